@@ -1,0 +1,20 @@
+import type { Config } from './types';
+
+// The bundler replaces each of these by its value, so every name has to stand here in full.
+export const bakedConfig: Config = {
+  ZEPHORA_API_URL: process.env.EXPO_PUBLIC_ZEPHORA_API_URL,
+  ZEPHORA_WEB_URL: process.env.EXPO_PUBLIC_ZEPHORA_WEB_URL,
+  VX_IS_SPACES: process.env.EXPO_PUBLIC_VX_IS_SPACES,
+  VXBranchAppDomain: process.env.EXPO_PUBLIC_VX_BRANCH_APP_DOMAIN,
+  VX_IOS_GOOGLE_WEB_CLIENT_ID: process.env.EXPO_PUBLIC_VX_IOS_GOOGLE_WEB_CLIENT_ID,
+  VX_ANDROID_GOOGLE_WEB_CLIENT_ID: process.env.EXPO_PUBLIC_VX_ANDROID_GOOGLE_WEB_CLIENT_ID,
+  GOOGLE_API_KEY: process.env.EXPO_PUBLIC_GOOGLE_API_KEY,
+  VX_LOG_CONFIG: process.env.EXPO_PUBLIC_VX_LOG_CONFIG,
+  VXUberClientId: process.env.EXPO_PUBLIC_VX_UBER_CLIENT_ID,
+  VX_GOOGLE_URL_SCHEME: process.env.EXPO_PUBLIC_VX_GOOGLE_URL_SCHEME,
+  VXAmplitudeApiKey: process.env.EXPO_PUBLIC_VX_AMPLITUDE_API_KEY,
+  VXMapboxToken: process.env.EXPO_PUBLIC_VX_MAPBOX_TOKEN,
+  SAFE_TICKET_BUYING_GUIDE_PK: process.env.EXPO_PUBLIC_SAFE_TICKET_BUYING_GUIDE_PK,
+  VX_LOG_COLLECTOR_URL: process.env.EXPO_PUBLIC_VX_LOG_COLLECTOR_URL,
+  VX_SUPPORT_EMAIL: process.env.EXPO_PUBLIC_VX_SUPPORT_EMAIL,
+};

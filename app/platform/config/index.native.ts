@@ -1,0 +1,1 @@
+export { bakedConfig as config } from './baked';

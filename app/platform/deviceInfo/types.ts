@@ -1,0 +1,15 @@
+export interface DeviceInfo {
+  /** Two letters, such as "US". */
+  regionCode(): string;
+  locale(): string;
+  timeZone(): string;
+  systemVersion(): string;
+  apiLevel(): number | null;
+  manufacturer(): Promise<string>;
+  model(): string;
+  appVersion(): string;
+  buildNumber(): string;
+  installReferrer(): Promise<string>;
+  /** Android's device id, or the vendor's id on iOS. */
+  deviceId(): Promise<string>;
+}

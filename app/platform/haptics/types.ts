@@ -1,0 +1,5 @@
+export type HapticType = 'selection' | 'impactLight' | 'impactMedium' | 'impactHeavy' | 'notificationSuccess';
+
+export interface Haptics {
+  trigger(type: HapticType): void;
+}

@@ -1,0 +1,25 @@
+export interface PickedFile {
+  uri: string;
+  /** The file's own type, such as "image/jpeg" or "video/quicktime". */
+  type: string;
+  name: string;
+  width: number;
+  height: number;
+  sizeBytes?: number;
+  durationMs?: number;
+}
+
+export interface PickOptions {
+  source: 'camera' | 'library';
+  mediaType: 'photo' | 'video' | 'mixed';
+  multiple?: boolean;
+  /** Lets the user crop a single photo to this shape. */
+  crop?: { width: number; height: number; freeStyle?: boolean };
+  maxWidth?: number;
+  maxHeight?: number;
+}
+
+export interface ImagePicker {
+  /** An empty list means that the user cancelled. */
+  pick(options: PickOptions): Promise<PickedFile[]>;
+}

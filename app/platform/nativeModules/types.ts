@@ -1,0 +1,7 @@
+// The app's own native modules. Where the build has none, the operations do nothing.
+export interface NativeModules {
+  session: { savePeepMetaFromResponseDict(body: unknown): void };
+  audio: { setDanceMode(): Promise<void>; setMingleMode(): Promise<void>; setAmbient(): Promise<void> };
+  bridge: { showOkoGame(): void; showMarketplaceTutorial(): void };
+  events: { addListener(name: string, handler: (event: unknown) => void): () => void };
+}

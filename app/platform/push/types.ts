@@ -1,0 +1,20 @@
+export interface PushMessage {
+  data?: { custom?: string; text?: string; [key: string]: unknown };
+  notification?: { title?: string; body?: string };
+}
+
+export type Unsubscribe = () => void;
+
+export interface Push {
+  /** The device's push address; fails with code "messaging/unregistered" when the device is not registered. */
+  getToken(): Promise<string>;
+  requestPermission(): Promise<string>;
+  isRegistered(): boolean;
+  register(): Promise<void>;
+  onTokenRefresh(listener: (token: string) => void): Unsubscribe;
+  onForegroundMessage(listener: (message: PushMessage) => void): Unsubscribe;
+  onOpened(listener: (message: PushMessage) => void): Unsubscribe;
+  /** The message whose tap started the app, if one did. */
+  getInitialMessage(): Promise<PushMessage | null>;
+  setBackgroundHandler(handler: (message: PushMessage) => Promise<void>): void;
+}

@@ -1,0 +1,4 @@
+export interface StoreReview {
+  isAvailable(): Promise<boolean>;
+  request(): Promise<void>;
+}
