@@ -1,1 +1,3 @@
+export * from './types';
+
 export { bakedConfig as config } from './baked';

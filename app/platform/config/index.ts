@@ -1,3 +1,5 @@
+export * from './types';
+
 import { bakedConfig } from './baked';
 import type { Config } from './types';
 

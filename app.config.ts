@@ -1,0 +1,105 @@
+import type { ConfigContext, ExpoConfig } from 'expo/config';
+
+const env = process.env;
+const linkDomain = env.EXPO_PUBLIC_VX_BRANCH_APP_DOMAIN ?? 'zephora.app.link';
+
+// Accounts with outside services come from the environment. Without them the projects still generate and
+// build; the services themselves then refuse to work.
+export default (_: ConfigContext): ExpoConfig => ({
+  name: 'Zephora',
+  slug: 'zephora',
+  scheme: 'zephora',
+  version: '1.0.0',
+  orientation: 'portrait',
+  icon: './assets/icon.png',
+  userInterfaceStyle: 'light',
+  platforms: ['ios', 'android', 'web'],
+  web: { bundler: 'metro', output: 'single', favicon: './assets/favicon.png' },
+  ios: {
+    bundleIdentifier: 'app.zephora',
+    googleServicesFile: env.GOOGLE_SERVICES_IOS ?? './services/GoogleService-Info.plist',
+    usesAppleSignIn: true,
+    infoPlist: { UIBackgroundModes: ['audio', 'remote-notification'] },
+    entitlements: { 'aps-environment': 'production' },
+    associatedDomains: [`applinks:${linkDomain}`],
+  },
+  android: {
+    package: 'app.zephora',
+    googleServicesFile: env.GOOGLE_SERVICES_ANDROID ?? './services/google-services.json',
+    adaptiveIcon: { foregroundImage: './assets/adaptive-icon.png', backgroundColor: '#ffffff' },
+    permissions: [
+      'android.permission.FOREGROUND_SERVICE_MICROPHONE',
+      'android.permission.POST_NOTIFICATIONS',
+    ],
+    intentFilters: [
+      {
+        action: 'VIEW',
+        autoVerify: true,
+        data: [{ scheme: 'https', host: linkDomain }],
+        category: ['BROWSABLE', 'DEFAULT'],
+      },
+    ],
+    blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW'],
+  },
+  plugins: [
+    ['expo-splash-screen', { image: './assets/splash.png', backgroundColor: '#ffffff', imageWidth: 160 }],
+    ['expo-build-properties', { ios: { useFrameworks: 'dynamic' } }],
+    '@react-native-firebase/app',
+    '@react-native-firebase/auth',
+    '@react-native-firebase/messaging',
+    '@react-native-firebase/crashlytics',
+    [
+      '@react-native-google-signin/google-signin',
+      { iosUrlScheme: env.GOOGLE_IOS_URL_SCHEME ?? 'com.googleusercontent.apps.zephora' },
+    ],
+    'expo-apple-authentication',
+    [
+      'react-native-fbsdk-next',
+      {
+        appID: env.FACEBOOK_APP_ID ?? '0',
+        clientToken: env.FACEBOOK_CLIENT_TOKEN ?? 'unset',
+        displayName: 'Zephora',
+        scheme: `fb${env.FACEBOOK_APP_ID ?? '0'}`,
+        advertiserIDCollectionEnabled: false,
+        autoLogAppEventsEnabled: false,
+        isAutoInitEnabled: false,
+      },
+    ],
+    ['@config-plugins/react-native-branch', { apiKey: env.BRANCH_KEY ?? 'unset', iosAppDomain: linkDomain }],
+    ['@rnmapbox/maps', {}],
+    [
+      '@twilio/video-react-native-sdk',
+      {
+        cameraPermission: 'Zephora shows your camera in rooms',
+        microphonePermission: 'Zephora lets people in your room hear you',
+      },
+    ],
+    ['expo-video', { supportsBackgroundPlayback: true }],
+    [
+      'expo-contacts',
+      { contactsPermission: 'See who you know on Zephora and which events they’re going to' },
+    ],
+    ['expo-location', { locationWhenInUsePermission: 'Zephora shows people, plans and events near you' }],
+    [
+      'react-native-permissions',
+      {
+        iosPermissions: [
+          'Camera',
+          'Contacts',
+          'LocationWhenInUse',
+          'Microphone',
+          'Notifications',
+          'PhotoLibrary',
+        ],
+      },
+    ],
+    'expo-secure-store',
+    'expo-localization',
+    ['./plugins/withBugsnag', { apiKey: env.BUGSNAG_API_KEY ?? 'unset' }],
+    './plugins/withBackgroundTask',
+    [
+      'react-native-share',
+      { ios: ['instagram'], android: ['com.instagram.android'], enableBase64ShareAndroid: true },
+    ],
+  ],
+});

@@ -1,0 +1,25 @@
+import * as Application from 'expo-application';
+import * as Device from 'expo-device';
+import { getCalendars, getLocales } from 'expo-localization';
+import { Platform } from 'react-native';
+
+import type { DeviceInfo } from './types';
+
+export * from './types';
+
+export const deviceInfo: DeviceInfo = {
+  regionCode: () => getLocales()[0]?.regionCode ?? 'US',
+  locale: () => getLocales()[0]?.languageTag ?? 'en-US',
+  timeZone: () => getCalendars()[0]?.timeZone ?? 'UTC',
+  systemVersion: () => Device.osVersion ?? '',
+  apiLevel: () => Device.platformApiLevel,
+  manufacturer: async () => Device.manufacturer ?? '',
+  model: () => Device.modelName ?? '',
+  appVersion: () => Application.nativeApplicationVersion ?? '',
+  buildNumber: () => Application.nativeBuildVersion ?? '',
+  installReferrer: () => Application.getInstallReferrerAsync(),
+  deviceId: async () =>
+    Platform.OS === 'android'
+      ? Application.getAndroidId()
+      : ((await Application.getIosIdForVendorAsync()) ?? ''),
+};

@@ -1,0 +1,127 @@
+import {
+  AppleAuthProvider,
+  FacebookAuthProvider,
+  getAuth,
+  getIdToken,
+  GoogleAuthProvider,
+  linkWithCredential,
+  onAuthStateChanged,
+  PhoneAuthProvider,
+  reauthenticateWithCredential,
+  signInWithCredential,
+  signInWithPhoneNumber,
+  signOut,
+  unlink,
+  updatePhoneNumber,
+  verifyBeforeUpdateEmail,
+  verifyPhoneNumber,
+  type User,
+} from '@react-native-firebase/auth';
+
+import { IdentityError, type Credential, type Identity, type IdentityUser, type SignInResult } from './types';
+
+export * from './types';
+
+const toUser = (user: User): IdentityUser => ({
+  uid: user.uid,
+  email: user.email,
+  phoneNumber: user.phoneNumber,
+  displayName: user.displayName,
+  providerIds: user.providerData.map(({ providerId }) => providerId),
+});
+
+function toCredential(credential: Credential) {
+  switch (credential.providerId) {
+    case 'google.com':
+      return GoogleAuthProvider.credential(credential.idToken);
+    case 'facebook.com':
+      return FacebookAuthProvider.credential(credential.accessToken);
+    case 'apple.com':
+      return AppleAuthProvider.credential(credential.identityToken, credential.nonce);
+  }
+}
+
+async function toResult(user: User, providerId: string): Promise<SignInResult> {
+  // The phone libraries keep the refresh token to themselves on some platforms.
+  const { refreshToken } = user as User & { refreshToken?: string };
+  return {
+    idToken: await getIdToken(user),
+    refreshToken: refreshToken ?? '',
+    providerId,
+    user: toUser(user),
+  };
+}
+
+function requireUser(): User {
+  const user = getAuth().currentUser;
+  if (!user) throw new IdentityError('auth/no-current-user', 'Nobody is signed in.');
+  return user;
+}
+
+export const identity: Identity = {
+  currentUser() {
+    const user = getAuth().currentUser;
+    return user && toUser(user);
+  },
+  ready: () =>
+    new Promise(resolve => {
+      const stop = onAuthStateChanged(getAuth(), () => {
+        resolve();
+        queueMicrotask(() => stop());
+      });
+    }),
+  async getIdToken(forceRefresh = false) {
+    const user = getAuth().currentUser;
+    return user ? getIdToken(user, forceRefresh) : null;
+  },
+  async signInWithCredential(credential) {
+    const { user } = await signInWithCredential(getAuth(), toCredential(credential));
+    return toResult(user, credential.providerId);
+  },
+  async reauthenticate(credential) {
+    await reauthenticateWithCredential(requireUser(), toCredential(credential));
+  },
+  async signInWithPhoneNumber(phoneNumber) {
+    const confirmation = await signInWithPhoneNumber(getAuth(), phoneNumber);
+    return {
+      async confirm(code) {
+        const result = await confirmation.confirm(code);
+        if (!result) throw new IdentityError('auth/invalid-verification-code', 'The code is not valid.');
+        return toResult(result.user, result.additionalUserInfo?.providerId ?? 'phone');
+      },
+    };
+  },
+  verifyPhoneNumber(phoneNumber, listener) {
+    verifyPhoneNumber(getAuth(), phoneNumber).on(
+      'state_changed',
+      snapshot => {
+        if (snapshot.state === 'verified')
+          listener.onVerified({
+            state: 'verified',
+            verificationId: snapshot.verificationId,
+            code: snapshot.code,
+          });
+      },
+      error =>
+        listener.onError(new IdentityError(error.code ?? 'auth/unknown', error.message ?? 'Sending failed.')),
+      snapshot =>
+        listener.onSent({ state: 'sent', verificationId: snapshot.verificationId, code: snapshot.code }),
+    );
+  },
+  async linkPhone(verificationId, code) {
+    const { user } = await linkWithCredential(
+      requireUser(),
+      PhoneAuthProvider.credential(verificationId, code),
+    );
+    return toUser(user);
+  },
+  async updatePhone(verificationId, code) {
+    await updatePhoneNumber(requireUser(), PhoneAuthProvider.credential(verificationId, code));
+    return toUser(requireUser());
+  },
+  async unlinkPhone() {
+    await unlink(requireUser(), 'phone');
+  },
+  verifyBeforeUpdateEmail: email => verifyBeforeUpdateEmail(requireUser(), email),
+  signOut: () => signOut(getAuth()),
+};

@@ -1,0 +1,12 @@
+import type { NativeModules } from './types';
+
+export * from './types';
+
+const nothing = async () => {};
+
+export const nativeModules: NativeModules = {
+  session: { savePeepMetaFromResponseDict() {} },
+  audio: { setDanceMode: nothing, setMingleMode: nothing, setAmbient: nothing },
+  bridge: { showOkoGame() {}, showMarketplaceTutorial() {} },
+  events: { addListener: () => () => {} },
+};

@@ -1,0 +1,71 @@
+import type { NotificationPermission, Permission, Permissions, PermissionStatus } from './types';
+
+export * from './types';
+
+const fromBrowser: Record<PermissionState, PermissionStatus> = {
+  granted: 'granted',
+  denied: 'blocked',
+  prompt: 'denied',
+};
+
+// A browser guards only these; files and contacts are chosen by the user each time.
+const guarded: Partial<Record<Permission, string>> = {
+  camera: 'camera',
+  microphone: 'microphone',
+  location: 'geolocation',
+};
+
+async function check(permission: Permission): Promise<PermissionStatus> {
+  const name = guarded[permission];
+  if (!name) return 'granted';
+  try {
+    return fromBrowser[(await navigator.permissions.query({ name: name as PermissionName })).state];
+  } catch {
+    return 'denied';
+  }
+}
+
+async function request(permission: Permission): Promise<PermissionStatus> {
+  const status = await check(permission);
+  if (status !== 'denied') return status;
+  try {
+    if (permission === 'location')
+      await new Promise((done, fail) => navigator.geolocation.getCurrentPosition(done, fail));
+    else {
+      const stream = await navigator.mediaDevices.getUserMedia(
+        permission === 'camera' ? { video: true } : { audio: true },
+      );
+      stream.getTracks().forEach(track => track.stop());
+    }
+    return 'granted';
+  } catch {
+    return check(permission);
+  }
+}
+
+async function each(list: Permission[], ask: (permission: Permission) => Promise<PermissionStatus>) {
+  const statuses: Partial<Record<Permission, PermissionStatus>> = {};
+  for (const permission of list) statuses[permission] = await ask(permission);
+  return statuses;
+}
+
+const notifications = (state: NotificationPermission['status'] | 'default'): NotificationPermission => ({
+  status: state === 'default' ? 'denied' : state,
+  settings: {},
+});
+
+const notificationState = () => {
+  if (!('Notification' in globalThis)) return 'unavailable';
+  return Notification.permission === 'denied' ? 'blocked' : Notification.permission;
+};
+
+export const permissions: Permissions = {
+  check: list => each(list, check),
+  request: list => each(list, request),
+  checkNotifications: async () => notifications(notificationState()),
+  async requestNotifications() {
+    if (notificationState() === 'default') await Notification.requestPermission();
+    return notifications(notificationState());
+  },
+  openSettings: async () => {},
+};

@@ -1,0 +1,38 @@
+import {
+  getInitialNotification,
+  getMessaging,
+  getToken,
+  isDeviceRegisteredForRemoteMessages,
+  onMessage,
+  onNotificationOpenedApp,
+  onTokenRefresh,
+  registerDeviceForRemoteMessages,
+  requestPermission,
+  setBackgroundMessageHandler,
+  type RemoteMessage,
+} from '@react-native-firebase/messaging';
+
+import type { Push, PushMessage } from './types';
+
+export * from './types';
+
+const toMessage = ({ data, notification }: RemoteMessage): PushMessage => ({
+  data: data as PushMessage['data'],
+  notification: notification && { title: notification.title, body: notification.body },
+});
+
+export const push: Push = {
+  getToken: () => getToken(getMessaging()),
+  requestPermission: async () => String(await requestPermission(getMessaging())),
+  isRegistered: () => isDeviceRegisteredForRemoteMessages(getMessaging()),
+  register: () => registerDeviceForRemoteMessages(getMessaging()),
+  onTokenRefresh: listener => onTokenRefresh(getMessaging(), listener),
+  onForegroundMessage: listener => onMessage(getMessaging(), message => listener(toMessage(message))),
+  onOpened: listener => onNotificationOpenedApp(getMessaging(), message => listener(toMessage(message))),
+  async getInitialMessage() {
+    const message = await getInitialNotification(getMessaging());
+    return message && toMessage(message);
+  },
+  setBackgroundHandler: handler =>
+    setBackgroundMessageHandler(getMessaging(), message => handler(toMessage(message))),
+};

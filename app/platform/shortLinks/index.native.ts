@@ -1,0 +1,26 @@
+import branch from 'react-native-branch';
+
+import type { ShortLinks } from './types';
+
+export * from './types';
+
+export const shortLinks: ShortLinks = {
+  subscribe: listener =>
+    branch.subscribe(({ error, params, uri }) => listener({ error, params: params ?? undefined, uri })),
+  async create({ id, title, description, imageUrl, feature, params, fallbackUrl }) {
+    const link = await branch.createBranchUniversalObject(id, {
+      title,
+      contentDescription: description,
+      contentImageUrl: imageUrl,
+      contentMetadata: { customMetadata: params },
+    });
+    const { url } = await link.generateShortUrl(
+      { feature },
+      fallbackUrl ? { $fallback_url: fallbackUrl } : undefined,
+    );
+    return url;
+  },
+  open: async url => void branch.openURL(url, { newActivity: false }),
+  setIdentity: async id => void branch.setIdentity(id),
+  logout: async () => void branch.logout(),
+};

@@ -1,0 +1,41 @@
+import { config } from '../config';
+import type { ShortLinkDelivery, ShortLinks } from './types';
+
+export * from './types';
+
+const listeners = new Set<(delivery: ShortLinkDelivery) => void>();
+
+const deliver = (delivery: ShortLinkDelivery) => listeners.forEach(listener => listener(delivery));
+
+async function call<T>(path: string, init?: RequestInit): Promise<T> {
+  const response = await fetch(`${config.ZEPHORA_API_URL}${path}`, { credentials: 'include', ...init });
+  if (!response.ok) throw new Error(`The link service answered with status ${response.status}.`);
+  return (await response.json()) as T;
+}
+
+export const shortLinks: ShortLinks = {
+  subscribe(listener) {
+    listeners.add(listener);
+    return () => void listeners.delete(listener);
+  },
+  async create(request) {
+    const { url } = await call<{ url: string }>('/links', {
+      method: 'POST',
+      headers: { 'Content-Type': 'application/json' },
+      body: JSON.stringify(request),
+    });
+    return url;
+  },
+  async open(url) {
+    try {
+      const { params } = await call<{ params: Record<string, string> }>(
+        `/links/${new URL(url).pathname.split('/').pop()}`,
+      );
+      deliver({ params, uri: url });
+    } catch (error) {
+      deliver({ error: error instanceof Error ? error.message : String(error), uri: url });
+    }
+  },
+  setIdentity: async () => {},
+  logout: async () => {},
+};

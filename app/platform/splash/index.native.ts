@@ -1,0 +1,10 @@
+import { hide, preventAutoHideAsync, setOptions } from 'expo-splash-screen';
+
+import type { Splash } from './types';
+
+export * from './types';
+
+setOptions({ fade: true });
+void preventAutoHideAsync();
+
+export const splash: Splash = { hide };

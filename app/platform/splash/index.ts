@@ -1,0 +1,16 @@
+import type { Splash } from './types';
+
+export * from './types';
+
+const FADE_MS = 250;
+
+// The page itself carries the logo, so that something shows before any script has run.
+export const splash: Splash = {
+  hide() {
+    const logo = globalThis.document?.getElementById('splash');
+    if (!logo) return;
+    logo.style.opacity = '0';
+    logo.style.pointerEvents = 'none';
+    setTimeout(() => logo.remove(), FADE_MS);
+  },
+};

@@ -1,0 +1,5 @@
+import type { StoreReview } from './types';
+
+export * from './types';
+
+export const storeReview: StoreReview = { isAvailable: async () => false, request: async () => {} };

@@ -1,0 +1,60 @@
+import { useEvent, useEventListener } from 'expo';
+import { useVideoPlayer, VideoView } from 'expo-video';
+import { useEffect } from 'react';
+
+import type { VideoProps } from './types';
+
+export * from './types';
+
+const PROGRESS_SECONDS = 0.25;
+
+/** Plays files and live playlists. */
+export function Video({
+  uri,
+  paused = false,
+  muted = false,
+  loop = false,
+  volume = 1,
+  controls = false,
+  fit = 'cover',
+  playInBackground = false,
+  style,
+  onReady,
+  onProgress,
+  onEnd,
+  onError,
+}: VideoProps) {
+  const player = useVideoPlayer({ uri }, created => {
+    created.timeUpdateEventInterval = onProgress ? PROGRESS_SECONDS : 0;
+  });
+  const { status } = useEvent(player, 'statusChange', { status: player.status });
+
+  useEffect(() => {
+    player.muted = muted;
+    player.loop = loop;
+    player.volume = volume;
+    player.staysActiveInBackground = playInBackground;
+  }, [player, muted, loop, volume, playInBackground]);
+
+  // Browsers lose a play() that is called before the view exists.
+  useEffect(() => {
+    if (paused) player.pause();
+    else player.play();
+  }, [player, paused, status]);
+
+  useEventListener(player, 'timeUpdate', ({ currentTime }) => onProgress?.(currentTime, player.duration));
+  useEventListener(player, 'playToEnd', () => onEnd?.());
+  useEventListener(player, 'statusChange', event => {
+    if (event.status === 'error') onError?.(event.error?.message ?? 'The video can’t be played.');
+  });
+
+  return (
+    <VideoView
+      player={player}
+      style={style}
+      contentFit={fit}
+      nativeControls={controls}
+      onFirstFrameRender={onReady}
+    />
+  );
+}

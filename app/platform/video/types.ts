@@ -1,0 +1,19 @@
+import type { StyleProp, ViewStyle } from 'react-native';
+
+export interface VideoProps {
+  uri: string;
+  paused?: boolean;
+  muted?: boolean;
+  loop?: boolean;
+  /** From 0 to 1. */
+  volume?: number;
+  controls?: boolean;
+  fit?: 'cover' | 'contain';
+  /** Goes on playing while the app is in the background. */
+  playInBackground?: boolean;
+  style?: StyleProp<ViewStyle>;
+  onReady?: () => void;
+  onProgress?: (seconds: number, durationSeconds: number) => void;
+  onEnd?: () => void;
+  onError?: (message: string) => void;
+}

@@ -1,0 +1,22 @@
+import { spawnSync } from 'node:child_process';
+
+import { checkNode, needChromium } from './checkMachine';
+
+checkNode();
+
+function run(command: string, args: string[], env: NodeJS.ProcessEnv = {}) {
+  const { status } = spawnSync('npx', [command, ...args], {
+    stdio: 'inherit',
+    env: { ...process.env, ...env },
+  });
+  if (status !== 0) process.exit(status ?? 1);
+}
+
+const only = process.argv.slice(2);
+run('vitest', ['run', ...only]);
+if (only.length === 0) {
+  const chromium = needChromium();
+  const { buildWeb } = await import('./buildWeb');
+  buildWeb();
+  run('playwright', ['test'], { CHROMIUM: chromium });
+}
