@@ -14,6 +14,8 @@ export type ConfigKey =
   | 'VXMapboxToken'
   | 'SAFE_TICKET_BUYING_GUIDE_PK'
   | 'VX_LOG_COLLECTOR_URL'
+  | 'VX_LOG_COLLECTOR_KEY'
+  | 'VX_INSTAGRAM_CLIENT_ID'
   | 'VX_SUPPORT_EMAIL';
 
 export type Config = Readonly<Partial<Record<ConfigKey, string>>>;

@@ -7,12 +7,12 @@ export * from './types';
 
 export const crashReports: CrashReports = {
   start: onError => void Bugsnag.start({ onError: () => onError() }),
-  leaveBreadcrumb: message => Bugsnag.leaveBreadcrumb(message, {}, 'log'),
+  leaveBreadcrumb: (message, isError) => Bugsnag.leaveBreadcrumb(message, {}, isError ? 'error' : undefined),
+  recordError: error => recordError(getCrashlytics(), error),
   notify(error, sections = {}) {
     Bugsnag.notify(error, event => {
       for (const [name, details] of Object.entries(sections)) event.addMetadata(name, details);
     });
-    recordError(getCrashlytics(), error);
   },
   async setGoogleUserId(id) {
     await setUserId(getCrashlytics(), id);

@@ -21,6 +21,7 @@ export const crashReports: CrashReports = {
     });
   },
   leaveBreadcrumb() {},
+  recordError() {},
   notify(error, sections = {}) {
     sentReports.push({ error, sections });
     if (sentReports.length > KEPT_REPORTS) sentReports.shift();

@@ -1,0 +1,15 @@
+import { analytics, type EventParams } from '../platform/analytics';
+import { nativeModules } from '../platform/nativeModules';
+
+/** The one way to report what a user does; both services get it alike. */
+export function sendEventWithName(name: string, params?: EventParams) {
+  analytics.google.logEvent(name, params);
+  analytics.product.track(name, params);
+}
+
+export function logScreenView(screenName: string) {
+  analytics.google.logScreenView(screenName);
+  analytics.product.track('VXScreenView', { screenName });
+}
+
+export const { showOkoGame, showMarketplaceTutorial } = nativeModules.bridge;

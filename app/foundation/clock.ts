@@ -1,0 +1,11 @@
+let read: () => number = Date.now;
+
+/** The one source of the present time, in milliseconds since the epoch. */
+export const now = (): number => read();
+
+export const nowIso = (): string => new Date(now()).toISOString();
+
+/** Tests move time by handing in a clock of their own; without one the real time is back. */
+export function setClock(clock: () => number = Date.now) {
+  read = clock;
+}

@@ -1,0 +1,165 @@
+import dayjs, { type Dayjs } from 'dayjs';
+import localizedFormat from 'dayjs/plugin/localizedFormat';
+import relativeTime from 'dayjs/plugin/relativeTime';
+import utc from 'dayjs/plugin/utc';
+
+import { now, nowIso } from './clock';
+
+dayjs.extend(localizedFormat);
+dayjs.extend(relativeTime);
+dayjs.extend(utc);
+
+export type Time = string | number | Date;
+
+export interface TimeSpan {
+  lower: string;
+  upper: string;
+}
+
+interface Timed {
+  times?: Partial<TimeSpan> | null;
+  date_only?: boolean;
+}
+
+const SECOND_MS = 1000;
+const MINUTE_MS = 60 * SECOND_MS;
+const HOUR_MS = 60 * MINUTE_MS;
+export const DAY_MS = 24 * HOUR_MS;
+const WEEK_MS = 7 * DAY_MS;
+
+export const dayStrings = ['sun', 'mon', 'tue', 'wed', 'thu', 'fri', 'sat'] as const;
+
+const present = () => dayjs(now());
+
+/** The largest unit that the span has reached, as in 12m; at least 1. */
+function shortSpan(spanMs: number): string {
+  const [letter, unitMs] =
+    spanMs < MINUTE_MS
+      ? ['s', SECOND_MS]
+      : spanMs < HOUR_MS
+        ? (['m', MINUTE_MS] as const)
+        : spanMs < DAY_MS
+          ? (['h', HOUR_MS] as const)
+          : spanMs < WEEK_MS
+            ? (['d', DAY_MS] as const)
+            : (['w', WEEK_MS] as const);
+  return `${Math.max(1, Math.floor(spanMs / (unitMs as number)))}${letter}`;
+}
+
+/** 5s, 12m, 3h, 6d, and from a week on the date. */
+export function toTimeAgo(time: Time): string {
+  const date = dayjs(time);
+  const spanMs = Math.abs(present().diff(date));
+  if (spanMs < WEEK_MS) return shortSpan(spanMs);
+  return date.format(date.year() === present().year() ? 'MMM D' : 'MMM D, YYYY');
+}
+
+export const timeAgo = (time: Time, short = false) => (short ? toTimeAgo(time) : dayjs(time).from(present()));
+
+/** Like `toTimeAgo`, but never a date: 45 days give 6w. */
+export function shortTimeAgo(time: Time, futurePrefix = ''): string {
+  const elapsedMs = present().diff(dayjs(time));
+  return (elapsedMs < 0 ? futurePrefix : '') + shortSpan(Math.abs(elapsedMs));
+}
+
+/** A day without a time stands at midnight UTC; this is the same day's midnight here. */
+const readLocally = (time: Time, dateOnly: boolean): Dayjs => {
+  const date = dayjs(time);
+  return dateOnly ? date.subtract(date.utcOffset(), 'minute') : date;
+};
+
+interface RelativeOptions {
+  expanded?: boolean;
+}
+
+const DAYS_IN_WORDS: Record<string, string> = { '-1': 'Yesterday', '0': 'Today', '1': 'Tomorrow' };
+
+export function toShortRelTime(
+  time?: Time | null,
+  dateOnly = true,
+  { expanded = false }: RelativeOptions = {},
+): string {
+  if (!time) return '';
+  const date = readLocally(time, dateOnly);
+  // Rounding bridges the days on which clocks change.
+  const days = Math.round(date.startOf('day').diff(present().startOf('day'), 'day', true));
+  if (Math.abs(days) > 6) return date.format('ddd M/D');
+  const word = DAYS_IN_WORDS[days];
+  const day =
+    word ?? (expanded ? `${days > 0 ? 'this' : 'last'} ${date.format('dddd')}` : date.format('ddd'));
+  if (dateOnly) return day;
+  return `${day}${word ? ' ' : ' at '}${date.format('h:mma')}`;
+}
+
+export const toShortDate = (time: Time, dateOnly = false) => readLocally(time, dateOnly).format('ddd M/D');
+
+export const toPlanRelTime = (plan: Timed, options?: RelativeOptions) =>
+  plan.times?.lower ? toShortRelTime(plan.times.lower, plan.date_only ?? true, options) : 'TBD';
+
+export const toPlanShortTime = (plan: Timed) =>
+  plan.times?.lower ? toShortDate(plan.times.lower, plan.date_only) : 'TBD';
+
+export const toGatheringShortDate = (gathering: { datetime_start: string }) =>
+  toShortDate(gathering.datetime_start);
+
+/** The long date: July 1, 2023. Birthdays are read in UTC, where they are kept. */
+export const toMessageDateString = (time: Time, local = true) =>
+  (local ? dayjs(time) : dayjs.utc(time)).format('LL');
+
+/** The name of a plan story's week. */
+export function getRelativeWeekStr(time: Time, shiftDay = true): string {
+  const start = dayjs(time)
+    .subtract(shiftDay ? 1 : 0, 'day')
+    .startOf('week');
+  const weeksAway = [
+    ['this week', 0],
+    ['next week', -1],
+    ['last week', 1],
+  ] as const;
+  const named = weeksAway.find(
+    ([, weeks]) =>
+      present().isAfter(start.add(weeks, 'week')) && present().isBefore(start.add(weeks + 1, 'week')),
+  );
+  return named ? named[0] : `week of ${toDateRangeRepr(start.toDate(), start.add(1, 'week').toDate())}`;
+}
+
+function formatRange(start: Dayjs, end: Dayjs, withTimes: boolean, withYear: boolean): string {
+  const year = withYear ? ', YYYY' : '';
+  const time = withTimes ? ', h:mma' : '';
+  if (start.isSame(end, 'day'))
+    return start.format(`MMM D${year}${time}`) + (withTimes ? end.format(' [-] h:mma') : '');
+  const endDay = !withTimes && start.isSame(end, 'month') ? 'D' : 'MMM D';
+  const startYear = withYear && !start.isSame(end, 'year') ? ', YYYY' : '';
+  return `${start.format(`MMM D${startYear}${time}`)} - ${end.format(`${endDay}${year}${time}`)}`;
+}
+
+export function toDateRangeRepr(start: Time, end: Time, implicitYear = true): string {
+  const [from, to] = [dayjs(start), dayjs(end)];
+  const inThisYear = from.year() === present().year() && to.year() === present().year();
+  return formatRange(from, to, false, !(implicitYear && inThisYear));
+}
+
+/** The wall-clock time as it was written, whatever its offset. */
+export const toNaiveDateRepr = (time: string) => {
+  const [, date, clock = '00:00:00'] = time.match(/^(\d{4}-\d\d-\d\d)(?:[T ](\d\d:\d\d(?::\d\d)?))?/) ?? [];
+  return date ? `${date}T${clock.length === 5 ? `${clock}:00` : clock}` : '';
+};
+
+export function toNaiveDateRangeRepr(start: string, end: string): string {
+  const [from, to] = [dayjs(toNaiveDateRepr(start)), dayjs(toNaiveDateRepr(end))];
+  return formatRange(from, to, true, from.year() !== present().year() || to.year() !== present().year());
+}
+
+export function planIsFuture(plan: Timed): boolean {
+  if (!plan.times?.upper) return true;
+  return new Date(plan.times.upper).getTime() + (plan.date_only ? DAY_MS : 0) > now();
+}
+
+export const getCurrentDateIso = nowIso;
+export const getCurrentDateStr = () => present().format('YYYY-MM-DD');
+export const getTzUnawareDateStr = (time: Time) => dayjs(time).format('YYYY-MM-DD');
+
+/** Names of days and months follow the device. */
+export function setDateLocale(locale: string) {
+  dayjs.locale(locale.toLowerCase().startsWith('en') ? 'en' : locale.toLowerCase());
+}

@@ -1,0 +1,82 @@
+import { showAlert } from './alert';
+import { log, logError, pp } from './log';
+
+export class ExtendableError extends Error {
+  constructor(message: string) {
+    super(message);
+    this.name = new.target.name;
+  }
+}
+
+/** A server answer with status 400 or above. */
+export class HttpError extends ExtendableError {
+  constructor(
+    message: string,
+    readonly statusCode: number,
+  ) {
+    super(message);
+    this.name = 'HttpError';
+  }
+}
+
+/** A failure whose message is meant for the user. */
+export class AlertError extends ExtendableError {
+  readonly alertMessage: string;
+
+  constructor(message: string) {
+    super(message);
+    this.alertMessage = message;
+    this.name = 'AlertError';
+  }
+}
+
+export class UserCancelError extends ExtendableError {
+  constructor(message: string) {
+    super(message);
+    this.name = 'UserCancelError';
+  }
+}
+
+async function readDetail(response: Response): Promise<string> {
+  try {
+    const { detail } = JSON.parse(await response.text()) as { detail?: unknown };
+    return detail === undefined ? '' : String(detail);
+  } catch {
+    return '';
+  }
+}
+
+async function messageFor(response: Response): Promise<string> {
+  switch (response.status) {
+    case 400:
+    case 403:
+      return readDetail(response);
+    case 404:
+      return 'Sorry this content was removed!';
+    case 503:
+      return "We're currently doing some maintenance on our servers, check back soon!";
+    default:
+      return `Sorry, something went wrong with code ${response.status}`;
+  }
+}
+
+/** Turns a failing status into an error with a readable message. */
+export async function maybeThrowResponse(response: Response, _url?: string) {
+  if (!(response.status >= 400)) return;
+  const message = await messageFor(response);
+  log(message, true);
+  throw new HttpError(message, response.status);
+}
+
+/** Logs a failure and, when given a text, shows it. */
+export function alertError(error: unknown, text?: string, title?: string, notifyBugsnag = false) {
+  logError(error, { notifyBugsnag });
+  if (text) showAlert(title || 'Sorry!', text);
+}
+
+/** Reducers assert with this that an action carries what they read. */
+export function validateAction(action: { payload?: unknown }, names: string[]) {
+  const payload = (action.payload ?? {}) as Record<string, unknown>;
+  if (names.every(name => payload[name] !== undefined)) return;
+  throw new Error(`Action requires props: ${names.join(',')}\nAction payload: ${pp(Object.keys(payload))}`);
+}

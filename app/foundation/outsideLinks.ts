@@ -1,0 +1,34 @@
+import { Linking } from 'react-native';
+
+import { config } from '../platform/config';
+import { maskUrl } from './redact';
+import { log, toError } from './log';
+
+const OWN_SCHEMES = ['zephora:', config.VX_GOOGLE_URL_SCHEME && `${config.VX_GOOGLE_URL_SCHEME}:`];
+const OUTSIDE_SCHEMES = ['http:', 'https:', 'mailto:', 'tel:', 'sms:'];
+
+const schemeOf = (url: string) =>
+  url
+    .trim()
+    .match(/^([a-z][a-z0-9+.-]*:)/i)?.[1]
+    .toLowerCase();
+
+export const isOwnLink = (url: string) => OWN_SCHEMES.includes(schemeOf(url));
+
+/** Links in records are typed by other users, so only these kinds may leave the app. */
+export const mayOpen = (url: string) => isOwnLink(url) || OUTSIDE_SCHEMES.includes(schemeOf(url) ?? '');
+
+/** Hands a link to the system; false when it may not or can't be opened. */
+export async function openOutside(url: string): Promise<boolean> {
+  if (!mayOpen(url)) {
+    log(`Not opening link of unknown kind: ${maskUrl(url)}`, true);
+    return false;
+  }
+  try {
+    await Linking.openURL(url.trim());
+    return true;
+  } catch (error) {
+    log(`Could not open ${maskUrl(url)}: ${toError(error).message}`, true);
+    return false;
+  }
+}

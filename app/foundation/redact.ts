@@ -1,0 +1,28 @@
+const CREDENTIAL_FIELD =
+  /^(fbToken|code|nonce|authorization|password|secret|.*(token|(auth|authorization|confirmation|verification)_?code|verification_?id))$/i;
+
+/** A copy of a record, fit for a log line: every field that holds a credential is left out, at any depth. */
+export function withoutCredentials(value: unknown): unknown {
+  if (Array.isArray(value)) return value.map(withoutCredentials);
+  if (typeof value !== 'object' || value === null) return value;
+  return Object.fromEntries(
+    Object.entries(value)
+      .filter(([name]) => !CREDENTIAL_FIELD.test(name))
+      .map(([name, field]) => [name, withoutCredentials(field)]),
+  );
+}
+
+/** An address, fit for a log line: the values of credential parameters are masked. */
+export function maskUrl(url: string): string {
+  return url.replace(/([?&#])([^=&#]+)=([^&#]*)/g, (whole, mark: string, name: string) =>
+    CREDENTIAL_FIELD.test(decodeName(name)) ? `${mark}${name}=***` : whole,
+  );
+}
+
+function decodeName(name: string): string {
+  try {
+    return decodeURIComponent(name);
+  } catch {
+    return name;
+  }
+}

@@ -1,0 +1,54 @@
+export interface PayloadAction<P = unknown> {
+  type: string;
+  payload: P;
+}
+
+/** Creates plain actions; a payload that may be absent needs no argument. */
+export type ActionCreator<P> = undefined extends P
+  ? (payload?: P) => PayloadAction<P>
+  : (payload: P) => PayloadAction<P>;
+
+/** Makes the creator of one plain action; called with nothing it leaves the payload out. */
+export const createAction = <P = undefined>(type: string) =>
+  ((payload?: P) => (payload === undefined ? { type } : { type, payload })) as unknown as ActionCreator<P>;
+
+/**
+ * One request of the app: its three action types and their creators.
+ * `Request` is what a screen asks with, `Success` what the answer's action carries.
+ */
+export class RequestConf<Request = undefined, Success = { response: unknown }, Failure = unknown> {
+  readonly requestActionType: string;
+  readonly requestAction: ActionCreator<Request>;
+  readonly successActionType: string;
+  readonly successAction: ActionCreator<Success>;
+  readonly failureActionType: string;
+  readonly failureAction: ActionCreator<Failure>;
+
+  constructor(readonly requestName: string) {
+    this.requestActionType = `${requestName}_REQUEST`;
+    this.requestAction = createAction<Request>(this.requestActionType);
+    this.successActionType = `${requestName}_SUCCESS`;
+    this.successAction = createAction<Success>(this.successActionType);
+    this.failureActionType = `${requestName}_FAILURE`;
+    this.failureAction = createAction<Failure>(this.failureActionType);
+  }
+}
+
+export type UrlParams = Record<string, unknown>;
+
+/** A query string whose keys stand in order, so that the same parameters always give the same text. */
+export function objToUrlParams(params: UrlParams): string {
+  return Object.keys(params)
+    .filter(key => params[key] !== undefined)
+    .toSorted((a, b) => (a < b ? -1 : 1))
+    .map(key => `${key}=${encodeURIComponent(String(params[key]))}`)
+    .join('&');
+}
+
+export function buildUrl(base: string, params?: UrlParams): string {
+  return params && Object.keys(params).length > 0 ? `${base}?${objToUrlParams(params)}` : base;
+}
+
+/** Whether a link handed over by the server may be opened. */
+export const validDeeplink = (url?: string | null): url is string =>
+  !!url && url !== 'zephora://' && url.includes('://');

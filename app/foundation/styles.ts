@@ -1,0 +1,35 @@
+import { Dimensions, Platform, StyleSheet } from 'react-native';
+
+export const { width: WINDOW_WIDTH, height: WINDOW_HEIGHT } = Dimensions.get('window');
+export const NAVBAR_HEIGHT = 56;
+export const SPACE_MAIN_SHEET_HEIGHT = WINDOW_HEIGHT - 84;
+export const ZONE_MODAL_WIDTH = WINDOW_WIDTH - 24;
+export const ZONE_MODAL_HEIGHT = 550;
+
+const elevation2 = Platform.select({
+  android: { elevation: 0 },
+  default: {
+    shadowColor: 'black',
+    shadowOffset: { width: 0, height: 1 },
+    shadowOpacity: 0.2,
+    shadowRadius: 1.41,
+  },
+});
+
+export const commonStyles = StyleSheet.create({
+  buttonText: { color: 'white', fontSize: 14, fontWeight: '500', marginHorizontal: 16, marginVertical: 8 },
+  centeredOverlay: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+  dimmedBackground: { backgroundColor: 'rgba(0, 0, 0, 0.7)' },
+  elevation2,
+  flex: { flex: 1 },
+  flexRow: { flexDirection: 'row' },
+  materialRaisedButton: {
+    borderRadius: 2,
+    elevation: 2,
+    margin: 8,
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+  },
+  overlayElement: { ...elevation2, margin: 2 },
+  textWithShadow: { textShadowColor: '#585858', textShadowRadius: 10 },
+});
