@@ -1,5 +1,3 @@
-import { Platform } from 'react-native';
-
 import { config } from '../platform/config';
 
 /** A record whose values are its keys. */
@@ -172,19 +170,6 @@ export const REFERRER_ZEPHORA_APP = 'zephora_app';
 export const MESSAGE_REMOVAL_TEXT = 'This message has been removed.';
 export const OPEN_MATCH_TEXT = 'Open Chat';
 export const B64_SCHEME_DEFAULT = 'data:image/png;base64,';
-
-// Browsers and iPhones bring their own text face; the title face comes with the app.
-export const FONT_SYSTEM = Platform.select({
-  ios: 'System',
-  android: 'Roboto',
-  default: 'system-ui, sans-serif',
-});
-export const FONT_SYSTEM_MEDIUM = Platform.select({
-  ios: 'System',
-  android: 'sans-serif-medium',
-  default: 'system-ui, sans-serif',
-});
-export const FONT_EMO_SEMIBOLD = 'Dosis-SemiBold';
 
 // Icon names
 export const ICON_INTERESTED = 'check';

@@ -1,0 +1,145 @@
+import { predefFeedSections } from '../foundation/constants';
+import { createAction } from '../foundation/requestConf';
+import { isEqual, isPlainRecord } from './equality';
+import type { Entities, EntityKind, Records } from './records';
+import { RecordTable } from './recordTable';
+
+export type EntityState = { readonly [K in EntityKind]: RecordTable<Records[K]> };
+
+export const SYNC_ENTITIES = 'SYNC_ENTITIES';
+
+interface SyncedResponse {
+  entities: Partial<Entities>;
+  result?: unknown;
+  /** The per-user counters of the answer. */
+  peepMeta?: Record<string, unknown>;
+}
+
+/** Hands records to the store when no other action would carry them. */
+export const syncEntities = createAction<{ response: SyncedResponse }>(SYNC_ENTITIES);
+
+type Fields = Record<string, unknown>;
+type AnyAction = { type: string; payload?: unknown; response?: unknown };
+
+const TABLES: EntityKind[] = [
+  'rassets',
+  'rassetCollections',
+  'bubbles',
+  'convos',
+  'peepConvos',
+  'peepContacts',
+  'peeps',
+  'pulses',
+  'plans',
+  'peepPlans',
+  'planResponses',
+  'places',
+  'neighborhoods',
+  'looks',
+  'pulseResponses',
+  'peepBubbles',
+  'artistBubbles',
+  'artistSubbles',
+  'artists',
+  'scheduleDays',
+  'privateMessages',
+  'reactions',
+  'albums',
+  'forumThreads',
+  'forumComments',
+  'threadLikes',
+  'commentLikes',
+  'notifications',
+  'gatheringRequests',
+  'subbles',
+  'stages',
+  'limitedFriends',
+  'friendRequests',
+  'crushes',
+  'spaces',
+  'peepBlocks',
+  'feedSections',
+];
+
+const initialState = {
+  ...Object.fromEntries(TABLES.map(kind => [kind, RecordTable.empty()])),
+  feedSections: RecordTable.empty<object>().with(new Map(Object.entries(predefFeedSections))),
+} as unknown as EntityState;
+
+// Lists that an answer replaces. All other lists only grow.
+const REPLACED = new Set(['photos', 'badges', 'huddle_bubbles', 'reaction_summary']);
+const REPLACED_BY_TYPE: Record<string, ReadonlySet<string>> = {
+  FeedSection: new Set(['items']),
+  Album: new Set(['items']),
+  Plan: new Set(['child_plans', 'forum_threads', 'peep_plans']),
+};
+
+/** The stored elements and the new ones, each once, by rising number. */
+function growList(stored: unknown[], incoming: unknown[]): unknown[] {
+  const merged = [...new Set([...stored, ...incoming])].toSorted((a, b) => Number(a) - Number(b) || 0);
+  return merged.length === stored.length && merged.every((item, index) => Object.is(item, stored[index]))
+    ? stored
+    : merged;
+}
+
+/** Field by field at any depth; the stored object stays when nothing in it changed. */
+function updateField(stored: unknown, incoming: unknown): unknown {
+  if (!isPlainRecord(incoming) || !isPlainRecord(stored))
+    return isEqual(stored, incoming) ? stored : incoming;
+  let merged: Fields | null = null;
+  for (const name in incoming) {
+    const value = updateField(stored[name], incoming[name]);
+    if (value !== stored[name] || !(name in stored)) (merged ??= { ...stored })[name] = value;
+  }
+  return merged ?? stored;
+}
+
+function mergeRecord(stored: Fields, incoming: Fields): Fields {
+  const replacedHere = REPLACED_BY_TYPE[String(incoming._model_type)];
+  let merged: Fields | null = null;
+  for (const name in incoming) {
+    const before = stored[name];
+    const next = incoming[name];
+    if (Object.is(before, next) && before !== undefined) continue;
+    const isList = Array.isArray(next);
+    const value =
+      replacedHere?.has(name) || (isList && REPLACED.has(name))
+        ? isEqual(before, next)
+          ? before
+          : next
+        : isList
+          ? Array.isArray(before)
+            ? growList(before, next)
+            : next
+          : updateField(before, next);
+    if (value !== before || !(name in stored)) (merged ??= { ...stored })[name] = value;
+  }
+  return merged ?? stored;
+}
+
+function mergeTable(table: RecordTable<Fields>, incoming: Record<string, Fields>): RecordTable<Fields> {
+  const changes = new Map<string, Fields>();
+  for (const id in incoming) {
+    const stored = table.get(id);
+    const merged = stored ? mergeRecord(stored, incoming[id]) : incoming[id];
+    if (merged !== stored) changes.set(id, merged);
+  }
+  return table.with(changes);
+}
+
+/** The records that an action carries, whatever its type. */
+export function extractEntities(action: AnyAction): Partial<Entities> | undefined {
+  const carrier = (action.payload === undefined ? action : action.payload) as {
+    response?: SyncedResponse;
+  } | null;
+  return carrier?.response?.entities;
+}
+
+export function entities(state: EntityState = initialState, action: AnyAction): EntityState {
+  const incoming = extractEntities(action);
+  if (!incoming) return state;
+  const next = { ...state } as unknown as Record<string, RecordTable<Fields>>;
+  for (const [kind, table] of Object.entries(incoming))
+    next[kind] = mergeTable(next[kind] ?? RecordTable.empty(), table as unknown as Record<string, Fields>);
+  return next as unknown as EntityState;
+}

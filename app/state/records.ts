@@ -1,0 +1,582 @@
+import type { AccessLevel, JoinedStatus, JoinReqType, PlanVisibility } from '../foundation/constants';
+
+// The server's records as the entity store keeps them: its own field names, nested records replaced by
+// their ids. An answer may lack any field that is marked optional.
+
+export type Pk = number;
+/** ISO 8601, in UTC with milliseconds. */
+export type IsoTime = string;
+
+export interface LatLng {
+  lat: number;
+  lng: number;
+}
+
+export interface Times {
+  lower: IsoTime;
+  upper: IsoTime;
+}
+
+export interface Photo {
+  pk: Pk;
+  image_url: string;
+  image_thumb_url?: string | null;
+  image_full_url?: string | null;
+}
+
+interface Stored<T extends string> {
+  pk: Pk;
+  _model_type?: T;
+  active?: boolean;
+  created_on?: IsoTime;
+  updated_on?: IsoTime;
+}
+
+export interface FriendshipStatus {
+  is_friend?: boolean;
+  has_incoming_request?: boolean;
+  has_outgoing_request?: boolean;
+  can_request?: boolean;
+  match_id?: Pk | null;
+}
+
+export interface Badge {
+  name: string;
+  image_url?: string;
+  [field: string]: unknown;
+}
+
+export interface Peep extends Stored<'Peep'> {
+  first_name: string;
+  last_name?: string | null;
+  display_name?: string;
+  handle?: string | null;
+  tagline?: string | null;
+  gender?: 'f' | 'm' | 'o' | '' | null;
+  birthday?: IsoTime | null;
+  birthday_ms?: number | null;
+  age?: number | null;
+  shows_age?: boolean;
+  photos: Photo[];
+  badges?: Badge[];
+  verified?: boolean;
+  is_dev_team?: boolean;
+  email?: string | null;
+  phone_number?: string | null;
+  country?: string | null;
+  location_text?: string | null;
+  location_address?: string | null;
+  shows_location?: boolean;
+  km_away?: number | null;
+  friendship_status?: FriendshipStatus;
+  match_id?: Pk | null;
+  num_friends?: number;
+  num_mutual_friends?: number;
+  num_points?: number;
+  game_high_score?: number;
+  is_supercrushable?: boolean;
+  pending_supercrush?: Pk | null;
+  crew_photo_urls?: string[];
+  num_crew_members?: number;
+  instagram_username?: string | null;
+  instagram_data?: unknown;
+  soundcloud_name?: string | null;
+  facebook_id?: string | null;
+  fb_page_num_followers?: number;
+  accepted_guidelines_on?: IsoTime | null;
+  deletion_requested_on?: IsoTime | null;
+  requested_deletion_on?: IsoTime | null;
+  notifications_for_messages?: boolean;
+  notifications_for_comments?: boolean;
+  notifications_for_likes?: boolean;
+  notifications_for_trending?: boolean;
+  notifications_for_friend_activity?: boolean;
+  notifications_for_crushes?: boolean;
+  notifications_for_huddle_messages?: boolean;
+  pulse?: Pk | null;
+  peep_bubbles?: Pk[];
+  peep_plans?: Pk[];
+  featured_plan?: Pk | null;
+  space?: Pk | null;
+  _inactive?: boolean;
+}
+
+export interface Bubble extends Stored<'Bubble'> {
+  name?: string;
+  display_name: string;
+  info?: string | null;
+  info_url?: string | null;
+  community_guidelines?: string | null;
+  icon_url?: string | null;
+  photo_url?: string | null;
+  promo_image_url?: string | null;
+  address?: string | null;
+  location_name?: string | null;
+  location_point?: LatLng | null;
+  timezone?: string | null;
+  tinsel?: string | null;
+  date_start?: IsoTime | null;
+  date_end?: IsoTime | null;
+  num_peeps?: number;
+  num_active_peeps?: number;
+  num_friends?: number;
+  num_pcrushes_received?: number;
+  highlighted?: boolean;
+  is_city?: boolean;
+  has_schedule?: boolean;
+  artist_bubbles?: Pk[];
+  peep_bubbles?: Pk[];
+  friends?: Pk[];
+}
+
+export interface PeepBubble extends Stored<'PeepBubble'> {
+  peep: Pk;
+  bubble: Pk;
+  access_level: AccessLevel;
+  joined_status?: JoinedStatus | '' | null;
+  notifications_enabled?: boolean;
+  crew_members?: Pk[];
+  crews?: Pk[];
+}
+
+export interface HuddleBubble {
+  pk: Pk;
+  bubble: Pick<Bubble, 'pk' | 'display_name' | 'icon_url'>;
+}
+
+export type ConvoModelType = 'Match' | 'Huddle' | 'Gathering';
+
+export interface Convo extends Stored<ConvoModelType> {
+  _model_type: ConvoModelType;
+  name?: string | null;
+  description?: string | null;
+  icon?: string | null;
+  image_url?: string | null;
+  verified?: boolean;
+  is_member?: boolean;
+  is_friend?: boolean;
+  is_crew?: boolean;
+  has_seen?: boolean;
+  notifications_enabled?: boolean;
+  num_privatemessages?: number;
+  num_peeps?: number;
+  num_friends?: number;
+  num_pending_applications?: number;
+  km_away?: number | null;
+  join_req_type?: JoinReqType;
+  join_req_text?: string | null;
+  can_moderate?: boolean;
+  access_level?: AccessLevel;
+  invite_required?: boolean;
+  nsfw?: boolean;
+  messages?: Pk[];
+  peep_convos?: Pk[];
+  owner?: Pk | null;
+  /** The other person of a match. */
+  peep?: Pk | null;
+  gathering_requests?: Pk[];
+  plan_primary?: Pk | null;
+  plans?: Pk[];
+  huddle_bubbles?: HuddleBubble[];
+  datetime_start?: IsoTime | null;
+  datetime_end?: IsoTime | null;
+  location_name?: string | null;
+  location_address?: string | null;
+  location_point?: LatLng | null;
+  timezone?: string | null;
+}
+
+export interface PeepConvo extends Stored<'PeepConvo'> {
+  peep: Pk;
+  convo: Pk;
+  access_level: AccessLevel;
+  notifications_enabled?: boolean;
+}
+
+export interface LinkPreview {
+  url: string;
+  title?: string | null;
+  description?: string | null;
+  image_url?: string | null;
+}
+
+/** An emoji and how many people chose it. */
+export type ReactionCount = [emoji: string, count: number];
+
+export interface PrivateMessage extends Stored<'PrivateMessage'> {
+  peep: Pk;
+  convo: Pk;
+  created_on: IsoTime;
+  message?: string | null;
+  image_url?: string | null;
+  image_full_url?: string | null;
+  movie_url?: string | null;
+  aspect_ratio?: number | null;
+  anno_type?: 'HUDDLE_INTRO' | 'SUPERCRUSH' | 'PULSE' | 'PULSE_RESPONSE' | '' | null;
+  anno_plan?: Pk | null;
+  num_reactions?: number;
+  reaction_summary?: ReactionCount[];
+  link?: LinkPreview | null;
+  seen_on?: IsoTime | null;
+}
+
+export interface Reaction extends Stored<'Reaction'> {
+  peep: Pk;
+  emoji: string;
+}
+
+export interface ForumThread extends Stored<'ForumThread'> {
+  peep: Pk;
+  bubble?: Pk | null;
+  plan?: Pk | null;
+  album?: Pk | null;
+  text?: string | null;
+  message?: string | null;
+  image_url?: string | null;
+  image_full_url?: string | null;
+  image_thumb_url?: string | null;
+  movie_url?: string | null;
+  aspect_ratio?: number | null;
+  is_marketplace?: boolean;
+  show_on_timeline?: boolean;
+  album_only?: boolean;
+  total_likes?: number;
+  total_comments?: number;
+  has_liked?: boolean;
+  notifications_enabled?: boolean;
+  num_views?: number;
+  link?: LinkPreview | null;
+  likes?: Pk[];
+  comments?: Pk[];
+  peep_tags?: Pk[];
+  _inactive?: boolean;
+}
+
+export interface ForumComment extends Stored<'ForumComment'> {
+  peep: Pk;
+  forum_thread?: Pk;
+  message?: string | null;
+  text?: string | null;
+  image_url?: string | null;
+  movie_url?: string | null;
+  total_likes?: number;
+  has_liked?: boolean;
+  num_child_comments?: number;
+  parent_comment?: Pk | null;
+  parent_comment_id?: Pk | null;
+  child_comments?: Pk[];
+  likes?: Pk[];
+  _inactive?: boolean;
+}
+
+export interface ThreadLike extends Stored<'ThreadLike'> {
+  peep: Pk;
+}
+
+export interface CommentLike extends Stored<'CommentLike'> {
+  peep: Pk;
+}
+
+export interface Album extends Stored<'Album'> {
+  name: string;
+  description?: string | null;
+  peep?: Pk | null;
+  bubble?: Pk | null;
+  cover_forum_thread?: Pk | null;
+  num_items?: number;
+  items?: FeedItemKey[];
+}
+
+export interface Plan extends Stored<'Plan'> {
+  name?: string | null;
+  description_public?: string | null;
+  description_private?: string | null;
+  times?: Times | null;
+  date_only?: boolean;
+  timezone?: string | null;
+  location_name?: string | null;
+  location_point?: LatLng | null;
+  address?: string | null;
+  promo_image_url?: string | null;
+  external_url?: string | null;
+  visibility?: PlanVisibility;
+  verified?: boolean;
+  is_member?: boolean;
+  /** A weekly story; its days are child plans. */
+  is_container?: boolean;
+  status?: string | null;
+  seen_on?: IsoTime | null;
+  num_peeps?: number;
+  num_friends?: number;
+  creator?: Pk | null;
+  bubble?: Pk | null;
+  huddle_primary?: Pk | null;
+  place?: Pk | null;
+  parent?: Pk | null;
+  child_plans?: Pk[] | null;
+  peep_plans?: Pk[];
+  similar_plans?: Pk[];
+  forum_threads?: Pk[];
+}
+
+export interface PeepPlan extends Stored<'PeepPlan'> {
+  peep?: Pk | null;
+  peep_contact?: Pk | null;
+  plan: Pk;
+  status?: 'GOING' | 'MAYBE' | '' | null;
+}
+
+export interface PlanResponse extends Stored<'PlanResponse'> {
+  peep: Pk;
+  plan: Pk;
+  text?: string | null;
+}
+
+export interface Place extends Stored<'Place'> {
+  name: string;
+  address?: string | null;
+  google_place_id?: string | null;
+  place_types?: string[];
+  location_point?: LatLng | null;
+  image_url?: string | null;
+  attendance?: number;
+  num_upcoming_events?: number;
+  neighborhood?: Pk | null;
+  bubble?: Pk | null;
+}
+
+export interface Neighborhood extends Stored<'Neighborhood'> {
+  name: string;
+}
+
+export interface Notification extends Stored<'Notification'> {
+  text: string;
+  image_url?: string | null;
+  seen_on?: IsoTime | null;
+  has_seen?: boolean;
+  type?: string;
+  /** JSON text; its `url` is the link that a press opens. */
+  custom?: string | null;
+  content_link_object?: FeedItemKey | null;
+}
+
+export interface GatheringRequest extends Stored<'GatheringRequest'> {
+  request_type: 'INVITATION' | 'APPLICATION';
+  status: 'PENDING' | 'ACCEPTED' | 'IGNORED' | 'DECLINED';
+  reason_text?: string | null;
+  peep_from?: Pk | null;
+  peep_to?: Pk | null;
+  peep_contact_to?: Pk | null;
+  gathering: Pk;
+}
+
+export interface FriendRequest extends Stored<'FriendRequest'> {
+  peep_from: Pk;
+  peep_to: Pk;
+  status?: string;
+}
+
+export interface Crush extends Stored<'Crush'> {
+  peep_from: Pk;
+  peep_to: Pk;
+  super_text?: string | null;
+}
+
+export interface Pulse extends Stored<'Pulse'> {
+  peep: Pk;
+  emoji?: string | null;
+  text?: string | null;
+  expiration?: IsoTime | null;
+  stat_text?: string | null;
+  num_responses?: number;
+}
+
+export interface PulseResponse extends Stored<'PulseResponse'> {
+  peep: Pk;
+  pulse: Pk;
+  text?: string | null;
+}
+
+export interface PeepContact extends Stored<'PeepContact'> {
+  given_name?: string | null;
+  family_name?: string | null;
+  phone_number?: string | null;
+  record_id?: string | null;
+  num_contacts_on_zephora?: number;
+  linked_peep?: Pk | null;
+}
+
+export interface Look extends Stored<'Look'> {
+  peep: Pk;
+  content_type?: 'Peep' | 'Plan';
+  object_id?: Pk;
+  look_start?: IsoTime;
+  look_end?: IsoTime;
+}
+
+export interface PeepBlock extends Stored<'PeepBlock'> {
+  peep_to: Pk;
+}
+
+export interface Space extends Stored<'Space'> {
+  name?: string | null;
+  photo_url?: string | null;
+  peep?: Pk | null;
+  space_zones?: Pk[];
+  peep_spaces?: Pk[];
+  circles?: Pk[];
+  [field: string]: unknown;
+}
+
+export interface Rasset extends Stored<'Rasset'> {
+  image_url?: string | null;
+  [field: string]: unknown;
+}
+
+export interface RassetCollection extends Stored<'RassetCollection'> {
+  name?: string;
+  rassets?: Pk[];
+}
+
+export interface FeedSectionWidget {
+  type: 'STANDARD' | 'MINI_CELL' | 'VERTICAL' | 'BUBBLE_ALBUM' | 'CONTACT_SYNC_PROMPT';
+  padding_top?: number;
+  padding_bottom?: number;
+  bubble_name?: string;
+  create_url?: string;
+}
+
+export interface FeedSection {
+  key: string;
+  title?: string | null;
+  more_text?: string | null;
+  more_url?: string | null;
+  items: FeedItemKey[];
+  widget?: FeedSectionWidget | null;
+  _model_type?: 'FeedSection';
+}
+
+/** A mutual friend who is shown without a record of their own. */
+export interface LimitedFriend {
+  token: string;
+  first_name?: string | null;
+  image_url?: string | null;
+}
+
+export interface Artist extends Stored<'Artist'> {
+  name: string;
+  photos?: Photo[];
+  fb_page_num_followers?: number;
+  fb_page_name?: string | null;
+  soundcloud_name?: string | null;
+  artist_bubbles?: Pk[];
+}
+
+export interface ArtistBubble extends Stored<'ArtistBubble'> {
+  artist: Pk;
+  bubble: Pk;
+  huddle?: Pk | null;
+}
+
+export interface ArtistSubble extends Stored<'ArtistSubble'> {
+  artist: Pk;
+  subble: Pk;
+  artist_bubble?: Pk | null;
+}
+
+export interface Subble extends Stored<'Subble'> {
+  name: string;
+  stage?: Pk | null;
+  datetime_start?: IsoTime | null;
+  datetime_end?: IsoTime | null;
+  artist_subbles?: Pk[];
+}
+
+export interface Stage extends Stored<'Stage'> {
+  name: string;
+}
+
+export interface ScheduleDay extends Stored<'ScheduleDay'> {
+  date?: string;
+  name?: string;
+  [field: string]: unknown;
+}
+
+export interface PeepSpace extends Stored<'PeepSpace'> {
+  peep?: Pk;
+  space?: Pk;
+  x?: number;
+  y?: number;
+  [field: string]: unknown;
+}
+
+export interface SpaceZone extends Stored<'SpaceZone'> {
+  [field: string]: unknown;
+}
+
+export interface Circle extends Stored<'Circle'> {
+  [field: string]: unknown;
+}
+
+/** Every kind of record and its form. The kind also names the record's table in the entity store. */
+export interface Records {
+  peeps: Peep;
+  bubbles: Bubble;
+  peepBubbles: PeepBubble;
+  convos: Convo;
+  peepConvos: PeepConvo;
+  privateMessages: PrivateMessage;
+  reactions: Reaction;
+  forumThreads: ForumThread;
+  forumComments: ForumComment;
+  threadLikes: ThreadLike;
+  commentLikes: CommentLike;
+  albums: Album;
+  plans: Plan;
+  peepPlans: PeepPlan;
+  planResponses: PlanResponse;
+  places: Place;
+  neighborhoods: Neighborhood;
+  notifications: Notification;
+  gatheringRequests: GatheringRequest;
+  friendRequests: FriendRequest;
+  crushes: Crush;
+  pulses: Pulse;
+  pulseResponses: PulseResponse;
+  peepContacts: PeepContact;
+  looks: Look;
+  peepBlocks: PeepBlock;
+  spaces: Space;
+  rassets: Rasset;
+  rassetCollections: RassetCollection;
+  feedSections: FeedSection;
+  limitedFriends: LimitedFriend;
+  artists: Artist;
+  artistBubbles: ArtistBubble;
+  artistSubbles: ArtistSubble;
+  subbles: Subble;
+  stages: Stage;
+  scheduleDays: ScheduleDay;
+  peepSpaces: PeepSpace;
+  spaceZones: SpaceZone;
+  circles: Circle;
+}
+
+export type EntityKind = keyof Records;
+
+/** Points at a record from a list that mixes kinds. */
+export interface FeedItemKey {
+  schema: EntityKind;
+  id: number | string;
+}
+
+export type Table<R> = Record<number | string, R>;
+
+export type Entities = { [K in EntityKind]: Table<Records[K]> };
+
+/** What the normaliser makes of an answer; the per-user counters stand beside the records. */
+export interface NormalizedResponse<Result = unknown> {
+  entities: Partial<Entities>;
+  result: Result;
+  [counter: string]: unknown;
+}
