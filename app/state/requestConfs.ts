@@ -1,0 +1,157 @@
+import type { AccessLevel, ReactionKind } from '../foundation/constants';
+import { RequestConf } from '../foundation/requestConf';
+import type { NormalizedResponse, Pk } from './records';
+
+// Every request of the app: what a screen asks with, and what its answer carries beside the records.
+
+export interface Answer<Result = unknown> {
+  response: NormalizedResponse<Result>;
+}
+
+// People
+export const fetchPeepConf = new RequestConf<{ peepId: Pk | string }, Answer<Pk> & { isSelf?: boolean }>(
+  'FETCH_PEEP',
+);
+export const fetchPeepMetaConf = new RequestConf<{ fields: string[] }, { response: Record<string, unknown> }>(
+  'FETCH_PEEP_META',
+);
+export const requestFriendConf = new RequestConf<
+  { peepId: Pk },
+  Answer & { peepId: Pk },
+  { error: unknown; peepId: Pk }
+>('REQUEST_FRIEND');
+export const unfriendConf = new RequestConf<{ peepId: Pk }, Answer>('UNFRIEND');
+export const blockPeepConf = new RequestConf<{ peepId: Pk }, Answer>('BLOCK_PEEP');
+export const limboPeepConf = new RequestConf<{ peepId: Pk }, Answer>('LIMBO_PEEP');
+export const fetchPcrushesConf = new RequestConf<
+  { limit: number; offset: number; bubbleId?: Pk; reset: boolean; clearOnRequest: boolean },
+  Answer<Pk[]> & { count: number; reset: boolean; clearOnRequest: boolean }
+>('FETCH_PCRUSHES');
+export const instagramConnectConf = new RequestConf<undefined, { instagramUsername: string }, unknown>(
+  'INSTAGRAM_CONNECT',
+);
+export const instagramDisconnectConf = new RequestConf<undefined, Answer>('INSTAGRAM_DISCONNECT');
+export const getAndUploadSystemContactsConf = new RequestConf<
+  { navigateOnSuccess?: boolean; uploadFrequencySeconds?: number },
+  { response: null },
+  unknown
+>('GET_AND_UPLOAD_SYSTEM_CONTACTS');
+
+// Configuration
+export const fetchAppConfigConf = new RequestConf<undefined, { response: Record<string, unknown> }>(
+  'FETCH_APP_CONFIG',
+);
+
+// Conversations
+export const fetchConvosConf = new RequestConf<Record<string, unknown>, Answer<Pk[]> & { count?: number }>(
+  'FETCH_CONVOS',
+);
+export const fetchSingleConvoConf = new RequestConf<
+  { convoPk: Pk; markSeen?: boolean; verbose?: boolean },
+  Answer<Pk>
+>('FETCH_SINGLE_CONVO');
+export const fetchOkoMatchConf = new RequestConf<undefined, Answer<Pk>>('FETCH_OKO_MATCH');
+export const unmatchConf = new RequestConf<{ matchPk: Pk }, Answer>('UNMATCH');
+export const reactToPrivateMessageConf = new RequestConf<
+  { privateMessagePk: Pk; emoji?: ReactionKind; active: boolean },
+  Answer
+>('REACT_TO_PRIVATE_MESSAGE');
+
+// Group chats
+export interface HuddleFields {
+  name?: string;
+  description?: string;
+  icon?: string;
+  joinReqType?: string;
+  joinReqText?: string;
+  bubbleIds?: Pk[];
+  [field: string]: unknown;
+}
+export const createHuddleConf = new RequestConf<HuddleFields, Answer<Pk>>('CREATE_HUDDLE');
+export const patchHuddleConf = new RequestConf<HuddleFields & { convoPk: Pk }, Answer<Pk>>('PATCH_HUDDLE');
+export const joinHuddleConf = new RequestConf<{ convoPk: Pk; text?: string; imageUrl?: string }, Answer>(
+  'JOIN_HUDDLE',
+);
+export const leaveHuddleConf = new RequestConf<{ convoPk: Pk }, Answer>('LEAVE_HUDDLE');
+export const bootFromHuddleConf = new RequestConf<{ convoPk: Pk; peepId: Pk }, Answer>('BOOT_FROM_HUDDLE');
+export const updatePeepConvoAccessLevelConf = new RequestConf<
+  { peepId: Pk; convoPk: Pk; accessLevel: AccessLevel; reasonText?: string },
+  Answer
+>('UPDATE_PEEP_CONVO_ACCESS_LEVEL');
+export const deactivateHuddleMessageConf = new RequestConf<{ convoPk: Pk; messagePk: Pk }, Answer>(
+  'DEACTIVATE_HUDDLE_MESSAGE',
+);
+export const changeHuddleSettingsConf = new RequestConf<
+  { convoPk: Pk; notificationsEnabled: boolean },
+  Answer
+>('CHANGE_HUDDLE_SETTINGS');
+export const fetchRecommendedHuddlesConf = new RequestConf<
+  {
+    limit: number;
+    offset: number;
+    onlyFeatured: boolean;
+    reset: boolean;
+    bubbleId?: Pk;
+    searchText?: string;
+  },
+  Answer<Pk[]> & { reset: boolean; onlyFeatured: boolean }
+>('FETCH_RECOMMENDED_HUDDLES');
+
+// Gatherings
+export const fetchRecommendedGatheringsConf = new RequestConf<
+  { limit: number; offset: number; excludeUnverified?: boolean; bubbleId?: Pk },
+  Answer<Pk[]>
+>('FETCH_RECOMMENDED_GATHERINGS');
+export const fetchInvitableGatheringsConf = new RequestConf<{ peepId: Pk }, Answer<Pk[]>>(
+  'FETCH_INVITABLE_GATHERINGS',
+);
+export const invitePeepToGatheringConf = new RequestConf<{ peepId: Pk; gatheringPk: Pk }, Answer>(
+  'INVITE_PEEP_TO_GATHERING',
+);
+
+// Communities
+export const fetchBubbleSingleConf = new RequestConf<
+  { bubbleId: Pk; includeFriends?: boolean; [field: string]: unknown },
+  Answer<Pk>
+>('FETCH_BUBBLE_SINGLE');
+export const saveBubbleConf = new RequestConf<Record<string, unknown>, Answer<Pk>>('SAVE_BUBBLE');
+export const fetchPeepBubbleConf = new RequestConf<{ peepId: Pk; bubbleId: Pk }, Answer>('FETCH_PEEP_BUBBLE');
+export const updatePeepBubbleAccessLevelConf = new RequestConf<
+  { peepId: Pk; bubbleId: Pk; accessLevel: AccessLevel; reasonText?: string },
+  Answer
+>('UPDATE_PEEP_BUBBLE_ACCESS_LEVEL');
+export const fetchScheduleConf = new RequestConf<{ bubbleId: Pk }, Answer & { bubbleId: Pk }>(
+  'FETCH_SCHEDULE',
+);
+export const fetchSubbleConf = new RequestConf<{ pk: Pk }, Answer & { pk: Pk }>('FETCH_SUBBLE');
+export const fetchArtistBubblesConf = new RequestConf<{ bubbleId: Pk }, Answer & { bubbleId: Pk }>(
+  'FETCH_ARTIST_BUBBLES',
+);
+
+// Forum
+export const fetchSingleThreadConf = new RequestConf<{ forumThreadPk: Pk }, Answer<Pk>>(
+  'FETCH_SINGLE_THREAD',
+);
+export const deleteForumThreadConf = new RequestConf<{ forumThreadPk: Pk }, Answer>('DELETE_FORUM_THREAD');
+export const patchForumThreadConf = new RequestConf<
+  { forumThreadPk: Pk; inAlbum?: boolean; showOnTimeline?: boolean; isMarketplace?: boolean },
+  Answer
+>('PATCH_FORUM_THREAD');
+export const patchPeepForumThreadConf = new RequestConf<
+  { forumThreadPk: Pk; notificationsEnabled: boolean },
+  Answer
+>('PATCH_PEEP_FORUM_THREAD');
+export const deleteCommentConf = new RequestConf<{ forumCommentPk: Pk }, Answer>('DELETE_COMMENT');
+
+// Plans, places and pulses
+export const fetchPlanConf = new RequestConf<{ planId: Pk }, Answer<Pk>>('FETCH_PLAN');
+export const deletePlanConf = new RequestConf<{ planId: Pk }, Answer>('DELETE_PLAN');
+export const joinPlanConf = new RequestConf<
+  { planId: Pk; active: boolean; navigateOnSuccess?: boolean },
+  Answer & { planId: Pk },
+  { error: unknown; planId: Pk }
+>('JOIN_PLAN');
+export const fetchPlaceConf = new RequestConf<{ placeId: Pk }, Answer<Pk>>('FETCH_PLACE');
+export const savePulseConf = new RequestConf<Record<string, unknown>, Answer<Pk>>('SAVE_PULSE');
+export const expirePulseConf = new RequestConf<{ pulseId: Pk }, Answer>('EXPIRE_PULSE');
+export const fetchPulseConf = new RequestConf<{ pulseId: Pk }, Answer<Pk>>('FETCH_PULSE');

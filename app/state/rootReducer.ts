@@ -1,0 +1,74 @@
+import { combineReducers } from 'redux';
+
+import type { AnyAction } from './createReducer';
+import { entities } from './entities';
+import { appConfig, devSettings } from './slices/appConfig';
+import { contacts } from './slices/contacts';
+import { convos } from './slices/convos';
+import { diruva } from './slices/diruva';
+import { feedCacheReducer } from './slices/feedCache';
+import { gatherings } from './slices/gatherings';
+import { globalSnacks } from './slices/globalSnacks';
+import { huddles } from './slices/huddles';
+import { looks } from './slices/looks';
+import { navigation } from './slices/navigation';
+import { notifications } from './slices/notifications';
+import { peeps } from './slices/peeps';
+import { place } from './slices/place';
+import { plans } from './slices/plans';
+import { postThread } from './slices/postThread';
+import { potentials } from './slices/potentials';
+import { privateMessages } from './slices/privateMessages';
+import { profileEditing } from './slices/profileEditing';
+import { friendAdd, ratingPrompt, viewCounts } from './slices/prompts';
+import { requestStatusReducers } from './slices/requestStatus';
+import { spaceNav, spaces, spaceTutorial } from './slices/spaces';
+import { RESET_ALL, statePersistenceReducer } from './slices/statePersistence';
+import { tutorial } from './slices/tutorial';
+import { loginPending, user } from './slices/user';
+import { zadavFilter } from './slices/zadavFilter';
+
+/** The whole state tree. */
+export const reducers = {
+  ...requestStatusReducers,
+  user,
+  navigation,
+  statePersistence: statePersistenceReducer,
+  peeps,
+  loginPending,
+  entities,
+  potentials,
+  postThread,
+  feedCache: feedCacheReducer,
+  notifications,
+  privateMessages,
+  profileEditing,
+  tutorial,
+  ratingPrompt,
+  friendAdd,
+  convos,
+  huddles,
+  gatherings,
+  devSettings,
+  diruva,
+  spaces,
+  spaceTutorial,
+  appConfig,
+  spaceNav,
+  globalSnacks,
+  viewCounts,
+  zadavFilter,
+  place,
+  plans,
+  contacts,
+  looks,
+};
+
+const combined = combineReducers(reducers);
+
+export type RootState = ReturnType<typeof combined>;
+
+/** "RESET_ALL" ends a sign-in: every slice starts from nothing and then sees the action. */
+export default function rootReducer(state: RootState | undefined, action: AnyAction): RootState {
+  return combined(action.type === RESET_ALL ? undefined : state, action);
+}

@@ -1,0 +1,83 @@
+import { EMPTY_ARRAY } from '../../foundation/constants';
+import { isEqual, isShallowEqual } from '../equality';
+import type { RootState } from '../rootReducer';
+
+type Input<P, V> = (state: RootState, props: P) => V;
+type Inputs<P, V extends unknown[]> = { [I in keyof V]: Input<P, V[I]> };
+/** Reads a value out of the state, by named inputs where it takes any. */
+export type Selector<P, R> = [P] extends [void] ? (state: RootState) => R : (state: RootState, props: P) => R;
+
+const REMEMBERED = 10;
+
+interface Memory<V, R> {
+  values: V;
+  result: R;
+}
+
+type Recall<V extends unknown[], R> = (memory: Memory<V, R>[], values: V, compute: () => R) => R;
+
+const sameValues = (a: unknown[], b: unknown[]) => a.every((value, index) => Object.is(value, b[index]));
+
+function remember<V, R>(memory: Memory<V, R>[], values: V, result: R): R {
+  memory.unshift({ values, result });
+  if (memory.length > REMEMBERED) memory.pop();
+  return result;
+}
+
+function recallByIdentity<V extends unknown[], R>(
+  memory: Memory<V, R>[],
+  values: V,
+): Memory<V, R> | undefined {
+  const index = memory.findIndex(entry => sameValues(entry.values, values));
+  if (index > 0) memory.unshift(...memory.splice(index, 1));
+  return index < 0 ? undefined : memory[0];
+}
+
+/** Makes a selector that remembers as `recall` says; a call with the same arguments never computes anew. */
+function creatorWith(recall: <V extends unknown[], R>(...args: Parameters<Recall<V, R>>) => R) {
+  return <P = void, V extends unknown[] = unknown[], R = unknown>(
+    inputs: [...Inputs<P, V>],
+    compute: (...values: V) => R,
+  ): Selector<P, R> => {
+    const memory: Memory<V, R>[] = [];
+    let last: { state: RootState; props: P; result: R } | null = null;
+    const select = (state: RootState, props: P): R => {
+      if (last && last.state === state && last.props === props) return last.result;
+      const values = inputs.map(input => input(state, props)) as V;
+      const result = recall(memory, values, () => compute(...values));
+      last = { state, props, result };
+      return result;
+    };
+    return select as Selector<P, R>;
+  };
+}
+
+/** The result stays for as long as the inputs are deeply equal. */
+export const createDeepEqualSelector = creatorWith((memory, values, compute) => {
+  if (memory[0] && isEqual(memory[0].values, values)) return memory[0].result;
+  memory[0] = { values, result: compute() };
+  return memory[0].result;
+});
+
+/** Remembers the results of the ten latest combinations of inputs. */
+export const createMultiCacheSelector = creatorWith((memory, values, compute) => {
+  const known = recallByIdentity(memory, values);
+  return known ? known.result : remember(memory, values, compute());
+});
+
+/** The same; a new result that equals a remembered one field by field is that remembered one. */
+export const createShallowEqualSelector = creatorWith((memory, values, compute) => {
+  const known = recallByIdentity(memory, values);
+  if (known) return known.result;
+  const computed = compute();
+  const equal = memory.find(({ result }) => isShallowEqual(result, computed));
+  return remember(memory, values, equal ? equal.result : computed);
+});
+
+export const propSelectorFactory =
+  <K extends string>(name: K) =>
+  <P extends { [N in K]?: unknown }>(_: RootState, props: P): P[K] =>
+    props[name];
+
+/** An empty list is always the same object. */
+export const orEmpty = <T>(list: readonly T[]): readonly T[] => (list.length > 0 ? list : EMPTY_ARRAY);

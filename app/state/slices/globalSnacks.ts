@@ -1,0 +1,42 @@
+import { EMPTY_ARRAY } from '../../foundation/constants';
+import { createAction } from '../../foundation/requestConf';
+import { createReducer } from '../createReducer';
+import type { Convo } from '../records';
+
+/** A short banner at the top of the screen. */
+export interface SnackRequest {
+  text: string;
+  title?: string;
+  imageUrl?: string | null;
+  iconName?: string;
+  /** The group chat whose picture is shown. */
+  huddle?: Convo;
+  linkUrl?: string;
+  dismissText?: string;
+  durationMs?: number;
+}
+
+export interface Snack extends SnackRequest {
+  snackId: number;
+}
+
+export interface GlobalSnacksState {
+  /** The first one is on screen. */
+  snacks: Snack[];
+  latestSnackId: number;
+}
+
+export const enqueueGlobalSnack = createAction<SnackRequest>('ENQUEUE_GLOBAL_SNACK');
+export const dequeueGlobalSnack = createAction('DEQUEUE_GLOBAL_SNACK');
+
+export const globalSnacks = createReducer<GlobalSnacksState>(
+  { snacks: EMPTY_ARRAY, latestSnackId: 0 },
+  {
+    ENQUEUE_GLOBAL_SNACK: ({ snacks, latestSnackId }, snack: SnackRequest) => ({
+      snacks: [...snacks, { ...snack, snackId: latestSnackId + 1 }],
+      latestSnackId: latestSnackId + 1,
+    }),
+    DEQUEUE_GLOBAL_SNACK: state =>
+      state.snacks.length === 0 ? state : { ...state, snacks: state.snacks.slice(1) },
+  },
+);

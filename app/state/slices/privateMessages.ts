@@ -1,0 +1,156 @@
+import { MESSAGE_STATUS, type MessageStatus } from '../../foundation/constants';
+import { createAction } from '../../foundation/requestConf';
+import type { Size } from '../../foundation/utils';
+import { createReducer, requiring } from '../createReducer';
+import type { IsoTime, Pk } from '../records';
+import type { Answer } from '../requestConfs';
+
+export const PRIVATE_MESSAGE_PAGE_SIZE = 20;
+
+/** What the composer holds. */
+export interface RichMessage {
+  text?: string;
+  imageUri?: string;
+  movieUri?: string;
+  movieType?: string;
+  imageDims?: Size;
+}
+
+/** A part of an outgoing message that the server has not confirmed: the photo or video, or the text. */
+export interface PendingMessage extends RichMessage {
+  createdOn: IsoTime;
+  status: MessageStatus;
+  annoPlan?: Pk;
+}
+
+export interface OutgoingMessage extends RichMessage {
+  convoPk: Pk;
+  createdOn: IsoTime;
+  annoPlan?: Pk;
+}
+
+export interface PrivateMessagesState {
+  isFetching: boolean;
+  pendingMessagesByConvo: Record<Pk, PendingMessage[]>;
+  unsentRichMessagesByConvo: Record<Pk, RichMessage | undefined>;
+  numMessagesShowingByConvo: Record<Pk, number>;
+  /** Where the next older page starts; behind the shown count when a page never arrived. */
+  numMessagesFetchedByConvo: Record<Pk, number>;
+}
+
+export const POST_PRIVATE_MESSAGE_REQUEST = 'POST_PRIVATE_MESSAGE_REQUEST';
+export const POST_PRIVATE_MESSAGE_SUCCESS = 'POST_PRIVATE_MESSAGE_SUCCESS';
+export const POST_PRIVATE_MESSAGE_FAILURE = 'POST_PRIVATE_MESSAGE_FAILURE';
+export const postPrivateMessageRequest = createAction<OutgoingMessage>(POST_PRIVATE_MESSAGE_REQUEST);
+export const postPrivateMessageSuccess = createAction<OutgoingMessage & Answer>(POST_PRIVATE_MESSAGE_SUCCESS);
+export const postPrivateMessageFailure = createAction<OutgoingMessage & { error: unknown }>(
+  POST_PRIVATE_MESSAGE_FAILURE,
+);
+export const SHOW_MORE_MESSAGES = 'SHOW_MORE_MESSAGES';
+export const showMoreMessages = createAction<{ convoPk: Pk }>(SHOW_MORE_MESSAGES);
+export const FETCH_PRIVATE_MESSAGES_SUCCESS = 'FETCH_PRIVATE_MESSAGES_SUCCESS';
+export const fetchPrivateMessagesSuccess = createAction<Answer & { convoPk?: Pk; fetched?: number }>(
+  FETCH_PRIVATE_MESSAGES_SUCCESS,
+);
+export const FETCH_PRIVATE_MESSAGES_FAILURE = 'FETCH_PRIVATE_MESSAGES_FAILURE';
+export const fetchPrivateMessagesFailure = createAction<unknown>(FETCH_PRIVATE_MESSAGES_FAILURE);
+export const NAVIGATE_AWAY_FROM_MESSAGING = 'NAVIGATE_AWAY_FROM_MESSAGING';
+export const navigateAwayFromMessaging = createAction<{ convoPk: Pk; richMessage?: RichMessage }>(
+  NAVIGATE_AWAY_FROM_MESSAGING,
+);
+
+const isSamePart = (a: PendingMessage, b: RichMessage & { createdOn: IsoTime }) =>
+  a.createdOn === b.createdOn && a.text === b.text && a.imageUri === b.imageUri;
+
+/** Puts a part in the place of its earlier copy, so that a retry stays where it was. */
+function putPart(parts: PendingMessage[], part: PendingMessage): PendingMessage[] {
+  const index = parts.findIndex(earlier => isSamePart(earlier, part));
+  return index < 0 ? [...parts, part] : parts.with(index, part);
+}
+
+function partsOf({ text, imageUri, movieUri, movieType, imageDims, createdOn, annoPlan }: OutgoingMessage) {
+  const common = { createdOn, annoPlan, status: MESSAGE_STATUS.PENDING };
+  const parts: PendingMessage[] = [];
+  if (imageUri) parts.push({ imageUri, imageDims, movieUri, movieType, ...common });
+  if (text) parts.push({ text, ...common });
+  return parts;
+}
+
+const withPending = (
+  state: PrivateMessagesState,
+  convoPk: Pk,
+  parts: PendingMessage[],
+): PrivateMessagesState => ({
+  ...state,
+  pendingMessagesByConvo: { ...state.pendingMessagesByConvo, [convoPk]: parts },
+});
+
+const without = <T>(record: Record<Pk, T>, pk: Pk): Record<Pk, T> => {
+  const { [pk]: _, ...rest } = record;
+  return rest;
+};
+
+export const privateMessages = createReducer<PrivateMessagesState>(
+  {
+    isFetching: false,
+    pendingMessagesByConvo: {},
+    unsentRichMessagesByConvo: {},
+    numMessagesShowingByConvo: {},
+    numMessagesFetchedByConvo: {},
+  },
+  {
+    [POST_PRIVATE_MESSAGE_REQUEST]: requiring(['convoPk', 'createdOn'], (state, message: OutgoingMessage) =>
+      withPending(
+        state,
+        message.convoPk,
+        partsOf(message).reduce(putPart, state.pendingMessagesByConvo[message.convoPk] ?? []),
+      ),
+    ),
+    [POST_PRIVATE_MESSAGE_SUCCESS]: requiring(
+      ['response', 'convoPk', 'createdOn'],
+      (state, sent: OutgoingMessage) => {
+        const parts = state.pendingMessagesByConvo[sent.convoPk];
+        return parts?.some(part => isSamePart(part, sent))
+          ? withPending(
+              state,
+              sent.convoPk,
+              parts.filter(part => !isSamePart(part, sent)),
+            )
+          : state;
+      },
+    ),
+    [POST_PRIVATE_MESSAGE_FAILURE]: requiring(['convoPk', 'createdOn'], (state, failed: OutgoingMessage) => {
+      const parts = state.pendingMessagesByConvo[failed.convoPk] ?? [];
+      const index = parts.findIndex(part => isSamePart(part, failed));
+      return index < 0
+        ? state
+        : withPending(
+            state,
+            failed.convoPk,
+            parts.with(index, { ...parts[index], status: MESSAGE_STATUS.FAILURE }),
+          );
+    }),
+    [SHOW_MORE_MESSAGES]: requiring(['convoPk'], (state, { convoPk }) => ({
+      ...state,
+      isFetching: true,
+      numMessagesShowingByConvo: {
+        ...state.numMessagesShowingByConvo,
+        [convoPk]:
+          (state.numMessagesShowingByConvo[convoPk] ?? PRIVATE_MESSAGE_PAGE_SIZE) + PRIVATE_MESSAGE_PAGE_SIZE,
+      },
+    })),
+    [FETCH_PRIVATE_MESSAGES_SUCCESS]: requiring(['response'], (state, { convoPk, fetched }) => ({
+      ...state,
+      isFetching: false,
+      numMessagesFetchedByConvo: convoPk
+        ? { ...state.numMessagesFetchedByConvo, [convoPk]: fetched }
+        : state.numMessagesFetchedByConvo,
+    })),
+    [FETCH_PRIVATE_MESSAGES_FAILURE]: state => ({ ...state, isFetching: false }),
+    [NAVIGATE_AWAY_FROM_MESSAGING]: (state, { convoPk, richMessage }) => ({
+      ...state,
+      numMessagesShowingByConvo: without(state.numMessagesShowingByConvo, convoPk),
+      unsentRichMessagesByConvo: { ...state.unsentRichMessagesByConvo, [convoPk]: richMessage },
+    }),
+  },
+);

@@ -1,0 +1,249 @@
+import {
+  AUTH_STATES,
+  PEEP_META_NUM_SUPERCRUSHES_LEFT,
+  PEEP_META_STORE_KEY_TO_PARAM,
+  type AuthState,
+  type OkoventName,
+} from '../../foundation/constants';
+import { createAction } from '../../foundation/requestConf';
+import { createReducer, requiring, type AnyAction } from '../createReducer';
+import type { LatLng, Peep, Pk } from '../records';
+import { fetchAppConfigConf, fetchPeepConf, fetchPeepMetaConf, type Answer } from '../requestConfs';
+
+export type SignInMethod = 'facebook' | 'google' | 'apple' | 'phone';
+
+/** The server's notification switches, by the names that the app gives them. */
+export const NOTIFICATION_SWITCHES = {
+  notifyForMessages: 'notifications_for_messages',
+  notifyForComments: 'notifications_for_comments',
+  notifyForUpvotes: 'notifications_for_likes',
+  notifyForTrending: 'notifications_for_trending',
+  notifyForFriendActivity: 'notifications_for_friend_activity',
+  notifyForCrushes: 'notifications_for_crushes',
+  notifyForHuddleMessages: 'notifications_for_huddle_messages',
+} as const satisfies Record<string, keyof Peep>;
+export type NotificationSwitch = keyof typeof NOTIFICATION_SWITCHES;
+
+type Counter = keyof typeof PEEP_META_STORE_KEY_TO_PARAM;
+
+export interface UserState extends Record<NotificationSwitch, boolean>, Record<Counter, number> {
+  authState: AuthState;
+  /** Credentials: no log line carries them, and `fbToken` is stored only in the secure store. */
+  fbToken: string | null;
+  fcmToken: string | null;
+  countryCode: string | null;
+  vxPk: Pk | null;
+  currentZadavPk: Pk | null;
+  okoMatchPk: Pk | null;
+  isPatching: boolean;
+  active: boolean;
+  notificationsEnabled: boolean;
+  ownSpaceId: Pk | null;
+  currentLocation: LatLng | null;
+  isContactsAuthorized: boolean;
+  ownPhotoThumbUrl: string | null;
+  ownFeaturedPlan: Pk | null;
+  lastPromptPhoneVerifyMs: number | null;
+  lastAcceptNsfwHuddleMs: number | null;
+}
+
+const initialState: UserState = {
+  authState: AUTH_STATES.LOGGED_OUT,
+  fbToken: null,
+  countryCode: null,
+  vxPk: null,
+  currentZadavPk: null,
+  fcmToken: null,
+  okoMatchPk: null,
+  isPatching: false,
+  active: false,
+  notificationsEnabled: true,
+  notifyForMessages: true,
+  notifyForComments: true,
+  notifyForUpvotes: true,
+  notifyForTrending: true,
+  notifyForFriendActivity: true,
+  notifyForCrushes: true,
+  notifyForHuddleMessages: true,
+  numSuperCrushesLeft: 0,
+  numPcrushesReceivedLocal: 0,
+  newMessageCount: 0,
+  newNotifCount: 0,
+  numFriendRequestPending: 0,
+  ownSpaceId: null,
+  currentLocation: null,
+  isContactsAuthorized: false,
+  ownPhotoThumbUrl: null,
+  ownFeaturedPlan: null,
+  lastPromptPhoneVerifyMs: null,
+  lastAcceptNsfwHuddleMs: null,
+};
+
+export const LOGIN_REQUEST = 'LOGIN_REQUEST';
+export const LOGIN_SUCCESS = 'LOGIN_SUCCESS';
+export const LOGIN_FAILURE = 'LOGIN_FAILURE';
+export const LOGOUT = 'LOGOUT';
+export const loginRequest = createAction<{ method: SignInMethod }>(LOGIN_REQUEST);
+export const loginSuccess = (fbToken: string | undefined, vxPk: Pk, active = true) => ({
+  type: LOGIN_SUCCESS,
+  fbToken,
+  vxPk,
+  active,
+});
+export const loginFailure = createAction(LOGIN_FAILURE);
+export const logout = createAction(LOGOUT);
+
+export const UPDATE_REMOTE_NOTIFICATION_STATUS = 'UPDATE_REMOTE_NOTIFICATION_STATUS';
+export const updateRemoteNotificationStatus = createAction<{
+  fcmToken?: string;
+  notificationsEnabled?: boolean;
+}>(UPDATE_REMOTE_NOTIFICATION_STATUS);
+export const UPDATE_COUNTRY_CODE = 'UPDATE_COUNTRY_CODE';
+export const updateCountryCode = createAction<{ countryCode: string }>(UPDATE_COUNTRY_CODE);
+
+export type ProfilePatch = Partial<Record<NotificationSwitch, boolean>> & {
+  notificationsEnabled?: boolean;
+  phoneNumber?: string;
+  email?: string;
+  handle?: string;
+};
+export const PATCH_PROFILE_REQUEST = 'PATCH_PROFILE_REQUEST';
+export const PATCH_PROFILE_SUCCESS = 'PATCH_PROFILE_SUCCESS';
+export const PATCH_PROFILE_FAILURE = 'PATCH_PROFILE_FAILURE';
+export const patchProfileRequest = createAction<ProfilePatch | undefined>(PATCH_PROFILE_REQUEST);
+export const patchProfileSuccess = createAction<Answer<Pk>>(PATCH_PROFILE_SUCCESS);
+export const patchProfileFailure = createAction<unknown>(PATCH_PROFILE_FAILURE);
+
+export const SET_OKO_MATCH_PK = 'SET_OKO_MATCH_PK';
+export const setOkoMatchPk = createAction<{ matchPk: Pk }>(SET_OKO_MATCH_PK);
+export const SEND_OKOVENT_REQUEST = 'SEND_OKOVENT_REQUEST';
+export const sendOkoventRequest = createAction<{ name: OkoventName }>(SEND_OKOVENT_REQUEST);
+
+export const POST_ACCOUNT_DELETION = 'POST_ACCOUNT_DELETION';
+export const postAccountDeletion = createAction<{ requestedDeletionOn: string | null; reasonText?: string }>(
+  POST_ACCOUNT_DELETION,
+);
+export const postAccountDeletionSuccess = createAction<Answer<Pk>>('POST_ACCOUNT_DELETION_SUCCESS');
+export const postAccountDeletionFailure = createAction<unknown>('POST_ACCOUNT_DELETION_FAILURE');
+
+export const setCurrentZadavPk = createAction<{ pk: Pk | null }>('SET_CURRENT_ZADAV_PK');
+export const setCurrentLocation = createAction<{ location: LatLng | null }>('SET_CURRENT_LOCATION');
+export const setIsContactsAuthorized = createAction<{ isContactsAuthorized: boolean }>(
+  'SET_IS_CONTACTS_AUTHORIZED',
+);
+export const didPromptPhoneVerify = createAction<{ timeMs: number }>('DID_PROMPT_PHONE_VERIFY');
+export const didAcceptNsfwHuddle = createAction<{ timeMs: number }>('DID_ACCEPT_NSFW_HUDDLE');
+
+type Response = Answer['response'];
+
+const peepIn = (response: Response | undefined, pk: unknown): Peep | undefined =>
+  pk ? response?.entities?.peeps?.[pk as Pk] : undefined;
+
+const switchesOf = (peep: Peep) =>
+  Object.fromEntries(
+    Object.entries(NOTIFICATION_SWITCHES).map(([name, field]) => [name, peep[field]]),
+  ) as Record<NotificationSwitch, boolean>;
+
+const thumbOf = (state: UserState, peep: Peep) => peep.photos?.[0]?.image_thumb_url ?? state.ownPhotoThumbUrl;
+
+function copyOwnPeep(state: UserState, { response }: { response?: Response }): UserState {
+  const peep = peepIn(response, state.vxPk);
+  if (!peep) return { ...state, isPatching: false };
+  return {
+    ...state,
+    ...switchesOf(peep),
+    active: peep.active ?? state.active,
+    isPatching: false,
+    ownPhotoThumbUrl: thumbOf(state, peep),
+  };
+}
+
+function copyOwnProfile(
+  state: UserState,
+  { response, isSelf }: { response: Response; isSelf?: boolean },
+): UserState {
+  const next = copySuperCrushes(state, { response });
+  const peep = isSelf ? peepIn(response, response.result) : undefined;
+  if (!peep) return next;
+  return {
+    ...next,
+    ...switchesOf(peep),
+    active: peep.active ?? next.active,
+    ownSpaceId: peep.space ?? next.ownSpaceId,
+    ownPhotoThumbUrl: thumbOf(next, peep),
+  };
+}
+
+function copySuperCrushes(state: UserState, { response }: { response?: Response }): UserState {
+  const left = response?.[PEEP_META_NUM_SUPERCRUSHES_LEFT];
+  return left === undefined || left === state.numSuperCrushesLeft
+    ? state
+    : { ...state, numSuperCrushesLeft: left as number };
+}
+
+/** The counters that an answer carries, and what it says about the user. Unchanged values keep the slice. */
+function copyPeepMeta(state: UserState, { response }: { response?: Response }): UserState {
+  if (!response) return state;
+  const counters = (response.peepMeta ?? response) as Record<string, unknown>;
+  const peep = peepIn(response, state.vxPk);
+  const changes: Partial<UserState> = peep
+    ? {
+        ownPhotoThumbUrl: thumbOf(state, peep),
+        ...('featured_plan' in peep && { ownFeaturedPlan: peep.featured_plan ?? null }),
+      }
+    : {};
+  for (const [field, param] of Object.entries(PEEP_META_STORE_KEY_TO_PARAM))
+    if (param in counters) changes[field as Counter] = counters[param] as number;
+  const changed = Object.entries(changes).some(([field, value]) => state[field as keyof UserState] !== value);
+  return changed ? { ...state, ...changes } : state;
+}
+
+const set =
+  (payloadField: string, field = payloadField) =>
+  (state: UserState, payload: Record<string, unknown>): UserState => ({
+    ...state,
+    [field]: payload[payloadField],
+  });
+
+export const user = createReducer<UserState>(initialState, {
+  [LOGIN_SUCCESS]: (state, _, { fbToken, vxPk, active }) => ({
+    ...state,
+    authState: AUTH_STATES.LOGGED_IN,
+    fbToken: fbToken ?? null,
+    vxPk,
+    active,
+  }),
+  [LOGIN_FAILURE]: state => ({ ...state, authState: AUTH_STATES.LOGGED_OUT }),
+  [LOGOUT]: () => initialState,
+  [UPDATE_REMOTE_NOTIFICATION_STATUS]: (state, { fcmToken, notificationsEnabled }) => ({
+    ...state,
+    fcmToken: fcmToken ?? state.fcmToken,
+    notificationsEnabled: notificationsEnabled ?? state.notificationsEnabled,
+  }),
+  [UPDATE_COUNTRY_CODE]: requiring(['countryCode'], set('countryCode')),
+  [PATCH_PROFILE_REQUEST]: state => ({ ...state, isPatching: true }),
+  [PATCH_PROFILE_SUCCESS]: copyOwnPeep,
+  [PATCH_PROFILE_FAILURE]: state => ({ ...state, isPatching: false }),
+  POST_PROFILE_EDIT_SUCCESS: copyOwnPeep,
+  [SET_OKO_MATCH_PK]: requiring(['matchPk'], set('matchPk', 'okoMatchPk')),
+  SET_CURRENT_ZADAV_PK: set('pk', 'currentZadavPk'),
+  SET_CURRENT_LOCATION: set('location', 'currentLocation'),
+  SET_IS_CONTACTS_AUTHORIZED: set('isContactsAuthorized'),
+  DID_PROMPT_PHONE_VERIFY: set('timeMs', 'lastPromptPhoneVerifyMs'),
+  DID_ACCEPT_NSFW_HUDDLE: set('timeMs', 'lastAcceptNsfwHuddleMs'),
+  [fetchPeepConf.successActionType]: copyOwnProfile,
+  [fetchPeepMetaConf.successActionType]: copyPeepMeta,
+  [fetchAppConfigConf.successActionType]: copyPeepMeta,
+  SYNC_ENTITIES: copyPeepMeta,
+  FETCH_POTENTIALS_SUCCESS: copySuperCrushes,
+  CRUSH_PEEP_SUCCESS: copySuperCrushes,
+  // A request that ran when the app was closed is over.
+  REHYDRATION_COMPLETE: state => (state.isPatching ? { ...state, isPatching: false } : state),
+});
+
+/** Whether a sign-in is running. */
+export function loginPending(state = false, action: AnyAction): boolean {
+  if (action.type === LOGIN_REQUEST) return true;
+  if (action.type === LOGIN_SUCCESS || action.type === LOGIN_FAILURE) return false;
+  return state;
+}

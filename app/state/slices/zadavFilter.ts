@@ -1,0 +1,63 @@
+import { createAction } from '../../foundation/requestConf';
+import { createReducer } from '../createReducer';
+
+export const ZADAV_DATE_PRESETS = {
+  TODAY: 'today',
+  TOMORROW: 'tomorrow',
+  WEEK_CURRENT: 'this week',
+  WEEK_NEXT: 'next week',
+  ALL: 'all',
+  PAST: 'past',
+} as const;
+export type ZadavDatePreset = keyof typeof ZADAV_DATE_PRESETS;
+export const DEFAULT_ZADAV_DATE_PRESET: ZadavDatePreset = 'WEEK_CURRENT';
+
+/** What the map shows. */
+export interface ZadavFilterState {
+  entityType: 'plans' | 'places' | null;
+  datePreset: ZadavDatePreset;
+  onlyOwn: boolean;
+  searchText: string;
+  hotnessRange: readonly [number, number];
+}
+
+export const initialState: ZadavFilterState = {
+  entityType: null,
+  datePreset: DEFAULT_ZADAV_DATE_PRESET,
+  onlyOwn: false,
+  searchText: '',
+  hotnessRange: [0, 160],
+};
+
+export const zadavFilterReset = createAction('ZADAV_FILTER_RESET');
+export const updateFilterPeriod = createAction<Pick<ZadavFilterState, 'datePreset'>>(
+  'UPDATE_ZADAV_FILTER_PERIOD',
+);
+export const updateFilterEntityType = createAction<Pick<ZadavFilterState, 'entityType'>>(
+  'UPDATE_ZADAV_FILTER_ENTITY_TYPE',
+);
+export const updateFilterOnlyOwn = createAction<Pick<ZadavFilterState, 'onlyOwn'>>(
+  'UPDATE_ZADAV_FILTER_ONLY_OWN',
+);
+export const updateZadavFilterSearchText = createAction<Pick<ZadavFilterState, 'searchText'>>(
+  'UPDATE_ZADAV_FILTER_SEARCH_TEXT',
+);
+export const updateZadavFilterHotnessRange = createAction<readonly [number, number]>(
+  'UPDATE_ZADAV_FILTER_HOTNESS_RANGE',
+);
+
+const take =
+  (field: keyof ZadavFilterState) =>
+  (state: ZadavFilterState, payload: ZadavFilterState): ZadavFilterState => ({
+    ...state,
+    [field]: payload[field],
+  });
+
+export const zadavFilter = createReducer<ZadavFilterState>(initialState, {
+  ZADAV_FILTER_RESET: () => initialState,
+  UPDATE_ZADAV_FILTER_PERIOD: take('datePreset'),
+  UPDATE_ZADAV_FILTER_ENTITY_TYPE: take('entityType'),
+  UPDATE_ZADAV_FILTER_ONLY_OWN: take('onlyOwn'),
+  UPDATE_ZADAV_FILTER_SEARCH_TEXT: take('searchText'),
+  UPDATE_ZADAV_FILTER_HOTNESS_RANGE: (state, hotnessRange) => ({ ...state, hotnessRange }),
+});
