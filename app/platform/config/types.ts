@@ -16,6 +16,9 @@ export type ConfigKey =
   | 'VX_LOG_COLLECTOR_URL'
   | 'VX_LOG_COLLECTOR_KEY'
   | 'VX_INSTAGRAM_CLIENT_ID'
+  | 'VXFoursquareApiKey'
+  | 'VX_FOURSQUARE_URL'
+  | 'VX_GOOGLE_SERVICES_URL'
   | 'VX_SUPPORT_EMAIL';
 
 export type Config = Readonly<Partial<Record<ConfigKey, string>>>;

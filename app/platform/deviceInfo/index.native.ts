@@ -11,6 +11,7 @@ export const deviceInfo: DeviceInfo = {
   regionCode: () => getLocales()[0]?.regionCode ?? 'US',
   locale: () => getLocales()[0]?.languageTag ?? 'en-US',
   timeZone: () => getCalendars()[0]?.timeZone ?? 'UTC',
+  usesMetricSystem: () => getLocales()[0]?.measurementSystem === 'metric',
   systemVersion: () => Device.osVersion ?? '',
   apiLevel: () => Device.platformApiLevel,
   manufacturer: async () => Device.manufacturer ?? '',

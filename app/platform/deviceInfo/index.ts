@@ -4,10 +4,14 @@ export * from './types';
 
 const locale = () => globalThis.navigator?.language ?? 'en-US';
 
+const MILES_REGIONS = ['US', 'GB', 'LR', 'MM'];
+const regionCode = () => new Intl.Locale(locale()).maximize().region ?? 'US';
+
 export const deviceInfo: DeviceInfo = {
-  regionCode: () => new Intl.Locale(locale()).maximize().region ?? 'US',
+  regionCode,
   locale,
   timeZone: () => Intl.DateTimeFormat().resolvedOptions().timeZone,
+  usesMetricSystem: () => !MILES_REGIONS.includes(regionCode()),
   systemVersion: () => '',
   apiLevel: () => null,
   manufacturer: async () => '',

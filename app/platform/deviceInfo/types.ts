@@ -3,6 +3,7 @@ export interface DeviceInfo {
   regionCode(): string;
   locale(): string;
   timeZone(): string;
+  usesMetricSystem(): boolean;
   systemVersion(): string;
   apiLevel(): number | null;
   manufacturer(): Promise<string>;

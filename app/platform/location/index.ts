@@ -11,6 +11,7 @@ export const location: Location = {
     const position =
       (await getLastKnownPositionAsync({ maxAge: FRESH_MS })) ??
       (await getCurrentPositionAsync({ accuracy: Accuracy.Low }));
-    return { lat: position.coords.latitude, lng: position.coords.longitude };
+    const { latitude, longitude, altitude } = position.coords;
+    return { lat: latitude, lng: longitude, alt: altitude ?? undefined };
   },
 };

@@ -1,6 +1,7 @@
 export interface Position {
   lat: number;
   lng: number;
+  alt?: number;
 }
 
 export interface Location {

@@ -2,10 +2,14 @@ import { EMPTY_ARRAY } from '../../foundation/constants';
 import { isEqual, isShallowEqual } from '../equality';
 import type { RootState } from '../rootReducer';
 
-type Input<P, V> = (state: RootState, props: P) => V;
-type Inputs<P, V extends unknown[]> = { [I in keyof V]: Input<P, V[I]> };
+type Input = (state: RootState, props: never) => unknown;
+type ValuesOf<I extends Input[]> = { [K in keyof I]: I[K] extends (...args: never) => infer V ? V : never };
+type PropsOf<I> = I extends [infer First, ...infer Rest]
+  ? (First extends (state: RootState, props: infer P) => unknown ? P : unknown) & PropsOf<Rest>
+  : unknown;
+
 /** Reads a value out of the state, by named inputs where it takes any. */
-export type Selector<P, R> = [P] extends [void] ? (state: RootState) => R : (state: RootState, props: P) => R;
+export type Selector<P, R> = unknown extends P ? (state: RootState) => R : (state: RootState, props: P) => R;
 
 const REMEMBERED = 10;
 
@@ -35,20 +39,20 @@ function recallByIdentity<V extends unknown[], R>(
 
 /** Makes a selector that remembers as `recall` says; a call with the same arguments never computes anew. */
 function creatorWith(recall: <V extends unknown[], R>(...args: Parameters<Recall<V, R>>) => R) {
-  return <P = void, V extends unknown[] = unknown[], R = unknown>(
-    inputs: [...Inputs<P, V>],
-    compute: (...values: V) => R,
-  ): Selector<P, R> => {
-    const memory: Memory<V, R>[] = [];
-    let last: { state: RootState; props: P; result: R } | null = null;
-    const select = (state: RootState, props: P): R => {
+  return <I extends Input[], R>(
+    inputs: [...I],
+    compute: (...values: ValuesOf<I>) => R,
+  ): Selector<PropsOf<I>, R> => {
+    const memory: Memory<ValuesOf<I>, R>[] = [];
+    let last: { state: RootState; props: unknown; result: R } | null = null;
+    const select = (state: RootState, props: unknown): R => {
       if (last && last.state === state && last.props === props) return last.result;
-      const values = inputs.map(input => input(state, props)) as V;
+      const values = inputs.map(input => input(state, props as never)) as ValuesOf<I>;
       const result = recall(memory, values, () => compute(...values));
       last = { state, props, result };
       return result;
     };
-    return select as Selector<P, R>;
+    return select as Selector<PropsOf<I>, R>;
   };
 }
 

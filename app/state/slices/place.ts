@@ -1,20 +1,7 @@
 import { EMPTY_ARRAY } from '../../foundation/constants';
+import type { GooglePlace, NearbyPlace } from '../../foundation/places';
 import { createAction } from '../../foundation/requestConf';
 import { createReducer } from '../createReducer';
-
-/** A place as the map platform knows it. */
-export interface GooglePlace {
-  location: { latitude: number; longitude: number };
-  address: string;
-  placeID: string;
-  name: string;
-  types: string[];
-}
-
-export interface NearbyPlace {
-  name: string;
-  categories: { id: string | number; name: string }[];
-}
 
 export interface PlaceState {
   recommendedFsqPlaces: NearbyPlace[];

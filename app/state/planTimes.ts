@@ -1,0 +1,208 @@
+import dayjs, { type Dayjs } from 'dayjs';
+import utc from 'dayjs/plugin/utc';
+
+import { now } from '../foundation/clock';
+import { EMPTY_ARRAY, PLAN_STATUS_CONFIG } from '../foundation/constants';
+import { getCurrentDateStr, shortTimeAgo } from '../foundation/dates';
+import { darkenColor } from '../foundation/colors';
+import { storyGradient } from '../foundation/theme';
+import type { PeepPlan, Pk, Plan, Times } from './records';
+import type { RootState } from './rootReducer';
+
+dayjs.extend(utc);
+
+// What "today", "this week" and a plan's days mean, everywhere in the app. Weeks start on Sunday, whatever
+// the device's language; a story runs from Thursday to Sunday.
+
+export const DAY_OF_WEEK_START = 'Thursday';
+export const statusVerbMap: Record<string, string> = { MAYBE: 'might go out', GOING: 'going out' };
+
+export type DayStatus = keyof typeof PLAN_STATUS_CONFIG;
+
+export interface PeepPlanView {
+  pk?: Pk;
+  peep?: Pk | null;
+  peep_contact?: Pk | null;
+  active?: boolean;
+}
+
+/** One day of a story, as screens and forms hold it. Without `pk` it was made on the device. */
+export interface DayView {
+  pk?: Pk;
+  status?: DayStatus;
+  times?: Times | null;
+  description_public?: string | null;
+  peep_plans: PeepPlanView[];
+  _model_type: '_ChildPlanView';
+}
+
+type Timed = { pk?: Pk; times?: Partial<Times> | null; date_only?: boolean };
+type EntityReader = Pick<RootState, 'entities'>;
+type StoreState = EntityReader & { user: Pick<RootState['user'], 'vxPk'> };
+
+const THURSDAY = 4;
+const DAYS_IN_STORY = 4;
+const DEFAULT_BY_OFFSET: Record<number, DayStatus> = { 0: 'MAYBE', 1: 'GOING' };
+const DEFAULT_BY_WEEKDAY: Record<number, DayStatus> = { 4: 'MAYBE', 5: 'GOING' };
+const WEEKDAYS = ['Sunday', 'Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday'];
+
+const present = () => dayjs(now());
+
+/** Date-only plans and days made on the device are read in UTC, where they stand at midnight. */
+export function planStartMdate(plan: Timed): Dayjs {
+  if (!plan.times?.lower) return present();
+  return plan.pk && !plan.date_only ? dayjs(plan.times.lower) : dayjs.utc(plan.times.lower);
+}
+
+export const getPlanStartString = (plan: Timed) => planStartMdate(plan).utc().format('YYYY-MM-DD');
+export const planIsToday = (plan: Timed) => getPlanStartString(plan) === getCurrentDateStr();
+export const planIsPast = (plan: Timed) => getCurrentDateStr() > getPlanStartString(plan);
+export const planIsUpcoming = (plan: Timed) => !planIsPast(plan);
+
+export function getPlanTimeStatus(plan: Timed): 'now' | 'future' | 'past' {
+  if (!plan.times) return 'now';
+  if (plan.date_only) return planIsToday(plan) ? 'now' : planIsPast(plan) ? 'past' : 'future';
+  if (now() < Date.parse(plan.times.lower ?? '')) return 'future';
+  return now() < Date.parse(plan.times.upper ?? '') ? 'now' : 'past';
+}
+
+export function getPlanRelTimeShort(plan: Timed & { created_on?: string }): string {
+  if (!plan.times) return '';
+  if (getPlanTimeStatus(plan) === 'now') return plan.date_only ? 'today' : 'now';
+  const time = plan.times.upper ?? plan.created_on;
+  return time ? shortTimeAgo(time, 'in ') : '';
+}
+
+export const hasSeenLatestUpdate = (plan?: Pick<Plan, 'seen_on' | 'updated_on'> | null) =>
+  !!plan?.seen_on && plan.seen_on > (plan.updated_on ?? '');
+
+const startOfSundayWeek = (date: Dayjs) => date.startOf('day').subtract(date.day(), 'day');
+
+/** Whether a plan shows as a story or event of the current week. */
+export function planCanShowThisWeek(plan?: (Timed & { active?: boolean }) | null): boolean {
+  if (!plan?.active || !plan.times?.lower) return false;
+  const start = plan.date_only ? dayjs.utc(plan.times.lower) : dayjs(plan.times.lower);
+  // The Monday on or before the start, so that a Sunday belongs to the week that it ends.
+  const monday = startOfSundayWeek(start.subtract(1, 'day')).add(1, 'day');
+  const endMs = Math.max(monday.add(7, 'day').valueOf(), Date.parse(plan.times.upper ?? '') || 0);
+  return monday.valueOf() < now() && now() < endMs;
+}
+
+export function nextPlanCreationPeriodStr(windowStart?: string | null, onlyOnWeekend = false): string {
+  if (!windowStart || (onlyOnWeekend && ![0, 6].includes(present().day()))) return '';
+  const unlocks = dayjs(windowStart).add(7, 'day');
+  return `plans for next week unlock ${WEEKDAYS[unlocks.day()]} ${unlocks.format('M/D [at] ha')}`;
+}
+
+/** A story's colours, darker by some steps of lightness. */
+export function planIdToGradient(planId?: Pk | null, darken = 0): readonly [string, string, ...string[]] {
+  const gradient = storyGradient(planId ?? 0);
+  if (!darken) return gradient;
+  const [first, second, ...rest] = gradient.map(color => darkenColor(color, darken));
+  return [first, second, ...rest];
+}
+
+const toPeepPlanView = ({ pk, peep, peep_contact, active }: PeepPlan): PeepPlanView => ({
+  pk,
+  peep,
+  peep_contact,
+  active,
+});
+
+const taggedPeople = (pks: Pk[] | undefined, { entities }: EntityReader): PeepPlanView[] =>
+  (pks ?? EMPTY_ARRAY).flatMap(pk => {
+    const peepPlan = entities.peepPlans.get(pk);
+    return peepPlan ? [toPeepPlanView(peepPlan)] : [];
+  });
+
+const onlyPeep = (peep?: Pk | null): PeepPlanView[] =>
+  peep ? [{ peep, peep_contact: null, active: true }] : EMPTY_ARRAY;
+
+export const planToView = (plan: Plan, state: EntityReader): DayView => ({
+  pk: plan.pk,
+  status: plan.status as DayStatus | undefined,
+  times: plan.times,
+  description_public: plan.description_public,
+  peep_plans: plan.peep_plans ? taggedPeople(plan.peep_plans, state) : EMPTY_ARRAY,
+  _model_type: '_ChildPlanView',
+});
+
+const dayFrom = (start: Dayjs): Times => ({
+  lower: start.toISOString(),
+  upper: start.add(1, 'day').toISOString(),
+});
+
+/** Thursday to Sunday of the story week, with today and tomorrow suggested. */
+export function getDefaultChildPlanViews(peepId?: Pk | null): DayView[] {
+  const today = dayjs.utc(now());
+  const inWeek = today.day() === 0 ? today.subtract(1, 'day') : today;
+  const thursday = startOfSundayWeek(inWeek).add(THURSDAY, 'day');
+  const days = Array.from({ length: DAYS_IN_STORY }, (_, index) => thursday.add(index, 'day'));
+  const dates = days.map(day => day.format('YYYY-MM-DD'));
+  const localDate = getCurrentDateStr();
+  const todayIndex = dates.indexOf(localDate);
+  const statusOf = (index: number) => {
+    if (dates[0] > localDate) return DEFAULT_BY_WEEKDAY[days[index].day()];
+    return todayIndex < 0 ? undefined : DEFAULT_BY_OFFSET[index - todayIndex];
+  };
+  return days.map((day, index) => ({
+    status: statusOf(index),
+    times: dayFrom(day),
+    peep_plans: onlyPeep(peepId),
+    _model_type: '_ChildPlanView',
+  }));
+}
+
+const byStart = (a: { times?: Partial<Times> | null }, b: { times?: Partial<Times> | null }) => {
+  const [left, right] = [a.times?.lower ?? '~', b.times?.lower ?? '~'];
+  return left === right ? 0 : left < right ? -1 : 1;
+};
+
+/** A story's days, answered or not, with its event plans between them. */
+export function getInitialContainedPlanViews(
+  container: Plan | null | undefined,
+  state: StoreState,
+): (DayView | Plan)[] {
+  if (!container) return getDefaultChildPlanViews(state.user.vxPk);
+  if (!container.times) return EMPTY_ARRAY;
+  const children = (container.child_plans ?? []).flatMap(pk => state.entities.plans.get(pk) ?? []);
+  const days: DayView[] = [];
+  const end = dayjs.utc(container.times.upper);
+  for (let day = dayjs.utc(container.times.lower); day.isBefore(end); day = day.add(1, 'day')) {
+    const saved = children.find(
+      plan => plan.times && !plan.huddle_primary && dayjs.utc(plan.times.lower).isSame(day, 'day'),
+    );
+    days.push(
+      saved
+        ? planToView(saved, state)
+        : {
+            times: dayFrom(day),
+            status: '',
+            peep_plans: onlyPeep(container.creator),
+            _model_type: '_ChildPlanView',
+          },
+    );
+  }
+  return [...days, ...children.filter(plan => plan.huddle_primary)].toSorted(byStart);
+}
+
+export function getInitialPeepPlanViews(
+  plan: Plan | null | undefined,
+  state: StoreState,
+  withoutCreator = false,
+): PeepPlanView[] {
+  if (!plan) return onlyPeep(state.user.vxPk);
+  const people = taggedPeople(plan.peep_plans, state).filter(
+    ({ peep }) => !withoutCreator || !peep || peep !== plan.creator,
+  );
+  return people.length > 0 ? people : EMPTY_ARRAY;
+}
+
+/** "Might go out on Thursday, going out on Friday" */
+export function defaultPlanContainerText(days: DayView[]): string {
+  const text = days
+    .filter(({ status }) => status)
+    .map(day => `${statusVerbMap[day.status ?? '']} on ${WEEKDAYS[planStartMdate(day).day()]}`)
+    .join(', ');
+  return text.charAt(0).toUpperCase() + text.slice(1);
+}

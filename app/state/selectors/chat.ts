@@ -1,0 +1,328 @@
+import { now } from '../../foundation/clock';
+import { EMPTY_ARRAY, MESSAGE_STATUS, type MessageStatus } from '../../foundation/constants';
+import type {
+  Convo,
+  ConvoModelType,
+  FeedItemKey,
+  GatheringRequest,
+  IsoTime,
+  LinkPreview,
+  Pk,
+  PrivateMessage,
+  ReactionCount,
+} from '../records';
+import type { RootState } from '../rootReducer';
+import { PRIVATE_MESSAGE_PAGE_SIZE, type PendingMessage } from '../slices/privateMessages';
+import { createDeepEqualSelector, createMultiCacheSelector, orEmpty } from './creators';
+
+const HOUR_MS = 3_600_000;
+const DAY_MS = 24 * HOUR_MS;
+
+export interface MessageRow {
+  active: true;
+  pk?: Pk;
+  text?: string | null;
+  /** True for other people's messages, which stand on the leading side. */
+  isOwn: boolean;
+  peepId?: Pk;
+  peepNameVisible: boolean;
+  imageAspect?: number | null;
+  imageUri?: string | null;
+  movieUri?: string | null;
+  createdOn: IsoTime;
+  showTime: boolean;
+  status: MessageStatus;
+  annoType?: string | null;
+  annoPlan?: Pk | null;
+  numReactions?: number;
+  reactionSummary?: ReactionCount[];
+  link?: LinkPreview | null;
+  seenOn?: IsoTime;
+  /** The part as it was sent, for a retry. */
+  pending?: PendingMessage;
+}
+
+type ByConvo = { convoPk?: Pk | null };
+
+export const selectConvo = (state: RootState, { convoPk }: ByConvo) => state.entities.convos.get(convoPk);
+
+const newestFirst = <T extends { updated_on?: string }>(records: readonly T[]) =>
+  records.toSorted((a, b) => {
+    const [left, right] = [a.updated_on ?? '', b.updated_on ?? ''];
+    return left === right ? 0 : left < right ? 1 : -1;
+  });
+
+const toConvoKey = ({ pk }: { pk: Pk }): FeedItemKey => ({ id: pk, schema: 'convos' });
+
+function toServerRow(message: PrivateMessage, isMatch: boolean, vxPk: Pk | null): MessageRow {
+  const isOthers = message.peep !== vxPk;
+  return {
+    active: true,
+    pk: message.pk,
+    text: message.message,
+    isOwn: isOthers,
+    peepId: message.peep,
+    peepNameVisible: isOthers && !isMatch,
+    imageAspect: message.aspect_ratio,
+    imageUri: message.image_full_url || message.image_url,
+    movieUri: message.movie_url,
+    createdOn: message.created_on,
+    showTime: false,
+    status: MESSAGE_STATUS.SUCCESS,
+    annoType: message.anno_type,
+    annoPlan: message.anno_plan,
+    numReactions: message.num_reactions,
+    reactionSummary: message.reaction_summary,
+    link: message.link,
+  };
+}
+
+/** The server's rows, oldest first, with their time headings and the read receipt. */
+function toServerRows(
+  convo: Pick<Convo, '_model_type'>,
+  messages: readonly PrivateMessage[],
+  vxPk: Pk | null,
+): MessageRow[] {
+  const nowMs = now();
+  const isMatch = convo._model_type === 'Match';
+  let previousMs: number | null = null;
+  let lastSeen = -1;
+  const rows = messages.map((message, index) => {
+    const createdMs = Date.parse(message.created_on);
+    // Old talks are read as whole days.
+    const thresholdMs = Math.floor((nowMs - createdMs) / DAY_MS) > 7 ? DAY_MS : 3 * HOUR_MS;
+    const row = toServerRow(message, isMatch, vxPk);
+    row.showTime = previousMs === null || createdMs - previousMs > thresholdMs;
+    previousMs = createdMs;
+    if (isMatch && message.seen_on && !row.isOwn) lastSeen = index;
+    return row;
+  });
+  if (lastSeen >= 0) rows[lastSeen].seenOn = messages[lastSeen].seen_on ?? undefined;
+  return rows;
+}
+
+const toPendingRow = (part: PendingMessage): MessageRow => ({
+  active: true,
+  text: part.text,
+  isOwn: false,
+  peepNameVisible: false,
+  imageAspect: part.imageDims && part.imageDims.width / part.imageDims.height,
+  imageUri: part.imageUri,
+  movieUri: part.movieUri,
+  createdOn: part.createdOn,
+  showTime: false,
+  status: part.status,
+  annoType: '',
+  pending: part,
+});
+
+/** Merges two lists that both start with their newest row. */
+function mergeNewestFirst(pending: MessageRow[], server: MessageRow[]): MessageRow[] {
+  const merged: MessageRow[] = [];
+  let position = 0;
+  for (const row of server) {
+    while (position < pending.length && pending[position].createdOn > row.createdOn)
+      merged.push(pending[position++]);
+    merged.push(row);
+  }
+  return merged.concat(pending.slice(position));
+}
+
+/** The newest active messages of a conversation, oldest first. */
+const selectWindow = createMultiCacheSelector(
+  [
+    (state: RootState, { convoPk }: ByConvo) => selectConvo(state, { convoPk })?.messages,
+    (state: RootState) => state.entities.privateMessages,
+    (state: RootState, { convoPk }: ByConvo) =>
+      (convoPk && state.privateMessages.numMessagesShowingByConvo[convoPk]) || PRIVATE_MESSAGE_PAGE_SIZE,
+  ],
+  (pks, table, count): readonly PrivateMessage[] => {
+    const messages: PrivateMessage[] = [];
+    for (let index = (pks?.length ?? 0) - 1; pks && index >= 0 && messages.length < count; index--) {
+      const message = table.get(pks[index]);
+      if (message?.active) messages.push(message);
+    }
+    return orEmpty(messages.reverse());
+  },
+);
+
+/** The rows of a conversation's message list, newest first. */
+export const makeSelectMessages = () =>
+  createDeepEqualSelector(
+    [
+      (state: RootState, { convoPk }: ByConvo) => selectConvo(state, { convoPk })?._model_type,
+      selectWindow,
+      (state: RootState, { convoPk }: ByConvo) =>
+        convoPk ? state.privateMessages.pendingMessagesByConvo[convoPk] : undefined,
+      (state: RootState) => state.user.vxPk,
+    ],
+    (modelType, messages, pending, vxPk): MessageRow[] => {
+      const server = modelType ? toServerRows({ _model_type: modelType }, messages, vxPk).reverse() : [];
+      return pending?.length ? mergeNewestFirst(pending.map(toPendingRow).reverse(), server) : server;
+    },
+  );
+
+/** How many messages the server has sent of a conversation; older ones exist while this is below its count. */
+export const selectNumServerMessages = createMultiCacheSelector(
+  [
+    (state: RootState, { convoPk }: ByConvo) => selectConvo(state, { convoPk })?.messages,
+    (state: RootState) => state.entities.privateMessages,
+  ],
+  (pks, table) => pks?.filter(pk => table.get(pk)?.active).length ?? 0,
+);
+
+export function selectLastActiveMessage(state: RootState, { convoPk }: ByConvo): PrivateMessage | null {
+  const pk = selectConvo(state, { convoPk })?.messages?.findLast(
+    messagePk => state.entities.privateMessages.get(messagePk)?.active,
+  );
+  return state.entities.privateMessages.get(pk) ?? null;
+}
+
+export const selectNumMessagesShowingForConvo = (state: RootState, { convoPk }: ByConvo) =>
+  convoPk ? state.privateMessages.numMessagesShowingByConvo[convoPk] : undefined;
+
+interface ConvoFilter {
+  /** Comma-separated, such as "Huddle,Gathering". */
+  modelTypeStr?: string;
+  isFriend?: boolean;
+  hasPlanPrimary?: boolean;
+}
+
+export const makeSelectConvoList = () =>
+  createMultiCacheSelector(
+    [
+      (state: RootState) => state.entities.convos,
+      (_: RootState, filter: ConvoFilter) => filter.modelTypeStr,
+      (_: RootState, filter: ConvoFilter) => filter.isFriend,
+      (_: RootState, filter: ConvoFilter) => filter.hasPlanPrimary,
+    ],
+    (convos, modelTypeStr, isFriend, hasPlanPrimary): FeedItemKey[] => {
+      const modelTypes = modelTypeStr?.split(',') as ConvoModelType[] | undefined;
+      return newestFirst(
+        convos
+          .all()
+          .filter(
+            convo =>
+              convo.is_member &&
+              (isFriend === undefined || !!convo.is_friend === isFriend) &&
+              (hasPlanPrimary === undefined || !!convo.plan_primary === hasPlanPrimary) &&
+              (!modelTypes || modelTypes.includes(convo._model_type)),
+          ),
+      ).map(toConvoKey);
+    },
+  );
+
+const PREVIEWED_MATCHES = 3;
+
+const isMemberMatch = (convo: Convo) => convo._model_type === 'Match' && !!convo.is_member;
+
+export const selectActiveMatchPreviewItems = createMultiCacheSelector(
+  [(state: RootState) => state.entities.convos],
+  convos =>
+    newestFirst(convos.all().filter(convo => isMemberMatch(convo) && (convo.num_privatemessages ?? 0) > 0))
+      .slice(0, PREVIEWED_MATCHES)
+      .map(toConvoKey),
+);
+
+export const selectLatestCreatedMatchId = createMultiCacheSelector(
+  [(state: RootState) => state.entities.convos],
+  convos => convos.all().findLast(isMemberMatch)?.pk,
+);
+
+export const selectConvoIsMember = (state: RootState, props: ByConvo) => selectConvo(state, props)?.is_member;
+
+export const selectMyPeepConvos = createMultiCacheSelector(
+  [(state: RootState) => state.entities.peepConvos, (state: RootState) => state.user.vxPk],
+  (peepConvos, vxPk) => (vxPk ? orEmpty(peepConvos.all().filter(({ peep }) => peep === vxPk)) : EMPTY_ARRAY),
+);
+
+export const makeSelectMyPeepConvo =
+  () =>
+  (state: RootState, { convoId }: { convoId?: Pk | null }) =>
+    selectMyPeepConvos(state).find(({ convo }) => convo === convoId);
+
+export interface MemberPreview {
+  pcId: Pk;
+  url: string;
+  isFriend: boolean;
+}
+
+export const selectHuddlePreviewMembers = createDeepEqualSelector(
+  [
+    (_: RootState, props: { peepConvoIds?: Pk[]; count?: number }) => props.peepConvoIds,
+    (_: RootState, { count = 3 }: { peepConvoIds?: Pk[]; count?: number }) => count,
+    (state: RootState, { peepConvoIds }: { peepConvoIds?: Pk[]; count?: number }) =>
+      peepConvoIds?.map(pk => {
+        const membership = state.entities.peepConvos.get(pk);
+        const photo = membership?.active ? state.entities.peeps.get(membership.peep)?.photos?.[0] : undefined;
+        return photo?.image_thumb_url || photo?.image_url;
+      }),
+  ],
+  (peepConvoIds, count, urls): readonly MemberPreview[] =>
+    orEmpty(
+      (peepConvoIds ?? [])
+        .flatMap((pcId, index) => {
+          const url = urls?.[index];
+          return url ? [{ pcId, url, isFriend: false }] : [];
+        })
+        .slice(0, count),
+    ),
+);
+
+export interface GatheringAction {
+  upperText: string;
+  buttonText: string;
+  buttonDetailText: string;
+  canJoin: boolean;
+  buttonDisabled?: boolean;
+}
+
+const JOIN: GatheringAction = { upperText: '', buttonText: 'JOIN', buttonDetailText: '', canJoin: true };
+
+function actionForRequest(request: GatheringRequest, vxPk: Pk | null): GatheringAction | undefined {
+  const { status, request_type: type, peep_from: from, peep_to: to } = request;
+  if (status === 'PENDING' && type === 'INVITATION' && to === vxPk)
+    return { ...JOIN, upperText: "You're Invited" };
+  if (from !== vxPk || type !== 'APPLICATION') return undefined;
+  if (status === 'ACCEPTED') return { ...JOIN, upperText: 'Your request was accepted' };
+  if (status !== 'PENDING' && status !== 'IGNORED') return undefined;
+  return {
+    upperText: '',
+    buttonText: "You've Requested to Join",
+    buttonDetailText: "You'll be notified when the host accepts",
+    canJoin: false,
+    buttonDisabled: true,
+  };
+}
+
+type ByGathering = { gatheringPk?: Pk | null };
+
+/** What the join button of a gathering says and does. */
+export const selectGatheringModalActionConfig = createMultiCacheSelector(
+  [
+    (state: RootState, { gatheringPk }: ByGathering) => state.entities.convos.get(gatheringPk),
+    (state: RootState) => state.entities.gatheringRequests,
+    (state: RootState) => state.user.vxPk,
+  ],
+  (convo, requests, vxPk): GatheringAction | null => {
+    if (convo?._model_type !== 'Gathering' || !convo.gathering_requests) return null;
+    for (const pk of convo.gathering_requests) {
+      const request = requests.get(pk);
+      const action = request && actionForRequest(request, vxPk);
+      if (action) return action;
+    }
+    return convo.invite_required && convo.owner !== vxPk
+      ? { ...JOIN, buttonText: 'Request to Join', canJoin: false }
+      : JOIN;
+  },
+);
+export const makeSelectGatheringModalActionConfig = () => selectGatheringModalActionConfig;
+
+export const selectRecentNotifications = createMultiCacheSelector(
+  [(state: RootState) => state.entities.notifications],
+  (notifications): FeedItemKey[] =>
+    newestFirst(notifications.all().filter(({ active }) => active)).map(({ pk }) => ({
+      schema: 'notifications',
+      id: pk,
+    })),
+);
