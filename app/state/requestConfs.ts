@@ -1,4 +1,4 @@
-import type { AccessLevel, ReactionKind } from '../foundation/constants';
+import type { AccessLevel, JoinReqType, ReactionKind } from '../foundation/constants';
 import { RequestConf } from '../foundation/requestConf';
 import type { NormalizedResponse, Pk } from './records';
 
@@ -58,17 +58,19 @@ export const reactToPrivateMessageConf = new RequestConf<
 >('REACT_TO_PRIVATE_MESSAGE');
 
 // Group chats
-export interface HuddleFields {
-  name?: string;
-  description?: string;
-  icon?: string;
-  joinReqType?: string;
-  joinReqText?: string;
-  bubbleIds?: Pk[];
-  [field: string]: unknown;
+export interface HuddleForm {
+  name: string;
+  description: string;
+  isPrivate: boolean;
+  joinReqType: JoinReqType;
+  joinReqText: string;
+  bubbleIds: Pk[];
+  /** The creator's own answer to the join requirement. */
+  joinReqInputText?: string;
+  joinReqInputImage?: string | null;
 }
-export const createHuddleConf = new RequestConf<HuddleFields, Answer<Pk>>('CREATE_HUDDLE');
-export const patchHuddleConf = new RequestConf<HuddleFields & { convoPk: Pk }, Answer<Pk>>('PATCH_HUDDLE');
+export const createHuddleConf = new RequestConf<HuddleForm, Answer<Pk>>('CREATE_HUDDLE');
+export const patchHuddleConf = new RequestConf<HuddleForm & { convoPk: Pk }, Answer<Pk>>('PATCH_HUDDLE');
 export const joinHuddleConf = new RequestConf<{ convoPk: Pk; text?: string; imageUrl?: string }, Answer>(
   'JOIN_HUDDLE',
 );
@@ -111,11 +113,17 @@ export const invitePeepToGatheringConf = new RequestConf<{ peepId: Pk; gathering
 
 // Communities
 export const fetchBubbleSingleConf = new RequestConf<
-  { bubbleId: Pk; includeFriends?: boolean; [field: string]: unknown },
+  {
+    bubbleId: Pk;
+    includeNumPcrushesReceived?: boolean;
+    includeFriends?: boolean;
+    includeNumFriends?: boolean;
+    markSeen?: boolean;
+  },
   Answer<Pk>
 >('FETCH_BUBBLE_SINGLE');
 export const saveBubbleConf = new RequestConf<Record<string, unknown>, Answer<Pk>>('SAVE_BUBBLE');
-export const fetchPeepBubbleConf = new RequestConf<{ peepId: Pk; bubbleId: Pk }, Answer>('FETCH_PEEP_BUBBLE');
+export const fetchPeepBubbleConf = new RequestConf<{ peepBubblePk: Pk }, Answer>('FETCH_PEEP_BUBBLE');
 export const updatePeepBubbleAccessLevelConf = new RequestConf<
   { peepId: Pk; bubbleId: Pk; accessLevel: AccessLevel; reasonText?: string },
   Answer
@@ -152,6 +160,6 @@ export const joinPlanConf = new RequestConf<
   { error: unknown; planId: Pk }
 >('JOIN_PLAN');
 export const fetchPlaceConf = new RequestConf<{ placeId: Pk }, Answer<Pk>>('FETCH_PLACE');
-export const savePulseConf = new RequestConf<Record<string, unknown>, Answer<Pk>>('SAVE_PULSE');
-export const expirePulseConf = new RequestConf<{ pulseId: Pk }, Answer>('EXPIRE_PULSE');
-export const fetchPulseConf = new RequestConf<{ pulseId: Pk }, Answer<Pk>>('FETCH_PULSE');
+export const savePulseConf = new RequestConf<{ peep: Pk; text: string }, Answer<Pk>>('SAVE_PULSE');
+export const expirePulseConf = new RequestConf<{ pk: Pk }, Answer>('EXPIRE_PULSE');
+export const fetchPulseConf = new RequestConf<{ pk: Pk }, Answer<Pk>>('FETCH_PULSE');

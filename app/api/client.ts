@@ -1,0 +1,198 @@
+import { now } from '../foundation/clock';
+import { ZEPHORA_API_VERSION } from '../foundation/constants';
+import getEnvironment from '../foundation/environment';
+import { maybeThrowResponse } from '../foundation/errors';
+import { log, pp } from '../foundation/log';
+import { buildUrl, type UrlParams } from '../foundation/requestConf';
+import { identity } from '../platform/identity';
+import { appendFile, type UploadFile } from '../platform/upload';
+import { normalizeWithPeepMeta, type RawBody } from '../state/normalize';
+import type { Entities, FeedItemKey } from '../state/records';
+import { Schemas } from '../state/schemas';
+import type { Requester } from '../state/selectors/core';
+
+/** The parts of a multipart form in their order; absent ones are left out. */
+export class MultipartForm {
+  readonly parts: [string, string | UploadFile][];
+
+  constructor(parts: [string, string | number | boolean | UploadFile | null | undefined][]) {
+    this.parts = parts.flatMap(([name, value]): [string, string | UploadFile][] =>
+      value === null || value === undefined
+        ? []
+        : [[name, typeof value === 'object' ? value : String(value)]],
+    );
+  }
+
+  toJSON() {
+    return this.parts;
+  }
+
+  async toFormData(): Promise<FormData> {
+    const form = new FormData();
+    for (const [name, value] of this.parts) {
+      if (typeof value === 'string') form.append(name, value);
+      else await appendFile(form, name, value);
+    }
+    return form;
+  }
+}
+
+export interface RequestOptions {
+  abortController?: AbortController;
+  /** Gives the body whatever the status; the caller reads its `status_code`. */
+  handleStatusManually?: boolean;
+  patch?: boolean;
+}
+
+const LOGGED_BODY_LENGTH = 500;
+const CREDENTIAL_FIELDS =
+  /("(?:firebase_id_token|firebase_refresh_token|access_token|android_fcm_token|ios_fcm_token)":\s*")((?:[^"\\]|\\.)*)"/g;
+
+let requestNumber = 0;
+
+export function urlFromPath(path: string): string {
+  const base = getEnvironment.ZEPHORA_API_URL;
+  return path.startsWith(base) ? path : `${base}/api/${ZEPHORA_API_VERSION}${path}`;
+}
+
+export const getFirebaseIdToken = () => identity.getIdToken();
+
+export async function getFirebaseAuthHeader(): Promise<string | null> {
+  const token = await getFirebaseIdToken();
+  return token && `FIREBASE_ID_TOKEN token=${token}`;
+}
+
+export async function getAuthHeader(requester: Requester | null): Promise<string | null> {
+  if (!requester) return null;
+  const credential = await getFirebaseAuthHeader();
+  return credential ?? (requester.fbToken ? `FB_ACCESS_TOKEN token=${requester.fbToken}` : null);
+}
+
+type Method = 'GET' | 'POST' | 'PATCH' | 'DELETE';
+
+/** Sends one request between its two numbered log lines. */
+async function send(
+  method: Method,
+  url: string,
+  loggedBody: string,
+  startMs: number,
+  init: () => Promise<RequestInit>,
+) {
+  const number = requestNumber++;
+  log(`-- ${number} ${method} start ${url}${loggedBody}`);
+  const response = await fetch(url, { method, ...(await init()) }).catch((error: unknown) => {
+    // Browsers word this in many ways; the rest of the app knows one.
+    throw error instanceof TypeError ? new TypeError('Network request failed', { cause: error }) : error;
+  });
+  log(`----- ${number} ${method} end ${url} in ${Number(((now() - startMs) / 1000).toFixed(3))}s`);
+  return response;
+}
+
+const withCredential = (credential: string | null, headers: Record<string, string> = {}) => ({
+  ...headers,
+  ...(credential && { AUTHENTICATION: credential }),
+});
+
+const JSON_HEADERS = { Accept: 'application/json', 'Content-Type': 'application/json' };
+
+export async function zephoraJsonGet<Body = RawBody>(
+  path: string,
+  params: UrlParams | null,
+  requester: Requester | null,
+  { abortController, handleStatusManually }: RequestOptions = {},
+): Promise<Body> {
+  const url = buildUrl(urlFromPath(path), params ?? undefined);
+  if (!requester) log(`Requesting without requester: ${url}`, true);
+  const response = await send('GET', url, '', now(), async () => ({
+    headers: withCredential(await getAuthHeader(requester), JSON_HEADERS),
+    signal: abortController?.signal,
+  }));
+  if (!handleStatusManually) await maybeThrowResponse(response, url);
+  return (await response.json()) as Body;
+}
+
+function toLoggedBody(body: unknown): string {
+  const text = pp(body).replace(
+    CREDENTIAL_FIELDS,
+    (_, start: string, value: string) => `${start}..${value.slice(-4)}"`,
+  );
+  return text.length > LOGGED_BODY_LENGTH ? `${text.slice(0, LOGGED_BODY_LENGTH - 3)}...` : text;
+}
+
+export async function zephoraJsonPost<Body = RawBody>(
+  path: string,
+  body: unknown,
+  requester: Requester | null,
+  { patch, handleStatusManually }: RequestOptions = {},
+): Promise<Body> {
+  const credential = await getAuthHeader(requester);
+  const url = urlFromPath(path);
+  const loggedBody = ` with ${toLoggedBody(body)}`;
+  if (!credential) log(`Requesting without requester: ${url}${loggedBody}`);
+  const response = await send(patch ? 'PATCH' : 'POST', url, loggedBody, now(), async () =>
+    body instanceof MultipartForm
+      ? // The client itself writes the form's type, with its boundary.
+        { headers: withCredential(credential, { Accept: 'application/json' }), body: await body.toFormData() }
+      : { headers: withCredential(credential, JSON_HEADERS), body: JSON.stringify(body) },
+  );
+  if (!handleStatusManually) await maybeThrowResponse(response, url);
+  return (await response.json()) as Body;
+}
+
+export async function zephoraDelete(path: string, requester: Requester | null): Promise<Response> {
+  const url = urlFromPath(path);
+  const response = await send('DELETE', url, '', now(), async () => ({
+    headers: withCredential(await getAuthHeader(requester)),
+  }));
+  await maybeThrowResponse(response, url);
+  return response;
+}
+
+export const paramsWithMeta = <T extends object>(body: T) => ({
+  ...body,
+  __app_name: getEnvironment.justSpaces ? 'spaces' : 'zephora',
+});
+
+export interface FeedPage<Item = FeedItemKey> {
+  result: Item[];
+  entities: Partial<Entities>;
+  peepMeta?: Record<string, unknown>;
+  nextPageUrl: string | null;
+  totalCount: number | null;
+  reset: boolean;
+}
+
+interface PagedBody extends RawBody {
+  results: RawBody[];
+  count: number | null;
+  next: string | null;
+  __peep_meta?: Record<string, unknown>;
+}
+
+/** One page of a list: the first one by path and parameters, the next ones by the server's own address. */
+export async function getFeed(
+  requester: Requester | null,
+  { reset, nextPageUrl }: { reset: boolean; nextPageUrl?: string | null },
+  path: string,
+  params: UrlParams,
+  abortController: AbortController,
+  shouldSyncEntities: boolean,
+): Promise<FeedPage<unknown>> {
+  const body = await zephoraJsonGet<PagedBody>(
+    reset ? path : (nextPageUrl ?? path),
+    reset ? params : null,
+    requester,
+    { abortController },
+  );
+  const { result, entities } = shouldSyncEntities
+    ? normalizeWithPeepMeta<FeedItemKey[]>(body, Schemas.FEED_ITEMS, 'results')
+    : { result: body.results, entities: {} };
+  return {
+    result,
+    entities,
+    peepMeta: body.__peep_meta,
+    nextPageUrl: body.next,
+    totalCount: body.count,
+    reset,
+  };
+}

@@ -1,0 +1,77 @@
+import { Platform } from 'react-native';
+
+import { log, pp, rlog, toError } from '../foundation/log';
+import { getCurrentLocation, getCurrentTimeZone } from '../foundation/places';
+import { deviceInfo } from '../platform/deviceInfo';
+import { permissions } from '../platform/permissions';
+import { push } from '../platform/push';
+
+const readableVersion = () => `${deviceInfo.appVersion()}.${deviceInfo.buildNumber()}`;
+
+async function platformRecord(): Promise<Record<string, unknown>> {
+  if (Platform.OS === 'android') {
+    const referrer = await deviceInfo.installReferrer();
+    return {
+      android_api_level: deviceInfo.apiLevel(),
+      android_manufacturer: await deviceInfo.manufacturer(),
+      android_model: deviceInfo.model(),
+      android_zephora_version: readableVersion(),
+      android_install_referrer: referrer,
+      android_id: await deviceInfo.deviceId(),
+    };
+  }
+  if (Platform.OS === 'ios') {
+    return {
+      ios_system_version: deviceInfo.systemVersion(),
+      ios_zephora_version: deviceInfo.appVersion(),
+      ios_zephora_build: deviceInfo.buildNumber(),
+      id_for_vendor: await deviceInfo.deviceId(),
+    };
+  }
+  return {};
+}
+
+/** What the server keeps of the user's device, to reach and describe it. */
+export async function getDeviceInfo(): Promise<Record<string, unknown>> {
+  const position = await getCurrentLocation();
+  if (!position) rlog.warn('Could not get current location in getDeviceInfo');
+  const { status } = await permissions.checkNotifications();
+  return {
+    locale_country: deviceInfo.regionCode(),
+    timezone: getCurrentTimeZone(),
+    ...(position && { last_latitude: position.lat, last_longitude: position.lng }),
+    notifications_enabled: status === 'granted' || status === 'limited',
+    ...(await platformRecord()),
+  };
+}
+
+export const versionRecord = () =>
+  Platform.select<Record<string, string>>({
+    android: { android_zephora_version: readableVersion() },
+    ios: { ios_zephora_version: deviceInfo.appVersion() },
+    default: {},
+  });
+
+const codeOf = (error: unknown) => (error instanceof Error && 'code' in error ? String(error.code) : '');
+const describe = (error: unknown) => `code: ${codeOf(error)} message: ${toError(error).message}`;
+
+/** The address for push messages, or the empty text. A device that is not registered gets one more try. */
+export async function getFCMToken(): Promise<string> {
+  try {
+    return await push.getToken();
+  } catch (error) {
+    rlog.error(`Error fetching FCM Token. ${describe(error)}`);
+    if (codeOf(error) !== 'messaging/unregistered') return '';
+  }
+  try {
+    log(`AuthStatus before fetching FCM Token: ${pp(await push.requestPermission())}`);
+    if (!push.isRegistered()) await push.register();
+    return await push.getToken();
+  } catch (error) {
+    rlog.error(`Error fetching FCM Token on retry. ${describe(error)}`);
+    return '';
+  }
+}
+
+export const pushTokenField = (token?: string | null): Record<string, string> =>
+  token ? { [Platform.OS === 'ios' ? 'ios_fcm_token' : 'android_fcm_token']: token } : {};

@@ -1,0 +1,90 @@
+import type { UrlParams } from '../foundation/requestConf';
+import type { UploadFile } from '../platform/upload';
+import { normalizeWithPeepMeta, type RawBody } from '../state/normalize';
+import type { Entities, NormalizedResponse, Pk } from '../state/records';
+import type { Schema } from '../state/schemas';
+import type { Requester } from '../state/selectors/core';
+import { zephoraDelete, zephoraJsonGet, zephoraJsonPost } from './client';
+
+/** One call of the app server. */
+export type Endpoint<Payload, Result> = (requester: Requester | null, payload: Payload) => Promise<Result>;
+
+interface Call<P, R> {
+  /** The path; `me` is the signed-in user. */
+  path: (payload: P, me: Pk) => string;
+  query?: (payload: P) => UrlParams;
+  body?: (payload: P, me: Pk) => unknown;
+  /** What the caller gets of the answer. */
+  answer: (body: RawBody, payload: P, me: Pk) => R;
+}
+
+const meOf = (requester: Requester | null) => requester?.vxPk ?? 0;
+
+export const get =
+  <P, R>({ path, query, answer }: Call<P, R>): Endpoint<P, R> =>
+  async (requester, payload) => {
+    const me = meOf(requester);
+    return answer(await zephoraJsonGet(path(payload, me), query?.(payload) ?? null, requester), payload, me);
+  };
+
+const send =
+  (patch: boolean) =>
+  <P, R>({ path, body, answer }: Call<P, R>): Endpoint<P, R> =>
+  async (requester, payload) => {
+    const me = meOf(requester);
+    return answer(
+      await zephoraJsonPost(path(payload, me), body ? body(payload, me) : {}, requester, { patch }),
+      payload,
+      me,
+    );
+  };
+
+export const post = send(false);
+export const patch = send(true);
+
+/** Deletes on the server, and gives the mark that hides the record here. */
+export const remove =
+  <P>(
+    path: (payload: P) => string,
+    mark: (payload: P) => Partial<Entities>,
+  ): Endpoint<P, NormalizedResponse> =>
+  async (requester, payload) => {
+    await zephoraDelete(path(payload), requester);
+    return { entities: mark(payload), result: undefined };
+  };
+
+/** A record that holds only some fields, to be merged over what is stored. */
+export const partial = <K extends keyof Entities>(
+  kind: K,
+  id: Pk | string,
+  fields: object,
+): Partial<Entities> => ({ [kind]: { [id]: fields } }) as Partial<Entities>;
+
+// Forms of an answer
+export const one =
+  (schema: Schema) =>
+  (body: RawBody): NormalizedResponse<Pk> =>
+    normalizeWithPeepMeta<Pk>(body, schema);
+export const listOf =
+  (schema: Schema) =>
+  (body: RawBody): NormalizedResponse<Pk[]> =>
+    normalizeWithPeepMeta<Pk[]>(body, [schema], 'results');
+export const mixed =
+  (schema: Schema) =>
+  (body: RawBody): NormalizedResponse =>
+    normalizeWithPeepMeta(body, schema, 'results');
+export const raw = <B = RawBody>(body: RawBody): B => body as B;
+
+export const zeroOrOne = (value: unknown) => (value ? 1 : 0);
+
+export const photoFile = (uri: string | null | undefined, me: Pk): UploadFile | undefined =>
+  uri ? { uri, type: 'image/jpeg', name: `peep_${me}.jpg` } : undefined;
+/** A video keeps its own type, so that the server can read it. */
+export const videoFile = (
+  uri: string | null | undefined,
+  me: Pk,
+  type = 'video/mp4',
+): UploadFile | undefined =>
+  uri
+    ? { uri, type, name: `peep_${me}.${type === 'video/quicktime' ? 'mov' : (type.split('/')[1] ?? 'mp4')}` }
+    : undefined;

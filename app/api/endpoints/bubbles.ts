@@ -1,0 +1,143 @@
+import type { AccessLevel, JoinedStatus } from '../../foundation/constants';
+import { normalizeWithPeepMeta } from '../../state/normalize';
+import type { ArtistSubble, Entities, NormalizedResponse, Photo, Pk, Subble } from '../../state/records';
+import { Schemas } from '../../state/schemas';
+import { zephoraJsonPost } from '../client';
+import { get, listOf, one, partial, post, zeroOrOne, type Endpoint } from '../endpoint';
+
+type ByBubble = { bubbleId: Pk };
+
+const toBubble = one(Schemas.BUBBLE);
+
+export interface BubbleQuery extends ByBubble {
+  includeNumPcrushesReceived?: boolean;
+  includeFriends?: boolean;
+  includeNumFriends?: boolean;
+  markSeen?: boolean;
+}
+
+export const fetchBubbleSingle: Endpoint<BubbleQuery, NormalizedResponse<Pk>> = get({
+  path: ({ bubbleId }) => `/bubbles/${bubbleId}`,
+  query: query => ({
+    include_num_pcrushes_received: zeroOrOne(query.includeNumPcrushesReceived),
+    include_friends: zeroOrOne(query.includeFriends),
+    include_num_friends: zeroOrOne(query.includeNumFriends),
+    mark_seen: query.markSeen ? 1 : undefined,
+  }),
+  answer: toBubble,
+});
+
+export interface BubbleStatusChange extends ByBubble {
+  joinedStatus?: JoinedStatus;
+  accessLevel?: AccessLevel;
+  acceptedGuidelinesOn?: string;
+  notificationsEnabled?: boolean;
+}
+
+export const changeBubbleStatus: Endpoint<BubbleStatusChange, NormalizedResponse<Pk>> = post({
+  path: (_, me) => `/peeps/${me}/bubbles`,
+  body: change => ({
+    bubble_id: change.bubbleId,
+    joined_status: change.joinedStatus,
+    access_level: change.accessLevel,
+    accepted_guidelines_on: change.acceptedGuidelinesOn,
+    notifications_enabled: change.notificationsEnabled,
+  }),
+  answer: toBubble,
+});
+
+type UploadedPhoto = { photo?: Pick<Photo, 'pk'> | null };
+
+export interface BubbleSettings {
+  pk?: Pk;
+  name?: string;
+  info?: string;
+  coverPhotoInfo?: UploadedPhoto | null;
+  iconInfo?: UploadedPhoto | null;
+  communityGuidelines?: string;
+  tagsText?: string;
+}
+
+export const saveBubble: Endpoint<BubbleSettings, NormalizedResponse<Pk>> = async (requester, settings) => {
+  const body = {
+    display_name: settings.name,
+    info: settings.info,
+    photo: settings.coverPhotoInfo?.photo?.pk,
+    icon: settings.iconInfo?.photo?.pk,
+    community_guidelines: settings.communityGuidelines,
+    tags_text: settings.tagsText,
+  };
+  const path = settings.pk ? `/bubbles/${settings.pk}` : '/bubbles';
+  return toBubble(await zephoraJsonPost(path, body, requester, { patch: !!settings.pk }));
+};
+
+export const getBubbleMods: Endpoint<Pk, NormalizedResponse<Pk[]>> = get({
+  path: bubbleId => `/bubbles/${bubbleId}/mods`,
+  answer: listOf(Schemas.PEEP_BUBBLE),
+});
+
+export const getPeepBubble: Endpoint<{ peepBubblePk: Pk }, NormalizedResponse<Pk>> = get({
+  path: ({ peepBubblePk }) => `/peep_bubbles/${peepBubblePk}`,
+  answer: one(Schemas.GENERIC_ITEM),
+});
+
+export const updatePeepBubbleAccessLevel: Endpoint<
+  ByBubble & { peepId: Pk; accessLevel: AccessLevel; reasonText?: string },
+  NormalizedResponse<Pk>
+> = post({
+  path: ({ bubbleId }) => `/bubbles/${bubbleId}/update_peep_access_level`,
+  body: ({ peepId, accessLevel, reasonText }) => ({
+    peep_id: peepId,
+    access_level: accessLevel,
+    reason_text: reasonText,
+  }),
+  answer: one(Schemas.PEEP_BUBBLE),
+});
+
+export const fetchArtistBubbles: Endpoint<ByBubble, NormalizedResponse<Pk[]>> = get({
+  path: ({ bubbleId }) => `/bubbles/${bubbleId}/artist_bubbles`,
+  answer(body, { bubbleId }) {
+    const { entities, result } = listOf(Schemas.ARTIST_BUBBLE)(body);
+    return { entities: { ...entities, ...partial('bubbles', bubbleId, { artist_bubbles: result }) }, result };
+  },
+});
+
+/** The ids of the artist sets of each set of the lineup, in the order in which the sets first appear. */
+function groupBySubble(artistSets: ArtistSubble[]): Map<Pk, Pk[]> {
+  const groups = new Map<Pk, Pk[]>();
+  for (const { pk, subble } of artistSets) groups.set(subble, [...(groups.get(subble) ?? []), pk]);
+  return groups;
+}
+
+export const fetchSchedule: Endpoint<ByBubble, NormalizedResponse<Pk[]>> = get({
+  path: ({ bubbleId }) => `/bubbles/${bubbleId}/schedule`,
+  answer(body, { bubbleId }) {
+    const sets = normalizeWithPeepMeta<Pk[]>(body, [Schemas.ARTIST_SUBBLE], 'artist_subbles');
+    const days = normalizeWithPeepMeta<Pk[]>(body, [Schemas.SCHEDULE_DAY], 'schedule_days');
+    const groups = groupBySubble(sets.result.flatMap(pk => sets.entities.artistSubbles?.[pk] ?? []));
+    const subbles = Object.fromEntries(
+      [...groups].map(([pk, artistSubbles]) => [
+        pk,
+        { ...sets.entities.subbles?.[pk], bubble: bubbleId, artist_subbles: artistSubbles } as Subble,
+      ]),
+    );
+    const entities: Partial<Entities> = {
+      ...sets.entities,
+      subbles: { ...sets.entities.subbles, ...subbles },
+      scheduleDays: days.entities.scheduleDays ?? {},
+      ...partial('bubbles', bubbleId, { subbles: [...groups.keys()], scheduleDays: days.result }),
+    };
+    return { entities, result: days.result };
+  },
+});
+
+export const fetchSubble: Endpoint<{ pk: Pk }, NormalizedResponse<Pk>> = get({
+  path: ({ pk }) => `/subbles/${pk}`,
+  answer: one(Schemas.SUBBLE),
+});
+
+export const postBubbleSuggestion: Endpoint<{ name: string }, NormalizedResponse<Pk>> = post({
+  path: () => '/forum_threads',
+  body: ({ name }, me) => ({ peep_id: me, bubble_suggestion: { name } }),
+  answer: one(Schemas.FORUM_THREAD),
+});

@@ -1,0 +1,193 @@
+import { REACTION_EMOJI, type AccessLevel, type ReactionKind } from '../../foundation/constants';
+import type { NormalizedResponse, Pk } from '../../state/records';
+import type { HuddleForm } from '../../state/requestConfs';
+import { Schemas } from '../../state/schemas';
+import type { OutgoingMessage } from '../../state/slices/privateMessages';
+import { MultipartForm } from '../client';
+import {
+  get,
+  listOf,
+  one,
+  partial,
+  patch,
+  photoFile,
+  post,
+  videoFile,
+  zeroOrOne,
+  type Endpoint,
+} from '../endpoint';
+
+type ByConvo = { convoPk: Pk };
+
+const toConvo = one(Schemas.CONVO);
+const toConvos = listOf(Schemas.CONVO);
+
+export const fetchConvoActivity: Endpoint<unknown, { response: NormalizedResponse<Pk[]>; count: number }> =
+  get({
+    path: () => '/convos/activity_sync',
+    answer: body => ({ response: toConvos(body), count: Number(body.count) }),
+  });
+
+export const fetchSingleConvo: Endpoint<
+  ByConvo & { markSeen?: boolean; verbose?: boolean },
+  NormalizedResponse<Pk>
+> = get({
+  path: ({ convoPk }) => `/convos/${convoPk}`,
+  query: ({ markSeen, verbose }) => ({ mark_seen: zeroOrOne(markSeen), verbose: zeroOrOne(verbose) }),
+  answer: toConvo,
+});
+
+export const fetchPrivateMessages: Endpoint<
+  ByConvo & { limit: number; offset: number },
+  NormalizedResponse<Pk[]>
+> = get({
+  path: (_, me) => `/peeps/${me}/messages`,
+  query: ({ convoPk, limit, offset }) => ({ convo_id: convoPk, limit, offset }),
+  answer(body, { convoPk }) {
+    const { entities, result } = listOf(Schemas.PRIVATE_MESSAGE)(body);
+    return { entities: { ...entities, ...partial('convos', convoPk, { messages: result }) }, result };
+  },
+});
+
+export const postPrivateMessage: Endpoint<OutgoingMessage, NormalizedResponse<Pk>> = post({
+  path: (_, me) => `/peeps/${me}/messages`,
+  body: ({ createdOn, convoPk, text, annoPlan, imageUri, movieUri, movieType }, me) =>
+    new MultipartForm([
+      ['created_on', createdOn],
+      ['convo_id', convoPk],
+      ['message', text || undefined],
+      ['anno_plan', annoPlan],
+      ['image', photoFile(imageUri, me)],
+      ['movie', videoFile(movieUri, me, movieType)],
+    ]),
+  answer: one(Schemas.PRIVATE_MESSAGE),
+});
+
+export const reactToPrivateMessage: Endpoint<
+  { privateMessagePk: Pk; emoji?: ReactionKind; active: boolean },
+  NormalizedResponse<Pk>
+> = post({
+  path: ({ privateMessagePk }) => `/private_messages/${privateMessagePk}/reactions`,
+  body: ({ emoji, active }) => ({ emoji: emoji && REACTION_EMOJI[emoji], active }),
+  answer: one(Schemas.GENERIC_ITEM),
+});
+
+export const deactivateHuddleMessage: Endpoint<ByConvo & { messagePk: Pk }, NormalizedResponse<Pk>> = post({
+  path: ({ convoPk, messagePk }) => `/convos/${convoPk}/deactivate_message/${messagePk}`,
+  answer(body, { messagePk }) {
+    const response = toConvo(body);
+    const messages = response.entities.privateMessages;
+    if (messages?.[messagePk]) return response;
+    const removed = partial('privateMessages', messagePk, { active: false }).privateMessages;
+    return { ...response, entities: { ...response.entities, privateMessages: { ...messages, ...removed } } };
+  },
+});
+
+export const createHuddle: Endpoint<HuddleForm, NormalizedResponse<Pk>> = post({
+  path: () => '/convos',
+  body: (huddle, me) =>
+    new MultipartForm([
+      ['name', huddle.name],
+      ['description', huddle.description],
+      ['private', huddle.isPrivate],
+      ['join_req_type', huddle.joinReqType],
+      ['join_req_text', huddle.joinReqText],
+      ['bubble_ids', JSON.stringify(huddle.bubbleIds)],
+      ['join_req_input_text', huddle.joinReqInputText || undefined],
+      ['join_req_input_image', photoFile(huddle.joinReqInputImage, me)],
+    ]),
+  answer: toConvo,
+});
+
+export const patchHuddle: Endpoint<HuddleForm & ByConvo, NormalizedResponse<Pk>> = patch({
+  path: ({ convoPk }) => `/convos/${convoPk}`,
+  body: huddle => ({
+    name: huddle.name,
+    description: huddle.description,
+    bubble_ids: JSON.stringify(huddle.bubbleIds),
+    private: huddle.isPrivate,
+    join_req_type: huddle.joinReqType,
+    join_req_text: huddle.joinReqText,
+  }),
+  answer: toConvo,
+});
+
+export const joinHuddle: Endpoint<
+  ByConvo & { text?: string; imageUrl?: string },
+  NormalizedResponse<Pk>
+> = post({
+  path: ({ convoPk }) => `/convos/${convoPk}/join`,
+  body: ({ text, imageUrl }, me) =>
+    new MultipartForm([
+      ['text', text ?? ''],
+      ['image', photoFile(imageUrl, me)],
+    ]),
+  answer: toConvo,
+});
+
+export const leaveHuddle: Endpoint<ByConvo, NormalizedResponse<Pk>> = post({
+  path: ({ convoPk }) => `/convos/${convoPk}/leave`,
+  answer: toConvo,
+});
+
+export const bootFromHuddle: Endpoint<ByConvo & { peepId: Pk }, NormalizedResponse<Pk>> = post({
+  path: ({ convoPk, peepId }) => `/convos/${convoPk}/boot/${peepId}`,
+  answer: toConvo,
+});
+
+export const changeHuddleSettings: Endpoint<
+  ByConvo & { notificationsEnabled: boolean },
+  NormalizedResponse<Pk>
+> = post({
+  path: ({ convoPk }) => `/convos/${convoPk}/settings`,
+  body: ({ notificationsEnabled }) => ({ notifications_enabled: notificationsEnabled }),
+  answer: toConvo,
+});
+
+export const updatePeepConvoAccessLevel: Endpoint<
+  ByConvo & { peepId: Pk; accessLevel: AccessLevel; reasonText?: string },
+  NormalizedResponse<Pk>
+> = post({
+  path: ({ convoPk }) => `/huddles/${convoPk}/access_level`,
+  body: ({ peepId, accessLevel, reasonText }) => ({
+    peep_id: peepId,
+    access_level: accessLevel,
+    reason_text: reasonText,
+  }),
+  answer: one(Schemas.PEEP_CONVO),
+});
+
+export const inviteToHuddle: Endpoint<{ huddleId: Pk; peepContactId: Pk }, NormalizedResponse<Pk>> = post({
+  path: ({ huddleId }) => `/huddles/${huddleId}/invite`,
+  body: ({ peepContactId }) => ({ peep_contact_to_id: peepContactId }),
+  answer: one(Schemas.GATHERING_REQUEST),
+});
+
+export const fetchRecommendedHuddles: Endpoint<
+  { limit: number; offset: number; onlyFeatured?: boolean; bubbleId?: Pk | null; searchText?: string },
+  NormalizedResponse<Pk[]>
+> = get({
+  path: () => '/huddles',
+  query: ({ limit, offset, onlyFeatured, bubbleId, searchText }) => ({
+    limit,
+    offset,
+    only_featured: zeroOrOne(onlyFeatured),
+    bubble_id: bubbleId ?? undefined,
+    search_text: searchText || undefined,
+  }),
+  answer: toConvos,
+});
+
+const NOTIFICATION_LIMIT = 30;
+
+export const fetchNotifications: Endpoint<{ limit?: number } | undefined, NormalizedResponse<Pk[]>> = get({
+  path: (_, me) => `/peeps/${me}/notifications`,
+  query: request => ({ limit: request?.limit || NOTIFICATION_LIMIT }),
+  answer: listOf(Schemas.NOTIFICATION),
+});
+
+export const markNoteSeen: Endpoint<{ pk: Pk }, NormalizedResponse<Pk>> = post({
+  path: ({ pk }) => `/notifications/${pk}/mark_seen`,
+  body: () => null,
+  answer: one(Schemas.NOTIFICATION),
+});

@@ -1,0 +1,185 @@
+import { LIKE_STATUS } from '../../foundation/constants';
+import type { NormalizedResponse, Pk } from '../../state/records';
+import { Schemas } from '../../state/schemas';
+import type { Requester } from '../../state/selectors/core';
+import { MultipartForm, zephoraJsonGet, zephoraJsonPost } from '../client';
+import {
+  get,
+  listOf,
+  one,
+  partial,
+  patch,
+  photoFile,
+  post,
+  remove,
+  videoFile,
+  type Endpoint,
+} from '../endpoint';
+
+type ByThread = { forumThreadPk: Pk };
+
+const PAGE_SIZE = 20;
+const toThread = one(Schemas.FORUM_THREAD);
+const toComment = one(Schemas.FORUM_COMMENT);
+
+export interface ThreadForm {
+  text: string;
+  imageUrl?: string | null;
+  movieUrl?: string | null;
+  bubbleId?: Pk | null;
+  planId?: Pk | null;
+  isMarketplace: boolean;
+  notifyOnCreate: boolean;
+  showOnTimeline: boolean;
+  albumOnly?: boolean;
+  inAlbum?: boolean;
+}
+
+export const postThread: Endpoint<ThreadForm, NormalizedResponse<Pk>> = post({
+  path: () => '/forum_threads',
+  body: (thread, me) =>
+    new MultipartForm([
+      ['peep_id', me],
+      ['message', thread.text],
+      ['is_marketplace', thread.isMarketplace],
+      ['notify_on_create', thread.notifyOnCreate],
+      ['show_on_timeline', thread.showOnTimeline],
+      ['album_only', thread.albumOnly],
+      ['in_album', thread.inAlbum],
+      ['bubble_id', thread.bubbleId],
+      ['plan_id', thread.planId],
+      ['image', photoFile(thread.imageUrl, me)],
+      ['movie', videoFile(thread.movieUrl, me)],
+    ]),
+  answer: toThread,
+});
+
+export const patchThread: Endpoint<
+  ByThread & { showOnTimeline?: boolean; inAlbum?: boolean; isMarketplace?: boolean },
+  NormalizedResponse<Pk>
+> = patch({
+  path: ({ forumThreadPk }) => `/forum_threads/${forumThreadPk}`,
+  body: ({ showOnTimeline, inAlbum, isMarketplace }) => ({
+    show_on_timeline: showOnTimeline,
+    in_album: inAlbum,
+    is_marketplace: isMarketplace,
+  }),
+  answer: toThread,
+});
+
+export const fetchSingleThread: Endpoint<ByThread, NormalizedResponse<Pk>> = async (
+  requester,
+  { forumThreadPk },
+) => {
+  const body = await zephoraJsonGet(`/forum_threads/${forumThreadPk}`, null, requester, {
+    handleStatusManually: true,
+  });
+  const status = Number(body.status_code ?? 200);
+  if (status === 404)
+    return { entities: partial('forumThreads', forumThreadPk, { _inactive: true }), result: forumThreadPk };
+  if (status >= 400) throw new Error(`Sorry something went wrong with code ${status}!`);
+  return toThread(body);
+};
+
+export const deleteForumThread = remove<ByThread>(
+  ({ forumThreadPk }) => `/forum_threads/${forumThreadPk}`,
+  ({ forumThreadPk }) => partial('forumThreads', forumThreadPk, { _inactive: true }),
+);
+
+const like = async (path: string, isPositive: boolean, requester: Requester | null) =>
+  zephoraJsonPost(path, { status: isPositive ? LIKE_STATUS.UP : LIKE_STATUS.NEUTRAL }, requester);
+
+export const likeForumThread = async (forumThreadPk: Pk, isPositive: boolean, requester: Requester | null) =>
+  toThread(await like(`/forum_threads/${forumThreadPk}/likes`, isPositive, requester));
+export const likeForumComment = async (
+  forumCommentPk: Pk,
+  isPositive: boolean,
+  requester: Requester | null,
+) => toComment(await like(`/forum_comments/${forumCommentPk}/likes`, isPositive, requester));
+
+type LikesPage = { pk: Pk; offset: number };
+const pageFrom = <P extends { offset: number }>({ offset }: P) => ({ offset, limit: PAGE_SIZE });
+
+export const fetchThreadLikes: Endpoint<LikesPage, NormalizedResponse<Pk[]>> = get({
+  path: ({ pk }) => `/forum_threads/${pk}/likes`,
+  query: pageFrom,
+  answer: listOf(Schemas.THREAD_LIKE),
+});
+export const fetchCommentLikes: Endpoint<LikesPage, NormalizedResponse<Pk[]>> = get({
+  path: ({ pk }) => `/forum_comments/${pk}/likes`,
+  query: pageFrom,
+  answer: listOf(Schemas.COMMENT_LIKE),
+});
+
+export const postPeepForumThread: Endpoint<
+  ByThread & { notificationsEnabled: boolean },
+  NormalizedResponse<Pk>
+> = post({
+  path: ({ forumThreadPk }) => `/forum_threads/${forumThreadPk}/peep_forum_threads`,
+  body: ({ forumThreadPk, notificationsEnabled }) => ({
+    forum_thread_id: forumThreadPk,
+    notifications_enabled: notificationsEnabled,
+  }),
+  answer: toThread,
+});
+
+export interface CommentForm extends ByThread {
+  parentCommentId?: Pk;
+  text?: string;
+  imageUri?: string | null;
+  movieUri?: string | null;
+}
+
+export const postComment: Endpoint<CommentForm, NormalizedResponse<Pk>> = post({
+  path: ({ forumThreadPk }) => `/forum_threads/${forumThreadPk}/comments`,
+  body: ({ parentCommentId, text, imageUri, movieUri }, me) =>
+    new MultipartForm([
+      ['peep_id', me],
+      ['parent_comment_id', parentCommentId],
+      ['message', text ?? ''],
+      ['image', photoFile(imageUri, me)],
+      ['movie', videoFile(movieUri, me)],
+    ]),
+  answer(body, { forumThreadPk, parentCommentId }) {
+    const { entities, result } = toComment(body);
+    if (!parentCommentId)
+      return {
+        entities: { ...entities, ...partial('forumThreads', forumThreadPk, { comments: [result] }) },
+        result,
+      };
+    const parent = { ...entities.forumComments?.[parentCommentId], child_comments: [result] };
+    const forumComments = {
+      ...entities.forumComments,
+      ...partial('forumComments', parentCommentId, parent).forumComments,
+    };
+    return { entities: { ...entities, forumComments }, result };
+  },
+});
+
+export const fetchComments: Endpoint<ByThread & { offset: number }, NormalizedResponse<Pk[]>> = get({
+  path: ({ forumThreadPk }) => `/forum_threads/${forumThreadPk}/comments`,
+  query: pageFrom,
+  answer(body, { forumThreadPk }) {
+    const { entities, result } = listOf(Schemas.FORUM_COMMENT)(body);
+    return {
+      entities: { ...entities, ...partial('forumThreads', forumThreadPk, { comments: result }) },
+      result,
+    };
+  },
+});
+
+export const deleteForumComment = remove<{ forumCommentPk: Pk }>(
+  ({ forumCommentPk }) => `/forum_comments/${forumCommentPk}`,
+  ({ forumCommentPk }) => partial('forumComments', forumCommentPk, { _inactive: true }),
+);
+
+export const fetchAlbum: Endpoint<{ albumId: Pk }, NormalizedResponse<Pk>> = get({
+  path: ({ albumId }) => `/albums/${albumId}`,
+  answer: one(Schemas.ALBUM),
+});
+
+export const patchAlbum: Endpoint<{ albumId: Pk; coverForumThreadId: Pk }, NormalizedResponse<Pk>> = patch({
+  path: ({ albumId }) => `/albums/${albumId}`,
+  body: ({ coverForumThreadId }) => ({ cover_forum_thread_id: coverForumThreadId }),
+  answer: one(Schemas.ALBUM),
+});

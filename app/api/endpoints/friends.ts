@@ -1,0 +1,123 @@
+import { KM_TO_MILES_FACTOR } from '../../foundation/constants';
+import type { RawBody } from '../../state/normalize';
+import type { NormalizedResponse, Pk } from '../../state/records';
+import { Schemas } from '../../state/schemas';
+import type { CrushDecision, PotentialsQuery } from '../../state/slices/potentials';
+import { get, listOf, mixed, one, patch, post, raw, zeroOrOne, type Endpoint } from '../endpoint';
+
+type ByPeep = { peepId: Pk };
+
+const toFriendRequest = one(Schemas.FRIEND_REQUEST);
+
+export const requestFriend: Endpoint<ByPeep, NormalizedResponse<Pk>> = post({
+  path: () => '/friend_requests',
+  body: ({ peepId }) => ({ peep_to: peepId }),
+  answer: toFriendRequest,
+});
+
+export const respondToFriendRequest: Endpoint<
+  { friendRequestPk: Pk; status: 'ACCEPTED' | 'IGNORED' },
+  NormalizedResponse<Pk>
+> = patch({
+  path: ({ friendRequestPk }) => `/friend_requests/${friendRequestPk}?__peep_meta=num_friend_request_pending`,
+  body: ({ status }) => ({ status }),
+  answer: toFriendRequest,
+});
+
+export const unfriend: Endpoint<ByPeep, NormalizedResponse> = post({
+  path: ({ peepId }) => `/peeps/${peepId}/unfriend`,
+  answer: mixed(Schemas.FEED_ITEMS),
+});
+
+export const fetchMutualFriends: Endpoint<ByPeep, { response: NormalizedResponse; nextPage: unknown }> = get({
+  path: ({ peepId }, me) => `/peeps/${me}/mutual_friends/${peepId}`,
+  query: () => ({ limit: 20 }),
+  answer: body => ({ response: mixed(Schemas.MUTUAL_FRIENDS)(body), nextPage: body.next }),
+});
+
+export const blockPeep: Endpoint<ByPeep, RawBody> = post({
+  path: ({ peepId }) => `/peeps/${peepId}/block`,
+  answer: raw,
+});
+
+export const updatePeepBlock: Endpoint<{ peepBlockId: Pk; active: boolean }, NormalizedResponse<Pk>> = patch({
+  path: ({ peepBlockId }) => `/peep_blocks/${peepBlockId}`,
+  body: ({ active }) => ({ active: zeroOrOne(active) }),
+  answer: one(Schemas.PEEP_BLOCK),
+});
+
+export const limboPeep: Endpoint<ByPeep, RawBody> = post({
+  path: ({ peepId }) => `/peeps/${peepId}/limbo`,
+  answer: raw,
+});
+
+export interface ContentReport {
+  flagType: 'SPAM' | 'OFFENSIVE' | 'SCAM' | 'OTHER';
+  reasonText?: string;
+  entityIdType: 'peep_id' | 'forum_thread_id' | 'forum_comment_id';
+  entityId: Pk;
+}
+
+export const flagContent: Endpoint<ContentReport, RawBody> = post({
+  path: (_, me) => `/peeps/${me}/flag`,
+  body: ({ flagType, reasonText, entityIdType, entityId }) => ({
+    flag_type: flagType,
+    reason_text: reasonText,
+    [entityIdType]: entityId,
+  }),
+  answer: raw,
+});
+
+export const fetchPotentials: Endpoint<
+  Omit<PotentialsQuery, 'initialPeepId'>,
+  NormalizedResponse<Pk[]>
+> = get({
+  path: (_, me) => `/peeps/${me}/potentials`,
+  query: ({ gender, bubbleId, huddleId, local, ageRange, milesAway }) => ({
+    gender,
+    __peep_meta: 'num_supercrushes_left',
+    bubble_id: bubbleId ?? undefined,
+    huddle_id: huddleId ?? undefined,
+    local: local ? 1 : undefined,
+    age_min: ageRange?.[0],
+    age_max: ageRange?.[1],
+    km_away: milesAway ? Math.trunc(milesAway / KM_TO_MILES_FACTOR) : undefined,
+  }),
+  answer: listOf(Schemas.PEEP),
+});
+
+/** The conversations of new matches, or only the counters when the Hey was not returned. */
+export const crushPeep: Endpoint<CrushDecision, Partial<NormalizedResponse<Pk[]>>> = post({
+  path: (_, me) => `/peeps/${me}/crush/?__peep_meta=num_supercrushes_left`,
+  body: crush => ({
+    bubble_id: crush.bubbleId ?? undefined,
+    huddle_id: crush.huddleId ?? undefined,
+    referrer: crush.referrer,
+    peep_to_id: crush.peepId,
+    is_positive: crush.isPositive,
+    is_super: crush.isSuper,
+    super_text: crush.superText,
+  }),
+  answer: body =>
+    body.results ? listOf(Schemas.CONVO)(body) : (body.__peep_meta as Partial<NormalizedResponse<Pk[]>>),
+});
+
+export const fetchPcrushes: Endpoint<
+  { limit: number; offset: number; bubbleId?: Pk },
+  { count: number; response: NormalizedResponse<Pk[]> }
+> = get({
+  path: (_, me) => `/peeps/${me}/pcrushes_received`,
+  query: ({ limit, offset, bubbleId }) => ({ limit, offset, bubble_id: bubbleId }),
+  answer: body => ({ count: Number(body.count), response: listOf(Schemas.PEEP)(body) }),
+});
+
+export const unmatch: Endpoint<{ matchPk: Pk }, NormalizedResponse<Pk>> = post({
+  path: (_, me) => `/peeps/${me}/unmatch`,
+  body: ({ matchPk }) => ({ match_id: matchPk }),
+  answer: one(Schemas.CONVO),
+});
+
+export const fetchOkoMatch: Endpoint<undefined, NormalizedResponse<Pk>> = get({
+  path: (_, me) => `/peeps/${me}/oko_match`,
+  answer: one(Schemas.CONVO),
+});

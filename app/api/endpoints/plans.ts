@@ -1,0 +1,118 @@
+import type { PlanVisibility } from '../../foundation/constants';
+import type { DayView, PeepPlanView } from '../../state/planTimes';
+import type { LatLng, NormalizedResponse, Peep, Pk, Times } from '../../state/records';
+import { Schemas } from '../../state/schemas';
+import { zephoraJsonPost } from '../client';
+import { get, one, partial, post, remove, zeroOrOne, type Endpoint } from '../endpoint';
+
+const toPlan = one(Schemas.PLAN);
+const toPulse = one(Schemas.PULSE);
+
+export interface PlanForm {
+  existingPlanId?: Pk;
+  /** A weekly story. */
+  isContainer?: boolean;
+  bubbleId?: Pk;
+  locationPoint?: LatLng;
+  times?: Times | null;
+  locationName?: string;
+  name?: string;
+  address?: string;
+  googlePlaceId?: string;
+  descriptionPublic?: string;
+  descriptionPrivate?: string;
+  externalUrl?: string;
+  promoImagePhoto?: Pk | null;
+  placeTypes?: string[];
+  hasHuddlePrimary?: boolean;
+  containedPlanViews?: (DayView | { plan_pk: Pk })[];
+  visibility?: PlanVisibility;
+  peepPlans?: PeepPlanView[];
+}
+
+export const savePlan: Endpoint<PlanForm, NormalizedResponse<Pk>> = async (requester, plan) => {
+  const body = {
+    bubble: plan.bubbleId,
+    location_point: plan.locationPoint,
+    times: plan.times,
+    location_name: plan.locationName,
+    name: plan.name,
+    address: plan.address,
+    google_place_id: plan.googlePlaceId,
+    description_public: plan.descriptionPublic,
+    description_private: plan.descriptionPrivate,
+    external_url: plan.externalUrl,
+    promo_image_photo: plan.promoImagePhoto ?? undefined,
+    place_types: plan.placeTypes,
+    has_huddle_primary: plan.hasHuddlePrimary,
+    child_plans: plan.containedPlanViews,
+    visibility: plan.visibility,
+    peep_plans: plan.peepPlans,
+  };
+  const path = plan.existingPlanId
+    ? `/plans/${plan.existingPlanId}`
+    : plan.isContainer
+      ? '/plans/containers'
+      : '/plans';
+  return toPlan(await zephoraJsonPost(path, body, requester, { patch: !!plan.existingPlanId }));
+};
+
+export const fetchPlan: Endpoint<{ planId: Pk }, NormalizedResponse<Pk>> = get({
+  path: ({ planId }) => `/plans/${planId}`,
+  answer: toPlan,
+});
+
+export const joinPlan: Endpoint<{ planId: Pk; active: boolean }, NormalizedResponse<Pk>> = post({
+  path: ({ planId }) => `/plans/${planId}/join`,
+  body: ({ active }) => ({ active: zeroOrOne(active) }),
+  answer(body, _, me) {
+    const response = toPlan(body);
+    const own = Object.values(response.entities.peepPlans ?? {}).filter(({ peep }) => peep === me);
+    if (own.length === 0) return response;
+    const peep = { ...response.entities.peeps?.[me], peep_plans: own.map(({ pk }) => pk) } as Peep;
+    return {
+      ...response,
+      entities: { ...response.entities, peeps: { ...response.entities.peeps, [me]: peep } },
+    };
+  },
+});
+
+export const deletePlan = remove<{ planId: Pk }>(
+  ({ planId }) => `/plans/${planId}`,
+  ({ planId }) => partial('plans', planId, { active: false }),
+);
+
+export const respondToPlan: Endpoint<{ planId: Pk; text: string }, NormalizedResponse<Pk>> = post({
+  path: ({ planId }) => `/plans/${planId}/responses`,
+  body: ({ text }) => ({ text }),
+  answer: one(Schemas.PLAN_RESPONSE),
+});
+
+export const fetchPlace: Endpoint<{ placeId: Pk }, NormalizedResponse<Pk>> = get({
+  path: ({ placeId }) => `/places/${placeId}`,
+  answer: one(Schemas.PLACE),
+});
+
+export const savePulse: Endpoint<{ peep: Pk; text: string }, NormalizedResponse<Pk>> = post({
+  path: () => '/pulses',
+  body: ({ peep, text }) => ({ peep, text }),
+  answer: toPulse,
+});
+
+export const fetchPulse: Endpoint<{ pk: Pk }, NormalizedResponse<Pk>> = get({
+  path: ({ pk }) => `/pulses/${pk}`,
+  query: () => ({ include_stat_text: 1 }),
+  answer: toPulse,
+});
+
+export const expirePulse: Endpoint<{ pk: Pk }, NormalizedResponse<Pk>> = post({
+  path: ({ pk }) => `/pulses/${pk}/expire`,
+  body: ({ pk }) => ({ pk }),
+  answer: toPulse,
+});
+
+export const respondToPulse: Endpoint<{ pulsePk: Pk; text: string }, NormalizedResponse<Pk>> = post({
+  path: ({ pulsePk }) => `/pulses/${pulsePk}/responses`,
+  body: ({ text }) => ({ text }),
+  answer: one(Schemas.PULSE_RESPONSE),
+});

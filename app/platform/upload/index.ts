@@ -1,0 +1,8 @@
+import type { AppendFile } from './types';
+
+export * from './types';
+
+export const appendFile: AppendFile = async (form, field, { uri, type, name }) => {
+  const content = await (await fetch(uri)).blob();
+  form.append(field, content.type === type ? content : new Blob([content], { type }), name);
+};
