@@ -5,8 +5,9 @@ import {
   PermissionStatus,
   requestPermissionsAsync,
 } from 'expo-contacts';
+import { PermissionsAndroid, Platform } from 'react-native';
 
-import type { ContactPermission, Contacts } from './types';
+import type { ContactPermission, Contacts, Rationale } from './types';
 
 export * from './types';
 
@@ -17,9 +18,19 @@ const toPermission = (status: PermissionStatus): ContactPermission =>
       ? 'denied'
       : 'undefined';
 
+async function requestOnAndroid(rationale?: Rationale): Promise<ContactPermission> {
+  const { PERMISSIONS, RESULTS, request } = PermissionsAndroid;
+  const result = await request(PERMISSIONS.READ_CONTACTS, rationale);
+  if (result === RESULTS.GRANTED) return 'authorized';
+  return result === RESULTS.DENIED || result === RESULTS.NEVER_ASK_AGAIN ? 'denied' : 'undefined';
+}
+
 export const contacts: Contacts = {
   checkPermission: async () => toPermission((await getPermissionsAsync()).status),
-  requestPermission: async () => toPermission((await requestPermissionsAsync()).status),
+  requestPermission: async rationale =>
+    Platform.OS === 'android'
+      ? requestOnAndroid(rationale)
+      : toPermission((await requestPermissionsAsync()).status),
   async getAll() {
     const people = await Contact.getAllDetails([
       ContactField.GIVEN_NAME,

@@ -7,8 +7,15 @@ export interface DeviceContact {
 
 export type ContactPermission = 'authorized' | 'denied' | 'undefined';
 
+/** Why the app asks; Android shows it to people who refused before. */
+export interface Rationale {
+  title: string;
+  message: string;
+  buttonPositive: string;
+}
+
 export interface Contacts {
   checkPermission(): Promise<ContactPermission>;
-  requestPermission(): Promise<ContactPermission>;
+  requestPermission(rationale?: Rationale): Promise<ContactPermission>;
   getAll(): Promise<DeviceContact[]>;
 }

@@ -1,0 +1,86 @@
+import { createContext, type ReactElement, type RefObject } from 'react';
+import type { SharedValue } from 'react-native-reanimated';
+
+import { EMPTY_SET } from './constants';
+
+// Values that reach a whole subtree. Each belongs to the screen that provides it; outside of one, readers
+// get the default. References start empty, and whoever owns the object fills them.
+
+/** The bubble that a group of screens is about. */
+export const BubbleDetailContext = createContext<number | null>(null);
+
+/** The plan whose tabs are shown. */
+export const PlanDetailContext = createContext<number | null>(null);
+
+export interface MapHandle {
+  getZoom(): Promise<number>;
+  /** Shows a record that the map's own fetches have not brought yet. */
+  insertItem(item: { schema: string; id: number | string }): void;
+}
+export const MapRefContext = createContext<RefObject<MapHandle | null> | null>(null);
+
+export interface CameraStop {
+  /** Longitude, then latitude. */
+  centerCoordinate: [number, number];
+  zoomLevel: number;
+  animationDuration: number;
+  animationMode: 'flyTo';
+  padding: { paddingTop: number; paddingBottom: number; paddingLeft: number; paddingRight: number };
+}
+export interface CameraHandle {
+  setCamera(stop: CameraStop): void;
+}
+export const MapCameraContext = createContext<RefObject<CameraHandle | null> | null>(null);
+
+/** The bottom sheet of the map tab. */
+export interface SheetHandle {
+  snapToIndex(index: number): void;
+}
+export const BottomSheetOuterContext = createContext<RefObject<SheetHandle | null> | null>(null);
+/** How far that sheet's top edge is from the top. */
+export const BottomSheetAnimValueContext = createContext<SharedValue<number> | null>(null);
+
+export interface ScrollAnim {
+  /** Takes the scroll offset of the list whose tab was just shown. */
+  onFocusScrollAnim: ((scrollAnim: SharedValue<number>) => void) | null;
+  scrollAnimVal: SharedValue<number> | null;
+  lastOffset: number;
+  setLastOffset: ((offset: number) => void) | null;
+}
+export const ScrollAnimContext = createContext<ScrollAnim>({
+  onFocusScrollAnim: null,
+  scrollAnimVal: null,
+  lastOffset: 0,
+  setLastOffset: null,
+});
+
+export interface ListHeader {
+  headerHeight: number | null;
+  onHeaderLayout: ((event: { nativeEvent: { layout: { height: number } } }) => void) | null;
+  headerComponent?: ReactElement;
+  navbarHeight?: number;
+}
+export const ListHeaderContext = createContext<ListHeader>({ headerHeight: null, onHeaderLayout: null });
+
+/** What the explore pages are searching for. */
+export const SearchContext = createContext('');
+
+/** The keys of the feed items that are on screen. */
+export const FeedVisibilityContext = createContext<ReadonlySet<string>>(EMPTY_SET);
+
+/** The fields of a phone contact that its row's accessory may need. */
+export interface ContactOfRow {
+  pk: number;
+  phone_number?: string | null;
+  linked_peep?: number | null;
+}
+/** Draws the end of a phone contact's row in place of the row's own accessory. */
+export const ContactRenderAccessoryContext = createContext<((contact: ContactOfRow) => ReactElement) | null>(
+  null,
+);
+
+/** Runs when a match is chosen from a list. */
+export const OnSelectPeepContext = createContext<((peepId: number) => void) | null>(null);
+
+/** Notes that the user went off to write a post, so that the list can show it afterwards. */
+export const ThreadTrackerContext = createContext<(() => void) | null>(null);

@@ -1,0 +1,141 @@
+import { Platform } from 'react-native';
+
+import { contacts, type ContactPermission } from '../platform/contacts';
+import { deviceInfo } from '../platform/deviceInfo';
+import { permissions, type Permission, type PermissionStatus } from '../platform/permissions';
+import { showAlert } from './alert';
+import { sendEventWithName } from './analytics';
+import { log, pp, rlog, toError } from './log';
+
+const ANDROID_13_API_LEVEL = 33;
+
+/** What reading photos and videos takes on this device. */
+export function getStoragePermissions(): Permission[] {
+  if (Platform.OS !== 'android') return ['photoLibrary'];
+  return (deviceInfo.apiLevel() ?? 0) >= ANDROID_13_API_LEVEL ? ['readImages', 'readVideo'] : ['readStorage'];
+}
+
+const LOGGED: Partial<Record<PermissionStatus, string>> = {
+  unavailable: 'unavailable.',
+  blocked: 'blocked.',
+  denied: 'denied but requestable.',
+  limited: 'limited and requestable.',
+};
+
+const isAccepted = (status?: PermissionStatus) => status === 'granted' || status === 'limited';
+
+/** Checks only; never asks. */
+export async function getPermissionStatus(list: Permission[]) {
+  const statuses = await permissions.check(list);
+  for (const permission of list) {
+    const text = LOGGED[statuses[permission] ?? 'unavailable'];
+    if (text) log(`${permission} ${text}`);
+  }
+  const acceptedPermissions = list.filter(permission => isAccepted(statuses[permission]));
+  return {
+    acceptedPermissions,
+    permissionsToRequest: list.filter(permission => statuses[permission] !== 'granted'),
+    allPermissionsAccepted: acceptedPermissions.length === list.length,
+  };
+}
+
+export async function openAppSettings() {
+  try {
+    await permissions.openSettings();
+  } catch (error) {
+    rlog.error(`cannot open settings: ${toError(error).message}`);
+  }
+}
+
+const offerSettings = (title: string, text: string, buttonText: string) =>
+  showAlert(title, text, [
+    { text: 'Cancel', style: 'cancel' },
+    { text: buttonText, onPress: () => void openAppSettings() },
+  ]);
+
+/** Asks for what is missing, and leads to the system settings when asking no longer helps. */
+export async function checkAndRequestPermissions(list: Permission[], explanation?: string): Promise<boolean> {
+  const { acceptedPermissions, permissionsToRequest } = await getPermissionStatus(list);
+  const answer = await permissions.request(list);
+  const accepted = new Set(acceptedPermissions);
+  let refused = false;
+  for (const permission of permissionsToRequest) {
+    const status = answer[permission];
+    if (isAccepted(status)) accepted.add(permission);
+    if (status !== 'blocked' && status !== 'denied') continue;
+    refused = true;
+    log(
+      `${permission} ${status} after requesting${status === 'blocked' ? ', sending to settings' : ''}.`,
+      true,
+    );
+    sendEventWithName(status === 'blocked' ? 'permissionBlocked' : 'permissionDenied', {
+      requestedPermission: permission,
+    });
+  }
+  if (refused && explanation) offerSettings('Permissions needed', explanation, 'Go to Zephora Settings');
+  else if (refused) void openAppSettings();
+  return list.every(permission => accepted.has(permission));
+}
+
+export const checkAndRequestWritePermissions = async (): Promise<boolean> =>
+  Platform.OS === 'ios' || checkAndRequestPermissions(['writeStorage']);
+
+export const hasNotifsEnabled = async () => isAccepted((await permissions.checkNotifications()).status);
+
+export interface PermissionAnswer {
+  hasPermission: boolean;
+  /** The system's own question was shown. */
+  wasRequested: boolean;
+}
+
+export async function maybeRequestNotifPerms(): Promise<PermissionAnswer> {
+  const { status } = await permissions.checkNotifications();
+  log(`Notification permissions checked: ${status}`);
+  if (status === 'granted') return { hasPermission: true, wasRequested: false };
+  const answer = await permissions.requestNotifications(['alert', 'sound', 'badge']);
+  log(`Requested notification permission: ${pp(answer)}`);
+  return { hasPermission: isAccepted(answer.status), wasRequested: true };
+}
+
+export async function maybeRequestOrRedirectToNotifPerms() {
+  const { hasPermission } = await maybeRequestNotifPerms();
+  if (!hasPermission || Platform.OS === 'android') await openAppSettings();
+}
+
+export async function maybeRequestLocationPermission(alertOnRefusal = true): Promise<PermissionAnswer> {
+  const { location: before } = await permissions.check(['location']);
+  if (before === 'granted') return { hasPermission: true, wasRequested: false };
+  const { location: after } = await permissions.request(['location']);
+  if (isAccepted(after)) return { hasPermission: true, wasRequested: true };
+  log(`location permissions requested: ${before}`);
+  if (alertOnRefusal)
+    offerSettings(
+      'Location Permissions Disabled',
+      'You must enable location permissions to use this feature.',
+      'Enable in Settings',
+    );
+  return { hasPermission: false, wasRequested: true };
+}
+
+export const getIsContactsAuthorized = async () => (await contacts.checkPermission()) === 'authorized';
+
+export async function requestContactPermissions(): Promise<ContactPermission> {
+  if (Platform.OS === 'android') {
+    const answer = await contacts.requestPermission({
+      title: 'Contacts',
+      message: "Accept to see who you know is on Zephora and which events they're going to!",
+      buttonPositive: 'Accept',
+    });
+    rlog.debug(`Android permissions fetched: ${answer}`);
+    return answer;
+  }
+  const status = await contacts.checkPermission();
+  if (status === 'authorized') return status;
+  if (status !== 'denied') return contacts.requestPermission();
+  offerSettings(
+    'Contacts',
+    'You must enable contacts permissions to use this feature.',
+    'Enable in Settings',
+  );
+  return 'undefined';
+}
