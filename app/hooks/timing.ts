@@ -1,0 +1,39 @@
+import { useEffect, useMemo, useRef, useState } from 'react';
+
+import { debounce, throttle } from '../foundation/timing';
+
+const LEADING = { leading: true, trailing: false };
+
+export function useInterval(fn: () => void, ms: number, enabled = true) {
+  useEffect(() => {
+    if (!enabled) return undefined;
+    const timer = setInterval(fn, ms);
+    return () => clearInterval(timer);
+  }, [fn, ms, enabled]);
+}
+
+/** Lets one call through in `ms`; always the latest function, so that a redraw opens no second window. */
+export function useThrottle<A extends unknown[]>(fn: (...args: A) => void, ms: number, options = LEADING) {
+  const latest = useRef(fn);
+  useEffect(() => {
+    latest.current = fn;
+  });
+  const { leading, trailing } = options;
+  return useMemo(
+    // eslint-disable-next-line react/refs -- read when the call goes through, not while drawing
+    () => throttle((...args: A) => latest.current(...args), ms, { leading, trailing }),
+    [ms, leading, trailing],
+  );
+}
+
+/** Follows a value once it has come to rest. */
+export function useDebouncedVal<T>(value: T, waitMs = 300, { maxWait = 500 } = {}): T {
+  const [settled, setSettled] = useState(value);
+  const settle = useMemo(
+    () => debounce((next: T) => setSettled(() => next), waitMs, maxWait),
+    [waitMs, maxWait],
+  );
+  useEffect(() => settle(value), [value, settle]);
+  useEffect(() => settle.cancel, [settle]);
+  return settled;
+}

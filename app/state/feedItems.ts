@@ -1,0 +1,17 @@
+import type { FeedItemKey } from './records';
+
+/** The stable text key of an item, in lists and in the set of those on screen. */
+export const feedKeyExtractor = ({ schema, id }: FeedItemKey) => `${schema}:${id}`;
+
+// Lists that skip the entity store hold raw records, which are the same when their kind and pk are.
+const identify = (item: object) => {
+  const { schema, id, _model_type: type, pk } = item as Partial<FeedItemKey> & Record<string, unknown>;
+  if (schema !== undefined && id !== undefined) return `${schema}:${id}`;
+  return pk === undefined ? item : `${String(type)}:${String(pk)}`;
+};
+
+/** All of the first list, then what only the second one has. */
+export function unionFeedItems<T extends object>(first: readonly T[], second: readonly T[]): T[] {
+  const known = new Set(first.map(identify));
+  return [...first, ...second.filter(item => !known.has(identify(item)))];
+}
