@@ -1,7 +1,8 @@
-export interface PayloadAction<P = unknown> {
+// A type, not an interface: only so does the store take it for an action of its own.
+export type PayloadAction<P = unknown> = {
   type: string;
   payload: P;
-}
+};
 
 /** Creates plain actions; a payload that may be absent needs no argument. */
 export type ActionCreator<P> = undefined extends P

@@ -1,0 +1,91 @@
+import type { FeedPage } from '../api/client';
+import { now } from '../foundation/clock';
+import { EMPTY_ARRAY } from '../foundation/constants';
+import { createAction, RequestConf } from '../foundation/requestConf';
+import { createReducer } from '../state/createReducer';
+import { isEqual } from '../state/equality';
+import { unionFeedItems } from '../state/feedItems';
+import type { FeedItemKey } from '../state/records';
+
+/** One paged list on screen. Its records live in the entity store; here are only their keys. */
+export interface FeedListState<Item = FeedItemKey> {
+  isFetchingMore: boolean;
+  isFetching: boolean;
+  items: Item[];
+  nextPageUrl: string | null;
+  totalCount: number | null;
+  error: Error | null;
+  /** Where and when the screen itself put an item into the list. */
+  lastInsertInfo: { index: number; timestamp: number } | null;
+}
+
+export const initialState: FeedListState<never> = {
+  isFetchingMore: false,
+  isFetching: false,
+  items: EMPTY_ARRAY,
+  nextPageUrl: null,
+  totalCount: null,
+  error: null,
+  lastInsertInfo: null,
+};
+
+export interface PageRequest {
+  reset: boolean;
+  /** Empties the list at once, because it is about something else now. */
+  clearOnRequest?: boolean;
+  nextPageUrl?: string;
+}
+
+export const getFeedConf = new RequestConf<PageRequest, { response: FeedPage<unknown> }, Error>('GET_FEED');
+export const insertItem = createAction<{ item: object; afterSections: boolean }>('INSERT_ITEM');
+
+const CLEARED = { items: EMPTY_ARRAY, totalCount: null, nextPageUrl: null };
+
+function takePage(
+  state: FeedListState<object>,
+  { response }: { response: FeedPage<object> },
+): FeedListState<object> {
+  const items = response.reset ? response.result : unionFeedItems(state.items, response.result);
+  return {
+    ...state,
+    items: isEqual(items, state.items) ? state.items : items,
+    nextPageUrl: response.nextPageUrl,
+    totalCount: response.totalCount,
+    isFetching: false,
+    isFetchingMore: false,
+    error: null,
+  };
+}
+
+const isSection = (item: object) => 'schema' in item && item.schema === 'feedSections';
+
+function insert(
+  state: FeedListState<object>,
+  { item, afterSections }: { item: object; afterSections: boolean },
+): FeedListState<object> {
+  const firstOther = state.items.findIndex(other => !isSection(other));
+  const index = afterSections ? Math.max(0, firstOther) : 0;
+  return {
+    ...state,
+    items: [...state.items.slice(0, index), ...unionFeedItems([item], state.items.slice(index))],
+    lastInsertInfo: { index, timestamp: now() },
+  };
+}
+
+export const feedListReducer = createReducer<FeedListState<object>>(initialState, {
+  [getFeedConf.requestActionType]: (state, { reset, clearOnRequest }: PageRequest) => ({
+    ...state,
+    ...(clearOnRequest && CLEARED),
+    isFetching: true,
+    isFetchingMore: !reset,
+    error: null,
+  }),
+  [getFeedConf.successActionType]: takePage,
+  [getFeedConf.failureActionType]: (state, error: Error) => ({
+    ...state,
+    isFetching: false,
+    isFetchingMore: false,
+    error,
+  }),
+  INSERT_ITEM: insert,
+});

@@ -1,0 +1,179 @@
+import { useCallback, useEffect, useRef, useState, useSyncExternalStore } from 'react';
+import { useDispatch, useStore } from 'react-redux';
+import { legacy_createStore as createLocalStore } from 'redux';
+
+import { getFeed } from '../api/client';
+import { now } from '../foundation/clock';
+import { EMPTY_ARRAY } from '../foundation/constants';
+import { log, logError, pp, toError } from '../foundation/log';
+import { buildUrl, type UrlParams } from '../foundation/requestConf';
+import { sleep } from '../foundation/utils';
+import { syncEntities } from '../state/entities';
+import type { FeedItemKey } from '../state/records';
+import type { RootState } from '../state/rootReducer';
+import { selectRequester } from '../state/selectors/core';
+import { cacheFeedResult, type CachedFeed } from '../state/slices/feedCache';
+import {
+  feedListReducer,
+  getFeedConf,
+  initialState,
+  insertItem,
+  type FeedListState,
+  type PageRequest,
+} from './feedList';
+import { useTSelector } from './useTSelector';
+
+// A refresh that ends at once looks as if it had never begun.
+const MIN_REFRESH_MS = 400;
+
+interface Options {
+  /** The screen asks for the first page itself. */
+  manualInitialFetch?: boolean;
+  /** Starts from what the same list showed last time. */
+  useCache?: boolean;
+  fetchNextIgnoresIsFetching?: boolean;
+  /** Without it the items are the server's raw records, and the entity store gets nothing. */
+  shouldSyncEntities?: boolean;
+  /** A refresh by the user lasts long enough to be seen. */
+  delayInitialCompletion?: boolean;
+}
+
+type Done = () => void;
+
+const throwIfAborted = ({ signal }: AbortController) => {
+  if (signal.aborted) throw Object.assign(new Error('Aborted'), { name: 'AbortError' });
+};
+
+/**
+ * A paged list of the server. The list starts over whenever `params` is another object, so keep it in one
+ * memoised value.
+ */
+export function useFeedFetch<Item extends object = FeedItemKey>(
+  path: string | null | undefined,
+  params?: UrlParams | null,
+  {
+    manualInitialFetch = false,
+    useCache = true,
+    fetchNextIgnoresIsFetching = false,
+    shouldSyncEntities = true,
+    delayInitialCompletion = true,
+  }: Options = {},
+) {
+  const dispatch = useDispatch();
+  const store = useStore<RootState>();
+  const requester = useTSelector(selectRequester);
+  const cacheKey = path ? buildUrl(path, params ?? undefined) : '';
+
+  // The list has a small store of its own, so that two calls in one moment see each other's effect.
+  const [list] = useState(() => {
+    const cached = useCache ? store.getState().feedCache.urlToRes[cacheKey] : undefined;
+    return createLocalStore(feedListReducer, { ...initialState, ...(cached as FeedListState<object>) });
+  });
+  const state = useSyncExternalStore(list.subscribe, list.getState) as FeedListState<Item>;
+
+  const controller = useRef<AbortController | null>(null);
+  const lastRequest = useRef(0);
+  /** The cache key that the items belong to; none until an answer has come. */
+  const keyOfItems = useRef<string | null>(null);
+
+  const fetchPage = useCallback(
+    async (request: PageRequest, minDurationMs = 0, onDone?: Done) => {
+      if (!requester || !path) return;
+      const number = ++lastRequest.current;
+      const current = (controller.current ??= new AbortController());
+      if (request.clearOnRequest) keyOfItems.current = null;
+      list.dispatch(getFeedConf.requestAction(request));
+      const startMs = now();
+      try {
+        const page = await getFeed(requester, request, path, params ?? {}, current, shouldSyncEntities);
+        throwIfAborted(current);
+        const { result, entities, peepMeta } = page;
+        if (shouldSyncEntities) dispatch(syncEntities({ response: { result, entities, peepMeta } }));
+        const restMs = startMs + minDurationMs - now();
+        if (restMs > 0) await sleep(restMs);
+        throwIfAborted(current);
+        keyOfItems.current = buildUrl(path, params ?? undefined);
+        list.dispatch(getFeedConf.successAction({ response: page }));
+        onDone?.();
+      } catch (caught) {
+        const error = toError(caught);
+        const isAborted = error.name === 'AbortError';
+        // The list may be busy with the request that took this one's place.
+        if (!isAborted || number === lastRequest.current) list.dispatch(getFeedConf.failureAction(error));
+        if (isAborted) log(`Aborted fetch request to ${path} ${pp(params)}`);
+        else logError(error);
+      }
+    },
+    [dispatch, list, path, params, requester, shouldSyncEntities],
+  );
+
+  useEffect(
+    () => () => {
+      controller.current?.abort();
+      controller.current = null;
+    },
+    [fetchPage],
+  );
+
+  const isFirstFetch = useRef(true);
+  useEffect(() => {
+    if (manualInitialFetch) return undefined;
+    const timer = setTimeout(() => {
+      const clearOnRequest = !isFirstFetch.current;
+      isFirstFetch.current = false;
+      void fetchPage({ reset: true, clearOnRequest });
+    }, 0);
+    return () => clearTimeout(timer);
+  }, [fetchPage, manualInitialFetch]);
+
+  const lastGood = useRef<(CachedFeed & { url: string }) | null>(null);
+  useEffect(() => {
+    if (state.error || keyOfItems.current !== cacheKey) return;
+    const { items, totalCount, nextPageUrl } = state;
+    lastGood.current = { url: cacheKey, items, totalCount, nextPageUrl };
+  });
+  useEffect(
+    () => () => {
+      if (useCache && lastGood.current) dispatch(cacheFeedResult(lastGood.current));
+    },
+    [dispatch, useCache],
+  );
+
+  const minRefreshMs = delayInitialCompletion ? MIN_REFRESH_MS : 0;
+  const fetchFeedInitial = useCallback(
+    (onDone?: Done) => void fetchPage({ reset: true }, minRefreshMs, onDone),
+    [fetchPage, minRefreshMs],
+  );
+  const fetchFeedNext = useCallback(
+    // Lists hand in a record about the end they reached.
+    (onDone?: unknown) => {
+      const { nextPageUrl, isFetching, isFetchingMore } = list.getState();
+      if (!nextPageUrl || isFetchingMore || (isFetching && !fetchNextIgnoresIsFetching)) return;
+      void fetchPage(
+        { reset: false, nextPageUrl },
+        0,
+        typeof onDone === 'function' ? (onDone as Done) : undefined,
+      );
+    },
+    [fetchNextIgnoresIsFetching, fetchPage, list],
+  );
+  const insert = useCallback(
+    (item: Item, afterSections = true) => void list.dispatch(insertItem({ item, afterSections })),
+    [list],
+  );
+
+  return {
+    items: requester ? state.items : (EMPTY_ARRAY as Item[]),
+    refreshing: state.isFetching && !state.isFetchingMore,
+    isFetchingMore: state.isFetchingMore,
+    hasMoreData: !!state.nextPageUrl,
+    totalCount: state.totalCount,
+    error: state.error,
+    lastInsertInfo: state.lastInsertInfo,
+    fetchFeedInitial,
+    fetchFeedNext,
+    insertItem: insert,
+  };
+}
+
+export type Feed<Item extends object = FeedItemKey> = ReturnType<typeof useFeedFetch<Item>>;
