@@ -160,6 +160,8 @@ export const getCurrentDateStr = () => present().format('YYYY-MM-DD');
 export const getTzUnawareDateStr = (time: Time) => dayjs(time).format('YYYY-MM-DD');
 
 /** Names of days and months follow the device. */
-export function setDateLocale(locale: string) {
-  dayjs.locale(locale.toLowerCase().startsWith('en') ? 'en' : locale.toLowerCase());
+export async function setDateLocale(tag: string) {
+  const isEnglish = tag.toLowerCase().startsWith('en');
+  if (!isEnglish) await import('./dateLocales');
+  dayjs.locale(isEnglish ? 'en' : tag.toLowerCase());
 }

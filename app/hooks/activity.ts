@@ -1,0 +1,150 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useEffectEvent } from 'react';
+import { useDispatch } from 'react-redux';
+
+import { sendEventWithName } from '../foundation/analytics';
+import { nowIso } from '../foundation/clock';
+import {
+  CONTACT_UPLOAD_FREQUENCY_SECONDS,
+  FIREBASE_ANDROID_VERSION_CODE_USER_PROPERTY_KEY,
+  FIREBASE_HAS_EVEN_PK_USER_PROPERTY_KEY,
+  FIREBASE_PK_USER_PROPERTY_KEY,
+} from '../foundation/constants';
+import { setDateLocale } from '../foundation/dates';
+import { logError } from '../foundation/log';
+import { getIsContactsAuthorized } from '../foundation/permissions';
+import { getCurrentLocale, getCurrentLocation } from '../foundation/places';
+import { analytics } from '../platform/analytics';
+import { deviceInfo } from '../platform/deviceInfo';
+import { shortLinks } from '../platform/shortLinks';
+import type { Pk } from '../state/records';
+import { fetchAppConfigConf, fetchConvosConf, getAndUploadSystemContactsConf } from '../state/requestConfs';
+import { selectMyPeep, selectRehydrationComplete } from '../state/selectors/core';
+import { recordLook, syncLooks, type LookRecord } from '../state/slices/looks';
+import { fetchNotificationsRequest } from '../state/slices/notifications';
+import { maybePromptModals } from '../state/slices/plans';
+import {
+  patchProfileRequest,
+  sendOkoventRequest,
+  setCurrentLocation,
+  setIsContactsAuthorized,
+} from '../state/slices/user';
+import {
+  useAppStateStatus,
+  useEffectWithForeground,
+  useOnAppBackground,
+  useOnAppForeground,
+} from './appState';
+import { useCurrentPeepPk } from './lookups';
+import { useUpdateEffect } from './renders';
+import { useTSelector } from './useTSelector';
+
+const NEWEST_NOTIFICATIONS = 3;
+
+/** What the app does whenever it comes to the foreground or leaves it. */
+export function useWatchActivity(runNow: boolean) {
+  const dispatch = useDispatch();
+
+  const updateLocation = async () => {
+    const location = await getCurrentLocation();
+    if (location) dispatch(setCurrentLocation({ location }));
+  };
+
+  const updateContacts = async () => {
+    const isContactsAuthorized = await getIsContactsAuthorized();
+    dispatch(setIsContactsAuthorized({ isContactsAuthorized }));
+    if (!isContactsAuthorized) return;
+    dispatch(
+      getAndUploadSystemContactsConf.requestAction({
+        navigateOnSuccess: false,
+        uploadFrequencySeconds: CONTACT_UPLOAD_FREQUENCY_SECONDS,
+      }),
+    );
+  };
+
+  const onForeground = () => {
+    void setDateLocale(getCurrentLocale());
+    dispatch(sendOkoventRequest({ name: 'app_start' }));
+    dispatch(fetchConvosConf.requestAction({}));
+    dispatch(fetchNotificationsRequest({ limit: NEWEST_NOTIFICATIONS }));
+    sendEventWithName('VXAppForeground');
+    void updateLocation();
+    updateContacts().catch(logError);
+    dispatch(maybePromptModals({ modalTypes: ['planStoryCreator'] }));
+  };
+
+  const onMount = useEffectEvent(() => {
+    if (runNow) onForeground();
+  });
+  useEffect(() => onMount(), []);
+  useOnAppForeground(onForeground);
+  useOnAppBackground(() => {
+    dispatch(syncLooks());
+    dispatch(sendOkoventRequest({ name: 'app_end' }));
+    sendEventWithName('VXAppBackground');
+  });
+}
+
+function identify(pk: Pk) {
+  const id = String(pk);
+  const { google, product } = analytics;
+  const linked = shortLinks.setIdentity(id);
+  product.setUserId(id.padStart(5, '0'));
+  Promise.all([
+    linked,
+    google.setUserId(id),
+    google.setUserProperty(FIREBASE_PK_USER_PROPERTY_KEY, id),
+    google.setUserProperty(FIREBASE_HAS_EVEN_PK_USER_PROPERTY_KEY, String(pk % 2 === 0)),
+    google.setUserProperty(FIREBASE_ANDROID_VERSION_CODE_USER_PROPERTY_KEY, deviceInfo.buildNumber()),
+  ]).catch(logError);
+}
+
+/** Tells the analytics services who the user is, once that is known. */
+export function useSyncAnalytics() {
+  const pk = useCurrentPeepPk();
+  const isRehydrated = useTSelector(selectRehydrationComplete);
+  useEffect(() => {
+    if (!pk || !isRehydrated) return;
+    identify(pk);
+    sendEventWithName('VXInitialAppOpen');
+  }, [pk, isRehydrated]);
+}
+
+/** Keeps the app configuration here and the device information on the server fresh. */
+export function useAppConfigSync() {
+  const dispatch = useDispatch();
+  const pk = useCurrentPeepPk();
+  useEffectWithForeground(() => {
+    if (!pk) return;
+    dispatch(fetchAppConfigConf.requestAction());
+    dispatch(patchProfileRequest());
+  }, [dispatch, pk]);
+}
+
+/** Calls `fn` when the server first learns where a newly signed-in user is. */
+export function useOnLocationSyncedWithBackend(fn: () => void) {
+  const isKnown = useTSelector(state => !!selectMyPeep(state)?.location_text);
+  const wasSignedIn = useTSelector(state => state.statePersistence.loggedInOnInitialRehydration);
+  useUpdateEffect(() => {
+    if (isKnown && !wasSignedIn) fn();
+  }, [isKnown]);
+}
+
+/** Records for how long the screen showed a person or a plan. */
+export function useRecordLook(
+  target: Partial<Pick<LookRecord, 'object_id' | 'content_type'>> | null,
+  shouldSync = false,
+) {
+  const dispatch = useDispatch();
+  const isFocused = useIsFocused();
+  const isSeen = useAppStateStatus() === 'active' && isFocused;
+  const { object_id, content_type } = target ?? {};
+  useEffect(() => {
+    if (!isSeen || !object_id || !content_type) return undefined;
+    const look_start = nowIso();
+    return () => {
+      const look = { content_type, object_id, look_start, look_end: nowIso() };
+      dispatch(recordLook({ look, shouldSync }));
+    };
+  }, [dispatch, isSeen, object_id, content_type, shouldSync]);
+}

@@ -1,0 +1,66 @@
+import { useEffect, useEffectEvent, useRef, useState, type DependencyList, type EffectCallback } from 'react';
+import { AppState, type AppStateStatus } from 'react-native';
+
+import { now } from '../foundation/clock';
+
+// A short glance at another app changes nothing, nor does a short glance at this one.
+const THRESHOLD_MS = 2000;
+
+type Callback = () => unknown;
+
+const isAway = (state: AppStateStatus) => state === 'inactive' || state === 'background';
+
+function useAppStateChange(listener: (state: AppStateStatus) => void) {
+  const onChange = useEffectEvent(listener);
+  useEffect(() => {
+    const subscription = AppState.addEventListener('change', state => onChange(state));
+    return () => subscription.remove();
+  }, []);
+}
+
+const startWatching = () => ({ previous: AppState.currentState, sinceMs: now() });
+
+/** Calls `fn` when the app returns to the foreground after more than the threshold. */
+export function useOnAppForeground(fn: Callback, thresholdMs = THRESHOLD_MS) {
+  const [watch] = useState(startWatching);
+  useAppStateChange(state => {
+    const { previous } = watch;
+    watch.previous = state;
+    if (state === 'background') watch.sinceMs = now();
+    else if (state === 'active' && isAway(previous) && now() - watch.sinceMs > thresholdMs) fn();
+  });
+}
+
+/** Calls `fn` when the app leaves the foreground after more than two seconds in it. */
+export function useOnAppBackground(fn: Callback) {
+  const [watch] = useState(startWatching);
+  useAppStateChange(state => {
+    const { previous } = watch;
+    watch.previous = state;
+    if (state === 'active') watch.sinceMs = now();
+    else if (isAway(state) && previous === 'active' && now() - watch.sinceMs > THRESHOLD_MS) fn();
+  });
+}
+
+/** Like `useOnAppForeground`, with a pause between two calls. */
+export function useOnAppForegroundDelayedFetch(fn: Callback, minIntervalMs: number) {
+  const lastCallMs = useRef<number | null>(null);
+  useOnAppForeground(() => {
+    if (lastCallMs.current !== null && now() - lastCallMs.current <= minIntervalMs) return;
+    lastCallMs.current = now();
+    fn();
+  });
+}
+
+/** An effect that also runs on each return to the foreground. */
+export function useEffectWithForeground(effect: EffectCallback, dependencies: DependencyList) {
+  // eslint-disable-next-line react/exhaustive-deps -- the caller names them
+  useEffect(effect, dependencies);
+  useOnAppForeground(effect);
+}
+
+export function useAppStateStatus(): AppStateStatus {
+  const [status, setStatus] = useState<AppStateStatus>('active');
+  useAppStateChange(setStatus);
+  return status;
+}

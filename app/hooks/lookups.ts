@@ -1,0 +1,111 @@
+import { now } from '../foundation/clock';
+import { rlog } from '../foundation/log';
+import { isEqual } from '../state/equality';
+import type { Convo, ConvoModelType, Pk } from '../state/records';
+import type { RootState } from '../state/rootReducer';
+import { makeSelectMyPeepConvo, selectHuddlePreviewMembers } from '../state/selectors/chat';
+import {
+  selectBubble,
+  selectCurrentPeepPk,
+  selectIsDevTeam,
+  selectMyPeep,
+  selectPeep,
+  selectPulse,
+} from '../state/selectors/core';
+import {
+  makeSelectOwnPulseResponse,
+  makeSelectPbStatusForBubblePk,
+  selectPeepActivePulsePk,
+} from '../state/selectors/more';
+import { useMemoSelector, useTSelector } from './useTSelector';
+
+type MaybePk = Pk | null | undefined;
+
+const PHOTOS_OF_COMPLETE_PROFILE = 3;
+
+// The signed-in user
+
+export const useCurrentPeepPk = () => useTSelector(selectCurrentPeepPk);
+/** For paths that are only asked for once somebody is signed in. */
+export const useCurrentPeepPkOr0 = () => useCurrentPeepPk() ?? 0;
+export const useCurrentPeep = () => useTSelector(selectMyPeep);
+export const useCurrentLocation = () => useTSelector(state => state.user.currentLocation);
+export const useIsDevTeam = () => useTSelector(selectIsDevTeam);
+
+export function useIsProfileComplete(): boolean {
+  const peep = useCurrentPeep();
+  return !peep || peep.photos.length >= PHOTOS_OF_COMPLETE_PROFILE;
+}
+
+/** The city that the map is about. */
+export const useSelectCurrentZadav = () =>
+  useTSelector(state => selectBubble(state, { pk: state.user.currentZadavPk }));
+
+// Records by id; null without an id
+
+type TableName = 'plans' | 'places' | 'neighborhoods';
+
+const useRecord = <K extends TableName>(kind: K, id: MaybePk) =>
+  useTSelector(state => (id ? (state.entities[kind] as RootState['entities'][K]).get(id) : null));
+
+export const useSelectPeep = (pk: MaybePk) => useTSelector(state => selectPeep(state, { pk }));
+export const useSelectBubble = (pk: MaybePk) => useTSelector(state => selectBubble(state, { pk }));
+export const useSelectPulse = (pk: MaybePk) => useTSelector(state => selectPulse(state, { pk }));
+export const useSelectPlan = (id: MaybePk) => useRecord('plans', id);
+export const useSelectPlace = (id: MaybePk) => useRecord('places', id);
+export const useSelectNeighborhood = (id: MaybePk) => useRecord('neighborhoods', id);
+export const useSelectSpaceZone = (zoneId: Pk) => useTSelector(state => state.spaces.spaceZones[zoneId]);
+
+// Pulses and plans of a person
+
+export const useSelectPeepActivePulsePk = (peepId: MaybePk) =>
+  useTSelector(state => selectPeepActivePulsePk(state, { peepId }));
+
+export const useSelectLatestPulse = (pk: MaybePk) =>
+  useTSelector(state => selectPulse(state, { pk: selectPeep(state, { pk })?.pulse }));
+
+export function useSelectActivePulseForPeep(pk: MaybePk) {
+  const pulse = useSelectLatestPulse(pk);
+  return pulse?.active && Date.parse(pulse.expiration ?? '') > now() ? pulse : null;
+}
+
+export const useSelectOwnPulseResponse = (pulseId: MaybePk) =>
+  useMemoSelector(makeSelectOwnPulseResponse, { pulseId });
+
+export const useCurrentPlanForPeep = (pk: MaybePk) =>
+  useTSelector(state => {
+    const planId = selectPeep(state, { pk })?.featured_plan;
+    return planId ? state.entities.plans.get(planId) : null;
+  });
+
+// Conversations
+
+/** The conversation when it is of one of these types. */
+function useConvoOfType(pk: MaybePk, types: ConvoModelType[]): Convo | null {
+  const convo = useTSelector(state => (pk ? state.entities.convos.get(pk) : null));
+  if (!pk || (convo && types.includes(convo._model_type))) return convo ?? null;
+  rlog.debug(
+    `Trying to select convo pk=${pk} as a ${types.join(' or ')}, but got model type ${convo?._model_type ?? 'No entity found'}`,
+  );
+  return null;
+}
+
+const HUDDLE: ConvoModelType[] = ['Huddle'];
+const GATHERING: ConvoModelType[] = ['Gathering'];
+const HUDDLE_OR_GATHERING: ConvoModelType[] = ['Huddle', 'Gathering'];
+const MATCH: ConvoModelType[] = ['Match'];
+
+export const useSelectHuddle = (pk: MaybePk) => useConvoOfType(pk, HUDDLE);
+export const useSelectGathering = (pk: MaybePk) => useConvoOfType(pk, GATHERING);
+export const useSelectHuddleOrGathering = (pk: MaybePk) => useConvoOfType(pk, HUDDLE_OR_GATHERING);
+export const useSelectMatch = (pk: MaybePk) => useConvoOfType(pk, MATCH);
+
+export const useSelectHuddlePreviewMembers = (peepConvoIds?: Pk[], count = 3) =>
+  useTSelector(state => selectHuddlePreviewMembers(state, { peepConvoIds, count }), isEqual);
+
+// The signed-in user's memberships
+
+export const useSelectOwnPbStatus = (bubbleId: MaybePk) =>
+  useMemoSelector(makeSelectPbStatusForBubblePk, { bubbleId });
+export const useSelectOwnPeepConvo = (convoId: MaybePk) =>
+  useMemoSelector(makeSelectMyPeepConvo, { convoId });
