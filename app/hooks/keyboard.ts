@@ -1,0 +1,59 @@
+import { useCallback, useEffect, useState } from 'react';
+import { Keyboard, Platform, type KeyboardTypeOptions } from 'react-native';
+import { scheduleOnRN } from 'react-native-worklets';
+
+import { deviceInfo } from '../platform/deviceInfo';
+import { useThrottle } from './timing';
+
+const HIDDEN = { keyboardHeight: 0, keyboardScreenY: 0, keyboardShowing: false };
+
+/** Where the keyboard is. Only iOS says so before it moves; other platforms resize the window. */
+export function useTrackKeyboardIOS() {
+  const [keyboard, setKeyboard] = useState(HIDDEN);
+  useEffect(() => {
+    const subscriptions = [
+      Keyboard.addListener('keyboardWillShow', event => {
+        if (!event.endCoordinates) return;
+        const { height, screenY } = event.endCoordinates;
+        Keyboard.scheduleLayoutAnimation(event);
+        setKeyboard({ keyboardHeight: height, keyboardScreenY: screenY, keyboardShowing: true });
+      }),
+      Keyboard.addListener('keyboardWillHide', event => {
+        Keyboard.scheduleLayoutAnimation(event);
+        setKeyboard(last => ({ ...last, keyboardHeight: 0, keyboardShowing: false }));
+      }),
+    ];
+    return () => subscriptions.forEach(subscription => subscription.remove());
+  }, []);
+  return keyboard;
+}
+
+const DISMISS_PAUSE_MS = 2000;
+const FLING_VELOCITY = 0.5;
+// The platforms count the speed of a scroll in opposite directions.
+const DIRECTION = Platform.OS === 'android' ? -1 : 1;
+
+/** For a list's scroll events on the interface thread: a fling towards older content puts the keyboard away. */
+export function useScrollingDismissKeyboardWorklet(inverted = false) {
+  const dismiss = useThrottle(Keyboard.dismiss, DISMISS_PAUSE_MS);
+  const direction = inverted ? -DIRECTION : DIRECTION;
+  return useCallback(
+    (event: { velocity?: { y: number } }) => {
+      'worklet';
+      if (-direction * (event.velocity?.y ?? 0) > FLING_VELOCITY) scheduleOnRN(dismiss);
+    },
+    [direction, dismiss],
+  );
+}
+
+/** Inputs can freeze under Samsung's keyboard on Android 13, unless it takes them for passwords. */
+export function useDefaultKeyboardType(): KeyboardTypeOptions {
+  const [type, setType] = useState<KeyboardTypeOptions>('default');
+  useEffect(() => {
+    if (Platform.OS !== 'android' || !deviceInfo.systemVersion().startsWith('13')) return;
+    void deviceInfo.manufacturer().then(manufacturer => {
+      if (manufacturer.toLowerCase() === 'samsung') setType('visible-password');
+    });
+  }, []);
+  return type;
+}

@@ -1,0 +1,92 @@
+import { useFocusEffect, useIsFocused } from '@react-navigation/native';
+import { useCallback, useContext, useRef, useState, type ComponentType } from 'react';
+import Animated, { css, type SharedValue } from 'react-native-reanimated';
+
+import { EMPTY_SET } from '../foundation/constants';
+import { ScrollAnimContext } from '../foundation/contexts';
+import { feedKeyExtractor } from '../state/feedItems';
+import type { FeedItemKey } from '../state/records';
+
+type ViewableItems = { viewableItems: readonly { key: string }[] };
+
+const isSameSet = (a: ReadonlySet<string>, b: ReadonlySet<string>) =>
+  a.size === b.size && [...a].every(key => b.has(key));
+
+/** The keys of a list's items that are on screen. */
+export function useViewableCells() {
+  const [viewableKeys, setViewableKeys] = useState<ReadonlySet<string>>(EMPTY_SET);
+  // Lists refuse another callback after their first render.
+  const onViewableItemsChanged = useCallback(({ viewableItems }: ViewableItems) => {
+    const keys = new Set(viewableItems.map(({ key }) => key));
+    setViewableKeys(last => (isSameSet(last, keys) ? last : keys));
+  }, []);
+  return { viewableKeys, onViewableItemsChanged };
+}
+
+const fadeIn = css.keyframes({ from: { opacity: 0 } });
+const appearing = { animationName: fadeIn, animationDuration: 200 };
+
+/** What a list of feed items needs to draw its cells and to know which of them can be seen. */
+export function useViewableFeedCells(CellComponent: ComponentType<{ feedItemKey: FeedItemKey }>) {
+  const isFocused = useIsFocused();
+  const { viewableKeys, onViewableItemsChanged } = useViewableCells();
+  const renderItem = useCallback(
+    ({ item }: { item: FeedItemKey }) => (
+      <Animated.View style={appearing}>
+        <CellComponent feedItemKey={item} />
+      </Animated.View>
+    ),
+    [CellComponent],
+  );
+  return {
+    renderItem,
+    onViewableItemsChanged,
+    keyExtractor: feedKeyExtractor,
+    // A hidden screen still reports its items, but nothing on it should play.
+    viewableKeys: isFocused ? viewableKeys : EMPTY_SET,
+  };
+}
+
+interface ScrollingList {
+  scrollAnim: SharedValue<number>;
+}
+
+/** Lets the shared header follow the list of the tab that is shown; bind the result to that list. */
+export function useBindScrollOnFocus<List extends ScrollingList = ScrollingList>() {
+  const list = useRef<List>(null);
+  const { onFocusScrollAnim, setLastOffset } = useContext(ScrollAnimContext);
+  useFocusEffect(
+    useCallback(() => {
+      setLastOffset?.(0);
+      if (list.current) onFocusScrollAnim?.(list.current.scrollAnim);
+    }, [onFocusScrollAnim, setLastOffset]),
+  );
+  return list;
+}
+
+interface Segment<K extends string> {
+  key: K;
+  title: string;
+}
+
+/** The state of a segmented control. */
+export function useSegmentedConf<K extends string, S extends Segment<K>>(
+  confs: readonly (S & Segment<K>)[],
+  initialKey?: K | null,
+) {
+  const [selectedIndex, setSelectedIndex] = useState(() =>
+    Math.max(
+      0,
+      confs.findIndex(({ key }) => key === initialKey),
+    ),
+  );
+  const selectedConf = confs[selectedIndex];
+  return {
+    onChange: (event: { nativeEvent: { selectedSegmentIndex: number } }) =>
+      setSelectedIndex(event.nativeEvent.selectedSegmentIndex),
+    selectedIndex,
+    selectedConf,
+    selectedKey: selectedConf.key,
+    controlValues: confs.map(({ title }) => title),
+  };
+}

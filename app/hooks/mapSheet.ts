@@ -1,0 +1,84 @@
+import { useBottomSheetInternal } from '@gorhom/bottom-sheet';
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useContext, type DependencyList } from 'react';
+
+import { DETAIL_MAP_ZOOM, TABBAR_HEIGHT, ZADAV_SHEET_SNAP_ARRAY } from '../foundation/constants';
+import { BottomSheetOuterContext, MapCameraContext, MapRefContext } from '../foundation/contexts';
+import { pp, rlog } from '../foundation/log';
+import { geoPtToCoords } from '../foundation/places';
+import { WINDOW_HEIGHT } from '../foundation/styles';
+import type { LatLng } from '../state/records';
+
+// Many screens stand in the map's sheet as well as in a tab. Outside of the map all of this does nothing.
+
+export const useInBottomSheet = () => useBottomSheetInternal(true) !== null;
+
+type SnapPoint = (typeof ZADAV_SHEET_SNAP_ARRAY)[number];
+
+/** Gives a call that brings the map's sheet to a snap point; with `onlyExpand` never downwards. */
+export function useSheetSnap(
+  snapPoint: SnapPoint,
+  onlyExpand = false,
+  extraDependencies: DependencyList = [],
+) {
+  const outerSheet = useContext(BottomSheetOuterContext);
+  const enclosingSheet = useBottomSheetInternal(true);
+  return useCallback(() => {
+    const target = ZADAV_SHEET_SNAP_ARRAY.indexOf(snapPoint);
+    if (onlyExpand && Math.round(enclosingSheet?.animatedIndex.get() ?? 0) >= target) return;
+    outerSheet?.current?.snapToIndex(target);
+    // eslint-disable-next-line react/exhaustive-deps, react/use-memo -- the caller names more
+  }, [outerSheet, enclosingSheet, snapPoint, onlyExpand, ...extraDependencies]);
+}
+
+export const useSheetSnapOnFocus = (...args: Parameters<typeof useSheetSnap>) =>
+  useFocusEffect(useSheetSnap(...args));
+
+const FLIGHT_MS = 600;
+
+/** Gives a call that flies the map to a place, which then stands above the sheet. */
+export function useZoomToLocation(paddingRatio = 0.63) {
+  const camera = useContext(MapCameraContext);
+  const map = useContext(MapRefContext);
+  return useCallback(
+    async (location: LatLng | null | undefined, zoomLevel: number, zoomAsMin = false) => {
+      const centerCoordinate = geoPtToCoords(location);
+      if (!camera?.current || !map?.current || !centerCoordinate) return;
+      rlog.debug(`Zooming to ${pp(location)} at ${zoomLevel}`);
+      const zoom = zoomAsMin ? Math.max(zoomLevel, await map.current.getZoom()) : zoomLevel;
+      camera.current?.setCamera({
+        centerCoordinate,
+        zoomLevel: zoom,
+        animationDuration: FLIGHT_MS,
+        animationMode: 'flyTo',
+        padding: {
+          paddingTop: 0,
+          paddingBottom: (WINDOW_HEIGHT - TABBAR_HEIGHT) * paddingRatio,
+          paddingLeft: 0,
+          paddingRight: 0,
+        },
+      });
+    },
+    [camera, map, paddingRatio],
+  );
+}
+
+interface ZoomOptions {
+  zoomLevel?: number;
+  /** Keeps a closer view. */
+  zoomAsMin?: boolean;
+  paddingRatio?: number;
+}
+
+export function useZoomToLocationOnFocus(
+  location: LatLng | null | undefined,
+  { zoomLevel = DETAIL_MAP_ZOOM, zoomAsMin = false, paddingRatio = 0.4 }: ZoomOptions,
+) {
+  const zoomToLocation = useZoomToLocation(paddingRatio);
+  useFocusEffect(
+    useCallback(
+      () => void zoomToLocation(location, zoomLevel, zoomAsMin),
+      [zoomToLocation, location, zoomLevel, zoomAsMin],
+    ),
+  );
+}
