@@ -1,8 +1,8 @@
 import type { UrlParams } from '../foundation/requestConf';
 import type { UploadFile } from '../platform/upload';
 import { normalizeWithPeepMeta, type RawBody } from '../state/normalize';
-import type { Entities, NormalizedResponse, Pk } from '../state/records';
-import type { Schema } from '../state/schemas';
+import type { Entities, FeedItemKey, NormalizedResponse, Pk } from '../state/records';
+import { Schemas, type Schema } from '../state/schemas';
 import type { Requester } from '../state/selectors/core';
 import { zephoraDelete, zephoraJsonGet, zephoraJsonPost } from './client';
 
@@ -65,6 +65,9 @@ export const one =
   (schema: Schema) =>
   (body: RawBody): NormalizedResponse<Pk> =>
     normalizeWithPeepMeta<Pk>(body, schema);
+/** One record whose kind its `_model_type` tells. */
+export const oneOfAnyKind = (body: RawBody): NormalizedResponse<FeedItemKey> =>
+  normalizeWithPeepMeta<FeedItemKey>(body, Schemas.GENERIC_ITEM);
 export const listOf =
   (schema: Schema) =>
   (body: RawBody): NormalizedResponse<Pk[]> =>

@@ -13,6 +13,15 @@ const schemeOf = (url: string) =>
     .match(/^([a-z][a-z0-9+.-]*:)/i)?.[1]
     .toLowerCase();
 
+/** The host of an address; empty when the text is none. */
+export function hostOf(url: string): string {
+  try {
+    return new URL(url).hostname;
+  } catch {
+    return '';
+  }
+}
+
 export const isOwnLink = (url: string) => OWN_SCHEMES.includes(schemeOf(url));
 
 /** Links in records are typed by other users, so only these kinds may leave the app. */

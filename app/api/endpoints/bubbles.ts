@@ -1,9 +1,17 @@
 import type { AccessLevel, JoinedStatus } from '../../foundation/constants';
 import { normalizeWithPeepMeta } from '../../state/normalize';
-import type { ArtistSubble, Entities, NormalizedResponse, Photo, Pk, Subble } from '../../state/records';
+import type {
+  FeedItemKey,
+  ArtistSubble,
+  Entities,
+  NormalizedResponse,
+  Photo,
+  Pk,
+  Subble,
+} from '../../state/records';
 import { Schemas } from '../../state/schemas';
 import { zephoraJsonPost } from '../client';
-import { get, listOf, one, partial, post, zeroOrOne, type Endpoint } from '../endpoint';
+import { get, listOf, one, oneOfAnyKind, partial, post, zeroOrOne, type Endpoint } from '../endpoint';
 
 type ByBubble = { bubbleId: Pk };
 
@@ -76,9 +84,9 @@ export const getBubbleMods: Endpoint<Pk, NormalizedResponse<Pk[]>> = get({
   answer: listOf(Schemas.PEEP_BUBBLE),
 });
 
-export const getPeepBubble: Endpoint<{ peepBubblePk: Pk }, NormalizedResponse<Pk>> = get({
+export const getPeepBubble: Endpoint<{ peepBubblePk: Pk }, NormalizedResponse<FeedItemKey>> = get({
   path: ({ peepBubblePk }) => `/peep_bubbles/${peepBubblePk}`,
-  answer: one(Schemas.GENERIC_ITEM),
+  answer: oneOfAnyKind,
 });
 
 export const updatePeepBubbleAccessLevel: Endpoint<

@@ -1,5 +1,5 @@
 import { REACTION_EMOJI, type AccessLevel, type ReactionKind } from '../../foundation/constants';
-import type { NormalizedResponse, Pk } from '../../state/records';
+import type { FeedItemKey, NormalizedResponse, Pk } from '../../state/records';
 import type { HuddleForm } from '../../state/requestConfs';
 import { Schemas } from '../../state/schemas';
 import type { OutgoingMessage } from '../../state/slices/privateMessages';
@@ -8,6 +8,7 @@ import {
   get,
   listOf,
   one,
+  oneOfAnyKind,
   partial,
   patch,
   photoFile,
@@ -65,11 +66,11 @@ export const postPrivateMessage: Endpoint<OutgoingMessage, NormalizedResponse<Pk
 
 export const reactToPrivateMessage: Endpoint<
   { privateMessagePk: Pk; emoji?: ReactionKind; active: boolean },
-  NormalizedResponse<Pk>
+  NormalizedResponse<FeedItemKey>
 > = post({
   path: ({ privateMessagePk }) => `/private_messages/${privateMessagePk}/reactions`,
   body: ({ emoji, active }) => ({ emoji: emoji && REACTION_EMOJI[emoji], active }),
-  answer: one(Schemas.GENERIC_ITEM),
+  answer: oneOfAnyKind,
 });
 
 export const deactivateHuddleMessage: Endpoint<ByConvo & { messagePk: Pk }, NormalizedResponse<Pk>> = post({

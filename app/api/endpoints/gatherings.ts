@@ -1,10 +1,10 @@
 import { snakeCasedObj } from '../../foundation/utils';
 import { nativeModules } from '../../platform/nativeModules';
 import type { RawBody } from '../../state/normalize';
-import type { NormalizedResponse, Pk } from '../../state/records';
+import type { FeedItemKey, NormalizedResponse, Pk } from '../../state/records';
 import { Schemas } from '../../state/schemas';
 import { zephoraJsonPost } from '../client';
-import { get, listOf, one, partial, post, raw, zeroOrOne, type Endpoint } from '../endpoint';
+import { get, listOf, one, oneOfAnyKind, partial, post, raw, zeroOrOne, type Endpoint } from '../endpoint';
 
 const toConvo = one(Schemas.CONVO);
 const toConvos = listOf(Schemas.CONVO);
@@ -98,7 +98,7 @@ export const fetchInvitableGatherings: Endpoint<{ peepId: Pk }, NormalizedRespon
 
 export const createCrew: Endpoint<
   { bubbleId?: Pk; crewId?: Pk; peepIds?: Pk[] },
-  NormalizedResponse<Pk>
+  NormalizedResponse<FeedItemKey>
 > = post({
   path: () => '/gatherings/create_crew',
   body: ({ bubbleId, crewId, peepIds }) => ({
@@ -106,7 +106,7 @@ export const createCrew: Endpoint<
     crew_id: crewId || undefined,
     peep_ids: peepIds || undefined,
   }),
-  answer: one(Schemas.GENERIC_ITEM),
+  answer: oneOfAnyKind,
 });
 
 export const postSpaceRsvp: Endpoint<Pk, NormalizedResponse<Pk>> = post({

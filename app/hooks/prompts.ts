@@ -1,0 +1,100 @@
+import {
+  useIsFocused,
+  useNavigation,
+  type NavigationProp,
+  type ParamListBase,
+} from '@react-navigation/native';
+import { useCallback, useEffect } from 'react';
+import { useDispatch, useStore } from 'react-redux';
+
+import { showOkoGame } from '../foundation/analytics';
+import { now } from '../foundation/clock';
+import { ONE_HOUR_MS } from '../foundation/constants';
+import { log, logError } from '../foundation/log';
+import {
+  hasNotifsEnabled,
+  maybeRequestLocationPermission,
+  maybeRequestNotifPerms,
+} from '../foundation/permissions';
+import type { RootState } from '../state/rootReducer';
+import { selectHasShared } from '../state/selectors/core';
+import {
+  didPromptPhoneVerify,
+  patchProfileRequest,
+  updateRemoteNotificationStatus,
+} from '../state/slices/user';
+import { useEffectWithForeground } from './appState';
+import { useCurrentPeep } from './lookups';
+import { useTSelector } from './useTSelector';
+
+const PHONE_PROMPT_PAUSE_MS = 72 * ONE_HOUR_MS;
+
+/** Asks people without a phone number for one, now and then. */
+export function useMaybePromptPhoneVerification() {
+  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const dispatch = useDispatch();
+  const peep = useCurrentPeep();
+  const isFocused = useIsFocused();
+  const knowsHome = useTSelector(state => state.tutorial.HomeFeed);
+  const lastPromptMs = useTSelector(state => state.user.lastPromptPhoneVerifyMs);
+  const isDue = !!peep && !peep.phone_number && isFocused && knowsHome;
+
+  useEffect(() => {
+    if (!isDue || (lastPromptMs && now() - lastPromptMs <= PHONE_PROMPT_PAUSE_MS)) return;
+    dispatch(didPromptPhoneVerify({ timeMs: now() }));
+    navigation.navigate('phoneVerifyModal');
+  }, [dispatch, isDue, lastPromptMs, navigation]);
+}
+
+/** Gives a call that opens the mascot's game, which people earn by sharing the app. */
+export function useMaybeShowOkoGame() {
+  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const hasShared = useTSelector(selectHasShared);
+  return useCallback(() => {
+    if (!hasShared) {
+      navigation.navigate('bubbleShareModal');
+      return;
+    }
+    log('Showing the mascot game');
+    showOkoGame();
+  }, [hasShared, navigation]);
+}
+
+let asking: Promise<boolean> | null = null;
+
+async function askForPermissions(): Promise<boolean> {
+  const location = await maybeRequestLocationPermission(false);
+  const notifications = await maybeRequestNotifPerms();
+  return location.wasRequested || notifications.wasRequested;
+}
+
+/** Gives a call that asks for position and notifications, and lets the server know when the user was asked. */
+export function useMaybeRequestAndSavePermissions() {
+  const dispatch = useDispatch();
+  return useCallback(async () => {
+    // A tutorial's dismissal and the return to its screen both end here; the user is asked once.
+    if (asking) return;
+    try {
+      asking = askForPermissions();
+      if (await asking) dispatch(patchProfileRequest());
+    } catch (error) {
+      logError(error);
+    } finally {
+      asking = null;
+    }
+  }, [dispatch]);
+}
+
+/** Notices when notifications were switched on or off in the system's settings. */
+export function useRefreshNotificationPermissions() {
+  const dispatch = useDispatch();
+  const store = useStore<RootState>();
+
+  const refresh = async () => {
+    const notificationsEnabled = await hasNotifsEnabled();
+    const stored = store.getState().user.notificationsEnabled;
+    log(`Notification permissions checked: enabled=${notificationsEnabled}, stored=${stored}`);
+    if (notificationsEnabled !== stored) dispatch(updateRemoteNotificationStatus({ notificationsEnabled }));
+  };
+  useEffectWithForeground(() => void refresh().catch(logError), []);
+}

@@ -1,0 +1,55 @@
+import { useNavigation, type NavigationProp, type ParamListBase } from '@react-navigation/native';
+import { useRef } from 'react';
+import { Image, type View } from 'react-native';
+
+import { logError, rlog } from '../foundation/log';
+import type { Size } from '../foundation/utils';
+import type { Photo } from '../state/records';
+import { measureInWindow } from './measure';
+
+interface Source {
+  imageUrl?: string | null;
+  videoUrl?: string | null;
+  photos?: readonly Photo[];
+  initialPhotoIndex?: number;
+  canDownload?: boolean;
+  /** The thumbnail's corners, from which the photo grows. */
+  fromBorderRadius?: number;
+}
+
+const getImageSize = (url: string) =>
+  new Promise<Size>((resolve, reject) =>
+    Image.getSize(url, (width, height) => resolve({ width, height }), reject),
+  );
+
+/** Gives a call that grows a photo out of its thumbnail, the view that `photoViewerSourceRef` is bound to. */
+export function useShowPhotoViewer(source: Source) {
+  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const photoViewerSourceRef = useRef<View>(null);
+
+  const openImage = async (imageUrl: string) => {
+    const { videoUrl, photos, initialPhotoIndex, canDownload, fromBorderRadius } = source;
+    const dimensions = await getImageSize(imageUrl);
+    const rect = await measureInWindow(photoViewerSourceRef);
+    if (!rect) return;
+    navigation.navigate('photoViewer', {
+      imageUrl,
+      videoUrl,
+      photos,
+      initialPhotoIndex,
+      canDownload,
+      navigatingCoords: { ...rect, borderRadius: fromBorderRadius },
+      dimensions,
+    });
+  };
+
+  const showPhotoViewer = () => {
+    const { videoUrl, photos, initialPhotoIndex = 0, canDownload } = source;
+    const imageUrl = photos ? photos[initialPhotoIndex]?.image_full_url : source.imageUrl;
+    if (imageUrl) openImage(imageUrl).catch(logError);
+    else if (videoUrl) navigation.navigate('photoViewer', { videoUrl, canDownload });
+    else rlog.error('Photo viewer tried to present without videoUrl or imageUrl');
+  };
+
+  return { showPhotoViewer, photoViewerSourceRef };
+}
