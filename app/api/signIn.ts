@@ -21,7 +21,7 @@ export type SignInMethod = 'facebook' | 'google' | 'apple' | 'phone';
 
 const FB_PERMISSIONS = ['public_profile', 'email', 'user_photos', 'user_birthday', 'user_gender'];
 
-const printed = (record: object) => pp(withoutCredentials(record));
+export const printed = (record: object) => pp(withoutCredentials(record));
 
 export const configureGoogle = () => socialLogin.configureGoogle(getEnvironment.webClientId);
 

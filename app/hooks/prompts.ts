@@ -1,9 +1,4 @@
-import {
-  useIsFocused,
-  useNavigation,
-  type NavigationProp,
-  type ParamListBase,
-} from '@react-navigation/native';
+import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useEffect } from 'react';
 import { useDispatch, useStore } from 'react-redux';
 
@@ -16,6 +11,7 @@ import {
   maybeRequestLocationPermission,
   maybeRequestNotifPerms,
 } from '../foundation/permissions';
+import { pushRoute } from '../state/navigationActions';
 import type { RootState } from '../state/rootReducer';
 import { selectHasShared } from '../state/selectors/core';
 import {
@@ -31,7 +27,6 @@ const PHONE_PROMPT_PAUSE_MS = 72 * ONE_HOUR_MS;
 
 /** Asks people without a phone number for one, now and then. */
 export function useMaybePromptPhoneVerification() {
-  const navigation = useNavigation<NavigationProp<ParamListBase>>();
   const dispatch = useDispatch();
   const peep = useCurrentPeep();
   const isFocused = useIsFocused();
@@ -42,22 +37,22 @@ export function useMaybePromptPhoneVerification() {
   useEffect(() => {
     if (!isDue || (lastPromptMs && now() - lastPromptMs <= PHONE_PROMPT_PAUSE_MS)) return;
     dispatch(didPromptPhoneVerify({ timeMs: now() }));
-    navigation.navigate('phoneVerifyModal');
-  }, [dispatch, isDue, lastPromptMs, navigation]);
+    dispatch(pushRoute('phoneVerifyModal'));
+  }, [dispatch, isDue, lastPromptMs]);
 }
 
 /** Gives a call that opens the mascot's game, which people earn by sharing the app. */
 export function useMaybeShowOkoGame() {
-  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const dispatch = useDispatch();
   const hasShared = useTSelector(selectHasShared);
   return useCallback(() => {
     if (!hasShared) {
-      navigation.navigate('bubbleShareModal');
+      dispatch(pushRoute('bubbleShareModal'));
       return;
     }
     log('Showing the mascot game');
     showOkoGame();
-  }, [hasShared, navigation]);
+  }, [dispatch, hasShared]);
 }
 
 let asking: Promise<boolean> | null = null;

@@ -1,22 +1,19 @@
-import {
-  useIsFocused,
-  useNavigation,
-  type NavigationProp,
-  type ParamListBase,
-} from '@react-navigation/native';
+import { useIsFocused, useNavigation } from '@react-navigation/native';
 import { useCallback, useEffect, useEffectEvent, useRef } from 'react';
 import type { View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { now } from '../foundation/clock';
 import { log, rlog } from '../foundation/log';
+import { pushRoute } from '../state/navigationActions';
 import { tutorialVars, type TutorialKey } from '../state/slices/tutorial';
 import { measureInWindow } from './measure';
 import { useTSelector } from './useTSelector';
 
 /** Gives a call that darkens the screen but for one view, and explains that view. */
 export function useShowTooltip(title: string, text: string) {
-  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const navigation = useNavigation();
+  const dispatch = useDispatch();
   const tooltipSourceRef = useRef<View>(null);
 
   const showTooltip = useCallback(
@@ -33,10 +30,10 @@ export function useShowTooltip(title: string, text: string) {
       }
       rlog.debug(`Measured the tooltip's source in ${now() - startMs}ms`);
       if (navigation.isFocused())
-        navigation.navigate('tooltipModal', { title, text, onDismiss, highlightedCoords });
+        dispatch(pushRoute('tooltipModal', { title, text, onDismiss, highlightedCoords }));
       else rlog.debug('tooltipModal not shown because navigation is not focused.');
     },
-    [navigation, text, title],
+    [dispatch, navigation, text, title],
   );
 
   return { showTooltip, tooltipSourceRef };
@@ -58,7 +55,6 @@ interface TutorialOptions {
 /** Explains a screen to those who see it for the first time. Only the dismissal completes a tutorial. */
 export function useTutorial(key: TutorialKey | null, options: TutorialOptions = {}) {
   const { tooltip, dependsOn, delay } = options;
-  const navigation = useNavigation<NavigationProp<ParamListBase>>();
   const dispatch = useDispatch();
   const isFocused = useIsFocused();
   const isCompleted = useTSelector(state => !!key && state.tutorial[key]);
@@ -76,16 +72,18 @@ export function useTutorial(key: TutorialKey | null, options: TutorialOptions = 
       void showTooltip(complete);
       return;
     }
-    navigation.navigate('tutorialModal', {
-      title: options.title ?? vars.tutorialTitle,
-      text: options.text ?? vars.tutorialText,
-      textEmph: vars.tutorialTextEmph,
-      isFirstEncounter: key === 'FirstEncounter',
-      onDismiss: () => {
-        complete();
-        options.onDismiss?.();
-      },
-    });
+    dispatch(
+      pushRoute('tutorialModal', {
+        title: options.title ?? vars.tutorialTitle,
+        text: options.text ?? vars.tutorialText,
+        textEmph: vars.tutorialTextEmph,
+        isFirstEncounter: key === 'FirstEncounter',
+        onDismiss: () => {
+          complete();
+          options.onDismiss?.();
+        },
+      }),
+    );
   });
   const skip = useEffectEvent(() => options.onNoShow?.());
 

@@ -1,16 +1,17 @@
-import { useNavigation, type NavigationProp, type ParamListBase } from '@react-navigation/native';
 import { useRef } from 'react';
 import { Image, type View } from 'react-native';
+import { useDispatch } from 'react-redux';
 
 import { logError, rlog } from '../foundation/log';
 import type { Size } from '../foundation/utils';
+import { pushRoute } from '../state/navigationActions';
 import type { Photo } from '../state/records';
 import { measureInWindow } from './measure';
 
 interface Source {
   imageUrl?: string | null;
   videoUrl?: string | null;
-  photos?: readonly Photo[];
+  photos?: Photo[];
   initialPhotoIndex?: number;
   canDownload?: boolean;
   /** The thumbnail's corners, from which the photo grows. */
@@ -24,7 +25,7 @@ const getImageSize = (url: string) =>
 
 /** Gives a call that grows a photo out of its thumbnail, the view that `photoViewerSourceRef` is bound to. */
 export function useShowPhotoViewer(source: Source) {
-  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const dispatch = useDispatch();
   const photoViewerSourceRef = useRef<View>(null);
 
   const openImage = async (imageUrl: string) => {
@@ -32,22 +33,24 @@ export function useShowPhotoViewer(source: Source) {
     const dimensions = await getImageSize(imageUrl);
     const rect = await measureInWindow(photoViewerSourceRef);
     if (!rect) return;
-    navigation.navigate('photoViewer', {
-      imageUrl,
-      videoUrl,
-      photos,
-      initialPhotoIndex,
-      canDownload,
-      navigatingCoords: { ...rect, borderRadius: fromBorderRadius },
-      dimensions,
-    });
+    dispatch(
+      pushRoute('photoViewer', {
+        imageUrl,
+        videoUrl: videoUrl ?? undefined,
+        photos,
+        initialPhotoIndex,
+        canDownload,
+        navigatingCoords: { ...rect, borderRadius: fromBorderRadius },
+        dimensions,
+      }),
+    );
   };
 
   const showPhotoViewer = () => {
     const { videoUrl, photos, initialPhotoIndex = 0, canDownload } = source;
     const imageUrl = photos ? photos[initialPhotoIndex]?.image_full_url : source.imageUrl;
     if (imageUrl) openImage(imageUrl).catch(logError);
-    else if (videoUrl) navigation.navigate('photoViewer', { videoUrl, canDownload });
+    else if (videoUrl) dispatch(pushRoute('photoViewer', { videoUrl, canDownload }));
     else rlog.error('Photo viewer tried to present without videoUrl or imageUrl');
   };
 

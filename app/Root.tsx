@@ -1,0 +1,72 @@
+import { BottomSheetModalProvider } from '@gorhom/bottom-sheet';
+import { lazy, Suspense, useEffect } from 'react';
+import { StyleSheet } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
+import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
+
+import { AlertHost } from './Components/AlertHost';
+import { LoadingModal } from './Components/LoadingModal';
+import { AUTH_STATES } from './foundation/constants';
+import { safeMaybeLogglyUpload } from './foundation/log';
+import { palette } from './foundation/theme';
+import { useAppConfigSync, useSyncAnalytics } from './hooks/activity';
+import { useOnAppBackground } from './hooks/appState';
+import { useTSelector } from './hooks/useTSelector';
+import { splash } from './platform/splash';
+import { selectAuthState, selectRehydrationComplete, selectUserActive } from './state/selectors/core';
+import { store } from './store';
+
+const LoginPage = lazy(() => import('./pages/login/LoginPage'));
+const ProfileCreateContainer = lazy(() => import('./pages/login/ProfileCreateContainer'));
+const RootNavigator = lazy(() => import('./navigation/RootNavigator'));
+
+/** Decides what a person sees first. */
+function Gate() {
+  const isRehydrated = useTSelector(selectRehydrationComplete);
+  const authState = useTSelector(selectAuthState);
+  const isActive = useTSelector(selectUserActive);
+  if (!isRehydrated) return <LoadingModal />;
+  if (authState !== AUTH_STATES.LOGGED_IN) return <LoginPage />;
+  return isActive ? <RootNavigator /> : <ProfileCreateContainer />;
+}
+
+/** The splash leaves when the first real screen has been drawn. */
+function HideSplash() {
+  const isRehydrated = useTSelector(selectRehydrationComplete);
+  useEffect(() => {
+    if (isRehydrated) splash.hide();
+  }, [isRehydrated]);
+  return null;
+}
+
+function RootComponent() {
+  useOnAppBackground(safeMaybeLogglyUpload);
+  useAppConfigSync();
+  useSyncAnalytics();
+  return (
+    <Suspense fallback={<LoadingModal />}>
+      <Gate />
+      <HideSplash />
+    </Suspense>
+  );
+}
+
+export function WrappedRootComponent() {
+  return (
+    <SafeAreaProvider initialMetrics={initialWindowMetrics}>
+      <Provider store={store}>
+        <GestureHandlerRootView style={styles.root}>
+          <BottomSheetModalProvider>
+            <RootComponent />
+          </BottomSheetModalProvider>
+          <AlertHost />
+        </GestureHandlerRootView>
+      </Provider>
+    </SafeAreaProvider>
+  );
+}
+
+const styles = StyleSheet.create({
+  root: { flex: 1, backgroundColor: palette.background },
+});

@@ -1,0 +1,91 @@
+import { call, debounce, put, takeEvery } from 'typed-redux-saga';
+
+import { SUPPORT_EMAIL } from '../../foundation/constants';
+import getEnvironment from '../../foundation/environment';
+import { alertError, HttpError, UserCancelError } from '../../foundation/errors';
+import { log, rlog, setUserId, toError } from '../../foundation/log';
+import { getCurrentLocation } from '../../foundation/places';
+import { analytics } from '../../platform/analytics';
+import { crashReports } from '../../platform/crashReports';
+import { deviceInfo } from '../../platform/deviceInfo';
+import { shortLinks } from '../../platform/shortLinks';
+import { fetchAppConfigConf, fetchPeepConf } from '../../state/requestConfs';
+import { goToOwnSpace, setOwnSpaceId } from '../../state/slices/spaces';
+import { RESET_ALL } from '../../state/slices/statePersistence';
+import {
+  LOGIN_REQUEST,
+  LOGIN_SUCCESS,
+  loginFailure,
+  loginSuccess,
+  LOGOUT,
+  updateCountryCode,
+  type loginRequest,
+} from '../../state/slices/user';
+import { getOrCreatePeep } from '../endpoints/people';
+import { clearToken, printed, signInWith, signOut } from '../signIn';
+
+const CONFIG_AFTER_LOGIN_MS = 400;
+
+const SUSPENDED = `Your account has been suspended for violating our Terms of Use. Contact ${SUPPORT_EMAIL} for more information.`;
+const NOTIFICATIONS_NEEDED =
+  'In order to log in, you might need to go to your settings, search for Zephora, and then enable notifications. Once you log into your account you can always disable them again, and the problem should not appear again.';
+
+function report(caught: unknown) {
+  const error = toError(caught);
+  if (error instanceof UserCancelError) log(`User canceled login: ${error.message}`);
+  else if (error.message.includes('[messaging/unregistered]')) alertError(error, NOTIFICATIONS_NEEDED);
+  else if (error instanceof HttpError && error.statusCode === 403) alertError(error, SUSPENDED);
+  else alertError(error, error.message);
+}
+
+function* onLoginRequest({ payload: { method } }: ReturnType<typeof loginRequest>) {
+  const signIn = signInWith[method];
+  if (!signIn) {
+    log(`Invalid login method: ${method}`, true);
+    return;
+  }
+  try {
+    const signInData = yield* call(signIn);
+    if (method === 'facebook') log(`SignInData from Facebook: ${printed(signInData)}`);
+    yield* call(getCurrentLocation);
+    const response = yield* call(getOrCreatePeep, signInData);
+    const { result: vxPk } = response;
+    const peep = response.entities.peeps?.[vxPk];
+    yield* call(setUserId, vxPk);
+
+    // Whoever was here before may have left records behind, if their sign-out failed.
+    yield* put({ type: RESET_ALL });
+    yield* put(updateCountryCode({ countryCode: deviceInfo.regionCode() }));
+    yield* put(fetchPeepConf.successAction({ response, isSelf: true }));
+    if (getEnvironment.justSpaces && peep?.space) {
+      yield* put(setOwnSpaceId(peep.space));
+      yield* put(goToOwnSpace());
+    }
+    yield* put(loginSuccess(signInData.access_token, vxPk, peep?.active));
+  } catch (error) {
+    yield* call(clearToken);
+    yield* put(loginFailure());
+    report(error);
+  }
+}
+
+function* onLogout() {
+  try {
+    yield* call(shortLinks.logout);
+    analytics.product.reset();
+    yield* call(signOut);
+  } catch (error) {
+    rlog.error(`Error signing out: ${toError(error).message}`);
+    crashReports.notify(toError(error));
+    return;
+  }
+  yield* put({ type: RESET_ALL });
+}
+
+export function* loginRootSaga() {
+  yield* takeEvery(LOGIN_REQUEST, onLoginRequest);
+  yield* takeEvery(LOGOUT, onLogout);
+  yield* debounce(CONFIG_AFTER_LOGIN_MS, LOGIN_SUCCESS, function* () {
+    yield* put(fetchAppConfigConf.requestAction());
+  });
+}

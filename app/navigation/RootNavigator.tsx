@@ -1,0 +1,132 @@
+import { DarkTheme, NavigationContainer } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { useEffect, useRef } from 'react';
+import { Linking, Platform, StatusBar, StyleSheet, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { getFCMToken } from '../api/deviceInfo';
+import { GlobalSnackbar } from '../Components/GlobalSnackbar';
+import { logScreenView } from '../foundation/analytics';
+import { log, logError } from '../foundation/log';
+import { maskUrl } from '../foundation/redact';
+import { palette } from '../foundation/theme';
+import { sleep } from '../foundation/utils';
+import { useWatchActivity } from '../hooks/activity';
+import { useEventEmitterListener, useHandleNotifications, useHandleUrls } from '../hooks/links';
+import { permissions } from '../platform/permissions';
+import { push } from '../platform/push';
+import { openUrl } from '../state/navigationActions';
+import { updateRemoteNotificationStatus } from '../state/slices/user';
+import { listenToBrowserBack, syncBrowserHistory } from './browserHistory';
+import { getCurrentRoute, navigate, navigationRef } from './helpers';
+import { rootOptions, rootRoutes } from './routes';
+import { makeOkoStackNavigator, screenLayout } from './stacks';
+import { OkoTabNavigator } from './Tabs';
+
+const Stack = createNativeStackNavigator();
+
+const MainStack = makeOkoStackNavigator(
+  { name: 'mainTabNav', screen: OkoTabNavigator },
+  { withPlanChatScreens: true, screenOptions: { freezeOnBlur: false } },
+);
+
+const LAUNCH_LINK_DELAY_MS = 1000;
+
+const navigationTheme = {
+  ...DarkTheme,
+  colors: { ...DarkTheme.colors, background: 'transparent', text: palette.text },
+};
+
+/** Tells the server where push messages reach this device, and whether they may. */
+function useSyncPushStatus() {
+  const dispatch = useDispatch();
+  useEffect(() => {
+    const unsubscribe = push.onTokenRefresh(fcmToken => {
+      if (!fcmToken) return;
+      log('The push token was refreshed');
+      dispatch(updateRemoteNotificationStatus({ fcmToken }));
+    });
+    Promise.all([getFCMToken(), permissions.checkNotifications()]).then(
+      ([fcmToken, { status }]) =>
+        dispatch(
+          updateRemoteNotificationStatus({
+            fcmToken,
+            notificationsEnabled: status === 'granted' || status === 'limited',
+          }),
+        ),
+      (error: unknown) => logError(error, { notifyBugsnag: true }),
+    );
+    return unsubscribe;
+  }, [dispatch]);
+}
+
+function useGameEnd() {
+  useEventEmitterListener<{ score: number }>('okoGameFinished', ({ score }) => {
+    log(`Got okoGame score: ${score}`);
+    navigate('okoGameLeaderboard', { score });
+  });
+}
+
+// Only iOS has the game; the platform never changes while the app runs.
+const useGameEndWhereItExists = Platform.OS === 'ios' ? useGameEnd : () => {};
+
+/** In a browser the page's own address is no link to open, but its fragment may carry one. */
+async function getLaunchLink(): Promise<string | null> {
+  if (Platform.OS !== 'web') return Linking.getInitialURL();
+  const link = decodeURIComponent(window.location.hash.slice(1));
+  return link.startsWith('zephora://') ? link : null;
+}
+
+function useLaunchLink() {
+  const dispatch = useDispatch();
+  useEffect(() => {
+    const replay = async () => {
+      const url = await getLaunchLink();
+      if (!url) return;
+      log(`RootNavigator started with initialURL: ${maskUrl(url)} isReady: ${navigationRef.isReady()}`);
+      await sleep(LAUNCH_LINK_DELAY_MS);
+      dispatch(openUrl({ url }));
+    };
+    replay().catch(logError);
+  }, [dispatch]);
+}
+
+export default function RootNavigator() {
+  useSyncPushStatus();
+  useGameEndWhereItExists();
+  useHandleNotifications();
+  useHandleUrls();
+  useWatchActivity(true);
+  useLaunchLink();
+  useEffect(listenToBrowserBack, []);
+
+  const lastScreen = useRef<string>(undefined);
+  const onStateChange = () => {
+    syncBrowserHistory();
+    const name = getCurrentRoute()?.name;
+    if (name && name !== lastScreen.current) logScreenView(name);
+    lastScreen.current = name;
+  };
+
+  return (
+    <View style={styles.root}>
+      <StatusBar barStyle="light-content" animated />
+      <NavigationContainer
+        ref={navigationRef}
+        theme={navigationTheme}
+        onStateChange={onStateChange}
+        documentTitle={{ enabled: false }}
+      >
+        <Stack.Navigator screenOptions={rootOptions} screenLayout={screenLayout}>
+          <Stack.Screen name="mainStack" component={MainStack} />
+          {rootRoutes.map(({ name, screen, options }) => (
+            <Stack.Screen key={name} name={name} component={screen} options={options} />
+          ))}
+        </Stack.Navigator>
+      </NavigationContainer>
+      <GlobalSnackbar />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ root: { flex: 1 } });

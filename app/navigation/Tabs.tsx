@@ -1,0 +1,197 @@
+import { createBottomTabNavigator, type BottomTabBarProps } from '@react-navigation/bottom-tabs';
+import { memo, useEffect, useState, type Ref } from 'react';
+import {
+  Image,
+  Keyboard,
+  Platform,
+  Pressable,
+  StyleSheet,
+  Text,
+  View,
+  type ImageSourcePropType,
+} from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { Icon, type IconName } from '../Components/Icon';
+import { TABBAR_HEIGHT } from '../foundation/constants';
+import { palette } from '../foundation/theme';
+import { useIsProfileComplete } from '../hooks/lookups';
+import { useUpdateEffect } from '../hooks/renders';
+import { useTutorial } from '../hooks/tutorials';
+import { useTSelector } from '../hooks/useTSelector';
+import { ConvoStack, HomeStack, NotificationStack, ProfileStack, screenLayout, SearchStack } from './stacks';
+import { screenOf } from './routes';
+
+const Tab = createBottomTabNavigator();
+
+type TabName = 'feedTab' | 'exploreTab' | 'zadav' | 'convos' | 'notifications' | 'profile';
+
+interface TabLook {
+  label: string;
+  icon?: IconName;
+  image?: ImageSourcePropType;
+  size: number;
+  /** The image has colours of its own while its tab is selected. */
+  colorful?: boolean;
+}
+
+const looks: Record<TabName, TabLook> = {
+  feedTab: { label: 'Home', image: require('../../assets/images/feedFill.png'), size: 26, colorful: true },
+  exploreTab: { label: 'Explore', icon: 'magnify', size: 26 },
+  zadav: { label: 'Map', icon: 'map-clock', size: 22 },
+  convos: { label: 'Chats', image: require('../../assets/images/messagesFill.png'), size: 22 },
+  notifications: { label: 'Notifications', icon: 'bell', size: 22 },
+  profile: { label: 'Profile', image: require('../../assets/images/profileFill.png'), size: 22 },
+};
+
+function useBadge(tab: TabName): number {
+  const isProfileComplete = useIsProfileComplete();
+  return useTSelector(({ convos, notifications, user }) => {
+    if (tab === 'convos') return convos.badgeCount;
+    if (tab === 'notifications') return notifications.badgeCount + user.numFriendRequestPending;
+    return tab === 'profile' && !isProfileComplete ? 1 : 0;
+  });
+}
+
+interface TabButtonProps {
+  tab: TabName;
+  isSelected: boolean;
+  onPress: () => void;
+  ref?: Ref<View>;
+}
+
+const SELECTED_SCALE = 1.1;
+
+const TabButton = memo(function TabButton({ tab, isSelected, onPress, ref }: TabButtonProps) {
+  const { label, icon, image, size, colorful } = looks[tab];
+  const badge = useBadge(tab);
+  const scale = useSharedValue(1);
+  useUpdateEffect(() => {
+    scale.set(
+      isSelected ? withSpring(SELECTED_SCALE, { velocity: 10, damping: 20, stiffness: 1000 }) : withSpring(1),
+    );
+  }, [isSelected]);
+  const animated = useAnimatedStyle(() => ({ transform: [{ scale: scale.value }] }));
+  const tint = isSelected ? palette.primary : palette.textMedium;
+  const badgeLabel = badge ? `, ${badge} new` : '';
+
+  return (
+    <Pressable
+      ref={ref}
+      onPress={onPress}
+      style={styles.button}
+      role="tab"
+      aria-selected={isSelected}
+      aria-label={`${label}${badgeLabel}`}
+    >
+      <Animated.View style={animated}>
+        {icon && <Icon name={icon} size={size} color={tint} />}
+        {image && (
+          <Image
+            source={image}
+            style={{ width: size, height: size }}
+            tintColor={isSelected && colorful ? undefined : tint}
+            resizeMode="contain"
+          />
+        )}
+      </Animated.View>
+      {!isSelected && badge > 0 && (
+        <View style={styles.badge} pointerEvents="none">
+          <Text style={styles.badgeText}>{badge > 99 ? '99+' : badge}</Text>
+        </View>
+      )}
+    </Pressable>
+  );
+});
+
+function BottomTabBar({ state, navigation }: BottomTabBarProps) {
+  const { bottom } = useSafeAreaInsets();
+  const { tooltipSourceRef } = useTutorial('ToExploreFeed', {
+    tooltip: true,
+    delay: 1000,
+    dependsOn: 'HomeFeed',
+  });
+  return (
+    <View style={[styles.bar, { paddingBottom: bottom }]} role="tablist">
+      {state.routes.map((route, index) => {
+        const isSelected = state.index === index;
+        const onPress = () => {
+          const event = navigation.emit({ type: 'tabPress', target: route.key, canPreventDefault: true });
+          if (!isSelected && !event.defaultPrevented)
+            navigation.navigate({ name: route.name, params: undefined, merge: true });
+        };
+        return (
+          <TabButton
+            key={route.key}
+            tab={route.name as TabName}
+            isSelected={isSelected}
+            onPress={onPress}
+            ref={route.name === 'exploreTab' ? tooltipSourceRef : undefined}
+          />
+        );
+      })}
+    </View>
+  );
+}
+
+/** Android lifts the bar above the keyboard, where it only takes room. */
+function useIsTabBarVisible(): boolean {
+  const [isVisible, setVisible] = useState(true);
+  useEffect(() => {
+    if (Platform.OS !== 'android') return undefined;
+    const subscriptions = [
+      Keyboard.addListener('keyboardDidShow', () => setVisible(false)),
+      Keyboard.addListener('keyboardDidHide', () => setVisible(true)),
+    ];
+    return () => subscriptions.forEach(subscription => subscription.remove());
+  }, []);
+  return isVisible;
+}
+
+export const OkoTabNavigator = memo(function OkoTabNavigator() {
+  const isTabBarVisible = useIsTabBarVisible();
+  const showsMap = useTSelector(
+    ({ appConfig, devSettings }) => !!appConfig.showZadav || devSettings.zadavIsVisible,
+  );
+  return (
+    <Tab.Navigator
+      initialRouteName="feedTab"
+      screenOptions={{ headerShown: false, sceneStyle: { backgroundColor: palette.background } }}
+      screenLayout={screenLayout}
+      tabBar={props => (isTabBarVisible ? <BottomTabBar {...props} /> : null)}
+    >
+      <Tab.Screen name="feedTab" component={HomeStack} />
+      <Tab.Screen name="exploreTab" component={SearchStack} />
+      {showsMap && <Tab.Screen name="zadav" component={screenOf('zadav')} />}
+      <Tab.Screen name="convos" component={ConvoStack} />
+      <Tab.Screen name="notifications" component={NotificationStack} />
+      <Tab.Screen name="profile" component={ProfileStack} />
+    </Tab.Navigator>
+  );
+});
+
+const styles = StyleSheet.create({
+  bar: {
+    flexDirection: 'row',
+    backgroundColor: palette.background,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: palette.divider,
+  },
+  button: { flex: 1, height: TABBAR_HEIGHT, alignItems: 'center', justifyContent: 'center' },
+  badge: {
+    position: 'absolute',
+    bottom: '52%',
+    left: '52%',
+    minWidth: 22,
+    height: 22,
+    paddingHorizontal: 4,
+    borderRadius: 11,
+    borderWidth: 2,
+    borderColor: palette.background,
+    backgroundColor: palette.notification,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  badgeText: { color: palette.text, fontSize: 11, fontWeight: '700', lineHeight: 14 },
+});

@@ -1,0 +1,132 @@
+import { CommonActions, createNavigationContainerRef, StackActions } from '@react-navigation/native';
+import type { GestureResponderEvent } from 'react-native';
+
+import { log, pp, rlog } from '../foundation/log';
+import { withoutCredentials } from '../foundation/redact';
+import type { PopRequest, RouteName, RouteParams, RouteRequest } from '../state/navigationActions';
+import { identityOf } from './identities';
+import { resolveRequest } from './resolve';
+
+/** The app's one navigation container. */
+export const navigationRef = createNavigationContainerRef<RouteParams>();
+
+const NAME_WIDTH = 25;
+
+function warnNotReady(what: string) {
+  log(`Trying to ${what} but navigation ref isn't ready.`, true);
+}
+
+/** Asks for a screen by name; one that is open already is returned to. */
+export function navigate<N extends RouteName>(...[name, params]: RouteRequest<N>) {
+  if (!navigationRef.isReady()) {
+    warnNotReady(`navigate to route "${name}"`);
+    return;
+  }
+  const actions = resolveRequest(
+    navigationRef.getRootState(),
+    name,
+    params as object | undefined,
+    identityOf,
+  );
+  actions.forEach(action => navigationRef.dispatch(action));
+}
+
+/** Always adds an entry to the stack. */
+export function push<N extends RouteName>(...[name, params]: RouteRequest<N>) {
+  if (navigationRef.isReady()) navigationRef.dispatch(StackActions.push(name, params as object | undefined));
+  else warnNotReady(`push route "${name}"`);
+}
+
+export function getCurrentRoute() {
+  if (navigationRef.isReady()) return navigationRef.getCurrentRoute();
+  log('Cannot get navigation state.', true);
+  return undefined;
+}
+
+export function navPop({ toTop = false, key = '', count = 1 }: PopRequest = {}) {
+  if (!navigationRef.isReady()) {
+    warnNotReady('pop route');
+    return;
+  }
+  const route = getCurrentRoute();
+  if (key && route?.key !== key) {
+    log(`Not popping route, key does not match: ${key} ${pp(withoutCredentials(route))}`, true);
+    return;
+  }
+  if (!navigationRef.canGoBack()) return;
+  navigationRef.dispatch(toTop ? StackActions.popToTop() : StackActions.pop(count || 1));
+}
+
+export function resetNav(name: RouteName = 'feed') {
+  if (navigationRef.isReady()) navigationRef.dispatch(CommonActions.reset({ index: 0, routes: [{ name }] }));
+  else rlog.error('Cannot reset navigation, not yet ready');
+}
+
+export function getRootState() {
+  if (navigationRef.isReady()) return navigationRef.getRootState();
+  log('Cannot get navigation state.', true);
+  return null;
+}
+
+interface RouteState {
+  index?: number;
+  routes: { name: string; state?: RouteState }[];
+}
+
+/** The names along the focused chain. */
+export function getRouteNameList(state?: RouteState | null): string[] {
+  if (!state) return [];
+  const route = state.routes[state.index ?? state.routes.length - 1];
+  return [route.name, ...getRouteNameList(route.state)];
+}
+
+export const getRootRouteNameList = () => getRouteNameList(getRootState());
+export const getTopRouteName = () => getRootRouteNameList().at(-1) ?? null;
+
+/** Opens one of the explore page's tabs, with the page's first tab beneath. */
+export const navigateToExplore = (screen: string, params?: object, searchTextInitial?: string) =>
+  navigate('exploreTab', {
+    screen: 'explorePage',
+    initial: false,
+    params: { screen, initial: false, searchTextInitial, params },
+  });
+
+export function printNavState(full = false) {
+  const root = getRootState();
+  if (!root || root.stale) {
+    rlog.debug(root ? `STALE: \n ${pp(root)}` : pp(root));
+    return;
+  }
+  rlog.debug('----------Nav State---------');
+  if (full) rlog.debug(pp(withoutCredentials(root)));
+  else
+    for (let state: RouteState | undefined = root; state;) {
+      const focused: RouteState['routes'][number] = state.routes[state.index ?? 0];
+      rlog.debug(
+        state.routes
+          .map(route => (route === focused ? `||${route.name}||` : route.name).padEnd(NAME_WIDTH))
+          .join(''),
+      );
+      state = focused.state;
+    }
+  rlog.debug('-------------------\n');
+}
+
+export const showShareSheet = (params: RouteParams['shareSheet']) => navigate('shareSheet', params);
+
+const TUTORIAL_STORY = -1;
+
+/** Opens the tutorial story out of the pressed story circle. */
+export function showStoryTutorial(event: GestureResponderEvent | null, size: number, boxWidth: number) {
+  const { pageX = 0, pageY = 0, locationX = 0, locationY = 0 } = event?.nativeEvent ?? {};
+  navigate('planStoryViewer', {
+    navigatingCoords: {
+      x: pageX - locationX + boxWidth / 2,
+      y: pageY - locationY + size / 2,
+      width: size,
+      height: size,
+    },
+    planIds: [TUTORIAL_STORY],
+    initialSelectedPlanIndex: 0,
+  });
+}

@@ -1,0 +1,11 @@
+import { all, call } from 'typed-redux-saga';
+
+import { apiRoot } from './api/watchers';
+import { loginRootSaga } from './api/workers/login';
+import { navigationRootSaga } from './navigation/router';
+import { sharingSagas } from './navigation/sharing';
+
+/** Starts every background worker of the app; it never ends. */
+export function* root() {
+  yield* all([call(apiRoot), call(sharingSagas), call(loginRootSaga), call(navigationRootSaga)]);
+}

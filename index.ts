@@ -1,0 +1,24 @@
+import { registerRootComponent } from 'expo';
+import { AppRegistry, Platform, Text, TextInput } from 'react-native';
+import { enableFreeze, enableScreens } from 'react-native-screens';
+
+import { config } from './app/foundation/environment';
+import { log, pp, startBugsnag } from './app/foundation/log';
+import { analytics } from './app/platform/analytics';
+import { push } from './app/platform/push';
+import { WrappedRootComponent } from './app/Root';
+
+startBugsnag();
+analytics.start(config.VXAmplitudeApiKey);
+enableScreens();
+enableFreeze();
+
+// The layouts are drawn for one text size.
+for (const Element of [Text, TextInput] as { defaultProps?: object }[])
+  Element.defaultProps = { ...Element.defaultProps, allowFontScaling: false };
+
+push.setBackgroundHandler(async message => log(`Firebase message handled in the background: ${pp(message)}!`));
+
+AppRegistry.registerComponent(Platform.OS === 'android' ? 'zephoraandroid' : 'ZephoraRoot', () => WrappedRootComponent);
+// The generated native projects and the browser start the app under the toolkit's own key.
+registerRootComponent(WrappedRootComponent);
