@@ -46,7 +46,6 @@ const asText = (value: unknown) => (typeof value === 'string' ? value : pp(value
 function write(level: Level, values: unknown[]) {
   const msg = values.map(asText).join(' ');
   if (!isRemote) {
-    if (!__DEV__ && level === 'debug') return;
     // eslint-disable-next-line no-console
     console[level](`${nowIso().slice(11, 23)} ${level.toUpperCase()} ${msg}`);
     return;
@@ -110,7 +109,7 @@ const toUploadLine = ({ msg, userId, createdOn, level }: LogRecord) =>
 /** Sends the kept lines to the log collector. Without a network they stay for the next time. */
 export async function safeMaybeLogglyUpload() {
   if (!isRemote) return;
-  const sent = buffer;
+  const sent = [...buffer];
   try {
     await fetch(`${config.VX_LOG_COLLECTOR_URL}/bulk/${LOGGLY_KEY}/tag/zephora-js`, {
       method: 'POST',

@@ -4,14 +4,16 @@ import { config } from '../platform/config';
 import { maskUrl } from './redact';
 import { log, toError } from './log';
 
-const OWN_SCHEMES = ['zephora:', config.VX_GOOGLE_URL_SCHEME && `${config.VX_GOOGLE_URL_SCHEME}:`];
+const OWN_SCHEMES = ['zephora', config.VX_GOOGLE_URL_SCHEME].flatMap(scheme =>
+  scheme ? `${scheme.toLowerCase()}:` : [],
+);
 const OUTSIDE_SCHEMES = ['http:', 'https:', 'mailto:', 'tel:', 'sms:'];
 
 const schemeOf = (url: string) =>
   url
     .trim()
-    .match(/^([a-z][a-z0-9+.-]*:)/i)?.[1]
-    .toLowerCase();
+    .match(/^[a-z][a-z0-9+.-]*:/i)?.[0]
+    .toLowerCase() ?? '';
 
 /** The host of an address; empty when the text is none. */
 export function hostOf(url: string): string {
@@ -25,7 +27,7 @@ export function hostOf(url: string): string {
 export const isOwnLink = (url: string) => OWN_SCHEMES.includes(schemeOf(url));
 
 /** Links in records are typed by other users, so only these kinds may leave the app. */
-export const mayOpen = (url: string) => isOwnLink(url) || OUTSIDE_SCHEMES.includes(schemeOf(url) ?? '');
+export const mayOpen = (url: string) => isOwnLink(url) || OUTSIDE_SCHEMES.includes(schemeOf(url));
 
 /** Hands a link to the system; false when it may not or can't be opened. */
 export async function openOutside(url: string): Promise<boolean> {

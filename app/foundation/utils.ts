@@ -1,4 +1,4 @@
-import { Platform } from 'react-native';
+import { Platform, type LayoutChangeEvent } from 'react-native';
 
 import { haptics, type HapticType } from '../platform/haptics';
 import { showAlert } from './alert';
@@ -71,13 +71,14 @@ export function formatNumber(n: number): string {
 
 export const toFixedNumber = (x: number, digits: number) => Math.round(x * 10 ** digits) / 10 ** digits;
 
+/** Whole years from a date until now. */
 export function ageFromDate(date: string | Date): number {
   const born = new Date(date);
   const today = new Date(now());
-  const hadBirthday =
-    today.getMonth() > born.getMonth() ||
-    (today.getMonth() === born.getMonth() && today.getDate() >= born.getDate());
-  return today.getFullYear() - born.getFullYear() - (hadBirthday ? 0 : 1);
+  const years = today.getUTCFullYear() - born.getUTCFullYear();
+  const birthday = new Date(born);
+  birthday.setUTCFullYear(today.getUTCFullYear());
+  return birthday > today ? years - 1 : years;
 }
 
 export const isFuture = (date: string | Date) => new Date(date).getTime() > now();
@@ -152,4 +153,11 @@ export class ProfTimer {
   end() {
     rlog.debug(`${this.prefix}: ${now() - this.startMs}ms`);
   }
+}
+
+export const globalTimer = new ProfTimer();
+
+export function layoutPrinter({ nativeEvent: { layout } }: LayoutChangeEvent) {
+  const lines = (['height', 'width', 'x', 'y'] as const).map(name => `\n\t${name}: ${layout[name]}`);
+  rlog.debug(`layout: ${lines.join('')}`);
 }

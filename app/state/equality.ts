@@ -25,3 +25,7 @@ export function isShallowEqual(a: unknown, b: unknown): boolean {
     names.every(name => name in b && Object.is((a as Fields)[name], (b as Fields)[name]))
   );
 }
+
+/** Whether any of the named fields differs, compared deeply. */
+export const compAttrs = <T extends object>(a: T, b: T, names: readonly (keyof T)[]) =>
+  names.some(name => !isEqual(a[name], b[name]));

@@ -1,0 +1,130 @@
+import { afterAll, beforeEach, describe, expect, test } from 'vitest';
+
+import { setClock } from './clock';
+import {
+  getCurrentDateStr,
+  getRelativeWeekStr,
+  getTzUnawareDateStr,
+  planIsFuture,
+  setDateLocale,
+  shortTimeAgo,
+  toMessageDateString,
+  toNaiveDateRangeRepr,
+  toNaiveDateRepr,
+  toPlanRelTime,
+  toPlanShortTime,
+  toShortRelTime,
+  toTimeAgo,
+} from './dates';
+
+const SECOND = 1000;
+const HOUR = 3600 * SECOND;
+const DAY = 24 * HOUR;
+
+/** Moves "now" to a local wall-clock time of the zone under test. */
+const setNow = (localTime: string) => setClock(() => Date.parse(localTime));
+
+afterAll(() => {
+  process.env.TZ = 'UTC';
+  setClock();
+});
+
+describe.each(['America/New_York', 'UTC', 'Australia/Brisbane'])('in %s', zone => {
+  beforeEach(() => {
+    process.env.TZ = zone;
+    setNow('2026-07-01T15:00:00'); // a Wednesday
+  });
+
+  test.each([
+    ['2026-07-01', 'Today'],
+    ['2026-06-30', 'Yesterday'],
+    ['2026-07-02', 'Tomorrow'],
+    ['2026-07-04', 'Sat'],
+    ['2026-07-07', 'Tue'],
+    ['2026-07-08', 'Wed 7/8'],
+    ['2026-06-25', 'Thu'],
+    ['2026-06-24', 'Wed 6/24'],
+  ])('the plan day %s is called %s', (day, text) => {
+    expect(toShortRelTime(`${day}T00:00:00.000Z`)).toBe(text);
+  });
+
+  test.each([
+    ['2026-07-01T20:30:00', 'Today 8:30pm'],
+    ['2026-07-02T00:00:00', 'Tomorrow 12:00am'],
+    ['2026-07-04T20:30:00', 'Sat at 8:30pm'],
+    ['2026-06-28T09:05:00', 'Sun at 9:05am'],
+    ['2026-07-11T20:30:00', 'Sat 7/11'],
+  ])('the time %s is called %s', (time, text) => {
+    expect(toShortRelTime(new Date(time).toISOString(), false)).toBe(text);
+  });
+
+  test('a day can be named in words', () => {
+    expect(toShortRelTime('2026-07-04T00:00:00.000Z', true, { expanded: true })).toBe('this Saturday');
+    expect(toShortRelTime('2026-06-27T00:00:00.000Z', true, { expanded: true })).toBe('last Saturday');
+  });
+
+  test.each([
+    ['2026-06-28T12:00:00', 'last week'],
+    ['2026-06-29T12:00:00', 'this week'],
+    ['2026-07-05T12:00:00', 'this week'],
+    ['2026-07-06T12:00:00', 'next week'],
+    ['2026-07-22T12:00:00', 'week of Jul 19 - 26'],
+  ])('a story of %s is one of %s', (time, text) => {
+    expect(getRelativeWeekStr(new Date(time).toISOString())).toBe(text);
+  });
+
+  test('dates without a time are read here, birthdays where they are kept', () => {
+    expect(getCurrentDateStr()).toBe('2026-07-01');
+    expect(getTzUnawareDateStr(new Date('2026-07-01T23:59:00'))).toBe('2026-07-01');
+    expect(toMessageDateString('1999-12-31T00:00:00.000Z', false)).toBe('December 31, 1999');
+  });
+
+  test('written wall-clock times are kept', () => {
+    expect(toNaiveDateRepr('2026-08-01T20:00:00-04:00')).toBe('2026-08-01T20:00:00');
+    expect(toNaiveDateRangeRepr('2026-08-01T20:00:00-04:00', '2026-08-01T23:30:00-04:00')).toBe(
+      'Aug 1, 8:00pm - 11:30pm',
+    );
+  });
+});
+
+describe('short spans', () => {
+  beforeEach(() => {
+    process.env.TZ = 'UTC';
+    setNow('2026-01-05T12:00:00Z');
+  });
+
+  test.each([
+    [0, '1s', '1s'],
+    [60 * SECOND - 1, '59s', '59s'],
+    [60 * SECOND, '1m', '1m'],
+    [7 * DAY - HOUR, '6d', '6d'],
+    [7 * DAY, '1w', 'Dec 29, 2025'],
+    [400 * DAY, '57w', 'Dec 1, 2024'],
+  ])('%i ms ago is %s, or %s', (elapsedMs, weeks, date) => {
+    const time = Date.parse('2026-01-05T12:00:00Z') - elapsedMs;
+    expect(shortTimeAgo(time)).toBe(weeks);
+    expect(toTimeAgo(time)).toBe(date);
+  });
+
+  test('times ahead can say so', () => {
+    expect(shortTimeAgo('2026-01-08T12:00:00Z', 'in ')).toBe('in 3d');
+  });
+});
+
+test('a plan without a time of day lasts until its last day is over', () => {
+  const plan = { date_only: true, times: { lower: '2026-07-01T00:00:00Z', upper: '2026-07-01T00:00:00Z' } };
+  setNow('2026-07-01T23:59:59Z');
+  expect(planIsFuture(plan)).toBe(true);
+  setNow('2026-07-02T00:00:01Z');
+  expect(planIsFuture(plan)).toBe(false);
+  expect(planIsFuture({})).toBe(true);
+  expect([toPlanRelTime({}), toPlanShortTime({})]).toEqual(['TBD', 'TBD']);
+});
+
+test('names of days follow the device', async () => {
+  setNow('2026-07-01T12:00:00Z');
+  await setDateLocale('de-AT');
+  expect(toShortRelTime('2026-07-04T00:00:00Z', true, { expanded: true })).toBe('this Samstag');
+  await setDateLocale('en-GB');
+  expect(toShortRelTime('2026-07-04T00:00:00Z', true, { expanded: true })).toBe('this Saturday');
+});

@@ -1,0 +1,78 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+
+import { sentEvents } from '../platform/analytics';
+import { permissions, type Permission, type PermissionStatus } from '../platform/permissions';
+import { dialogs } from './alert';
+import {
+  checkAndRequestPermissions,
+  maybeRequestLocationPermission,
+  maybeRequestNotifPerms,
+} from './permissions';
+
+type Statuses = Partial<Record<Permission, PermissionStatus>>;
+
+const openSettings = vi.spyOn(permissions, 'openSettings').mockResolvedValue();
+
+function device(before: Statuses, after: Statuses = before) {
+  vi.spyOn(permissions, 'check').mockResolvedValue(before);
+  vi.spyOn(permissions, 'request').mockResolvedValue(after);
+}
+
+beforeEach(() => {
+  openSettings.mockClear();
+  sentEvents.length = 0;
+  for (let dialog = dialogs.current(); dialog; dialog = dialogs.current()) dialogs.close(dialog);
+});
+
+test.each<[PermissionStatus, PermissionStatus, boolean]>([
+  ['granted', 'granted', true],
+  ['denied', 'granted', true],
+  ['denied', 'limited', true],
+  ['limited', 'limited', true],
+  ['denied', 'denied', false],
+  ['blocked', 'blocked', false],
+  ['unavailable', 'unavailable', false],
+])('%s that becomes %s: %s', async (before, after, isAccepted) => {
+  device({ camera: before }, { camera: after });
+  expect(await checkAndRequestPermissions(['camera'])).toBe(isAccepted);
+});
+
+test('one refusal is enough, and the user learns how to undo it', async () => {
+  device({ camera: 'granted', photoLibrary: 'denied' }, { camera: 'granted', photoLibrary: 'blocked' });
+  expect(await checkAndRequestPermissions(['camera', 'photoLibrary'], 'Please enable it.')).toBe(false);
+  expect(sentEvents.map(({ name, params }) => [name, params])).toContainEqual([
+    'permissionBlocked',
+    { requestedPermission: 'photoLibrary' },
+  ]);
+
+  const dialog = dialogs.current();
+  expect(dialog).toMatchObject({ title: 'Permissions needed', text: 'Please enable it.' });
+  expect(openSettings).not.toHaveBeenCalled();
+  if (dialog) dialogs.close(dialog, dialog.buttons[1]);
+  expect(openSettings).toHaveBeenCalledOnce();
+});
+
+test('without an explanation the settings open at once', async () => {
+  device({ camera: 'blocked' });
+  await checkAndRequestPermissions(['camera']);
+  expect(dialogs.current()).toBeUndefined();
+  expect(openSettings).toHaveBeenCalledOnce();
+});
+
+test('a refused position is explained only where that is wanted', async () => {
+  device({ location: 'denied' });
+  expect(await maybeRequestLocationPermission(false)).toEqual({ hasPermission: false, wasRequested: true });
+  expect(dialogs.current()).toBeUndefined();
+  await maybeRequestLocationPermission();
+  expect(dialogs.current()?.title).toBe('Location Permissions Disabled');
+});
+
+test('notifications are asked for once', async () => {
+  const check = vi.spyOn(permissions, 'checkNotifications');
+  const request = vi.spyOn(permissions, 'requestNotifications');
+  check.mockResolvedValueOnce({ status: 'denied', settings: {} });
+  request.mockResolvedValueOnce({ status: 'limited', settings: {} });
+  expect(await maybeRequestNotifPerms()).toEqual({ hasPermission: true, wasRequested: true });
+  check.mockResolvedValueOnce({ status: 'granted', settings: {} });
+  expect(await maybeRequestNotifPerms()).toEqual({ hasPermission: true, wasRequested: false });
+});
