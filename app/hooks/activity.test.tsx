@@ -1,0 +1,129 @@
+// @vitest-environment jsdom
+import { act, renderHook } from '@testing-library/react';
+import type { ReactNode } from 'react';
+import { Provider } from 'react-redux';
+import { legacy_createStore as createStore } from 'redux';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+
+import { setClock } from '../foundation/clock';
+import { sentEvents } from '../platform/analytics';
+import type { AnyAction } from '../state/createReducer';
+import { syncEntities } from '../state/entities';
+import type { Peep } from '../state/records';
+import rootReducer, { type RootState } from '../state/rootReducer';
+import { rehydrationComplete } from '../state/slices/statePersistence';
+import { loginSuccess } from '../state/slices/user';
+import {
+  useAppConfigSync,
+  useOnLocationSyncedWithBackend,
+  useRecordLook,
+  useSyncAnalytics,
+  useWatchActivity,
+} from './activity';
+
+const screen = vi.hoisted(() => ({ isFocused: true }));
+vi.mock('../platform/location', () => ({ location: { getPosition: async () => ({ lat: 1, lng: 2 }) } }));
+vi.mock('@react-navigation/native', () => ({ useIsFocused: () => screen.isFocused }));
+
+let actions: AnyAction[];
+let store: ReturnType<typeof makeStore>;
+const makeStore = () =>
+  createStore((state: RootState | undefined, action: AnyAction) => {
+    actions.push(action);
+    return rootReducer(state, action);
+  });
+const wrapper = ({ children }: { children: ReactNode }) => <Provider store={store}>{children}</Provider>;
+const types = () => actions.map(({ type }) => type);
+
+const savePeep = (fields: Partial<Peep>) =>
+  act(
+    () =>
+      void store.dispatch(
+        syncEntities({
+          response: { entities: { peeps: { 7: { pk: 7, first_name: 'Ada', photos: [], ...fields } } } },
+        }),
+      ),
+  );
+
+beforeEach(() => {
+  vi.spyOn(console, 'info').mockImplementation(() => {});
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  actions = [];
+  store = makeStore();
+  store.dispatch(loginSuccess(undefined, 7));
+  sentEvents.length = 0;
+});
+afterEach(() => {
+  setClock();
+  screen.isFocused = true;
+});
+
+test('the foreground routine asks for what is new, then for what the device knows', async () => {
+  actions = [];
+  renderHook(() => useWatchActivity(true), { wrapper });
+  expect(types()).toEqual([
+    'SEND_OKOVENT_REQUEST',
+    'FETCH_CONVOS_REQUEST',
+    'FETCH_NOTIFICATIONS_REQUEST',
+    'MAYBE_PROMPT_MODALS',
+  ]);
+  expect(sentEvents.map(({ name }) => name)).toContain('VXAppForeground');
+  await act(async () => {});
+  expect(types().slice(4).toSorted()).toEqual(['SET_CURRENT_LOCATION', 'SET_IS_CONTACTS_AUTHORIZED']);
+});
+
+test('analytics learn the user when the stored state is back', async () => {
+  renderHook(() => useSyncAnalytics(), { wrapper });
+  expect(sentEvents).toEqual([]);
+  act(() => void store.dispatch(rehydrationComplete(true)));
+  await act(async () => {});
+  expect(sentEvents.map(({ name, params }) => [name, params])).toEqual(
+    expect.arrayContaining([
+      ['set_user_id', { id: '00007' }],
+      ['set_user_property', { hasEvenPk: 'false' }],
+      ['VXInitialAppOpen', undefined],
+    ]),
+  );
+});
+
+test('the configuration is fetched for whoever signs in', () => {
+  store = makeStore();
+  actions = [];
+  renderHook(() => useAppConfigSync(), { wrapper });
+  expect(actions).toEqual([]);
+  act(() => void store.dispatch(loginSuccess(undefined, 8)));
+  expect(types()).toEqual(['LOGIN_SUCCESS', 'FETCH_APP_CONFIG_REQUEST', 'PATCH_PROFILE_REQUEST']);
+});
+
+test.each([
+  [false, 1],
+  [true, 0],
+])('signed in at start: %s; a first location calls %i times', (wasSignedIn, times) => {
+  store.dispatch(rehydrationComplete(wasSignedIn));
+  const fn = vi.fn();
+  renderHook(() => useOnLocationSyncedWithBackend(fn), { wrapper });
+  savePeep({});
+  expect(fn).not.toHaveBeenCalled();
+  savePeep({ location_text: 'Berlin' });
+  savePeep({ location_text: 'Hamburg' });
+  expect(fn).toHaveBeenCalledTimes(times);
+});
+
+test('a look lasts as long as its screen is seen', () => {
+  let nowMs = 0;
+  setClock(() => nowMs);
+  const { rerender } = renderHook(() => useRecordLook({ object_id: 3, content_type: 'Peep' }), { wrapper });
+  nowMs = 30_000;
+  screen.isFocused = false;
+  rerender();
+  nowMs = 50_000;
+  rerender();
+  expect(store.getState().looks.cachedLooks).toEqual([
+    {
+      object_id: 3,
+      content_type: 'Peep',
+      look_start: '1970-01-01T00:00:00.000Z',
+      look_end: '1970-01-01T00:00:30.000Z',
+    },
+  ]);
+});

@@ -1,0 +1,89 @@
+// @vitest-environment jsdom
+import { act, renderHook } from '@testing-library/react';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+
+import {
+  useAppStateStatus,
+  useEffectWithForeground,
+  useOnAppBackground,
+  useOnAppForeground,
+  useOnAppForegroundDelayedFetch,
+} from './appState';
+
+let isHidden = false;
+
+/** Hides the page or brings it back, after a while. */
+function after(ms: number, change: 'hide' | 'show') {
+  act(() => {
+    vi.advanceTimersByTime(ms);
+    isHidden = change === 'hide';
+    document.dispatchEvent(new Event('visibilitychange'));
+  });
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  isHidden = false;
+  vi.spyOn(document, 'visibilityState', 'get').mockImplementation(() => (isHidden ? 'hidden' : 'visible'));
+});
+afterEach(() => void vi.useRealTimers());
+
+test('only a return after more than two seconds counts', () => {
+  const fn = vi.fn();
+  const { rerender, unmount } = renderHook(() => useOnAppForeground(() => fn()));
+  after(5000, 'hide');
+  after(2000, 'show');
+  expect(fn).not.toHaveBeenCalled();
+  after(0, 'hide');
+  // A redraw in between starts no new count.
+  vi.advanceTimersByTime(2000);
+  rerender();
+  after(1, 'show');
+  expect(fn).toHaveBeenCalledOnce();
+  unmount();
+  after(0, 'hide');
+  after(3000, 'show');
+  expect(fn).toHaveBeenCalledOnce();
+});
+
+test('only a departure after more than two seconds counts', () => {
+  const fn = vi.fn();
+  renderHook(() => useOnAppBackground(fn));
+  after(2000, 'hide');
+  after(5000, 'show');
+  after(1000, 'hide');
+  expect(fn).not.toHaveBeenCalled();
+  after(0, 'show');
+  after(2001, 'hide');
+  expect(fn).toHaveBeenCalledOnce();
+});
+
+test('a delayed fetch skips the returns that follow too soon', () => {
+  const fn = vi.fn();
+  renderHook(() => useOnAppForegroundDelayedFetch(fn, 20_000));
+  const calls = [3000, 5000, 30_000].map(ms => {
+    after(0, 'hide');
+    after(ms, 'show');
+    return fn.mock.calls.length;
+  });
+  expect(calls).toEqual([1, 1, 2]);
+});
+
+test('an effect runs for its inputs and for each return', () => {
+  const effect = vi.fn();
+  const { rerender } = renderHook(({ id }) => useEffectWithForeground(() => effect(id), [id]), {
+    initialProps: { id: 1 },
+  });
+  rerender({ id: 1 });
+  rerender({ id: 2 });
+  after(0, 'hide');
+  after(3000, 'show');
+  expect(effect.mock.calls).toEqual([[1], [2], [2]]);
+});
+
+test('the state follows the device', () => {
+  const { result } = renderHook(() => useAppStateStatus());
+  expect(result.current).toBe('active');
+  after(0, 'hide');
+  expect(result.current).toBe('background');
+});

@@ -1,0 +1,109 @@
+// @vitest-environment jsdom
+import { act, renderHook } from '@testing-library/react';
+import type { ReactNode } from 'react';
+import { Provider } from 'react-redux';
+import { legacy_createStore as createStore } from 'redux';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+
+import type { AnyAction } from '../state/createReducer';
+import rootReducer, { type RootState } from '../state/rootReducer';
+import { completeTutorial } from '../state/slices/tutorial';
+import { useShowTooltip, useTutorial } from './tutorials';
+
+const screen = vi.hoisted(() => ({ isFocused: true }));
+vi.mock('@react-navigation/native', () => ({
+  useIsFocused: () => screen.isFocused,
+  useNavigation: () => ({ isFocused: () => screen.isFocused }),
+}));
+
+type Push = {
+  type: 'PUSH_ROUTE';
+  route: { routeName: string; params: { title: string; onDismiss: () => void } };
+};
+
+let pushes: Push['route'][];
+let store: ReturnType<typeof makeStore>;
+const makeStore = () =>
+  createStore((state: RootState | undefined, action: AnyAction) => {
+    if (action.type === 'PUSH_ROUTE') pushes.push((action as unknown as Push).route);
+    return rootReducer(state, action);
+  });
+const wrapper = ({ children }: { children: ReactNode }) => <Provider store={store}>{children}</Provider>;
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  pushes = [];
+  store = makeStore();
+  screen.isFocused = true;
+});
+afterEach(() => void vi.useRealTimers());
+
+test('a tutorial shows once per visit until it is dismissed', () => {
+  const onDismiss = vi.fn();
+  const onNoShow = vi.fn();
+  const { rerender } = renderHook(() => useTutorial('HomeFeed', { onDismiss, onNoShow }), { wrapper });
+  rerender();
+  expect(pushes).toHaveLength(1);
+  expect(pushes[0]).toMatchObject({
+    routeName: 'tutorialModal',
+    params: { title: 'This is your Home Feed' },
+  });
+
+  screen.isFocused = false;
+  rerender();
+  act(() => pushes[0].params.onDismiss());
+  expect(onDismiss).toHaveBeenCalledOnce();
+  expect(store.getState().tutorial.HomeFeed).toBe(true);
+  expect(onNoShow).not.toHaveBeenCalled();
+
+  screen.isFocused = true;
+  rerender();
+  rerender();
+  expect(onNoShow).toHaveBeenCalledOnce();
+  expect(pushes).toHaveLength(1);
+});
+
+test('a tutorial waits for the one before it, and for its time on a visible screen', () => {
+  const { rerender } = renderHook(() => useTutorial('ExploreFeed', { dependsOn: 'HomeFeed', delay: 1000 }), {
+    wrapper,
+  });
+  vi.advanceTimersByTime(2000);
+  expect(pushes).toEqual([]);
+
+  act(() => void store.dispatch(completeTutorial({ key: 'HomeFeed' })));
+  vi.advanceTimersByTime(500);
+  screen.isFocused = false;
+  rerender();
+  vi.advanceTimersByTime(2000);
+  expect(pushes).toEqual([]);
+
+  screen.isFocused = true;
+  rerender();
+  vi.advanceTimersByTime(1000);
+  expect(pushes).toHaveLength(1);
+});
+
+test('a tooltip is dropped when its screen is gone before the view was measured', async () => {
+  const { result } = renderHook(() => useShowTooltip('Hey', 'Say it'), { wrapper });
+  let answer = () => {};
+  const view = {
+    measureInWindow: (callback: (...rect: number[]) => void) => (answer = () => callback(1, 2, 30, 40)),
+  };
+  Object.assign(result.current.tooltipSourceRef, { current: view });
+
+  void result.current.showTooltip(() => {});
+  screen.isFocused = false;
+  answer();
+  await act(async () => {});
+  expect(pushes).toEqual([]);
+
+  screen.isFocused = true;
+  void result.current.showTooltip(() => {});
+  answer();
+  await act(async () => {});
+  expect(pushes[0]).toMatchObject({
+    routeName: 'tooltipModal',
+    params: { highlightedCoords: { x: 1, y: 2, width: 30, height: 40 } },
+  });
+});

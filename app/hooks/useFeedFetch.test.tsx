@@ -1,0 +1,175 @@
+// @vitest-environment jsdom
+import { act, renderHook } from '@testing-library/react';
+import type { ReactNode } from 'react';
+import { Provider } from 'react-redux';
+import { legacy_createStore as createStore } from 'redux';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+
+import type { FeedPage } from '../api/client';
+import type { UrlParams } from '../foundation/requestConf';
+import type { FeedItemKey } from '../state/records';
+import rootReducer from '../state/rootReducer';
+import { loginSuccess, logout } from '../state/slices/user';
+import { useFeedFetch } from './useFeedFetch';
+
+type GetFeed = typeof import('../api/client').getFeed;
+const getFeed = vi.hoisted(() => vi.fn<GetFeed>());
+vi.mock('../api/client', () => ({ getFeed }));
+
+const key = (id: number, schema: FeedItemKey['schema'] = 'peeps'): FeedItemKey => ({ schema, id });
+const ids = (items: FeedItemKey[]) => items.map(({ id }) => id);
+
+const page = (itemIds: number[], rest: Partial<FeedPage<unknown>> = {}): FeedPage<unknown> => ({
+  result: itemIds.map(id => key(id)),
+  entities: {},
+  nextPageUrl: null,
+  totalCount: itemIds.length,
+  reset: true,
+  ...rest,
+});
+
+/** Answers after a while, as a server does, and gives up when it is told to. */
+const answerAfter =
+  (ms: number, answer: FeedPage<unknown> | Error): GetFeed =>
+  (_requester, _request, _path, _params, { signal }) =>
+    new Promise((resolve, reject) => {
+      setTimeout(() => (answer instanceof Error ? reject(answer) : resolve(answer)), ms);
+      signal.addEventListener('abort', () => reject(new DOMException('Aborted', 'AbortError')));
+    });
+
+let store: ReturnType<typeof makeStore>;
+function makeStore() {
+  const created = createStore(rootReducer);
+  created.dispatch(loginSuccess(undefined, 7));
+  return created;
+}
+
+const wrapper = ({ children }: { children: ReactNode }) => <Provider store={store}>{children}</Provider>;
+
+const show = (params: UrlParams | null = null, path = '/peeps', options = {}) =>
+  renderHook((query: UrlParams | null) => useFeedFetch(path, query, options), {
+    wrapper,
+    initialProps: params,
+  });
+
+const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.spyOn(console, 'info').mockImplementation(() => {});
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  getFeed.mockReset();
+  store = makeStore();
+});
+afterEach(() => void vi.useRealTimers());
+
+test('pages follow one another, and a repeated item shows once', async () => {
+  getFeed.mockImplementationOnce(answerAfter(50, page([1, 2], { nextPageUrl: 'next', totalCount: 3 })));
+  const { result } = show();
+  await wait(10);
+  expect(result.current.refreshing).toBe(true);
+  await wait(50);
+  expect(result.current).toMatchObject({ refreshing: false, hasMoreData: true, totalCount: 3 });
+
+  getFeed.mockImplementationOnce(answerAfter(50, page([2, 3], { reset: false })));
+  act(() => {
+    result.current.fetchFeedNext({ distanceFromEnd: 0 });
+    result.current.fetchFeedNext({ distanceFromEnd: 0 });
+  });
+  expect(result.current).toMatchObject({ isFetchingMore: true, refreshing: false });
+  await wait(50);
+  expect(getFeed).toHaveBeenCalledTimes(2);
+  expect(getFeed.mock.calls[1][1]).toEqual({ reset: false, nextPageUrl: 'next' });
+  expect(ids(result.current.items)).toEqual([1, 2, 3]);
+
+  act(() => result.current.fetchFeedNext());
+  expect(getFeed).toHaveBeenCalledTimes(2);
+});
+
+test.each([
+  [120, {}, 400],
+  [500, {}, 500],
+  [120, { delayInitialCompletion: false }, 120],
+])('a refresh answered in %i ms with %j is over after %i ms', async (answerMs, options, totalMs) => {
+  getFeed.mockImplementation(answerAfter(answerMs, page([1])));
+  const { result } = show(null, '/peeps', { manualInitialFetch: true, ...options });
+  const onDone = vi.fn();
+  act(() => result.current.fetchFeedInitial(onDone));
+  await wait(totalMs - 1);
+  expect(result.current.refreshing).toBe(true);
+  await wait(1);
+  expect(result.current.refreshing).toBe(false);
+  expect(onDone).toHaveBeenCalledOnce();
+});
+
+test('other parameters empty the list, and a late answer for the old ones changes nothing', async () => {
+  getFeed.mockImplementation(answerAfter(50, page([1])));
+  const { result, rerender } = show({ q: 'a' });
+  await wait(50);
+  act(() => result.current.fetchFeedInitial());
+  // The refresh has its answer and only waits for its time to pass.
+  await wait(200);
+  getFeed.mockImplementation(answerAfter(500, page([2])));
+  rerender({ q: 'b' });
+  await wait(0);
+  expect(result.current).toMatchObject({ items: [], totalCount: null, refreshing: true, error: null });
+  await wait(300);
+  expect(result.current).toMatchObject({ items: [], refreshing: true, error: null });
+  await wait(200);
+  expect(ids(result.current.items)).toEqual([2]);
+});
+
+test('a list starts from what it showed last time, also after a failure', async () => {
+  getFeed.mockImplementationOnce(answerAfter(0, page([1, 2], { nextPageUrl: 'next' })));
+  const first = show({ b: 1, a: 2 });
+  await wait(1);
+  getFeed.mockImplementationOnce(answerAfter(0, new Error('Network request failed')));
+  act(() => first.result.current.fetchFeedInitial());
+  await wait(1);
+  expect(first.result.current.error?.message).toBe('Network request failed');
+  expect(ids(first.result.current.items)).toEqual([1, 2]);
+  first.unmount();
+
+  getFeed.mockImplementation(answerAfter(50, page([3])));
+  const second = show({ a: 2, b: 1 });
+  expect(ids(second.result.current.items)).toEqual([1, 2]);
+  expect(second.result.current.hasMoreData).toBe(true);
+  await wait(49);
+  expect(ids(second.result.current.items)).toEqual([1, 2]);
+  await wait(1);
+  expect(ids(second.result.current.items)).toEqual([3]);
+
+  expect(show({ a: 2, b: 1 }, '/peeps', { useCache: false }).result.current.items).toEqual([]);
+});
+
+test('a list that is left before its answer came leaves no empty memory behind', async () => {
+  getFeed.mockImplementationOnce(answerAfter(0, page([1])));
+  const first = show({ q: 'a' });
+  await wait(1);
+  first.rerender({ q: 'b' });
+  first.unmount();
+  expect(store.getState().feedCache.urlToRes['/peeps?q=b']).toBeUndefined();
+  expect(store.getState().feedCache.urlToRes['/peeps?q=a'].items).toEqual([key(1)]);
+});
+
+test('a new item goes behind the leading sections', async () => {
+  const sections = [key(1, 'feedSections'), key(2, 'feedSections')];
+  getFeed.mockImplementationOnce(answerAfter(0, { ...page([]), result: [...sections, key(3), key(4)] }));
+  const { result } = show();
+  await wait(1);
+  act(() => result.current.insertItem(key(4)));
+  expect(ids(result.current.items)).toEqual([1, 2, 4, 3]);
+  expect(result.current.lastInsertInfo?.index).toBe(2);
+  act(() => result.current.insertItem(key(5), false));
+  expect(ids(result.current.items)).toEqual([5, 1, 2, 4, 3]);
+});
+
+test('nobody is signed in: nothing is asked, nothing is shown', async () => {
+  getFeed.mockImplementation(answerAfter(50, page([1])));
+  const { result } = show();
+  await wait(10);
+  act(() => void store.dispatch(logout()));
+  await wait(100);
+  expect(result.current).toMatchObject({ items: [], refreshing: false });
+  expect(getFeed).toHaveBeenCalledOnce();
+});
