@@ -1,0 +1,95 @@
+// @vitest-environment jsdom
+import { act, renderHook } from '@testing-library/react';
+import { createRef, type ReactNode } from 'react';
+import { beforeEach, expect, test, vi } from 'vitest';
+
+import { EMPTY_SET } from '../foundation/constants';
+import { MapCameraContext, MapRefContext, type CameraHandle, type MapHandle } from '../foundation/contexts';
+import { feedKeyExtractor, unionFeedItems } from '../state/feedItems';
+import type { FeedItemKey } from '../state/records';
+import { useSegmentedConf, useViewableFeedCells } from './lists';
+import { useZoomToLocation } from './mapSheet';
+
+const screen = vi.hoisted(() => ({ isFocused: true }));
+vi.mock('@react-navigation/native', () => ({
+  useIsFocused: () => screen.isFocused,
+  useFocusEffect: () => {},
+}));
+vi.mock('@gorhom/bottom-sheet', () => ({ useBottomSheetInternal: () => null }));
+vi.mock('../platform/location', () => ({ location: {} }));
+
+beforeEach(() => {
+  screen.isFocused = true;
+});
+
+const key = (schema: FeedItemKey['schema'], id: number | string): FeedItemKey => ({ schema, id });
+
+test('a union keeps the first list and adds what is new', () => {
+  const plan = { ...key('plans', 7), isNew: true };
+  expect(unionFeedItems([plan], [key('peeps', 7), key('plans', 7)])).toEqual([plan, key('peeps', 7)]);
+  const raw = { pk: 1, _model_type: 'Peep' };
+  expect(
+    unionFeedItems(
+      [raw],
+      [
+        { ...raw, name: 'x' },
+        { pk: 1, _model_type: 'Plan' },
+      ],
+    ),
+  ).toHaveLength(2);
+});
+
+test('nothing on a hidden screen counts as seen', () => {
+  const { result, rerender } = renderHook(() => useViewableFeedCells(() => null));
+  const report = () =>
+    act(() =>
+      result.current.onViewableItemsChanged({ viewableItems: [{ key: feedKeyExtractor(key('plans', 7)) }] }),
+    );
+  report();
+  const { viewableKeys } = result.current;
+  expect([...viewableKeys]).toEqual([feedKeyExtractor(key('plans', 7))]);
+  report();
+  expect(result.current.viewableKeys).toBe(viewableKeys);
+  screen.isFocused = false;
+  rerender();
+  expect(result.current.viewableKeys).toBe(EMPTY_SET);
+});
+
+test('a segmented control starts where it is told to', () => {
+  const confs = [
+    { key: 'a', title: 'All' },
+    { key: 'b', title: 'Best' },
+  ];
+  const { result } = renderHook(() => useSegmentedConf(confs, 'b'));
+  expect(result.current).toMatchObject({
+    selectedIndex: 1,
+    selectedKey: 'b',
+    controlValues: ['All', 'Best'],
+  });
+  act(() => result.current.onChange({ nativeEvent: { selectedSegmentIndex: 0 } }));
+  expect(result.current.selectedConf).toBe(confs[0]);
+});
+
+test('the map keeps a closer view when asked to', async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  const setCamera = vi.fn<CameraHandle['setCamera']>();
+  const camera = Object.assign(createRef<CameraHandle>(), { current: { setCamera } });
+  const map = Object.assign(createRef<MapHandle>(), {
+    current: { getZoom: async () => 15, insertItem() {} },
+  });
+  const wrapper = ({ children }: { children: ReactNode }) => (
+    <MapCameraContext value={camera}>
+      <MapRefContext value={map}>{children}</MapRefContext>
+    </MapCameraContext>
+  );
+  const { result } = renderHook(() => useZoomToLocation(), { wrapper });
+  await result.current({ lat: 1, lng: 2 }, 13);
+  await result.current({ lat: 1, lng: 2 }, 13, true);
+  await result.current(null, 13);
+  expect(
+    setCamera.mock.calls.map(([{ centerCoordinate, zoomLevel }]) => [centerCoordinate, zoomLevel]),
+  ).toEqual([
+    [[2, 1], 13],
+    [[2, 1], 15],
+  ]);
+});
