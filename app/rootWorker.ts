@@ -1,6 +1,6 @@
 import { all, call } from 'typed-redux-saga';
 
-import { apiRoot } from './api/watchers';
+import { apiRoot } from './api/apiRoot';
 import { loginRootSaga } from './api/workers/login';
 import { navigationRootSaga } from './navigation/router';
 import { sharingSagas } from './navigation/sharing';
