@@ -57,10 +57,16 @@ const worklets: Plugin = {
   },
 };
 
+const REQUIRED_PICTURE = /require\('[^']+\.(png|jpe?g)'\)/g;
+
 const pictures: Plugin = {
   name: 'pictures',
   enforce: 'pre',
-  load: id => (/\.(png|jpe?g|ttf|woff2?)$/.test(id) ? 'export default 1' : undefined),
+  load: id => (/\.(png|jpe?g|ttf|woff2?)$/.test(id) ? "export default { uri: 'picture.png' }" : undefined),
+  transform(code, id) {
+    if (id.includes('node_modules') || !/\.tsx?$/.test(id)) return undefined;
+    return { code: code.replace(REQUIRED_PICTURE, "{ uri: 'picture.png' }"), map: null };
+  },
 };
 
 export default defineConfig({
