@@ -92,5 +92,12 @@ const styles = StyleSheet.create({
   overlay: { backgroundColor: '#000000a0', elevation: 4 },
   logo: { width: PIECE_SIZE, height: PIECE_SIZE, marginTop: -260 },
   piece: { position: 'absolute', width: PIECE_SIZE, height: PIECE_SIZE },
-  text: { marginTop: 40, color: palette.text, fontFamily: FONT_SYSTEM, fontWeight: '600' },
+  text: {
+    marginTop: 40,
+    marginHorizontal: 24,
+    color: palette.text,
+    fontFamily: FONT_SYSTEM,
+    fontWeight: '600',
+    textAlign: 'center',
+  },
 });
