@@ -30,7 +30,11 @@ import { getPeepBubble, updatePeepBubbleAccessLevel } from './endpoints/bubbles'
 import { deactivateHuddleMessage, reactToPrivateMessage, updatePeepConvoAccessLevel } from './endpoints/chat';
 import { patchThread, postPeepForumThread } from './endpoints/forum';
 import { fetchPcrushes, unfriend } from './endpoints/friends';
-import { fetchInvitableGatherings, fetchRecommendedGatherings, invitePeepToGathering } from './endpoints/gatherings';
+import {
+  fetchInvitableGatherings,
+  fetchRecommendedGatherings,
+  invitePeepToGathering,
+} from './endpoints/gatherings';
 import { fetchPeepMeta, getAppConfig } from './endpoints/people';
 import { deletePlan, expirePulse, fetchPlace, fetchPlan, fetchPulse, savePulse } from './endpoints/plans';
 import { watch, type Policy, type Watcher } from './watchers';

@@ -37,7 +37,9 @@ function guarded(worker: Worker): Run {
       yield* call(worker as Run, action);
     } catch (caught) {
       const error = toError(caught);
-      rlog.warn(`A worker crashed, reporting it to the crash reporter: ${error.name}: ${error.message}\n${error.stack}`);
+      rlog.warn(
+        `A worker crashed, reporting it to the crash reporter: ${error.name}: ${error.message}\n${error.stack}`,
+      );
       crashReports.notify(error, { location: { action: action.type } });
     }
   };

@@ -18,16 +18,12 @@ function warnNotReady(what: string) {
 
 /** Asks for a screen by name; one that is open already is returned to. */
 export function navigate<N extends RouteName>(...[name, params]: RouteRequest<N>) {
-  if (!navigationRef.isReady()) {
+  const root = navigationRef.isReady() ? navigationRef.getRootState() : undefined;
+  if (!root) {
     warnNotReady(`navigate to route "${name}"`);
     return;
   }
-  const actions = resolveRequest(
-    navigationRef.getRootState(),
-    name,
-    params as object | undefined,
-    identityOf,
-  );
+  const actions = resolveRequest(root, name, params as object | undefined, identityOf);
   actions.forEach(action => navigationRef.dispatch(action));
 }
 

@@ -1,0 +1,70 @@
+import { memo, type ReactNode, type Ref } from 'react';
+import {
+  Platform,
+  Pressable,
+  StyleSheet,
+  View,
+  type PressableProps,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
+import Animated from 'react-native-reanimated';
+
+import { WHITE_PRESSED } from '../../foundation/theme';
+
+const AnimatedPressable = Animated.createAnimatedComponent(Pressable);
+
+interface Props extends Omit<PressableProps, 'children' | 'style' | 'android_ripple'> {
+  children?: ReactNode;
+  style?: StyleProp<ViewStyle>;
+  overlayColor?: string;
+  /** Android answers a press with its own ripple in place of the overlay. */
+  androidRipple?: boolean;
+  highlight?: boolean;
+  ref?: Ref<View>;
+}
+
+function roundingOf(style: StyleProp<ViewStyle>): ViewStyle {
+  const flat = StyleSheet.flatten(style) ?? {};
+  return {
+    borderRadius: flat.borderRadius ?? 0,
+    borderTopLeftRadius: flat.borderTopLeftRadius,
+    borderTopRightRadius: flat.borderTopRightRadius,
+    borderBottomLeftRadius: flat.borderBottomLeftRadius,
+    borderBottomRightRadius: flat.borderBottomRightRadius,
+  };
+}
+
+/** The pressable that cells and buttons are made of: a veil lies over it while it is pressed. */
+export const PressableButton = memo(function PressableButton({
+  children,
+  style,
+  overlayColor = WHITE_PRESSED,
+  androidRipple = true,
+  highlight = true,
+  onPress,
+  ...rest
+}: Props) {
+  const hasRipple = Platform.OS === 'android' && androidRipple;
+  return (
+    <AnimatedPressable
+      role={onPress ? 'button' : undefined}
+      {...rest}
+      onPress={onPress}
+      style={style}
+      android_ripple={hasRipple ? { color: overlayColor } : null}
+    >
+      {({ pressed }) => (
+        <>
+          {children}
+          {pressed && highlight && !!onPress && !hasRipple && (
+            <View
+              pointerEvents="none"
+              style={[StyleSheet.absoluteFill, roundingOf(style), { backgroundColor: overlayColor }]}
+            />
+          )}
+        </>
+      )}
+    </AnimatedPressable>
+  );
+});

@@ -1,0 +1,39 @@
+import { memo, type Ref } from 'react';
+import { Pressable, type PressableProps, type StyleProp, type View, type ViewStyle } from 'react-native';
+
+const PRESSED_OPACITY = 0.6;
+const HIT_SLOP = 12;
+
+interface Props extends Omit<PressableProps, 'style'> {
+  style?: StyleProp<ViewStyle>;
+  disabledOpacity?: number;
+  /** Takes touches a little beside it too. */
+  hasHitSlop?: boolean;
+  ref?: Ref<View>;
+}
+
+/** A pressable that dims while it is pressed. */
+export const PressableOpacity = memo(function PressableOpacity({
+  style,
+  disabled = false,
+  disabledOpacity = 1,
+  hasHitSlop = false,
+  onPress,
+  ...rest
+}: Props) {
+  const opacityWhile = (pressed: boolean) => {
+    if (!onPress) return 1;
+    if (disabled) return disabledOpacity;
+    return pressed ? PRESSED_OPACITY : 1;
+  };
+  return (
+    <Pressable
+      role={onPress ? 'button' : undefined}
+      hitSlop={hasHitSlop ? HIT_SLOP : undefined}
+      {...rest}
+      onPress={onPress}
+      disabled={disabled}
+      style={({ pressed }) => [style, { opacity: opacityWhile(pressed) }]}
+    />
+  );
+});
