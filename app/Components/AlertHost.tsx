@@ -44,9 +44,6 @@ function DialogCard({ dialog }: { dialog: Dialog }) {
             {buttons.map(button => (
               <PressableButton
                 key={button.text}
-                autoFocus={
-                  Platform.OS === 'web' && dialog.input === undefined && index === buttons.length - 1
-                }
                 onPress={() => close(button)}
                 style={[styles.button, isRow && styles.shared]}
               >
