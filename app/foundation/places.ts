@@ -222,14 +222,17 @@ export async function openGooglePlaceFromGathering(gathering: Located) {
 }
 
 async function openRide(name: string | null | undefined, lat?: number | null, lng?: number | null) {
-  const query = new URLSearchParams({
+  const query = {
     client_id: config.VXUberClientId ?? '',
     action: 'setPickup',
     pickup: 'my_location',
     'dropoff[nickname]': name ?? '',
-    ...(lat && lng ? { 'dropoff[longitude]': String(lng), 'dropoff[latitude]': String(lat) } : {}),
-  });
-  if (!(await openOutside(`${RIDE_LINK}?${query}`))) rlog.error('Error opening Uber');
+    ...(lat && lng ? { 'dropoff[longitude]': lng, 'dropoff[latitude]': lat } : {}),
+  };
+  const text = Object.entries(query)
+    .map(pair => pair.map(encodeURIComponent).join('='))
+    .join('&');
+  if (!(await openOutside(`${RIDE_LINK}?${text}`))) rlog.error('Error opening Uber');
 }
 
 export const openUber = (gathering: Located) =>
