@@ -1,0 +1,27 @@
+import multipart from '@fastify/multipart';
+import websocket from '@fastify/websocket';
+import fastify from 'fastify';
+
+import { endpoints } from './endpoints';
+import { apiRoutes } from './http/api';
+import { allowNeighbours } from './http/neighbours';
+import { pageRoutes } from './http/page';
+import { identityRoutes } from './identity/routes';
+
+const LARGEST_FILE_BYTES = 200_000_000;
+const LARGEST_BODY_BYTES = 20_000_000;
+
+export async function buildServer() {
+  const app = fastify({
+    logger: { level: process.env.SERVER_LOG_LEVEL ?? 'warn' },
+    bodyLimit: LARGEST_BODY_BYTES,
+    routerOptions: { ignoreTrailingSlash: true },
+  });
+  allowNeighbours(app);
+  await app.register(multipart, { limits: { fileSize: LARGEST_FILE_BYTES } });
+  await app.register(websocket);
+  await app.register(apiRoutes(endpoints), { prefix: '/api/v4_7' });
+  await app.register(identityRoutes, { prefix: '/identity' });
+  await app.register(pageRoutes);
+  return app;
+}

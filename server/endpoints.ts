@@ -1,0 +1,4 @@
+import type { Endpoint } from './http/endpoint';
+import { accountEndpoints } from './people/account';
+
+export const endpoints: Endpoint[] = [...accountEndpoints];

@@ -1,0 +1,72 @@
+import type { FastifyInstance, FastifyRequest } from 'fastify';
+
+import { personOf } from '../identity/tokens';
+import { worldOf } from '../world/worlds';
+import { answer, type Call, type Endpoint } from './endpoint';
+import { Input } from './input';
+import { keepFile } from './media';
+import { Refusal, refuse } from './refusal';
+
+const SIGN_IN_AGAIN = 'Please sign in again.';
+
+export const originOf = (request: FastifyRequest) => `${request.protocol}://${request.host}`;
+
+async function readForm(request: FastifyRequest): Promise<Record<string, unknown>> {
+  const fields: Record<string, unknown> = {};
+  for await (const part of request.parts())
+    fields[part.fieldname] = part.type === 'file' ? await keepFile(part.file) : part.value;
+  return fields;
+}
+
+async function readCall(request: FastifyRequest, { open, path }: Endpoint): Promise<Call> {
+  const world = worldOf(request);
+  const params = request.params as Record<string, string>;
+  const me = personOf(world, request.headers.authentication as string | undefined);
+  if (!me && !open) refuse(403, SIGN_IN_AGAIN);
+  if (path.includes('/:me') && params.me !== String(me))
+    refuse(403, 'Only the person themselves can do this.');
+  const fields = request.isMultipart() ? await readForm(request) : request.body;
+  return {
+    world,
+    me: me ?? 0,
+    origin: originOf(request),
+    path: request.url,
+    query: new Input(request.query as Record<string, unknown>),
+    body: new Input((fields ?? {}) as Record<string, unknown>),
+    word: name => params[name],
+    id: name => {
+      const pk = Number(params[name]);
+      return Number.isInteger(pk) ? pk : refuse(404, 'There is nothing at this address.');
+    },
+  };
+}
+
+/** Pictures are kept without the server's address, which depends on how it was called. */
+const withAddresses = (origin: string) => (field: string, value: unknown) =>
+  field.endsWith('_url') && typeof value === 'string' && value.startsWith('/media/') ? origin + value : value;
+
+export function apiRoutes(endpoints: readonly Endpoint[]) {
+  return async (api: FastifyInstance) => {
+    api.setErrorHandler((error: Error & { statusCode?: number }, request, reply) => {
+      const isOurs = error instanceof Refusal;
+      const status_code = isOurs ? error.status : (error.statusCode ?? 500);
+      if (status_code >= 500) request.log.error(error);
+      const detail = isOurs || status_code < 500 ? error.message : 'Something went wrong on the server.';
+      return reply.status(status_code).send({ detail, status_code });
+    });
+    api.setNotFoundHandler((_, reply) =>
+      reply.status(404).send({ detail: 'There is nothing at this address.', status_code: 404 }),
+    );
+    for (const endpoint of endpoints)
+      api.route({
+        method: endpoint.method,
+        url: endpoint.path,
+        handler: async (request, reply) => {
+          const call = await readCall(request, endpoint);
+          const body = answer(call, endpoint);
+          reply.header('cache-control', 'no-store').type('application/json; charset=utf-8');
+          return reply.send(JSON.stringify(body, withAddresses(call.origin)));
+        },
+      });
+  };
+}

@@ -1,0 +1,84 @@
+import type { Pk } from '../../app/state/records';
+import { show } from '../show/show';
+import type { View } from '../show/view';
+import type { Row } from '../world/rows';
+import type { World } from '../world/world';
+import { counters } from './counters';
+import type { Input } from './input';
+import { found, refuse } from './refusal';
+
+/** One request, read and checked: who asks, in which world, for what. */
+export interface Call extends View {
+  /** The ids in the path. */
+  id: (name: string) => Pk;
+  word: (name: string) => string;
+  query: Input;
+  body: Input;
+  /** The address that the app calls the server by. */
+  origin: string;
+  path: string;
+}
+
+export type Method = 'GET' | 'POST' | 'PATCH' | 'DELETE';
+
+export interface Endpoint {
+  method: Method;
+  path: string;
+  /** Answers people who are not signed in. */
+  open?: boolean;
+  run: (call: Call) => unknown;
+}
+
+/**
+ * One row of the interface. A handler returns a record, which is shown to the caller with all that
+ * belongs to it, or any other JSON as it stands. ":me" in a path must be the caller.
+ */
+const endpoint = (method: Method) => (path: string, run: Endpoint['run']) => ({ method, path, run });
+export const get = endpoint('GET');
+export const post = endpoint('POST');
+export const patch = endpoint('PATCH');
+export const remove = endpoint('DELETE');
+
+/** A list of records in pages. */
+export const list = (path: string, rows: (call: Call) => readonly Row[]): Endpoint =>
+  get(path, call => page(call, rows(call)));
+
+const DEFAULT_LIMIT = 15;
+const HIGHEST_LIMIT = 100;
+
+const isRow = (value: unknown): value is Row =>
+  typeof value === 'object' && value !== null && 'pk' in value && '_model_type' in value;
+
+/** One page of a list, as `limit` and `offset` ask; records are shown, anything else stays as it is. */
+export function page(call: Call, items: readonly unknown[]) {
+  const limit = Math.min(Math.max(call.query.number('limit') ?? DEFAULT_LIMIT, 1), HIGHEST_LIMIT);
+  const offset = Math.max(call.query.number('offset') ?? 0, 0);
+  const end = offset + limit;
+  return {
+    count: items.length,
+    next: end < items.length ? nextAddress(call, limit, end) : null,
+    results: items.slice(offset, end).map(item => (isRow(item) ? show(call, item) : item)),
+  };
+}
+
+function nextAddress({ origin, path }: Call, limit: number, offset: number): string {
+  const address = new URL(path, origin);
+  address.searchParams.set('limit', String(limit));
+  address.searchParams.set('offset', String(offset));
+  return address.href;
+}
+
+export function answer(call: Call, { run }: Endpoint): unknown {
+  const value = run(call);
+  const body = isRow(value) ? show(call, value) : value;
+  const asked = call.query.text('__peep_meta')?.split(',').filter(Boolean) ?? [];
+  if (asked.length === 0 || typeof body !== 'object') return body ?? {};
+  const meta = asked.flatMap(name => (counters[name] ? [[name, counters[name](call)]] : []));
+  return { ...body, __peep_meta: Object.fromEntries(meta) };
+}
+
+/** The record that a path names; gone ones count as missing. */
+export function need<K extends Parameters<World['get']>[0]>(call: Call, kind: K, name: string): Row<K> {
+  const row = found(call.world.get(kind, call.id(name)));
+  return row.active === false ? refuse(404, 'This does not exist any more.') : (row as Row<K>);
+}

@@ -1,0 +1,129 @@
+import type { IsoTime, LatLng, Pk } from '../../app/state/records';
+import { refuse } from './refusal';
+
+export interface ReceivedFile {
+  url: string;
+  aspectRatio?: number;
+}
+
+const FALSE = new Set<unknown>([false, 0, '0', 'false', 'no', '', null]);
+const words = (name: string) => name.replaceAll('_', ' ');
+
+/**
+ * What a request brought: query, JSON body or form. Clients send the same value in several shapes (a
+ * number as text, a list as JSON text, a truth as 1), so every field is read by what it is meant to be.
+ */
+export class Input {
+  constructor(private readonly fields: Record<string, unknown>) {}
+
+  has(name: string): boolean {
+    return this.fields[name] !== undefined;
+  }
+
+  raw(name: string): unknown {
+    return this.fields[name];
+  }
+
+  text(name: string, maxLength = 10_000): string | undefined {
+    const value = this.fields[name];
+    if (value === undefined || value === null) return undefined;
+    if (typeof value !== 'string' && typeof value !== 'number')
+      refuse(400, `The ${words(name)} must be text.`);
+    const text = String(value).trim();
+    if (text.length > maxLength)
+      refuse(400, `The ${words(name)} is too long: ${maxLength} characters are the most.`);
+    return text;
+  }
+
+  needText(name: string, maxLength?: number): string {
+    return this.text(name, maxLength) || refuse(400, `Please give the ${words(name)}.`);
+  }
+
+  oneOf<T extends string>(name: string, values: readonly T[]): T | undefined {
+    const text = this.text(name);
+    if (text === undefined) return undefined;
+    return (
+      values.find(value => value === text) ??
+      refuse(400, `The ${words(name)} must be one of ${values.map(value => value || '(empty)').join(', ')}.`)
+    );
+  }
+
+  number(name: string): number | undefined {
+    const value = this.fields[name];
+    if (value === undefined || value === null || value === '' || value === 'null') return undefined;
+    const number = Number(value);
+    return Number.isFinite(number) ? number : refuse(400, `The ${words(name)} must be a number.`);
+  }
+
+  pk(name: string): Pk | undefined {
+    const number = this.number(name);
+    if (number === undefined || Number.isInteger(number)) return number;
+    return refuse(400, `The ${words(name)} must be a whole number.`);
+  }
+
+  needPk(name: string): Pk {
+    return this.pk(name) ?? refuse(400, `The ${words(name)} is missing.`);
+  }
+
+  flag(name: string): boolean {
+    return this.has(name) && !FALSE.has(this.fields[name]);
+  }
+
+  optionalFlag(name: string): boolean | undefined {
+    return this.has(name) ? this.flag(name) : undefined;
+  }
+
+  list<T = unknown>(name: string): T[] | undefined {
+    const value = this.json(name);
+    if (value === undefined || value === null) return undefined;
+    return Array.isArray(value) ? (value as T[]) : refuse(400, `The ${words(name)} must be a list.`);
+  }
+
+  pks(name: string): Pk[] | undefined {
+    return this.list(name)?.map(value => {
+      const pk = Number(value);
+      return Number.isInteger(pk) ? pk : refuse(400, `The ${words(name)} must be ids.`);
+    });
+  }
+
+  record(name: string): Input | undefined {
+    const value = this.json(name);
+    if (value === undefined || value === null) return undefined;
+    return typeof value === 'object' && !Array.isArray(value)
+      ? new Input(value as Record<string, unknown>)
+      : refuse(400, `The ${words(name)} must be a record.`);
+  }
+
+  private json(name: string): unknown {
+    const value = this.fields[name];
+    if (typeof value !== 'string') return value;
+    try {
+      return JSON.parse(value);
+    } catch {
+      return refuse(400, `The ${words(name)} can't be read.`);
+    }
+  }
+
+  /** Null when it is given as empty. */
+  time(name: string): IsoTime | null | undefined {
+    const value = this.fields[name];
+    if (value === undefined || value === null || value === '') return value === '' ? null : value;
+    const time = new Date(value as string | number);
+    return Number.isNaN(time.getTime())
+      ? refuse(400, `The ${words(name)} is no valid time.`)
+      : time.toISOString();
+  }
+
+  point(name: string): LatLng | undefined {
+    const point = this.record(name);
+    const [lat, lng] = [point?.number('lat'), point?.number('lng')];
+    if (lat === undefined || lng === undefined) return undefined;
+    if (Math.abs(lat) > 90 || Math.abs(lng) > 180) refuse(400, `The ${words(name)} is no place on earth.`);
+    return { lat, lng };
+  }
+
+  file(name: string): ReceivedFile | undefined {
+    const value = this.fields[name];
+    return value && typeof value === 'object' && 'url' in value ? (value as ReceivedFile) : undefined;
+  }
+}

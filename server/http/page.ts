@@ -1,0 +1,71 @@
+import fastifyStatic from '@fastify/static';
+import type { FastifyInstance, FastifyReply, FastifyRequest } from 'fastify';
+import { existsSync, mkdirSync, readFileSync } from 'node:fs';
+import { join, resolve } from 'node:path';
+
+import { originOf } from './api';
+import { UPLOADS_FOLDER } from './media';
+
+const BUILT_APP = resolve('dist');
+const SAMPLE_MEDIA = resolve('server/seeds/media');
+
+// Names of built files carry a hash of their content.
+const HASHED = /\/_expo\/|\.[0-9a-f]{32}\./;
+const FOR_EVER = 'public, max-age=31536000, immutable';
+
+const NOT_BUILT =
+  '<!doctype html><meta charset="utf-8"><title>Zephora</title><p>The browser app is not built yet: run "npm run build".</p>';
+
+/** The app's page, with this server's address in it, so that one build serves any address. */
+function pageFor(request: FastifyRequest): string {
+  const file = join(BUILT_APP, 'index.html');
+  if (!existsSync(file)) return NOT_BUILT;
+  const origin = originOf(request);
+  const settings = {
+    ZEPHORA_API_URL: origin,
+    ZEPHORA_WEB_URL: origin,
+    VX_FOURSQUARE_URL: origin,
+    VX_GOOGLE_SERVICES_URL: origin,
+    VX_LOG_COLLECTOR_URL: origin,
+  };
+  const script = `<script>globalThis.zephoraConfig=${JSON.stringify(settings).replaceAll('<', '\\u003c')}</script>`;
+  return readFileSync(file, 'utf8').replace('</head>', () => `${script}</head>`);
+}
+
+export async function pageRoutes(app: FastifyInstance) {
+  const sendPage = (request: FastifyRequest, reply: FastifyReply) =>
+    reply.type('text/html; charset=utf-8').header('cache-control', 'no-cache').send(pageFor(request));
+
+  mkdirSync(UPLOADS_FOLDER, { recursive: true });
+  await app.register(fastifyStatic, {
+    root: SAMPLE_MEDIA,
+    prefix: '/media/',
+    maxAge: '1h',
+  });
+  await app.register(fastifyStatic, {
+    root: UPLOADS_FOLDER,
+    prefix: '/media/uploads/',
+    decorateReply: false,
+    cacheControl: false,
+    setHeaders: reply => void reply.header('cache-control', FOR_EVER),
+  });
+  if (existsSync(BUILT_APP))
+    await app.register(fastifyStatic, {
+      root: BUILT_APP,
+      decorateReply: false,
+      index: false,
+      wildcard: false,
+      preCompressed: true,
+      cacheControl: false,
+      setHeaders: (reply, path) =>
+        void reply.header('cache-control', HASHED.test(path) ? FOR_EVER : 'no-cache'),
+    });
+  app.get('/', sendPage);
+  app.get('/index.html', sendPage);
+  // The app finds its own way to any other address.
+  app.setNotFoundHandler((request, reply) =>
+    request.method === 'GET' && request.headers.accept?.includes('text/html')
+      ? sendPage(request, reply)
+      : reply.status(404).send({ detail: 'There is nothing at this address.', status_code: 404 }),
+  );
+}

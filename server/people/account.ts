@@ -1,0 +1,207 @@
+import {
+  DELETION_REQUEST_CHAR_LIMIT,
+  EMAIL_REGEX,
+  HANDLE_MAX_LEN,
+  OKOVENT_NAMES,
+  PEEP_MIN_AGE,
+  PROFILE_FIRST_NAME_LIMIT,
+  PROFILE_LAST_NAME_LIMIT,
+  PROFILE_TAGLINE_LIMIT,
+} from '../../app/foundation/constants';
+import type { Photo, Pk } from '../../app/state/records';
+import { get, patch, post, type Call } from '../http/endpoint';
+import { makePhoto, photoOf } from '../http/photos';
+import { found, refuse } from '../http/refusal';
+import { accountOf, rememberToken } from '../identity/tokens';
+import type { Row } from '../world/rows';
+import { changeOwnFields, changeSettings, makePerson, settingsOf } from './person';
+import { isBlocked } from './relations';
+
+const GENDERS = ['f', 'm', 'o', ''] as const;
+const MOST_PHOTOS = 6;
+const YEAR_MS = 365.25 * 24 * 3600_000;
+
+const SWITCHES = [
+  'notifications_for_messages',
+  'notifications_for_comments',
+  'notifications_for_likes',
+  'notifications_for_trending',
+  'notifications_for_friend_activity',
+  'notifications_for_crushes',
+  'notifications_for_huddle_messages',
+] as const;
+
+const own = ({ world, me }: Call) => found(world.get('peeps', me));
+
+/** Everything but credentials: where the device is, what it runs, which language it speaks. */
+function keepDevice({ world, body }: Call, me: number) {
+  const [lat, lng] = [body.number('last_latitude'), body.number('last_longitude')];
+  changeSettings(world, me, {
+    ...(lat !== undefined && lng !== undefined && { position: { lat, lng } }),
+    device: {
+      timezone: body.text('timezone'),
+      notifications_enabled: body.optionalFlag('notifications_enabled'),
+    },
+  });
+  const country = body.text('locale_country');
+  if (country && !settingsOf(world, me).own.country) changeOwnFields(world, me, { country });
+}
+
+function signIn(call: Call) {
+  const { world, body } = call;
+  const account =
+    accountOf(world, 'ID', body.text('firebase_id_token')) ?? refuse(403, 'Please sign in again.');
+  if (account.suspended) refuse(403, 'This account has been suspended.');
+  const [first = '', ...last] = account.display_name?.split(' ') ?? [];
+  const peep =
+    world.get('peeps', account.peep) ??
+    makePerson(
+      world,
+      {
+        active: false,
+        first_name: body.text('first_name') || first,
+        last_name: body.text('last_name') || last.join(' ') || null,
+        handle: null,
+        photos: [],
+        shows_age: true,
+        shows_location: true,
+      },
+      { own: { email: account.email, phone_number: account.phone_number } },
+    );
+  if (!account.peep) world.update('accounts', account.pk, { peep: peep.pk });
+  const socialToken = body.text('access_token');
+  if (socialToken) rememberToken(world, account.pk, 'SOCIAL', socialToken);
+  keepDevice(call, peep.pk);
+  call.me = peep.pk;
+  return peep;
+}
+
+function handleProblem({ world, me }: Call, handle: string): string | undefined {
+  if (!/^[a-zA-Z0-9_.]{2,}$/.test(handle))
+    return 'A handle has at least 2 characters: letters, digits, "_" and ".".';
+  if (handle.length > HANDLE_MAX_LEN) return `A handle has at most ${HANDLE_MAX_LEN} characters.`;
+  const owner = world.where('peeps').find(peep => peep.handle?.toLowerCase() === handle.toLowerCase());
+  return owner && owner.pk !== me ? `Somebody else is called @${handle} already.` : undefined;
+}
+
+function readHandle(call: Call): string | undefined {
+  const handle = call.body.text('handle');
+  const problem = handle && handleProblem(call, handle);
+  return problem ? refuse(400, problem) : handle || undefined;
+}
+
+interface SentPhoto {
+  pk?: Pk;
+  /** A photo from the social network has only an address. */
+  url?: string;
+}
+
+function readPhotos({ world, body, origin }: Call): Photo[] | undefined {
+  const photos = body.list<SentPhoto>('photos');
+  if (photos && photos.length > MOST_PHOTOS) refuse(400, `A profile has at most ${MOST_PHOTOS} photos.`);
+  return photos?.map(({ pk, url }) => {
+    if (pk) return photoOf(world, Number(pk));
+    const path = url?.startsWith(`${origin}/media/`) ? url.slice(origin.length) : undefined;
+    return makePhoto(world, { url: path ?? refuse(400, 'This photo can’t be used here.') });
+  });
+}
+
+function readBirthday({ world, body }: Call): string | undefined {
+  const birthdayMs = body.number('birthday_ms');
+  if (birthdayMs === undefined) return undefined;
+  if (world.now() - birthdayMs < PEEP_MIN_AGE * YEAR_MS)
+    refuse(400, `Zephora is for people of ${PEEP_MIN_AGE} and over.`);
+  return new Date(birthdayMs).toISOString();
+}
+
+const given = <T extends object>(fields: T): Partial<T> =>
+  Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined)) as Partial<T>;
+
+/** Saves the profile editor; the last step of a new profile also activates it. */
+function saveProfile(call: Call) {
+  const { world, me, body } = call;
+  const changes = given({
+    first_name: body.text('first_name', PROFILE_FIRST_NAME_LIMIT),
+    last_name: body.text('last_name', PROFILE_LAST_NAME_LIMIT),
+    handle: readHandle(call),
+    tagline: body.text('tagline', PROFILE_TAGLINE_LIMIT),
+    gender: body.oneOf('gender', GENDERS),
+    photos: readPhotos(call),
+    shows_age: body.optionalFlag('shows_age'),
+    shows_location: body.optionalFlag('shows_location'),
+  });
+  if (changes.first_name === '') refuse(400, 'Please tell us your first name.');
+  const birthday = readBirthday(call);
+  const peep = { ...own(call), ...changes };
+  if (body.flag('activate') && !(peep.first_name && peep.handle && peep.photos.length > 0))
+    refuse(400, 'A profile needs a first name, a handle and a photo.');
+  if (birthday) changeOwnFields(world, me, { birthday });
+  return world.update('peeps', me, { ...changes, ...(body.flag('activate') && { active: true }) });
+}
+
+/** The small changes: switches, contact data, and what the app tells of its device at every start. */
+function patchProfile(call: Call) {
+  const { world, me, body } = call;
+  keepDevice(call, me);
+  const handle = readHandle(call);
+  const email = body.text('email');
+  if (email && !EMAIL_REGEX.test(email)) refuse(400, 'This is no e-mail address.');
+  changeOwnFields(world, me, {
+    ...given({ email, phone_number: body.text('phone_number') }),
+    ...given(Object.fromEntries(SWITCHES.map(name => [name, body.optionalFlag(name)]))),
+  });
+  return handle ? world.update('peeps', me, { handle }) : own(call);
+}
+
+function readPerson(call: Call, peep: Row<'peeps'> | undefined) {
+  const isThere = peep && (peep.active || peep.pk === call.me) && !isBlocked(call.world, call.me, peep.pk);
+  return isThere ? peep : refuse(404, 'This user could not be found.');
+}
+
+function requestDeletion({ world, me, body }: Call) {
+  const requested_deletion_on = body.time('requested_deletion_on') ?? null;
+  const reason = body.text('reason_text', DELETION_REQUEST_CHAR_LIMIT);
+  changeOwnFields(world, me, { requested_deletion_on });
+  if (reason) changeSettings(world, me, { deletion_reason: reason });
+  return world.get('peeps', me);
+}
+
+const DAY_MS = 24 * 3600_000;
+
+const appConfig = ({ world }: Call) => ({
+  SHOW_ZADAV: true,
+  AFTER_BUBBLE_CREATE_TEXT: '',
+  APP_BUBBLE_NUM_PEEP_CUTOFF: 5,
+  CREW_EXPLAINER_MARKDOWN:
+    '**Crews** are the friends you go with. Make one for __bubble_name, add your people, and you share a chat.',
+  ALBUM_EXPLAINER_MARKDOWN:
+    'Everybody’s photos of an event in one place. Post yours, and *upvote* the ones that bring the night back.',
+  PLAN_FORUM_EXPLAINER_MARKDOWN: 'Ask anything about this event here. Everybody who goes can read it.',
+  PLAN_CREATION_START: new Date(world.now() - DAY_MS).toISOString(),
+  PLAN_CREATION_END: new Date(world.now() + 30 * DAY_MS).toISOString(),
+});
+
+export const accountEndpoints = [
+  { ...post('/peeps', signIn), open: true },
+  get('/peeps/validate_handle', call => {
+    const message = handleProblem(call, call.query.text('handle') ?? '') ?? '';
+    return { valid: !message, message };
+  }),
+  get('/peeps/handle/:handle', call => {
+    const handle = call.word('handle').toLowerCase();
+    return readPerson(
+      call,
+      call.world.where('peeps').find(peep => peep.handle?.toLowerCase() === handle),
+    );
+  }),
+  get('/peeps/:peep', call => readPerson(call, call.world.get('peeps', call.id('peep')))),
+  get('/peeps/:me/profile', own),
+  patch('/peeps/:me/profile', patchProfile),
+  post('/peeps/:me/profile', saveProfile),
+  post('/peeps/:me/upload_photo', ({ world, body }) =>
+    makePhoto(world, body.file('image') ?? refuse(400, 'Please pick a photo.')),
+  ),
+  post('/peeps/:me/deletion_request', requestDeletion),
+  post('/peeps/:me/analytics', ({ body }) => ({ name: body.oneOf('name', OKOVENT_NAMES) })),
+  get('/app_config', appConfig),
+];

@@ -1,0 +1,44 @@
+import type { Pk } from '../../app/state/records';
+import type { Row, Settings } from '../world/rows';
+import type { NewRow, World } from '../world/world';
+
+export const SUPERCRUSHES_A_WEEK = 3;
+const GATHERING_INVITES = 10;
+
+const ALL_NOTIFICATIONS = {
+  notifications_for_messages: true,
+  notifications_for_comments: true,
+  notifications_for_likes: true,
+  notifications_for_trending: true,
+  notifications_for_friend_activity: true,
+  notifications_for_crushes: true,
+  notifications_for_huddle_messages: true,
+};
+
+export function makePerson(
+  world: World,
+  person: NewRow<'peeps'>,
+  { own, ...settings }: Partial<Omit<Settings, 'peep'>> = {},
+): Row<'peeps'> {
+  const peep = world.insert('peeps', person);
+  world.insert('settings', {
+    peep: peep.pk,
+    supercrushes_left: SUPERCRUSHES_A_WEEK,
+    gathering_invites_left: GATHERING_INVITES,
+    ...settings,
+    own: { ...ALL_NOTIFICATIONS, ...own },
+  });
+  return peep;
+}
+
+export function settingsOf(world: World, peep: Pk): Row<'settings'> {
+  const settings = world.find('settings', { peep });
+  if (!settings) throw new Error(`Person ${peep} has no settings`);
+  return settings;
+}
+
+export const changeSettings = (world: World, peep: Pk, changes: Partial<Settings>) =>
+  world.update('settings', settingsOf(world, peep).pk, changes);
+
+export const changeOwnFields = (world: World, peep: Pk, own: Settings['own']) =>
+  changeSettings(world, peep, { own: { ...settingsOf(world, peep).own, ...own } });

@@ -1,0 +1,49 @@
+import type { FriendshipStatus, Pk } from '../../app/state/records';
+import type { View } from '../show/view';
+import type { Row } from '../world/rows';
+import type { World } from '../world/world';
+
+export const friendsOf = (world: World, peep: Pk): Set<Pk> =>
+  new Set(world.where('friendships', { peep }).map(({ friend }) => friend));
+
+export const areFriends = (world: World, peep: Pk, friend: Pk) =>
+  !!world.find('friendships', { peep, friend });
+
+export function mutualFriends(world: World, a: Pk, b: Pk): Pk[] {
+  const theirs = friendsOf(world, b);
+  return [...friendsOf(world, a)].filter(friend => theirs.has(friend));
+}
+
+export const befriend = (world: World, a: Pk, b: Pk) => {
+  world.insert('friendships', { peep: a, friend: b });
+  world.insert('friendships', { peep: b, friend: a });
+};
+
+/** The one-to-one chat of two people, once they have matched. */
+export const matchOf = (world: World, a: Pk, b: Pk): Row<'convos'> | undefined =>
+  world.find('convos', { match_key: matchKey(a, b) });
+
+export const matchKey = (a: Pk, b: Pk) => [Math.min(a, b), Math.max(a, b)].join('-');
+
+export const isBlocked = (world: World, a: Pk, b: Pk) =>
+  !!(
+    world.find('peepBlocks', { peep_from: a, peep_to: b }) ??
+    world.find('peepBlocks', { peep_from: b, peep_to: a })
+  );
+
+export function friendshipStatus({ world, me }: View, peep: Pk): FriendshipStatus {
+  const is_friend = areFriends(world, me, peep);
+  const asked = (from: Pk, to: Pk) =>
+    !!world.find('friendRequests', { peep_from: from, peep_to: to, status: 'PENDING' });
+  const has_incoming_request = asked(peep, me);
+  const has_outgoing_request = asked(me, peep);
+  return {
+    is_friend,
+    has_incoming_request,
+    has_outgoing_request,
+    // People ask those whose number they have; everybody else gets a link from the other person.
+    can_request:
+      !is_friend && !has_outgoing_request && !!world.find('peepContacts', { peep: me, linked_peep: peep }),
+    match_id: matchOf(world, me, peep)?.pk ?? null,
+  };
+}

@@ -1,0 +1,36 @@
+import type { LatLng, Pk } from '../../app/state/records';
+import type { Kind, Row } from '../world/rows';
+import type { World } from '../world/world';
+
+/** A world as one person sees it. */
+export interface View {
+  world: World;
+  me: Pk;
+}
+
+/**
+ * How records of a kind look to a viewer, beyond what is stored. Ids of related records are enough: they
+ * are nested afterwards.
+ */
+export interface Shape<K extends Kind> {
+  /** Stored fields that stay here. */
+  hidden?: (keyof Row<K>)[];
+  /** Wherever the record appears. */
+  always?: (view: View, row: Row<K>) => object;
+  /** Only where the answer is about this record. */
+  page?: (view: View, row: Row<K>) => object;
+}
+
+const EARTH_RADIUS_KM = 6371;
+
+export function kmBetween(from?: LatLng | null, to?: LatLng | null): number | undefined {
+  if (!from || !to) return undefined;
+  const [lat1, lat2, lng1, lng2] = [from.lat, to.lat, from.lng, to.lng].map(
+    degrees => (degrees * Math.PI) / 180,
+  );
+  const part =
+    Math.sin((lat2 - lat1) / 2) ** 2 + Math.cos(lat1) * Math.cos(lat2) * Math.sin((lng2 - lng1) / 2) ** 2;
+  return Math.round(2 * EARTH_RADIUS_KM * Math.asin(Math.sqrt(part)) * 10) / 10;
+}
+
+export const pksOf = (rows: readonly { pk: Pk }[]): Pk[] => rows.map(({ pk }) => pk);

@@ -1,0 +1,161 @@
+import type { EntityKind, IsoTime, LatLng, Pk, Records } from '../../app/state/records';
+
+/** An account of the identity service. It exists before its person does. */
+export interface Account {
+  uid: string;
+  email: string | null;
+  phone_number: string | null;
+  display_name: string | null;
+  /** "google.com", "phone" and so on. */
+  providers: string[];
+  peep: Pk | null;
+  signed_in_on: IsoTime;
+  suspended?: boolean;
+  /** How the sign-in window introduces a sample person. */
+  sample_note?: string;
+  pending_email?: { email: string; secret: string };
+}
+
+/** A token that somebody holds, kept as its digest only. */
+export interface Token {
+  digest: string;
+  kind: 'ID' | 'REFRESH' | 'SOCIAL';
+  account: Pk;
+  ends_on?: IsoTime;
+}
+
+/** What only the person themselves gets to see of their own record. */
+type OwnFields = Pick<
+  Records['peeps'],
+  | 'email'
+  | 'phone_number'
+  | 'country'
+  | 'birthday'
+  | 'requested_deletion_on'
+  | 'notifications_for_messages'
+  | 'notifications_for_comments'
+  | 'notifications_for_likes'
+  | 'notifications_for_trending'
+  | 'notifications_for_friend_activity'
+  | 'notifications_for_crushes'
+  | 'notifications_for_huddle_messages'
+>;
+
+/** What the server knows of a person beside the public record. */
+export interface Settings {
+  peep: Pk;
+  own: OwnFields;
+  position?: LatLng | null;
+  device?: Record<string, unknown>;
+  supercrushes_left: number;
+  gathering_invites_left: number;
+  deletion_reason?: string;
+}
+
+/** Stored once from each side. */
+export interface Friendship {
+  peep: Pk;
+  friend: Pk;
+}
+
+/** The last thing somebody decided about somebody else in the card stack. */
+export interface Decision {
+  peep_from: Pk;
+  peep_to: Pk;
+  is_positive: boolean;
+  is_super: boolean;
+}
+
+export interface Upload {
+  image_url: string;
+  aspect_ratio?: number;
+}
+
+/** One person's place in a chat: what they have read and which kinds of noise they want. */
+export interface Reading {
+  peep: Pk;
+  about: string;
+  seen_on: IsoTime;
+}
+
+interface ServerOnly {
+  accounts: Account;
+  tokens: Token;
+  settings: Settings;
+  friendships: Friendship;
+  decisions: Decision;
+  uploads: Upload;
+  readings: Reading;
+}
+
+/** Fields that the server keeps beside those it shows. */
+interface Kept {
+  bubbles: { creator?: Pk; tags_text?: string; approved?: boolean };
+  peepBubbles: { accepted_guidelines_on?: IsoTime | null };
+  convos: { match_key?: string; private?: boolean; bubble_ids?: Pk[]; bubble?: Pk | null };
+  reactions: { private_message: Pk };
+  forumThreads: {
+    in_album?: boolean;
+    notify_on_create?: boolean;
+    bubble_suggestion?: { name: string } | null;
+  };
+  threadLikes: { forum_thread: Pk };
+  commentLikes: { forum_comment: Pk };
+  notifications: { peep: Pk };
+  peepContacts: { peep: Pk };
+  peepBlocks: { peep_from: Pk };
+  looks: { peep_to?: Pk };
+  subbles: { bubble: Pk };
+  scheduleDays: { bubble: Pk };
+}
+
+type Common = { pk: Pk; _model_type?: string; active?: boolean; created_on?: IsoTime; updated_on?: IsoTime };
+type ShownKind = Exclude<EntityKind, 'feedSections' | 'limitedFriends'>;
+
+export type Rows = {
+  [K in ShownKind]: Records[K] & (K extends keyof Kept ? Kept[K] : unknown);
+} & { [K in keyof ServerOnly]: ServerOnly[K] & Common };
+
+export type Kind = keyof Rows;
+export type Row<K extends Kind = Kind> = Rows[K];
+
+/** The type name that a record of a kind carries; the three kinds of chats bring their own. */
+export const modelTypes: Partial<Record<Kind, string>> = {
+  peeps: 'Peep',
+  bubbles: 'Bubble',
+  peepBubbles: 'PeepBubble',
+  peepConvos: 'PeepConvo',
+  privateMessages: 'PrivateMessage',
+  reactions: 'Reaction',
+  forumThreads: 'ForumThread',
+  forumComments: 'ForumComment',
+  threadLikes: 'ThreadLike',
+  commentLikes: 'CommentLike',
+  albums: 'Album',
+  plans: 'Plan',
+  peepPlans: 'PeepPlan',
+  planResponses: 'PlanResponse',
+  places: 'Place',
+  neighborhoods: 'Neighborhood',
+  notifications: 'Notification',
+  gatheringRequests: 'GatheringRequest',
+  friendRequests: 'FriendRequest',
+  crushes: 'Crush',
+  pulses: 'Pulse',
+  pulseResponses: 'PulseResponse',
+  peepContacts: 'PeepContact',
+  looks: 'Look',
+  peepBlocks: 'PeepBlock',
+  spaces: 'Space',
+  rassets: 'Rasset',
+  rassetCollections: 'RassetCollection',
+  artists: 'Artist',
+  artistBubbles: 'ArtistBubble',
+  artistSubbles: 'ArtistSubble',
+  subbles: 'Subble',
+  stages: 'Stage',
+  scheduleDays: 'ScheduleDay',
+  peepSpaces: 'PeepSpace',
+  spaceZones: 'SpaceZone',
+  circles: 'Circle',
+};
