@@ -1,4 +1,4 @@
-import { websocketMiddleware } from './api/socket/middleware';
+import { createSocketMiddleware } from './api/socket/middleware';
 import { root } from './rootWorker';
 import { createStore } from './state/createStore';
 
@@ -6,7 +6,7 @@ const RECONNECT_MS = 4000;
 
 export const store = createStore(
   root,
-  websocketMiddleware({ reconnectInterval: RECONNECT_MS, reconnectOnClose: true }),
+  createSocketMiddleware({ reconnectInterval: RECONNECT_MS, reconnectOnClose: true }),
 );
 
 export default store;
