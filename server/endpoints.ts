@@ -1,4 +1,45 @@
+import { bubbleEndpoints } from './bubbles/bubbles';
+import { lineupEndpoints } from './bubbles/lineup';
+import { huddleEndpoints } from './chats/huddles';
+import { chatListEndpoints } from './chats/lists';
+import { messageEndpoints } from './chats/messages';
+import { exploreEndpoints } from './feeds/explore';
+import { homeEndpoints } from './feeds/home';
+import { albumEndpoints } from './forum/albums';
+import { commentEndpoints } from './forum/comments';
+import { threadEndpoints } from './forum/threads';
+import { gatheringEndpoints } from './gatherings/gatherings';
 import type { Endpoint } from './http/endpoint';
+import { noticeEndpoints } from './notices/list';
 import { accountEndpoints } from './people/account';
+import { activityEndpoints } from './people/activity';
+import { friendEndpoints } from './people/friends';
+import { matchingEndpoints } from './people/matching';
+import { calendarEndpoints } from './plans/calendar';
+import { placeEndpoints } from './plans/places';
+import { planEndpoints } from './plans/plans';
+import { pulseEndpoints } from './plans/pulses';
 
-export const endpoints: Endpoint[] = [...accountEndpoints];
+/** Everything that the app can ask the server for. */
+export const endpoints: readonly Endpoint[] = [
+  ...accountEndpoints,
+  ...activityEndpoints,
+  ...friendEndpoints,
+  ...matchingEndpoints,
+  ...chatListEndpoints,
+  ...messageEndpoints,
+  ...huddleEndpoints,
+  ...noticeEndpoints,
+  ...bubbleEndpoints,
+  ...lineupEndpoints,
+  ...threadEndpoints,
+  ...commentEndpoints,
+  ...albumEndpoints,
+  ...planEndpoints,
+  ...calendarEndpoints,
+  ...placeEndpoints,
+  ...pulseEndpoints,
+  ...gatheringEndpoints,
+  ...homeEndpoints,
+  ...exploreEndpoints,
+];

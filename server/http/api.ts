@@ -1,8 +1,11 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 
 import { personOf } from '../identity/tokens';
+import { show } from '../show/show';
+import { World } from '../world/world';
 import { worldOf } from '../world/worlds';
-import { answer, type Call, type Endpoint } from './endpoint';
+import { counters } from './counters';
+import type { Call, Endpoint } from './endpoint';
 import { Input } from './input';
 import { keepFile } from './media';
 import { Refusal, refuse } from './refusal';
@@ -39,6 +42,15 @@ async function readCall(request: FastifyRequest, { open, path }: Endpoint): Prom
       return Number.isInteger(pk) ? pk : refuse(404, 'There is nothing at this address.');
     },
   };
+}
+
+function answer(call: Call, { run }: Endpoint): unknown {
+  const value = call.world.attempt(() => run(call));
+  const body = World.isRecord(value) ? show(call, value) : value;
+  const asked = call.query.text('__peep_meta')?.split(',').filter(Boolean) ?? [];
+  if (asked.length === 0 || typeof body !== 'object') return body ?? {};
+  const meta = asked.flatMap(name => (counters[name] ? [[name, counters[name](call)]] : []));
+  return { ...body, __peep_meta: Object.fromEntries(meta) };
 }
 
 /** Pictures are kept without the server's address, which depends on how it was called. */

@@ -2,8 +2,7 @@ import type { Pk } from '../../app/state/records';
 import { show } from '../show/show';
 import type { View } from '../show/view';
 import type { Row } from '../world/rows';
-import type { World } from '../world/world';
-import { counters } from './counters';
+import { World } from '../world/world';
 import type { Input } from './input';
 import { found, refuse } from './refusal';
 
@@ -46,18 +45,15 @@ export const list = (path: string, rows: (call: Call) => readonly Row[]): Endpoi
 const DEFAULT_LIMIT = 15;
 const HIGHEST_LIMIT = 100;
 
-const isRow = (value: unknown): value is Row =>
-  typeof value === 'object' && value !== null && 'pk' in value && '_model_type' in value;
-
 /** One page of a list, as `limit` and `offset` ask; records are shown, anything else stays as it is. */
-export function page(call: Call, items: readonly unknown[]) {
-  const limit = Math.min(Math.max(call.query.number('limit') ?? DEFAULT_LIMIT, 1), HIGHEST_LIMIT);
+export function page(call: Call, items: readonly unknown[], usualLimit = DEFAULT_LIMIT) {
+  const limit = Math.min(Math.max(call.query.number('limit') ?? usualLimit, 1), HIGHEST_LIMIT);
   const offset = Math.max(call.query.number('offset') ?? 0, 0);
   const end = offset + limit;
   return {
     count: items.length,
     next: end < items.length ? nextAddress(call, limit, end) : null,
-    results: items.slice(offset, end).map(item => (isRow(item) ? show(call, item) : item)),
+    results: items.slice(offset, end).map(item => (World.isRecord(item) ? show(call, item) : item)),
   };
 }
 
@@ -66,15 +62,6 @@ function nextAddress({ origin, path }: Call, limit: number, offset: number): str
   address.searchParams.set('limit', String(limit));
   address.searchParams.set('offset', String(offset));
   return address.href;
-}
-
-export function answer(call: Call, { run }: Endpoint): unknown {
-  const value = run(call);
-  const body = isRow(value) ? show(call, value) : value;
-  const asked = call.query.text('__peep_meta')?.split(',').filter(Boolean) ?? [];
-  if (asked.length === 0 || typeof body !== 'object') return body ?? {};
-  const meta = asked.flatMap(name => (counters[name] ? [[name, counters[name](call)]] : []));
-  return { ...body, __peep_meta: Object.fromEntries(meta) };
 }
 
 /** The record that a path names; gone ones count as missing. */

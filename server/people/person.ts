@@ -2,9 +2,6 @@ import type { Pk } from '../../app/state/records';
 import type { Row, Settings } from '../world/rows';
 import type { NewRow, World } from '../world/world';
 
-export const SUPERCRUSHES_A_WEEK = 3;
-const GATHERING_INVITES = 10;
-
 const ALL_NOTIFICATIONS = {
   notifications_for_messages: true,
   notifications_for_comments: true,
@@ -23,8 +20,6 @@ export function makePerson(
   const peep = world.insert('peeps', person);
   world.insert('settings', {
     peep: peep.pk,
-    supercrushes_left: SUPERCRUSHES_A_WEEK,
-    gathering_invites_left: GATHERING_INVITES,
     ...settings,
     own: { ...ALL_NOTIFICATIONS, ...own },
   });

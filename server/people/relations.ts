@@ -19,6 +19,14 @@ export const befriend = (world: World, a: Pk, b: Pk) => {
   world.insert('friendships', { peep: b, friend: a });
 };
 
+export function unfriend(world: World, a: Pk, b: Pk) {
+  for (const friendship of [
+    ...world.where('friendships', { peep: a }),
+    ...world.where('friendships', { peep: b }),
+  ])
+    if ([a, b].includes(friendship.friend)) world.update('friendships', friendship.pk, { active: false });
+}
+
 /** The one-to-one chat of two people, once they have matched. */
 export const matchOf = (world: World, a: Pk, b: Pk): Row<'convos'> | undefined =>
   world.find('convos', { match_key: matchKey(a, b) });

@@ -1,36 +1,57 @@
 import { kmBetween, pksOf, type Shape } from '../show/view';
+import { currentStory } from '../plans/rules';
+import { canSuperHey, hasHeyed } from './heys';
 import { settingsOf } from './person';
 import { friendshipStatus, friendsOf, matchOf, mutualFriends } from './relations';
 
 const monthAndYear = new Intl.DateTimeFormat('en', { month: 'long', year: 'numeric', timeZone: 'UTC' });
 
 export const peepShape: Shape<'peeps'> = {
-  always({ world, me }, peep) {
-    const settings = settingsOf(world, peep.pk);
+  fields(view, peep, steps) {
+    const { world, me } = view;
+    const { own, position } = settingsOf(world, peep.pk);
+    const isMe = peep.pk === me;
     const shown = {
       pulse: world.where('pulses', { peep: peep.pk }).at(-1)?.pk ?? null,
+      featured_plan: currentStory(view, peep.pk)?.pk ?? null,
       num_friends: friendsOf(world, peep.pk).size,
+      // The events that a person goes to stand in their story.
+      ...(steps <= 1 && { peep_plans: pksOf(world.where('peepPlans', { peep: peep.pk })) }),
+      ...(isMe
+        ? own
+        : {
+            birthday: peep.shows_age ? own.birthday : null,
+            match_id: matchOf(world, me, peep.pk)?.pk ?? null,
+            friendship_status: friendshipStatus(view, peep.pk),
+            num_mutual_friends: mutualFriends(world, me, peep.pk).length,
+            km_away: peep.shows_location ? kmBetween(settingsOf(world, me).position, position) : null,
+          }),
     };
-    if (peep.pk === me) return { ...shown, ...settings.own };
-    return {
-      ...shown,
-      birthday: peep.shows_age ? settings.own.birthday : null,
-      match_id: matchOf(world, me, peep.pk)?.pk ?? null,
-      friendship_status: friendshipStatus({ world, me }, peep.pk),
-      num_mutual_friends: mutualFriends(world, me, peep.pk).length,
-      km_away: peep.shows_location ? kmBetween(settingsOf(world, me).position, settings.position) : null,
-    };
-  },
-  page({ world, me }, peep) {
-    const crush = world.find('crushes', { peep_from: peep.pk, peep_to: me });
+    if (steps > 0) return shown;
+    const superHey = isMe ? undefined : world.find('crushes', { peep_from: peep.pk, peep_to: me });
     const memberships = world.where('peepBubbles', { peep: peep.pk });
     return {
+      ...shown,
       member_for_text: `Member since ${monthAndYear.format(new Date(peep.created_on ?? 0))}`,
       num_events: memberships.length,
       num_forum_threads: world.where('forumThreads', { peep: peep.pk }).length,
-      peep_bubbles: pksOf(memberships),
-      is_supercrushable: !world.find('crushes', { peep_from: me, peep_to: peep.pk }),
-      pending_supercrush: crush ? { pk: crush.pk, super_text: crush.super_text } : null,
+      peep_bubbles: isMe ? pksOf(memberships) : undefined,
+      is_supercrushable: canSuperHey(view, peep.pk),
+      pending_supercrush:
+        superHey && hasHeyed(view, peep.pk) ? { pk: superHey.pk, super_text: superHey.super_text } : null,
     };
   },
+};
+
+export const contactShape: Shape<'peepContacts'> = {
+  fields: ({ world }, { phone_number }) => ({
+    // How many members have this number in their address book.
+    num_contacts_on_zephora: world.where('peepContacts', { phone_number }).length,
+  }),
+};
+
+export const crushShape: Shape<'crushes'> = {
+  fields: ({ world }, { peep_from, peep_to }) => ({
+    match_id: matchOf(world, peep_from, peep_to)?.pk ?? null,
+  }),
 };

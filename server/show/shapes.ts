@@ -1,7 +1,25 @@
-import { peepShape } from '../people/shapes';
+import { bubbleShape, membershipShape, subbleShape } from '../bubbles/shapes';
+import { convoShape, messageShape, peepConvoShape } from '../chats/shapes';
+import { albumShape, commentShape, threadShape } from '../forum/shapes';
+import { contactShape, crushShape, peepShape } from '../people/shapes';
+import { placeShape, planShape } from '../plans/shapes';
 import type { Kind } from '../world/rows';
 import type { Shape } from './view';
 
+/** The kinds of records that look different from how they are kept. */
 export const shapes: { [K in Kind]?: Shape<K> } = {
   peeps: peepShape,
+  peepContacts: contactShape,
+  crushes: crushShape,
+  bubbles: bubbleShape,
+  peepBubbles: membershipShape,
+  subbles: subbleShape,
+  convos: convoShape,
+  peepConvos: peepConvoShape,
+  privateMessages: messageShape,
+  forumThreads: threadShape,
+  forumComments: commentShape,
+  albums: albumShape,
+  plans: planShape,
+  places: placeShape,
 };

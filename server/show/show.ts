@@ -18,11 +18,7 @@ export const show = (view: View, row: Row): Json => nest(view, kindOf(row), row,
 function nest(view: View, kind: ShownKind, row: Row, above: string[]): Json {
   const shape = shapes[kind] as Shape<ShownKind> | undefined;
   const known = row as Row<ShownKind>;
-  const record: Json = {
-    ...row,
-    ...shape?.always?.(view, known),
-    ...(above.length === 0 && shape?.page?.(view, known)),
-  };
+  const record: Json = { ...row, ...shape?.fields?.(view, known, above.length) };
   for (const field of shape?.hidden ?? []) delete record[field];
 
   const path = [...above, `${kind}.${row.pk}`];
@@ -36,6 +32,11 @@ function nest(view: View, kind: ShownKind, row: Row, above: string[]): Json {
   for (const [field, relation] of Object.entries(kinds[kind].relations ?? {})) {
     const value = record[field];
     if (value === undefined || value === null) continue;
+    // A list of ids without their records would only puzzle the app.
+    if (Array.isArray(relation) && path.length === DEEPEST) {
+      delete record[field];
+      continue;
+    }
     if (relation === 'mixed') record[field] = item(value as FeedItemKey);
     else if (!Array.isArray(relation)) record[field] = related(relation as ShownKind, value);
     else if (relation[0] === 'mixed') record[field] = (value as FeedItemKey[]).map(item);

@@ -15,10 +15,8 @@ export interface View {
 export interface Shape<K extends Kind> {
   /** Stored fields that stay here. */
   hidden?: (keyof Row<K>)[];
-  /** Wherever the record appears. */
-  always?: (view: View, row: Row<K>) => object;
-  /** Only where the answer is about this record. */
-  page?: (view: View, row: Row<K>) => object;
+  /** `steps` tells how far the record is from what the answer is about: 0 is that record itself. */
+  fields?: (view: View, row: Row<K>, steps: number) => object;
 }
 
 const EARTH_RADIUS_KM = 6371;

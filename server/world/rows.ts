@@ -1,4 +1,4 @@
-import type { EntityKind, IsoTime, LatLng, Pk, Records } from '../../app/state/records';
+import type { Badge, EntityKind, IsoTime, LatLng, Pk, Records } from '../../app/state/records';
 
 /** An account of the identity service. It exists before its person does. */
 export interface Account {
@@ -47,8 +47,6 @@ export interface Settings {
   own: OwnFields;
   position?: LatLng | null;
   device?: Record<string, unknown>;
-  supercrushes_left: number;
-  gathering_invites_left: number;
   deletion_reason?: string;
 }
 
@@ -71,40 +69,63 @@ export interface Upload {
   aspect_ratio?: number;
 }
 
-/** One person's place in a chat: what they have read and which kinds of noise they want. */
-export interface Reading {
+/** Whether somebody wants to hear of new comments on a post. */
+export interface Following {
   peep: Pk;
+  forum_thread: Pk;
+  notifications_enabled: boolean;
+}
+
+export interface Report {
+  peep_from: Pk;
+  flag_type: string;
+  reason_text: string;
   about: string;
-  seen_on: IsoTime;
+  about_pk: Pk;
 }
 
 interface ServerOnly {
+  reports: Report;
   accounts: Account;
   tokens: Token;
   settings: Settings;
   friendships: Friendship;
   decisions: Decision;
   uploads: Upload;
-  readings: Reading;
+  followings: Following;
 }
 
-/** Fields that the server keeps beside those it shows. */
+/** Fields that the server keeps beside those of the app's records. */
 interface Kept {
-  bubbles: { creator?: Pk; tags_text?: string; approved?: boolean };
+  peeps: { badges?: Badge[] };
+  bubbles: { creator?: Pk; tags_text?: string; is_zadav?: boolean };
   peepBubbles: { accepted_guidelines_on?: IsoTime | null };
-  convos: { match_key?: string; private?: boolean; bubble_ids?: Pk[]; bubble?: Pk | null };
+  convos: {
+    /** The two people of a match; see `matchKey`. */
+    match_key?: string;
+    private?: boolean;
+    /** The communities and events that a group chat or gathering belongs to. */
+    bubbles?: Pk[];
+    additional_info_for_members?: string | null;
+    external_link_url?: string | null;
+    location_google_place_id?: string | null;
+    location_latitude?: number | null;
+    location_longitude?: number | null;
+  };
+  peepConvos: { seen_on?: IsoTime };
   reactions: { private_message: Pk };
   forumThreads: {
-    in_album?: boolean;
-    notify_on_create?: boolean;
+    last_comment_on?: IsoTime;
     bubble_suggestion?: { name: string } | null;
   };
+  forumComments: { image_full_url?: string | null; aspect_ratio?: number | null };
   threadLikes: { forum_thread: Pk };
   commentLikes: { forum_comment: Pk };
-  notifications: { peep: Pk };
+  /** Event plans that a weekly story shows beside its days. */
+  plans: { event_plans?: Pk[] };
+  notifications: { peep: Pk; text_md: string };
   peepContacts: { peep: Pk };
   peepBlocks: { peep_from: Pk };
-  looks: { peep_to?: Pk };
   subbles: { bubble: Pk };
   scheduleDays: { bubble: Pk };
 }

@@ -13,6 +13,7 @@ export class World {
   /** How far this world's clock is ahead of the real one. */
   aheadMs = 0;
   private readonly indexes = new Map<Kind, Map<string, Index>>();
+  private undo: (() => void)[] = [];
 
   constructor(private readonly tables = new Map<Kind, Table>()) {}
 
@@ -67,10 +68,35 @@ export class World {
     return index;
   }
 
+  /** Tells records from other data. */
+  static isRecord = (value: unknown): value is Row =>
+    typeof value === 'object' && value !== null && '_model_type' in value && Object.isFrozen(value);
+
   private file<K extends Kind>(kind: K, row: Row<K>): Row<K> {
-    this.table(kind).set(row.pk, row);
+    const table = this.table(kind);
+    const before = table.get(row.pk);
+    this.undo.push(() => {
+      if (before) table.set(row.pk, before);
+      else table.delete(row.pk);
+      this.indexes.delete(kind);
+    });
+    Object.freeze(row);
+    table.set(row.pk, row);
     this.indexes.delete(kind);
     return row;
+  }
+
+  /** All or nothing: work that fails leaves no trace. */
+  attempt<T>(work: () => T): T {
+    this.undo = [];
+    try {
+      return work();
+    } catch (error) {
+      for (const step of this.undo.toReversed()) step();
+      throw error;
+    } finally {
+      this.undo = [];
+    }
   }
 
   private nextPk(kind: Kind): Pk {

@@ -1,0 +1,143 @@
+import { JOINED_STATUS, type AccessLevel, type JoinedStatus } from '../../app/foundation/constants';
+import { allowedAccessLevelChanges, canAccessWithAccessLevel, isMod } from '../../app/state/accessLevels';
+import { get, list, need, patch, post, type Call } from '../http/endpoint';
+import { photoOf } from '../http/photos';
+import { found, refuse } from '../http/refusal';
+import { matches, newestBy } from '../http/search';
+import { friendsOf } from '../people/relations';
+import type { Row } from '../world/rows';
+import { bubbleMembers, bubblesOf, enrol, mayModerateBubble, membershipIn } from './members';
+
+const ANSWERS = Object.keys(JOINED_STATUS) as JoinedStatus[];
+
+/** What somebody changes about their own membership: an answer to an event, joining, leaving, switches. */
+function changeOwnStatus({ world, me, body }: Call) {
+  const bubble = found(world.get('bubbles', body.needPk('bubble_id')));
+  const known = membershipIn(world, bubble.pk, me);
+  const answer = body.oneOf('joined_status', ANSWERS);
+  const asked = body.oneOf('access_level', ['STANDARD', 'UNJOINED']);
+  const wants: AccessLevel | undefined = answer ? (answer === 'NO' ? 'UNJOINED' : 'STANDARD') : asked;
+  if (wants === 'STANDARD' && known?.access_level === 'REMOVED')
+    refuse(403, `You were removed from ${bubble.display_name}.`);
+
+  // Joining again must not cost a moderator their rank.
+  const keepsRank = wants !== 'UNJOINED' && canAccessWithAccessLevel(known?.access_level);
+  const level = keepsRank ? known?.access_level : (wants ?? known?.access_level);
+  const guidelines = body.time('accepted_guidelines_on');
+  enrol(world, bubble.pk, me, level ?? 'UNJOINED', {
+    ...((answer ?? wants === 'UNJOINED') && { joined_status: answer ?? 'NO' }),
+    ...(body.has('notifications_enabled') && { notifications_enabled: body.flag('notifications_enabled') }),
+    ...(guidelines && { accepted_guidelines_on: guidelines }),
+  });
+  return bubble;
+}
+
+function readSettings({ world, body }: Call) {
+  const photo = body.pk('photo');
+  const icon = body.pk('icon');
+  return {
+    display_name: body.needText('display_name', 40),
+    info: body.text('info', 2000) ?? '',
+    community_guidelines: body.text('community_guidelines', 2000) ?? '',
+    tags_text: body.text('tags_text', 100) ?? '',
+    ...(photo && { photo_url: photoOf(world, photo).image_url }),
+    ...(icon && { icon_url: photoOf(world, icon).image_url }),
+  };
+}
+
+function createBubble(call: Call) {
+  const bubble = call.world.insert('bubbles', { creator: call.me, ...readSettings(call) });
+  enrol(call.world, bubble.pk, call.me, 'OWNER', { accepted_guidelines_on: call.world.nowIso() });
+  return bubble;
+}
+
+const needBubble = (call: Call) => need(call, 'bubbles', 'bubble');
+
+function changeBubble(call: Call) {
+  const bubble = needBubble(call);
+  const level = membershipIn(call.world, bubble.pk, call.me)?.access_level;
+  if (level !== 'OWNER' && level !== 'ADMIN') refuse(403, 'Only admins can change this page.');
+  return call.world.update('bubbles', bubble.pk, readSettings(call));
+}
+
+const LEVELS = ['STANDARD', 'MOD', 'ADMIN', 'REMOVED'] as const;
+
+function changeLevel(call: Call) {
+  const { world, me, body } = call;
+  const bubble = needBubble(call);
+  const theirs = found(membershipIn(world, bubble.pk, body.needPk('peep_id')), 'This person is no member.');
+  const level = body.oneOf('access_level', LEVELS) ?? refuse(400, 'Please choose a role.');
+  const own = membershipIn(world, bubble.pk, me)?.access_level;
+  if (!allowedAccessLevelChanges(own, theirs.access_level).includes(level))
+    refuse(403, 'You can’t change this person’s role.');
+  return enrol(world, bubble.pk, theirs.peep, level);
+}
+
+const named =
+  (call: Call, search: string | undefined) =>
+  ({ peep }: Row<'peepBubbles'>) => {
+    const person = call.world.get('peeps', peep);
+    return matches(search, person?.first_name, person?.last_name, person?.handle);
+  };
+
+/** Communities, or cities, or dated events: whatever the query's field tests ask for. */
+function browse({ world, query }: Call): Row<'bubbles'>[] {
+  const undated = query.optionalFlag('date_start__isnull');
+  const cities = query.optionalFlag('is_zadav');
+  return world
+    .where('bubbles')
+    .filter(
+      bubble =>
+        (undated === undefined || !bubble.date_start === undated) &&
+        (cities === undefined ? !bubble.is_city : !!bubble.is_city === cities) &&
+        matches(
+          query.text('q') ?? query.text('display_name__contains'),
+          bubble.display_name,
+          bubble.tags_text,
+        ),
+    );
+}
+
+const byStart = (a: Row<'bubbles'>, b: Row<'bubbles'>) => -newestBy('date_start')(a, b);
+const isOver = (call: Call, bubble: Row<'bubbles'>) => (bubble.date_end ?? '') < call.world.nowIso();
+
+export const festivals = (call: Call, tense: 'future' | 'past'): Row<'bubbles'>[] => {
+  const dated = browse(call).filter(
+    bubble => bubble.date_start && isOver(call, bubble) === (tense === 'past'),
+  );
+  return tense === 'past' ? dated.toSorted(newestBy('date_start')) : dated.toSorted(byStart);
+};
+
+export const communities = (call: Call) =>
+  browse(call).toSorted(
+    (a, b) => bubbleMembers(call.world, b.pk).length - bubbleMembers(call.world, a.pk).length,
+  );
+
+export const bubbleEndpoints = [
+  list('/bubbles', communities),
+  list('/bubbles/future', call => festivals(call, 'future')),
+  list('/bubbles/past', call => festivals(call, 'past')),
+  get('/bubbles/:bubble', needBubble),
+  post('/bubbles', createBubble),
+  patch('/bubbles/:bubble', changeBubble),
+  post('/peeps/:me/bubbles', changeOwnStatus),
+  list('/bubbles/:bubble/mods', call =>
+    bubbleMembers(call.world, needBubble(call).pk).filter(({ access_level }) => isMod(access_level)),
+  ),
+  list('/bubbles/:bubble/peep_bubbles', call => {
+    const bubble = needBubble(call);
+    if (!mayModerateBubble(call, bubble.pk)) refuse(403, 'Only moderators can see all members.');
+    return bubbleMembers(call.world, bubble.pk).filter(named(call, call.query.text('search')));
+  }),
+  list('/bubbles/:bubble/friends', call => {
+    const friends = friendsOf(call.world, call.me);
+    return bubbleMembers(call.world, needBubble(call).pk)
+      .filter(one => friends.has(one.peep) && named(call, call.query.text('q'))(one))
+      .flatMap(({ peep }) => call.world.get('peeps', peep) ?? []);
+  }),
+  post('/bubbles/:bubble/update_peep_access_level', changeLevel),
+  get('/peep_bubbles/:membership', call => need(call, 'peepBubbles', 'membership')),
+  list('/peeps/:peep/peep_bubbles', call =>
+    bubblesOf(call.world, need(call, 'peeps', 'peep').pk).toReversed(),
+  ),
+];

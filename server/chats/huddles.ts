@@ -1,0 +1,180 @@
+import {
+  ANNO_TYPE_HUDDLE_INTRO,
+  HUDDLE_DESCRIPTION_CHAR_LIMIT,
+  HUDDLE_JOIN_REQ_CHAR_LIMIT,
+  HUDDLE_NAME_CHAR_LIMIT,
+  JOIN_REQ_TYPES,
+  type AccessLevel,
+  type JoinReqType,
+} from '../../app/foundation/constants';
+import { allowedAccessLevelChanges } from '../../app/state/accessLevels';
+import type { Pk } from '../../app/state/records';
+import { list, need, patch, post, type Call } from '../http/endpoint';
+import type { Input, ReceivedFile } from '../http/input';
+import { found, refuse } from '../http/refusal';
+import { matches, newestBy } from '../http/search';
+import { notify } from '../notices/notify';
+import type { Row } from '../world/rows';
+import type { World } from '../world/world';
+import { isIn, mayModerate, membersOf, needMember, placeIn, seat } from './members';
+import { say } from './messages';
+
+const REQUIREMENTS = Object.keys(JOIN_REQ_TYPES) as JoinReqType[];
+const LEVELS = ['STANDARD', 'MOD', 'ADMIN', 'REMOVED'] as const;
+
+interface Introduction {
+  text?: string;
+  image?: ReceivedFile;
+}
+
+function readHuddle(body: Input) {
+  return {
+    name: body.needText('name', HUDDLE_NAME_CHAR_LIMIT),
+    description: body.text('description', HUDDLE_DESCRIPTION_CHAR_LIMIT) ?? '',
+    private: body.flag('private'),
+    join_req_type: body.oneOf('join_req_type', REQUIREMENTS) ?? 'NONE',
+    join_req_text: body.text('join_req_text', HUDDLE_JOIN_REQ_CHAR_LIMIT) ?? '',
+    bubbles: body.pks('bubble_ids') ?? [],
+  };
+}
+
+/** Whoever joins answers the chat's question or shows the photo it asks for, as their first message. */
+function introduce(world: World, huddle: Row<'convos'>, peep: Pk, { text, image }: Introduction) {
+  if (huddle.join_req_type === 'PHOTO' && !image) refuse(400, 'This group chat asks for a photo.');
+  if (huddle.join_req_type === 'QUESTION' && !text) refuse(400, 'This group chat asks for an answer.');
+  if (text || image) say(world, huddle.pk, peep, { text, image }, { anno_type: ANNO_TYPE_HUDDLE_INTRO });
+}
+
+function createHuddle({ world, me, body }: Call) {
+  const huddle = world.insert('convos', {
+    _model_type: 'Huddle',
+    owner: me,
+    verified: false,
+    ...readHuddle(body),
+  });
+  seat(world, huddle.pk, me, 'OWNER');
+  introduce(world, huddle, me, {
+    text: body.text('join_req_input_text'),
+    image: body.file('join_req_input_image'),
+  });
+  return world.get('convos', huddle.pk);
+}
+
+const needHuddle = (call: Call) => need(call, 'convos', 'convo');
+
+function changeHuddle(call: Call) {
+  const huddle = needHuddle(call);
+  if (!mayModerate(call, huddle.pk)) refuse(403, 'Only the people who run this chat can change it.');
+  return call.world.update('convos', huddle.pk, readHuddle(call.body));
+}
+
+export function joinChat(world: World, chat: Row<'convos'>, peep: Pk, introduction: Introduction = {}) {
+  if (isIn(world, chat.pk, peep)) return;
+  if (placeIn(world, chat.pk, peep)?.access_level === 'REMOVED')
+    refuse(403, 'You were removed from this chat.');
+  seat(world, chat.pk, peep);
+  introduce(world, chat, peep, introduction);
+}
+
+function joinHuddle(call: Call) {
+  const { world, me, body } = call;
+  const huddle = needHuddle(call);
+  if (huddle._model_type === 'Match') refuse(403, 'This chat is between two people.');
+  const invited = world
+    .where('gatheringRequests', { gathering: huddle.pk })
+    .some(request => request.status === 'ACCEPTED' && [request.peep_from, request.peep_to].includes(me));
+  if (huddle.invite_required && !invited) refuse(403, 'You must apply and be accepted first.');
+  joinChat(world, huddle, me, { text: body.text('text'), image: body.file('image') });
+  return world.get('convos', huddle.pk);
+}
+
+function leaveHuddle(call: Call) {
+  const huddle = needMember(call, needHuddle(call));
+  seat(call.world, huddle.pk, call.me, 'UNJOINED');
+  return huddle;
+}
+
+/** Changes what somebody may do in a chat, as far as the own rank allows. */
+function changeLevel(call: Call, peep: Pk, level: AccessLevel) {
+  const { world, me } = call;
+  const huddle = needHuddle(call);
+  const place = found(placeIn(world, huddle.pk, peep), 'This person is not in the chat.');
+  const own = placeIn(world, huddle.pk, me)?.access_level;
+  if (!allowedAccessLevelChanges(own, place.access_level).includes(level))
+    refuse(403, 'You can’t change this person’s role.');
+  return seat(world, huddle.pk, peep, level);
+}
+
+function boot(call: Call) {
+  changeLevel(call, call.id('peep'), 'REMOVED');
+  return needHuddle(call);
+}
+
+function inviteContact(call: Call) {
+  const { world, me, body } = call;
+  const huddle = needMember(call, needHuddle(call));
+  const contact = found(world.get('peepContacts', body.needPk('peep_contact_to_id')));
+  if (contact.peep !== me) refuse(403, 'This is not one of your contacts.');
+  const request = world.insert('gatheringRequests', {
+    request_type: 'INVITATION',
+    status: 'PENDING',
+    gathering: huddle.pk,
+    peep_from: me,
+    peep_to: contact.linked_peep,
+    peep_contact_to: contact.pk,
+  });
+  if (contact.linked_peep)
+    notify(world, contact.linked_peep, {
+      text: `**${world.get('peeps', me)?.first_name}** invited you to **${huddle.name}**`,
+      from: me,
+      url: `zephora://convos/${huddle.pk}`,
+    });
+  return request;
+}
+
+/** Group chats that everybody can find; chats of plans are found through their plans. */
+export const openHuddles = ({ world, query }: Call) =>
+  world
+    .where('convos', { _model_type: 'Huddle' })
+    .filter(
+      huddle =>
+        !huddle.private &&
+        !huddle.plan_primary &&
+        (!query.flag('only_featured') || huddle.verified) &&
+        (!query.pk('bubble_id') || huddle.bubbles?.includes(query.pk('bubble_id') ?? 0)) &&
+        matches(query.text('search_text') ?? query.text('q'), huddle.name, huddle.description),
+    )
+    .toSorted(newestBy('updated_on'));
+
+function members(call: Call) {
+  const huddle = needHuddle(call);
+  return membersOf(call.world, huddle.pk).filter(({ peep }) => {
+    const person = call.world.get('peeps', peep);
+    return matches(call.query.text('q'), person?.first_name, person?.last_name, person?.handle);
+  });
+}
+
+function changeNotifications(call: Call) {
+  const huddle = needMember(call, needHuddle(call));
+  const place = found(placeIn(call.world, huddle.pk, call.me));
+  call.world.update('peepConvos', place.pk, {
+    notifications_enabled: call.body.flag('notifications_enabled'),
+  });
+  return huddle;
+}
+
+export const huddleEndpoints = [
+  list('/huddles', openHuddles),
+  list('/explore/groups', openHuddles),
+  post('/convos', createHuddle),
+  patch('/convos/:convo', changeHuddle),
+  post('/convos/:convo/join', joinHuddle),
+  post('/convos/:convo/leave', leaveHuddle),
+  post('/convos/:convo/boot/:peep', boot),
+  post('/convos/:convo/settings', changeNotifications),
+  list('/convos/:convo/peep_convos', members),
+  post('/huddles/:convo/access_level', call =>
+    changeLevel(call, call.body.needPk('peep_id'), call.body.oneOf('access_level', LEVELS) ?? 'STANDARD'),
+  ),
+  post('/huddles/:convo/invite', inviteContact),
+];

@@ -1,0 +1,49 @@
+import { canAccessWithAccessLevel, isMod } from '../../app/state/accessLevels';
+import type { AccessLevel } from '../../app/foundation/constants';
+import type { Pk } from '../../app/state/records';
+import { refuse } from '../http/refusal';
+import type { View } from '../show/view';
+import type { Row } from '../world/rows';
+import type { World } from '../world/world';
+
+/** Somebody's place in a chat, also after they left or were removed. */
+export const placeIn = (world: World, convo: Pk, peep: Pk) => world.find('peepConvos', { convo, peep });
+
+export const isIn = (world: World, convo: Pk, peep: Pk) =>
+  canAccessWithAccessLevel(placeIn(world, convo, peep)?.access_level);
+
+export const membersOf = (world: World, convo: Pk): Row<'peepConvos'>[] =>
+  world.where('peepConvos', { convo }).filter(place => canAccessWithAccessLevel(place.access_level));
+
+/** Lets somebody into a chat, or changes what they may do there. */
+export function seat(
+  world: World,
+  convo: Pk,
+  peep: Pk,
+  access_level: AccessLevel = 'STANDARD',
+): Row<'peepConvos'> {
+  const place = placeIn(world, convo, peep);
+  if (place) return world.update('peepConvos', place.pk, { access_level });
+  return world.insert('peepConvos', {
+    convo,
+    peep,
+    access_level,
+    notifications_enabled: true,
+    seen_on: world.nowIso(),
+  });
+}
+
+/** Reading does not move a chat up, so its own time stays as it is. */
+export function markRead(world: World, convo: Pk, peep: Pk) {
+  const place = placeIn(world, convo, peep);
+  if (place) world.update('peepConvos', place.pk, { seen_on: world.nowIso() });
+}
+
+export function needMember({ world, me }: View, convo: Row<'convos'>): Row<'convos'> {
+  return isIn(world, convo.pk, me) ? convo : refuse(403, 'Only members can do this.');
+}
+
+export const isStaff = ({ world, me }: View) => !!world.get('peeps', me)?.is_dev_team;
+
+export const mayModerate = (view: View, convo: Pk) =>
+  isStaff(view) || isMod(placeIn(view.world, convo, view.me)?.access_level);

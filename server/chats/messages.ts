@@ -1,0 +1,138 @@
+import { REACTION_EMOJI } from '../../app/foundation/constants';
+import type { Pk, PrivateMessage } from '../../app/state/records';
+import { list, need, post, type Call } from '../http/endpoint';
+import type { ReceivedFile } from '../http/input';
+import { found, refuse } from '../http/refusal';
+import { slowDown } from '../http/slowDown';
+import { push } from '../notices/push';
+import { isBlocked } from '../people/relations';
+import { settingsOf } from '../people/person';
+import { show } from '../show/show';
+import type { Row } from '../world/rows';
+import type { World } from '../world/world';
+import { isIn, markRead, mayModerate, membersOf, needMember } from './members';
+import { otherIn } from './shapes';
+
+const FLOOD = { most: 30, spanMs: 60_000 };
+
+const EMOJI: readonly string[] = Object.values(REACTION_EMOJI);
+
+interface Content {
+  text?: string;
+  image?: ReceivedFile;
+  movie?: ReceivedFile;
+}
+
+const kindOf = ({ movie_url, image_url }: Partial<PrivateMessage>) =>
+  movie_url ? 'movie' : image_url ? 'image' : 'text';
+
+/** Files a message, brings its chat to the top and tells the others. */
+export function say(
+  world: World,
+  convo: Pk,
+  peep: Pk,
+  { text, image, movie }: Content,
+  more: Partial<PrivateMessage> = {},
+): Row<'privateMessages'> {
+  const message = world.insert('privateMessages', {
+    convo,
+    peep,
+    message: text || null,
+    image_url: image?.url ?? null,
+    image_full_url: image?.url ?? null,
+    movie_url: movie?.url ?? null,
+    aspect_ratio: image?.aspectRatio ?? null,
+    ...more,
+    created_on: more.created_on ?? world.nowIso(),
+  });
+  const chat = world.update('convos', convo, { updated_on: world.nowIso() });
+  markRead(world, convo, peep);
+  tellOthers(world, chat, message);
+  return message;
+}
+
+function tellOthers(world: World, chat: Row<'convos'>, { peep, message }: Row<'privateMessages'>) {
+  const isMatch = chat._model_type === 'Match';
+  const author = world.get('peeps', peep)?.first_name ?? '';
+  const text = message ?? 'sent a photo';
+  for (const place of membersOf(world, chat.pk)) {
+    const { own } = settingsOf(world, place.peep);
+    const wants = isMatch
+      ? own.notifications_for_messages
+      : own.notifications_for_huddle_messages && place.notifications_enabled;
+    if (place.peep === peep || !wants) continue;
+    const custom = { notification_type: 'private_message', convo_id: chat.pk };
+    push(
+      world,
+      place.peep,
+      isMatch ? text : `${author}: ${text}`,
+      custom,
+      isMatch ? author : (chat.name ?? ''),
+    );
+  }
+}
+
+function postMessage(call: Call) {
+  const { world, me, body } = call;
+  const chat = needMember(call, found(world.get('convos', body.needPk('convo_id'))));
+  const partner = otherIn(chat, me);
+  if (chat.active === false || (partner && isBlocked(world, me, partner)))
+    refuse(403, 'This chat is closed.');
+  const content = { text: body.text('message'), image: body.file('image'), movie: body.file('movie') };
+  if (!content.text && !content.image) refuse(400, 'A message needs a text or a photo.');
+  const created_on = body.time('created_on') ?? world.nowIso();
+
+  const own = world.where('privateMessages', { convo: chat.pk, peep: me });
+  // The app sends again what got no answer, with the time at which it was written.
+  const sent = { movie_url: content.movie?.url, image_url: content.image?.url };
+  const twin = own.find(known => known.created_on === created_on && kindOf(known) === kindOf(sent));
+  if (!twin) slowDown(world, own, FLOOD);
+
+  const plan = world.get('plans', body.pk('anno_plan'));
+  const message = twin ?? say(world, chat.pk, me, content, { created_on, anno_plan: plan?.pk });
+  return { ...show(call, message), convo: show(call, found(world.get('convos', chat.pk))) };
+}
+
+const chatOf = ({ world }: Call, { convo }: Row<'privateMessages'>) => found(world.get('convos', convo));
+
+/** One reaction for each person; another one takes its place. */
+function react(call: Call) {
+  const { world, me, body } = call;
+  const message = need(call, 'privateMessages', 'message');
+  needMember(call, chatOf(call, message));
+  const known = world.find('reactions', { private_message: message.pk, peep: me });
+  if (!body.flag('active')) {
+    if (known) world.update('reactions', known.pk, { active: false });
+  } else {
+    const emoji =
+      EMOJI.find(one => one === body.text('emoji')) ?? refuse(400, 'Please choose one of the reactions.');
+    if (known) world.update('reactions', known.pk, { emoji });
+    else world.insert('reactions', { private_message: message.pk, peep: me, emoji });
+  }
+  return message;
+}
+
+function removeMessage(call: Call) {
+  const { world, me } = call;
+  const message = need(call, 'privateMessages', 'message');
+  if (message.peep !== me && !mayModerate(call, message.convo))
+    refuse(403, 'Only moderators can remove other people’s messages.');
+  world.update('privateMessages', message.pk, { active: false });
+  return chatOf(call, message);
+}
+
+export const messageEndpoints = [
+  list('/peeps/:me/messages', ({ world, me, query }) => {
+    const convo = query.needPk('convo_id');
+    if (!isIn(world, convo, me)) refuse(403, 'Only members can read this chat.');
+    return world.where('privateMessages', { convo }).toReversed();
+  }),
+  post('/peeps/:me/messages', postMessage),
+  list('/private_messages/:message/reactions', call => {
+    const message = need(call, 'privateMessages', 'message');
+    needMember(call, chatOf(call, message));
+    return call.world.where('reactions', { private_message: message.pk });
+  }),
+  post('/private_messages/:message/reactions', react),
+  post('/convos/:convo/deactivate_message/:message', removeMessage),
+];

@@ -1,0 +1,116 @@
+import { canAccessWithAccessLevel } from '../../app/state/accessLevels';
+import type { Pk, ReactionCount } from '../../app/state/records';
+import { hasHeyed } from '../people/heys';
+import { areFriends } from '../people/relations';
+import { pksOf, type Shape, type View } from '../show/view';
+import type { Row } from '../world/rows';
+import { mayModerate, membersOf, placeIn } from './members';
+
+const NEWEST_MESSAGES = 20;
+const FACES = 3;
+const MEMBERS_ON_PAGE = 12;
+
+export const otherIn = ({ match_key }: Row<'convos'>, me: Pk): Pk | undefined =>
+  match_key
+    ?.split('-')
+    .map(Number)
+    .find(peep => peep !== me);
+
+function bubbleTags({ world }: View, { bubbles = [] }: Row<'convos'>) {
+  return bubbles.flatMap(pk => {
+    const bubble = world.get('bubbles', pk);
+    if (!bubble) return [];
+    const { display_name, icon_url } = bubble;
+    return [{ pk, bubble: { pk, display_name, icon_url } }];
+  });
+}
+
+/** Where a gathering takes place is told to its members only, when people have to apply. */
+const HIDDEN_PLACE = {
+  location_name: null,
+  location_address: null,
+  location_google_place_id: null,
+  location_latitude: null,
+  location_longitude: null,
+  location_point: null,
+};
+
+function gatheringFields({ world, me }: View, gathering: Row<'convos'>, isMember: boolean) {
+  const requests = world.where('gatheringRequests', { gathering: gathering.pk });
+  const isOwner = gathering.owner === me;
+  return {
+    ...(gathering.invite_required && !isMember && HIDDEN_PLACE),
+    additional_info_for_members: isMember ? gathering.additional_info_for_members : undefined,
+    gathering_requests: pksOf(
+      requests.filter(request => isOwner || request.peep_from === me || request.peep_to === me),
+    ),
+    num_pending_applications: isOwner
+      ? requests.filter(request => request.status === 'PENDING' && request.request_type === 'APPLICATION')
+          .length
+      : 0,
+  };
+}
+
+export const convoShape: Shape<'convos'> = {
+  hidden: ['match_key', 'bubbles'],
+  fields(view, convo, steps) {
+    const { world, me } = view;
+    const own = placeIn(world, convo.pk, me);
+    const isMember = canAccessWithAccessLevel(own?.access_level);
+    const messages = world.where('privateMessages', { convo: convo.pk });
+    const newest = messages.at(-1)?.created_on ?? convo.created_on ?? '';
+    const members = membersOf(world, convo.pk);
+    const shown = {
+      is_member: isMember,
+      has_seen: !isMember || (own?.seen_on ?? '') >= newest,
+      access_level: own?.access_level,
+      notifications_enabled: own?.notifications_enabled,
+      num_privatemessages: messages.length,
+      messages: steps === 0 && isMember ? pksOf(messages.slice(-NEWEST_MESSAGES)) : undefined,
+    };
+    if (convo._model_type === 'Match') {
+      const peep = otherIn(convo, me) ?? 0;
+      return { ...shown, peep, is_friend: areFriends(world, me, peep) };
+    }
+    const faces = members.slice(0, steps === 0 ? MEMBERS_ON_PAGE : FACES);
+    return {
+      ...shown,
+      can_moderate: mayModerate(view, convo.pk),
+      num_peeps: members.length,
+      num_friends: members.filter(({ peep }) => areFriends(world, me, peep)).length,
+      peep_convos: pksOf(own && !faces.includes(own) ? [...faces, own] : faces),
+      huddle_bubbles: bubbleTags(view, convo),
+      num_pcrushes_received:
+        steps === 0 ? members.filter(({ peep }) => hasHeyed(view, peep)).length : undefined,
+      ...(convo._model_type === 'Gathering' && gatheringFields(view, convo, isMember)),
+    };
+  },
+};
+
+export const peepConvoShape: Shape<'peepConvos'> = { hidden: ['seen_on'] };
+
+export const messageShape: Shape<'privateMessages'> = {
+  fields({ world }, message) {
+    const chat = { convo: undefined, convo_id: message.convo };
+    if (!message.active)
+      return { ...chat, message: null, image_url: null, image_full_url: null, movie_url: null, link: null };
+    const counts = new Map<string, number>();
+    for (const { emoji } of world.where('reactions', { private_message: message.pk }))
+      counts.set(emoji, (counts.get(emoji) ?? 0) + 1);
+    const reaction_summary: ReactionCount[] = [...counts].toSorted(([, a], [, b]) => b - a);
+    return {
+      ...chat,
+      num_reactions: reaction_summary.reduce((sum, [, count]) => sum + count, 0),
+      reaction_summary,
+      seen_on: readingTime(world, message),
+    };
+  },
+};
+
+/** When the other person of a one-to-one chat read a message. */
+function readingTime(world: View['world'], { convo, peep, created_on }: Row<'privateMessages'>) {
+  const chat = world.get('convos', convo);
+  const reader = chat && otherIn(chat, peep);
+  const seenOn = reader && placeIn(world, convo, reader)?.seen_on;
+  return seenOn && seenOn >= created_on ? seenOn : null;
+}

@@ -1,0 +1,175 @@
+import { bubblesOf } from '../bubbles/members';
+import { list, get, need, page, type Call } from '../http/endpoint';
+import { newestBy } from '../http/search';
+import { refuse } from '../http/refusal';
+import { listed } from '../forum/threads';
+import { isNearby } from '../people/heys';
+import { areFriends, friendsOf, isBlocked } from '../people/relations';
+import { events, joinedBy } from '../plans/calendar';
+import { canSee } from '../plans/rules';
+import type { View } from '../show/view';
+import type { Row } from '../world/rows';
+import { isStaff } from '../chats/members';
+import { section } from './section';
+
+const IN_SECTION = 10;
+const CONTACTS_WANTED = 5;
+const byNewest = newestBy('created_on');
+
+const ownBubbles = ({ world, me }: View) =>
+  bubblesOf(world, me).flatMap(({ bubble }) => world.get('bubbles', bubble) ?? []);
+
+/** Posts from one's communities and from around, newest first. */
+function threadsFor(view: View): Row<'forumThreads'>[] {
+  const { world } = view;
+  const own = new Set(ownBubbles(view).map(({ pk }) => pk));
+  const interesting = world
+    .where('forumThreads')
+    .filter(thread => !thread.plan && (thread.bubble ? own.has(thread.bubble) : isNearby(view, thread.peep)));
+  return listed(view, interesting).toSorted(byNewest);
+}
+
+/** Puts one of the others after every few posts, as long as there are any. */
+function interleave<A, B>(posts: readonly A[], others: readonly B[], distance: number): (A | B)[] {
+  const mixed: (A | B)[] = [];
+  const rest = [...others];
+  posts.forEach((post, index) => {
+    mixed.push(post);
+    const next = (index + 1) % distance === 0 ? rest.shift() : undefined;
+    if (next) mixed.push(next);
+  });
+  return [...mixed, ...rest];
+}
+
+function openChats({ world, me }: View): Row<'convos'>[] {
+  const joined = new Set(world.where('peepConvos', { peep: me }).map(({ convo }) => convo));
+  return world
+    .where('convos', { _model_type: 'Huddle' })
+    .filter(huddle => !huddle.private && !huddle.plan_primary && !joined.has(huddle.pk))
+    .toSorted(newestBy('updated_on'));
+}
+
+function homeFeed(call: Call) {
+  const soon = events(call);
+  const chats = openChats(call);
+  const sections = [
+    section(call, ownBubbles(call), {
+      key: 'homeBubbles',
+      title: 'Your Communities',
+      more_text: 'More',
+      more_url: 'zephora://own_content',
+      widget: { type: 'MINI_CELL' },
+    }),
+    section(call, soon.slice(0, IN_SECTION), {
+      key: 'homeEvents',
+      title: 'Happening soon',
+      more_text: 'More',
+      more_url: 'zephora://explore/events',
+      widget: { type: 'STANDARD' },
+    }),
+  ];
+  return page(call, [
+    ...sections.filter(({ items }) => items.length > 0),
+    ...interleave(threadsFor(call), chats.slice(0, IN_SECTION), 5),
+  ]);
+}
+
+function friendsFeed(call: Call) {
+  const { world, me } = call;
+  const friends = friendsOf(world, me);
+  const threads = world.where('forumThreads').filter(({ peep }) => friends.has(peep));
+  const joined = world
+    .where('peepPlans')
+    .filter(({ peep, plan }) => {
+      const joinedPlan = world.get('plans', plan);
+      const isEvent = joinedPlan?.active && joinedPlan.huddle_primary && joinedPlan.creator !== peep;
+      return !!peep && friends.has(peep) && isEvent && canSee(call, joinedPlan);
+    })
+    .toReversed();
+  const contacts = world.where('peepContacts', { peep: me }).filter(({ linked_peep }) => linked_peep);
+  const strangers = contacts.filter(({ linked_peep }) => !areFriends(world, me, linked_peep ?? 0));
+  const prompt = section(call, strangers.slice(0, IN_SECTION), {
+    key: 'friendContacts',
+    title: 'People you may know',
+    more_text: 'More',
+    more_url: 'zephora://friend_inviter',
+    widget: { type: 'CONTACT_SYNC_PROMPT' },
+  });
+  return page(call, [
+    ...(friends.size < CONTACTS_WANTED || strangers.length > 0 ? [prompt] : []),
+    ...interleave(listed(call, threads).toSorted(byNewest), joined, 3),
+  ]);
+}
+
+const timeline = (call: Call): Row<'forumThreads'>[] => {
+  const { pk } = need(call, 'peeps', 'peep');
+  const own = pk === call.me;
+  return listed(call, call.world.where('forumThreads', { peep: pk }))
+    .filter(thread => own || thread.show_on_timeline)
+    .toSorted(byNewest);
+};
+
+/** A person's events first, then what they posted and joined. */
+function recentContent(call: Call) {
+  const { world } = call;
+  const { pk } = need(call, 'peeps', 'peep');
+  const memberships = bubblesOf(world, pk).toReversed();
+  return [...joinedBy(call), ...interleave(memberships, timeline(call), 2)];
+}
+
+function ownContent({ world, me }: Call) {
+  const threads = world.where('forumThreads', { peep: me });
+  const commented = world
+    .where('forumComments', { peep: me })
+    .flatMap(({ forum_thread }) => world.get('forumThreads', forum_thread) ?? []);
+  const posts = [...new Set([...threads, ...commented])].filter(({ active }) => active);
+  return [...bubblesOf(world, me).toReversed(), ...posts.toSorted(byNewest)];
+}
+
+/** The people of a city, for the map's sheet. Without a city it is about the people around. */
+function hub(call: Call) {
+  const { world, me } = call;
+  const city = world.get('bubbles', Number(call.word('bubble')) || 0);
+  const people = world
+    .where('peeps')
+    .filter(
+      peep =>
+        peep.pk !== me && peep.photos.length > 0 && isNearby(call, peep.pk) && !isBlocked(world, me, peep.pk),
+    );
+  const friends = people.filter(({ pk }) => areFriends(world, me, pk));
+  const place = city?.display_name ?? 'you';
+  const sections = [
+    section(call, friends.slice(0, IN_SECTION), {
+      key: 'hubFriends',
+      title: 'Friends nearby',
+      widget: { type: 'STANDARD' },
+    }),
+    section(call, people.filter(peep => !friends.includes(peep)).slice(0, 2 * IN_SECTION), {
+      key: 'hubPeople',
+      title: `People around ${place}`,
+      more_text: 'More',
+      more_url: 'zephora://potentials',
+      widget: { type: 'VERTICAL' },
+    }),
+  ];
+  return page(call, [...sections.filter(({ items }) => items.length > 0), ...events(call)]);
+}
+
+/** Anybody's feed, for the people who work on it. */
+function testFeed(call: Call) {
+  if (!isStaff(call)) refuse(403, 'Only staff can do this.');
+  const viewer = { ...call, me: need(call, 'peeps', 'peep').pk };
+  const kind = call.query.text('model_type')?.toLowerCase();
+  const [threads, bubbles] = [threadsFor(viewer), ownBubbles(viewer)];
+  return [...(kind === 'bubble' ? [] : threads), ...(kind === 'forumthread' ? [] : bubbles)];
+}
+
+export const homeEndpoints = [
+  get('/peeps/:me/home_feed', homeFeed),
+  get('/peeps/friends_feed', friendsFeed),
+  list('/peeps/:peep/feed_tst', testFeed),
+  list('/peeps/:peep/timeline', timeline),
+  list('/peeps/:peep/recent_content', recentContent),
+  list('/peeps/:me/own_content', ownContent),
+  get('/bubbles/:bubble/hub', hub),
+];

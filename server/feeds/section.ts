@@ -1,0 +1,17 @@
+import type { FeedSection } from '../../app/state/records';
+import { show } from '../show/show';
+import type { View } from '../show/view';
+import type { Row } from '../world/rows';
+
+/** A titled row of records inside a feed. */
+export const section = (
+  view: View,
+  rows: readonly Row[],
+  fields: Omit<FeedSection, 'items' | '_model_type'>,
+) => ({
+  _model_type: 'FeedSection',
+  more_text: '',
+  more_url: '',
+  ...fields,
+  items: rows.map(row => show(view, row)),
+});

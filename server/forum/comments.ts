@@ -1,0 +1,96 @@
+import { FORUMTHREAD_CHAR_LIMIT, LIKE_STATUS } from '../../app/foundation/constants';
+import { mayModerateBubble } from '../bubbles/members';
+import { list, need, post, remove, type Call } from '../http/endpoint';
+import { found, refuse } from '../http/refusal';
+import { slowDown } from '../http/slowDown';
+import { notify } from '../notices/notify';
+import { isBlocked } from '../people/relations';
+import type { Row } from '../world/rows';
+import { mentioned, needThread } from './threads';
+
+const FLOOD = { most: 20, spanMs: 60_000 };
+
+const needComment = (call: Call) => need(call, 'forumComments', 'comment');
+
+/** The author of the post, of the comment that is answered, who follows and who is named; each once. */
+function listeners({ world }: Call, thread: Row<'forumThreads'>, comment: Row<'forumComments'>): Set<number> {
+  const followings = world.where('followings', { forum_thread: thread.pk });
+  const muted = followings.filter(one => !one.notifications_enabled).map(({ peep }) => peep);
+  const answered = world.get('forumComments', comment.parent_comment_id)?.peep;
+  const following = followings.filter(one => one.notifications_enabled).map(({ peep }) => peep);
+  const all = new Set([
+    thread.peep,
+    ...(answered ? [answered] : []),
+    ...following,
+    ...mentioned(world, comment.message),
+  ]);
+  for (const peep of muted) all.delete(peep);
+  return all;
+}
+
+function postComment(call: Call) {
+  const { world, me, body } = call;
+  const thread = needThread(call);
+  const message = body.text('message', FORUMTHREAD_CHAR_LIMIT) ?? '';
+  const [image, movie] = [body.file('image'), body.file('movie')];
+  if (!message && !image) refuse(400, 'A comment needs a text or a photo.');
+  if (isBlocked(world, me, thread.peep)) refuse(403, 'You can’t comment on this post.');
+  slowDown(world, world.where('forumComments', { peep: me }), FLOOD);
+
+  const parentPk = body.pk('parent_comment_id');
+  const parent = parentPk ? found(world.get('forumComments', parentPk)) : undefined;
+  if (parent && parent.forum_thread !== thread.pk) refuse(400, 'This comment belongs to another post.');
+  const comment = world.insert('forumComments', {
+    peep: me,
+    forum_thread: thread.pk,
+    // Replies go one level deep: an answer to a reply stands beside it.
+    parent_comment_id: parent ? (parent.parent_comment_id ?? parent.pk) : null,
+    message,
+    image_url: image?.url ?? null,
+    image_full_url: image?.url ?? null,
+    movie_url: movie?.url ?? null,
+    aspect_ratio: image?.aspectRatio ?? null,
+  });
+  world.update('forumThreads', thread.pk, { last_comment_on: comment.created_on });
+  for (const peep of listeners(call, thread, comment))
+    notify(world, peep, {
+      text: `**${world.get('peeps', me)?.first_name}** commented: ${message || 'a photo'}`,
+      from: me,
+      url: `zephora://forum_threads/${thread.pk}`,
+      unless: 'notifications_for_comments',
+    });
+  return comment;
+}
+
+function deleteComment(call: Call) {
+  const comment = needComment(call);
+  const thread = call.world.get('forumThreads', comment.forum_thread);
+  if (comment.peep !== call.me && !mayModerateBubble(call, thread?.bubble))
+    refuse(403, 'You can’t delete this comment.');
+  call.world.update('forumComments', comment.pk, { active: false });
+}
+
+function likeComment(call: Call) {
+  const { world, me } = call;
+  const comment = needComment(call);
+  const known = world.find('commentLikes', { forum_comment: comment.pk, peep: me });
+  const likes = call.body.oneOf('status', Object.keys(LIKE_STATUS)) === LIKE_STATUS.UP;
+  if (known && !likes) world.update('commentLikes', known.pk, { active: false });
+  if (!known && likes) world.insert('commentLikes', { forum_comment: comment.pk, peep: me });
+  return comment;
+}
+
+export const commentEndpoints = [
+  list('/forum_threads/:thread/comments', call =>
+    call.world.where('forumComments', { forum_thread: needThread(call).pk, parent_comment_id: null }),
+  ),
+  post('/forum_threads/:thread/comments', postComment),
+  list('/forum_comments/:comment/child_comments', call =>
+    call.world.where('forumComments', { parent_comment_id: needComment(call).pk }),
+  ),
+  remove('/forum_comments/:comment', deleteComment),
+  list('/forum_comments/:comment/likes', call =>
+    call.world.where('commentLikes', { forum_comment: needComment(call).pk }).toReversed(),
+  ),
+  post('/forum_comments/:comment/likes', likeComment),
+];

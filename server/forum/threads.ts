@@ -1,0 +1,198 @@
+import { FORUMTHREAD_CHAR_LIMIT, LIKE_STATUS } from '../../app/foundation/constants';
+import { isMod } from '../../app/state/accessLevels';
+import type { Pk } from '../../app/state/records';
+import { bubbleMembers, mayModerateBubble, membershipIn } from '../bubbles/members';
+import { get, list, need, page, patch, post, remove, type Call } from '../http/endpoint';
+import { found, refuse } from '../http/refusal';
+import { matches, newestBy } from '../http/search';
+import { slowDown } from '../http/slowDown';
+import { notify } from '../notices/notify';
+import { isNearby } from '../people/heys';
+import { isBlocked } from '../people/relations';
+import type { View } from '../show/view';
+import type { Row } from '../world/rows';
+import type { World } from '../world/world';
+import { albumSection, fileInAlbum } from './albums';
+
+const FLOOD = { most: 10, spanMs: 10 * 60_000 };
+
+export const needThread = (call: Call) => need(call, 'forumThreads', 'thread');
+
+/** People whose handles a text names. */
+export function mentioned(world: World, text: string | null | undefined): Pk[] {
+  const handles = [...(text?.matchAll(/@([\w.]{2,30})/g) ?? [])].map(([, handle]) => handle.toLowerCase());
+  if (handles.length === 0) return [];
+  return world
+    .where('peeps')
+    .filter(({ handle }) => handle && handles.includes(handle.toLowerCase()))
+    .map(({ pk }) => pk);
+}
+
+function suggestEvent({ world, me, body }: Call) {
+  const name = found(body.record('bubble_suggestion')).needText('name', 100);
+  return world.insert('forumThreads', { peep: me, message: '', bubble_suggestion: { name } });
+}
+
+function postThread(call: Call) {
+  const { world, me, body } = call;
+  if (body.has('bubble_suggestion')) return suggestEvent(call);
+  slowDown(world, world.where('forumThreads', { peep: me }), FLOOD);
+  const message = body.text('message', FORUMTHREAD_CHAR_LIMIT) ?? '';
+  const [image, movie] = [body.file('image'), body.file('movie')];
+  if (!message && !image) refuse(400, 'A post needs a text or a photo.');
+
+  const bubble = body.has('bubble_id') ? found(world.get('bubbles', body.needPk('bubble_id'))) : undefined;
+  const plan = body.has('plan_id') ? found(world.get('plans', body.needPk('plan_id'))) : undefined;
+  const level = bubble && membershipIn(world, bubble.pk, me)?.access_level;
+  if (level === 'REMOVED') refuse(403, `You were removed from ${bubble?.display_name}.`);
+  const thread = world.insert('forumThreads', {
+    peep: me,
+    bubble: bubble?.pk ?? null,
+    plan: plan?.pk ?? null,
+    message,
+    image_url: image?.url ?? null,
+    image_full_url: image?.url ?? null,
+    image_thumb_url: image?.url ?? null,
+    movie_url: movie?.url ?? null,
+    aspect_ratio: image?.aspectRatio ?? null,
+    is_marketplace: body.flag('is_marketplace'),
+    show_on_timeline: body.flag('show_on_timeline'),
+    album_only: body.flag('album_only'),
+    peep_tags: mentioned(world, message),
+  });
+  const notice = {
+    text: `**${world.get('peeps', me)?.first_name}** posted in **${bubble?.display_name ?? 'Zephora Local'}**`,
+    from: me,
+    url: `zephora://forum_threads/${thread.pk}`,
+  };
+  const toAll = bubble && isMod(level) && body.flag('notify_on_create');
+  const listeners = toAll
+    ? bubbleMembers(world, bubble.pk).map(({ peep }) => peep)
+    : (thread.peep_tags ?? []);
+  for (const peep of new Set(listeners)) notify(world, peep, notice);
+  return body.flag('in_album') ? fileInAlbum(world, thread) : thread;
+}
+
+const mayRemove = (view: View, { peep, bubble }: Row<'forumThreads'>) =>
+  peep === view.me || mayModerateBubble(view, bubble);
+
+function changeThread(call: Call) {
+  const { world, me, body } = call;
+  const thread = needThread(call);
+  const ownChange = body.has('in_album') || body.has('show_on_timeline');
+  if (ownChange ? thread.peep !== me : !mayRemove(call, thread)) refuse(403, 'You can’t change this post.');
+  const changed = world.update('forumThreads', thread.pk, {
+    ...(body.has('show_on_timeline') && { show_on_timeline: body.flag('show_on_timeline') }),
+    ...(body.has('is_marketplace') && { is_marketplace: body.flag('is_marketplace') }),
+  });
+  if (!body.has('in_album')) return changed;
+  return body.flag('in_album')
+    ? fileInAlbum(world, changed)
+    : world.update('forumThreads', thread.pk, { album: null });
+}
+
+function deleteThread(call: Call) {
+  const thread = needThread(call);
+  if (!mayRemove(call, thread)) refuse(403, 'You can’t delete this post.');
+  call.world.update('forumThreads', thread.pk, { active: false });
+}
+
+function likeThread(call: Call) {
+  const { world, me } = call;
+  const thread = needThread(call);
+  const known = world.find('threadLikes', { forum_thread: thread.pk, peep: me });
+  const likes = call.body.oneOf('status', Object.keys(LIKE_STATUS)) === LIKE_STATUS.UP;
+  if (known && !likes) world.update('threadLikes', known.pk, { active: false });
+  if (!known && likes) {
+    world.insert('threadLikes', { forum_thread: thread.pk, peep: me });
+    notify(world, thread.peep, {
+      text: `**${world.get('peeps', me)?.first_name}** ${thread.is_marketplace ? 'vouched for' : 'upvoted'} your post`,
+      from: me,
+      url: `zephora://forum_threads/${thread.pk}`,
+      unless: 'notifications_for_likes',
+    });
+  }
+  return thread;
+}
+
+function follow(call: Call) {
+  const { world, me } = call;
+  const thread = needThread(call);
+  const notifications_enabled = call.body.flag('notifications_enabled');
+  const known = world.find('followings', { forum_thread: thread.pk, peep: me });
+  if (known) world.update('followings', known.pk, { notifications_enabled });
+  else world.insert('followings', { forum_thread: thread.pk, peep: me, notifications_enabled });
+  return thread;
+}
+
+/** Posts that somebody may see in lists: no album pictures, no requests, nobody they blocked. */
+export const listed = ({ world, me }: View, threads: readonly Row<'forumThreads'>[]) =>
+  threads.filter(
+    thread => !thread.album_only && !thread.bubble_suggestion && !isBlocked(world, me, thread.peep),
+  );
+
+type Order = 'last_comment_on' | 'created_on';
+
+function ordered(threads: readonly Row<'forumThreads'>[], field: Order, firstPk?: Pk) {
+  const timeOf = (thread: Row<'forumThreads'>) => ({
+    time: (field === 'last_comment_on' && thread.last_comment_on) || thread.created_on,
+  });
+  return threads.toSorted(
+    (a, b) => Number(b.pk === firstPk) - Number(a.pk === firstPk) || newestBy('time')(timeOf(a), timeOf(b)),
+  );
+}
+
+const inSegment = ({ query }: Call, thread: Row<'forumThreads'>) =>
+  !!thread.is_marketplace === query.flag('is_marketplace') && matches(query.text('q'), thread.message);
+
+function localThreads(call: Call) {
+  const { world, me, query } = call;
+  const near = world
+    .where('forumThreads', { bubble: null })
+    .filter(thread => !thread.plan && (thread.peep === me || isNearby(call, thread.peep)));
+  return ordered(
+    listed(call, near).filter(thread => inSegment(call, thread)),
+    query.text('ordering') === 'new' ? 'created_on' : 'last_comment_on',
+    query.pk('initial_forum_thread_id'),
+  );
+}
+
+function suggestions({ world, query }: Call) {
+  const search = query.text('bubble_suggestion__name__icontains');
+  return world
+    .where('forumThreads')
+    .filter(thread => thread.bubble_suggestion && matches(search, thread.bubble_suggestion.name))
+    .toSorted(
+      (a, b) =>
+        world.where('threadLikes', { forum_thread: b.pk }).length -
+        world.where('threadLikes', { forum_thread: a.pk }).length,
+    );
+}
+
+function forum(call: Call) {
+  const { world, query } = call;
+  if (query.flag('only_bubble_suggestions')) return page(call, suggestions(call));
+  const [bubble, plan] = [query.pk('bubble_id'), query.pk('plan_id')];
+  const threads = listed(call, world.where('forumThreads', plan ? { plan } : { bubble: bubble ?? null }));
+  const rows = ordered(
+    threads.filter(thread => inSegment(call, thread)),
+    query.text('ordering')?.includes('created_on') ? 'created_on' : 'last_comment_on',
+    query.pk('initial_forumthread_id'),
+  );
+  const isPlainList = !query.text('q') && !query.flag('is_marketplace');
+  return page(call, [...(isPlainList ? albumSection(call, world.get('bubbles', bubble)) : []), ...rows]);
+}
+
+export const threadEndpoints = [
+  get('/forum_threads', forum),
+  list('/peeps/:me/local_forum_threads', localThreads),
+  post('/forum_threads', postThread),
+  get('/forum_threads/:thread', needThread),
+  patch('/forum_threads/:thread', changeThread),
+  remove('/forum_threads/:thread', deleteThread),
+  list('/forum_threads/:thread/likes', call =>
+    call.world.where('threadLikes', { forum_thread: needThread(call).pk }).toReversed(),
+  ),
+  post('/forum_threads/:thread/likes', likeThread),
+  post('/forum_threads/:thread/peep_forum_threads', follow),
+];

@@ -1,0 +1,13 @@
+/** Whether any of the texts holds what somebody typed, whatever the letters' case. */
+export function matches(search: string | undefined, ...texts: (string | null | undefined)[]): boolean {
+  const wanted = search?.trim().toLowerCase();
+  return !wanted || texts.some(text => text?.toLowerCase().includes(wanted));
+}
+
+/** Newest first, by one of a record's times. */
+export const newestBy =
+  <F extends string>(field: F) =>
+  (a: { [K in F]?: string | null }, b: { [K in F]?: string | null }): number => {
+    const [left, right] = [a[field] ?? '', b[field] ?? ''];
+    return left === right ? 0 : left < right ? 1 : -1;
+  };

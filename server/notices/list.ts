@@ -1,0 +1,13 @@
+import { list, need, post } from '../http/endpoint';
+import { refuse } from '../http/refusal';
+
+export const noticeEndpoints = [
+  list('/peeps/:me/notifications', ({ world, me }) =>
+    world.where('notifications', { peep: me }).toReversed(),
+  ),
+  post('/notifications/:notice/mark_seen', call => {
+    const notice = need(call, 'notifications', 'notice');
+    if (notice.peep !== call.me) refuse(403, 'This is somebody else’s notification.');
+    return call.world.update('notifications', notice.pk, { seen_on: notice.seen_on ?? call.world.nowIso() });
+  }),
+];

@@ -1,0 +1,33 @@
+import type { FeedItemKey, Pk } from '../../app/state/records';
+import { settingsOf } from '../people/person';
+import type { Settings } from '../world/rows';
+import type { World } from '../world/world';
+import { push } from './push';
+
+interface Notice {
+  /** Markdown. */
+  text: string;
+  /** Who caused it; their photo stands beside the text. */
+  from?: Pk;
+  url?: string;
+  about?: FeedItemKey;
+  /** The switch with which a person turns such notices off. */
+  unless?: keyof Settings['own'];
+}
+
+const withoutMarks = (markdown: string) => markdown.replaceAll('**', '');
+
+/** Puts a notice into a person's list and tells their phone. */
+export function notify(world: World, peep: Pk, { text, from, url, about, unless }: Notice) {
+  if (peep === from || (unless && settingsOf(world, peep).own[unless] === false)) return;
+  world.insert('notifications', {
+    peep,
+    text: withoutMarks(text),
+    text_md: text,
+    image_url: world.get('peeps', from)?.photos[0]?.image_thumb_url,
+    custom: url ? JSON.stringify({ url }) : null,
+    content_link_object: about,
+    seen_on: null,
+  });
+  push(world, peep, withoutMarks(text), { notification_type: 'content', url });
+}

@@ -1,0 +1,45 @@
+import { get, page, post, type Call } from '../http/endpoint';
+import { Input } from '../http/input';
+import { found, refuse } from '../http/refusal';
+
+/** Which pages somebody looked at, and for how long. */
+function keepLooks({ world, me, body }: Call) {
+  const looks = body.list<Record<string, unknown>>('looks') ?? refuse(400, 'The looks are missing.');
+  for (const look of looks.map(fields => new Input(fields))) {
+    world.insert('looks', {
+      peep: me,
+      content_type: look.oneOf('content_type', ['Peep', 'Plan']),
+      object_id: look.needPk('object_id'),
+      look_start: look.time('look_start') ?? world.nowIso(),
+      look_end: look.time('look_end') ?? world.nowIso(),
+    });
+  }
+  return { count: looks.length };
+}
+
+/** Files a score of the mascot's game and gives the leaderboard. */
+function play(call: Call) {
+  const { world, me, body } = call;
+  const score = body.number('score') ?? refuse(400, 'The score is missing.');
+  const own = found(world.get('peeps', me));
+  if (score > (own.game_high_score ?? 0)) world.update('peeps', me, { game_high_score: score });
+  const players = world.where('peeps').filter(({ game_high_score }) => game_high_score);
+  return page(
+    call,
+    players.toSorted((a, b) => (b.game_high_score ?? 0) - (a.game_high_score ?? 0)),
+  );
+}
+
+export const activityEndpoints = [
+  post('/looks', keepLooks),
+  post('/peeps/:me/gameplay', play),
+  post('/peeps/:me/instagram_disconnect', ({ world, me }) => {
+    world.update('peeps', me, { instagram_username: null, instagram_data: null });
+    return {};
+  }),
+  // Where the photo service sends people back to; it has no account for this server.
+  {
+    ...get('/peeps/instagram_auth', () => ({ detail: 'The photo service is not connected here.' })),
+    open: true,
+  },
+];

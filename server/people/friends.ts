@@ -1,0 +1,180 @@
+import { list, need, page, patch, post, type Call } from '../http/endpoint';
+import { found, refuse } from '../http/refusal';
+import { matches } from '../http/search';
+import { notify } from '../notices/notify';
+import type { Row } from '../world/rows';
+import type { World } from '../world/world';
+import { areFriends, befriend, friendsOf, isBlocked, mutualFriends, unfriend } from './relations';
+
+const STATUSES = ['PENDING', 'ACCEPTED', 'IGNORED'] as const;
+
+const byName =
+  (search: string | undefined) =>
+  ({ first_name, last_name, handle }: Row<'peeps'>) =>
+    matches(search, first_name, last_name, handle);
+
+const people = (world: World, pks: Iterable<number>) =>
+  [...pks].flatMap(pk => world.get('peeps', pk) ?? []).filter(peep => peep.active);
+
+function accept(world: World, request: Row<'friendRequests'>): Row<'friendRequests'> {
+  const { peep_from, peep_to } = request;
+  if (!areFriends(world, peep_from, peep_to)) befriend(world, peep_from, peep_to);
+  notify(world, peep_from, {
+    text: `**${world.get('peeps', peep_to)?.first_name}** accepted your friend request`,
+    from: peep_to,
+    url: `zephora://peeps/${peep_to}`,
+  });
+  return world.update('friendRequests', request.pk, { status: 'ACCEPTED' });
+}
+
+/** Asking somebody who has asked before makes two friends at once. */
+function requestFriend({ world, me, body }: Call) {
+  const peep = found(world.get('peeps', body.needPk('peep_to')));
+  if (peep.pk === me) refuse(400, 'You are your own best friend already.');
+  if (isBlocked(world, me, peep.pk)) refuse(403, 'You can’t add this person.');
+  const theirs = world.find('friendRequests', { peep_from: peep.pk, peep_to: me, status: 'PENDING' });
+  if (theirs) return accept(world, theirs);
+  const known = world.where('friendRequests', { peep_from: me, peep_to: peep.pk }).at(-1);
+  if (known && (known.status === 'PENDING' || areFriends(world, me, peep.pk))) return known;
+  notify(world, peep.pk, {
+    text: `**${world.get('peeps', me)?.first_name}** wants to be your friend`,
+    from: me,
+    url: 'zephora://friend_requests',
+  });
+  return world.insert('friendRequests', { peep_from: me, peep_to: peep.pk, status: 'PENDING' });
+}
+
+function answerRequest(call: Call) {
+  const request = need(call, 'friendRequests', 'request');
+  if (request.peep_to !== call.me) refuse(403, 'This request went to somebody else.');
+  const status =
+    call.body.oneOf('status', ['ACCEPTED', 'IGNORED']) ?? refuse(400, 'Please accept or ignore it.');
+  if (status === 'ACCEPTED') return accept(call.world, request);
+  return call.world.update('friendRequests', request.pk, { status });
+}
+
+function requests({ world, me, query }: Call) {
+  const status = query.oneOf('status', STATUSES);
+  const sent = world.where('friendRequests', { peep_from: me });
+  const received = world.where('friendRequests', { peep_to: me });
+  const wanted = status === 'ACCEPTED' ? [...sent, ...received] : query.flag('sent') ? sent : received;
+  return wanted.filter(request => !status || request.status === status).toSorted((a, b) => b.pk - a.pk);
+}
+
+function endFriendship(call: Call) {
+  const peep = need(call, 'peeps', 'peep');
+  unfriend(call.world, call.me, peep.pk);
+  return page(call, [peep, found(call.world.get('peeps', call.me))]);
+}
+
+function block(call: Call) {
+  const { world, me } = call;
+  const peep = need(call, 'peeps', 'peep');
+  if (peep.pk === me) refuse(400, 'You can’t block yourself.');
+  const known = world.where('peepBlocks', { peep_from: me, peep_to: peep.pk });
+  if (known.length > 0) refuse(409, 'You have blocked this person already.');
+  unfriend(world, me, peep.pk);
+  return world.insert('peepBlocks', { peep_from: me, peep_to: peep.pk });
+}
+
+function changeBlock(call: Call) {
+  const known = found(call.world.get('peepBlocks', call.id('block')));
+  if (known.peep_from !== call.me) refuse(403, 'This is somebody else’s block.');
+  return call.world.update('peepBlocks', known.pk, { active: call.body.flag('active') });
+}
+
+const FLAG_TYPES = ['SPAM', 'OFFENSIVE', 'SCAM', 'OTHER'] as const;
+const FLAGGED = ['peep_id', 'forum_thread_id', 'forum_comment_id'] as const;
+
+function report({ world, me, body }: Call) {
+  const about = FLAGGED.find(name => body.has(name)) ?? refuse(400, 'Please say what you report.');
+  const reported = world.insert('reports', {
+    peep_from: me,
+    flag_type: body.oneOf('flag_type', FLAG_TYPES) ?? 'OTHER',
+    reason_text: body.text('reason_text', 2000) ?? '',
+    about,
+    about_pk: body.needPk(about),
+  });
+  return { pk: reported.pk };
+}
+
+interface SentContact {
+  recordID?: string;
+  givenName?: string;
+  familyName?: string;
+  phoneNumbers?: { number?: string }[];
+}
+
+const MATCHING_TAKES_MS = 2000;
+
+/** The device's address book, matched by phone number a little later. */
+function uploadContacts({ world, me, body }: Call) {
+  const contacts = body.list<SentContact>('contacts') ?? refuse(400, 'The contacts are missing.');
+  setTimeout(() => contacts.forEach(contact => keepContact(world, me, contact)), MATCHING_TAKES_MS).unref();
+  return { count: contacts.length };
+}
+
+/** The last nine digits tell numbers apart, however their country code is written. */
+const comparable = (number: string | null | undefined) => number?.replace(/\D/g, '').slice(-9);
+
+export function keepContact(world: World, peep: number, contact: SentContact) {
+  const numbers = (contact.phoneNumbers ?? []).flatMap(({ number }) => number ?? []);
+  if (numbers.length === 0) return;
+  const wanted = new Set(numbers.map(comparable));
+  const account = world
+    .where('accounts')
+    .find(({ phone_number, peep: owner }) => owner !== peep && wanted.has(comparable(phone_number)));
+  const fields = {
+    peep,
+    record_id: String(contact.recordID ?? numbers[0]),
+    given_name: contact.givenName ?? '',
+    family_name: contact.familyName ?? '',
+    phone_number: numbers[0],
+    linked_peep: account?.peep ?? null,
+  };
+  const known = world.find('peepContacts', { peep, record_id: fields.record_id });
+  if (known) world.update('peepContacts', known.pk, fields);
+  else world.insert('peepContacts', fields);
+}
+
+/** People who are here already come first. */
+const contacts = ({ world, me, query }: Call) =>
+  world
+    .where('peepContacts', { peep: me })
+    .filter(contact =>
+      matches(query.text('q'), contact.given_name, contact.family_name, contact.phone_number),
+    )
+    .toSorted(
+      (a, b) =>
+        Number(!!b.linked_peep) - Number(!!a.linked_peep) ||
+        (a.given_name ?? '').localeCompare(b.given_name ?? ''),
+    );
+
+export const friendEndpoints = [
+  list('/friend_requests', requests),
+  post('/friend_requests', requestFriend),
+  patch('/friend_requests/:request', answerRequest),
+  list('/peeps/own_friends', ({ world, me, query }) => [
+    ...people(world, friendsOf(world, me)).filter(byName(query.text('q'))),
+    ...world
+      .where('peepContacts', { peep: me })
+      .filter(
+        contact => !contact.linked_peep && matches(query.text('q'), contact.given_name, contact.family_name),
+      ),
+  ]),
+  list('/peeps/:peep/friends', call =>
+    people(call.world, friendsOf(call.world, need(call, 'peeps', 'peep').pk)).filter(
+      byName(call.query.text('q')),
+    ),
+  ),
+  list('/peeps/:me/mutual_friends/:peep', call =>
+    people(call.world, mutualFriends(call.world, call.me, call.id('peep'))),
+  ),
+  post('/peeps/:peep/unfriend', endFriendship),
+  post('/peeps/:peep/block', block),
+  list('/peep_blocks', ({ world, me }) => world.where('peepBlocks', { peep_from: me })),
+  patch('/peep_blocks/:block', changeBlock),
+  post('/peeps/:me/flag', report),
+  list('/contacts', contacts),
+  post('/contacts', uploadContacts),
+];

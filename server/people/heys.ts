@@ -1,0 +1,58 @@
+import { ZEPHORA_LOCAL_KM_THRESHOLD } from '../../app/foundation/constants';
+import type { Pk } from '../../app/state/records';
+import { kmBetween, type View } from '../show/view';
+import { settingsOf } from './person';
+import { isBlocked } from './relations';
+
+const DAY_MS = 24 * 3600_000;
+const SUPERCRUSHES_A_WEEK = 3;
+
+/** Super Heys start anew on Sundays at 9 pm in New York, which is Monday, 2 am, in UTC. */
+function weekStart(nowMs: number): string {
+  const shifted = new Date(nowMs - 2 * 3600_000);
+  const daysSinceMonday = (shifted.getUTCDay() + 6) % 7;
+  return new Date(
+    Math.floor(shifted.getTime() / DAY_MS - daysSinceMonday) * DAY_MS + 2 * 3600_000,
+  ).toISOString();
+}
+
+const superHeysThisWeek = ({ world, me }: View) =>
+  world
+    .where('crushes', { peep_from: me })
+    .filter(({ created_on = '' }) => created_on >= weekStart(world.now()));
+
+export const superHeysLeft = (view: View) =>
+  Math.max(0, SUPERCRUSHES_A_WEEK - superHeysThisWeek(view).length);
+export const canSuperHey = (view: View, peep: Pk) =>
+  !superHeysThisWeek(view).some(({ peep_to }) => peep_to === peep);
+
+export const decisionOn = ({ world }: View, from: Pk, to: Pk) =>
+  world.where('decisions', { peep_from: from, peep_to: to }).at(-1);
+
+/** Said Hey to the viewer, who has not answered yet. */
+export const hasHeyed = (view: View, peep: Pk) =>
+  !!decisionOn(view, peep, view.me)?.is_positive && !decisionOn(view, view.me, peep);
+
+export const kmAway = ({ world, me }: View, peep: Pk) =>
+  kmBetween(settingsOf(world, me).position, settingsOf(world, peep).position);
+
+export const isNearby = (view: View, peep: Pk) =>
+  (kmAway(view, peep) ?? Infinity) <= ZEPHORA_LOCAL_KM_THRESHOLD;
+
+export const heyers = (view: View) =>
+  view.world
+    .where('decisions', { peep_to: view.me })
+    .toReversed()
+    .flatMap(({ peep_from }) => view.world.get('peeps', peep_from) ?? [])
+    .filter(peep => peep.active && hasHeyed(view, peep.pk) && !isBlocked(view.world, view.me, peep.pk));
+
+export const countHeysNearby = (view: View) => heyers(view).filter(peep => isNearby(view, peep.pk)).length;
+export const countHeysInBubble = (view: View, bubble: Pk) =>
+  heyers(view).filter(peep => view.world.find('peepBubbles', { bubble, peep: peep.pk })).length;
+
+/** Answering somebody's plans or pulse is a Hey as well, unless one has decided already. */
+export function sayHey(view: View, peep: Pk) {
+  const { world, me } = view;
+  if (!decisionOn(view, me, peep)?.is_positive)
+    world.insert('decisions', { peep_from: me, peep_to: peep, is_positive: true, is_super: false });
+}

@@ -1,0 +1,184 @@
+import {
+  ANNO_TYPE_PULSE,
+  ANNO_TYPE_PULSE_RESPONSE,
+  ANNO_TYPE_SUPERCRUSH,
+  OKO_PK,
+  SUPERCRUSH_TEXT_LIMIT,
+} from '../../app/foundation/constants';
+import type { Pk } from '../../app/state/records';
+import { crewMembers } from '../bubbles/members';
+import { isIn, needMember, seat } from '../chats/members';
+import { say } from '../chats/messages';
+import { get, list, need, page, post, type Call } from '../http/endpoint';
+import { found, refuse } from '../http/refusal';
+import { matches, newestBy } from '../http/search';
+import { notify } from '../notices/notify';
+import { push } from '../notices/push';
+import { show } from '../show/show';
+import type { View } from '../show/view';
+import type { Row } from '../world/rows';
+import { canSuperHey, decisionOn, hasHeyed, heyers, isNearby, kmAway, superHeysLeft } from './heys';
+import { settingsOf } from './person';
+import { isBlocked, matchKey, matchOf } from './relations';
+
+const BATCH = 15;
+const DAY_MS = 24 * 3600_000;
+
+const yearsSince = (time: string | null | undefined, nowMs: number) =>
+  time ? (nowMs - Date.parse(time)) / (365.25 * DAY_MS) : undefined;
+
+/** What the card stack and the list of received Heys can be narrowed by. */
+function passes(call: Call, peep: Row<'peeps'>): boolean {
+  const { world, query } = call;
+  const bubble = query.pk('bubble_id');
+  const huddle = query.pk('huddle_id');
+  const gender = query.text('gender');
+  const km = query.number('km_away') ?? query.number('radius_km');
+  const [youngest, oldest] = [query.number('age_min'), query.number('age_max')];
+  const age = yearsSince(settingsOf(world, peep.pk).own.birthday, world.now());
+  return (
+    (!bubble || !!world.find('peepBubbles', { bubble, peep: peep.pk })) &&
+    (!huddle || isIn(world, huddle, peep.pk)) &&
+    (!gender || peep.gender === gender) &&
+    (km === undefined || (kmAway(call, peep.pk) ?? Infinity) <= km) &&
+    (youngest === undefined || (age ?? 0) >= youngest) &&
+    (oldest === undefined || (age ?? Infinity) < oldest + 1) &&
+    matches(query.text('q'), peep.first_name, peep.handle)
+  );
+}
+
+function crewIn({ world }: View, bubble: Pk | undefined, peep: Pk) {
+  const membership = bubble && world.find('peepBubbles', { bubble, peep });
+  if (!membership) return {};
+  const crew = crewMembers(world, bubble, peep);
+  return {
+    num_crew_members: crew.length,
+    crew_photo_urls: crew
+      .flatMap(member => world.get('peeps', member)?.photos[0]?.image_thumb_url ?? [])
+      .slice(0, 5),
+  };
+}
+
+function potentials(call: Call) {
+  const { world, me, query } = call;
+  const onlyNearby = query.flag('local');
+  if (onlyNearby && !settingsOf(world, me).position)
+    refuse(403, 'Please allow Zephora to use your location to see people near you.');
+  const people = world
+    .where('peeps')
+    .filter(
+      peep =>
+        peep.pk !== me &&
+        peep.pk !== OKO_PK &&
+        peep.photos.length > 0 &&
+        !decisionOn(call, me, peep.pk) &&
+        !matchOf(world, me, peep.pk) &&
+        !isBlocked(world, me, peep.pk) &&
+        (!onlyNearby || isNearby(call, peep.pk)) &&
+        passes(call, peep),
+    );
+  // Super Heys come first, then whoever has said Hey: a chat is one tap away.
+  const eagerness = (peep: Pk) =>
+    Number(!!world.find('crushes', { peep_from: peep, peep_to: me })) * 2 + Number(hasHeyed(call, peep));
+  const batch = people.toSorted((a, b) => eagerness(b.pk) - eagerness(a.pk)).slice(0, BATCH);
+  return {
+    count: people.length,
+    next: null,
+    results: batch.map(peep => ({ ...show(call, peep), ...crewIn(call, query.pk('bubble_id'), peep.pk) })),
+  };
+}
+
+/** A new chat begins with whatever brought the two together. */
+function repeatWhatLedHere({ world, me }: View, chat: Pk, peep: Pk) {
+  for (const [from, to] of [
+    [peep, me],
+    [me, peep],
+  ]) {
+    const superHey = world.where('crushes', { peep_from: from, peep_to: to }).at(-1);
+    if (superHey?.super_text)
+      say(world, chat, from, { text: superHey.super_text }, { anno_type: ANNO_TYPE_SUPERCRUSH });
+    const answered = world
+      .where('pulseResponses', { peep: from })
+      .findLast(({ pulse }) => world.get('pulses', pulse)?.peep === to);
+    const pulse = world.get('pulses', answered?.pulse);
+    if (answered && pulse) {
+      say(world, chat, to, { text: pulse.text ?? '' }, { anno_type: ANNO_TYPE_PULSE });
+      say(world, chat, from, { text: answered.text ?? '' }, { anno_type: ANNO_TYPE_PULSE_RESPONSE });
+    }
+    const response = world
+      .where('planResponses', { peep: from })
+      .findLast(({ plan }) => world.get('plans', plan)?.creator === to);
+    if (response) say(world, chat, from, { text: response.text ?? '' }, { anno_plan: response.plan });
+  }
+}
+
+function openMatch(view: View, peep: Pk): Row<'convos'> | undefined {
+  const { world, me } = view;
+  const chat = world.insert('convos', { _model_type: 'Match', match_key: matchKey(me, peep) });
+  for (const one of [me, peep]) seat(world, chat.pk, one);
+  repeatWhatLedHere(view, chat.pk, peep);
+  push(world, peep, `You matched with ${world.get('peeps', me)?.first_name}!`, {
+    notification_type: 'match',
+    match_id: chat.pk,
+  });
+  return world.get('convos', chat.pk);
+}
+
+/** A Hey or a pass. When both said Hey, a chat opens. */
+function decide(call: Call) {
+  const { world, me, body } = call;
+  const peep = found(world.get('peeps', body.needPk('peep_to_id')));
+  if (peep.pk === me || isBlocked(world, me, peep.pk)) refuse(403, 'You can’t say Hey to this person.');
+  const is_super = body.flag('is_super');
+  const is_positive = is_super || body.flag('is_positive');
+  if (is_super) {
+    if (superHeysLeft(call) === 0) refuse(403, 'You have no Super Heys left this week.');
+    if (!canSuperHey(call, peep.pk)) refuse(403, `You already sent a Super Hey to ${peep.first_name}.`);
+    world.insert('crushes', {
+      peep_from: me,
+      peep_to: peep.pk,
+      super_text: body.text('super_text', SUPERCRUSH_TEXT_LIMIT) ?? '',
+    });
+    notify(world, peep.pk, {
+      text: `**${world.get('peeps', me)?.first_name}** sent you a Super Hey`,
+      from: me,
+      url: `zephora://peeps/${me}`,
+      unless: 'notifications_for_crushes',
+    });
+  }
+  for (const earlier of world.where('decisions', { peep_from: me, peep_to: peep.pk }))
+    world.update('decisions', earlier.pk, { active: false });
+  world.insert('decisions', { peep_from: me, peep_to: peep.pk, is_positive, is_super });
+
+  const isMutual = is_positive && decisionOn(call, peep.pk, me)?.is_positive && !matchOf(world, me, peep.pk);
+  return isMutual ? page(call, [openMatch(call, peep.pk)]) : {};
+}
+
+/** Ends the chat and the mutual Hey, so that the two don't meet in the card stack again. */
+function unmatch(call: Call) {
+  const { world, me, body } = call;
+  const chat = needMember(call, found(world.get('convos', body.needPk('match_id'))));
+  if (chat._model_type !== 'Match') refuse(400, 'This chat is no match.');
+  for (const { pk, peep } of world.where('peepConvos', { convo: chat.pk })) {
+    world.update('peepConvos', pk, { access_level: 'UNJOINED' });
+    if (peep !== me)
+      world.insert('decisions', { peep_from: me, peep_to: peep, is_positive: false, is_super: false });
+  }
+  return world.update('convos', chat.pk, { active: false });
+}
+
+export const matchingEndpoints = [
+  get('/peeps/:me/potentials', potentials),
+  post('/peeps/:me/crush', decide),
+  list('/peeps/:me/pcrushes_received', call => heyers(call).filter(peep => passes(call, peep))),
+  list('/peeps/:me/super_crushes', ({ world, me, query }) =>
+    world
+      .where('crushes', query.flag('sent') ? { peep_from: me } : { peep_to: me })
+      .toSorted(newestBy('created_on')),
+  ),
+  post('/peeps/:me/unmatch', unmatch),
+  post('/peeps/:peep/limbo', call => {
+    if (!call.world.get('peeps', call.me)?.is_dev_team) refuse(403, 'Only staff can do this.');
+    return call.world.update('peeps', need(call, 'peeps', 'peep').pk, { active: false });
+  }),
+];

@@ -1,0 +1,69 @@
+import type { LatLng } from '../../app/state/records';
+import { get, list, need, type Call } from '../http/endpoint';
+import { matches } from '../http/search';
+import { settingsOf } from '../people/person';
+import { kmBetween } from '../show/view';
+import type { Row } from '../world/rows';
+
+const SAME_PLACE_KM = 0.05;
+
+/** The place that a plan's editor names; each place is kept once. */
+export function keepPlace({ world, body }: Call): Row<'places'> | undefined {
+  const location_point = body.point('location_point');
+  const name = body.text('location_name', 300);
+  if (!location_point || !name) return undefined;
+  const google_place_id = body.text('google_place_id') || null;
+  const known = world
+    .where('places')
+    .find(place =>
+      google_place_id
+        ? place.google_place_id === google_place_id
+        : place.name === name && (kmBetween(place.location_point, location_point) ?? 1) < SAME_PLACE_KM,
+    );
+  if (known) return known;
+  return world.insert('places', {
+    name,
+    address: body.text('address', 500) ?? '',
+    google_place_id,
+    location_point,
+    place_types: body.list<string>('place_types')?.map(String) ?? [],
+  });
+}
+
+/** "34.05,-118.24" */
+export function pointOf(text: string | undefined): LatLng | undefined {
+  const [lat, lng] = (text ?? '').split(',').map(Number);
+  return text && Number.isFinite(lat) && Number.isFinite(lng) ? { lat, lng } : undefined;
+}
+
+interface Bounds {
+  ne: [lng: number, lat: number];
+  sw: [lng: number, lat: number];
+}
+
+/** Whether a point lies in the part of the map that somebody looks at. */
+export function isInside({ query }: Call, point: LatLng | null | undefined): boolean {
+  const bounds = query.record('bounds');
+  if (!bounds) return true;
+  if (!point) return false;
+  const [east, north] = bounds.list<number>('ne') as Bounds['ne'];
+  const [west, south] = bounds.list<number>('sw') as Bounds['sw'];
+  return point.lat <= north && point.lat >= south && point.lng <= east && point.lng >= west;
+}
+
+function places(call: Call): Row<'places'>[] {
+  const { world, me, query } = call;
+  const centre = pointOf(query.text('around_point')) ?? settingsOf(world, me).position;
+  const distance = ({ location_point }: Row<'places'>) => kmBetween(centre, location_point) ?? 0;
+  return world
+    .where('places')
+    .filter(
+      place => isInside(call, place.location_point) && matches(query.text('q'), place.name, place.address),
+    )
+    .toSorted((a, b) => distance(a) - distance(b));
+}
+
+export const placeEndpoints = [
+  list('/places', places),
+  get('/places/:place', call => need(call, 'places', 'place')),
+];
