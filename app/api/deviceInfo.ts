@@ -1,9 +1,9 @@
 import { Platform } from 'react-native';
 
 import { log, pp, rlog, toError } from '../foundation/log';
+import { hasNotifsEnabled } from '../foundation/permissions';
 import { getCurrentLocation, getCurrentTimeZone } from '../foundation/places';
 import { deviceInfo } from '../platform/deviceInfo';
-import { permissions } from '../platform/permissions';
 import { push } from '../platform/push';
 
 const readableVersion = () => `${deviceInfo.appVersion()}.${deviceInfo.buildNumber()}`;
@@ -35,12 +35,11 @@ async function platformRecord(): Promise<Record<string, unknown>> {
 export async function getDeviceInfo(): Promise<Record<string, unknown>> {
   const position = await getCurrentLocation();
   if (!position) rlog.warn('Could not get current location in getDeviceInfo');
-  const { status } = await permissions.checkNotifications();
   return {
     locale_country: deviceInfo.regionCode(),
     timezone: getCurrentTimeZone(),
     ...(position && { last_latitude: position.lat, last_longitude: position.lng }),
-    notifications_enabled: status === 'granted' || status === 'limited',
+    notifications_enabled: await hasNotifsEnabled(),
     ...(await platformRecord()),
   };
 }

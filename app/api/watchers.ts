@@ -1,9 +1,6 @@
 import type { Action } from 'redux';
 import { buffers, type Task } from 'redux-saga';
-import { actionChannel, all, call, cancel, delay, fork, race, spawn, take } from 'typed-redux-saga';
-
-import { rlog, toError } from '../foundation/log';
-import { crashReports } from '../platform/crashReports';
+import { actionChannel, all, cancel, delay, join, race, spawn, take } from 'typed-redux-saga';
 
 /** What a new action does while an earlier run of the same watcher goes on. */
 export type Policy =
@@ -28,25 +25,11 @@ export interface Watcher {
 /** Pairs an action type with its worker. */
 export const watch = (type: string, policy: Policy, worker: Worker): Watcher => ({ type, policy, worker });
 
+// Every run is spawned: an error that it lets escape reaches the crash reporter and ends nothing else.
 type Run = (action: Action) => Generator;
 
-/** An error that a worker lets escape ends that run only. */
-function guarded(worker: Worker): Run {
-  return function* run(action) {
-    try {
-      yield* call(worker as Run, action);
-    } catch (caught) {
-      const error = toError(caught);
-      rlog.warn(
-        `A worker crashed, reporting it to the crash reporter: ${error.name}: ${error.message}\n${error.stack}`,
-      );
-      crashReports.notify(error, { location: { action: action.type } });
-    }
-  };
-}
-
 function* everyAction(type: string, run: Run) {
-  for (;;) yield* fork(run, yield* take(type));
+  for (;;) yield* spawn(run, yield* take(type));
 }
 
 function* latestActionPer(type: string, run: Run, keyOf: (action: never) => unknown) {
@@ -55,20 +38,27 @@ function* latestActionPer(type: string, run: Run, keyOf: (action: never) => unkn
     const action = yield* take(type);
     const key = keyOf(action as never);
     const earlier = running.get(key);
-    if (earlier?.isRunning()) yield* cancel(earlier);
+    if (earlier) yield* cancel(earlier);
     for (const [other, task] of running) if (!task.isRunning()) running.delete(other);
-    running.set(key, yield* fork(run, action));
+    running.set(key, yield* spawn(run, action));
   }
 }
 
 function* leadingAction(type: string, run: Run) {
-  for (;;) yield* call(run, yield* take(type));
+  for (;;) {
+    const task = yield* spawn(run, yield* take(type));
+    try {
+      yield* join(task);
+    } catch {
+      // Reported already.
+    }
+  }
 }
 
 function* throttledAction(type: string, run: Run, windowMs: number) {
   const channel = yield* actionChannel(type, buffers.sliding<Action>(1));
   for (;;) {
-    yield* fork(run, yield* take(channel));
+    yield* spawn(run, yield* take(channel));
     yield* delay(windowMs);
   }
 }
@@ -81,12 +71,12 @@ function* debouncedAction(type: string, run: Run, waitMs: number) {
       if (!newer) break;
       action = newer;
     }
-    yield* fork(run, action);
+    yield* spawn(run, action);
   }
 }
 
 function startWatcher({ type, policy, worker }: Watcher) {
-  const run = guarded(worker);
+  const run = worker as Run;
   if (policy === 'every') return spawn(everyAction, type, run);
   if (policy === 'latest') return spawn(latestActionPer, type, run, () => undefined);
   if (policy === 'leading') return spawn(leadingAction, type, run);

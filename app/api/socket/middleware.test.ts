@@ -158,7 +158,7 @@ test('nothing comes back after a disconnect', async () => {
 });
 
 test('a connect that still waits for its credential gives way', async () => {
-  let signIn = (_: string) => {};
+  let signIn: (credential: string) => void = () => {};
   getFirebaseAuthHeader.mockReturnValueOnce(new Promise(resolve => (signIn = resolve)));
   app = startApp(APP_OPTIONS);
   app.dispatch(connect(url, undefined, true));

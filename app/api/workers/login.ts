@@ -1,4 +1,4 @@
-import { call, debounce, put, takeEvery } from 'typed-redux-saga';
+import { call, put } from 'typed-redux-saga';
 
 import { SUPPORT_EMAIL } from '../../foundation/constants';
 import getEnvironment from '../../foundation/environment';
@@ -23,6 +23,7 @@ import {
 } from '../../state/slices/user';
 import { getOrCreatePeep } from '../endpoints/people';
 import { clearToken, printed, signInWith, signOut } from '../signIn';
+import { startWatchers, watch } from '../watchers';
 
 const CONFIG_AFTER_LOGIN_MS = 400;
 
@@ -82,10 +83,12 @@ function* onLogout() {
   yield* put({ type: RESET_ALL });
 }
 
-export function* loginRootSaga() {
-  yield* takeEvery(LOGIN_REQUEST, onLoginRequest);
-  yield* takeEvery(LOGOUT, onLogout);
-  yield* debounce(CONFIG_AFTER_LOGIN_MS, LOGIN_SUCCESS, function* () {
+const loginWatchers = [
+  watch(LOGIN_REQUEST, 'every', onLoginRequest),
+  watch(LOGOUT, 'every', onLogout),
+  watch(LOGIN_SUCCESS, { debounceMs: CONFIG_AFTER_LOGIN_MS }, function* () {
     yield* put(fetchAppConfigConf.requestAction());
-  });
-}
+  }),
+];
+
+export const loginRootSaga = () => startWatchers(loginWatchers);

@@ -1,0 +1,123 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+
+import { fakeServer } from '../../test/fakeServer';
+import { HttpError } from '../foundation/errors';
+import { getFeed, MultipartForm, zephoraDelete, zephoraJsonGet, zephoraJsonPost } from './client';
+
+const getIdToken = vi.hoisted(() => vi.fn<() => Promise<string | null>>());
+vi.mock('../platform/identity', () => ({ identity: { getIdToken } }));
+
+const ME = { vxPk: 5, fbToken: 'social' };
+let server: ReturnType<typeof fakeServer>;
+let lines: string[];
+
+beforeEach(() => {
+  server = fakeServer();
+  getIdToken.mockResolvedValue('identity');
+  lines = [];
+  for (const level of ['info', 'warn'] as const)
+    vi.spyOn(console, level).mockImplementation((line: string) => void lines.push(line.slice(13)));
+});
+
+test.each([
+  ['an identity', ME, 'identity', 'FIREBASE_ID_TOKEN token=identity'],
+  ['only a social token', ME, null, 'FB_ACCESS_TOKEN token=social'],
+  ['neither', { vxPk: 5, fbToken: null }, null, undefined],
+  ['an identity before the sign-in has ended', null, 'identity', undefined],
+])('with %s', async (_, requester, idToken, credential) => {
+  getIdToken.mockResolvedValue(idToken);
+  await zephoraJsonGet('/plans/7', null, requester);
+  await zephoraJsonPost('/plans/7', {}, requester);
+  await zephoraDelete('/plans/7', requester);
+  expect(server.calls.map(({ headers }) => headers.AUTHENTICATION)).toEqual(Array(3).fill(credential));
+  expect(lines.join()).not.toMatch(/token=/);
+});
+
+test('every request leaves two numbered lines', async () => {
+  await zephoraJsonGet('/plans', { b: 1, a: 'x y', c: undefined }, ME);
+  await zephoraJsonPost('/plans/7', { name: 'Picnic' }, ME, { patch: true });
+  const first = Number(lines[0].match(/-- (\d+)/)?.[1]);
+  const url = 'http://zephora.test/api/v4_7/plans';
+  expect(lines.map(line => line.replace(/in [\d.]+s$/, 'in time'))).toEqual([
+    `INFO -- ${first} GET start ${url}?a=x%20y&b=1`,
+    `INFO ----- ${first} GET end ${url}?a=x%20y&b=1 in time`,
+    `INFO -- ${first + 1} PATCH start ${url}/7 with {\n\t"name": "Picnic"\n}`,
+    `INFO ----- ${first + 1} PATCH end ${url}/7 in time`,
+  ]);
+});
+
+test('logged bodies are short and keep secrets', async () => {
+  const signIn = { firebase_id_token: 'abc"defgh', access_token: 'ijklmnop', info: 'x'.repeat(600) };
+  await zephoraJsonPost('/peeps', signIn, null);
+  expect(server.calls[0].body).toEqual(signIn);
+  const logged = lines[1].slice(lines[1].indexOf('{'));
+  expect(logged).toHaveLength(500);
+  expect(logged).toMatch(/^{\n\t"firebase_id_token": "\.\.efgh",\n\t"access_token": "\.\.mnop",.*x\.\.\.$/s);
+});
+
+test.each([
+  [400, { detail: 'The name is too long.' }, 'The name is too long.'],
+  [404, {}, 'Sorry this content was removed!'],
+  [500, {}, 'Sorry, something went wrong with code 500'],
+])('status %s fails with a readable message', async (status, body, message) => {
+  server.answerWith(body, status);
+  const failure = new HttpError(message, status);
+  await expect(zephoraJsonGet('/plans/7', null, ME)).rejects.toEqual(failure);
+  await expect(zephoraJsonPost('/plans/7', {}, ME)).rejects.toEqual(failure);
+  await expect(zephoraDelete('/plans/7', ME)).rejects.toEqual(failure);
+});
+
+test('a caller may read the status in the body', async () => {
+  server.answerWith({ status_code: 404 }, 404);
+  const body = await zephoraJsonGet('/peeps/7', null, ME, { handleStatusManually: true });
+  expect(body).toEqual({ status_code: 404 });
+});
+
+test('a missing network and an abort are told apart', async () => {
+  server.failWith(new TypeError('Failed to fetch'));
+  await expect(zephoraJsonGet('/plans', null, ME)).rejects.toThrow('Network request failed');
+  const abortController = new AbortController();
+  abortController.abort();
+  await expect(zephoraJsonGet('/plans', null, ME, { abortController })).rejects.toMatchObject({
+    name: 'AbortError',
+  });
+});
+
+test('a form carries texts and files in their order, and leaves its type to the HTTP client', async () => {
+  const image = { uri: 'file:///photo.jpg', type: 'image/jpeg', name: 'peep_5.jpg' };
+  await zephoraJsonPost(
+    '/convos',
+    new MultipartForm([
+      ['name', ''],
+      ['private', false],
+      ['plan_id', undefined],
+      ['image', image],
+    ]),
+    ME,
+  );
+  expect(server.calls[0].body).toEqual([
+    ['name', ''],
+    ['private', 'false'],
+    ['image', 'peep_5.jpg (image/jpeg)'],
+  ]);
+  expect(Object.keys(server.calls[0].headers)).toEqual(['Accept', 'AUTHENTICATION']);
+});
+
+test('a list starts with its parameters and goes on by the server’s own address', async () => {
+  const next = 'http://zephora.test/api/v4_7/feed?limit=1&offset=1';
+  server.answerWith({ results: [{ pk: 7, _model_type: 'Plan' }], count: 2, next, __peep_meta: { left: 3 } });
+  const fetchPage = (reset: boolean, nextPageUrl: string | null) =>
+    getFeed(ME, { reset, nextPageUrl }, '/feed', { limit: 1 }, new AbortController(), true);
+
+  const page = await fetchPage(true, null);
+  expect(page).toMatchObject({
+    result: [{ schema: 'plans', id: 7 }],
+    entities: { plans: { 7: { pk: 7 } } },
+    peepMeta: { left: 3 },
+    nextPageUrl: next,
+    totalCount: 2,
+    reset: true,
+  });
+  await fetchPage(false, next);
+  expect(server.calls.map(({ line }) => line)).toEqual(['GET /feed?limit=1', 'GET /feed?limit=1&offset=1']);
+});

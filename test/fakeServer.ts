@@ -1,0 +1,50 @@
+import { vi } from 'vitest';
+
+const API = 'http://zephora.test/api/v4_7';
+
+interface Call {
+  /** Method and path, such as "GET /plans/7". */
+  line: string;
+  headers: Record<string, string>;
+  /** JSON as a value, a form as its parts in their order. */
+  body: unknown;
+}
+
+const partOf = (value: FormDataEntryValue) =>
+  typeof value === 'string' ? value : `${value.name} (${value.type})`;
+
+const readBody = (body: unknown) =>
+  body instanceof FormData
+    ? [...body].map(([name, value]) => [name, partOf(value)])
+    : typeof body === 'string'
+      ? (JSON.parse(body) as unknown)
+      : undefined;
+
+/** Stands in for the app server: keeps what it is asked, and answers all of it alike. */
+export function fakeServer() {
+  const calls: Call[] = [];
+  let answer: () => Response | Promise<Response>;
+
+  const server = {
+    calls,
+    answerWith: (body: unknown, status = 200) => {
+      answer = () => Response.json(body, { status });
+    },
+    failWith: (error: Error) => {
+      answer = () => Promise.reject(error);
+    },
+  };
+  server.answerWith({});
+
+  vi.stubGlobal('fetch', async (url: string, init: RequestInit = {}) => {
+    if (url.startsWith('file:')) return new Response('content of a file');
+    init.signal?.throwIfAborted();
+    calls.push({
+      line: `${init.method} ${url.replace(API, '')}`,
+      headers: { ...(init.headers as Record<string, string>) },
+      body: readBody(init.body),
+    });
+    return answer();
+  });
+  return server;
+}
