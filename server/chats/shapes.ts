@@ -53,7 +53,7 @@ function gatheringFields({ world, me }: View, gathering: Row<'convos'>, isMember
 
 export const convoShape: Shape<'convos'> = {
   hidden: ['match_key', 'bubbles'],
-  fields(view, convo, steps) {
+  fields(view, convo, { steps, inside }) {
     const { world, me } = view;
     const own = placeIn(world, convo.pk, me);
     const isMember = canAccessWithAccessLevel(own?.access_level);
@@ -66,7 +66,7 @@ export const convoShape: Shape<'convos'> = {
       access_level: own?.access_level,
       notifications_enabled: own?.notifications_enabled,
       num_privatemessages: messages.length,
-      messages: steps === 0 && isMember ? pksOf(messages.slice(-NEWEST_MESSAGES)) : undefined,
+      messages: !inside && isMember ? pksOf(messages.slice(-NEWEST_MESSAGES)) : undefined,
     };
     if (convo._model_type === 'Match') {
       const peep = otherIn(convo, me) ?? 0;

@@ -1,5 +1,5 @@
 import type { FeedSection } from '../../app/state/records';
-import { show } from '../show/show';
+import { showItem } from '../show/show';
 import type { View } from '../show/view';
 import type { Row } from '../world/rows';
 
@@ -13,5 +13,5 @@ export const section = (
   more_text: '',
   more_url: '',
   ...fields,
-  items: rows.map(row => show(view, row)),
+  items: rows.map(row => showItem(view, row)),
 });

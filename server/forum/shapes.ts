@@ -55,7 +55,7 @@ export const albumThreads = ({ world }: View, album: Row<'albums'>): Row<'forumT
     );
 
 export const albumShape: Shape<'albums'> = {
-  fields(view, album, steps) {
+  fields(view, album, { steps }) {
     const threads = albumThreads(view, album);
     const count = (kind: 'threadLikes' | 'forumComments') =>
       threads.reduce((sum, { pk }) => sum + view.world.where(kind, { forum_thread: pk }).length, 0);

@@ -21,17 +21,18 @@ async function readForm(request: FastifyRequest): Promise<Record<string, unknown
   return fields;
 }
 
-async function readCall(request: FastifyRequest, { open, path }: Endpoint): Promise<Call> {
+async function readCall(request: FastifyRequest, { open }: Endpoint): Promise<Call> {
   const world = worldOf(request);
   const params = request.params as Record<string, string>;
   const me = personOf(world, request.headers.authentication as string | undefined);
   if (!me && !open) refuse(403, SIGN_IN_AGAIN);
-  if (path.includes('/:me') && params.me !== String(me))
+  if (params.me !== undefined && params.me !== String(me))
     refuse(403, 'Only the person themselves can do this.');
   const fields = request.isMultipart() ? await readForm(request) : request.body;
   return {
     world,
     me: me ?? 0,
+    shown: new Map(),
     origin: originOf(request),
     path: request.url,
     query: new Input(request.query as Record<string, unknown>),

@@ -1,5 +1,5 @@
 import type { Pk } from '../../app/state/records';
-import { show } from '../show/show';
+import { showItem } from '../show/show';
 import type { View } from '../show/view';
 import type { Row } from '../world/rows';
 import { World } from '../world/world';
@@ -53,7 +53,7 @@ export function page(call: Call, items: readonly unknown[], usualLimit = DEFAULT
   return {
     count: items.length,
     next: end < items.length ? nextAddress(call, limit, end) : null,
-    results: items.slice(offset, end).map(item => (World.isRecord(item) ? show(call, item) : item)),
+    results: items.slice(offset, end).map(item => (World.isRecord(item) ? showItem(call, item) : item)),
   };
 }
 

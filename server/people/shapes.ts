@@ -7,7 +7,7 @@ import { friendshipStatus, friendsOf, matchOf, mutualFriends } from './relations
 const monthAndYear = new Intl.DateTimeFormat('en', { month: 'long', year: 'numeric', timeZone: 'UTC' });
 
 export const peepShape: Shape<'peeps'> = {
-  fields(view, peep, steps) {
+  fields(view, peep, { steps, inside }) {
     const { world, me } = view;
     const { own, position } = settingsOf(world, peep.pk);
     const isMe = peep.pk === me;
@@ -15,8 +15,10 @@ export const peepShape: Shape<'peeps'> = {
       pulse: world.where('pulses', { peep: peep.pk }).at(-1)?.pk ?? null,
       featured_plan: currentStory(view, peep.pk)?.pk ?? null,
       num_friends: friendsOf(world, peep.pk).size,
-      // The events that a person goes to stand in their story.
-      ...(steps <= 1 && { peep_plans: pksOf(world.where('peepPlans', { peep: peep.pk })) }),
+      // A story also shows the events that its maker goes to.
+      ...((steps === 0 || (inside && 'is_container' in inside)) && {
+        peep_plans: pksOf(world.where('peepPlans', { peep: peep.pk })),
+      }),
       ...(isMe
         ? own
         : {

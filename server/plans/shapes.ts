@@ -9,7 +9,7 @@ const lastLook = ({ world, me }: View, plan: Pk) =>
 
 export const planShape: Shape<'plans'> = {
   hidden: ['event_plans'],
-  fields(view, plan, steps) {
+  fields(view, plan, { steps }) {
     const { world, me } = view;
     const days = world.where('plans', { parent: plan.pk });
     const isOwn = plan.creator === me;
@@ -17,7 +17,10 @@ export const planShape: Shape<'plans'> = {
     return {
       is_member: !!participation(view, plan.pk),
       description_private: participation(view, plan.pk) ? plan.description_private : undefined,
-      peep_plans: pksOf(world.where('peepPlans', { plan: plan.pk })),
+      // Everybody who is tagged in a story; an event's people are the members of its chat.
+      peep_plans: pksOf(
+        world.where('peepPlans', { plan: plan.pk }).filter(({ peep }) => !plan.huddle_primary || peep === me),
+      ),
       child_plans: plan.is_container ? [...pksOf(days), ...(plan.event_plans ?? [])] : undefined,
       seen_on: lastLook(view, plan.pk) ?? null,
       ...(isOwn && {

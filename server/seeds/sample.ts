@@ -1,16 +1,15 @@
-import { makePerson } from '../people/person';
 import type { World } from '../world/world';
+import { sowChats } from './sowChats';
+import { sowCommunities } from './sowCommunities';
+import { sowPeople } from './sowPeople';
+import { sowPlans } from './sowPlans';
+import { sowPosts } from './sowPosts';
 
+/** A town that one would like to move to: some sixty people and what they are up to. */
 export function seedSample(world: World) {
-  const peep = makePerson(world, { first_name: 'Mara', last_name: 'Quill', handle: 'mara', photos: [] });
-  world.insert('accounts', {
-    uid: 'mara',
-    email: 'mara@zephora.example',
-    phone_number: null,
-    display_name: 'Mara Quill',
-    providers: ['google.com'],
-    peep: peep.pk,
-    signed_in_on: world.nowIso(),
-    sample_note: 'Knows everybody',
-  });
+  sowPeople(world);
+  sowCommunities(world);
+  sowChats(world);
+  sowPosts(world);
+  sowPlans(world);
 }

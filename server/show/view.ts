@@ -6,6 +6,16 @@ import type { World } from '../world/world';
 export interface View {
   world: World;
   me: Pk;
+  /** What the answer holds already, and how near to its subject. */
+  shown?: Map<string, number>;
+}
+
+/** Where in an answer a record stands. */
+export interface Place {
+  /** 0 for what the answer is about, 1 for the items of a list, more for what belongs to them. */
+  steps: number;
+  /** The record that this one belongs to. */
+  inside?: Row;
 }
 
 /**
@@ -15,8 +25,7 @@ export interface View {
 export interface Shape<K extends Kind> {
   /** Stored fields that stay here. */
   hidden?: (keyof Row<K>)[];
-  /** `steps` tells how far the record is from what the answer is about: 0 is that record itself. */
-  fields?: (view: View, row: Row<K>, steps: number) => object;
+  fields?: (view: View, row: Row<K>, place: Place) => object;
 }
 
 const EARTH_RADIUS_KM = 6371;

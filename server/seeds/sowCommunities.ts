@@ -1,0 +1,122 @@
+import type { Pk } from '../../app/state/records';
+import { enrol } from '../bubbles/members';
+import { seat } from '../chats/members';
+import type { Row } from '../world/rows';
+import type { World } from '../world/world';
+import { hoursAgo, onDay } from './clock';
+import { photo, picture } from './pictures';
+import { after, everybody, pkOf } from './sowPeople';
+import { bubbles, cities, sets, type SeedBubble } from './texts/bubbles';
+
+export function bubbleNamed(world: World, name: string): Row<'bubbles'> {
+  const bubble = world.find('bubbles', { display_name: name });
+  if (!bubble) throw new Error(`There is no community called ${name} in the sample world`);
+  return bubble;
+}
+
+function sowBubble(world: World, seed: SeedBubble, index: number) {
+  const [startsIn, days] = seed.dates ?? [];
+  const starts = startsIn !== undefined && days !== undefined;
+  const image = picture('festivals', seed.picture);
+  const { pk } = world.insert('bubbles', {
+    display_name: seed.name,
+    info: seed.info,
+    tinsel: seed.tinsel ?? null,
+    address: seed.address ?? null,
+    community_guidelines: seed.guidelines,
+    photo_url: image,
+    icon_url: image,
+    creator: pkOf(seed.by),
+    timezone: 'America/Los_Angeles',
+    date_start: starts ? onDay(world, startsIn, 12) : null,
+    date_end: starts ? onDay(world, startsIn + days - 1, 23) : null,
+    created_on: hoursAgo(world, 5000 - index),
+  });
+  enrol(world, pk, pkOf(seed.by), 'OWNER', { joined_status: starts ? 'YES' : null });
+  for (const mod of seed.mods ?? [])
+    enrol(world, pk, pkOf(mod), 'MOD', { joined_status: starts ? 'YES' : null });
+  const staff = new Set([seed.by, ...(seed.mods ?? [])].map(pkOf));
+  for (const peep of everybody) {
+    if (staff.has(peep) || (peep + index) % seed.every !== 0) continue;
+    enrol(world, pk, peep, 'STANDARD', {
+      joined_status: starts ? (peep % 3 === 0 ? 'MAYBE' : 'YES') : null,
+      created_on: hoursAgo(world, 2000 - peep * 11),
+    });
+  }
+}
+
+function sowLineup(world: World) {
+  const festival = bubbleNamed(world, 'Lanternfall');
+  const startMs = Date.parse(festival.date_start ?? '');
+  const at = (day: number, hour: number) =>
+    new Date(startMs + (day * 24 + hour - 12) * 3600_000).toISOString();
+  const artistBubbles = new Map<string, Pk>();
+  const stages = new Map<string, Pk>();
+
+  for (const day of [0, 1, 2])
+    world.insert('scheduleDays', {
+      bubble: festival.pk,
+      date: at(day, 12).slice(0, 10),
+      name: ['Friday', 'Saturday', 'Sunday'][day],
+    });
+  sets.forEach((set, index) => {
+    const stage = stages.get(set.stage) ?? world.insert('stages', { name: set.stage }).pk;
+    stages.set(set.stage, stage);
+    const subble = world.insert('subbles', {
+      bubble: festival.pk,
+      name: set.name,
+      stage,
+      datetime_start: at(set.day, set.hour),
+      datetime_end: at(set.day, set.hour + 2),
+    });
+    for (const name of set.artists) {
+      const known = world.find('artists', { name });
+      const artist =
+        known ??
+        world.insert('artists', {
+          name,
+          photos: [photo(world, 'posts', index + 1)],
+          fb_page_num_followers: 900 + index * 4711,
+        });
+      const artist_bubble =
+        artistBubbles.get(name) ??
+        world.insert('artistBubbles', {
+          artist: artist.pk,
+          bubble: festival.pk,
+          huddle: fanChat(world, name, festival.pk),
+        }).pk;
+      artistBubbles.set(name, artist_bubble);
+      world.insert('artistSubbles', { artist: artist.pk, subble: subble.pk, artist_bubble });
+    }
+  });
+}
+
+function fanChat(world: World, name: string, bubble: Pk): Pk {
+  const { pk } = world.insert('convos', {
+    _model_type: 'Huddle',
+    name: `${name} fans`,
+    description: `Everybody who’ll be in the front row for ${name}.`,
+    join_req_type: 'NONE',
+    bubbles: [bubble],
+    owner: pkOf('greta'),
+    created_on: hoursAgo(world, 300),
+    updated_on: hoursAgo(world, 200),
+  });
+  seat(world, pk, pkOf('greta'), 'OWNER');
+  for (const places of [3, 8, 15, 22]) seat(world, pk, after(name.length, places));
+  return pk;
+}
+
+export function sowCommunities(world: World) {
+  bubbles.forEach((seed, index) => sowBubble(world, seed, index));
+  for (const [display_name, lat, lng, number] of cities)
+    world.insert('bubbles', {
+      display_name,
+      info: `Everything that happens in ${display_name}.`,
+      photo_url: picture('festivals', number),
+      icon_url: picture('festivals', number),
+      location_point: { lat, lng },
+      is_city: true,
+    });
+  sowLineup(world);
+}

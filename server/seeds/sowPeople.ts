@@ -1,0 +1,162 @@
+import { OKO_PK } from '../../app/foundation/constants';
+import type { Pk } from '../../app/state/records';
+import { keepContact } from '../people/friends';
+import { makePerson } from '../people/person';
+import { befriend } from '../people/relations';
+import type { World } from '../world/world';
+import { hoursAgo } from './clock';
+import { photo, picture } from './pictures';
+import { areas, introductions, people } from './texts/people';
+import { pulses, superHeys } from './texts/talk';
+
+const COUNT = people.length;
+const YEAR_HOURS = 365.25 * 24;
+
+/** Who is related to whom: everybody knows the people these many places further down the list. */
+const FRIENDS = [1, 2, 5, 9];
+const HEYS = [13, 17];
+const SUPER_HEY = 19;
+const FRIEND_REQUEST = 21;
+
+/** Theo is new in town and knows two people. */
+const KNOWS_FEW = 'theo';
+
+export const pkOf = (handle: string): Pk => {
+  const index = people.findIndex(([one]) => one === handle);
+  if (index < 0) throw new Error(`Nobody in the sample world is called @${handle}`);
+  return index + 1;
+};
+
+export const after = (pk: Pk, places: number): Pk => ((pk - 1 + places) % COUNT) + 1;
+export const everybody: Pk[] = people.map((_, index) => index + 1);
+
+export const phoneNumberOf = (pk: Pk) => `+1202555${String(100 + pk).padStart(4, '0')}`;
+
+export function sowPeople(world: World) {
+  people.forEach(([handle, first_name, last_name, gender, age, area, tagline], index) => {
+    const pk = index + 1;
+    const email = `${handle}@zephora.example`;
+    const phone_number = handle === KNOWS_FEW ? null : phoneNumberOf(pk);
+    const [near, step] = [areas[area], ((pk % 7) - 3) / 400];
+    makePerson(
+      world,
+      {
+        pk,
+        first_name,
+        last_name,
+        handle,
+        gender,
+        tagline,
+        shows_age: pk % 5 !== 0,
+        shows_location: true,
+        location_text: `${area}, Los Angeles`,
+        verified: ['noor', 'sam', 'camila'].includes(handle),
+        is_dev_team: handle === 'sam',
+        photos: [photo(world, 'people', pk), photo(world, 'posts', pk), photo(world, 'places', pk)],
+        badges: pk % 4 === 0 ? [badge] : [],
+        num_points: (pk * 37) % 400,
+        game_high_score: pk % 3 === 0 ? (pk * 13) % 90 : undefined,
+        created_on: hoursAgo(world, handle === KNOWS_FEW ? 21 * 24 : (100 + pk * 9) * 24),
+      },
+      {
+        own: {
+          email,
+          phone_number,
+          country: 'US',
+          birthday: hoursAgo(world, (age + (pk % 10) / 11) * YEAR_HOURS),
+        },
+        position: { lat: near.lat + step, lng: near.lng - step },
+      },
+    );
+    world.insert('accounts', {
+      uid: handle,
+      email,
+      phone_number,
+      display_name: `${first_name} ${last_name}`,
+      providers: ['google.com', ...(phone_number ? ['phone'] : [])],
+      peep: pk,
+      signed_in_on: world.nowIso(),
+      suspended: handle === 'rex',
+      sample_note: introductions[handle],
+    });
+  });
+  makePerson(world, {
+    pk: OKO_PK,
+    first_name: 'Oko',
+    handle: 'oko',
+    tagline: 'I live here. Write to me, I read everything.',
+    facebook_id: '-1',
+    verified: true,
+    photos: [
+      { ...photo(world, 'people', 1), image_url: mascot, image_thumb_url: mascot, image_full_url: mascot },
+    ],
+    created_on: hoursAgo(world, 5 * YEAR_HOURS),
+  });
+  relate(world);
+}
+
+const mascot = '/media/oko.jpg';
+
+const badge = {
+  key: 'lantern-keeper',
+  name: 'Lantern Keeper',
+  description: 'Helped to light the lake.',
+  image_url: picture('festivals', 1),
+};
+
+function relate(world: World) {
+  const newcomer = pkOf(KNOWS_FEW);
+  for (const pk of everybody) {
+    for (const places of FRIENDS)
+      if (![pk, after(pk, places)].includes(newcomer)) befriend(world, pk, after(pk, places));
+    for (const places of HEYS)
+      world.insert('decisions', {
+        peep_from: pk,
+        peep_to: after(pk, places),
+        is_positive: true,
+        is_super: false,
+      });
+    if (pk % 3 === 0) request(world, pk, after(pk, FRIEND_REQUEST), 30 + pk);
+    if (pk % 4 === 1) superHey(world, pk, after(pk, SUPER_HEY));
+  }
+  befriend(world, newcomer, pkOf('mara'));
+  befriend(world, newcomer, pkOf('yuki'));
+  for (const handle of ['ines', 'otis', 'priya']) request(world, pkOf(handle), pkOf('juno'), 20);
+
+  for (const [handle, text] of pulses)
+    world.insert('pulses', { peep: pkOf(handle), text, expiration: hoursAgo(world, -14), num_responses: 0 });
+
+  for (const handle of Object.keys(introductions))
+    for (const places of [1, 4, 7, 12])
+      keepContact(world, pkOf(handle), addressBookEntry(after(pkOf(handle), places)));
+}
+
+const request = (world: World, peep_from: Pk, peep_to: Pk, hours: number) =>
+  world.insert('friendRequests', {
+    peep_from,
+    peep_to,
+    status: 'PENDING',
+    created_on: hoursAgo(world, hours),
+  });
+
+function superHey(world: World, peep_from: Pk, peep_to: Pk) {
+  const created_on = hoursAgo(world, 5 + peep_from);
+  world.insert('crushes', {
+    peep_from,
+    peep_to,
+    super_text: superHeys[peep_from % superHeys.length],
+    created_on,
+  });
+  world.insert('decisions', { peep_from, peep_to, is_positive: true, is_super: true });
+}
+
+/** Somebody as they stand in another one's phone. */
+export function addressBookEntry(pk: Pk) {
+  const [handle, givenName, familyName] = people[pk - 1];
+  return {
+    recordID: handle,
+    givenName,
+    familyName,
+    phoneNumbers: [{ label: 'mobile', number: phoneNumberOf(pk) }],
+  };
+}

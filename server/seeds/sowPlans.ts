@@ -1,0 +1,145 @@
+import type { Pk } from '../../app/state/records';
+import { seat } from '../chats/members';
+import { openPlanChat } from '../plans/plans';
+import type { Row } from '../world/rows';
+import type { World } from '../world/world';
+import { hoursAgo, onDay } from './clock';
+import { picture } from './pictures';
+import { talk } from './sowChats';
+import { bubbleNamed } from './sowCommunities';
+import { after, pkOf } from './sowPeople';
+import { areas } from './texts/people';
+import { checkIns, events, places, stories, type SeedEvent } from './texts/places';
+
+const DAY_MS = 24 * 3600_000;
+const ANSWERS: Record<string, 'GOING' | 'MAYBE' | ''> = { G: 'GOING', M: 'MAYBE', '.': '' };
+
+function placeNamed(world: World, name: string): Row<'places'> {
+  const place = world.find('places', { name });
+  if (!place) throw new Error(`There is no place called ${name} in the sample world`);
+  return place;
+}
+
+const at = ({ pk, name, address, location_point }: Row<'places'>) => ({
+  place: pk,
+  location_name: name,
+  address,
+  location_point,
+});
+
+function sowEvent(world: World, seed: SeedEvent) {
+  const creator = pkOf(seed.by);
+  const plan = world.insert('plans', {
+    name: seed.name,
+    description_public: seed.text,
+    creator,
+    visibility: 'PUBLIC',
+    verified: !!seed.verified,
+    bubble: seed.bubble ? bubbleNamed(world, seed.bubble).pk : null,
+    times: {
+      lower: onDay(world, seed.day, seed.hour),
+      upper: onDay(world, seed.day, seed.hour + seed.lasts),
+    },
+    promo_image_url: picture('places', seed.picture),
+    timezone: 'America/Los_Angeles',
+    created_on: hoursAgo(world, 200 - seed.day),
+    ...at(placeNamed(world, seed.place)),
+  });
+  const { huddle_primary } = openPlanChat(world, plan);
+  const chat = huddle_primary ?? 0;
+  const guests = Array.from({ length: seed.going - 1 }, (_, index) => after(creator, index * 3 + 2));
+  for (const peep of [creator, ...guests]) {
+    world.insert('peepPlans', { plan: plan.pk, peep, created_on: hoursAgo(world, 90 - (peep % 60)) });
+    if (peep !== creator) seat(world, chat, peep);
+  }
+  talk(
+    world,
+    chat,
+    (seed.lines ?? []).map((text, index) => [index % 2 ? (guests[index] ?? creator) : creator, text]),
+    2 + (plan.pk % 9),
+  );
+}
+
+/** Thursday of the week that stories are about; a Sunday still belongs to the days before it. */
+function storyStart(world: World): number {
+  const today = Math.floor(world.now() / DAY_MS) * DAY_MS;
+  const weekday = new Date(today).getUTCDay() || 7;
+  return today + (4 - weekday) * DAY_MS;
+}
+
+function sowStory(world: World, by: string, answers: string, text: string) {
+  const creator = pkOf(by);
+  const start = storyStart(world);
+  const day = (index: number) => ({
+    lower: new Date(start + index * DAY_MS).toISOString(),
+    upper: new Date(start + (index + 1) * DAY_MS).toISOString(),
+  });
+  const created_on = hoursAgo(world, 1 + (creator % 40));
+  const common = { creator, date_only: true, created_on, updated_on: created_on };
+  const story = world.insert('plans', {
+    ...common,
+    is_container: true,
+    visibility: 'PUBLIC',
+    description_public: text,
+    times: { lower: day(0).lower, upper: day(3).upper },
+    ...at(placeNamed(world, 'Los Angeles')),
+  });
+  const tag = (plan: Pk, peep: Pk) => world.insert('peepPlans', { plan, peep });
+  tag(story.pk, creator);
+  tag(story.pk, after(creator, 1));
+  [...answers].forEach((answer, index) => {
+    const saved = world.insert('plans', {
+      ...common,
+      parent: story.pk,
+      times: day(index),
+      status: ANSWERS[answer],
+    });
+    tag(saved.pk, creator);
+  });
+  for (const places of [2, 5, 8]) {
+    const seen = hoursAgo(world, 0.5 + places / 10);
+    world.insert('looks', {
+      peep: after(creator, places),
+      content_type: 'Plan',
+      object_id: story.pk,
+      look_start: seen,
+      look_end: seen,
+      created_on: seen,
+    });
+  }
+}
+
+export function sowPlans(world: World) {
+  places.forEach(([name, area, street, kind, number], index) => {
+    const { lat, lng } = areas[area];
+    world.insert('places', {
+      name,
+      address: `${street}, ${area}, Los Angeles`,
+      google_place_id: `sample-${index + 1}`,
+      place_types: [kind, 'establishment'],
+      location_point: { lat: lat + index / 900, lng: lng + index / 1100 },
+      image_url: picture('places', number),
+    });
+  });
+  world.insert('places', {
+    name: 'Los Angeles',
+    address: 'Los Angeles, CA, USA',
+    google_place_id: 'sample-city',
+    place_types: ['locality', 'political'],
+    location_point: { lat: 34.0522, lng: -118.2437 },
+  });
+  for (const seed of events) sowEvent(world, seed);
+  for (const [by, description_public, place] of checkIns) {
+    const creator = pkOf(by);
+    const plan = world.insert('plans', {
+      name: '',
+      description_public,
+      creator,
+      visibility: 'PUBLIC',
+      times: { lower: hoursAgo(world, 0.6), upper: hoursAgo(world, -3) },
+      ...at(placeNamed(world, place)),
+    });
+    world.insert('peepPlans', { plan: plan.pk, peep: creator });
+  }
+  for (const story of stories) sowStory(world, ...story);
+}
