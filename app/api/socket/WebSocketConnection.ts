@@ -13,7 +13,9 @@ import {
   WEBSOCKET_OPEN,
   WEBSOCKET_RECONNECT_ATTEMPT,
   WEBSOCKET_RECONNECTED,
+  type ClosedPayload,
   type ConnectPayload,
+  type MessagePayload,
 } from './actions';
 
 export interface SocketOptions {
@@ -94,7 +96,7 @@ export class WebSocketConnection {
     this.websocket = socket;
     socket.addEventListener('open', () => this.handleOpen(socket));
     socket.addEventListener('message', ({ data, origin }) =>
-      this.report(WEBSOCKET_MESSAGE, { message: data, origin }),
+      this.report(WEBSOCKET_MESSAGE, { message: data, origin } satisfies MessagePayload),
     );
     socket.addEventListener('close', event => this.handleClose(socket, event));
     socket.addEventListener('error', () => this.handleError(socket));
@@ -124,7 +126,7 @@ export class WebSocketConnection {
   }
 
   private handleClose(socket: WebSocket, { code, reason }: CloseEvent) {
-    this.report(WEBSOCKET_CLOSED, { code, reason });
+    this.report(WEBSOCKET_CLOSED, { code, reason } satisfies ClosedPayload);
     if (socket !== this.websocket) return;
     if (this.options.reconnectOnClose && this.canAttemptReconnect()) this.handleBrokenConnection();
     else this.forget();
