@@ -95,9 +95,11 @@ export class WebSocketConnection {
     const socket = createSocket(address);
     this.websocket = socket;
     socket.addEventListener('open', () => this.handleOpen(socket));
-    socket.addEventListener('message', ({ data, origin }) =>
-      this.report(WEBSOCKET_MESSAGE, { message: data, origin } satisfies MessagePayload),
-    );
+    socket.addEventListener('message', ({ data, origin }) => {
+      // A late frame of the room just left says nothing about the next one.
+      if (socket !== this.websocket) return;
+      this.report(WEBSOCKET_MESSAGE, { message: data, origin } satisfies MessagePayload);
+    });
     socket.addEventListener('close', event => this.handleClose(socket, event));
     socket.addEventListener('error', () => this.handleError(socket));
   }
