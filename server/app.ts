@@ -2,11 +2,18 @@ import multipart from '@fastify/multipart';
 import websocket from '@fastify/websocket';
 import fastify from 'fastify';
 
+import { sufferFaults } from './control/faults';
+import { keepLog } from './control/log';
+import { controlRoutes } from './control/routes';
 import { endpoints } from './endpoints';
 import { apiRoutes } from './http/api';
 import { allowNeighbours } from './http/neighbours';
 import { pageRoutes } from './http/page';
 import { identityRoutes } from './identity/routes';
+import { pushSocket } from './notices/socket';
+import { roomSocket } from './spaces/socket';
+import { placeServices } from './twins/places';
+import { smallServices } from './twins/services';
 
 const LARGEST_FILE_BYTES = 200_000_000;
 const LARGEST_BODY_BYTES = 20_000_000;
@@ -18,10 +25,17 @@ export async function buildServer() {
     routerOptions: { ignoreTrailingSlash: true },
   });
   allowNeighbours(app);
+  keepLog(app);
+  sufferFaults(app);
   await app.register(multipart, { limits: { fileSize: LARGEST_FILE_BYTES } });
   await app.register(websocket);
   await app.register(apiRoutes(endpoints), { prefix: '/api/v4_7' });
   await app.register(identityRoutes, { prefix: '/identity' });
+  await app.register(controlRoutes, { prefix: '/control' });
+  await app.register(pushSocket);
+  await app.register(roomSocket);
+  await app.register(placeServices);
+  await app.register(smallServices);
   await app.register(pageRoutes);
   return app;
 }

@@ -19,6 +19,7 @@ import { calendarEndpoints } from './plans/calendar';
 import { placeEndpoints } from './plans/places';
 import { planEndpoints } from './plans/plans';
 import { pulseEndpoints } from './plans/pulses';
+import { spaceEndpoints } from './spaces/spaces';
 
 /** Everything that the app can ask the server for. */
 export const endpoints: readonly Endpoint[] = [
@@ -42,4 +43,5 @@ export const endpoints: readonly Endpoint[] = [
   ...gatheringEndpoints,
   ...homeEndpoints,
   ...exploreEndpoints,
+  ...spaceEndpoints,
 ];

@@ -1,5 +1,6 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 
+import { rememberForm } from '../control/log';
 import { personOf } from '../identity/tokens';
 import { show } from '../show/show';
 import { World } from '../world/world';
@@ -18,6 +19,7 @@ async function readForm(request: FastifyRequest): Promise<Record<string, unknown
   const fields: Record<string, unknown> = {};
   for await (const part of request.parts())
     fields[part.fieldname] = part.type === 'file' ? await keepFile(part.file) : part.value;
+  rememberForm(request, fields);
   return fields;
 }
 
@@ -55,7 +57,7 @@ function answer(call: Call, { run }: Endpoint): unknown {
 }
 
 /** Pictures are kept without the server's address, which depends on how it was called. */
-const withAddresses = (origin: string) => (field: string, value: unknown) =>
+export const withAddresses = (origin: string) => (field: string, value: unknown) =>
   field.endsWith('_url') && typeof value === 'string' && value.startsWith('/media/') ? origin + value : value;
 
 export function apiRoutes(endpoints: readonly Endpoint[]) {

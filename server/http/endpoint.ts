@@ -58,10 +58,12 @@ export function page(call: Call, items: readonly unknown[], usualLimit = DEFAULT
 }
 
 function nextAddress({ origin, path }: Call, limit: number, offset: number): string {
-  const address = new URL(path, origin);
-  address.searchParams.set('limit', String(limit));
-  address.searchParams.set('offset', String(offset));
-  return address.href;
+  const [address, query] = path.split('?');
+  const params = new URLSearchParams(query);
+  params.set('limit', String(limit));
+  params.set('offset', String(offset));
+  // The app takes only addresses that begin with its own setting, letter by letter.
+  return `${origin}${address}?${params}`;
 }
 
 /** The record that a path names; gone ones count as missing. */

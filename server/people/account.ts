@@ -13,7 +13,9 @@ import { get, patch, post, type Call } from '../http/endpoint';
 import { makePhoto, photoOf } from '../http/photos';
 import { found, refuse } from '../http/refusal';
 import { accountOf, rememberToken } from '../identity/tokens';
+import { ownSpace } from '../spaces/spaces';
 import type { Row } from '../world/rows';
+import { settle } from '../world/town';
 import { changeOwnFields, changeSettings, makePerson, settingsOf } from './person';
 import { isBlocked } from './relations';
 
@@ -36,8 +38,10 @@ const own = ({ world, me }: Call) => found(world.get('peeps', me));
 /** Everything but credentials: where the device is, what it runs, which language it speaks. */
 function keepDevice({ world, body }: Call, me: number) {
   const [lat, lng] = [body.number('last_latitude'), body.number('last_longitude')];
+  const position = lat !== undefined && lng !== undefined ? { lat, lng } : undefined;
+  if (position) settle(world, position);
   changeSettings(world, me, {
-    ...(lat !== undefined && lng !== undefined && { position: { lat, lng } }),
+    ...(position && { position }),
     device: {
       timezone: body.text('timezone'),
       notifications_enabled: body.optionalFlag('notifications_enabled'),
@@ -73,6 +77,8 @@ function signIn(call: Call) {
   if (socialToken) rememberToken(world, account.pk, 'SOCIAL', socialToken);
   keepDevice(call, peep.pk);
   call.me = peep.pk;
+  // The flavour that is all about spaces begins in one's own.
+  if (body.text('__app_name') === 'spaces') ownSpace(call);
   return peep;
 }
 

@@ -37,6 +37,7 @@ export const peepShape: Shape<'peeps'> = {
       member_for_text: `Member since ${monthAndYear.format(new Date(peep.created_on ?? 0))}`,
       num_events: memberships.length,
       num_forum_threads: world.where('forumThreads', { peep: peep.pk }).length,
+      space: isMe ? world.find('spaces', { peep: me })?.pk : undefined,
       peep_bubbles: isMe ? pksOf(memberships) : undefined,
       is_supercrushable: canSuperHey(view, peep.pk),
       pending_supercrush:

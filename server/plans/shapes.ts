@@ -21,7 +21,9 @@ export const planShape: Shape<'plans'> = {
       peep_plans: pksOf(
         world.where('peepPlans', { plan: plan.pk }).filter(({ peep }) => !plan.huddle_primary || peep === me),
       ),
-      child_plans: plan.is_container ? [...pksOf(days), ...(plan.event_plans ?? [])] : undefined,
+      // An avatar's ring needs the story's times only.
+      child_plans:
+        plan.is_container && steps <= 2 ? [...pksOf(days), ...(plan.event_plans ?? [])] : undefined,
       seen_on: lastLook(view, plan.pk) ?? null,
       ...(isOwn && {
         look_count: new Set(looks.map(({ peep }) => peep)).size,

@@ -11,3 +11,5 @@ export function onDay(world: World, day: number, hour: number): IsoTime {
   const date = new Date(world.now());
   return new Date(date.getFullYear(), date.getMonth(), date.getDate() + day, hour).toISOString();
 }
+
+export const wallClockZone = Intl.DateTimeFormat().resolvedOptions().timeZone;

@@ -3,6 +3,7 @@ import { sowChats } from './sowChats';
 import { sowCommunities } from './sowCommunities';
 import { sowPeople } from './sowPeople';
 import { sowPlans } from './sowPlans';
+import { sowSpaces } from './sowSpaces';
 import { sowPosts } from './sowPosts';
 
 /** A town that one would like to move to: some sixty people and what they are up to. */
@@ -12,4 +13,5 @@ export function seedSample(world: World) {
   sowChats(world);
   sowPosts(world);
   sowPlans(world);
+  sowSpaces(world);
 }

@@ -3,7 +3,7 @@ import { enrol } from '../bubbles/members';
 import { seat } from '../chats/members';
 import type { Row } from '../world/rows';
 import type { World } from '../world/world';
-import { hoursAgo, onDay } from './clock';
+import { hoursAgo, onDay, wallClockZone } from './clock';
 import { photo, picture } from './pictures';
 import { after, everybody, pkOf } from './sowPeople';
 import { bubbles, cities, sets, type SeedBubble } from './texts/bubbles';
@@ -27,7 +27,7 @@ function sowBubble(world: World, seed: SeedBubble, index: number) {
     photo_url: image,
     icon_url: image,
     creator: pkOf(seed.by),
-    timezone: 'America/Los_Angeles',
+    timezone: wallClockZone,
     date_start: starts ? onDay(world, startsIn, 12) : null,
     date_end: starts ? onDay(world, startsIn + days - 1, 23) : null,
     created_on: hoursAgo(world, 5000 - index),

@@ -6,7 +6,7 @@ import { befriend } from '../people/relations';
 import type { World } from '../world/world';
 import { hoursAgo } from './clock';
 import { photo, picture } from './pictures';
-import { areas, introductions, people } from './texts/people';
+import { areas, introductions, people, town } from './texts/people';
 import { pulses, superHeys } from './texts/talk';
 
 const COUNT = people.length;
@@ -33,6 +33,7 @@ export const everybody: Pk[] = people.map((_, index) => index + 1);
 export const phoneNumberOf = (pk: Pk) => `+1202555${String(100 + pk).padStart(4, '0')}`;
 
 export function sowPeople(world: World) {
+  world.insert('towns', { centre: town.centre, settled: false });
   people.forEach(([handle, first_name, last_name, gender, age, area, tagline], index) => {
     const pk = index + 1;
     const email = `${handle}@zephora.example`;
@@ -49,7 +50,7 @@ export function sowPeople(world: World) {
         tagline,
         shows_age: pk % 5 !== 0,
         shows_location: true,
-        location_text: `${area}, Los Angeles`,
+        location_text: `${area}, ${town.name}`,
         verified: ['noor', 'sam', 'camila'].includes(handle),
         is_dev_team: handle === 'sam',
         photos: [photo(world, 'people', pk), photo(world, 'posts', pk), photo(world, 'places', pk)],

@@ -3,12 +3,12 @@ import { seat } from '../chats/members';
 import { openPlanChat } from '../plans/plans';
 import type { Row } from '../world/rows';
 import type { World } from '../world/world';
-import { hoursAgo, onDay } from './clock';
+import { hoursAgo, onDay, wallClockZone } from './clock';
 import { picture } from './pictures';
 import { talk } from './sowChats';
 import { bubbleNamed } from './sowCommunities';
 import { after, pkOf } from './sowPeople';
-import { areas } from './texts/people';
+import { areas, town } from './texts/people';
 import { checkIns, events, places, stories, type SeedEvent } from './texts/places';
 
 const DAY_MS = 24 * 3600_000;
@@ -41,7 +41,7 @@ function sowEvent(world: World, seed: SeedEvent) {
       upper: onDay(world, seed.day, seed.hour + seed.lasts),
     },
     promo_image_url: picture('places', seed.picture),
-    timezone: 'America/Los_Angeles',
+    timezone: wallClockZone,
     created_on: hoursAgo(world, 200 - seed.day),
     ...at(placeNamed(world, seed.place)),
   });
@@ -82,7 +82,7 @@ function sowStory(world: World, by: string, answers: string, text: string) {
     visibility: 'PUBLIC',
     description_public: text,
     times: { lower: day(0).lower, upper: day(3).upper },
-    ...at(placeNamed(world, 'Los Angeles')),
+    ...at(placeNamed(world, town.name)),
   });
   const tag = (plan: Pk, peep: Pk) => world.insert('peepPlans', { plan, peep });
   tag(story.pk, creator);
@@ -114,7 +114,7 @@ export function sowPlans(world: World) {
     const { lat, lng } = areas[area];
     world.insert('places', {
       name,
-      address: `${street}, ${area}, Los Angeles`,
+      address: `${street}, ${area}, ${town.name}`,
       google_place_id: `sample-${index + 1}`,
       place_types: [kind, 'establishment'],
       location_point: { lat: lat + index / 900, lng: lng + index / 1100 },
@@ -122,11 +122,11 @@ export function sowPlans(world: World) {
     });
   });
   world.insert('places', {
-    name: 'Los Angeles',
-    address: 'Los Angeles, CA, USA',
+    name: town.name,
+    address: town.name,
     google_place_id: 'sample-city',
     place_types: ['locality', 'political'],
-    location_point: { lat: 34.0522, lng: -118.2437 },
+    location_point: town.centre,
   });
   for (const seed of events) sowEvent(world, seed);
   for (const [by, description_public, place] of checkIns) {

@@ -3,6 +3,7 @@ import { convoShape, messageShape, peepConvoShape } from '../chats/shapes';
 import { albumShape, commentShape, threadShape } from '../forum/shapes';
 import { contactShape, crushShape, peepShape } from '../people/shapes';
 import { placeShape, planShape } from '../plans/shapes';
+import { circleShape, spaceShape } from '../spaces/shapes';
 import type { Kind } from '../world/rows';
 import type { Shape } from './view';
 
@@ -22,4 +23,6 @@ export const shapes: { [K in Kind]?: Shape<K> } = {
   albums: albumShape,
   plans: planShape,
   places: placeShape,
+  spaces: spaceShape,
+  circles: circleShape,
 };

@@ -1,4 +1,4 @@
-import type { Badge, EntityKind, IsoTime, LatLng, Pk, Records } from '../../app/state/records';
+import type { Badge, EntityKind, IsoTime, LatLng, Pk, Records, Times } from '../../app/state/records';
 
 /** An account of the identity service. It exists before its person does. */
 export interface Account {
@@ -76,6 +76,17 @@ export interface Following {
   notifications_enabled: boolean;
 }
 
+/** The sample town lies where its first visitor is. */
+export interface Town {
+  centre: LatLng;
+  settled: boolean;
+}
+
+export interface ShortLink {
+  code: string;
+  params: Record<string, string>;
+}
+
 export interface Report {
   peep_from: Pk;
   flag_type: string;
@@ -86,6 +97,8 @@ export interface Report {
 
 interface ServerOnly {
   reports: Report;
+  towns: Town;
+  shortLinks: ShortLink;
   accounts: Account;
   tokens: Token;
   settings: Settings;
@@ -95,8 +108,40 @@ interface ServerOnly {
   followings: Following;
 }
 
+/** A place in a room, in its own units. */
+export interface Point {
+  x: number;
+  y: number;
+}
+
 /** Fields that the server keeps beside those of the app's records. */
 interface Kept {
+  spaces: {
+    width: number;
+    height: number;
+    theme_color?: string;
+    open_period?: Times;
+    rsvps?: Pk[];
+  };
+  rassets: { name: string };
+  circles: {
+    space: Pk;
+    center: Point;
+    radius: number;
+    color: string;
+    /** The host, as they stand in the room. */
+    host_ps: Pk;
+    room_unique_name: string;
+    access_token: string;
+  };
+  peepSpaces: {
+    space: Pk;
+    peep_id: Pk;
+    peep_first_name: string;
+    location: Point;
+    active_circle_id: Pk | null;
+  };
+  spaceZones: { space: Pk };
   peeps: { badges?: Badge[] };
   bubbles: { creator?: Pk; tags_text?: string; is_zadav?: boolean };
   peepBubbles: { accepted_guidelines_on?: IsoTime | null };

@@ -35,7 +35,7 @@ export const bubbles: SeedBubble[] = [
     by: 'zola',
     mods: ['kofi'],
     dates: [2, 2],
-    address: 'The old post office, Arts District',
+    address: 'The old post office, The Foundry',
     guidelines: KIND,
     picture: 2,
     every: 3,

@@ -2,16 +2,16 @@ import type { Area } from './people';
 
 /** Name, area, street, kind and picture. */
 export const places: [name: string, area: Area, street: string, kind: string, picture: number][] = [
-  ['Low Tide', 'Venice', '18 Pelican Walk', 'bar', 1],
-  ['The Listening Room', 'Silver Lake', '402 Juniper Street', 'cafe', 2],
-  ['Ridge Street Garden', 'Echo Park', '77 Ridge Street', 'park', 3],
-  ['Kitchen on 6th', 'Koreatown', '611 6th Street', 'restaurant', 4],
-  ['The Water Tank', 'Arts District', '9 Foundry Lane, rooftop', 'night_club', 5],
-  ['Paper Moon Cinema', 'Highland Park', '230 Lark Avenue', 'movie_theater', 6],
-  ['Little Harbour Pier', 'Venice', 'Little Harbour', 'tourist_attraction', 7],
-  ['Bea’s Back Door', 'Venice', '3 Flour Alley', 'bakery', 8],
-  ['The Observatory Steps', 'Pasadena', 'Observatory Road', 'park', 9],
-  ['Culver Roller Hall', 'Culver City', '150 Orchard Way', 'establishment', 10],
+  ['Low Tide', 'Pelican Beach', '18 Pelican Walk', 'bar', 1],
+  ['The Listening Room', 'Upper Mill', '402 Juniper Street', 'cafe', 2],
+  ['Ridge Street Garden', 'Fig Quarter', '77 Ridge Street', 'park', 3],
+  ['Kitchen on 6th', 'Lantern Row', '611 6th Street', 'restaurant', 4],
+  ['The Water Tank', 'The Foundry', '9 Foundry Lane, rooftop', 'night_club', 5],
+  ['Paper Moon Cinema', 'Lark Hill', '230 Lark Avenue', 'movie_theater', 6],
+  ['Little Harbour Pier', 'Pelican Beach', 'Little Harbour', 'tourist_attraction', 7],
+  ['Bea’s Back Door', 'Pelican Beach', '3 Flour Alley', 'bakery', 8],
+  ['The Observatory Steps', 'Observatory Park', 'Observatory Road', 'park', 9],
+  ['Culver Roller Hall', 'Orchard End', '150 Orchard Way', 'establishment', 10],
 ];
 
 export interface SeedEvent {

@@ -151,7 +151,7 @@ export const groups: SeedGroup[] = [
     ask: ['QUESTION', 'Where do you start from?'],
     bubble: 'Desert Bloom',
     lines: [
-      'Leaving Pasadena on Thursday at 3, three seats',
+      'Leaving Observatory Park on Thursday at 3, three seats',
       'One for me! I’ll bring the good playlist',
       'And I the sensible snacks',
       'Return on Monday is still empty, anybody?',
@@ -277,7 +277,7 @@ export const posts: SeedPost[] = [
   },
   {
     by: 'pablo',
-    text: 'The taco map has 100 pins 🎉 Number 100 is a window in a garage in Highland Park and it’s perfect.',
+    text: 'The taco map has 100 pins 🎉 Number 100 is a window in a garage in Lark Hill and it’s perfect.',
     hours: 11,
     picture: 6,
     comments: [['diego', 'That’s my aunt!!', ['pablo', 'Your aunt is a genius']]],

@@ -1,0 +1,31 @@
+import type { FastifyInstance } from 'fastify';
+
+import { personOf } from '../identity/tokens';
+import { worldOf } from '../world/worlds';
+import { listenForPushes } from './push';
+
+const SAY_WHO_WITHIN_MS = 5000;
+
+/** Browsers have no push service of ours; they listen here, once they have shown their token. */
+export async function pushSocket(app: FastifyInstance) {
+  app.get('/push', { websocket: true }, (socket, request) => {
+    const world = worldOf(request);
+    const timer = setTimeout(() => socket.close(), SAY_WHO_WITHIN_MS);
+    socket.once('message', text => {
+      clearTimeout(timer);
+      const me = personOf(world, `FIREBASE_ID_TOKEN token=${readToken(String(text))}`);
+      if (!me) return socket.close();
+      const stop = listenForPushes(world, me, delivery => socket.send(JSON.stringify(delivery)));
+      return socket.on('close', stop);
+    });
+    socket.on('close', () => clearTimeout(timer));
+  });
+}
+
+function readToken(text: string): string {
+  try {
+    return String((JSON.parse(text) as { token?: unknown }).token);
+  } catch {
+    return '';
+  }
+}

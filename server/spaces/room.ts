@@ -1,0 +1,251 @@
+import { randomUUID } from 'node:crypto';
+
+import type { Pk } from '../../app/state/records';
+import type { Input } from '../http/input';
+import { photoOf } from '../http/photos';
+import { refuse } from '../http/refusal';
+import { show } from '../show/show';
+import type { View } from '../show/view';
+import type { Point, Row } from '../world/rows';
+import type { World } from '../world/world';
+
+const CIRCLE_RADIUS = 140;
+const COLORS = ['#F50057', '#17BEBB', '#5DB630', '#ffd836'];
+const INFO_MS = 6000;
+
+type Send = (msg_type: string, payload: object) => void;
+
+interface Visitor {
+  me: Pk;
+  send: Send;
+}
+
+const visitors = new WeakMap<World, Map<Pk, Set<Visitor>>>();
+
+function visitorsOf(world: World, space: Pk): Set<Visitor> {
+  const rooms = visitors.get(world) ?? new Map<Pk, Set<Visitor>>();
+  visitors.set(world, rooms);
+  const inside = rooms.get(space) ?? new Set();
+  rooms.set(space, inside);
+  return inside;
+}
+
+const isWithin = (point: Point, { center, radius }: Row<'circles'>) =>
+  Math.hypot(point.x - center.x, point.y - center.y) < radius;
+
+/** One person in one room, from the moment the socket opens until it closes. */
+export class RoomVisit {
+  private readonly visitor: Visitor;
+  private readonly selfPk: Pk;
+
+  constructor(
+    private readonly view: View,
+    private readonly space: Row<'spaces'>,
+    send: Send,
+  ) {
+    const { world, me } = view;
+    this.visitor = { me, send };
+    const peep = world.get('peeps', me);
+    const known = world.find('peepSpaces', { space: space.pk, peep_id: me });
+    const self =
+      known ??
+      world.insert('peepSpaces', {
+        space: space.pk,
+        peep_id: me,
+        peep_first_name: peep?.first_name ?? '',
+        peep_photo: peep?.photos[0],
+        location: {
+          x: space.width * (0.4 + Math.random() * 0.2),
+          y: space.height * (0.4 + Math.random() * 0.2),
+        },
+        active_circle_id: null,
+        audio_mode: 'dance',
+      });
+    this.selfPk = self.pk;
+    visitorsOf(world, space.pk).add(this.visitor);
+    send('space.fullsync', show(view, space));
+    this.tellOthers('peepspace.join', { peep_spaces: [self] });
+    this.info(`${self.peep_first_name} is here 👋`);
+  }
+
+  private get self(): Row<'peepSpaces'> {
+    return this.view.world.get('peepSpaces', this.selfPk) ?? refuse(404, 'You have left this room.');
+  }
+
+  /** What changed in the room, as each of the people in it may see it. */
+  private tell(
+    msg_type: string,
+    changes: {
+      peep_spaces?: Row<'peepSpaces'>[];
+      circles?: Row<'circles'>[];
+      space_zones?: Row<'spaceZones'>[];
+      [removed: `removed_${string}`]: Pk[];
+    },
+    to: Iterable<Visitor> = visitorsOf(this.view.world, this.space.pk),
+  ) {
+    for (const { me, send } of to) {
+      const view = { world: this.view.world, me };
+      const shown = Object.entries(changes).map(([name, rows]) => [
+        name,
+        rows?.map(row => (typeof row === 'number' ? row : show(view, row))),
+      ]);
+      send(msg_type, { pk: this.space.pk, _model_type: 'Space', ...Object.fromEntries(shown) });
+    }
+  }
+
+  private tellOthers(...[type, changes]: Parameters<RoomVisit['tell']>) {
+    const others = [...visitorsOf(this.view.world, this.space.pk)].filter(one => one !== this.visitor);
+    this.tell(type, changes, others);
+  }
+
+  private info(text: string) {
+    const entry = { text, created_on: this.view.world.nowIso(), duration_ms: INFO_MS };
+    for (const { send } of visitorsOf(this.view.world, this.space.pk)) send('space.infolog', entry);
+  }
+
+  private changeSelf(changes: Partial<Row<'peepSpaces'>>) {
+    this.tell('peepspace.update', {
+      peep_spaces: [this.view.world.update('peepSpaces', this.selfPk, changes)],
+    });
+  }
+
+  private circles() {
+    return this.view.world.where('circles', { space: this.space.pk });
+  }
+
+  private enter(circle: Row<'circles'>) {
+    if (this.self.active_circle_id === circle.pk) return;
+    this.changeSelf({ active_circle_id: circle.pk, location: this.self.location });
+    this.tell('room.join', { peep_spaces: [this.self], circles: [circle] }, [this.visitor]);
+  }
+
+  /** A circle ends with its last person, and passes to the next one when its host leaves. */
+  private leaveCircle(peepSpace: Row<'peepSpaces'>) {
+    const { world } = this.view;
+    const circle = world.get('circles', peepSpace.active_circle_id);
+    if (!circle) return;
+    const left = world.update('peepSpaces', peepSpace.pk, { active_circle_id: null });
+    const [next] = world.where('peepSpaces', { active_circle_id: circle.pk });
+    if (!next) {
+      world.update('circles', circle.pk, { active: false });
+      this.tell('circle.update', { peep_spaces: [left], removed_circle_ids: [circle.pk] });
+    } else {
+      const host_ps = circle.host_ps === left.pk ? next.pk : circle.host_ps;
+      this.tell('circle.update', {
+        peep_spaces: [left],
+        circles: [world.update('circles', circle.pk, { host_ps })],
+      });
+    }
+  }
+
+  private readonly commands: Record<string, (payload: Input) => void> = {
+    move: payload => {
+      const point = payload.record('location');
+      const [x, y] = [point?.number('x'), point?.number('y')];
+      if (x === undefined || y === undefined) return refuse(400, 'A move needs a place.');
+      const location = {
+        x: Math.min(Math.max(x, 0), this.space.width),
+        y: Math.min(Math.max(y, 0), this.space.height),
+      };
+      this.changeSelf({ location });
+      const circle = this.circles().find(one => isWithin(location, one));
+      if (circle?.pk !== this.self.active_circle_id) this.leaveCircle(this.self);
+      return circle && this.enter(circle);
+    },
+    emote: payload =>
+      this.changeSelf({
+        last_emote: {
+          emote_type: payload.oneOf('emote_type', ['bounce', 'greeting']) ?? 'bounce',
+          duration_ms: payload.number('duration_ms') ?? 1700,
+          text: payload.text('text', 100),
+          created_on: this.view.world.nowIso(),
+        },
+      }),
+    set_audio_mode: payload => {
+      const circle = this.view.world.get('circles', this.self.active_circle_id);
+      if (circle && circle.host_ps !== this.selfPk) refuse(403, 'Only the host can do that.');
+      this.changeSelf({ audio_mode: payload.oneOf('audio_mode', ['dance', 'mingle']) ?? 'dance' });
+    },
+    circle_create: () => {
+      this.leaveCircle(this.self);
+      const circle = this.view.world.insert('circles', {
+        space: this.space.pk,
+        center: this.self.location,
+        radius: CIRCLE_RADIUS,
+        color: COLORS[this.selfPk % COLORS.length],
+        host_ps: this.selfPk,
+        room_unique_name: randomUUID(),
+        access_token: randomUUID(),
+      });
+      this.tell('circle.create', { circles: [circle] });
+      this.enter(circle);
+    },
+    circle_join: () => {
+      const { location } = this.self;
+      const distance = ({ center }: Row<'circles'>) =>
+        Math.hypot(location.x - center.x, location.y - center.y);
+      const [nearest] = this.circles().toSorted((a, b) => distance(a) - distance(b));
+      if (!nearest) refuse(404, 'There is no circle to join.');
+      this.changeSelf({ location: nearest.center });
+      this.enter(nearest);
+    },
+    circle_boot_peep: payload => {
+      const circle = this.view.world.get('circles', payload.needPk('circle_id'));
+      const guest = this.view.world.get('peepSpaces', payload.needPk('peep_space_id'));
+      if (circle?.host_ps !== this.selfPk || guest?.active_circle_id !== circle.pk)
+        return refuse(403, 'Only the host can do that.');
+      const location = { x: circle.center.x + circle.radius + 40, y: circle.center.y };
+      return this.leaveCircle(this.view.world.update('peepSpaces', guest.pk, { location }));
+    },
+    zone_edit: payload => {
+      this.needDecorator();
+      const { world } = this.view;
+      const origin = payload.record('origin');
+      const rasset = world.get('rassets', payload.pk('rasset'));
+      const photo = payload.pk('photo');
+      const destination = world.get('spaces', payload.pk('destination_space'));
+      const zone = world.insert('spaceZones', {
+        space: this.space.pk,
+        zone_type: payload.oneOf('zone_type', ['image', 'portal']) ?? 'image',
+        origin: { x: origin?.number('x') ?? 0, y: origin?.number('y') ?? 0 },
+        width: payload.number('width') ?? 150,
+        height: payload.number('height') ?? 150,
+        circular: payload.flag('circular'),
+        image_url: photo ? photoOf(world, photo).image_url : rasset?.image_url,
+        text: destination?.name,
+        destination_url: destination && `zephora://spaces/${destination.pk}`,
+      });
+      this.tell('space.sync', { space_zones: [zone] });
+    },
+    zone_remove: payload => {
+      this.needDecorator();
+      const zone = this.view.world.get('spaceZones', payload.needPk('space_zone_id'));
+      if (zone?.space !== this.space.pk) return refuse(404, 'This is gone already.');
+      this.view.world.update('spaceZones', zone.pk, { active: false });
+      return this.tell('space.sync', { removed_space_zone_ids: [zone.pk] });
+    },
+  };
+
+  private needDecorator() {
+    const isStaff = this.view.world.get('peeps', this.view.me)?.is_dev_team;
+    if (this.space.peep !== this.view.me && !isStaff) refuse(403, 'Only the host can decorate this room.');
+  }
+
+  /** Does what the app asks; what it may not do changes nothing. */
+  receive(command: string, payload: Input) {
+    this.view.world.attempt(() => this.commands[command]?.(payload));
+  }
+
+  end() {
+    const { world } = this.view;
+    const inside = visitorsOf(world, this.space.pk);
+    inside.delete(this.visitor);
+    // The same person may stand here on another device.
+    if ([...inside].some(({ me }) => me === this.view.me)) return;
+    const self = world.get('peepSpaces', this.selfPk);
+    if (!self) return;
+    this.leaveCircle(self);
+    world.update('peepSpaces', self.pk, { active: false });
+    this.tell('peepspace.leave', { removed_peep_space_ids: [self.pk] });
+  }
+}

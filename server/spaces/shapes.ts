@@ -1,0 +1,23 @@
+import { pksOf, type Shape } from '../show/view';
+
+export const spaceShape: Shape<'spaces'> = {
+  hidden: ['rsvps'],
+  fields({ world, me }, { pk: space, peep, rsvps = [] }, { steps }) {
+    return {
+      has_rsvped: rsvps.includes(me),
+      has_early_access: peep === me || !!world.get('peeps', me)?.is_dev_team,
+      ...(steps === 0 && {
+        peep_spaces: pksOf(world.where('peepSpaces', { space })),
+        circles: pksOf(world.where('circles', { space })),
+        space_zones: pksOf(world.where('spaceZones', { space })),
+      }),
+    };
+  },
+};
+
+/** The key to a circle's video room is for the people inside. */
+export const circleShape: Shape<'circles'> = {
+  fields: ({ world, me }, { pk, access_token }) => ({
+    access_token: world.find('peepSpaces', { peep_id: me, active_circle_id: pk }) ? access_token : undefined,
+  }),
+};

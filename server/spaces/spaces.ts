@@ -1,0 +1,56 @@
+import type { Pk, Times } from '../../app/state/records';
+import { get, list, need, page, post, type Call } from '../http/endpoint';
+import { matches } from '../http/search';
+import { show } from '../show/show';
+import type { View } from '../show/view';
+import type { Row } from '../world/rows';
+
+const isOpen = ({ world }: View, times: Times | undefined) =>
+  !times || (times.lower <= world.nowIso() && world.nowIso() <= times.upper);
+
+/** Why somebody may not enter a room, if so. */
+export function closedReason(view: View, space: Row<'spaces'>): string | undefined {
+  const isHost = space.peep === view.me || !!view.world.get('peeps', view.me)?.is_dev_team;
+  return isHost || isOpen(view, space.open_period) ? undefined : `${space.name} isn’t open right now.`;
+}
+
+function joinInfo(call: Call) {
+  const space = need(call, 'spaces', 'space');
+  const isOver = !!space.open_period && space.open_period.upper < call.world.nowIso();
+  // Before it opens, people may look at the entrance and say that they will come.
+  const reason = isOver ? closedReason(call, space) : undefined;
+  return { ...show(call, space), can_join: !reason, reason };
+}
+
+const named =
+  (search: string | undefined) =>
+  ({ name }: Row<'spaces'>) =>
+    matches(search, name);
+
+const rooms = ({ world, query }: Call) => world.where('spaces').filter(named(query.text('q')));
+
+/** Everybody who uses the rooms has one of their own. */
+export function ownSpace({ world, me }: View): Pk {
+  const known = world.find('spaces', { peep: me });
+  if (known) return known.pk;
+  const name = `${world.get('peeps', me)?.first_name || 'My'}’s Space`;
+  return world.insert('spaces', { name, peep: me, width: 1200, height: 1600, theme_color: '#17BEBB' }).pk;
+}
+
+export const spaceEndpoints = [
+  list('/spaces/feed', rooms),
+  list('/spaces/search', rooms),
+  get('/spaces/featured', call => page(call, rooms(call))),
+  get('/spaces/:space/join_info', joinInfo),
+  list('/spaces/:space/allowed_dest_spaces', call => {
+    const here = need(call, 'spaces', 'space').pk;
+    return rooms(call).filter(({ pk }) => pk !== here);
+  }),
+  post('/spaces/:space/rsvp', call => {
+    const { pk, rsvps = [] } = need(call, 'spaces', 'space');
+    return call.world.update('spaces', pk, { rsvps: [...new Set([...rsvps, call.me])] });
+  }),
+  list('/rassets', ({ world, query }) =>
+    world.where('rassets').filter(({ name }) => matches(query.text('q'), name)),
+  ),
+];

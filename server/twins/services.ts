@@ -1,0 +1,50 @@
+import type { FastifyInstance } from 'fastify';
+import { randomBytes } from 'node:crypto';
+
+import { originOf } from '../http/api';
+import { Input } from '../http/input';
+import { addressBookEntry, everybody } from '../seeds/sowPeople';
+import { worldOf } from '../world/worlds';
+
+const CONTACTS_FROM_TOWN = 14;
+
+/** People from elsewhere, who can be invited. */
+const strangers = ['Aunt Dolores', 'Bo Larkin', 'Dr. Fenwick', 'Gus Piano', 'Maxine Poole', 'Tess Holm'];
+
+const addressBook = [
+  ...everybody
+    .filter(pk => pk % 4 === 2)
+    .slice(0, CONTACTS_FROM_TOWN)
+    .map(addressBookEntry),
+  ...strangers.map((name, index) => {
+    const [givenName, ...familyName] = name.split(' ');
+    const phoneNumbers = [{ label: 'mobile', number: `+1303555${String(140 + index).padStart(4, '0')}` }];
+    return { recordID: `stranger-${index}`, givenName, familyName: familyName.join(' '), phoneNumbers };
+  }),
+];
+
+interface LinkRoute {
+  Params: { code: string };
+}
+
+/** Twins of the smaller services that a browser has no part of: short links, an address book, a log. */
+export async function smallServices(app: FastifyInstance) {
+  app.get('/device/contacts', async () => addressBook);
+
+  app.post('/links', async request => {
+    const params = new Input(request.body as Record<string, unknown>).raw('params') ?? {};
+    const code = randomBytes(5).toString('base64url');
+    worldOf(request).insert('shortLinks', { code, params: params as Record<string, string> });
+    return { url: `${originOf(request)}/links/${code}` };
+  });
+  app.get<LinkRoute>('/links/:code', (request, reply) => {
+    const link = worldOf(request).find('shortLinks', { code: request.params.code });
+    if (!link) return reply.status(404).send({ detail: 'This link leads nowhere.' });
+    // Somebody who opens the link in a browser goes straight to the app's page.
+    if (request.headers.accept?.includes('text/html'))
+      return reply.redirect(`${originOf(request)}/${link.params.$deeplink_path ?? ''}`);
+    return reply.send({ params: link.params });
+  });
+
+  app.post('/bulk/*', async () => ({ response: 'ok' }));
+}

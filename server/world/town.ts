@@ -1,0 +1,26 @@
+import type { LatLng } from '../../app/state/records';
+import type { World } from './world';
+
+const inRadians = (degrees: number) => (degrees * Math.PI) / 180;
+
+/**
+ * Moves the sample town to the first person who tells where they are, so that there is something going on
+ * around everybody who tries the app.
+ */
+export function settle(world: World, position: LatLng) {
+  const [town] = world.where('towns');
+  if (!town || town.settled) return;
+  world.update('towns', town.pk, { centre: position, settled: true });
+
+  // A degree of longitude gets shorter towards the poles.
+  const stretch = Math.cos(inRadians(town.centre.lat)) / Math.max(Math.cos(inRadians(position.lat)), 0.1);
+  const move = ({ lat, lng }: LatLng): LatLng => ({
+    lat: position.lat + lat - town.centre.lat,
+    lng: position.lng + (lng - town.centre.lng) * stretch,
+  });
+  for (const kind of ['places', 'plans', 'convos'] as const)
+    for (const { pk, location_point } of world.where(kind))
+      if (location_point) world.update(kind, pk, { location_point: move(location_point) });
+  for (const { pk, position: home } of world.where('settings'))
+    if (home) world.update('settings', pk, { position: move(home) });
+}
