@@ -3,7 +3,13 @@ import type { GestureResponderEvent } from 'react-native';
 
 import { log, pp, rlog } from '../foundation/log';
 import { withoutCredentials } from '../foundation/redact';
-import type { PopRequest, RouteName, RouteParams, RouteRequest } from '../state/navigationActions';
+import type {
+  ExploreTab,
+  PopRequest,
+  RouteName,
+  RouteParams,
+  RouteRequest,
+} from '../state/navigationActions';
 import { identityOf } from './identities';
 import { resolveRequest } from './resolve';
 
@@ -80,7 +86,11 @@ export const getRootRouteNameList = () => getRouteNameList(getRootState());
 export const getTopRouteName = () => getRootRouteNameList().at(-1) ?? null;
 
 /** Opens one of the explore page's tabs, with the page's first tab beneath. */
-export const navigateToExplore = (screen: string, params?: object, searchTextInitial?: string) =>
+export const navigateToExplore = (
+  screen: ExploreTab,
+  params?: RouteParams[ExploreTab],
+  searchTextInitial?: string,
+) =>
   navigate('exploreTab', {
     screen: 'explorePage',
     initial: false,

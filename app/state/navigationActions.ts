@@ -1,8 +1,10 @@
 import type { LikableObjType } from '../foundation/constants';
-import type { GooglePlace } from '../foundation/places';
+import type { GeoPoint, GooglePlace } from '../foundation/places';
 import { createAction } from '../foundation/requestConf';
-import type { HuddleForm } from './requestConfs';
+import type { DayView } from './planTimes';
 import type { Badge, Bubble, FeedItemKey, Photo, Pk } from './records';
+import type { HuddleForm } from './requestConfs';
+import type { PotentialsQuery } from './slices/potentials';
 
 /** A rectangle in window coordinates. */
 export interface Frame {
@@ -27,16 +29,36 @@ export interface ShareOptions {
 export type ShareEntityType = 'Gathering' | 'Album' | 'Plan' | 'Bubble' | 'Peep';
 
 type Nothing = undefined;
+
+/** Opens a screen on one of the screens inside it; `initial` false keeps that one's first screen beneath. */
+interface Inside<Name extends keyof RouteParams> {
+  screen?: Name;
+  params?: RouteParams[Name];
+  initial?: boolean;
+}
+
+/** Which people a card stack shows. */
+export type PeopleFilter = Pick<PotentialsQuery, 'gender' | 'local' | 'ageRange' | 'milesAway'>;
+export type HeyFilter = Pick<PeopleFilter, 'gender' | 'milesAway'>;
+
 type ByBubble = { bubbleId?: Pk | null };
 type ByPlan = { planId: Pk };
 type Gathering = { gatheringPk: Pk; showsActions?: boolean };
+type People = PotentialsQuery & { includeSafeArea?: boolean };
+type PeepTab = 'peepDetailTabAll' | 'peepDetailTabEvents' | 'peepDetailTabPosts' | 'peepDetailTabFriends';
+export type ExploreTab =
+  | 'exploreAll'
+  | 'exploreEvents'
+  | 'exploreFestivals'
+  | 'exploreGroups'
+  | 'explorePeeps';
 
 /** Every screen that has a name, and what it is opened with. */
 export interface RouteParams {
   // Over everything
   mainStack: Nothing;
   forumThreadCreate: { destination?: ThreadPlace; otherCreateOptionsVisible?: boolean };
-  planChooser: { onSelect: (planId: Pk | null) => void; selectedPlanId?: Pk; navBarVisible?: boolean };
+  planChooser: { onSelect: (planId: Pk) => void; selectedPlanId?: Pk; navBarVisible?: boolean };
   forumThreadDestinationChooser: {
     onSelect: (destination: ThreadPlace) => void;
     selectedDestination?: ThreadPlace;
@@ -69,7 +91,7 @@ export interface RouteParams {
     showConfetti?: boolean;
   };
   planStoryMenu: { planId: Pk; showEdit?: boolean };
-  potentialFilterModal: { initialFilter?: Record<string, unknown>; navigateToScreenKey?: string };
+  potentialFilterModal: { initialFilter: PeopleFilter; navigateToScreenKey: string };
   tooltipModal: {
     title: string;
     text: string;
@@ -84,21 +106,24 @@ export interface RouteParams {
   badgeViewerModal: { badge: Badge };
   pulseResponseModal: { pulseId: Pk; peepId?: Pk };
   qrCodeViewer: Nothing;
-  convoFilter: { filterBubbleId?: Pk; filterOnlyMod?: boolean; miAway?: number };
+  convoFilter: { filterBubbleId?: Pk | null; filterOnlyMod?: boolean; miAway?: number | null };
   bubbleShareModal: ByBubble | undefined;
   requestAccountDeletionModal: Nothing;
   birthdayPickerModal: Nothing;
-  zadavChooser: {
-    onSelect: (bubble: Bubble | null) => void;
-    nearbySelected?: boolean;
-    selectedBubbleId?: Pk;
-  };
+  zadavChooser:
+    | {
+        /** Without it the choice becomes the map's city. */
+        onSelect?: (bubble: Bubble | null, nearbySelected: boolean) => void;
+        nearbySelected?: boolean;
+        selectedBubbleId?: Pk | null;
+      }
+    | undefined;
   phoneVerifyModal: Nothing;
   okoGameLeaderboard: { score: number };
   diruvaFilterModal: {
-    diruvaFilter?: string;
+    diruvaFilter: HeyFilter;
     limitDistance?: boolean;
-    onFilterChange: (filter: Record<string, unknown>) => void;
+    onFilterChange: (filter: HeyFilter) => void;
   };
   zadavCreateContent: ByBubble;
   livePlanCreatorInitial: { initialPlace?: GooglePlace; onChangePlace?: (place: GooglePlace) => void };
@@ -116,30 +141,71 @@ export interface RouteParams {
   // The tabs and what they start with
   mainTabNav: Nothing;
   feedTab: Nothing;
-  exploreTab: Record<string, unknown> | undefined;
+  exploreTab: Inside<'explorePage'> | undefined;
   zadav: Nothing;
-  convos: { filter_key?: string } | undefined;
+  convos:
+    | {
+        filterKey?: string;
+        initialSearchText?: string;
+        filterBubbleId?: Pk | null;
+        filterOnlyMod?: boolean;
+        miAway?: number | null;
+      }
+    | undefined;
   notifications: Nothing;
-  profile: Nothing;
-  feed: { screen?: string; params?: Record<string, unknown> } | undefined;
-  explorePage: Record<string, unknown> | undefined;
+  profile: Inside<PeepTab> | undefined;
+  feed: Inside<'homeFeed' | 'zephoraLocal' | 'friendsFeed' | 'globalPotentials'> | undefined;
+  explorePage: (Inside<ExploreTab> & { searchTextInitial?: string }) | undefined;
+
+  // Top tabs
+  homeFeed: Nothing;
+  zephoraLocal: { marketplaceSelected?: boolean; initialForumthreadId?: Pk } | undefined;
+  friendsFeed: Nothing;
+  globalPotentials: People | undefined;
+  exploreAll: Nothing;
+  exploreEvents:
+    | {
+        bubbleId?: Pk | null;
+        datePreset?: string;
+        dateStart?: string;
+        dateEnd?: string;
+        orderedChrono?: boolean;
+        nearbySelected?: boolean;
+      }
+    | undefined;
+  exploreFestivals: Nothing;
+  exploreGroups: Nothing;
+  explorePeeps: Nothing;
+  bubbleForum: { bubbleId: Pk; marketplaceSelected?: boolean; initialForumthreadId?: Pk };
+  bubblePeople: People;
+  bubbleGroupvents: ByBubble;
+  planMessaging: ByPlan;
+  planPotentials: People;
+  peepDetailTabAll: { peepId: Pk } | undefined;
+  peepDetailTabEvents: { peepId: Pk } | undefined;
+  peepDetailTabPosts: { peepId: Pk } | undefined;
+  peepDetailTabFriends: { peepId: Pk } | undefined;
 
   // Above the tab bar, or in the map's sheet
-  planStoryCreator: { planId?: Pk; initialPlanIds?: Pk[] } | undefined;
-  livePlanCreator: { initialPlace?: GooglePlace; planId?: Pk } | undefined;
-  planCreator: { planId?: Pk; bubbleId?: Pk; initialPlace?: GooglePlace } | undefined;
+  planStoryCreator: { initialPlanId?: Pk; initialContainedPlanViews?: DayView[] } | undefined;
+  livePlanCreator:
+    | { initialPlace?: GooglePlace; initialDescriptionPublic?: string; bubbleId?: Pk | null }
+    | undefined;
+  planCreator: { bubbleId?: Pk | null; existingPlanId?: Pk } | undefined;
   planMoreMenu: ByPlan;
   planStoryViewer: {
     planIds: Pk[];
     initialSelectedPlanIndex?: number;
     navigatingCoords?: Frame;
-    [field: string]: unknown;
+    onDismiss?: (planId: Pk) => void;
+    /** Asks the opener for more stories, which then arrive as new parameters. */
+    fetchMoreData?: (() => void) | null;
   };
-  threadDetail: { forumThreadPk: Pk; forumCommentPk?: Pk };
+  threadDetail: { forumThreadPk: Pk };
   messaging: { convoPk: Pk };
   profileEdit: Nothing;
-  space: { spacePk?: Pk; actionsVisible?: boolean };
-  planDetail: { planId: Pk; initialTab?: string };
+  space: { spaceId?: Pk; actionsVisible?: boolean } | undefined;
+  planDetail: ByPlan & Inside<'planMessaging' | 'planPotentials'>;
 
   // In every stack
   settingsHome: Nothing;
@@ -147,66 +213,70 @@ export interface RouteParams {
   peepDetailExtended: {
     peepId: Pk;
     referrer?: string;
-    bubbleId?: Pk;
-    huddleId?: Pk;
-    bootableFromConvoId?: Pk;
+    bubbleId?: Pk | null;
+    huddleId?: Pk | null;
+    bootableFromConvoId?: Pk | null;
     autoFriend?: boolean;
-  };
+  } & Inside<PeepTab>;
   bubblePlanList: { bubbleId: Pk };
   superHeyList: Nothing;
-  bubblePotentials: ByBubble & { huddleId?: Pk };
+  bubblePotentials: { bubbleId: Pk; initialPeepId?: Pk };
   placeDetail: { placeId: Pk };
   bubbleDetail: {
     bubbleId: Pk;
     marketplaceSelected?: boolean;
     initialForumthreadId?: Pk;
-    [field: string]: unknown;
   };
-  lookList: { planId?: Pk } | undefined;
+  lookList: ByPlan;
   likes: { likableObjType: LikableObjType; likableObjPk: Pk };
-  facebookAlbumPicker: { fbToken: string };
-  facebookPhotoPicker: { fbToken: string; albumId: string; albumName: string; albumCount: number };
+  facebookAlbumPicker: Nothing;
+  facebookPhotoPicker: { albumId: string; albumName: string; albumCount: number };
   huddleEdit: { convoPk?: Pk | null; bubbleId?: Pk | null };
   gatheringEdit: { gatheringPk?: Pk | null; bubbleId?: Pk | null };
   artistDetail: { artistPk: Pk };
-  subbleDetail: { subblePk: Pk; bubbleId?: Pk };
+  subbleDetail: { subblePk: Pk };
   bubbleInfo: { bubbleId: Pk };
   bubbleEdit: ByBubble;
   bubbleSuggestionList: Nothing;
   eventList: { tense?: string; searchText?: string; entityType?: string };
   ownContent: Nothing;
   bubbleModTools: { bubbleId: Pk };
-  diruva: { bubbleId?: Pk | null; huddleId?: Pk | null };
+  diruva: {
+    bubbleId?: Pk | null;
+    huddleId?: Pk | null;
+    filterGender?: string;
+    filterDistanceMiles?: number;
+  };
   peepBubbleDetail: { peepBubblePk: Pk };
-  browser: { url: string; title?: string };
+  browser: { url: string };
   feedTst: Nothing;
-  huddleMembers: { convoPk: Pk };
+  huddleMembers: { huddleId: Pk };
   gatheringList: ByBubble;
   crewList: ByBubble;
   placePicker: {
     initialGooglePlace?: GooglePlace;
-    initialSearchLocation?: { latitude: number; longitude: number };
+    initialSearchLocation?: GeoPoint;
     initialSearchText?: string;
     nearby?: boolean;
     onChangePlace: (place: GooglePlace) => void;
   };
   planInviter: ByPlan;
-  friendInviter: { [field: string]: unknown } | undefined;
+  friendInviter: Nothing;
   friendRequests: Nothing;
   peepFriendsList: { peepId: Pk };
   bubbleFriendsList: { bubbleId: Pk };
   peepBlockList: Nothing;
-  albumList: ByBubble & { peepId?: Pk };
+  albumList: { bubbleId: Pk };
   albumDetail: { albumId: Pk };
   gatheringApplicationViewer: { gatheringPk: Pk };
-  pulseInfo: { peepId?: Pk } | undefined;
-  pulseViewer: { pulseId: Pk };
-  crewInviter: { crewId?: Pk; bubbleId?: Pk };
-  ownInviteList: ByBubble | undefined;
-  exploreDetailPage: { key?: string; title?: string; [field: string]: unknown };
+  pulseInfo: Nothing;
+  pulseViewer: { pulsePk: Pk };
+  crewInviter: { existingCrewPk?: Pk } | undefined;
+  ownInviteList: Nothing;
+  exploreDetailPage: { searchTextInitial?: string } | undefined;
   reactionList: { privateMessagePk: Pk };
-  addEventsToPlans: { [field: string]: unknown } | undefined;
-  peepEventList: { peepId: Pk };
+  addEventsToPlans: { searchTextInitial?: string } | undefined;
+  peepEventList: { peepId: Pk; datePreset?: string };
 
   // Only in development builds
   gallery: Nothing;
@@ -261,12 +331,8 @@ export const pushBubbleInfo = (bubble: { pk: Pk }) => pushRoute('bubbleInfo', { 
 export const pushBubbleModToolsRoute = (bubbleId: Pk) => pushRoute('bubbleModTools', { bubbleId });
 export const pushBubbleSuggestionList = () => pushRoute('bubbleSuggestionList');
 export const pushEvents = (params: RouteParams['eventList']) => pushRoute('eventList', params);
-export const pushFacebookPhotoPicker = (
-  fbToken: string,
-  albumId: string,
-  albumName: string,
-  albumCount: number,
-) => pushRoute('facebookPhotoPicker', { fbToken, albumId, albumName, albumCount });
+export const pushFacebookPhotoPicker = (albumId: string, albumName: string, albumCount: number) =>
+  pushRoute('facebookPhotoPicker', { albumId, albumName, albumCount });
 export const pushDiruva = (params: RouteParams['diruva']) => pushRoute('diruva', params);
 export const pushHuddleEdit = (params: RouteParams['huddleEdit']) => pushRoute('huddleEdit', params);
 export const pushLikesRoute = (likableObj: { type: LikableObjType; pk: Pk }) =>
