@@ -1,10 +1,5 @@
-import type { FastifyInstance } from 'fastify';
+import type { FastifyInstance, InjectOptions } from 'fastify';
 import { randomUUID } from 'node:crypto';
-
-/** An answer's body. Tests look at the few fields they are about. */
-export interface Body {
-  [field: string]: never;
-}
 
 interface Answer<T> {
   status: number;
@@ -13,7 +8,17 @@ interface Answer<T> {
 
 type Method = 'GET' | 'POST' | 'PATCH' | 'DELETE';
 
-/** A world of its own, in which tests act as one person after the other. */
+/** What tests look at of an answer: the fields of a record, and pages of records. */
+export interface Shown {
+  pk: number;
+  detail: string;
+  results: Shown[];
+  count: number;
+  next: string | null;
+  [field: string]: unknown;
+}
+
+/** A world of its own, in which people sign in one after the other. */
 export class TestWorld {
   readonly cookie: string;
 
@@ -24,48 +29,44 @@ export class TestWorld {
     this.cookie = `world=${seed}.${randomUUID()}`;
   }
 
-  async identity<T>(path: string, payload: object = {}, idToken?: string): Promise<Answer<T>> {
-    const headers = { cookie: this.cookie, ...(idToken && { authorization: `Bearer ${idToken}` }) };
-    const response = await this.app.inject({ method: 'POST', url: `/identity/${path}`, payload, headers });
+  async send(method: Method, url: string, payload?: object, headers: object = {}): Promise<Answer<Shown>> {
+    const options: InjectOptions = { method, url, payload, headers: { cookie: this.cookie, ...headers } };
+    const response = await this.app.inject(options);
     return { status: response.statusCode, body: response.json() };
   }
 
-  async signIn(personKey: string) {
-    const session = await this.identity<{ id_token: string }>('sign-in', { provider: 'google', personKey });
-    return this.enter(session.body.id_token);
+  identity = (path: string, payload: object = {}, idToken?: string) =>
+    this.send('POST', `/identity/${path}`, payload, idToken ? { authorization: `Bearer ${idToken}` } : {});
+
+  control = (path: string, payload: object) => this.send('POST', `/control/${path}`, payload);
+
+  /** Opens the app as one of the sample people. */
+  async as(personKey: string): Promise<TestPerson> {
+    const session = await this.identity('sign-in', { provider: 'google', personKey });
+    return this.enter(String(session.body.id_token));
   }
 
-  async enter(idToken: string, more: object = {}) {
-    const response = await this.app.inject({
-      method: 'POST',
-      url: '/api/v4_7/peeps',
-      payload: { firebase_id_token: idToken, ...more },
-      headers: { cookie: this.cookie },
-    });
-    return new TestPerson(this.app, this.cookie, response.json().pk, idToken);
+  async enter(idToken: string): Promise<TestPerson> {
+    const { body } = await this.send('POST', '/api/v4_7/peeps', { firebase_id_token: idToken });
+    return new TestPerson(this, body.pk, idToken);
   }
 }
 
 export class TestPerson {
   constructor(
-    private readonly app: FastifyInstance,
-    private readonly cookie: string,
+    private readonly world: TestWorld,
     readonly pk: number,
     readonly idToken: string,
   ) {}
 
-  private async call<T>(method: Method, path: string, payload?: object): Promise<Answer<T>> {
-    const response = await this.app.inject({
-      method,
-      url: `/api/v4_7${path.replace('{me}', String(this.pk))}`,
-      payload,
-      headers: { cookie: this.cookie, authentication: `FIREBASE_ID_TOKEN token=${this.idToken}` },
+  /** "{me}" in a path stands for this person. */
+  private readonly api = (method: Method) => (path: string, payload?: object) =>
+    this.world.send(method, `/api/v4_7${path.replace('{me}', String(this.pk))}`, payload, {
+      authentication: `FIREBASE_ID_TOKEN token=${this.idToken}`,
     });
-    return { status: response.statusCode, body: response.json() };
-  }
 
-  get = <T>(path: string) => this.call<T>('GET', path);
-  post = <T>(path: string, payload: object = {}) => this.call<T>('POST', path, payload);
-  patch = <T>(path: string, payload: object = {}) => this.call<T>('PATCH', path, payload);
-  delete = <T>(path: string) => this.call<T>('DELETE', path);
+  get = this.api('GET');
+  post = this.api('POST');
+  patch = this.api('PATCH');
+  delete = this.api('DELETE');
 }

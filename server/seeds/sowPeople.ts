@@ -18,6 +18,9 @@ const HEYS = [13, 17];
 const SUPER_HEY = 19;
 const FRIEND_REQUEST = 21;
 
+/** Those who can sign in have their Super Heys still to give. */
+const PERSONAS = 6;
+
 /** Theo is new in town and knows two people. */
 const KNOWS_FEW = 'theo';
 
@@ -118,7 +121,7 @@ function relate(world: World) {
         is_super: false,
       });
     if (pk % 3 === 0) request(world, pk, after(pk, FRIEND_REQUEST), 30 + pk);
-    if (pk % 4 === 1) superHey(world, pk, after(pk, SUPER_HEY));
+    if (pk > PERSONAS && pk % 4 === 3) superHey(world, pk, after(pk, SUPER_HEY));
   }
   befriend(world, newcomer, pkOf('mara'));
   befriend(world, newcomer, pkOf('yuki'));

@@ -1,0 +1,93 @@
+import type { FastifyInstance } from 'fastify';
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+
+import { buildServer } from '../app';
+import { TestWorld, type TestPerson } from '../testClient';
+
+let app: FastifyInstance;
+let mara: TestPerson;
+let theo: TestPerson;
+let huddle: number;
+beforeAll(async () => {
+  app = await buildServer();
+});
+afterAll(() => app.close());
+beforeEach(async () => {
+  const world = new TestWorld(app);
+  [mara, theo] = await Promise.all([world.as('mara'), world.as('theo')]);
+  const settings = {
+    name: 'Soup',
+    join_req_type: 'QUESTION',
+    join_req_text: 'Which soup?',
+    bubble_ids: '[1]',
+  };
+  huddle = (await mara.post('/convos', { ...settings, join_req_input_text: 'Lentil' })).body.pk;
+});
+
+const read = async (person: TestPerson) => (await person.get(`/convos/${huddle}`)).body;
+const write = (person: TestPerson, message: string, created_on = new Date().toISOString()) =>
+  person.post('/peeps/{me}/messages', { convo_id: huddle, message, created_on });
+
+test('who joins answers the question, and the answer opens their part in the chat', async () => {
+  expect((await theo.post(`/convos/${huddle}/join`, { text: '' })).status).toBe(400);
+  const joined = await theo.post(`/convos/${huddle}/join`, { text: 'Tomato' });
+  expect(joined.body).toMatchObject({ is_member: true, num_peeps: 2, access_level: 'STANDARD' });
+  expect(joined.body.messages).toMatchObject([
+    { message: 'Lentil', anno_type: 'HUDDLE_INTRO' },
+    { message: 'Tomato', anno_type: 'HUDDLE_INTRO' },
+  ]);
+});
+
+test('a message that is sent again stays one message', async () => {
+  const writtenOn = '2026-01-02T03:04:05.006Z';
+  const first = await write(mara, 'Hot!', writtenOn);
+  const again = await write(mara, 'Hot!', writtenOn);
+  expect(again.body.pk).toBe(first.body.pk);
+  expect(again.body).toMatchObject({ created_on: writtenOn, convo: { num_privatemessages: 2 } });
+});
+
+test('removed people are out for good; ranks decide who may remove whom', async () => {
+  await theo.post(`/convos/${huddle}/join`, { text: 'Tomato' });
+  expect((await theo.post(`/convos/${huddle}/boot/${mara.pk}`)).status).toBe(403);
+  expect((await mara.post(`/convos/${huddle}/boot/${theo.pk}`)).status).toBe(200);
+  expect((await write(theo, 'Hello?')).status).toBe(403);
+  expect((await theo.post(`/convos/${huddle}/join`, { text: 'Please' })).status).toBe(403);
+  const chat = await read(theo);
+  expect(chat).toMatchObject({ is_member: false, access_level: 'REMOVED' });
+  expect(chat).not.toHaveProperty('messages');
+});
+
+test('a person has one reaction to a message', async () => {
+  const { pk } = (await write(mara, 'Hot!')).body;
+  const react = (payload: object) => mara.post(`/private_messages/${pk}/reactions`, payload);
+  await react({ emoji: '👍', active: true });
+  expect((await react({ emoji: '❤️', active: true })).body).toMatchObject({
+    num_reactions: 1,
+    reaction_summary: [['❤️', 1]],
+  });
+  expect((await react({ active: false })).body).toMatchObject({ num_reactions: 0, reaction_summary: [] });
+});
+
+test('reading marks a chat as seen and does not move it up', async () => {
+  await theo.post(`/convos/${huddle}/join`, { text: 'Tomato' });
+  await write(mara, 'Anybody hungry?');
+  const before = await read(theo);
+  expect(before.has_seen).toBe(false);
+  const after = (await theo.get(`/convos/${huddle}?mark_seen=1&verbose=1`)).body;
+  expect(after).toMatchObject({ has_seen: true, updated_on: before.updated_on });
+});
+
+test('removed messages lose their words and are not counted', async () => {
+  const { pk } = (await write(mara, 'Oops')).body;
+  await mara.post(`/convos/${huddle}/deactivate_message/${pk}`);
+  expect((await read(mara)).num_privatemessages).toBe(1);
+  expect((await mara.get(`/peeps/{me}/messages?convo_id=${huddle}`)).body.results).toHaveLength(1);
+});
+
+test('a flood of messages is slowed down', async () => {
+  const answers = await Promise.all(
+    Array.from({ length: 40 }, (_, index) => write(mara, 'Soup!', new Date(index).toISOString())),
+  );
+  expect(answers.at(0)?.status).toBe(200);
+  expect(answers.at(-1)?.status).toBe(429);
+});

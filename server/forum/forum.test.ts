@@ -1,0 +1,73 @@
+import type { FastifyInstance } from 'fastify';
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+
+import { buildServer } from '../app';
+import { TestWorld, type TestPerson } from '../testClient';
+
+let app: FastifyInstance;
+let mara: TestPerson;
+let theo: TestPerson;
+let noor: TestPerson;
+let thread: number;
+beforeAll(async () => {
+  app = await buildServer();
+});
+afterAll(() => app.close());
+beforeEach(async () => {
+  const world = new TestWorld(app);
+  [mara, theo, noor] = await Promise.all([world.as('mara'), world.as('theo'), world.as('noor')]);
+  thread = (
+    await theo.post('/forum_threads', { message: 'Hi @mara', bubble_id: 1, show_on_timeline: 'true' })
+  ).body.pk;
+});
+
+const read = async (person = mara) => (await person.get(`/forum_threads/${thread}`)).body;
+
+test('comments count at the post, replies at the comment that they answer', async () => {
+  const comment = await mara.post(`/forum_threads/${thread}/comments`, { message: 'Welcome!' });
+  await theo.post(`/forum_threads/${thread}/comments`, {
+    message: 'Thanks',
+    parent_comment_id: comment.body.pk,
+  });
+  expect(await read()).toMatchObject({ total_comments: 1 });
+  expect((await mara.get(`/forum_threads/${thread}/comments`)).body.results).toMatchObject([
+    { message: 'Welcome!', num_child_comments: 1, child_comments: [{ message: 'Thanks' }] },
+  ]);
+});
+
+test('an upvote counts once, however often it is sent', async () => {
+  const vote = (status: string) => mara.post(`/forum_threads/${thread}/likes`, { status });
+  await vote('UP');
+  expect((await vote('UP')).body).toMatchObject({ has_liked: true, total_likes: 1 });
+  expect((await vote('NEUTRAL')).body).toMatchObject({ has_liked: false, total_likes: 0 });
+});
+
+test('moderators of the community may delete a post, and it leaves every list', async () => {
+  expect((await mara.delete(`/forum_threads/${thread}`)).status).toBe(403);
+  expect((await noor.delete(`/forum_threads/${thread}`)).status).toBe(200);
+  const { body } = await theo.get('/forum_threads?bubble_id=1&limit=100');
+  expect(body.results.map(({ pk }) => pk)).not.toContain(thread);
+  expect(await read()).toMatchObject({ status_code: 404 });
+});
+
+test('who is named in a post hears of it', async () => {
+  const { body } = await mara.get('/peeps/{me}/notifications');
+  expect(body.results[0].text_md).toContain('**Theo** posted in **Lanternfall**');
+});
+
+test('joining, moderating and leaving a community follow the ranks', async () => {
+  const own = (person: TestPerson, payload: object) =>
+    person.post('/peeps/{me}/bubbles', { bubble_id: 1, ...payload });
+  const level = (person: TestPerson, peep_id: number, access_level: string) =>
+    person.post('/bubbles/1/update_peep_access_level', { peep_id, access_level });
+  expect((await own(theo, { joined_status: 'MAYBE' })).body.peep_bubbles).toMatchObject([
+    { access_level: 'STANDARD', joined_status: 'MAYBE', can_moderate: false },
+  ]);
+  expect((await own(theo, { access_level: 'ADMIN' })).status).toBe(400);
+  expect((await level(theo, noor.pk, 'REMOVED')).status).toBe(403);
+  expect((await level(noor, theo.pk, 'REMOVED')).body.access_level).toBe('REMOVED');
+  expect((await own(theo, { joined_status: 'YES' })).status).toBe(403);
+  expect((await own(noor, { joined_status: 'YES' })).body.peep_bubbles).toMatchObject([
+    { access_level: 'OWNER' },
+  ]);
+});

@@ -1,0 +1,114 @@
+import type { FastifyInstance } from 'fastify';
+import { rm } from 'node:fs/promises';
+import { basename, join } from 'node:path';
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+
+import { buildServer } from './app';
+import { UPLOADS_FOLDER } from './http/media';
+import { TestWorld, type Shown, type TestPerson } from './testClient';
+
+let app: FastifyInstance;
+let world: TestWorld;
+let mara: TestPerson;
+beforeAll(async () => {
+  app = await buildServer();
+});
+afterAll(() => app.close());
+beforeEach(async () => {
+  world = new TestWorld(app);
+  mara = await world.as('mara');
+});
+
+const API = 'http://localhost:80';
+
+test('pages follow one another to the end; addresses keep the query', async () => {
+  const seen: unknown[] = [];
+  let path: string | null = '/search?q=a&limit=7';
+  let total = 0;
+  while (path) {
+    const { body }: { body: Shown } = await mara.get(path);
+    seen.push(...body.results.map(({ pk }) => pk));
+    total = body.count;
+    if (body.next) expect(body.next.startsWith(`${API}/api/v4_7/search?q=a&limit=7`)).toBe(true);
+    path = body.next && body.next.slice(`${API}/api/v4_7`.length);
+  }
+  expect(total).toBeGreaterThan(7);
+  expect(seen).toHaveLength(total);
+  expect(new Set(seen).size).toBe(total);
+});
+
+test('an answer carries the counters that were asked for, and only those', async () => {
+  const { body } = await mara.get('/peeps/{me}?__peep_meta=num_supercrushes_left,new_notif_count');
+  expect(body.__peep_meta).toEqual({ num_supercrushes_left: 3, new_notif_count: 1 });
+  expect((await mara.get('/peeps/{me}')).body).not.toHaveProperty('__peep_meta');
+});
+
+test.each<[string, 'get' | 'post' | 'patch' | 'delete', string, object | undefined, number]>([
+  ['reads somebody’s own profile', 'get', '/peeps/2/profile', undefined, 403],
+  ['writes in somebody’s name', 'post', '/peeps/2/messages', { convo_id: 1, message: 'hi' }, 403],
+  ['edits a community as a member', 'patch', '/bubbles/1', { display_name: 'Mine' }, 403],
+  ['deletes somebody’s post', 'delete', '/forum_threads/5', undefined, 403],
+  ['deletes somebody’s event', 'delete', '/plans/1', undefined, 403],
+  ['looks for a person who does not exist', 'get', '/peeps/999', undefined, 404],
+  ['asks for words where a number belongs', 'get', '/search?limit=many', undefined, 400],
+  ['takes a handle that is taken', 'patch', '/peeps/{me}/profile', { handle: 'Theo' }, 400],
+])('who %s is refused', async (_, method, path, payload, status) => {
+  const { status: answered, body } = await mara[method](path, payload);
+  expect({ answered, status_code: body.status_code }).toEqual({ answered: status, status_code: status });
+  expect(body.detail).toMatch(/[a-z]+.*\.$/i);
+});
+
+test('a chat of two people is closed to everybody else', async () => {
+  const theo = await world.as('theo');
+  const [chat] = (await theo.get('/convos/recent_matches')).body.results;
+  expect((await theo.get(`/convos/${chat.pk}`)).status).toBe(200);
+  expect((await mara.get(`/convos/${chat.pk}`)).status).toBe(403);
+  expect((await mara.get(`/peeps/{me}/messages?convo_id=${chat.pk}`)).status).toBe(403);
+});
+
+test('nobody sees private data of others', async () => {
+  const { body } = await mara.get('/peeps/handle/theo');
+  expect(body).not.toHaveProperty('email');
+  expect(body).not.toHaveProperty('phone_number');
+  expect(JSON.stringify((await mara.get('/peeps/{me}/home_feed')).body)).not.toContain(
+    'theo@zephora.example',
+  );
+});
+
+test('worlds know nothing of one another', async () => {
+  await mara.patch('/peeps/{me}/profile', { handle: 'mara.elsewhere' });
+  const other = await new TestWorld(app).as('mara');
+  expect((await other.get('/peeps/{me}')).body.handle).toBe('mara');
+});
+
+test('a refused request leaves no trace', async () => {
+  const before = (await mara.get('/peeps/{me}/convos')).body.count;
+  const huddle = { name: 'Half a chat', join_req_type: 'PHOTO', bubble_ids: '[]' };
+  expect((await mara.post('/convos', huddle)).status).toBe(400);
+  expect((await mara.get('/peeps/{me}/convos')).body.count).toBe(before);
+});
+
+test('a photo is kept as what it is, and nothing else passes for one', async () => {
+  const png = Buffer.alloc(64);
+  png.write('\x89PNG\r\n\x1a\n', 'latin1');
+  png.writeUInt32BE(300, 16);
+  png.writeUInt32BE(200, 20);
+  const upload = (content: Buffer) => {
+    const form = new FormData();
+    form.append('image', new Blob([new Uint8Array(content)], { type: 'image/jpeg' }), 'peep_1.jpg');
+    return mara.post('/peeps/{me}/upload_photo', form);
+  };
+  const photo = await upload(png);
+  expect(photo.body.image_url).toMatch(/^http:\/\/localhost:80\/media\/uploads\/[\w-]+\.png$/);
+  await rm(join(UPLOADS_FOLDER, basename(String(photo.body.image_url))));
+  expect((await upload(Buffer.from('<script>alert(1)</script>'.repeat(4)))).status).toBe(400);
+});
+
+test('tests can make requests fail and read what was asked', async () => {
+  await world.control('faults', { path: '/app_config', status: 503 });
+  expect((await mara.get('/app_config')).status).toBe(503);
+  expect((await mara.get('/app_config')).status).toBe(200);
+  const log = await world.send('GET', '/control/log');
+  expect(JSON.stringify(log.body)).not.toContain(mara.idToken);
+  expect(log.body).toContainEqual(expect.objectContaining({ path: '/api/v4_7/app_config', status: 503 }));
+});
