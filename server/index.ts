@@ -1,11 +1,17 @@
 import { buildServer } from './app';
+import { introductions } from './seeds/texts/people';
+import { keepWorlds } from './world/worlds';
 
 const host = process.env.HOST ?? '127.0.0.1';
 const port = Number(process.env.PORT ?? 4300);
 
 async function start() {
   const app = await buildServer();
-  console.log(`Zephora is at ${await app.listen({ host, port })}`);
+  const address = await app.listen({ host, port });
+  keepWorlds();
+  const people = Object.entries(introductions).map(([handle, text]) => `  ${handle.padEnd(8)}${text}`);
+  console.log(`\nZephora is at ${address}\n\nSign in with any provider as one of these, or as somebody new:`);
+  console.log(`${people.join('\n')}\n`);
 }
 
 start().catch((error: Error & { code?: string }) => {

@@ -13,12 +13,29 @@ export class World {
   /** How far this world's clock is ahead of the real one. */
   aheadMs = 0;
   private readonly indexes = new Map<Kind, Map<string, Index>>();
-  private undo: (() => void)[] = [];
+  private undo: (() => void)[] | undefined;
+  /** Counts the changes, so that a copy on disk knows when it is old. */
+  changes = 0;
 
   constructor(private readonly tables = new Map<Kind, Table>()) {}
 
   copy(): World {
     return new World(new Map([...this.tables].map(([kind, table]) => [kind, new Map(table)])));
+  }
+
+  toJSON() {
+    return {
+      aheadMs: this.aheadMs,
+      tables: [...this.tables].map(([kind, table]) => [kind, [...table.values()]]),
+    };
+  }
+
+  static fromJSON({ aheadMs, tables }: { aheadMs: number; tables: [Kind, Row[]][] }): World {
+    const world = new World(
+      new Map(tables.map(([kind, rows]) => [kind, new Map(rows.map(row => [row.pk, Object.freeze(row)]))])),
+    );
+    world.aheadMs = aheadMs;
+    return world;
   }
 
   now(): number {
@@ -75,7 +92,8 @@ export class World {
   private file<K extends Kind>(kind: K, row: Row<K>): Row<K> {
     const table = this.table(kind);
     const before = table.get(row.pk);
-    this.undo.push(() => {
+    this.changes += 1;
+    this.undo?.push(() => {
       if (before) table.set(row.pk, before);
       else table.delete(row.pk);
       this.indexes.delete(kind);
@@ -88,14 +106,15 @@ export class World {
 
   /** All or nothing: work that fails leaves no trace. */
   attempt<T>(work: () => T): T {
-    this.undo = [];
+    const undo: (() => void)[] = [];
+    this.undo = undo;
     try {
       return work();
     } catch (error) {
-      for (const step of this.undo.toReversed()) step();
+      for (const step of undo.toReversed()) step();
       throw error;
     } finally {
-      this.undo = [];
+      this.undo = undefined;
     }
   }
 
