@@ -7,6 +7,7 @@ import { keepLog } from './control/log';
 import { controlRoutes } from './control/routes';
 import { endpoints } from './endpoints';
 import { apiRoutes } from './http/api';
+import { leafletRoutes } from './http/leaflets';
 import { allowNeighbours } from './http/neighbours';
 import { pageRoutes } from './http/page';
 import { identityRoutes } from './identity/routes';
@@ -36,6 +37,7 @@ export async function buildServer() {
   await app.register(roomSocket);
   await app.register(placeServices);
   await app.register(smallServices);
+  await app.register(leafletRoutes);
   await app.register(pageRoutes);
   return app;
 }

@@ -32,6 +32,15 @@ function pageFor(request: FastifyRequest): string {
   return readFileSync(file, 'utf8').replace('</head>', () => `${script}</head>`);
 }
 
+/** Stands in for a picture that is not there: two colours of its own, always the same for one name. */
+function colours(name: string): string {
+  const hue = [...name].reduce((sum, letter) => (sum * 31 + letter.charCodeAt(0)) % 360, 7);
+  const stops = [hue, hue + 50].map(
+    (one, index) => `<stop offset="${index}" stop-color="hsl(${one} 60% 60%)"/>`,
+  );
+  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 10 10"><linearGradient id="g" x2="1" y2="1">${stops.join('')}</linearGradient><path fill="url(#g)" d="M0 0h10v10H0z"/></svg>`;
+}
+
 export async function pageRoutes(app: FastifyInstance) {
   const sendPage = (request: FastifyRequest, reply: FastifyReply) =>
     reply.type('text/html; charset=utf-8').header('cache-control', 'no-cache').send(pageFor(request));
@@ -62,10 +71,11 @@ export async function pageRoutes(app: FastifyInstance) {
     });
   app.get('/', sendPage);
   app.get('/index.html', sendPage);
-  // The app finds its own way to any other address.
-  app.setNotFoundHandler((request, reply) =>
-    request.method === 'GET' && request.headers.accept?.includes('text/html')
-      ? sendPage(request, reply)
-      : reply.status(404).send({ detail: 'There is nothing at this address.', status_code: 404 }),
-  );
+  app.setNotFoundHandler((request, reply) => {
+    if (request.url.startsWith('/media/')) return reply.type('image/svg+xml').send(colours(request.url));
+    // The app finds its own way to any other address.
+    if (request.method === 'GET' && request.headers.accept?.includes('text/html'))
+      return sendPage(request, reply);
+    return reply.status(404).send({ detail: 'There is nothing at this address.', status_code: 404 });
+  });
 }
