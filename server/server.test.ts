@@ -1,7 +1,7 @@
 import type { FastifyInstance } from 'fastify';
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import { rm } from 'node:fs/promises';
 import { basename, join } from 'node:path';
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 
 import { buildServer } from './app';
 import { UPLOADS_FOLDER } from './http/media';

@@ -1,5 +1,5 @@
-import { isStaff } from '../chats/members';
 import { isMod } from '../../app/state/accessLevels';
+import { isStaff } from '../chats/members';
 import { countHeysInBubble } from '../people/heys';
 import { friendsOf } from '../people/relations';
 import { pksOf, type Shape } from '../show/view';

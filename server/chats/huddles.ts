@@ -9,15 +9,17 @@ import {
 } from '../../app/foundation/constants';
 import { allowedAccessLevelChanges } from '../../app/state/accessLevels';
 import type { Pk } from '../../app/state/records';
-import { list, need, patch, post, type Call } from '../http/endpoint';
+import { list, patch, post, type Call } from '../http/endpoint';
 import type { Input, ReceivedFile } from '../http/input';
 import { found, refuse } from '../http/refusal';
 import { matches, newestBy } from '../http/search';
-import { notify } from '../notices/notify';
+import { md, notify } from '../notices/notify';
+import { nameOf } from '../people/person';
 import type { Row } from '../world/rows';
 import type { World } from '../world/world';
 import { isIn, mayModerate, membersOf, needMember, placeIn, seat } from './members';
 import { say } from './messages';
+import { needChat } from './needChat';
 
 const REQUIREMENTS = Object.keys(JOIN_REQ_TYPES) as JoinReqType[];
 const LEVELS = ['STANDARD', 'MOD', 'ADMIN', 'REMOVED'] as const;
@@ -60,10 +62,8 @@ function createHuddle({ world, me, body }: Call) {
   return world.get('convos', huddle.pk);
 }
 
-const needHuddle = (call: Call) => need(call, 'convos', 'convo');
-
 function changeHuddle(call: Call) {
-  const huddle = needHuddle(call);
+  const huddle = needChat(call);
   if (!mayModerate(call, huddle.pk)) refuse(403, 'Only the people who run this chat can change it.');
   return call.world.update('convos', huddle.pk, readHuddle(call.body));
 }
@@ -78,8 +78,8 @@ export function joinChat(world: World, chat: Row<'convos'>, peep: Pk, introducti
 
 function joinHuddle(call: Call) {
   const { world, me, body } = call;
-  const huddle = needHuddle(call);
-  if (huddle._model_type === 'Match') refuse(403, 'This chat is between two people.');
+  const huddle = needChat(call);
+  if (huddle._model_type === 'Match') return huddle;
   const invited = world
     .where('gatheringRequests', { gathering: huddle.pk })
     .some(request => request.status === 'ACCEPTED' && [request.peep_from, request.peep_to].includes(me));
@@ -89,7 +89,7 @@ function joinHuddle(call: Call) {
 }
 
 function leaveHuddle(call: Call) {
-  const huddle = needMember(call, needHuddle(call));
+  const huddle = needMember(call, needChat(call));
   seat(call.world, huddle.pk, call.me, 'UNJOINED');
   return huddle;
 }
@@ -97,7 +97,7 @@ function leaveHuddle(call: Call) {
 /** Changes what somebody may do in a chat, as far as the own rank allows. */
 function changeLevel(call: Call, peep: Pk, level: AccessLevel) {
   const { world, me } = call;
-  const huddle = needHuddle(call);
+  const huddle = needChat(call);
   const place = found(placeIn(world, huddle.pk, peep), 'This person is not in the chat.');
   const own = placeIn(world, huddle.pk, me)?.access_level;
   if (!allowedAccessLevelChanges(own, place.access_level).includes(level))
@@ -107,12 +107,12 @@ function changeLevel(call: Call, peep: Pk, level: AccessLevel) {
 
 function boot(call: Call) {
   changeLevel(call, call.id('peep'), 'REMOVED');
-  return needHuddle(call);
+  return needChat(call);
 }
 
 function inviteContact(call: Call) {
   const { world, me, body } = call;
-  const huddle = needMember(call, needHuddle(call));
+  const huddle = needMember(call, needChat(call));
   const contact = found(world.get('peepContacts', body.needPk('peep_contact_to_id')));
   if (contact.peep !== me) refuse(403, 'This is not one of your contacts.');
   const request = world.insert('gatheringRequests', {
@@ -125,7 +125,7 @@ function inviteContact(call: Call) {
   });
   if (contact.linked_peep)
     notify(world, contact.linked_peep, {
-      text: `**${world.get('peeps', me)?.first_name}** invited you to **${huddle.name}**`,
+      text: md`**${nameOf(world, me)}** invited you to **${huddle.name}**`,
       from: me,
       url: `zephora://convos/${huddle.pk}`,
     });
@@ -147,7 +147,7 @@ export const openHuddles = ({ world, query }: Call) =>
     .toSorted(newestBy('updated_on'));
 
 function members(call: Call) {
-  const huddle = needHuddle(call);
+  const huddle = needChat(call);
   return membersOf(call.world, huddle.pk).filter(({ peep }) => {
     const person = call.world.get('peeps', peep);
     return matches(call.query.text('q'), person?.first_name, person?.last_name, person?.handle);
@@ -155,7 +155,7 @@ function members(call: Call) {
 }
 
 function changeNotifications(call: Call) {
-  const huddle = needMember(call, needHuddle(call));
+  const huddle = needMember(call, needChat(call));
   const place = found(placeIn(call.world, huddle.pk, call.me));
   call.world.update('peepConvos', place.pk, {
     notifications_enabled: call.body.flag('notifications_enabled'),

@@ -1,13 +1,14 @@
 import { OKO_PK } from '../../app/foundation/constants';
 import { canAccessWithAccessLevel } from '../../app/state/accessLevels';
-import { get, list, need, page, type Call } from '../http/endpoint';
+import { get, list, page, type Call } from '../http/endpoint';
 import { matches, newestBy } from '../http/search';
-import { areFriends, matchKey, matchOf } from '../people/relations';
 import { settingsOf } from '../people/person';
+import { areFriends, matchKey, matchOf } from '../people/relations';
 import { kmBetween, type View } from '../show/view';
 import type { Row } from '../world/rows';
-import { isIn, markRead, needMember, placeIn, seat } from './members';
+import { isIn, markRead, placeIn, seat } from './members';
 import { say } from './messages';
+import { needChat } from './needChat';
 import { otherIn } from './shapes';
 
 const ACTIVITY_COUNT = 30;
@@ -61,8 +62,7 @@ function filteredChats(call: Call): Row<'convos'>[] {
 }
 
 function readChat(call: Call) {
-  const convo = need(call, 'convos', 'convo');
-  if (convo._model_type === 'Match') needMember(call, convo);
+  const convo = needChat(call);
   if (call.query.flag('mark_seen')) markRead(call.world, convo.pk, call.me);
   return convo;
 }

@@ -1,5 +1,5 @@
-import { canAccessWithAccessLevel, isMod } from '../../app/state/accessLevels';
 import type { AccessLevel } from '../../app/foundation/constants';
+import { canAccessWithAccessLevel, isMod } from '../../app/state/accessLevels';
 import type { Pk } from '../../app/state/records';
 import { refuse } from '../http/refusal';
 import type { View } from '../show/view';

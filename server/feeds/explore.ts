@@ -1,6 +1,6 @@
 import { communities, festivals } from '../bubbles/bubbles';
-import { isIn } from '../chats/members';
 import { openHuddles } from '../chats/huddles';
+import { isIn } from '../chats/members';
 import { get, list, page, type Call } from '../http/endpoint';
 import { matches } from '../http/search';
 import { areFriends, isBlocked } from '../people/relations';

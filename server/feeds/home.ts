@@ -1,15 +1,15 @@
 import { bubblesOf } from '../bubbles/members';
-import { list, get, need, page, type Call } from '../http/endpoint';
-import { newestBy } from '../http/search';
-import { refuse } from '../http/refusal';
+import { isStaff } from '../chats/members';
 import { listed } from '../forum/threads';
+import { list, get, need, page, type Call } from '../http/endpoint';
+import { refuse } from '../http/refusal';
+import { newestBy } from '../http/search';
 import { isNearby } from '../people/heys';
 import { areFriends, friendsOf, isBlocked } from '../people/relations';
 import { events, joinedBy } from '../plans/calendar';
 import { canSee } from '../plans/rules';
 import type { View } from '../show/view';
 import type { Row } from '../world/rows';
-import { isStaff } from '../chats/members';
 import { section } from './section';
 
 const IN_SECTION = 10;

@@ -1,7 +1,7 @@
+import { section } from '../feeds/section';
 import { get, list, need, patch, type Call } from '../http/endpoint';
 import { refuse } from '../http/refusal';
 import { areFriends, matchOf } from '../people/relations';
-import { section } from '../feeds/section';
 import type { Row } from '../world/rows';
 import type { World } from '../world/world';
 import { albumThreads } from './shapes';

@@ -3,7 +3,8 @@ import { mayModerateBubble } from '../bubbles/members';
 import { list, need, post, remove, type Call } from '../http/endpoint';
 import { found, refuse } from '../http/refusal';
 import { slowDown } from '../http/slowDown';
-import { notify } from '../notices/notify';
+import { md, notify } from '../notices/notify';
+import { nameOf } from '../people/person';
 import { isBlocked } from '../people/relations';
 import type { Row } from '../world/rows';
 import { mentioned, needThread } from './threads';
@@ -54,7 +55,7 @@ function postComment(call: Call) {
   world.update('forumThreads', thread.pk, { last_comment_on: comment.created_on });
   for (const peep of listeners(call, thread, comment))
     notify(world, peep, {
-      text: `**${world.get('peeps', me)?.first_name}** commented: ${message || 'a photo'}`,
+      text: md`**${nameOf(world, me)}** commented: ${message || 'a photo'}`,
       from: me,
       url: `zephora://forum_threads/${thread.pk}`,
       unless: 'notifications_for_comments',

@@ -1,6 +1,6 @@
 import { membershipIn } from '../bubbles/members';
-import { pksOf, type Shape, type View } from '../show/view';
 import { newestBy } from '../http/search';
+import { pksOf, type Shape, type View } from '../show/view';
 import type { Row } from '../world/rows';
 
 const ITEMS_IN_ALBUM = 12;

@@ -6,9 +6,11 @@ import { get, list, need, page, patch, post, remove, type Call } from '../http/e
 import { found, refuse } from '../http/refusal';
 import { matches, newestBy } from '../http/search';
 import { slowDown } from '../http/slowDown';
-import { notify } from '../notices/notify';
+import { md, notify } from '../notices/notify';
 import { isNearby } from '../people/heys';
+import { nameOf } from '../people/person';
 import { isBlocked } from '../people/relations';
+import { canSee } from '../plans/rules';
 import type { View } from '../show/view';
 import type { Row } from '../world/rows';
 import type { World } from '../world/world';
@@ -16,7 +18,11 @@ import { albumSection, fileInAlbum } from './albums';
 
 const FLOOD = { most: 10, spanMs: 10 * 60_000 };
 
-export const needThread = (call: Call) => need(call, 'forumThreads', 'thread');
+export function needThread(call: Call): Row<'forumThreads'> {
+  const thread = need(call, 'forumThreads', 'thread');
+  const plan = call.world.get('plans', thread.plan);
+  return !plan || canSee(call, plan) ? thread : refuse(404, 'This post does not exist any more.');
+}
 
 /** People whose handles a text names. */
 export function mentioned(world: World, text: string | null | undefined): Pk[] {
@@ -61,7 +67,7 @@ function postThread(call: Call) {
     peep_tags: mentioned(world, message),
   });
   const notice = {
-    text: `**${world.get('peeps', me)?.first_name}** posted in **${bubble?.display_name ?? 'Zephora Local'}**`,
+    text: md`**${nameOf(world, me)}** posted in **${bubble?.display_name ?? 'Zephora Local'}**`,
     from: me,
     url: `zephora://forum_threads/${thread.pk}`,
   };
@@ -106,7 +112,7 @@ function likeThread(call: Call) {
   if (!known && likes) {
     world.insert('threadLikes', { forum_thread: thread.pk, peep: me });
     notify(world, thread.peep, {
-      text: `**${world.get('peeps', me)?.first_name}** ${thread.is_marketplace ? 'vouched for' : 'upvoted'} your post`,
+      text: md`**${nameOf(world, me)}** ${thread.is_marketplace ? 'vouched for' : 'upvoted'} your post`,
       from: me,
       url: `zephora://forum_threads/${thread.pk}`,
       unless: 'notifications_for_likes',

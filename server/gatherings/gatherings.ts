@@ -4,8 +4,9 @@ import { isIn, needMember, seat } from '../chats/members';
 import { get, list, need, page, patch, post, type Call } from '../http/endpoint';
 import { found, refuse } from '../http/refusal';
 import { newestBy } from '../http/search';
-import { notify } from '../notices/notify';
+import { md, notify } from '../notices/notify';
 import { isNearby } from '../people/heys';
+import { nameOf } from '../people/person';
 import type { View } from '../show/view';
 import type { Row } from '../world/rows';
 
@@ -95,7 +96,7 @@ function apply(call: Call) {
   });
   if (known) return known;
   notify(world, gathering.owner ?? 0, {
-    text: `**${world.get('peeps', me)?.first_name}** wants to join **${gathering.name}**`,
+    text: md`**${nameOf(world, me)}** wants to join **${gathering.name}**`,
     from: me,
     url: `zephora://convos/${gathering.pk}/applications`,
   });
@@ -121,7 +122,7 @@ function invite(call: Call) {
       status: 'PENDING',
     });
     notify(world, peep.pk, {
-      text: `**${world.get('peeps', me)?.first_name}** invited you to **${gathering.name}**`,
+      text: md`**${nameOf(world, me)}** invited you to **${gathering.name}**`,
       from: me,
       url: 'zephora://gathering_requests/own',
     });
@@ -143,7 +144,7 @@ function answerRequest(call: Call) {
     seat(world, gathering.pk, newcomer);
     if (!isInvitation)
       notify(world, newcomer, {
-        text: `You’re in! **${gathering.name}** accepted your application`,
+        text: md`You’re in! **${gathering.name}** accepted your application`,
         from: me,
         url: `zephora://convos/${gathering.pk}`,
       });
@@ -175,7 +176,7 @@ function createCrew(call: Call) {
     if (isIn(world, crew.pk, peep)) continue;
     seat(world, crew.pk, peep);
     notify(world, peep, {
-      text: `**${world.get('peeps', me)?.first_name}** added you to **${crew.name}**`,
+      text: md`**${nameOf(world, me)}** added you to **${crew.name}**`,
       from: me,
       url: `zephora://convos/${crew.pk}`,
     });
@@ -188,7 +189,7 @@ function newCrew({ world, me }: Call, bubblePk: Pk): Row<'convos'> {
   const crew = world.insert('convos', {
     _model_type: 'Gathering',
     is_crew: true,
-    name: `${world.get('peeps', me)?.first_name}’s ${bubble.display_name} Crew`,
+    name: `${nameOf(world, me)}’s ${bubble.display_name} Crew`,
     description: '',
     owner: me,
     invite_required: true,

@@ -17,6 +17,10 @@ interface Notice {
 
 const withoutMarks = (markdown: string) => markdown.replaceAll('**', '');
 
+/** Markdown in which the inserted texts, which others have typed, stay plain text. */
+export const md = (texts: TemplateStringsArray, ...inserted: unknown[]) =>
+  String.raw({ raw: texts }, ...inserted.map(text => String(text ?? '').replace(/[[\]*_`<>]/g, '')));
+
 /** Puts a notice into a person's list and tells their phone. */
 export function notify(world: World, peep: Pk, { text, from, url, about, unless }: Notice) {
   if (peep === from || (unless && settingsOf(world, peep).own[unless] === false)) return;

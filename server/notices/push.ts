@@ -1,5 +1,5 @@
-import type { Pk } from '../../app/state/records';
 import type { PushMessage } from '../../app/platform/push/types';
+import type { Pk } from '../../app/state/records';
 import type { World } from '../world/world';
 
 export interface Delivery {

@@ -172,7 +172,16 @@ function requestDeletion({ world, me, body }: Call) {
   return world.get('peeps', me);
 }
 
-const DAY_MS = 24 * 3600_000;
+/** Plans can be made at any time; each week's window opens on Monday morning, when the last one ends. */
+function planCreationWindow(nowMs: number) {
+  const start = new Date(nowMs);
+  start.setHours(9, 0, 0, 0);
+  start.setDate(start.getDate() - ((start.getDay() + 6) % 7));
+  if (start.getTime() > nowMs) start.setDate(start.getDate() - 7);
+  const end = new Date(start);
+  end.setDate(end.getDate() + 7);
+  return { PLAN_CREATION_START: start.toISOString(), PLAN_CREATION_END: end.toISOString() };
+}
 
 const appConfig = ({ world }: Call) => ({
   SHOW_ZADAV: true,
@@ -183,8 +192,7 @@ const appConfig = ({ world }: Call) => ({
   ALBUM_EXPLAINER_MARKDOWN:
     'Everybody’s photos of an event in one place. Post yours, and *upvote* the ones that bring the night back.',
   PLAN_FORUM_EXPLAINER_MARKDOWN: 'Ask anything about this event here. Everybody who goes can read it.',
-  PLAN_CREATION_START: new Date(world.now() - DAY_MS).toISOString(),
-  PLAN_CREATION_END: new Date(world.now() + 30 * DAY_MS).toISOString(),
+  ...planCreationWindow(world.now()),
 });
 
 export const accountEndpoints = [

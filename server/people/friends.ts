@@ -1,9 +1,10 @@
 import { list, need, page, patch, post, type Call } from '../http/endpoint';
 import { found, refuse } from '../http/refusal';
 import { matches } from '../http/search';
-import { notify } from '../notices/notify';
+import { md, notify } from '../notices/notify';
 import type { Row } from '../world/rows';
 import type { World } from '../world/world';
+import { nameOf } from './person';
 import { areFriends, befriend, friendsOf, isBlocked, mutualFriends, unfriend } from './relations';
 
 const STATUSES = ['PENDING', 'ACCEPTED', 'IGNORED'] as const;
@@ -20,7 +21,7 @@ function accept(world: World, request: Row<'friendRequests'>): Row<'friendReques
   const { peep_from, peep_to } = request;
   if (!areFriends(world, peep_from, peep_to)) befriend(world, peep_from, peep_to);
   notify(world, peep_from, {
-    text: `**${world.get('peeps', peep_to)?.first_name}** accepted your friend request`,
+    text: md`**${nameOf(world, peep_to)}** accepted your friend request`,
     from: peep_to,
     url: `zephora://peeps/${peep_to}`,
   });
@@ -37,7 +38,7 @@ function requestFriend({ world, me, body }: Call) {
   const known = world.where('friendRequests', { peep_from: me, peep_to: peep.pk }).at(-1);
   if (known && (known.status === 'PENDING' || areFriends(world, me, peep.pk))) return known;
   notify(world, peep.pk, {
-    text: `**${world.get('peeps', me)?.first_name}** wants to be your friend`,
+    text: md`**${nameOf(world, me)}** wants to be your friend`,
     from: me,
     url: 'zephora://friend_requests',
   });

@@ -12,13 +12,13 @@ import { say } from '../chats/messages';
 import { get, list, need, page, post, type Call } from '../http/endpoint';
 import { found, refuse } from '../http/refusal';
 import { matches, newestBy } from '../http/search';
-import { notify } from '../notices/notify';
+import { md, notify } from '../notices/notify';
 import { push } from '../notices/push';
 import { show } from '../show/show';
 import type { View } from '../show/view';
 import type { Row } from '../world/rows';
 import { canSuperHey, decisionOn, hasHeyed, heyers, isNearby, kmAway, superHeysLeft } from './heys';
-import { settingsOf } from './person';
+import { nameOf, settingsOf } from './person';
 import { isBlocked, matchKey, matchOf } from './relations';
 
 const BATCH = 15;
@@ -117,7 +117,7 @@ function openMatch(view: View, peep: Pk): Row<'convos'> | undefined {
   const chat = world.insert('convos', { _model_type: 'Match', match_key: matchKey(me, peep) });
   for (const one of [me, peep]) seat(world, chat.pk, one);
   repeatWhatLedHere(view, chat.pk, peep);
-  push(world, peep, `You matched with ${world.get('peeps', me)?.first_name}!`, {
+  push(world, peep, `You matched with ${nameOf(world, me)}!`, {
     notification_type: 'match',
     match_id: chat.pk,
   });
@@ -140,7 +140,7 @@ function decide(call: Call) {
       super_text: body.text('super_text', SUPERCRUSH_TEXT_LIMIT) ?? '',
     });
     notify(world, peep.pk, {
-      text: `**${world.get('peeps', me)?.first_name}** sent you a Super Hey`,
+      text: md`**${nameOf(world, me)}** sent you a Super Hey`,
       from: me,
       url: `zephora://peeps/${me}`,
       unless: 'notifications_for_crushes',

@@ -26,6 +26,9 @@ export function makePerson(
   return peep;
 }
 
+export const nameOf = (world: World, peep: Pk | null | undefined) =>
+  world.get('peeps', peep)?.first_name ?? '';
+
 export function settingsOf(world: World, peep: Pk): Row<'settings'> {
   const settings = world.find('settings', { peep });
   if (!settings) throw new Error(`Person ${peep} has no settings`);

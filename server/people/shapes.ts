@@ -1,10 +1,17 @@
-import { kmBetween, pksOf, type Shape } from '../show/view';
-import { currentStory } from '../plans/rules';
+import type { Pk } from '../../app/state/records';
+import { canSee, currentStory } from '../plans/rules';
+import { kmBetween, pksOf, type Shape, type View } from '../show/view';
 import { canSuperHey, hasHeyed } from './heys';
 import { settingsOf } from './person';
 import { friendshipStatus, friendsOf, matchOf, mutualFriends } from './relations';
 
 const monthAndYear = new Intl.DateTimeFormat('en', { month: 'long', year: 'numeric', timeZone: 'UTC' });
+
+const visiblePlans = (view: View, peep: Pk) =>
+  view.world.where('peepPlans', { peep }).filter(({ plan: pk }) => {
+    const plan = view.world.get('plans', pk);
+    return plan?.active && canSee(view, plan);
+  });
 
 export const peepShape: Shape<'peeps'> = {
   fields(view, peep, { steps, inside }) {
@@ -17,7 +24,7 @@ export const peepShape: Shape<'peeps'> = {
       num_friends: friendsOf(world, peep.pk).size,
       // A story also shows the events that its maker goes to.
       ...((steps === 0 || (inside && 'is_container' in inside)) && {
-        peep_plans: pksOf(world.where('peepPlans', { peep: peep.pk })),
+        peep_plans: pksOf(visiblePlans(view, peep.pk)),
       }),
       ...(isMe
         ? own

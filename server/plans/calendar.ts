@@ -1,9 +1,9 @@
 import type { Times } from '../../app/state/records';
 import { list, need, type Call } from '../http/endpoint';
 import { matches, newestBy } from '../http/search';
+import { isNearby } from '../people/heys';
 import { settingsOf } from '../people/person';
 import { areFriends, isBlocked } from '../people/relations';
-import { isNearby } from '../people/heys';
 import { kmBetween } from '../show/view';
 import type { Row } from '../world/rows';
 import { isInside, pointOf } from './places';

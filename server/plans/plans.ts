@@ -5,15 +5,16 @@ import {
   planVisibilityConfig,
 } from '../../app/foundation/constants';
 import type { Plan, Pk, Times } from '../../app/state/records';
-import { isStaff, seat } from '../chats/members';
 import { joinChat } from '../chats/huddles';
+import { isStaff, seat } from '../chats/members';
 import { get, list, need, patch, post, remove, type Call } from '../http/endpoint';
 import type { Input } from '../http/input';
 import { photoOf } from '../http/photos';
 import { found, refuse } from '../http/refusal';
 import { newestBy } from '../http/search';
-import { notify } from '../notices/notify';
+import { md, notify } from '../notices/notify';
 import { sayHey } from '../people/heys';
+import { nameOf } from '../people/person';
 import type { Row } from '../world/rows';
 import type { World } from '../world/world';
 import { keepPlace } from './places';
@@ -79,7 +80,7 @@ function tagPeople(world: World, plan: Row<'plans'>, tags: readonly Tag[]) {
     world.insert('peepPlans', { plan: plan.pk, peep, peep_contact });
     if (peep && peep !== plan.creator && !plan.parent)
       notify(world, peep, {
-        text: `**${world.get('peeps', plan.creator)?.first_name}** tagged you in their plans`,
+        text: md`**${nameOf(world, plan.creator)}** tagged you in their plans`,
         from: plan.creator ?? undefined,
         url: `zephora://plans/${plan.pk}`,
         unless: 'notifications_for_friend_activity',
@@ -196,7 +197,7 @@ function joinPlan(call: Call) {
     if (known.length === 0) {
       world.insert('peepPlans', { plan: plan.pk, peep: me });
       notify(world, plan.creator ?? 0, {
-        text: `**${world.get('peeps', me)?.first_name}** joined **${plan.name}**`,
+        text: md`**${nameOf(world, me)}** joined **${plan.name}**`,
         from: me,
         url: `zephora://plans/${plan.pk}`,
         unless: 'notifications_for_friend_activity',
@@ -231,7 +232,7 @@ function respond(call: Call) {
   });
   sayHey(call, creator);
   notify(world, creator, {
-    text: `**${world.get('peeps', me)?.first_name}** responded to your plans: ${response.text}`,
+    text: md`**${nameOf(world, me)}** responded to your plans: ${response.text}`,
     from: me,
     url: `zephora://peeps/${me}`,
   });

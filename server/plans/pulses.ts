@@ -1,7 +1,8 @@
 import { get, list, need, post, type Call } from '../http/endpoint';
 import { refuse } from '../http/refusal';
-import { notify } from '../notices/notify';
+import { md, notify } from '../notices/notify';
 import { sayHey } from '../people/heys';
+import { nameOf } from '../people/person';
 import type { Row } from '../world/rows';
 
 const PULSE_TEXT_LIMIT = 40;
@@ -51,7 +52,7 @@ function answerPulse(call: Call) {
   world.update('pulses', pulse.pk, { num_responses: (pulse.num_responses ?? 0) + 1 });
   sayHey(call, pulse.peep);
   notify(world, pulse.peep, {
-    text: `**${world.get('peeps', me)?.first_name}** responded to your pulse: ${response.text}`,
+    text: md`**${nameOf(world, me)}** responded to your pulse: ${response.text}`,
     from: me,
     url: 'zephora://own_pulse',
   });

@@ -24,7 +24,7 @@ export const planShape: Shape<'plans'> = {
       // An avatar's ring needs the story's times only.
       child_plans:
         plan.is_container && steps <= 2 ? [...pksOf(days), ...(plan.event_plans ?? [])] : undefined,
-      seen_on: lastLook(view, plan.pk) ?? null,
+      seen_on: lastLook(view, plan.pk),
       ...(isOwn && {
         look_count: new Set(looks.map(({ peep }) => peep)).size,
         response_count: world.where('planResponses', { plan: plan.pk }).length,

@@ -3,8 +3,8 @@ import { sowChats } from './sowChats';
 import { sowCommunities } from './sowCommunities';
 import { sowPeople } from './sowPeople';
 import { sowPlans } from './sowPlans';
-import { sowSpaces } from './sowSpaces';
 import { sowPosts } from './sowPosts';
+import { sowSpaces } from './sowSpaces';
 
 /** A town that one would like to move to: some sixty people and what they are up to. */
 export function seedSample(world: World) {
