@@ -3,7 +3,7 @@ import { all, call } from 'typed-redux-saga';
 import { apiRoot } from './api/apiRoot';
 import { loginRootSaga } from './api/workers/login';
 import { navigationRootSaga } from './navigation/router';
-import { sharingSagas } from './navigation/sharing';
+import { sharingSagas } from './navigation/sharingWorker';
 
 /** Starts every background worker of the app; it never ends. */
 export function* root() {

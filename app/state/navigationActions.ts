@@ -342,8 +342,8 @@ export const pushOwnContent = () => pushRoute('ownContent');
 export const pushPeepDetailRoute = (
   peepId: Pk,
   referrer?: string,
-  bubbleId?: Pk,
-  bootableFromConvoId?: Pk,
+  bubbleId?: Pk | null,
+  bootableFromConvoId?: Pk | null,
   autoFriend?: boolean,
 ) => pushRoute('peepDetailExtended', { peepId, referrer, bubbleId, bootableFromConvoId, autoFriend });
 export const pushProfileEdit = () => pushRoute('profileEdit');

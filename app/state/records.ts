@@ -420,6 +420,7 @@ export interface PeepBlock extends Stored<'PeepBlock'> {
 
 export interface Space extends Stored<'Space'> {
   name?: string | null;
+  promo_image_url?: string | null;
   photo_url?: string | null;
   peep?: Pk | null;
   space_zones?: Pk[];

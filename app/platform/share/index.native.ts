@@ -2,16 +2,24 @@ import { sendSMSAsync } from 'expo-sms';
 import { Share } from 'react-native';
 import NativeShare, { Social } from 'react-native-share';
 
-import type { ShareService } from './types';
+import type { ShareService, SocialShare } from './types';
 
 export * from './types';
 
+const EXCLUDED_ACTIVITIES = [
+  'com.apple.UIKit.activity.AirDrop',
+  'com.apple.UIKit.activity.Mail',
+  'com.apple.reminders.RemindersEditorExtension',
+  'com.apple.mobilenotes.SharingExtension',
+];
+const SOCIALS = { instagram: Social.Instagram } as const satisfies Record<SocialShare['social'], Social>;
+
 export const shareService: ShareService = {
-  async open({ title, message, url }) {
+  async open({ title, message, url, dialogTitle = title }) {
     const content = url ? { title, message, url } : { title, message: message ?? '' };
     const result = await Share.share(content, {
-      dialogTitle: title,
-      excludedActivityTypes: ['com.apple.UIKit.activity.AirDrop'],
+      dialogTitle,
+      excludedActivityTypes: EXCLUDED_ACTIVITIES,
     });
     return result.action === Share.sharedAction;
   },
@@ -21,7 +29,7 @@ export const shareService: ShareService = {
   async shareImage(uri) {
     await NativeShare.open({ url: uri, type: 'image/png', failOnCancel: false });
   },
-  async shareToInstagram(imageUri, message) {
-    await NativeShare.shareSingle({ social: Social.Instagram, type: 'image/png', url: imageUri, message });
+  async shareSingle({ social, title, message, url, type }) {
+    await NativeShare.shareSingle({ social: SOCIALS[social], title, message, url, type });
   },
 };

@@ -28,7 +28,7 @@ export const shareService: ShareService = {
   async shareImage(uri) {
     await sheet({ url: uri });
   },
-  async shareToInstagram(imageUri, message) {
-    await sheet({ url: imageUri, message });
+  async shareSingle({ title, message, url }) {
+    await sheet({ title, message, url });
   },
 };

@@ -2,6 +2,14 @@ export interface ShareRequest {
   title?: string;
   message?: string;
   url?: string;
+  /** Stands over the choice of apps, where the phone shows one. */
+  dialogTitle?: string;
+}
+
+export interface SocialShare extends ShareRequest {
+  social: 'instagram';
+  /** The kind of the file at `url`, such as "image/png". */
+  type?: string;
 }
 
 export interface ShareService {
@@ -9,5 +17,6 @@ export interface ShareService {
   open(request: ShareRequest): Promise<boolean>;
   sms(phoneNumbers: string[], message: string): Promise<void>;
   shareImage(uri: string): Promise<void>;
-  shareToInstagram(imageUri: string, message: string): Promise<void>;
+  /** Hands a picture and its text straight to one social network's app. */
+  shareSingle(request: SocialShare): Promise<void>;
 }

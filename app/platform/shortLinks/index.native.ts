@@ -9,15 +9,13 @@ export const shortLinks: ShortLinks = {
     branch.subscribe(({ error, params, uri }) => listener({ error, params: params ?? undefined, uri })),
   async create({ id, title, description, imageUrl, feature, params, fallbackUrl }) {
     const link = await branch.createBranchUniversalObject(id, {
+      locallyIndex: true,
       title,
       contentDescription: description,
       contentImageUrl: imageUrl,
-      contentMetadata: { customMetadata: params },
     });
-    const { url } = await link.generateShortUrl(
-      { feature },
-      fallbackUrl ? { $fallback_url: fallbackUrl } : undefined,
-    );
+    const controlParams = { ...params, ...(fallbackUrl && { $fallback_url: fallbackUrl }) };
+    const { url } = await link.generateShortUrl({ feature }, controlParams);
     return url;
   },
   open: async url => void branch.openURL(url, { newActivity: false }),

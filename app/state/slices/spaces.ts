@@ -36,6 +36,8 @@ export interface SpaceNavState {
 export const clearStagedZoneData = createAction('CLEAR_STAGED_ZONE_DATA');
 export const setOwnSpaceId = createAction<Pk>('SET_OWN_SPACE_ID');
 export const goToOwnSpace = createAction('GO_TO_OWN_SPACE');
+export const setCurrentSpaceId = createAction<Pk>('SET_CURRENT_SPACE_ID');
+export const setMainSheetVisible = createAction<boolean>('SET_MAIN_SHEET_VISIBLE');
 
 export const spaceNav = createReducer<SpaceNavState>(
   {
@@ -61,6 +63,12 @@ export const spaceNav = createReducer<SpaceNavState>(
       stagedRasset: null,
     }),
     SET_OWN_SPACE_ID: (state, _, { payload }) => ({ ...state, ownSpaceId: payload }),
-    GO_TO_OWN_SPACE: state => ({ ...state, currentSpaceId: state.ownSpaceId }),
+    SET_CURRENT_SPACE_ID: (state, _, { payload }) => ({
+      ...state,
+      currentSpaceId: payload,
+      mainSheetVisible: state.mainSheetVisible && payload === state.currentSpaceId,
+    }),
+    SET_MAIN_SHEET_VISIBLE: (state, _, { payload }) => ({ ...state, mainSheetVisible: payload }),
+    GO_TO_OWN_SPACE: state => ({ ...state, currentSpaceId: state.ownSpaceId, mainSheetVisible: false }),
   },
 );

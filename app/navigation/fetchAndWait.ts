@@ -1,0 +1,32 @@
+import { call, delay, put, race, select, take } from 'typed-redux-saga';
+
+import type { RequestConf } from '../foundation/requestConf';
+import type { RootState } from '../state/rootReducer';
+
+function* waitForRecord<Found>(
+  successActionType: string,
+  selectRecord: (state: RootState) => Found | undefined,
+) {
+  // A screen may have asked for another record of the same kind, whose answer comes first.
+  for (;;) {
+    yield* take(successActionType);
+    const record = yield* select(selectRecord);
+    if (record) return record;
+  }
+}
+
+/** Asks the server for a record and gives it when it has reached the store within the time. */
+export function* fetchAndWait<Request, Success, Failure, Found>(
+  conf: RequestConf<Request, Success, Failure>,
+  request: Request,
+  selectRecord: (state: RootState) => Found | undefined,
+  limitMs: number,
+) {
+  yield* put(conf.requestAction(request));
+  const { record } = yield* race({
+    record: call(waitForRecord<Found>, conf.successActionType, selectRecord),
+    failure: take(conf.failureActionType),
+    timeout: delay(limitMs),
+  });
+  return record;
+}

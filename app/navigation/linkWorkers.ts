@@ -1,0 +1,199 @@
+import { call, put, select } from 'typed-redux-saga';
+
+import { fetchPeepByHandle } from '../api/endpoints/people';
+import { ADMIN_ACCESS_LEVELS } from '../foundation/constants';
+import getEnvironment from '../foundation/environment';
+import { log, rlog } from '../foundation/log';
+import { canAccessWithAccessLevel, isMod } from '../state/accessLevels';
+import {
+  pushBubbleDetail,
+  pushBubbleEdit,
+  pushMessagingRoute,
+  pushPeepDetailRoute,
+  pushRoute,
+  showHuddleModal,
+} from '../state/navigationActions';
+import { syncEntities } from '../state/entities';
+import { planCanShowThisWeek } from '../state/planTimes';
+import { fetchBubbleSingleConf, fetchPlanConf, fetchSingleConvoConf } from '../state/requestConfs';
+import type { Pk } from '../state/records';
+import type { RootState } from '../state/rootReducer';
+import {
+  selectBubblePk,
+  selectConvoPk,
+  selectCurrentPeepPk,
+  selectPlanId,
+  selectRequester,
+  selectUser,
+} from '../state/selectors/core';
+import {
+  makeSelectPbForBubblePk,
+  makeSelectPbStatusForBubblePk,
+  selectPeepActivePulsePk,
+} from '../state/selectors/more';
+import { selectBubbleTab } from '../state/slices/navigation';
+import { updateStagedData } from '../state/slices/postThread';
+import { setCurrentSpaceId } from '../state/slices/spaces';
+import { fetchAndWait } from './fetchAndWait';
+import type { Link } from './link';
+
+// Links that need to know more than they say before they lead somewhere.
+
+const RECORD_LIMIT_MS = 5000;
+const PLAN_LIMIT_MS = 4000;
+
+const selectMembership = makeSelectPbForBubblePk();
+const selectMembershipStatus = makeSelectPbStatusForBubblePk();
+
+export function* openBubble(link: Link) {
+  const pk = link.number('pk') || link.id('bubbleId');
+  const selectIt = (state: RootState) => selectBubblePk(state, { pk });
+  const bubble =
+    (yield* select(selectIt)) ??
+    (yield* fetchAndWait(fetchBubbleSingleConf, { bubbleId: pk }, selectIt, RECORD_LIMIT_MS));
+  if (!bubble) return;
+  const { accessLevel } = yield* select(selectMembershipStatus, { bubbleId: pk });
+  if (!canAccessWithAccessLevel(accessLevel)) {
+    yield* put(pushRoute('bubbleModal', { bubbleId: pk }));
+    return;
+  }
+  const index = link.number('selected_index');
+  if (index !== undefined) yield* put(selectBubbleTab({ bubbleId: pk, index }));
+  yield* put(pushBubbleDetail(pk, link.counts('marketplaceSelected'), link.number('initialForumthreadId')));
+}
+
+export function* editBubble(link: Link) {
+  const bubbleId = link.id('bubbleId');
+  const bubble = yield* select(selectBubblePk, { pk: bubbleId });
+  if (!bubble) {
+    log(`Cannot edit the bubble with pk=${bubbleId}, it is not in the local store.`, true);
+    return;
+  }
+  const { accessLevel } = yield* select(selectMembershipStatus, { bubbleId });
+  if (ADMIN_ACCESS_LEVELS.includes(accessLevel)) yield* put(pushBubbleEdit(bubbleId));
+  else log(`You must be a moderator of ${bubble.display_name} to access this page.`);
+}
+
+const referrerOf = (link: Link) => link.text('referrer') || 'Notifications';
+const bubbleOf = (link: Link) => link.number('bubblePk') || null;
+
+export function* openPeep(link: Link) {
+  log(`GOTO peep from url ${link.printed}`);
+  yield* put(
+    pushPeepDetailRoute(
+      link.id('peepId'),
+      referrerOf(link),
+      bubbleOf(link),
+      link.number('bootable_from_convo_id') || null,
+      link.flag('can_friend_peep'),
+    ),
+  );
+}
+
+export function* openPeepByHandle(link: Link) {
+  const requester = yield* select(selectRequester);
+  const response = yield* call(fetchPeepByHandle, requester, link.segment('peepHandle'));
+  if (!response) return;
+  yield* put(syncEntities({ response }));
+  yield* put(pushPeepDetailRoute(response.result, referrerOf(link), bubbleOf(link)));
+}
+
+export function* openPeepTab(link: Link, screen: 'peepDetailTabEvents' | 'peepDetailTabPosts') {
+  const peepId = link.id('peepId');
+  const ownPk = yield* select(selectCurrentPeepPk);
+  yield* put(
+    peepId === ownPk
+      ? pushRoute('profile', { screen, initial: false })
+      : pushRoute('peepDetailExtended', { peepId, screen, initial: false }),
+  );
+}
+
+export function* openOwnPulse() {
+  const peepId = yield* select(selectCurrentPeepPk);
+  const pulsePk = yield* select(selectPeepActivePulsePk, { peepId });
+  yield* put(pulsePk ? pushRoute('pulseViewer', { pulsePk }) : pushRoute('pulseInfo'));
+}
+
+export function* openSpace(link: Link) {
+  log(`GOTO space from url ${link.printed}`);
+  const spaceId = link.id('spacePk');
+  yield* put(getEnvironment.justSpaces ? setCurrentSpaceId(spaceId) : pushRoute('space', { spaceId }));
+}
+
+export function* openConvo(link: Link) {
+  const convoPk = link.id('convoPk');
+  if (Number.isNaN(convoPk)) {
+    log(`Cannot go ${link.printed} because convoPk must be number`, true);
+    return;
+  }
+  const selectIt = (state: RootState) => selectConvoPk(state, { convoPk });
+  const request = { convoPk, markSeen: false, verbose: false };
+  const convo =
+    (yield* select(selectIt)) ??
+    (yield* fetchAndWait(fetchSingleConvoConf, request, selectIt, RECORD_LIMIT_MS));
+  if (!convo) {
+    log(`Cannot navigate to convo ${convoPk} because fetch failed or timed out.`, true);
+    return;
+  }
+  if (convo.is_member)
+    yield* put(
+      convo.plan_primary
+        ? pushRoute('planDetail', { planId: convo.plan_primary })
+        : pushMessagingRoute(convoPk),
+    );
+  else if (convo._model_type === 'Huddle') yield* put(showHuddleModal({ convoPk }));
+  else if (convo._model_type === 'Gathering')
+    yield* put(pushRoute('gatheringPreview', { gatheringPk: convoPk }));
+}
+
+export function* createPost(link: Link) {
+  const bubbleId = link.number('bubbleId');
+  const membership = yield* select(selectMembership, { bubbleId });
+  yield* put(
+    updateStagedData({
+      isMarketplace: link.counts('marketplaceSelected'),
+      albumOnly: false,
+      inAlbum: false,
+      showOnTimeline: !link.text('showOnTimeline') || link.counts('showOnTimeline'),
+      notifyOnCreate: isMod(membership?.access_level),
+    }),
+  );
+  yield* put(pushRoute('forumThreadCreate', { destination: { bubbleId, planId: link.number('planId') } }));
+}
+
+function* fetchPlan(planId: Pk, destination: string) {
+  const selectIt = (state: RootState) => selectPlanId(state, { planId });
+  const plan = yield* fetchAndWait(fetchPlanConf, { planId }, selectIt, PLAN_LIMIT_MS);
+  if (!plan) rlog.error(`Could not get plan=${planId} while trying to navigate to ${destination}`);
+  return plan;
+}
+
+export function* openPlan(link: Link) {
+  const planId = link.id('planId');
+  const plan = (yield* select(selectPlanId, { planId })) ?? (yield* fetchPlan(planId, 'plan detail'));
+  if (!plan) return;
+  yield* put(
+    plan.is_container
+      ? pushRoute('planStoryViewer', { planIds: [planId] })
+      : pushRoute('planDetail', {
+          planId,
+          screen: link.flag('potentials') ? 'planPotentials' : 'planMessaging',
+          initial: false,
+          params: { planId },
+        }),
+  );
+}
+
+export function* createStory() {
+  const { ownFeaturedPlan: planId } = yield* select(selectUser);
+  let plan = yield* select(selectPlanId, { planId });
+  if (planId && !plan?.child_plans) {
+    plan = yield* fetchPlan(planId, 'planStoryCreator');
+    if (!plan) return;
+  }
+  yield* put(
+    planId && planCanShowThisWeek(plan)
+      ? pushRoute('planStoryCreator', { initialPlanId: planId })
+      : pushRoute('planStoryCreatorInitial'),
+  );
+}

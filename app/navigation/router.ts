@@ -1,0 +1,93 @@
+import { Linking, Platform } from 'react-native';
+import { call, put, select } from 'typed-redux-saga';
+
+import { startWatchers, watch } from '../api/watchers';
+import { AUTH_STATES } from '../foundation/constants';
+import getEnvironment, { config } from '../foundation/environment';
+import { log, logError } from '../foundation/log';
+import { mayOpen, openOutside } from '../foundation/outsideLinks';
+import { maskUrl } from '../foundation/redact';
+import { buildUrl } from '../foundation/requestConf';
+import {
+  OPEN_URL,
+  POP_ROUTE,
+  PUSH_ROUTE,
+  SHOW_HUDDLE_MODAL,
+  SHOW_MATCH_MODAL,
+  type openUrl,
+  type popRoute,
+  type pushRoute,
+  type showHuddleModal,
+  type showMatchModal,
+} from '../state/navigationActions';
+import type { RootState } from '../state/rootReducer';
+import { selectAuthState } from '../state/selectors/core';
+import { setMainSheetVisible } from '../state/slices/spaces';
+import { navigate, navPop } from './helpers';
+import { Link } from './link';
+import { links } from './links';
+import { createRecognizer } from './recognize';
+
+const recognize = createRecognizer(links);
+
+const isDropped = (url: string) =>
+  url.startsWith('zephora://') ||
+  (!!config.VX_GOOGLE_URL_SCHEME && url.startsWith(config.VX_GOOGLE_URL_SCHEME));
+
+/** An address that is no link of ours. */
+function* openElsewhere(url: string, inBrowser?: boolean) {
+  if (inBrowser && mayOpen(url)) {
+    navigate('browser', { url });
+    return;
+  }
+  const canOpen = Platform.OS !== 'ios' || (yield* call([Linking, Linking.canOpenURL], url));
+  if (!canOpen || isDropped(url)) {
+    log('Cannot open url, doing nothing.');
+    return;
+  }
+  log(`No route of the app found for ${maskUrl(url)}, handing it to the system.`);
+  yield* call(openOutside, url);
+}
+
+function* runLink(link: Link, handler: (typeof links)[string]) {
+  const outcome = handler(link);
+  if ('next' in outcome) yield outcome;
+  else for (const action of [outcome].flat()) yield* put(action);
+}
+
+export function* openUrlSaga({ payload: { url: base, params, inBrowser } }: ReturnType<typeof openUrl>) {
+  const url = buildUrl(base, params);
+  const [, path] = url.split('://');
+  const match = path === undefined ? undefined : recognize(path);
+  log(`Opening URL from openUrlSaga: ${maskUrl(url)}`);
+  try {
+    if (!match) {
+      yield* call(openElsewhere, url, inBrowser);
+      return;
+    }
+    if ((yield* select(selectAuthState)) === AUTH_STATES.LOGGED_OUT) return;
+    const isSheetHidden = yield* select(({ spaceNav }: RootState) => !spaceNav.mainSheetVisible);
+    if (getEnvironment.justSpaces && isSheetHidden) yield* put(setMainSheetVisible(true));
+    yield* call(runLink, new Link(url, match.path, match.query), match.target);
+  } catch (error) {
+    logError(error);
+  }
+}
+
+const watchers = [
+  watch(OPEN_URL, 'latest', openUrlSaga),
+  watch(POP_ROUTE, 'latest', function* ({ payload }: ReturnType<typeof popRoute>) {
+    yield* call(navPop, payload);
+  }),
+  watch(PUSH_ROUTE, 'latest', function* ({ route }: ReturnType<typeof pushRoute>) {
+    yield* call(navigate, route.routeName, route.params);
+  }),
+  watch(SHOW_MATCH_MODAL, 'latest', function* ({ payload }: ReturnType<typeof showMatchModal>) {
+    yield* call(() => navigate('matchModal', { matchId: payload.matchId }));
+  }),
+  watch(SHOW_HUDDLE_MODAL, 'latest', function* ({ payload }: ReturnType<typeof showHuddleModal>) {
+    yield* call(() => navigate('huddleModal', payload));
+  }),
+];
+
+export const navigationRootSaga = () => startWatchers(watchers);

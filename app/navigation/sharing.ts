@@ -1,0 +1,187 @@
+import { sendEventWithName } from '../foundation/analytics';
+import { DEFAULT_LINK_IMAGE } from '../foundation/constants';
+import getEnvironment from '../foundation/environment';
+import { pp, rlog, toError } from '../foundation/log';
+import { shareService, type SocialShare } from '../platform/share';
+import { shortLinks } from '../platform/shortLinks';
+import type { Bubble, Convo, ForumThread, Peep, Pk, Space } from '../state/records';
+
+type Feature =
+  | 'peep'
+  | 'huddle'
+  | 'bubble'
+  | 'forumthread'
+  | 'space'
+  | 'general_app'
+  | 'gathering'
+  | 'album'
+  | 'plan';
+
+/** What people see of a shared link, and where it leads. */
+interface LinkPreview {
+  /** A path of the app's links; the link to the app itself has none. */
+  deeplinkPath: string;
+  feature: Feature;
+  title: string;
+  description?: string;
+  imageUrl?: string | null;
+  /** Without the app the link leads to the same page of the web site. */
+  hasWebFallback?: boolean;
+}
+
+function getFallbackUrl(path: string) {
+  const site = getEnvironment.ZEPHORA_WEB_URL;
+  // A developer's own site is out of other people's reach.
+  return site && !site.includes(':8000') ? `${site}/${path}` : undefined;
+}
+
+const makeLink = ({ deeplinkPath, feature, title, description, imageUrl, hasWebFallback }: LinkPreview) =>
+  shortLinks.create({
+    id: deeplinkPath,
+    title,
+    description,
+    imageUrl: imageUrl || DEFAULT_LINK_IMAGE,
+    feature,
+    params: deeplinkPath ? { $deeplink_path: deeplinkPath } : {},
+    fallbackUrl: hasWebFallback ? getFallbackUrl(deeplinkPath) : undefined,
+  });
+
+interface Sheet {
+  title: string;
+  /** Stands before the link. */
+  text: string;
+  dialogTitle: string;
+  onClosed?: (url: string) => void;
+}
+
+/** Opens the share sheet with a new link; false when the user did not share it. A failure is only logged. */
+async function share(link: LinkPreview, { title, text, dialogTitle, onClosed }: Sheet): Promise<boolean> {
+  try {
+    const url = await makeLink(link);
+    const hasShared = await shareService.open({ title, message: `${text} ${url}`, dialogTitle });
+    onClosed?.(url);
+    return hasShared;
+  } catch (error) {
+    rlog.error(`Error sharing ${pp(link)} ${toError(error).message}`);
+    return false;
+  }
+}
+
+const nameOf = ({ handle, first_name }: Peep) => handle || first_name;
+
+const peepLink = (peep: Peep, autoFriend?: boolean): LinkPreview => ({
+  deeplinkPath: `peeps/${peep.pk}${autoFriend ? '?can_friend_peep=1' : ''}`,
+  feature: 'peep',
+  title: autoFriend ? 'Tap this link to add me' : `${nameOf(peep)} on Zephora`,
+  description: autoFriend ? 'Opening Zephora from this link will connect you with them' : '',
+  imageUrl: peep.photos?.[0]?.image_full_url,
+  hasWebFallback: true,
+});
+
+const appLink: LinkPreview = { deeplinkPath: '', feature: 'general_app', title: 'Zephora' };
+
+export const genPeepLink = (peep: Peep, autoFriend?: boolean) => makeLink(peepLink(peep, autoFriend));
+export const genGeneralLink = () => makeLink(appLink);
+
+export const openPeepShare = (peep: Peep, autoFriend = false) =>
+  share(peepLink(peep, autoFriend), {
+    title: 'Share Profile',
+    text: `${nameOf(peep)} on Zephora`,
+    dialogTitle: `Share ${nameOf(peep)}`,
+    onClosed: () => sendEventWithName('sharePeep', { peep: peep.pk, autoFriend }),
+  });
+
+export function openHuddleDataShare(pk: Pk, name?: string | null, description?: string | null) {
+  const title = `${name} on Zephora`;
+  return share(
+    { deeplinkPath: `convos/${pk}`, feature: 'huddle', title, description: description ?? undefined },
+    {
+      title: 'Share Group Chat',
+      text: title,
+      dialogTitle: `Share ${name}`,
+      onClosed: () => sendEventWithName('shareHuddle', { pk }),
+    },
+  );
+}
+
+export const openHuddleShare = ({ pk, name, description }: Convo) =>
+  openHuddleDataShare(pk, name, description);
+
+const MANY_PEEPS = 100;
+
+export function openBubbleShare({ pk, display_name, num_active_peeps = 0, photo_url }: Bubble) {
+  const title = `${display_name} on Zephora`;
+  const who = num_active_peeps > MANY_PEEPS ? num_active_peeps : 'everyone';
+  return share(
+    {
+      deeplinkPath: `bubbles/${pk}`,
+      feature: 'bubble',
+      title,
+      description: `Join ${who} in ${display_name} on Zephora`,
+      imageUrl: photo_url,
+      hasWebFallback: true,
+    },
+    { title: 'Share Community', text: title, dialogTitle: `Share ${display_name}` },
+  );
+}
+
+export function openForumThreadShare(thread: ForumThread, authorName: string) {
+  const title = `${authorName}'s post on Zephora`;
+  return share(
+    {
+      deeplinkPath: `forum_threads/${thread.pk}`,
+      feature: 'forumthread',
+      title,
+      description: thread.message ?? undefined,
+      imageUrl: thread.image_full_url || thread.image_url,
+    },
+    {
+      title,
+      text: title,
+      dialogTitle: `Share ${authorName}'s post`,
+      onClosed: () => sendEventWithName('shareForumThread', { pk: thread.pk, peep: thread.peep }),
+    },
+  );
+}
+
+export function openSpaceShare({ pk, name, promo_image_url }: Space) {
+  const title = `${name} on Zephora`;
+  return share(
+    { deeplinkPath: `spaces/${pk}`, feature: 'space', title, imageUrl: promo_image_url },
+    { title, text: title, dialogTitle: `Share ${name}` },
+  );
+}
+
+export const openGeneralShare = () =>
+  share(appLink, {
+    title: 'Zephora',
+    text: 'Zephora',
+    dialogTitle: 'Share',
+    onClosed: url => sendEventWithName('shareGeneral', { url }),
+  });
+
+/** Shares any link, with everybody or with one phone number. */
+export async function shareThing({ toPhoneNumber, ...link }: LinkPreview & { toPhoneNumber?: string }) {
+  const text = `${link.title} on Zephora`;
+  const onClosed = () => sendEventWithName('shareThing', { ...link });
+  if (!toPhoneNumber) {
+    await share(link, { title: link.title, text, dialogTitle: `Share ${link.title}`, onClosed });
+    return;
+  }
+  try {
+    await shareService.sms([toPhoneNumber], `${text} ${await makeLink(link)}`);
+    onClosed();
+  } catch (error) {
+    rlog.error(`Error sharing ${pp(link)} ${toError(error).message}`);
+  }
+}
+
+/** Shares straight to one social network. */
+export async function shareSingle(request: SocialShare) {
+  try {
+    await shareService.shareSingle(request);
+    sendEventWithName('shareSingle', { social: request.social });
+  } catch (error) {
+    rlog.error(`error sharing to ${request.social}: ${toError(error).message}`);
+  }
+}

@@ -1,0 +1,105 @@
+import { call, select } from 'typed-redux-saga';
+
+import { startWatchers, watch } from '../api/watchers';
+import { logError, rlog } from '../foundation/log';
+import { smartTruncate } from '../foundation/utils';
+import { SHARE_ENTITY, type shareEntity, type ShareEntityType } from '../state/navigationActions';
+import { fetchPeepConf } from '../state/requestConfs';
+import type { RootState } from '../state/rootReducer';
+import { fetchAndWait } from './fetchAndWait';
+import { openBubbleShare, openPeepShare, shareThing } from './sharing';
+
+type Request = ReturnType<typeof shareEntity>['payload'];
+type Sharer = (request: Request, entities: RootState['entities']) => Promise<unknown> | undefined;
+
+const PEEP_LIMIT_MS = 5000;
+const PLAN_NAME_LENGTH = 70;
+const MANY_GOING = 10;
+
+const sharers: Record<ShareEntityType, Sharer> = {
+  Gathering({ pk, toPhoneNumber }, { convos }) {
+    const gathering = convos.get(pk);
+    return (
+      gathering &&
+      shareThing({
+        title: gathering.name ?? '',
+        description: gathering.description ?? undefined,
+        deeplinkPath: `convos/${pk}`,
+        feature: 'gathering',
+        imageUrl: gathering.huddle_bubbles?.[0]?.bubble.icon_url,
+        toPhoneNumber,
+      })
+    );
+  },
+
+  Album({ pk, toPhoneNumber }, { albums, bubbles, forumThreads, peeps }) {
+    const album = albums.get(pk);
+    if (!album) return undefined;
+    const owner = peeps.get(album.peep)?.first_name;
+    const place = bubbles.get(album.bubble)?.display_name;
+    const [first] = album.items ?? [];
+    return shareThing({
+      title: album.name || [owner && `${owner}'s`, place, 'Album'].filter(Boolean).join(' '),
+      deeplinkPath: `albums/${pk}`,
+      feature: 'album',
+      imageUrl: first?.schema === 'forumThreads' ? forumThreads.get(first.id)?.image_full_url : undefined,
+      toPhoneNumber,
+    });
+  },
+
+  Plan({ pk, toPhoneNumber }, { peeps, plans }) {
+    const plan = plans.get(pk);
+    if (!plan) return undefined;
+    const { num_peeps: going = 0 } = plan;
+    const storyTitle = `${peeps.get(plan.creator)?.first_name ?? 'this week'}'s plan`;
+    const who = going > MANY_GOING ? `${going} people going` : 'everyone';
+    const texts = plan.is_container
+      ? { title: storyTitle, description: plan.description_public || storyTitle }
+      : {
+          title: smartTruncate(plan.name ?? '', PLAN_NAME_LENGTH)[0],
+          description: `Join ${who} in the Zephora group chat 🙌`,
+        };
+    return shareThing({
+      ...texts,
+      deeplinkPath: `plans/${pk}`,
+      feature: 'plan',
+      imageUrl: plan.promo_image_url,
+      hasWebFallback: true,
+      toPhoneNumber,
+    });
+  },
+
+  Bubble({ pk }, { bubbles }) {
+    const bubble = bubbles.get(pk);
+    return bubble && openBubbleShare(bubble);
+  },
+
+  Peep({ pk, autoFriend }, { peeps }) {
+    const peep = peeps.get(pk);
+    return peep && openPeepShare(peep, autoFriend);
+  },
+};
+
+function* sharingSaga({ payload }: ReturnType<typeof shareEntity>) {
+  const { pk, entityType } = payload;
+  const sharer = sharers[entityType];
+  if (!sharer) {
+    rlog.error(`Unsupported model type, cannot share entityType=${entityType} pk=${pk}`);
+    return;
+  }
+  try {
+    const selectPeep = ({ entities }: RootState) => entities.peeps.get(pk);
+    if (entityType === 'Peep' && !(yield* select(selectPeep))) {
+      const peep = yield* fetchAndWait(fetchPeepConf, { peepId: pk }, selectPeep, PEEP_LIMIT_MS);
+      if (!peep) {
+        rlog.error(`Failed to get peep=${pk} while making link`);
+        return;
+      }
+    }
+    yield* call(sharer, payload, yield* select(({ entities }: RootState) => entities));
+  } catch (error) {
+    logError(error);
+  }
+}
+
+export const sharingSagas = () => startWatchers([watch(SHARE_ENTITY, 'every', sharingSaga)]);
