@@ -9,6 +9,7 @@ import type { World } from '../world/world';
 import { worldOf } from '../world/worlds';
 import { faultsOf, setFaults } from './faults';
 import { logOf } from './log';
+import { cutSockets } from './sockets';
 
 // What tests, and curious people, can do to a world. The README of this folder lists it with examples.
 
@@ -47,6 +48,11 @@ export async function controlRoutes(app: FastifyInstance) {
     const world = worldOf(request);
     world.aheadMs = bodyOf(request).number('ahead_ms') ?? 0;
     return { now: world.nowIso() };
+  });
+
+  app.delete('/sockets', async request => {
+    cutSockets(worldOf(request));
+    return {};
   });
 
   app.post('/push', async request => {

@@ -1,5 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 
+import { trackSocket } from '../control/sockets';
 import { personOf } from '../identity/tokens';
 import { worldOf } from '../world/worlds';
 import { listenForPushes } from './push';
@@ -10,6 +11,7 @@ const SAY_WHO_WITHIN_MS = 5000;
 export async function pushSocket(app: FastifyInstance) {
   app.get('/push', { websocket: true }, (socket, request) => {
     const world = worldOf(request);
+    trackSocket(world, socket);
     const timer = setTimeout(() => socket.close(), SAY_WHO_WITHIN_MS);
     socket.once('message', text => {
       clearTimeout(timer);

@@ -1,5 +1,6 @@
 import type { FastifyInstance } from 'fastify';
 
+import { trackSocket } from '../control/sockets';
 import { originOf, withAddresses } from '../http/api';
 import { Input } from '../http/input';
 import { Refusal } from '../http/refusal';
@@ -32,6 +33,7 @@ function readFrame(text: string): Frame {
 export async function roomSocket(app: FastifyInstance) {
   app.get<RoomRoute>('/ws/spaces/:space/', { websocket: true }, (socket, request) => {
     const world = worldOf(request);
+    trackSocket(world, socket);
     const me = personOf(world, request.query.authorization);
     const space = world.get('spaces', Number(request.params.space));
     const reason = !me
