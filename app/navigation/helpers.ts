@@ -1,4 +1,10 @@
-import { CommonActions, createNavigationContainerRef, StackActions } from '@react-navigation/native';
+import {
+  CommonActions,
+  createNavigationContainerRef,
+  StackActions,
+  type NavigationAction,
+  type NavigationState,
+} from '@react-navigation/native';
 import type { GestureResponderEvent } from 'react-native';
 
 import { log, pp, rlog } from '../foundation/log';
@@ -10,8 +16,8 @@ import type {
   RouteParams,
   RouteRequest,
 } from '../state/navigationActions';
-import { identityOf } from './identities';
-import { resolveRequest } from './resolve';
+import { openInTabs, resolveRequest, resolveReturn, type ScreenRequest } from './resolve';
+import { identityOf, wayTo } from './routeRules';
 
 /** The app's one navigation container. */
 export const navigationRef = createNavigationContainerRef<RouteParams>();
@@ -22,16 +28,31 @@ function warnNotReady(what: string) {
   log(`Trying to ${what} but navigation ref isn't ready.`, true);
 }
 
-/** Asks for a screen by name; one that is open already is returned to. */
-export function navigate<N extends RouteName>(...[name, params]: RouteRequest<N>) {
+function dispatchFor(what: string, resolve: (root: NavigationState) => NavigationAction[]) {
   const root = navigationRef.isReady() ? navigationRef.getRootState() : undefined;
-  if (!root) {
-    warnNotReady(`navigate to route "${name}"`);
-    return;
-  }
-  const actions = resolveRequest(root, name, params as object | undefined, identityOf);
-  actions.forEach(action => navigationRef.dispatch(action));
+  if (root) resolve(root).forEach(action => navigationRef.dispatch(action));
+  else warnNotReady(what);
 }
+
+const request = (screen: ScreenRequest & { name: RouteName }) =>
+  dispatchFor(`navigate to route "${screen.name}"`, root => {
+    const way = wayTo(screen.name);
+    // The flavour without tabs has a container of its own.
+    const isInTabs = way && root.routeNames.includes(way[0]);
+    return isInTabs ? [openInTabs(way, screen)] : resolveRequest(root, screen, identityOf);
+  });
+
+/** Asks for a screen by name; one that is open already is returned to. */
+export const navigate = <N extends RouteName>(...[name, params]: RouteRequest<N>) =>
+  request({ name, params });
+
+/** Returns to the open screen of that name and changes some of its parameters. */
+export const navigateMerging = <N extends RouteName>(name: N, params: Partial<RouteParams[N]>) =>
+  request({ name, params, merge: true });
+
+/** Returns to one certain screen and changes some of its parameters. */
+export const returnTo = (key: string, params: object) =>
+  dispatchFor(`return to route "${key}"`, root => resolveReturn(root, key, params));
 
 /** Always adds an entry to the stack. */
 export function push<N extends RouteName>(...[name, params]: RouteRequest<N>) {
@@ -90,12 +111,7 @@ export const navigateToExplore = (
   screen: ExploreTab,
   params?: RouteParams[ExploreTab],
   searchTextInitial?: string,
-) =>
-  navigate('exploreTab', {
-    screen: 'explorePage',
-    initial: false,
-    params: { screen, initial: false, searchTextInitial, params },
-  });
+) => navigate('explorePage', { screen, initial: false, searchTextInitial, params });
 
 export function printNavState(full = false) {
   const root = getRootState();

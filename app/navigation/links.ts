@@ -36,24 +36,16 @@ import {
 /** What a link leads to: actions, or a worker where something must be found out first. */
 type Handler = (link: Link) => Action | Action[] | Generator;
 
-const explore = (link: Link) =>
-  pushRoute('exploreTab', {
-    screen: 'explorePage',
-    params: { searchTextInitial: link.text('search_text') },
-  });
+const explore = (link: Link) => pushRoute('explorePage', { searchTextInitial: link.text('search_text') });
 
 const exploreOn =
   <Tab extends ExploreTab>(screen: Tab, paramsOf?: (link: Link) => RouteParams[Tab]): Handler =>
   link =>
-    pushRoute('exploreTab', {
-      screen: 'explorePage',
+    pushRoute('explorePage', {
+      screen,
       initial: false,
-      params: {
-        screen,
-        initial: false,
-        searchTextInitial: link.text('search_text'),
-        params: paramsOf?.(link),
-      },
+      searchTextInitial: link.text('search_text'),
+      params: paramsOf?.(link),
     });
 
 /** The app's vocabulary of links. Shared links and push messages carry these paths, so none may change. */

@@ -3,90 +3,119 @@ import {
   StackActions,
   type NavigationAction,
   type NavigationState,
-  type PartialState,
 } from '@react-navigation/native';
 
 import { isEqual } from '../state/equality';
 
-type State = NavigationState | PartialState<NavigationState>;
-type Route = State['routes'][number];
+type Route = NavigationState['routes'][number];
 type Params = object | undefined;
 
 /** Names what a route shows; two requests with the same identity mean the same entry. */
 export type IdentityOf = (name: string, params: Params) => string | number | undefined;
 
-const focusedRoute = (state: State): Route => state.routes[state.index ?? state.routes.length - 1];
-
-/** The states from the root down to the innermost focused one. */
-export function focusedChain(root: State): State[] {
-  const chain = [root];
-  for (let next = focusedRoute(root).state; next; next = focusedRoute(next).state) chain.push(next);
-  return chain;
+export interface ScreenRequest {
+  name: string;
+  params?: Params;
+  /** The open screen keeps those of its parameters that are not named. */
+  merge?: boolean;
 }
 
-const declares = (state: State, name: string) => !!(state as NavigationState).routeNames?.includes(name);
+/** The navigator inside a route, once it has been drawn. */
+const insideOf = ({ state }: Route) => (state?.stale === false ? state : undefined);
 
-function findBelow(state: State, name: string, path: State[] = []): State[] | undefined {
-  for (const route of state.routes) {
-    if (!route.state) continue;
-    if (declares(route.state, name)) return [...path, state, route.state];
-    const found = findBelow(route.state, name, [...path, state]);
-    if (found) return found;
-  }
-  return undefined;
-}
-
-/** What the stack becomes when a route is asked for: back to its entry, or one entry more. */
-function inStack(
-  state: NavigationState,
-  name: string,
-  params: Params,
-  identityOf: IdentityOf,
-): NavigationAction | null {
-  const identity = identityOf(name, params);
-  const index =
-    identity === undefined
-      ? -1
-      : state.routes.findLastIndex(
-          route => route.name === name && identityOf(name, route.params) === identity,
-        );
-  if (index >= 0) {
-    const routes = state.routes.slice(0, index + 1);
-    routes[index] = { ...routes[index], params };
-    return { ...CommonActions.reset({ ...state, routes, index }), target: state.key };
-  }
-  const current = focusedRoute(state);
-  // The second tap of a quick double tap asks for what is already there.
-  if (current.name === name && isEqual(current.params, params)) return null;
-  return { ...StackActions.push(name, params), target: state.key };
+/** The states from this one down to the innermost focused one. */
+function focusedChain(state: NavigationState): NavigationState[] {
+  const inner = insideOf(state.routes[state.index]);
+  return [state, ...(inner ? focusedChain(inner) : [])];
 }
 
 /**
- * What to dispatch for a request by name. The innermost focused navigator that knows the name takes it, else
- * the nearest enclosing one; a name that is only known further down is opened there, and what lies above goes.
+ * The states from this one down to the navigator that takes a request: the innermost focused one that can, else
+ * the nearest one around, else one that lies under what is on screen.
  */
-export function resolveRequest(
-  root: NavigationState,
-  name: string,
-  params: Params,
+function findTaker(
+  state: NavigationState,
+  canTake: (state: NavigationState) => boolean,
+): NavigationState[] | undefined {
+  const chain = focusedChain(state);
+  const taker = chain.findLastIndex(canTake);
+  if (taker >= 0) return chain.slice(0, taker + 1);
+  for (let level = chain.length - 1; level >= 0; level--)
+    for (const route of chain[level].routes.toReversed()) {
+      const inner = insideOf(route);
+      const below = inner && inner !== chain[level + 1] && findTaker(inner, canTake);
+      if (below) return [...chain.slice(0, level + 1), ...below];
+    }
+  return undefined;
+}
+
+/** Brings the route that matches to the front of its navigator. */
+function uncover(state: NavigationState, isIt: (route: Route) => boolean): NavigationAction[] {
+  const index = state.routes.findIndex(isIt);
+  const covering = state.index - index;
+  if (covering === 0) return [];
+  const action =
+    state.type === 'stack' ? StackActions.pop(covering) : CommonActions.navigate(state.routes[index].name);
+  return [{ ...action, target: state.key }];
+}
+
+const uncoverAll = (path: NavigationState[]) =>
+  path.slice(0, -1).flatMap((state, level) => uncover(state, route => route.state === path[level + 1]));
+
+function openInStack(
+  state: NavigationState,
+  { name, params, merge }: ScreenRequest,
   identityOf: IdentityOf,
 ): NavigationAction[] {
-  const enclosing = focusedChain(root).findLast(state => declares(state, name));
-  const path = enclosing ? [enclosing] : findBelow(root, name);
+  const identity = identityOf(name, params);
+  const isSame = (route: Route) =>
+    route.name === name && (merge || (identity !== undefined && identityOf(name, route.params) === identity));
+  const index = state.routes.findLastIndex(isSame);
+  if (index >= 0) {
+    const routes = state.routes.slice(0, index + 1);
+    routes[index] = { ...routes[index], params: merge ? { ...routes[index].params, ...params } : params };
+    return [{ ...CommonActions.reset({ ...state, routes, index }), target: state.key }];
+  }
+  const current = state.routes[state.index];
+  // The second tap of a quick double tap asks for what is already there.
+  if (current.name === name && isEqual(current.params, params)) return [];
+  return [{ ...StackActions.push(name, params), target: state.key }];
+}
+
+/** What to dispatch for a request by name; nothing when no open navigator knows the name. */
+export function resolveRequest(
+  root: NavigationState,
+  request: ScreenRequest,
+  identityOf: IdentityOf,
+): NavigationAction[] {
+  const path = findTaker(root, ({ routeNames }) => routeNames.includes(request.name));
   if (!path) return [];
-  const target = path[path.length - 1] as NavigationState;
-  const actions: (NavigationAction | null)[] = path.slice(0, -1).map((state, level) => {
-    const child = path[level + 1];
-    const index = state.routes.findIndex(route => route.state === child);
-    const { type, key } = state as NavigationState;
-    if (type !== 'stack') return { ...CommonActions.navigate(state.routes[index].name), target: key };
-    const above = state.routes.length - 1 - index;
-    return above > 0 ? { ...StackActions.pop(above), target: key } : null;
-  });
-  actions.push(
-    target.type === 'stack'
-      ? inStack(target, name, params, identityOf)
-      : { ...CommonActions.navigate({ name, params, merge: true }), target: target.key },
+  const taker = path[path.length - 1];
+  const opening =
+    taker.type === 'stack'
+      ? openInStack(taker, request, identityOf)
+      : [{ ...CommonActions.navigate(request), target: taker.key }];
+  return [...uncoverAll(path), ...opening];
+}
+
+/** What to dispatch to return to one certain route and change some of its parameters. */
+export function resolveReturn(root: NavigationState, key: string, params: object): NavigationAction[] {
+  const isIt = (route: Route) => route.key === key;
+  const path = findTaker(root, ({ routes }) => routes.some(isIt));
+  if (!path) return [];
+  const taker = path[path.length - 1];
+  return [
+    ...uncoverAll(path),
+    ...uncover(taker, isIt),
+    { ...CommonActions.setParams(params), source: key, target: taker.key },
+  ];
+}
+
+/** Opens a screen that the tabs hold once, whether or not its tab was ever opened: closes all that lies above. */
+export function openInTabs(way: readonly string[], { name, params, merge }: ScreenRequest): NavigationAction {
+  const request = way.reduceRight<{ screen: string; params: Params; merge?: boolean; pop: boolean }>(
+    (inner, screen) => ({ screen, params: inner, pop: true }),
+    { screen: name, params, merge, pop: true },
   );
-  return actions.filter(action => action !== null);
+  return CommonActions.navigate({ name: request.screen, params: request.params, pop: true });
 }

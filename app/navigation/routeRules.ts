@@ -22,3 +22,26 @@ export const identityOf: IdentityOf = (name, params) => {
     | undefined;
   return params && identity?.(params);
 };
+
+const ways: Partial<Record<RouteName, readonly RouteName[]>> = {
+  feed: ['feedTab'],
+  homeFeed: ['feedTab', 'feed'],
+  zephoraLocal: ['feedTab', 'feed'],
+  friendsFeed: ['feedTab', 'feed'],
+  globalPotentials: ['feedTab', 'feed'],
+  explorePage: ['exploreTab'],
+  exploreAll: ['exploreTab', 'explorePage'],
+  exploreEvents: ['exploreTab', 'explorePage'],
+  exploreFestivals: ['exploreTab', 'explorePage'],
+  exploreGroups: ['exploreTab', 'explorePage'],
+  explorePeeps: ['exploreTab', 'explorePage'],
+  convos: ['convos'],
+  notifications: ['notifications'],
+  profile: ['profile'],
+};
+
+/** The screens that the tabs hold exactly once, and the routes around each of them. */
+export function wayTo(name: RouteName): readonly RouteName[] | undefined {
+  const way = ways[name];
+  return way && ['mainStack', 'mainTabNav', ...way];
+}
