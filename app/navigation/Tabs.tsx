@@ -21,7 +21,7 @@ import { useUpdateEffect } from '../hooks/renders';
 import { useTutorial } from '../hooks/tutorials';
 import { useTSelector } from '../hooks/useTSelector';
 import { ConvoStack, HomeStack, NotificationStack, ProfileStack, screenLayout, SearchStack } from './stacks';
-import { screenOf } from './routes';
+import { screenOf } from './screens';
 
 const Tab = createBottomTabNavigator();
 

@@ -1,24 +1,9 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
-import { lazy, type ComponentType } from 'react';
 
 import { palette } from '../foundation/theme';
 import type { RouteName } from '../state/navigationActions';
-import { ComingLater } from './ComingLater';
+import { screenOf, type Screen } from './screens';
 import { withModal } from './VXModal';
-
-// Screens take their own parameters; the table below is where names and screens meet.
-// eslint-disable-next-line typescript/no-explicit-any
-export type Screen = ComponentType<any>;
-
-/** A screen whose code loads when it is first opened. */
-const load = (importScreen: () => Promise<{ default: Screen }>): Screen => lazy(importScreen);
-
-/** The screens that exist. Any other route says that it comes with a later version. */
-const screens: Partial<Record<RouteName, Screen>> = {
-  ...(__DEV__ && { gallery: load(() => import('../pages/gallery/Gallery')) }),
-};
-
-export const screenOf = (name: RouteName): Screen => screens[name] ?? ComingLater;
 
 export interface RouteSpec {
   name: RouteName;

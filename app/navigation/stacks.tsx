@@ -7,7 +7,8 @@ import { memo, Suspense, type ReactElement } from 'react';
 import { LoadingModal } from '../Components/LoadingModal';
 import { palette } from '../foundation/theme';
 import type { RouteName } from '../state/navigationActions';
-import { commonRoutes, planChatRoutes, screenOf, type RouteSpec, type Screen } from './routes';
+import { commonRoutes, planChatRoutes, type RouteSpec } from './routes';
+import { screenOf, type Screen } from './screens';
 
 export const Stack = createNativeStackNavigator();
 

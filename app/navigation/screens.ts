@@ -1,0 +1,18 @@
+import { lazy, type ComponentType } from 'react';
+
+import type { RouteName } from '../state/navigationActions';
+import { ComingLater } from './ComingLater';
+
+// Screens take their own parameters; this table is where names and screens meet.
+// eslint-disable-next-line typescript/no-explicit-any
+export type Screen = ComponentType<any>;
+
+/** A screen whose code loads when it is first opened. */
+const load = (importScreen: () => Promise<{ default: Screen }>): Screen => lazy(importScreen);
+
+/** The screens that exist. Any other route says that it comes with a later version. */
+const screens: Partial<Record<RouteName, Screen>> = {
+  ...(__DEV__ && { gallery: load(() => import('../pages/gallery/Gallery')) }),
+};
+
+export const screenOf = (name: RouteName): Screen => screens[name] ?? ComingLater;
