@@ -32,7 +32,8 @@ function changeOwnStatus({ world, me, body }: Call) {
   return bubble;
 }
 
-function readSettings({ world, body }: Call) {
+function readSettings(call: Call) {
+  const { body } = call;
   const photo = body.pk('photo');
   const icon = body.pk('icon');
   return {
@@ -40,8 +41,8 @@ function readSettings({ world, body }: Call) {
     info: body.text('info', 2000) ?? '',
     community_guidelines: body.text('community_guidelines', 2000) ?? '',
     tags_text: body.text('tags_text', 100) ?? '',
-    ...(photo && { photo_url: photoOf(world, photo).image_url }),
-    ...(icon && { icon_url: photoOf(world, icon).image_url }),
+    ...(photo && { photo_url: photoOf(call, photo).image_url }),
+    ...(icon && { icon_url: photoOf(call, icon).image_url }),
   };
 }
 

@@ -1,16 +1,25 @@
 import type { Photo, Pk } from '../../app/state/records';
-import type { World } from '../world/world';
+import type { View } from '../show/view';
 import type { ReceivedFile } from './input';
 import { refuse } from './refusal';
 
+const toPhoto = (pk: Pk, image_url: string): Photo => ({
+  pk,
+  image_url,
+  image_thumb_url: image_url,
+  image_full_url: image_url,
+});
+
 /** Photos are uploaded first and named by their id afterwards. */
-export function makePhoto(world: World, { url, aspectRatio }: ReceivedFile): Photo {
-  return photoOf(world, world.insert('uploads', { image_url: url, aspect_ratio: aspectRatio }).pk);
+export function makePhoto({ world, me }: View, { url, aspectRatio }: ReceivedFile): Photo {
+  const { pk, image_url } = world.insert('uploads', { peep: me, image_url: url, aspect_ratio: aspectRatio });
+  return toPhoto(pk, image_url);
 }
 
-export function photoOf(world: World, pk: Pk): Photo {
-  const upload =
-    world.get('uploads', pk) ?? refuse(400, 'This photo is not on the server; please pick it again.');
-  const { image_url } = upload;
-  return { pk, image_url, image_thumb_url: image_url, image_full_url: image_url };
+/** A photo that the same person has uploaded. */
+export function photoOf({ world, me }: View, pk: Pk): Photo {
+  const upload = world.find('uploads', { pk, peep: me });
+  return upload
+    ? toPhoto(pk, upload.image_url)
+    : refuse(400, 'This photo is not on the server; please pick it again.');
 }

@@ -193,14 +193,15 @@ function confirmEmail(world: World, secret: string): string {
 }
 
 /** Who can be chosen in the sign-in windows. */
-function samplePeople(world: World) {
+function samplePeople(request: FastifyRequest) {
+  const world = worldOf(request);
   return world
     .where('accounts')
     .filter(account => account.sample_note)
     .map(({ uid, display_name, sample_note, peep }) => ({
       key: uid,
       name: display_name,
-      photo: world.get('peeps', peep)?.photos[0]?.image_thumb_url,
+      photo: `${request.protocol}://${request.host}${world.get('peeps', peep)?.photos[0]?.image_thumb_url}`,
       note: sample_note,
     }));
 }
@@ -248,7 +249,7 @@ export async function identityRoutes(app: FastifyInstance) {
     const code = error instanceof IdentityFailure ? error.code : 'auth/internal-error';
     return reply.status(400).send({ code, message: (error as Error).message });
   });
-  app.get('/people', request => samplePeople(worldOf(request)));
+  app.get('/people', request => samplePeople(request));
   app.get<{ Params: { secret: string } }>('/confirm-email/:secret', (request, reply) =>
     reply.type('text/plain; charset=utf-8').send(confirmEmail(worldOf(request), request.params.secret)),
   );

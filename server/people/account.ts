@@ -102,13 +102,14 @@ interface SentPhoto {
   url?: string;
 }
 
-function readPhotos({ world, body, origin }: Call): Photo[] | undefined {
+function readPhotos(call: Call): Photo[] | undefined {
+  const { body, origin } = call;
   const photos = body.list<SentPhoto>('photos');
   if (photos && photos.length > MOST_PHOTOS) refuse(400, `A profile has at most ${MOST_PHOTOS} photos.`);
   return photos?.map(({ pk, url }) => {
-    if (pk) return photoOf(world, Number(pk));
+    if (pk) return photoOf(call, Number(pk));
     const path = url?.startsWith(`${origin}/media/`) ? url.slice(origin.length) : undefined;
-    return makePhoto(world, { url: path ?? refuse(400, 'This photo can’t be used here.') });
+    return makePhoto(call, { url: path ?? refuse(400, 'This photo can’t be used here.') });
   });
 }
 
@@ -185,7 +186,7 @@ function planCreationWindow(nowMs: number) {
 
 const appConfig = ({ world }: Call) => ({
   SHOW_ZADAV: true,
-  AFTER_BUBBLE_CREATE_TEXT: '',
+  AFTER_BUBBLE_CREATE_TEXT: 'Your Community is live. Invite somebody, it gets better with every one!',
   APP_BUBBLE_NUM_PEEP_CUTOFF: 5,
   CREW_EXPLAINER_MARKDOWN:
     '**Crews** are the friends you go with. Make one for __bubble_name, add your people, and you share a chat.',
@@ -212,8 +213,8 @@ export const accountEndpoints = [
   get('/peeps/:me/profile', own),
   patch('/peeps/:me/profile', patchProfile),
   post('/peeps/:me/profile', saveProfile),
-  post('/peeps/:me/upload_photo', ({ world, body }) =>
-    makePhoto(world, body.file('image') ?? refuse(400, 'Please pick a photo.')),
+  post('/peeps/:me/upload_photo', call =>
+    makePhoto(call, call.body.file('image') ?? refuse(400, 'Please pick a photo.')),
   ),
   post('/peeps/:me/deletion_request', requestDeletion),
   post('/peeps/:me/analytics', ({ body }) => ({ name: body.oneOf('name', OKOVENT_NAMES) })),

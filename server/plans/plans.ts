@@ -39,7 +39,7 @@ function readTimes(body: Input): Times | null | undefined {
 
 /** The fields that a plan's editors send; those left out stay as they are. */
 function readPlan(call: Call): Partial<Plan> {
-  const { world, body } = call;
+  const { body } = call;
   const photo = body.pk('promo_image_photo');
   const times = readTimes(body);
   const place = keepPlace(call);
@@ -54,7 +54,7 @@ function readPlan(call: Call): Partial<Plan> {
     ...optional('address', 500),
     ...(times !== undefined && { times }),
     ...(place && { place: place.pk, location_point: place.location_point }),
-    ...(photo && { promo_image_url: photoOf(world, photo).image_url }),
+    ...(photo && { promo_image_url: photoOf(call, photo).image_url }),
     ...(body.has('visibility') && { visibility: body.oneOf('visibility', VISIBILITIES) }),
     ...(body.has('bubble') && { bubble: body.pk('bubble') ?? null }),
   };

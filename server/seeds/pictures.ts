@@ -1,4 +1,4 @@
-import type { Photo } from '../../app/state/records';
+import type { Photo, Pk } from '../../app/state/records';
 import { makePhoto } from '../http/photos';
 import type { World } from '../world/world';
 
@@ -13,5 +13,5 @@ export function picture(subject: Subject, number: number): string {
   return `/media/${subject}-${String(index).padStart(2, '0')}.jpg`;
 }
 
-export const photo = (world: World, subject: Subject, number: number): Photo =>
-  makePhoto(world, { url: picture(subject, number), aspectRatio: 1 });
+export const photo = (world: World, me: Pk, subject: Subject, number: number): Photo =>
+  makePhoto({ world, me }, { url: picture(subject, number), aspectRatio: 1 });

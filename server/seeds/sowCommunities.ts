@@ -75,7 +75,7 @@ function sowLineup(world: World) {
         known ??
         world.insert('artists', {
           name,
-          photos: [photo(world, 'posts', index + 1)],
+          photos: [photo(world, 0, 'posts', index + 1)],
           fb_page_num_followers: 900 + index * 4711,
         });
       const artist_bubble =

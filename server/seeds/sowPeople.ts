@@ -56,7 +56,11 @@ export function sowPeople(world: World) {
         location_text: `${area}, ${town.name}`,
         verified: ['noor', 'sam', 'camila'].includes(handle),
         is_dev_team: handle === 'sam',
-        photos: [photo(world, 'people', pk), photo(world, 'posts', pk), photo(world, 'places', pk)],
+        photos: [
+          photo(world, pk, 'people', pk),
+          photo(world, pk, 'posts', pk),
+          photo(world, pk, 'places', pk),
+        ],
         badges: pk % 4 === 0 ? [badge] : [],
         num_points: (pk * 37) % 400,
         game_high_score: pk % 3 === 0 ? (pk * 13) % 90 : undefined,
@@ -92,7 +96,12 @@ export function sowPeople(world: World) {
     facebook_id: '-1',
     verified: true,
     photos: [
-      { ...photo(world, 'people', 1), image_url: mascot, image_thumb_url: mascot, image_full_url: mascot },
+      {
+        ...photo(world, OKO_PK, 'people', 1),
+        image_url: mascot,
+        image_thumb_url: mascot,
+        image_full_url: mascot,
+      },
     ],
     created_on: hoursAgo(world, 5 * YEAR_HOURS),
   });

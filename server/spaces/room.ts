@@ -211,7 +211,7 @@ export class RoomVisit {
         width: payload.number('width') ?? 150,
         height: payload.number('height') ?? 150,
         circular: payload.flag('circular'),
-        image_url: photo ? photoOf(world, photo).image_url : rasset?.image_url,
+        image_url: photo ? photoOf(this.view, photo).image_url : rasset?.image_url,
         text: destination?.name,
         destination_url: destination && `zephora://spaces/${destination.pk}`,
       });

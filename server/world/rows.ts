@@ -65,6 +65,7 @@ export interface Decision {
 }
 
 export interface Upload {
+  peep: Pk;
   image_url: string;
   aspect_ratio?: number;
 }
