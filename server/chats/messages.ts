@@ -1,5 +1,5 @@
 import { REACTION_EMOJI } from '../../app/foundation/constants';
-import type { Pk, PrivateMessage } from '../../app/state/records';
+import type { LinkPreview, Pk, PrivateMessage } from '../../app/state/records';
 import { list, need, post, type Call } from '../http/endpoint';
 import type { ReceivedFile } from '../http/input';
 import { found, refuse } from '../http/refusal';
@@ -26,6 +26,13 @@ interface Content {
 const kindOf = ({ movie_url, image_url }: Partial<PrivateMessage>) =>
   movie_url ? 'movie' : image_url ? 'image' : 'text';
 
+/** What a shared link leads to, as whoever shared it has titled it. Other sites are not asked. */
+function linkIn(world: World, text: string | undefined): LinkPreview | null {
+  const [url = '', code] = /https?:\/\/\S+\/links\/([\w-]+)/.exec(text ?? '') ?? [];
+  const link = code && world.find('shortLinks', { code });
+  return link ? { url, title: link.title, description: link.description, image_url: link.image_url } : null;
+}
+
 /** Files a message, brings its chat to the top and tells the others. */
 export function say(
   world: World,
@@ -38,6 +45,7 @@ export function say(
     convo,
     peep,
     message: text || null,
+    link: linkIn(world, text),
     image_url: image?.url ?? null,
     image_full_url: image?.url ?? null,
     movie_url: movie?.url ?? null,

@@ -2,6 +2,7 @@ import { canAccessWithAccessLevel } from '../../app/state/accessLevels';
 import type { Pk, ReactionCount } from '../../app/state/records';
 import { hasHeyed } from '../people/heys';
 import { areFriends } from '../people/relations';
+import { canSee } from '../plans/rules';
 import { pksOf, type Shape, type View } from '../show/view';
 import type { Row } from '../world/rows';
 import { mayModerate, membersOf, placeIn } from './members';
@@ -9,6 +10,7 @@ import { mayModerate, membersOf, placeIn } from './members';
 const NEWEST_MESSAGES = 20;
 const FACES = 3;
 const MEMBERS_ON_PAGE = 12;
+const PLANS_ON_PAGE = 5;
 
 export const otherIn = ({ match_key }: Row<'convos'>, me: Pk): Pk | undefined =>
   match_key
@@ -24,6 +26,13 @@ function bubbleTags({ world }: View, { bubbles = [] }: Row<'convos'>) {
     return [{ pk, bubble: { pk, display_name, icon_url } }];
   });
 }
+
+/** The next events of the communities that a chat belongs to. */
+const plansAround = (view: View, { bubbles = [] }: Row<'convos'>) =>
+  bubbles
+    .flatMap(bubble => view.world.where('plans', { bubble }))
+    .filter(plan => (plan.times?.upper ?? '') > view.world.nowIso() && canSee(view, plan))
+    .slice(0, PLANS_ON_PAGE);
 
 /** Where a gathering takes place is told to its members only, when people have to apply. */
 const HIDDEN_PLACE = {
@@ -80,6 +89,7 @@ export const convoShape: Shape<'convos'> = {
       num_friends: members.filter(({ peep }) => areFriends(world, me, peep)).length,
       peep_convos: pksOf(own && !faces.includes(own) ? [...faces, own] : faces),
       huddle_bubbles: bubbleTags(view, convo),
+      plans: steps === 0 ? pksOf(plansAround(view, convo)) : undefined,
       num_pcrushes_received:
         steps === 0 ? members.filter(({ peep }) => hasHeyed(view, peep)).length : undefined,
       ...(convo._model_type === 'Gathering' && gatheringFields(view, convo, isMember)),

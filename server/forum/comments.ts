@@ -57,7 +57,7 @@ function postComment(call: Call) {
     notify(world, peep, {
       text: md`**${nameOf(world, me)}** commented: ${message || 'a photo'}`,
       from: me,
-      url: `zephora://forum_threads/${thread.pk}`,
+      about: { schema: 'forumThreads', id: thread.pk } as const,
       unless: 'notifications_for_comments',
     });
   return comment;

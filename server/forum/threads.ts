@@ -69,7 +69,7 @@ function postThread(call: Call) {
   const notice = {
     text: md`**${nameOf(world, me)}** posted in **${bubble?.display_name ?? 'Zephora Local'}**`,
     from: me,
-    url: `zephora://forum_threads/${thread.pk}`,
+    about: { schema: 'forumThreads', id: thread.pk } as const,
   };
   const toAll = bubble && isMod(level) && body.flag('notify_on_create');
   const listeners = toAll
@@ -114,7 +114,7 @@ function likeThread(call: Call) {
     notify(world, thread.peep, {
       text: md`**${nameOf(world, me)}** ${thread.is_marketplace ? 'vouched for' : 'upvoted'} your post`,
       from: me,
-      url: `zephora://forum_threads/${thread.pk}`,
+      about: { schema: 'forumThreads', id: thread.pk } as const,
       unless: 'notifications_for_likes',
     });
   }

@@ -32,9 +32,15 @@ export async function smallServices(app: FastifyInstance) {
   app.get('/device/contacts', async () => addressBook);
 
   app.post('/links', async request => {
-    const params = new Input(request.body as Record<string, unknown>).raw('params') ?? {};
+    const body = new Input(request.body as Record<string, unknown>);
     const code = randomBytes(5).toString('base64url');
-    worldOf(request).insert('shortLinks', { code, params: params as Record<string, string> });
+    worldOf(request).insert('shortLinks', {
+      code,
+      params: (body.raw('params') ?? {}) as Record<string, string>,
+      title: body.text('title'),
+      description: body.text('description'),
+      image_url: body.text('imageUrl'),
+    });
     return { url: `${originOf(request)}/links/${code}` };
   });
   app.get<LinkRoute>('/links/:code', (request, reply) => {

@@ -86,6 +86,9 @@ export interface Town {
 export interface ShortLink {
   code: string;
   params: Record<string, string>;
+  title?: string;
+  description?: string;
+  image_url?: string;
 }
 
 export interface Report {
