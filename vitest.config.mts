@@ -29,12 +29,20 @@ const translated = [
   'react-native-gesture-handler',
   'react-native-worklets',
   'react-native-safe-area-context',
-  'react-native-svg',
+  'react-native-svg/lib/module/index.js',
+  'expo',
+  'expo-clipboard',
+  'expo-haptics',
   'expo-image',
+  'expo-localization',
+  'expo-location',
+  'expo-video',
   'expo-linear-gradient',
   'react-native-paper',
   '@legendapp/list/react-native',
   '@react-navigation/native',
+  '@react-navigation/native-stack',
+  '@react-navigation/bottom-tabs',
   '@testing-library/react',
   'react-redux',
 ];
@@ -73,7 +81,11 @@ export default defineConfig({
   plugins: [worklets, pictures],
   define: globals,
   resolve: {
-    alias: [{ find: /^react-native$/, replacement: 'react-native-web' }],
+    alias: [
+      { find: /^react-native$/, replacement: 'react-native-web' },
+      // Its other build hides all names but the default one here.
+      { find: /^react-native-svg$/, replacement: 'react-native-svg/lib/module/index.js' },
+    ],
     extensions,
   },
   test: {
