@@ -43,6 +43,9 @@ export interface FriendshipStatus {
 export interface Badge {
   name: string;
   image_url?: string;
+  key?: string;
+  description?: string | null;
+  link_url?: string | null;
   [field: string]: unknown;
 }
 
@@ -75,7 +78,8 @@ export interface Peep extends Stored<'Peep'> {
   num_points?: number;
   game_high_score?: number;
   is_supercrushable?: boolean;
-  pending_supercrush?: Pk | null;
+  /** A Super Hey of this person that the user has not answered. */
+  pending_supercrush?: { pk: Pk; super_text?: string | null } | null;
   crew_photo_urls?: string[];
   num_crew_members?: number;
   instagram_username?: string | null;
@@ -98,6 +102,9 @@ export interface Peep extends Stored<'Peep'> {
   peep_plans?: Pk[];
   featured_plan?: Pk | null;
   space?: Pk | null;
+  num_events?: number;
+  num_forum_threads?: number;
+  member_for_text?: string | null;
   _inactive?: boolean;
 }
 
@@ -127,6 +134,9 @@ export interface Bubble extends Stored<'Bubble'> {
   artist_bubbles?: Pk[];
   peep_bubbles?: Pk[];
   friends?: Pk[];
+  latitude?: number | null;
+  longitude?: number | null;
+  tags_text?: string | null;
 }
 
 export interface PeepBubble extends Stored<'PeepBubble'> {
@@ -137,6 +147,9 @@ export interface PeepBubble extends Stored<'PeepBubble'> {
   notifications_enabled?: boolean;
   crew_members?: Pk[];
   crews?: Pk[];
+  can_moderate?: boolean;
+  num_crew_members?: number;
+  accepted_guidelines_on?: IsoTime | null;
 }
 
 export interface HuddleBubble {
@@ -184,6 +197,13 @@ export interface Convo extends Stored<ConvoModelType> {
   location_address?: string | null;
   location_point?: LatLng | null;
   timezone?: string | null;
+  private?: boolean;
+  num_pcrushes_received?: number;
+  additional_info_for_members?: string | null;
+  external_link_url?: string | null;
+  location_google_place_id?: string | null;
+  location_latitude?: number | null;
+  location_longitude?: number | null;
 }
 
 export interface PeepConvo extends Stored<'PeepConvo'> {
@@ -249,6 +269,10 @@ export interface ForumThread extends Stored<'ForumThread'> {
   likes?: Pk[];
   comments?: Pk[];
   peep_tags?: Pk[];
+  /** The event that somebody asks for. */
+  bubble_suggestion?: { name: string } | null;
+  /** The author's rank in the community. */
+  bubble_access_level?: AccessLevel;
   _inactive?: boolean;
 }
 
@@ -266,6 +290,10 @@ export interface ForumComment extends Stored<'ForumComment'> {
   parent_comment_id?: Pk | null;
   child_comments?: Pk[];
   likes?: Pk[];
+  num_likes?: number;
+  bubble_access_level?: AccessLevel;
+  image_full_url?: string | null;
+  aspect_ratio?: number | null;
   _inactive?: boolean;
 }
 
@@ -285,6 +313,8 @@ export interface Album extends Stored<'Album'> {
   cover_forum_thread?: Pk | null;
   num_items?: number;
   items?: FeedItemKey[];
+  num_likes?: number;
+  num_comments?: number;
 }
 
 export interface Plan extends Stored<'Plan'> {
@@ -317,6 +347,9 @@ export interface Plan extends Stored<'Plan'> {
   peep_plans?: Pk[];
   similar_plans?: Pk[];
   forum_threads?: Pk[];
+  /** Told to its creator only. */
+  look_count?: number;
+  response_count?: number;
 }
 
 export interface PeepPlan extends Stored<'PeepPlan'> {
@@ -358,6 +391,8 @@ export interface Notification extends Stored<'Notification'> {
   /** JSON text; its `url` is the link that a press opens. */
   custom?: string | null;
   content_link_object?: FeedItemKey | null;
+  /** Markdown. */
+  text_md?: string | null;
 }
 
 export interface GatheringRequest extends Stored<'GatheringRequest'> {
@@ -380,6 +415,8 @@ export interface Crush extends Stored<'Crush'> {
   peep_from: Pk;
   peep_to: Pk;
   super_text?: string | null;
+  /** Their chat, once both said Hey. */
+  match_id?: Pk | null;
 }
 
 export interface Pulse extends Stored<'Pulse'> {

@@ -57,7 +57,7 @@ function postComment(call: Call) {
     notify(world, peep, {
       text: md`**${nameOf(world, me)}** commented: ${message || 'a photo'}`,
       from: me,
-      about: { schema: 'forumThreads', id: thread.pk } as const,
+      about: { schema: 'forumThreads', id: thread.pk },
       unless: 'notifications_for_comments',
     });
   return comment;

@@ -1,4 +1,4 @@
-import type { Badge, EntityKind, IsoTime, LatLng, Pk, Records, Times } from '../../app/state/records';
+import type { EntityKind, IsoTime, LatLng, Pk, Records, Times } from '../../app/state/records';
 
 /** An account of the identity service. It exists before its person does. */
 export interface Account {
@@ -146,33 +146,21 @@ interface Kept {
     active_circle_id: Pk | null;
   };
   spaceZones: { space: Pk };
-  peeps: { badges?: Badge[] };
-  bubbles: { creator?: Pk; tags_text?: string; is_zadav?: boolean };
-  peepBubbles: { accepted_guidelines_on?: IsoTime | null };
+  bubbles: { creator?: Pk };
   convos: {
     /** The two people of a match; see `matchKey`. */
     match_key?: string;
-    private?: boolean;
     /** The communities and events that a group chat or gathering belongs to. */
     bubbles?: Pk[];
-    additional_info_for_members?: string | null;
-    external_link_url?: string | null;
-    location_google_place_id?: string | null;
-    location_latitude?: number | null;
-    location_longitude?: number | null;
   };
   peepConvos: { seen_on?: IsoTime };
   reactions: { private_message: Pk };
-  forumThreads: {
-    last_comment_on?: IsoTime;
-    bubble_suggestion?: { name: string } | null;
-  };
-  forumComments: { image_full_url?: string | null; aspect_ratio?: number | null };
+  forumThreads: { last_comment_on?: IsoTime };
   threadLikes: { forum_thread: Pk };
   commentLikes: { forum_comment: Pk };
   /** Event plans that a weekly story shows beside its days. */
   plans: { event_plans?: Pk[] };
-  notifications: { peep: Pk; text_md: string };
+  notifications: { peep: Pk };
   peepContacts: { peep: Pk };
   peepBlocks: { peep_from: Pk };
   subbles: { bubble: Pk };
