@@ -1,6 +1,14 @@
-import type { AccessLevel, JoinReqType, ReactionKind } from '../foundation/constants';
+import type {
+  AccessLevel,
+  JoinedStatus,
+  JoinReqType,
+  LikableObjType,
+  ReactionKind,
+} from '../foundation/constants';
 import { RequestConf } from '../foundation/requestConf';
-import type { NormalizedResponse, Pk } from './records';
+import type { NormalizedResponse, Photo, Pk } from './records';
+import type { CrushDecision, PotentialsQuery, Stack } from './slices/potentials';
+import type { ProfileEdit } from './slices/profileEditing';
 
 // Every request of the app: what a screen asks with, and what its answer carries beside the records.
 
@@ -21,16 +29,29 @@ export const requestFriendConf = new RequestConf<
   { error: unknown; peepId: Pk }
 >('REQUEST_FRIEND');
 export const unfriendConf = new RequestConf<{ peepId: Pk }, Answer>('UNFRIEND');
-export const blockPeepConf = new RequestConf<{ peepId: Pk }, Answer>('BLOCK_PEEP');
-export const limboPeepConf = new RequestConf<{ peepId: Pk }, Answer>('LIMBO_PEEP');
+export const blockPeepConf = new RequestConf<{ peepId: Pk }>('BLOCK_PEEP');
+export const limboPeepConf = new RequestConf<{ peepId: Pk }>('LIMBO_PEEP');
+export interface ContentReport {
+  flagType: 'SPAM' | 'OFFENSIVE' | 'SCAM' | 'OTHER';
+  reasonText?: string;
+  entityIdType: 'peep_id' | 'forum_thread_id' | 'forum_comment_id';
+  entityId: Pk;
+}
+export const flagContentConf = new RequestConf<ContentReport>('FLAG_CONTENT');
+export const fetchPotentialsConf = new RequestConf<PotentialsQuery, Answer<Pk[]> & Stack>('FETCH_POTENTIALS');
+/** Besides the counters the answer holds the conversations of new matches, if there are any. */
+export const crushPeepConf = new RequestConf<CrushDecision, { response: Partial<NormalizedResponse<Pk[]>> }>(
+  'CRUSH_PEEP',
+);
 export const fetchPcrushesConf = new RequestConf<
   { limit: number; offset: number; bubbleId?: Pk; reset: boolean; clearOnRequest: boolean },
   Answer<Pk[]> & { count: number; reset: boolean; clearOnRequest: boolean }
 >('FETCH_PCRUSHES');
+export const postProfileEditConf = new RequestConf<ProfileEdit, Answer<Pk>>('POST_PROFILE_EDIT');
 export const instagramConnectConf = new RequestConf<undefined, { instagramUsername: string }, unknown>(
   'INSTAGRAM_CONNECT',
 );
-export const instagramDisconnectConf = new RequestConf<undefined, Answer>('INSTAGRAM_DISCONNECT');
+export const instagramDisconnectConf = new RequestConf('INSTAGRAM_DISCONNECT');
 export const getAndUploadSystemContactsConf = new RequestConf<
   { navigateOnSuccess?: boolean; uploadFrequencySeconds?: number },
   { response: null },
@@ -52,6 +73,8 @@ export const fetchSingleConvoConf = new RequestConf<
 >('FETCH_SINGLE_CONVO');
 export const fetchOkoMatchConf = new RequestConf<undefined, Answer<Pk>>('FETCH_OKO_MATCH');
 export const unmatchConf = new RequestConf<{ matchPk: Pk }, Answer>('UNMATCH');
+export const fetchNotificationsConf = new RequestConf<{ limit: number }, Answer<Pk[]>>('FETCH_NOTIFICATIONS');
+export const markNoteSeenConf = new RequestConf<{ pk: Pk }, Answer>('MARK_NOTE_SEEN');
 export const reactToPrivateMessageConf = new RequestConf<
   { privateMessagePk: Pk; emoji?: ReactionKind; active: boolean },
   Answer
@@ -71,7 +94,7 @@ export interface HuddleForm {
 }
 export const createHuddleConf = new RequestConf<HuddleForm, Answer<Pk>>('CREATE_HUDDLE');
 export const patchHuddleConf = new RequestConf<HuddleForm & { convoPk: Pk }, Answer<Pk>>('PATCH_HUDDLE');
-export const joinHuddleConf = new RequestConf<{ convoPk: Pk; text?: string; imageUrl?: string }, Answer>(
+export const joinHuddleConf = new RequestConf<{ convoPk: Pk; text?: string; imageUrl?: string }, Answer<Pk>>(
   'JOIN_HUDDLE',
 );
 export const leaveHuddleConf = new RequestConf<{ convoPk: Pk }, Answer>('LEAVE_HUDDLE');
@@ -122,7 +145,26 @@ export const fetchBubbleSingleConf = new RequestConf<
   },
   Answer<Pk>
 >('FETCH_BUBBLE_SINGLE');
-export const saveBubbleConf = new RequestConf<Record<string, unknown>, Answer<Pk>>('SAVE_BUBBLE');
+type UploadedPhoto = { photo?: Pick<Photo, 'pk'> | null };
+export interface BubbleSettings {
+  /** Absent for a new community. */
+  pk?: Pk;
+  name?: string;
+  info?: string;
+  coverPhotoInfo?: UploadedPhoto | null;
+  iconInfo?: UploadedPhoto | null;
+  communityGuidelines?: string;
+  tagsText?: string;
+}
+export const saveBubbleConf = new RequestConf<BubbleSettings, Answer<Pk>>('SAVE_BUBBLE');
+export interface BubbleStatusChange {
+  bubbleId: Pk;
+  joinedStatus?: JoinedStatus;
+  accessLevel?: AccessLevel;
+  acceptedGuidelinesOn?: string;
+  notificationsEnabled?: boolean;
+}
+export const changeBubbleStatusConf = new RequestConf<BubbleStatusChange, Answer>('CHANGE_BUBBLE_STATUS');
 export const fetchPeepBubbleConf = new RequestConf<{ peepBubblePk: Pk }, Answer>('FETCH_PEEP_BUBBLE');
 export const updatePeepBubbleAccessLevelConf = new RequestConf<
   { peepId: Pk; bubbleId: Pk; accessLevel: AccessLevel; reasonText?: string },
@@ -149,7 +191,22 @@ export const patchPeepForumThreadConf = new RequestConf<
   { forumThreadPk: Pk; notificationsEnabled: boolean },
   Answer
 >('PATCH_PEEP_FORUM_THREAD');
+export const fetchCommentsConf = new RequestConf<{ forumThreadPk: Pk; offset: number }, Answer>(
+  'FETCH_COMMENTS',
+);
+export interface CommentForm {
+  forumThreadPk: Pk;
+  /** The comment that this one answers. */
+  parentCommentId?: Pk;
+  text?: string;
+  imageUri?: string | null;
+  movieUri?: string | null;
+}
+export const postCommentConf = new RequestConf<CommentForm, Answer>('POST_COMMENT');
 export const deleteCommentConf = new RequestConf<{ forumCommentPk: Pk }, Answer>('DELETE_COMMENT');
+export const fetchLikesConf = new RequestConf<{ type: LikableObjType; pk: Pk; offset: number }, Answer>(
+  'FETCH_LIKES',
+);
 
 // Plans, places and pulses
 export const fetchPlanConf = new RequestConf<{ planId: Pk }, Answer<Pk>>('FETCH_PLAN');

@@ -1,14 +1,14 @@
-import type { AccessLevel, JoinedStatus } from '../../foundation/constants';
+import type { AccessLevel } from '../../foundation/constants';
 import { normalizeWithPeepMeta } from '../../state/normalize';
 import type {
   FeedItemKey,
   ArtistSubble,
   Entities,
   NormalizedResponse,
-  Photo,
   Pk,
   Subble,
 } from '../../state/records';
+import type { BubbleSettings, BubbleStatusChange } from '../../state/requestConfs';
 import { Schemas } from '../../state/schemas';
 import { zephoraJsonPost } from '../client';
 import { get, listOf, one, oneOfAnyKind, partial, post, zeroOrOne, type Endpoint } from '../endpoint';
@@ -35,13 +35,6 @@ export const fetchBubbleSingle: Endpoint<BubbleQuery, NormalizedResponse<Pk>> = 
   answer: toBubble,
 });
 
-export interface BubbleStatusChange extends ByBubble {
-  joinedStatus?: JoinedStatus;
-  accessLevel?: AccessLevel;
-  acceptedGuidelinesOn?: string;
-  notificationsEnabled?: boolean;
-}
-
 export const changeBubbleStatus: Endpoint<BubbleStatusChange, NormalizedResponse<Pk>> = post({
   path: (_, me) => `/peeps/${me}/bubbles`,
   body: change => ({
@@ -53,18 +46,6 @@ export const changeBubbleStatus: Endpoint<BubbleStatusChange, NormalizedResponse
   }),
   answer: toBubble,
 });
-
-type UploadedPhoto = { photo?: Pick<Photo, 'pk'> | null };
-
-export interface BubbleSettings {
-  pk?: Pk;
-  name?: string;
-  info?: string;
-  coverPhotoInfo?: UploadedPhoto | null;
-  iconInfo?: UploadedPhoto | null;
-  communityGuidelines?: string;
-  tagsText?: string;
-}
 
 export const saveBubble: Endpoint<BubbleSettings, NormalizedResponse<Pk>> = async (requester, settings) => {
   const body = {

@@ -1,5 +1,6 @@
 import { LIKE_STATUS } from '../../foundation/constants';
 import type { NormalizedResponse, Pk } from '../../state/records';
+import type { CommentForm } from '../../state/requestConfs';
 import { Schemas } from '../../state/schemas';
 import type { Requester } from '../../state/selectors/core';
 import { MultipartForm, zephoraJsonGet, zephoraJsonPost } from '../client';
@@ -122,13 +123,6 @@ export const postPeepForumThread: Endpoint<
   }),
   answer: toThread,
 });
-
-export interface CommentForm extends ByThread {
-  parentCommentId?: Pk;
-  text?: string;
-  imageUri?: string | null;
-  movieUri?: string | null;
-}
 
 export const postComment: Endpoint<CommentForm, NormalizedResponse<Pk>> = post({
   path: ({ forumThreadPk }) => `/forum_threads/${forumThreadPk}/comments`,

@@ -1,6 +1,7 @@
 import { KM_TO_MILES_FACTOR } from '../../foundation/constants';
 import type { RawBody } from '../../state/normalize';
 import type { NormalizedResponse, Pk } from '../../state/records';
+import type { ContentReport } from '../../state/requestConfs';
 import { Schemas } from '../../state/schemas';
 import type { CrushDecision, PotentialsQuery } from '../../state/slices/potentials';
 import { get, listOf, mixed, one, patch, post, raw, zeroOrOne, type Endpoint } from '../endpoint';
@@ -50,13 +51,6 @@ export const limboPeep: Endpoint<ByPeep, RawBody> = post({
   path: ({ peepId }) => `/peeps/${peepId}/limbo`,
   answer: raw,
 });
-
-export interface ContentReport {
-  flagType: 'SPAM' | 'OFFENSIVE' | 'SCAM' | 'OTHER';
-  reasonText?: string;
-  entityIdType: 'peep_id' | 'forum_thread_id' | 'forum_comment_id';
-  entityId: Pk;
-}
 
 export const flagContent: Endpoint<ContentReport, RawBody> = post({
   path: (_, me) => `/peeps/${me}/flag`,

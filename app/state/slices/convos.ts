@@ -4,7 +4,6 @@ import { fetchConvosConf, fetchSingleConvoConf } from '../requestConfs';
 import { countNew, type Badge, type WithResponse } from './badges';
 
 export interface ConvosState extends Badge {
-  isFetching: boolean;
   isFetchingSingle: boolean;
 }
 
@@ -27,7 +26,7 @@ export const convos = createReducer<ConvosState>(
     [fetchConvosConf.successActionType]: countAnd({ isFetching: false }),
     [fetchConvosConf.failureActionType]: set({ isFetching: false }),
     [fetchSingleConvoConf.requestActionType]: set({ isFetchingSingle: true }),
-    [fetchSingleConvoConf.successActionType]: countAnd({ isFetching: false, isFetchingSingle: false }),
+    [fetchSingleConvoConf.successActionType]: countAnd({ isFetchingSingle: false }),
     [fetchSingleConvoConf.failureActionType]: set({ isFetchingSingle: false }),
     SYNC_ENTITIES: count,
     RESET_CONVO_BADGE_COUNT: set({ badgeCount: 0 }),

@@ -37,9 +37,6 @@ export const syncLooksSuccess = createAction<{ lastSyncOn: IsoTime; looks: LookR
   SYNC_LOOKS_SUCCESS,
 );
 
-const keyOf = (look: LookRecord) =>
-  `${look.content_type}|${look.object_id}|${look.look_start}|${look.look_end}`;
-
 export const looks = createReducer<LooksState>(
   { cachedLooks: EMPTY_ARRAY, lastSyncOn: null },
   {
@@ -49,8 +46,8 @@ export const looks = createReducer<LooksState>(
       state,
       { lastSyncOn, looks: sent }: { lastSyncOn: IsoTime; looks: LookRecord[] },
     ) => {
-      const uploaded = new Set(sent.map(keyOf));
-      return { lastSyncOn, cachedLooks: state.cachedLooks.filter(look => !uploaded.has(keyOf(look))) };
+      const uploaded = new Set(sent);
+      return { lastSyncOn, cachedLooks: state.cachedLooks.filter(look => !uploaded.has(look)) };
     },
   },
 );

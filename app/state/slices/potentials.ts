@@ -2,7 +2,7 @@ import { EMPTY_ARRAY } from '../../foundation/constants';
 import { createAction } from '../../foundation/requestConf';
 import { createReducer } from '../createReducer';
 import type { Peep, Pk } from '../records';
-import type { Answer } from '../requestConfs';
+import { crushPeepConf, fetchPotentialsConf, type Answer } from '../requestConfs';
 
 type CrewData = Pick<Peep, 'crew_photo_urls' | 'num_crew_members'>;
 
@@ -15,7 +15,7 @@ export interface PotentialsState {
   isCrushing: boolean;
 }
 
-interface Stack {
+export interface Stack {
   bubbleId?: Pk | null;
   huddleId?: Pk | null;
 }
@@ -36,19 +36,8 @@ export interface CrushDecision extends Stack {
   referrer?: string;
 }
 
-export const FETCH_POTENTIALS_REQUEST = 'FETCH_POTENTIALS_REQUEST';
-export const FETCH_POTENTIALS_SUCCESS = 'FETCH_POTENTIALS_SUCCESS';
-export const FETCH_POTENTIALS_FAILURE = 'FETCH_POTENTIALS_FAILURE';
-export const fetchPotentialsRequest = createAction<PotentialsQuery>(FETCH_POTENTIALS_REQUEST);
-export const fetchPotentialsSuccess = createAction<Answer<Pk[]> & Stack>(FETCH_POTENTIALS_SUCCESS);
-export const fetchPotentialsFailure = createAction<unknown>(FETCH_POTENTIALS_FAILURE);
-
-export const CRUSH_PEEP_REQUEST = 'CRUSH_PEEP_REQUEST';
-export const CRUSH_PEEP_SUCCESS = 'CRUSH_PEEP_SUCCESS';
-export const CRUSH_PEEP_FAILURE = 'CRUSH_PEEP_FAILURE';
-export const crushPeepRequest = createAction<CrushDecision>(CRUSH_PEEP_REQUEST);
-export const crushPeepSuccess = createAction<Answer>(CRUSH_PEEP_SUCCESS);
-export const crushPeepFailure = createAction<unknown>(CRUSH_PEEP_FAILURE);
+export const fetchPotentialsRequest = fetchPotentialsConf.requestAction;
+export const crushPeepRequest = crushPeepConf.requestAction;
 
 export const REWIND_POTENTIAL = 'REWIND_POTENTIAL';
 export const rewindPotential = createAction<Stack>(REWIND_POTENTIAL);
@@ -76,11 +65,11 @@ export const potentials = createReducer<PotentialsState>(
     isCrushing: false,
   },
   {
-    [FETCH_POTENTIALS_REQUEST]: (state, query: PotentialsQuery) => ({
+    [fetchPotentialsConf.requestActionType]: (state, query: PotentialsQuery) => ({
       ...withStack(state, stackOf(query), query.initialPeepId ? [query.initialPeepId] : EMPTY_ARRAY),
       isFetching: true,
     }),
-    [FETCH_POTENTIALS_SUCCESS]: (state, payload: Answer<Pk[]> & Stack) => {
+    [fetchPotentialsConf.successActionType]: (state, payload: Answer<Pk[]> & Stack) => {
       const stack = stackOf(payload);
       const { result, entities } = payload.response;
       const crews = result.map(pk => {
@@ -93,8 +82,8 @@ export const potentials = createReducer<PotentialsState>(
         isFetching: false,
       };
     },
-    [FETCH_POTENTIALS_FAILURE]: state => ({ ...state, isFetching: false }),
-    [CRUSH_PEEP_REQUEST]: (state, decision: CrushDecision) => {
+    [fetchPotentialsConf.failureActionType]: state => ({ ...state, isFetching: false }),
+    [crushPeepConf.requestActionType]: (state, decision: CrushDecision) => {
       const stack = stackOf(decision);
       const rest = (state.idsByStack[stack] ?? []).filter(pk => pk !== decision.peepId);
       return {
@@ -103,8 +92,8 @@ export const potentials = createReducer<PotentialsState>(
         isCrushing: true,
       };
     },
-    [CRUSH_PEEP_SUCCESS]: endCrush,
-    [CRUSH_PEEP_FAILURE]: endCrush,
+    [crushPeepConf.successActionType]: endCrush,
+    [crushPeepConf.failureActionType]: endCrush,
     [REWIND_POTENTIAL]: (state, payload: Stack) => {
       const stack = stackOf(payload);
       const last = state.lastPeepIdsByStack[stack];

@@ -34,7 +34,7 @@ export interface PrivateMessagesState {
   pendingMessagesByConvo: Record<Pk, PendingMessage[]>;
   unsentRichMessagesByConvo: Record<Pk, RichMessage | undefined>;
   numMessagesShowingByConvo: Record<Pk, number>;
-  /** Where the next older page starts; behind the shown count when a page never arrived. */
+  /** How many of the newest messages have arrived without a gap; behind the shown count after a failed load. */
   numMessagesFetchedByConvo: Record<Pk, number>;
 }
 
@@ -49,7 +49,7 @@ export const postPrivateMessageFailure = createAction<OutgoingMessage & { error:
 export const SHOW_MORE_MESSAGES = 'SHOW_MORE_MESSAGES';
 export const showMoreMessages = createAction<{ convoPk: Pk }>(SHOW_MORE_MESSAGES);
 export const FETCH_PRIVATE_MESSAGES_SUCCESS = 'FETCH_PRIVATE_MESSAGES_SUCCESS';
-export const fetchPrivateMessagesSuccess = createAction<Answer & { convoPk?: Pk; fetched?: number }>(
+export const fetchPrivateMessagesSuccess = createAction<Answer & { convoPk: Pk; fetched: number }>(
   FETCH_PRIVATE_MESSAGES_SUCCESS,
 );
 export const FETCH_PRIVATE_MESSAGES_FAILURE = 'FETCH_PRIVATE_MESSAGES_FAILURE';
@@ -142,14 +142,17 @@ export const privateMessages = createReducer<PrivateMessagesState>(
     [FETCH_PRIVATE_MESSAGES_SUCCESS]: requiring(['response'], (state, { convoPk, fetched }) => ({
       ...state,
       isFetching: false,
-      numMessagesFetchedByConvo: convoPk
-        ? { ...state.numMessagesFetchedByConvo, [convoPk]: fetched }
-        : state.numMessagesFetchedByConvo,
+      // An answer that comes after the user has left counts for nothing: the next visit starts over.
+      numMessagesFetchedByConvo:
+        convoPk in state.numMessagesShowingByConvo
+          ? { ...state.numMessagesFetchedByConvo, [convoPk]: fetched }
+          : state.numMessagesFetchedByConvo,
     })),
     [FETCH_PRIVATE_MESSAGES_FAILURE]: state => ({ ...state, isFetching: false }),
     [NAVIGATE_AWAY_FROM_MESSAGING]: (state, { convoPk, richMessage }) => ({
       ...state,
       numMessagesShowingByConvo: without(state.numMessagesShowingByConvo, convoPk),
+      numMessagesFetchedByConvo: without(state.numMessagesFetchedByConvo, convoPk),
       unsentRichMessagesByConvo: { ...state.unsentRichMessagesByConvo, [convoPk]: richMessage },
     }),
   },

@@ -2,7 +2,7 @@ import { EMPTY_ARRAY } from '../../foundation/constants';
 import { createAction } from '../../foundation/requestConf';
 import { createReducer, requiring } from '../createReducer';
 import type { Peep, Photo } from '../records';
-import { instagramConnectConf, instagramDisconnectConf, type Answer } from '../requestConfs';
+import { instagramConnectConf, instagramDisconnectConf, postProfileEditConf } from '../requestConfs';
 
 /** A photo from a social network's album with its square crop, not yet on our server. */
 export interface SocialPhoto {
@@ -63,12 +63,7 @@ export interface ProfileEdit {
   activate?: boolean;
   [field: string]: unknown;
 }
-export const POST_PROFILE_EDIT_REQUEST = 'POST_PROFILE_EDIT_REQUEST';
-export const POST_PROFILE_EDIT_SUCCESS = 'POST_PROFILE_EDIT_SUCCESS';
-export const POST_PROFILE_EDIT_FAILURE = 'POST_PROFILE_EDIT_FAILURE';
-export const postProfileEditRequest = createAction<ProfileEdit>(POST_PROFILE_EDIT_REQUEST);
-export const postProfileEditSuccess = createAction<Answer>(POST_PROFILE_EDIT_SUCCESS);
-export const postProfileEditFailure = createAction<unknown>(POST_PROFILE_EDIT_FAILURE);
+export const postProfileEditRequest = postProfileEditConf.requestAction;
 
 function squareCrop({ url, width, height }: { url: string; width: number; height: number }): SocialPhoto {
   const side = Math.min(width, height);
@@ -133,9 +128,9 @@ export const profileEditing = createReducer<ProfileEditingState>(
       photos: state.photos.concat(responseData),
     })),
     [POST_PHOTO_FAILURE]: set({ isPostingPhoto: false }),
-    [POST_PROFILE_EDIT_REQUEST]: set({ isPostingProfile: true }),
-    [POST_PROFILE_EDIT_SUCCESS]: set({ isPostingProfile: false }),
-    [POST_PROFILE_EDIT_FAILURE]: set({ isPostingProfile: false }),
+    [postProfileEditConf.requestActionType]: set({ isPostingProfile: true }),
+    [postProfileEditConf.successActionType]: set({ isPostingProfile: false }),
+    [postProfileEditConf.failureActionType]: set({ isPostingProfile: false }),
     [instagramConnectConf.successActionType]: requiring(
       ['instagramUsername'],
       (state, { instagramUsername }) => ({

@@ -1,9 +1,10 @@
 import { createAction } from '../../foundation/requestConf';
 import { createReducer } from '../createReducer';
 import type { Pk } from '../records';
-import { LIKE_OBJ_SUCCESS, POST_COMMENT_SUCCESS } from './requestStatus';
-import { POST_PRIVATE_MESSAGE_SUCCESS } from './privateMessages';
+import { postCommentConf } from '../requestConfs';
 import { POST_THREAD_SUCCESS } from './postThread';
+import { POST_PRIVATE_MESSAGE_SUCCESS } from './privateMessages';
+import { LIKE_OBJ_SUCCESS } from './requestStatus';
 
 export interface RatingPromptState {
   actionScore: number;
@@ -28,7 +29,7 @@ export const ratingPrompt = createReducer<RatingPromptState>(
     RATE_DENY: (state, { timeMs }) => ({ ...state, hasRated: false, lastPromptedMs: timeMs }),
     [LIKE_OBJ_SUCCESS]: score(1),
     [POST_PRIVATE_MESSAGE_SUCCESS]: score(1),
-    [POST_COMMENT_SUCCESS]: score(2),
+    [postCommentConf.successActionType]: score(2),
     [POST_THREAD_SUCCESS]: score(3),
   },
 );

@@ -1,16 +1,20 @@
 import { LIKABLE_OBJ_TYPE, type LikableObjType } from '../../foundation/constants';
-import { createAction, type RequestConf } from '../../foundation/requestConf';
+import type { RequestConf } from '../../foundation/requestConf';
 import { createReducer, requiring } from '../createReducer';
-import type { AccessLevel, JoinedStatus } from '../../foundation/constants';
 import type { Pk } from '../records';
 import {
+  changeBubbleStatusConf,
   deleteForumThreadConf,
   expirePulseConf,
   fetchArtistBubblesConf,
+  fetchCommentsConf,
+  fetchLikesConf,
   fetchPulseConf,
   fetchScheduleConf,
   fetchSingleThreadConf,
   fetchSubbleConf,
+  flagContentConf,
+  postCommentConf,
   saveBubbleConf,
   savePulseConf,
   updatePeepBubbleAccessLevelConf,
@@ -19,56 +23,11 @@ import {
 
 // Small slices that only say whether a request is under way.
 
-export const CHANGE_BUBBLE_STATUS_REQUEST = 'CHANGE_BUBBLE_STATUS_REQUEST';
-export const CHANGE_BUBBLE_STATUS_SUCCESS = 'CHANGE_BUBBLE_STATUS_SUCCESS';
-export const CHANGE_BUBBLE_STATUS_FAILURE = 'CHANGE_BUBBLE_STATUS_FAILURE';
-export interface BubbleStatusChange {
-  bubbleId: Pk;
-  joinedStatus?: JoinedStatus;
-  accessLevel?: AccessLevel;
-  notificationsEnabled?: boolean;
-  [field: string]: unknown;
-}
-export const changeBubbleStatusRequest = createAction<BubbleStatusChange>(CHANGE_BUBBLE_STATUS_REQUEST);
-export const changeBubbleStatusSuccess = createAction<Answer>(CHANGE_BUBBLE_STATUS_SUCCESS);
-export const changeBubbleStatusFailure = createAction<unknown>(CHANGE_BUBBLE_STATUS_FAILURE);
-
-export const FLAG_CONTENT_REQUEST = 'FLAG_CONTENT_REQUEST';
-export const FLAG_CONTENT_SUCCESS = 'FLAG_CONTENT_SUCCESS';
-export const FLAG_CONTENT_FAILURE = 'FLAG_CONTENT_FAILURE';
-export const flagContentRequest = createAction<Record<string, unknown>>(FLAG_CONTENT_REQUEST);
-export const flagContentSuccess = createAction<{ response: unknown }>(FLAG_CONTENT_SUCCESS);
-export const flagContentFailure = createAction<unknown>(FLAG_CONTENT_FAILURE);
-
-export const FETCH_COMMENTS_REQUEST = 'FETCH_COMMENTS_REQUEST';
-export const FETCH_COMMENTS_SUCCESS = 'FETCH_COMMENTS_SUCCESS';
-export const FETCH_COMMENTS_FAILURE = 'FETCH_COMMENTS_FAILURE';
-export const fetchCommentsRequest = createAction<{ forumThreadPk: Pk; offset: number; limit?: number }>(
-  FETCH_COMMENTS_REQUEST,
-);
-export const fetchCommentsSuccess = createAction<Answer>(FETCH_COMMENTS_SUCCESS);
-export const fetchCommentsFailure = createAction<unknown>(FETCH_COMMENTS_FAILURE);
-
-export const POST_COMMENT_REQUEST = 'POST_COMMENT_REQUEST';
-export const POST_COMMENT_SUCCESS = 'POST_COMMENT_SUCCESS';
-export const POST_COMMENT_FAILURE = 'POST_COMMENT_FAILURE';
-export const postCommentRequest = createAction<{
-  forumThreadPk: Pk;
-  text: string;
-  imageUri: string | null;
-  parentCommentPk?: Pk;
-}>(POST_COMMENT_REQUEST);
-export const postCommentSuccess = createAction<Answer>(POST_COMMENT_SUCCESS);
-export const postCommentFailure = createAction<unknown>(POST_COMMENT_FAILURE);
-
-export const FETCH_LIKES_REQUEST = 'FETCH_LIKES_REQUEST';
-export const FETCH_LIKES_SUCCESS = 'FETCH_LIKES_SUCCESS';
-export const FETCH_LIKES_FAILURE = 'FETCH_LIKES_FAILURE';
-export const fetchLikesRequest = createAction<{ likableObjPk: Pk; likableObjType: LikableObjType }>(
-  FETCH_LIKES_REQUEST,
-);
-export const fetchLikesSuccess = createAction<Answer>(FETCH_LIKES_SUCCESS);
-export const fetchLikesFailure = createAction<unknown>(FETCH_LIKES_FAILURE);
+export const changeBubbleStatusRequest = changeBubbleStatusConf.requestAction;
+export const flagContentRequest = flagContentConf.requestAction;
+export const fetchCommentsRequest = fetchCommentsConf.requestAction;
+export const postCommentRequest = postCommentConf.requestAction;
+export const fetchLikesRequest = fetchLikesConf.requestAction;
 
 // Upvotes carry their fields beside the type.
 export const LIKE_OBJ_REQUEST = 'LIKE_OBJ_REQUEST';
@@ -99,12 +58,6 @@ interface Tracked<Flag extends string> {
 }
 
 type Types = Pick<RequestConf, 'requestActionType' | 'successActionType' | 'failureActionType'>;
-
-const typesOf = (name: string): Types => ({
-  requestActionType: `${name}_REQUEST`,
-  successActionType: `${name}_SUCCESS`,
-  failureActionType: `${name}_FAILURE`,
-});
 
 /** A slice with one flag for each request that it follows: true until the request's next answer. */
 function statusSlice<Flag extends string>(...rows: [Types, Tracked<Flag>][]) {
@@ -158,17 +111,14 @@ export const requestStatusReducers = {
   ]),
   bubbleEdit: statusSliceWithOutcome(saveBubbleConf, 'isPosting'),
   bubbles: statusSlice([updatePeepBubbleAccessLevelConf, { flag: 'isFetching' }]),
-  bubbleStatus: statusSlice([typesOf('CHANGE_BUBBLE_STATUS'), { flag: 'isPosting', request: ['bubbleId'] }]),
-  flags: statusSlice([typesOf('FLAG_CONTENT'), { flag: 'isFetching', success: ['response'] }]),
+  bubbleStatus: statusSlice([changeBubbleStatusConf, { flag: 'isPosting', request: ['bubbleId'] }]),
+  flags: statusSlice([flagContentConf, { flag: 'isFetching', success: ['response'] }]),
   forumComments: statusSlice<'isSending' | 'isFetching'>(
     [
-      typesOf('POST_COMMENT'),
+      postCommentConf,
       { flag: 'isSending', request: ['forumThreadPk', 'text', 'imageUri'], success: ['response'] },
     ],
-    [
-      typesOf('FETCH_COMMENTS'),
-      { flag: 'isFetching', request: ['forumThreadPk', 'offset'], success: ['response'] },
-    ],
+    [fetchCommentsConf, { flag: 'isFetching', request: ['forumThreadPk', 'offset'], success: ['response'] }],
   ),
   forumThreads: statusSlice<'requestedSingle' | 'requestedDelete'>(
     [fetchSingleThreadConf, { flag: 'requestedSingle', request: ['forumThreadPk'], success: ['response'] }],
@@ -182,7 +132,7 @@ export const requestStatusReducers = {
       [LIKE_OBJ_FAILURE]: setLike(false),
     },
   ),
-  likesFetch: statusSlice([typesOf('FETCH_LIKES'), { flag: 'isFetching' }]),
+  likesFetch: statusSlice([fetchLikesConf, { flag: 'isFetching' }]),
   pulse: statusSliceWithOutcome(savePulseConf, 'isPosting'),
   pulseExpire: statusSliceWithOutcome(expirePulseConf, 'isPosting'),
   pulseFetch: statusSliceWithOutcome(fetchPulseConf, 'isFetching'),

@@ -8,7 +8,15 @@ import {
 import { createAction } from '../../foundation/requestConf';
 import { createReducer, requiring, type AnyAction } from '../createReducer';
 import type { LatLng, Peep, Pk } from '../records';
-import { fetchAppConfigConf, fetchPeepConf, fetchPeepMetaConf, type Answer } from '../requestConfs';
+import {
+  crushPeepConf,
+  fetchAppConfigConf,
+  fetchPeepConf,
+  fetchPeepMetaConf,
+  fetchPotentialsConf,
+  postProfileEditConf,
+  type Answer,
+} from '../requestConfs';
 
 export type SignInMethod = 'facebook' | 'google' | 'apple' | 'phone';
 
@@ -224,7 +232,7 @@ export const user = createReducer<UserState>(initialState, {
   [PATCH_PROFILE_REQUEST]: state => ({ ...state, isPatching: true }),
   [PATCH_PROFILE_SUCCESS]: copyOwnPeep,
   [PATCH_PROFILE_FAILURE]: state => ({ ...state, isPatching: false }),
-  POST_PROFILE_EDIT_SUCCESS: copyOwnPeep,
+  [postProfileEditConf.successActionType]: copyOwnPeep,
   [SET_OKO_MATCH_PK]: requiring(['matchPk'], set('matchPk', 'okoMatchPk')),
   SET_CURRENT_ZADAV_PK: set('pk', 'currentZadavPk'),
   SET_CURRENT_LOCATION: set('location', 'currentLocation'),
@@ -235,8 +243,8 @@ export const user = createReducer<UserState>(initialState, {
   [fetchPeepMetaConf.successActionType]: copyPeepMeta,
   [fetchAppConfigConf.successActionType]: copyPeepMeta,
   SYNC_ENTITIES: copyPeepMeta,
-  FETCH_POTENTIALS_SUCCESS: copySuperCrushes,
-  CRUSH_PEEP_SUCCESS: copySuperCrushes,
+  [fetchPotentialsConf.successActionType]: copySuperCrushes,
+  [crushPeepConf.successActionType]: copySuperCrushes,
   // A request that ran when the app was closed is over.
   REHYDRATION_COMPLETE: state => (state.isPatching ? { ...state, isPatching: false } : state),
 });
