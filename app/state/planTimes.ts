@@ -44,9 +44,9 @@ const THURSDAY = 4;
 const DAYS_IN_STORY = 4;
 const DEFAULT_BY_OFFSET: Record<number, DayStatus> = { 0: 'MAYBE', 1: 'GOING' };
 const DEFAULT_BY_WEEKDAY: Record<number, DayStatus> = { 4: 'MAYBE', 5: 'GOING' };
-const WEEKDAYS = ['Sunday', 'Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday'];
 
 const present = () => dayjs(now());
+const formatInEnglish = (date: Dayjs, format: string) => date.locale('en').format(format);
 
 /** Date-only plans and days made on the device are read in UTC, where they stand at midnight. */
 export function planStartMdate(plan: Timed): Dayjs {
@@ -90,8 +90,7 @@ export function planCanShowThisWeek(plan?: (Timed & { active?: boolean }) | null
 
 export function nextPlanCreationPeriodStr(windowStart?: string | null, onlyOnWeekend = false): string {
   if (!windowStart || (onlyOnWeekend && ![0, 6].includes(present().day()))) return '';
-  const unlocks = dayjs(windowStart).add(7, 'day');
-  return `plans for next week unlock ${WEEKDAYS[unlocks.day()]} ${unlocks.format('M/D [at] ha')}`;
+  return `plans for next week unlock ${formatInEnglish(dayjs(windowStart).add(7, 'day'), 'dddd M/D [at] ha')}`;
 }
 
 /** A story's colours, darker by some steps of lightness. */
@@ -202,7 +201,7 @@ export function getInitialPeepPlanViews(
 export function defaultPlanContainerText(days: DayView[]): string {
   const text = days
     .filter(({ status }) => status)
-    .map(day => `${statusVerbMap[day.status ?? '']} on ${WEEKDAYS[planStartMdate(day).day()]}`)
+    .map(day => `${statusVerbMap[day.status ?? '']} on ${formatInEnglish(planStartMdate(day), 'dddd')}`)
     .join(', ');
   return text.charAt(0).toUpperCase() + text.slice(1);
 }
