@@ -1,0 +1,273 @@
+import { expect, test } from 'vitest';
+
+import { syncEntities } from '../entities';
+import type { Entities } from '../records';
+import {
+  crushPeepConf,
+  deleteForumThreadConf,
+  fetchConvosConf,
+  fetchNotificationsConf,
+  fetchPcrushesConf,
+  fetchPotentialsConf,
+  fetchRecommendedHuddlesConf,
+  fetchScheduleConf,
+  fetchSingleConvoConf,
+  fetchSingleThreadConf,
+  getAndUploadSystemContactsConf,
+  joinPlanConf,
+  requestFriendConf,
+  saveBubbleConf,
+} from '../requestConfs';
+import rootReducer, { type RootState } from '../rootReducer';
+import { systemContactsRetrieved } from './contacts';
+import { resetConvoBadgeCount } from './convos';
+import { recordLook, syncLooksSuccess, type LookRecord } from './looks';
+import { getFsqRecommended, setFsqRecommended, setRecommendedCities } from './place';
+import {
+  clearStagedMedia,
+  postThreadFailure,
+  postThreadRequest,
+  postThreadSuccess,
+  setLastThreadRoutePush,
+  updateStagedData,
+} from './postThread';
+import { rewindPotential, toStackId } from './potentials';
+import { addFbPhoto, deletePhoto, postPhotoSuccess, startProfileEdit } from './profileEditing';
+import { rateAccept, rateDeny, recordBubbleView } from './prompts';
+import { likeObjRequest, likeObjSuccess } from './requestStatus';
+import { RESET_ALL, rehydrationComplete } from './statePersistence';
+import { completeTutorial, resetTutorial, type TutorialKey } from './tutorial';
+
+const start = rootReducer(undefined, { type: '' });
+const after = (...actions: { type: string }[]) => actions.reduce<RootState>(rootReducer, start);
+
+const answer = <R>(result: R, entities: object = {}) => ({
+  response: { entities: entities as Partial<Entities>, result },
+});
+
+test('a chat counts once for each new activity', () => {
+  const convos = {
+    1: { pk: 1, is_member: true, updated_on: '2026-07-01' },
+    2: { pk: 2, is_member: true, updated_on: '2026-07-03' },
+    3: { pk: 3, is_member: false, updated_on: '2026-07-04' },
+  };
+  const first = fetchConvosConf.successAction(answer([1, 2, 3], { convos }));
+  const seen = { badgeCount: 2, badgeUpdateHighWatermark: '2026-07-03', isFetching: false };
+  expect(after(first).convos).toMatchObject(seen);
+  expect(after(first, first).convos).toMatchObject(seen);
+  expect(after(first, resetConvoBadgeCount(), first).convos.badgeCount).toBe(0);
+
+  const news = { 1: { pk: 1, is_member: true, updated_on: '2026-07-05' } };
+  expect(after(first, syncEntities(answer(null, { convos: news }))).convos.badgeCount).toBe(3);
+});
+
+test('only active notifications count', () => {
+  const notifications = {
+    1: { pk: 1, active: true, updated_on: '2026-07-01' },
+    2: { pk: 2, active: false, updated_on: '2026-07-02' },
+  };
+  const state = after(fetchNotificationsConf.successAction(answer([1, 2], { notifications })));
+  expect(state.notifications).toMatchObject({ badgeCount: 1, badgeUpdateHighWatermark: '2026-07-01' });
+});
+
+test('a restart ends what was under way when the app was closed', () => {
+  const busy = after(
+    fetchConvosConf.requestAction({}),
+    fetchSingleConvoConf.requestAction({ convoPk: 1 }),
+    fetchNotificationsConf.requestAction({ limit: 3 }),
+    getAndUploadSystemContactsConf.requestAction({}),
+    joinPlanConf.requestAction({ planId: 7, active: true }),
+    { type: 'PATCH_PROFILE_REQUEST' },
+  );
+  const busySlices = ({ convos, notifications, contacts, plans, user }: RootState) => ({
+    convos,
+    notifications,
+    contacts,
+    plans,
+    user,
+  });
+  expect(busySlices(busy)).not.toEqual(busySlices(start));
+  expect(busySlices(rootReducer(busy, rehydrationComplete(true)))).toEqual(busySlices(start));
+});
+
+test('contacts that were read are uploaded only when they have arrived', () => {
+  const read = systemContactsRetrieved({ contacts: [], nowDateISO: '2026-07-01T12:00:00.000Z' });
+  const failed = after(read, getAndUploadSystemContactsConf.failureAction(new Error()));
+  expect(failed.contacts).toMatchObject({
+    lastReadDateISO: '2026-07-01T12:00:00.000Z',
+    lastUploadDateISO: '',
+  });
+  const arrived = after(read, getAndUploadSystemContactsConf.successAction({ response: null }));
+  expect(arrived.contacts.lastUploadDateISO).toBe('2026-07-01T12:00:00.000Z');
+});
+
+test('an upload takes away the looks that it carried', () => {
+  const look = (object_id: number): LookRecord => ({
+    content_type: 'Plan',
+    object_id,
+    look_start: '',
+    look_end: '',
+  });
+  const [sent, later] = [look(1), look(2)];
+  const state = after(
+    recordLook({ look: sent }),
+    recordLook({ look: later }),
+    syncLooksSuccess({ lastSyncOn: '2026-07-01', looks: [sent] }),
+  );
+  expect(state.looks).toEqual({ cachedLooks: [later], lastSyncOn: '2026-07-01' });
+  expect(state.entities.plans.get(1)?.seen_on).toBeTruthy();
+});
+
+test('a draft ends when it is posted, and outlives a suggestion', () => {
+  const draft = [
+    updateStagedData({ text: 'Two tickets', isMarketplace: true, showOnTimeline: false }),
+    updateStagedData({ imageUrl: 'file:thumb.jpg', movieUrl: 'file:video.mp4' }),
+    updateStagedData({ imageUrl: '', width: 0 }),
+    setLastThreadRoutePush(5),
+    postThreadRequest({ bubbleId: 3 }),
+  ];
+  const staged = { stagedText: 'Two tickets', stagedImageUrl: 'file:thumb.jpg', isMarketplace: true };
+  expect(after(...draft).postThread).toMatchObject({ ...staged, isPosting: true });
+  expect(after(...draft, postThreadFailure(new Error())).postThread).toMatchObject({
+    ...staged,
+    isPosting: false,
+  });
+
+  const posted = after(...draft, postThreadSuccess(answer(42))).postThread;
+  expect(posted).toMatchObject({
+    ...start.postThread,
+    lastRoutePushOn: 5,
+    lastPostPks: [42],
+    lastPostOnMs: expect.any(Number),
+  });
+
+  const suggested = after(...draft, postThreadSuccess({ ...answer(43), keepDraft: true })).postThread;
+  expect(suggested).toMatchObject({ ...staged, isPosting: false, lastPostPks: [43] });
+  expect(after(...draft, clearStagedMedia()).postThread).toMatchObject({
+    stagedText: 'Two tickets',
+    stagedImageUrl: null,
+    stagedMovieUrl: null,
+  });
+});
+
+test('a card stack fills, loses whom the user decided on, and goes back one step', () => {
+  expect([toStackId(5, 9), toStackId(0, 9), toStackId()]).toEqual(['Bubble|5', 'Huddle|9', 'Global']);
+  const peeps = { 2: { crew_photo_urls: ['a'], num_crew_members: 1 } };
+  const filled = [
+    fetchPotentialsConf.requestAction({ bubbleId: 5, initialPeepId: 3 }),
+    fetchPotentialsConf.successAction({ ...answer([1, 2, 3, 2], { peeps }), bubbleId: 5 }),
+  ];
+  const cards = (...actions: { type: string }[]) =>
+    after(...filled, ...actions).potentials.idsByStack['Bubble|5'];
+  expect(cards()).toEqual([3, 1, 2]);
+  expect(after(...filled).potentials.extraDataByStackByPeep['Bubble|5'][2]).toEqual(peeps[2]);
+
+  const decide = crushPeepConf.requestAction({ peepId: 1, isPositive: true, bubbleId: 5 });
+  const rewind = rewindPotential({ bubbleId: 5 });
+  expect(cards(decide)).toEqual([3, 2]);
+  expect(cards(decide, rewind, rewind)).toEqual([1, 3, 2]);
+});
+
+test('a friend request and a joined plan are followed one by one', () => {
+  const state = after(
+    requestFriendConf.requestAction({ peepId: 1 }),
+    requestFriendConf.requestAction({ peepId: 2 }),
+    requestFriendConf.failureAction({ peepId: 2, error: new Error() }),
+    joinPlanConf.requestAction({ planId: 7, active: true }),
+    joinPlanConf.successAction({ ...answer(7), planId: 7 }),
+  );
+  expect(state.peeps.requestingFriendPeepIds).toEqual({ 1: 'REQUESTING', 2: 'FAILED' });
+  expect(state.plans.requestingJoinPlanIds).toEqual({ 7: 'SUCCESS' });
+});
+
+test('recommended group chats grow without repeats, received Heys page by page', () => {
+  const huddles = (result: number[], reset: boolean, onlyFeatured = false) =>
+    fetchRecommendedHuddlesConf.successAction({ ...answer(result), reset, onlyFeatured });
+  const grown = after(huddles([4, 7], true), huddles([7, 9], false)).huddles;
+  expect(grown).toMatchObject({ recommendedHuddles: [4, 7, 9], recommendedSafeHuddles: [] });
+  expect(after(huddles([4], true), huddles([7, 9], true, true)).huddles).toMatchObject({
+    recommendedHuddles: [7, 9],
+    recommendedSafeHuddles: [7, 9],
+  });
+
+  const page = { limit: 2, offset: 0, reset: false, clearOnRequest: true };
+  const heys = fetchPcrushesConf.successAction({ ...answer([1, 2]), ...page, count: 4 });
+  expect(after(heys, heys).diruva).toMatchObject({ pcrushes: [1, 2, 1, 2], totalCount: 4 });
+  expect(after(heys, fetchPcrushesConf.requestAction(page)).diruva.pcrushes).toEqual([]);
+});
+
+test('flags follow their own request', () => {
+  const state = after(
+    fetchSingleThreadConf.requestAction({ forumThreadPk: 1 }),
+    deleteForumThreadConf.requestAction({ forumThreadPk: 1 }),
+    deleteForumThreadConf.failureAction(new Error()),
+    likeObjRequest(1, 'forumComments', true),
+    likeObjSuccess(answer(1).response, 'forumThreads'),
+    saveBubbleConf.failureAction('too long'),
+  );
+  expect(state.forumThreads).toEqual({ requestedSingle: true, requestedDelete: false });
+  expect(state.likeForumObj).toEqual({ requestedLikeThread: false, requestedLikeComment: true });
+  expect(state.bubbleEdit).toEqual({ isPosting: false, error: 'too long' });
+  const incomplete = { type: fetchScheduleConf.successActionType, payload: answer(1) };
+  expect(() => after(incomplete)).toThrow('Action requires props: response,bubbleId');
+  expect(rootReducer(state, { type: RESET_ALL }).forumThreads).toEqual(start.forumThreads);
+});
+
+test('the profile is edited in a copy', () => {
+  const photo = (pk: number) => ({ pk, image_url: `${pk}.jpg` });
+  const peep = {
+    pk: 5,
+    first_name: 'Ida',
+    photos: [photo(1), photo(2)],
+    shows_age: true,
+    birthday: '1999-12-31',
+  };
+  const state = after(
+    startProfileEdit({ peep }),
+    deletePhoto({ index: 0 }),
+    postPhotoSuccess({ responseData: photo(3) }),
+    addFbPhoto({ url: 'wide.jpg', width: 1200, height: 800 }),
+  ).profileEditing;
+  expect(state).toMatchObject({
+    gender: null,
+    showsAge: true,
+    showsLocation: false,
+    birthdayMs: Date.UTC(1999, 11, 31),
+  });
+  expect(state.photos).toEqual([
+    photo(2),
+    photo(3),
+    { url: 'wide.jpg', scale_x: 2 / 3, scale_y: 1, origin_x: 200, origin_y: 0 },
+  ]);
+  expect(after(startProfileEdit({})).profileEditing).toMatchObject({ birthdayMs: null, photos: [] });
+});
+
+test('nearby places go at once, the city stays', () => {
+  const state = after(
+    setFsqRecommended({ fsqPlaces: [{ name: 'Café', categories: [] }] }),
+    setRecommendedCities({ recommendedCities: [] }),
+    getFsqRecommended(),
+  );
+  expect(state.place.recommendedFsqPlaces).toEqual([]);
+});
+
+test('prompts remember what the user did', () => {
+  expect(after(rateAccept({ timeMs: 1 }), rateDeny({ timeMs: 2 })).ratingPrompt).toMatchObject({
+    hasRated: false,
+    lastPromptedMs: 2,
+  });
+  expect(after(recordBubbleView({ bubbleId: 3 }), recordBubbleView({ bubbleId: 3 })).viewCounts).toEqual({
+    bubbleViewCount: { 3: 2 },
+  });
+  expect(
+    after(likeObjSuccess(answer(1).response, 'forumThreads'), postThreadSuccess(answer(1))).ratingPrompt
+      .actionScore,
+  ).toBe(4);
+
+  const learned = after(completeTutorial({ key: 'HomeFeed' }));
+  expect(learned.tutorial.HomeFeed).toBe(true);
+  expect(rootReducer(learned, resetTutorial()).tutorial).toEqual(start.tutorial);
+  expect(() => after(completeTutorial({ key: 'Unknown' as TutorialKey }))).toThrow(
+    'Type for tutorial must be one of: FirstEncounter,ExploreFeed,',
+  );
+});
