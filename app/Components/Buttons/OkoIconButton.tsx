@@ -9,6 +9,7 @@ import { PressableOpacity } from './PressableOpacity';
 const SIDE_PER_SIZE = 1.5;
 const HIT_SLOP = 6;
 const DISABLED_OPACITY = 0.32;
+const ignore = () => {};
 
 export interface OkoIconButtonProps {
   icon: IconName | ((look: { size: number; color: string }) => ReactElement);
@@ -47,7 +48,7 @@ export const OkoIconButton = memo(function OkoIconButton({
       ref={ref}
       aria-label={label}
       aria-selected={selected || undefined}
-      onPress={onPress}
+      onPress={disabled ? ignore : onPress}
       disabled={disabled}
       disabledOpacity={DISABLED_OPACITY}
       hitSlop={HIT_SLOP}

@@ -11,6 +11,7 @@ import {
 import Animated from 'react-native-reanimated';
 
 import { WHITE_PRESSED } from '../../foundation/theme';
+import { browserPress } from './browserPress';
 
 const AnimatedPressable = Animated.createAnimatedComponent(Pressable);
 
@@ -49,6 +50,7 @@ export const PressableButton = memo(function PressableButton({
   return (
     <AnimatedPressable
       role={onPress ? 'button' : undefined}
+      {...browserPress({ onPress, ...rest })}
       {...rest}
       onPress={onPress}
       style={style}

@@ -1,6 +1,8 @@
 import { memo, type Ref } from 'react';
 import { Pressable, type PressableProps, type StyleProp, type View, type ViewStyle } from 'react-native';
 
+import { browserPress } from './browserPress';
+
 const PRESSED_OPACITY = 0.6;
 const HIT_SLOP = 12;
 
@@ -30,6 +32,7 @@ export const PressableOpacity = memo(function PressableOpacity({
     <Pressable
       role={onPress ? 'button' : undefined}
       hitSlop={hasHitSlop ? HIT_SLOP : undefined}
+      {...browserPress({ onPress, ...rest })}
       {...rest}
       onPress={onPress}
       disabled={disabled}

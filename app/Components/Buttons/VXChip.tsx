@@ -1,0 +1,48 @@
+import { memo, type ReactNode } from 'react';
+import { StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
+
+import { palette } from '../../foundation/theme';
+import { PressableOpacity } from './PressableOpacity';
+
+interface Props {
+  children?: ReactNode;
+  selected?: boolean;
+  fontSize?: number;
+  onPress?: () => void;
+  /** Tells a screen reader whether chips exclude one another. */
+  role?: 'checkbox' | 'radio';
+  style?: StyleProp<ViewStyle>;
+}
+
+/** A small label that can be switched on. */
+export const VXChip = memo(function VXChip({
+  children,
+  selected = false,
+  fontSize = 14,
+  onPress,
+  role = 'checkbox',
+  style,
+}: Props) {
+  return (
+    <PressableOpacity
+      role={onPress && role}
+      aria-checked={selected}
+      onPress={onPress}
+      style={[styles.chip, selected && styles.selected, style]}
+    >
+      <Text style={[styles.label, selected && styles.selectedLabel, { fontSize }]}>{children}</Text>
+    </PressableOpacity>
+  );
+});
+
+const styles = StyleSheet.create({
+  chip: {
+    paddingHorizontal: 14,
+    paddingVertical: 10,
+    borderRadius: 8,
+    backgroundColor: palette.surface,
+  },
+  selected: { backgroundColor: palette.surfaceAlt },
+  label: { fontWeight: '500', textAlign: 'center', color: palette.textMedium },
+  selectedLabel: { color: palette.text },
+});
