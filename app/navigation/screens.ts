@@ -8,11 +8,11 @@ import { ComingLater } from './ComingLater';
 export type Screen = ComponentType<any>;
 
 /** A screen whose code loads when it is first opened. */
-const load = (importScreen: () => Promise<{ default: Screen }>): Screen => lazy(importScreen);
+export const load = (importScreen: () => Promise<{ default: Screen }>): Screen => lazy(importScreen);
 
 /** The screens that exist. Any other route says that it comes with a later version. */
 const screens: Partial<Record<RouteName, Screen>> = {
-  ...(__DEV__ && { gallery: load(() => import('../pages/gallery/Gallery')) }),
+  browser: load(() => import('../pages/browser/WebBrowser')),
 };
 
 export const screenOf = (name: RouteName): Screen => screens[name] ?? ComingLater;

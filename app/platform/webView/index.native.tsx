@@ -1,4 +1,5 @@
 import { forwardRef, useImperativeHandle, useRef } from 'react';
+import { Platform, StyleSheet } from 'react-native';
 import { WebView as NativeWebView } from 'react-native-webview';
 
 import type { WebViewHandle, WebViewProps } from './types';
@@ -6,7 +7,7 @@ import type { WebViewHandle, WebViewProps } from './types';
 export * from './types';
 
 export const WebView = forwardRef<WebViewHandle, WebViewProps>(function WebView(
-  { uri, onStateChange, shouldLoad },
+  { uri, onLoadStart, onLoadProgress, onLoadEnd, shouldLoad },
   ref,
 ) {
   const view = useRef<NativeWebView>(null);
@@ -19,8 +20,20 @@ export const WebView = forwardRef<WebViewHandle, WebViewProps>(function WebView(
     <NativeWebView
       ref={view}
       source={{ uri }}
-      onNavigationStateChange={onStateChange}
+      style={styles.page}
+      onLoadStart={({ nativeEvent }) => onLoadStart?.(nativeEvent)}
+      onLoadProgress={({ nativeEvent }) => onLoadProgress?.(nativeEvent.progress)}
+      onLoadEnd={({ nativeEvent }) => onLoadEnd?.(nativeEvent)}
       onShouldStartLoadWithRequest={request => shouldLoad?.(request.url) ?? true}
+      // A page that wants a new window gets this one.
+      javaScriptCanOpenWindowsAutomatically={Platform.OS === 'android'}
+      setSupportMultipleWindows={false}
+      forceDarkOn
+      androidLayerType="hardware"
     />
   );
+});
+
+const styles = StyleSheet.create({
+  page: { backgroundColor: 'transparent' },
 });

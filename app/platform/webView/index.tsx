@@ -1,33 +1,38 @@
-import { forwardRef, useImperativeHandle, useRef } from 'react';
+import { forwardRef, useEffect, useEffectEvent, useImperativeHandle, useState } from 'react';
 
-import type { WebViewHandle, WebViewProps } from './types';
+import type { WebPage, WebViewHandle, WebViewProps } from './types';
 
 export * from './types';
 
-// A page of another site tells neither its title nor its history, and may refuse to be framed.
-export const WebView = forwardRef<WebViewHandle, WebViewProps>(function WebView({ uri, onStateChange }, ref) {
-  const frame = useRef<HTMLIFrameElement>(null);
+// Any other kind of address, such as a script, would run with this app's rights.
+const isWebAddress = (uri: string) => /^https?:\/\//i.test(uri);
+
+const toPage = (url: string): WebPage => ({
+  url,
+  // A page of another site tells neither its title nor its history, and may refuse to be framed.
+  title: URL.canParse(url) ? new URL(url).hostname : '',
+  canGoBack: false,
+  canGoForward: false,
+});
+
+export const WebView = forwardRef<WebViewHandle, WebViewProps>(function WebView(
+  { uri, onLoadStart, onLoadEnd },
+  ref,
+) {
+  const [loads, setLoads] = useState(0);
   useImperativeHandle(ref, () => ({
     goBack() {},
     goForward() {},
-    reload() {
-      if (frame.current) frame.current.src = uri;
-    },
+    reload: () => setLoads(count => count + 1),
   }));
-  const tell = () =>
-    onStateChange?.({
-      title: new URL(uri).hostname,
-      url: uri,
-      loading: false,
-      canGoBack: false,
-      canGoForward: false,
-    });
+  const tellStart = useEffectEvent(() => onLoadStart?.(toPage(uri)));
+  useEffect(() => tellStart(), [uri, loads]);
   return (
     <iframe
-      ref={frame}
-      src={uri}
+      key={loads}
+      src={isWebAddress(uri) ? uri : 'about:blank'}
       title={uri}
-      onLoad={tell}
+      onLoad={() => onLoadEnd?.(toPage(uri))}
       sandbox="allow-scripts allow-same-origin allow-forms allow-popups"
       style={{ flex: 1, border: 0, width: '100%', height: '100%' }}
     />

@@ -4,17 +4,20 @@ export interface WebViewHandle {
   reload(): void;
 }
 
-export interface WebViewState {
-  title: string;
+export interface WebPage {
   url: string;
-  loading: boolean;
+  title: string;
   canGoBack: boolean;
   canGoForward: boolean;
 }
 
 export interface WebViewProps {
   uri: string;
-  onStateChange?: (state: WebViewState) => void;
+  onLoadStart?: (page: WebPage) => void;
+  /** Told the part that has arrived, from 0 to 1. */
+  onLoadProgress?: (part: number) => void;
+  /** Also after a page that failed. */
+  onLoadEnd?: (page: WebPage) => void;
   /** Return false to keep the page from following an address. */
   shouldLoad?: (url: string) => boolean;
 }

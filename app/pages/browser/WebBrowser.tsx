@@ -1,0 +1,82 @@
+import { useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+
+import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
+import { Navbar } from '../../Components/Navbar';
+import { ZADAV_SHEET_SNAP } from '../../foundation/constants';
+import { openOutside } from '../../foundation/outsideLinks';
+import { commonStyles } from '../../foundation/styles';
+import { palette } from '../../foundation/theme';
+import { useSheetSnapOnFocus } from '../../hooks/mapSheet';
+import type { ScreenProps } from '../../navigation/screenProps';
+import { WebView, type WebPage, type WebViewHandle } from '../../platform/webView';
+
+const PROGRESS_MS = 300;
+const FINISH_MS = 500;
+const FADE_MS = 700;
+
+/** Shows an outside page inside the app. */
+export default function WebBrowser({ route }: ScreenProps<'browser'>) {
+  const { url } = route.params;
+  const [page, setPage] = useState<WebPage>({ url, title: '', canGoBack: false, canGoForward: false });
+  const view = useRef<WebViewHandle>(null);
+  const progress = useSharedValue(0);
+  const opacity = useSharedValue(1);
+  useSheetSnapOnFocus(ZADAV_SHEET_SNAP.full);
+
+  const onLoadStart = ({ url: startedUrl, canGoBack, canGoForward }: WebPage) => {
+    opacity.set(1);
+    progress.set(0);
+    setPage(({ title }) => ({ url: startedUrl, title, canGoBack, canGoForward }));
+  };
+  const onLoadEnd = ({ title, canGoBack, canGoForward }: WebPage) => {
+    progress.set(withTiming(1, { duration: FINISH_MS }));
+    opacity.set(withTiming(0, { duration: FADE_MS }));
+    setPage(last => ({ url: last.url, title, canGoBack, canGoForward }));
+  };
+  const barStyle = useAnimatedStyle(() => ({
+    opacity: opacity.get(),
+    transform: [{ translateX: `${100 * (progress.get() - 1)}%` }],
+  }));
+
+  return (
+    <View style={styles.screen}>
+      <Navbar title={page.title}>
+        <OkoIconButton
+          icon="open-in-app"
+          label="Open outside the app"
+          onPress={() => void openOutside(page.url)}
+        />
+        <OkoIconButton
+          icon="arrow-left-bold"
+          label="Previous page"
+          disabled={!page.canGoBack}
+          onPress={() => view.current?.goBack()}
+        />
+        <OkoIconButton
+          icon="arrow-right-bold"
+          label="Next page"
+          disabled={!page.canGoForward}
+          onPress={() => view.current?.goForward()}
+        />
+        <OkoIconButton icon="refresh" label="Reload" onPress={() => view.current?.reload()} />
+      </Navbar>
+      <Animated.View style={[styles.progress, barStyle]} />
+      <View style={commonStyles.flex}>
+        <WebView
+          ref={view}
+          uri={url}
+          onLoadStart={onLoadStart}
+          onLoadProgress={part => progress.set(withTiming(part, { duration: PROGRESS_MS }))}
+          onLoadEnd={onLoadEnd}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, overflow: 'hidden', backgroundColor: palette.background },
+  progress: { height: 2, backgroundColor: palette.primary },
+});
