@@ -117,9 +117,14 @@ function BottomTabBar({ state, navigation }: BottomTabBarProps) {
       {state.routes.map((route, index) => {
         const isSelected = state.index === index;
         const onPress = () => {
-          const event = navigation.emit({ type: 'tabPress', target: route.key, canPreventDefault: true });
+          const event = navigation.emit({
+            type: 'tabPress',
+            target: route.key,
+            canPreventDefault: true,
+            data: { behavior: { scrollToTop: true, popToTop: false } },
+          });
           if (!isSelected && !event.defaultPrevented)
-            navigation.navigate({ name: route.name, params: undefined, merge: true });
+            navigation.navigate(route.name, undefined, { merge: true });
         };
         return (
           <TabButton

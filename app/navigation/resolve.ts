@@ -91,10 +91,11 @@ export function resolveRequest(
   const path = findTaker(root, ({ routeNames }) => routeNames.includes(request.name));
   if (!path) return [];
   const taker = path[path.length - 1];
+  const { name, params, merge } = request;
   const opening =
     taker.type === 'stack'
       ? openInStack(taker, request, identityOf)
-      : [{ ...CommonActions.navigate(request), target: taker.key }];
+      : [{ ...CommonActions.navigate(name, params, { merge }), target: taker.key }];
   return [...uncoverAll(path), ...opening];
 }
 
@@ -117,5 +118,5 @@ export function openInTabs(way: readonly string[], { name, params, merge }: Scre
     (inner, screen) => ({ screen, params: inner, pop: true }),
     { screen: name, params, merge, pop: true },
   );
-  return CommonActions.navigate({ name: request.screen, params: request.params, pop: true });
+  return CommonActions.navigate(request.screen, request.params, { pop: true });
 }
