@@ -2,10 +2,17 @@ import { all, call } from 'typed-redux-saga';
 
 import { apiRoot } from './api/apiRoot';
 import { loginRootSaga } from './api/workers/login';
+import { pushMessageSaga } from './navigation/pushWorker';
 import { navigationRootSaga } from './navigation/router';
 import { sharingSagas } from './navigation/sharingWorker';
 
 /** Starts every background worker of the app; it never ends. */
 export function* root() {
-  yield* all([call(apiRoot), call(sharingSagas), call(loginRootSaga), call(navigationRootSaga)]);
+  yield* all([
+    call(apiRoot),
+    call(pushMessageSaga),
+    call(sharingSagas),
+    call(loginRootSaga),
+    call(navigationRootSaga),
+  ]);
 }

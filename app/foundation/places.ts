@@ -127,6 +127,7 @@ async function getResults<T>(url: string, headers: Record<string, string> = {}):
 }
 
 const NEARBY_LIMIT = 50;
+const CLOSE_METRES = 50;
 
 export async function getFoursquarePlaces({ lat, lng, alt }: Position): Promise<NearbyPlace[]> {
   const url = buildUrl(`${config.VX_FOURSQUARE_URL ?? ''}/v3/places/nearby`, {
@@ -156,6 +157,19 @@ export async function getCityGooglePlaces({ lat, lng }: GeoPoint): Promise<Googl
     ...googlePlaceDataToGooglePlace(place),
     name: place.address_components?.find(({ types }) => types.includes('locality'))?.long_name ?? '',
   }));
+}
+
+/** Establishments of that name close to a point. */
+export async function findGooglePlaces(name: string, { lat, lng }: GeoPoint): Promise<GooglePlace[]> {
+  const url = buildUrl(`${config.VX_GOOGLE_SERVICES_URL ?? ''}/maps/api/place/textsearch/json`, {
+    fields: GOOGLE_PLACE_FIELDS,
+    key: config.GOOGLE_API_KEY,
+    location: `${lat},${lng}`,
+    query: name,
+    radius: CLOSE_METRES,
+    type: 'establishment',
+  });
+  return (await getResults<GooglePlaceData>(url)).map(googlePlaceDataToGooglePlace);
 }
 
 interface KnownPlace {

@@ -1,12 +1,16 @@
-import { call, select } from 'typed-redux-saga';
+import { call, put, select } from 'typed-redux-saga';
 
 import { startWatchers, watch } from '../api/watchers';
+import { sendEventWithName } from '../foundation/analytics';
 import { logError, rlog } from '../foundation/log';
 import { smartTruncate } from '../foundation/utils';
-import { SHARE_ENTITY, type shareEntity, type ShareEntityType } from '../state/navigationActions';
+import { SHARE_ENTITY, shareEntity, type ShareEntityType } from '../state/navigationActions';
 import { fetchPeepConf } from '../state/requestConfs';
 import type { RootState } from '../state/rootReducer';
+import { selectCurrentPeepPk } from '../state/selectors/core';
+import { SHARE_AUTOFRIEND_LINK } from '../state/slices/peeps';
 import { fetchAndWait } from './fetchAndWait';
+import { getTopRouteName } from './helpers';
 import { openBubbleShare, openPeepShare, shareThing } from './sharing';
 
 type Request = ReturnType<typeof shareEntity>['payload'];
@@ -102,4 +106,17 @@ function* sharingSaga({ payload }: ReturnType<typeof shareEntity>) {
   }
 }
 
-export const sharingSagas = () => startWatchers([watch(SHARE_ENTITY, 'every', sharingSaga)]);
+/** Whoever opens this link may add the user as a friend at once. */
+function* shareFriendLink() {
+  const pk = yield* select(selectCurrentPeepPk);
+  if (!pk) return;
+  sendEventWithName('shareFriendLink', { currentRouteName: getTopRouteName() });
+  yield* put(shareEntity({ pk, entityType: 'Peep', autoFriend: true }));
+}
+
+const watchers = [
+  watch(SHARE_ENTITY, 'every', sharingSaga),
+  watch(SHARE_AUTOFRIEND_LINK, 'latest', shareFriendLink),
+];
+
+export const sharingSagas = () => startWatchers(watchers);

@@ -226,7 +226,7 @@ export interface RouteParams {
     bubbleId: Pk;
     marketplaceSelected?: boolean;
     initialForumthreadId?: Pk;
-  };
+  } & Inside<'bubbleForum'>;
   lookList: ByPlan;
   likes: { likableObjType: LikableObjType; likableObjPk: Pk };
   facebookAlbumPicker: Nothing;

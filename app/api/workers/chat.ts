@@ -1,0 +1,97 @@
+import { call, put, select } from 'typed-redux-saga';
+
+import { alertError, HttpError } from '../../foundation/errors';
+import { logError } from '../../foundation/log';
+import { popRoute, pushMessagingRoute } from '../../state/navigationActions';
+import type { NormalizedResponse, Pk } from '../../state/records';
+import { fetchOkoMatchConf, unmatchConf } from '../../state/requestConfs';
+import type { RootState } from '../../state/rootReducer';
+import { selectNumMessagesShowingForConvo } from '../../state/selectors/chat';
+import { selectConvoPk, selectOkoMatchPk, selectUser } from '../../state/selectors/core';
+import {
+  fetchPrivateMessagesFailure,
+  fetchPrivateMessagesSuccess,
+  POST_PRIVATE_MESSAGE_REQUEST,
+  postPrivateMessageFailure,
+  postPrivateMessageSuccess,
+  PRIVATE_MESSAGE_PAGE_SIZE,
+  SHOW_MORE_MESSAGES,
+  type OutgoingMessage,
+  type postPrivateMessageRequest,
+  type showMoreMessages,
+} from '../../state/slices/privateMessages';
+import { setOkoMatchPk } from '../../state/slices/user';
+import { partial } from '../endpoint';
+import { fetchPrivateMessages, postPrivateMessage } from '../endpoints/chat';
+import { fetchOkoMatch, unmatch } from '../endpoints/friends';
+import { request } from '../requests';
+import { watch, type Watcher } from '../watchers';
+
+export const SLOW_DOWN = "You're sending a lot of messages 😲\n\nPlease slow down!";
+
+export const isTooMany = (error: unknown) => error instanceof HttpError && error.statusCode === 429;
+
+/** The server may answer with the message alone; its chat then counts it and moves up the list all the same. */
+function* withConvo(response: NormalizedResponse<Pk>, convoPk: Pk) {
+  const { entities, result } = response;
+  if (entities.convos?.[convoPk]) return response;
+  const convo = yield* select(selectConvoPk, { convoPk });
+  const changes = partial('convos', convoPk, {
+    messages: [result],
+    updated_on: entities.privateMessages?.[result].created_on,
+    num_privatemessages: (convo?.num_privatemessages ?? 0) + 1,
+  });
+  return { ...response, entities: { ...entities, ...changes } };
+}
+
+function* postPart(part: OutgoingMessage) {
+  try {
+    const sent = yield* call(postPrivateMessage, yield* select(selectUser), part);
+    const response = yield* withConvo(sent, part.convoPk);
+    yield* put(postPrivateMessageSuccess({ ...part, response }));
+  } catch (error) {
+    yield* put(postPrivateMessageFailure({ ...part, error }));
+    alertError(error, isTooMany(error) ? SLOW_DOWN : undefined);
+  }
+}
+
+/** A photo and its words become two messages, and either may fail without the other. */
+function* postMessage({ payload }: ReturnType<typeof postPrivateMessageRequest>) {
+  const { text, imageUri, movieUri, ...common } = payload;
+  if (imageUri) yield* postPart({ ...common, imageUri, movieUri });
+  if (text) yield* postPart({ ...common, text });
+}
+
+function* fetchOlderMessages({ payload: { convoPk } }: ReturnType<typeof showMoreMessages>) {
+  try {
+    const user = yield* select(selectUser);
+    const numShowing = (yield* select(selectNumMessagesShowingForConvo, { convoPk })) ?? 0;
+    const numFetched = yield* select(
+      ({ privateMessages }: RootState) =>
+        privateMessages.numMessagesFetchedByConvo[convoPk] ?? PRIVATE_MESSAGE_PAGE_SIZE,
+    );
+    const limit = PRIVATE_MESSAGE_PAGE_SIZE;
+    // A page that failed to load is asked for again, so that no gap stays in the chat.
+    const offset = Math.max(0, Math.min(numShowing - limit, numFetched));
+    const response = yield* call(fetchPrivateMessages, user, { convoPk, limit, offset });
+    yield* put(fetchPrivateMessagesSuccess({ response, convoPk, fetched: offset + limit }));
+  } catch (error) {
+    yield* put(fetchPrivateMessagesFailure(error));
+    logError(error);
+  }
+}
+
+const fetchMascotChat = request(fetchOkoMatchConf, fetchOkoMatch, {
+  onSuccess: ({ result }) => [setOkoMatchPk({ matchPk: result }), pushMessagingRoute(result)],
+});
+
+export const chatWatchers: Watcher[] = [
+  watch(POST_PRIVATE_MESSAGE_REQUEST, 'every', postMessage),
+  watch(SHOW_MORE_MESSAGES, 'latest', fetchOlderMessages),
+  request(unmatchConf, unmatch, { onSuccess: () => popRoute() }),
+  watch(fetchMascotChat.type, 'latest', function* (action) {
+    const convo = yield* select(selectConvoPk, { convoPk: yield* select(selectOkoMatchPk) });
+    if (convo) yield* put(pushMessagingRoute(convo.pk));
+    else yield* call(fetchMascotChat.worker, action);
+  }),
+];

@@ -1,0 +1,126 @@
+import { call, put, select } from 'typed-redux-saga';
+
+import { showAlert } from '../../foundation/alert';
+import { LIKABLE_OBJ_TYPE, type LikableObjType } from '../../foundation/constants';
+import { alertError, HttpError } from '../../foundation/errors';
+import { logError } from '../../foundation/log';
+import { openUrl, popRoute, pushRoute } from '../../state/navigationActions';
+import {
+  changeBubbleStatusConf,
+  fetchLikesConf,
+  flagContentConf,
+  saveBubbleConf,
+} from '../../state/requestConfs';
+import { selectStagedThread, selectUser } from '../../state/selectors/core';
+import {
+  POST_THREAD_REQUEST,
+  postThreadFailure,
+  postThreadSuccess,
+  type postThreadRequest,
+  type ThreadDestination,
+} from '../../state/slices/postThread';
+import {
+  LIKE_OBJ_REQUEST,
+  likeObjFailure,
+  likeObjSuccess,
+  type likeObjRequest,
+} from '../../state/slices/requestStatus';
+import { changeBubbleStatus, postBubbleSuggestion, saveBubble } from '../endpoints/bubbles';
+import {
+  fetchCommentLikes,
+  fetchThreadLikes,
+  likeForumComment,
+  likeForumThread,
+  postThread,
+} from '../endpoints/forum';
+import { flagContent } from '../endpoints/friends';
+import { request } from '../requests';
+import { watch, type Watcher } from '../watchers';
+
+const likes = {
+  [LIKABLE_OBJ_TYPE.THREAD]: { post: likeForumThread, fetch: fetchThreadLikes },
+  [LIKABLE_OBJ_TYPE.COMMENT]: { post: likeForumComment, fetch: fetchCommentLikes },
+} satisfies Record<LikableObjType, unknown>;
+
+const REVIEW_TEXT =
+  "Every Community must be reviewed before going live. We'll let you know once yours has been reviewed!";
+
+function* upvote({ likableObjPk, likableObjType, isPositive }: ReturnType<typeof likeObjRequest>) {
+  try {
+    const user = yield* select(selectUser);
+    const response = yield* call(likes[likableObjType].post, likableObjPk, isPositive, user);
+    yield* put(likeObjSuccess(response, likableObjType));
+  } catch (error) {
+    yield* put(likeObjFailure(likableObjType, error));
+    logError(error);
+  }
+}
+
+/** Shows where the new post has gone. */
+function showPost({ bubbleId, planId }: ThreadDestination, isMarketplace: boolean) {
+  const forum = { marketplaceSelected: true };
+  if (isMarketplace && bubbleId) {
+    const params = { bubbleId, ...forum };
+    return [pushRoute('bubbleDetail', { ...params, screen: 'bubbleForum', params })];
+  }
+  if (isMarketplace) return [pushRoute('zephoraLocal', forum)];
+  if (planId) return [popRoute(), openUrl({ url: `zephora://plans/${planId}?forum=1` })];
+  return [popRoute({ toTop: true })];
+}
+
+function* postStagedThread({ payload }: ReturnType<typeof postThreadRequest>) {
+  const { bubbleSuggestionName: name, ...destination } = payload;
+  try {
+    const user = yield* select(selectUser);
+    const staged = yield* select(selectStagedThread);
+    const response = name
+      ? yield* call(postBubbleSuggestion, user, { name })
+      : yield* call(postThread, user, { ...destination, ...staged });
+    const isMarketplace = !name && staged.isMarketplace;
+    for (const action of showPost(destination, isMarketplace)) yield* put(action);
+    if (isMarketplace) {
+      yield* put(pushRoute('friendInviter'));
+      showAlert(
+        'Invite friends to vouch',
+        'Posts with vouches are displayed higher in the feed and more likely to be seen. Invite your friends to get started!',
+      );
+    }
+    yield* put(postThreadSuccess({ response, keepDraft: !!name }));
+  } catch (error) {
+    yield* put(postThreadFailure(error));
+    if (error instanceof HttpError && error.statusCode === 429)
+      showAlert(
+        'Sorry about that 😲',
+        "Looks like you're posting a lot from a new account - You'll be able to post more in a few hours, so slow down until then!",
+      );
+    else logError(error);
+  }
+}
+
+type Upvote = ReturnType<typeof likeObjRequest>;
+
+export const communityWatchers: Watcher[] = [
+  request(changeBubbleStatusConf, changeBubbleStatus, {
+    onSuccess: (_, { joinedStatus, accessLevel }) =>
+      joinedStatus === 'NO' || accessLevel === 'UNJOINED' ? popRoute({ count: 2 }) : undefined,
+    onFailure: error => alertError(error, error.message),
+  }),
+  request(saveBubbleConf, saveBubble, {
+    throttleMs: 1000,
+    onSuccess(_, { pk }, { appConfig }) {
+      if (!pk) showAlert('Success!', appConfig.afterBubbleCreateText || REVIEW_TEXT);
+      return popRoute();
+    },
+    onFailure: error => alertError(error, error.message, 'Sorry, something went wrong'),
+  }),
+  watch(POST_THREAD_REQUEST, 'latest', postStagedThread),
+  watch(
+    LIKE_OBJ_REQUEST,
+    { latestPer: ({ likableObjType, likableObjPk }: Upvote) => `${likableObjType} ${likableObjPk}` },
+    upvote,
+  ),
+  request(fetchLikesConf, (user, { type, ...page }) => likes[type].fetch(user, page)),
+  request(flagContentConf, flagContent, {
+    onFailure: () => showAlert('Something went wrong', 'Sorry about that, try again later.'),
+  }),
+];

@@ -1,0 +1,67 @@
+import { call, put, select } from 'typed-redux-saga';
+
+import { now, nowIso } from '../../foundation/clock';
+import { rlog, toError } from '../../foundation/log';
+import { getIsContactsAuthorized, requestContactPermissions } from '../../foundation/permissions';
+import { contacts as deviceContacts } from '../../platform/contacts';
+import { openUrl } from '../../state/navigationActions';
+import { getAndUploadSystemContactsConf } from '../../state/requestConfs';
+import type { RootState } from '../../state/rootReducer';
+import { selectRequester } from '../../state/selectors/core';
+import {
+  REQUEST_CONTACT_PERMISSIONS,
+  systemContactsRetrieved,
+  type requestContactPermissionsAction,
+} from '../../state/slices/contacts';
+import { setIsContactsAuthorized } from '../../state/slices/user';
+import { uploadContacts } from '../endpoints/people';
+import { watch, type Watcher } from '../watchers';
+
+const { requestAction, requestActionType, successAction, failureAction } = getAndUploadSystemContactsConf;
+
+function* checkPermission() {
+  const isContactsAuthorized = yield* call(getIsContactsAuthorized);
+  yield* put(setIsContactsAuthorized({ isContactsAuthorized }));
+  return isContactsAuthorized;
+}
+
+function* wasUploadedWithin(seconds?: number) {
+  const uploadedOn = yield* select(({ contacts }: RootState) => contacts.lastUploadDateISO);
+  return !!seconds && !!uploadedOn && Date.parse(uploadedOn) + seconds * 1000 > now();
+}
+
+function* uploadDeviceContacts({ payload }: ReturnType<typeof requestAction>) {
+  const { navigateOnSuccess, uploadFrequencySeconds } = payload;
+  const requester = yield* select(selectRequester);
+  const isAuthorized = yield* checkPermission();
+  if (!requester || !isAuthorized || (yield* wasUploadedWithin(uploadFrequencySeconds))) {
+    yield* put(failureAction());
+    return;
+  }
+  try {
+    const contacts = yield* call(deviceContacts.getAll);
+    yield* put(systemContactsRetrieved({ contacts, nowDateISO: nowIso() }));
+    if (navigateOnSuccess) yield* put(openUrl({ url: 'zephora://friend_inviter' }));
+    yield* call(uploadContacts, requester, { contacts });
+    yield* put(successAction({ response: null }));
+    rlog.info(`Contact upload for ${contacts.length} succeeded`);
+  } catch (error) {
+    rlog.error(`Error syncing contacts: ${String(toError(error))}`);
+    yield* put(failureAction(error));
+  }
+}
+
+function* askForPermission({ payload }: ReturnType<typeof requestContactPermissionsAction>) {
+  if (yield* checkPermission()) {
+    rlog.warn('Requesting permissions for contacts but they are already granted');
+    return;
+  }
+  yield* call(requestContactPermissions);
+  yield* checkPermission();
+  yield* put(requestAction({ navigateOnSuccess: payload.navigateOnSuccess }));
+}
+
+export const contactWatchers: Watcher[] = [
+  watch(requestActionType, 'latest', uploadDeviceContacts),
+  watch(REQUEST_CONTACT_PERMISSIONS, 'latest', askForPermission),
+];

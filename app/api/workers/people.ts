@@ -1,0 +1,218 @@
+import { call, put, select } from 'typed-redux-saga';
+
+import { showAlert } from '../../foundation/alert';
+import { sendEventWithName } from '../../foundation/analytics';
+import { alertError, HttpError } from '../../foundation/errors';
+import { logError, rlog, toError } from '../../foundation/log';
+import { triggerHaptic } from '../../foundation/utils';
+import { popRoute, pushRoute, showMatchModal } from '../../state/navigationActions';
+import {
+  blockPeepConf,
+  crushPeepConf,
+  fetchPotentialsConf,
+  instagramConnectConf,
+  instagramDisconnectConf,
+  limboPeepConf,
+  postProfileEditConf,
+  requestFriendConf,
+} from '../../state/requestConfs';
+import {
+  selectFcmToken,
+  selectMyPeep,
+  selectPeep,
+  selectRequester,
+  selectUser,
+} from '../../state/selectors/core';
+import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
+import {
+  POST_PHOTO_REQUEST,
+  postPhotoFailure,
+  postPhotoSuccess,
+  type postPhotoRequest,
+} from '../../state/slices/profileEditing';
+import {
+  LOGIN_SUCCESS,
+  logout,
+  PATCH_PROFILE_REQUEST,
+  PATCH_PROFILE_SUCCESS,
+  patchProfileFailure,
+  patchProfileRequest,
+  patchProfileSuccess,
+  POST_ACCOUNT_DELETION,
+  postAccountDeletionFailure,
+  postAccountDeletionSuccess,
+  SEND_OKOVENT_REQUEST,
+  UPDATE_REMOTE_NOTIFICATION_STATUS,
+  updateCountryCode,
+  type postAccountDeletion as askForDeletion,
+  type sendOkoventRequest,
+  type updateRemoteNotificationStatus,
+} from '../../state/slices/user';
+import { blockPeep, crushPeep, fetchPotentials, limboPeep, requestFriend } from '../endpoints/friends';
+import {
+  instagramDisconnect,
+  patchProfile,
+  postAccountDeletion,
+  postPhoto,
+  postProfileEdit,
+  sendOkovent,
+} from '../endpoints/people';
+import { openInstagramConnect } from '../instagram';
+import { request } from '../requests';
+import { watch, type Watcher } from '../watchers';
+
+const hasStatus = (error: unknown, status: number) =>
+  error instanceof HttpError && error.statusCode === status;
+
+function* befriend({ payload: { peepId } }: ReturnType<typeof requestFriendConf.requestAction>) {
+  try {
+    const peep = yield* select(selectPeep, { pk: peepId });
+    const response = yield* call(requestFriend, yield* select(selectUser), { peepId });
+    yield* put(requestFriendConf.successAction({ response, peepId }));
+    if (!peep) return;
+    const text = peep.friendship_status?.has_incoming_request
+      ? `You're now friends with ${peep.first_name}!`
+      : `You just added ${peep.first_name}, you'll be notified if they accept your friend request!`;
+    yield* put(enqueueGlobalSnack({ text }));
+  } catch (error) {
+    rlog.error(`ERROR Responding to request: ${toError(error).message}`);
+    yield* put(requestFriendConf.failureAction({ error, peepId }));
+  }
+}
+
+/** Tells the server about this device and about what the user has changed. */
+function* syncProfile({ payload }: ReturnType<typeof patchProfileRequest>) {
+  const user = yield* select(selectUser);
+  if (!user.vxPk) return;
+  try {
+    const fcmToken = yield* select(selectFcmToken);
+    const response = yield* call(patchProfile, user, { fcmToken, ...payload });
+    yield* put(patchProfileSuccess({ response }));
+  } catch (error) {
+    yield* put(patchProfileFailure(error));
+    if (!hasStatus(error, 403)) {
+      logError(error);
+    } else if (yield* select(selectRequester)) {
+      yield* put(logout());
+      showAlert('Sorry 😬', 'Looks like something went wrong fetching your profile - please log in again.');
+    } else {
+      rlog.warn(
+        `patchProfile returned an error but user already logged out, so ignoring: ${toError(error).message}`,
+      );
+    }
+  }
+}
+
+function* syncPushStatus({ payload }: ReturnType<typeof updateRemoteNotificationStatus>) {
+  const known = Object.entries(payload).filter(([, value]) => value !== null && value !== undefined);
+  yield* put(patchProfileRequest(Object.fromEntries(known)));
+}
+
+function* changeDeletion({ payload }: ReturnType<typeof askForDeletion>) {
+  try {
+    const response = yield* call(postAccountDeletion, yield* select(selectUser), payload);
+    yield* put(postAccountDeletionSuccess({ response }));
+  } catch (error) {
+    yield* put(postAccountDeletionFailure(error));
+    logError(error);
+    return;
+  }
+  if (payload.requestedDeletionOn && !payload.reasonText)
+    yield* put(pushRoute('accountDeletionFeedbackModal'));
+}
+
+function* uploadPhoto({ payload }: ReturnType<typeof postPhotoRequest>) {
+  try {
+    const responseData = yield* call(postPhoto, yield* select(selectUser), payload);
+    yield* put(postPhotoSuccess({ responseData }));
+  } catch (error) {
+    yield* put(postPhotoFailure(error));
+    logError(error);
+  }
+}
+
+function* reportActivity({ payload }: ReturnType<typeof sendOkoventRequest>) {
+  const user = yield* select(selectUser);
+  if (!user.vxPk) return;
+  try {
+    yield* call(sendOkovent, user, payload);
+  } catch (caught) {
+    const { name, message } = toError(caught);
+    rlog.warn(`failed to send Okovent with error ${name}: ${message}`);
+  }
+}
+
+function* syncCountry() {
+  const peep = yield* select(selectMyPeep);
+  if (peep?.country) yield* put(updateCountryCode({ countryCode: peep.country }));
+}
+
+export const peopleWatchers: Watcher[] = [
+  request(crushPeepConf, crushPeep, {
+    every: true,
+    onSuccess({ result }, decision, { spaces }) {
+      // What the user wrote to that person is nobody else's business.
+      const { superText: _, ...params } = decision;
+      sendEventWithName('crushPeep', params);
+      if (!result?.length || spaces.currentSpaceId !== null) return undefined;
+      triggerHaptic('notificationSuccess');
+      return showMatchModal({ matchId: result[0] });
+    },
+  }),
+  request(fetchPotentialsConf, fetchPotentials, {
+    repeats: ['bubbleId', 'huddleId'],
+    onFailure: (error, { local }) =>
+      alertError(
+        error,
+        local && hasStatus(error, 403)
+          ? 'You need to enable location services to access this filter!'
+          : undefined,
+      ),
+  }),
+  watch(requestFriendConf.requestActionType, 'every', befriend),
+  request(blockPeepConf, blockPeep, {
+    onSuccess: () =>
+      showAlert(
+        'Successfully blocked user.',
+        "They won't be able to interact with your posts or view your profile.",
+      ),
+    onFailure: error =>
+      pushRoute(
+        'tutorialModal',
+        hasStatus(error, 409)
+          ? { title: "You've already blocked this user", text: '' }
+          : { title: 'Error blocking user', text: error.message },
+      ),
+  }),
+  request(limboPeepConf, limboPeep, {
+    onSuccess: () => showAlert('Successfully placed user in limbo.'),
+    onFailure: error =>
+      pushRoute('tutorialModal', { title: 'Error placing user in limbo', text: error.message }),
+  }),
+
+  request(postProfileEditConf, postProfileEdit, {
+    onSuccess: () => popRoute(),
+    onFailure: ({ message }) => {
+      if (message) showAlert('Sorry, something went wrong saving', message);
+    },
+  }),
+  watch(POST_PHOTO_REQUEST, 'every', uploadPhoto),
+  watch(PATCH_PROFILE_REQUEST, 'latest', syncProfile),
+  watch(UPDATE_REMOTE_NOTIFICATION_STATUS, 'latest', syncPushStatus),
+  watch(POST_ACCOUNT_DELETION, 'latest', changeDeletion),
+  watch(PATCH_PROFILE_SUCCESS, 'every', syncCountry),
+  watch(LOGIN_SUCCESS, 'every', syncCountry),
+  watch(SEND_OKOVENT_REQUEST, 'latest', reportActivity),
+
+  // The answer comes back as a link.
+  watch(instagramConnectConf.requestActionType, 'latest', function* () {
+    try {
+      yield* call(openInstagramConnect, yield* select(selectUser));
+    } catch (error) {
+      alertError(error, 'Error connecting to Instagram');
+    }
+  }),
+  request(instagramDisconnectConf, instagramDisconnect, {
+    onFailure: () => showAlert('Error disconnecting your Instagram profile', 'Try again in a few minutes!'),
+  }),
+];

@@ -1,0 +1,70 @@
+import { call, put, select } from 'typed-redux-saga';
+
+import { logError, pp, rlog } from '../../foundation/log';
+import {
+  findGooglePlaces,
+  getCityGooglePlaces,
+  getCurrentLocation,
+  getFoursquarePlaces,
+  haversine,
+} from '../../foundation/places';
+import type { RootState } from '../../state/rootReducer';
+import { selectUser } from '../../state/selectors/core';
+import {
+  GET_CURRENT_CITY,
+  GET_FSQ_RECOMMENDED,
+  setFsqRecommended,
+  setGooglePlacesRecommended,
+  setRecommendedCities,
+  type getCurrentCity,
+} from '../../state/slices/place';
+import { setCurrentLocation } from '../../state/slices/user';
+import { watch, type Watcher } from '../watchers';
+
+const SAME_CITY_KM = 20;
+
+function* findCity({ payload: { force } }: ReturnType<typeof getCurrentCity>) {
+  const location = yield* call(getCurrentLocation);
+  if (location) yield* put(setCurrentLocation({ location }));
+  const { currentLocation: here } = yield* select(selectUser);
+  if (!here) return;
+
+  const [known] = yield* select(({ place }: RootState) => place.recommendedCities);
+  if (known && !force) {
+    const { latitude, longitude } = known.location;
+    const distanceKm = haversine(here.lat, here.lng, latitude, longitude);
+    if (distanceKm < SAME_CITY_KM) {
+      rlog.info(
+        `Current city: ${known.name} is ${distanceKm}km away from current location, not fetching from Google`,
+      );
+      return;
+    }
+  }
+  try {
+    const recommendedCities = yield* call(getCityGooglePlaces, here);
+    rlog.info(`Fetched recommended cities: ${pp(recommendedCities)}`);
+    yield* put(setRecommendedCities({ recommendedCities }));
+  } catch (error) {
+    logError(error);
+  }
+}
+
+function* findNearbyPlaces() {
+  const { currentLocation: here } = yield* select(selectUser);
+  if (!here) return;
+  try {
+    const fsqPlaces = yield* call(getFoursquarePlaces, here);
+    yield* put(setFsqRecommended({ fsqPlaces }));
+    const name = fsqPlaces[0]?.name;
+    if (!name) return;
+    const googlePlaces = yield* call(findGooglePlaces, name, here);
+    yield* put(setGooglePlacesRecommended({ googlePlaces }));
+  } catch (error) {
+    logError(error);
+  }
+}
+
+export const placeWatchers: Watcher[] = [
+  watch(GET_CURRENT_CITY, 'latest', findCity),
+  watch(GET_FSQ_RECOMMENDED, 'latest', findNearbyPlaces),
+];

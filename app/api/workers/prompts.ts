@@ -1,0 +1,39 @@
+import { delay, put, select } from 'typed-redux-saga';
+
+import { openUrl, pushRoute } from '../../state/navigationActions';
+import {
+  selectShouldPromptFriendAdd,
+  selectShouldPromptPlanCreation,
+  selectShouldPromptRating,
+  selectShouldPromptShare,
+} from '../../state/selectors/more';
+import { MAYBE_PROMPT_MODALS, type maybePromptModals } from '../../state/slices/plans';
+import { MAYBE_RATING_PROMPT, RECORD_BUBBLE_VIEW, type recordBubbleView } from '../../state/slices/prompts';
+import { watch, type Watcher } from '../watchers';
+
+/** Whoever comes back to the app looks around first. */
+const PROMPT_DELAY_MS = 2000;
+
+function* promptAfterReturn({ payload: { modalTypes } }: ReturnType<typeof maybePromptModals>) {
+  yield* delay(PROMPT_DELAY_MS);
+  if (modalTypes.includes('friendAddModal') && (yield* select(selectShouldPromptFriendAdd)))
+    yield* put(pushRoute('friendAddModal'));
+  else if (modalTypes.includes('planStoryCreator') && (yield* select(selectShouldPromptPlanCreation)))
+    yield* put(openUrl({ url: 'zephora://plans/create_story' }));
+}
+
+function* promptAfterScreen() {
+  if (yield* select(selectShouldPromptFriendAdd)) yield* put(pushRoute('friendAddModal'));
+  else if (yield* select(selectShouldPromptRating)) yield* put(pushRoute('ratingPromptModal'));
+}
+
+function* promptToShare({ payload: { bubbleId } }: ReturnType<typeof recordBubbleView>) {
+  if (yield* select(selectShouldPromptShare, { bubbleId }))
+    yield* put(pushRoute('bubbleShareModal', { bubbleId }));
+}
+
+export const promptWatchers: Watcher[] = [
+  watch(MAYBE_PROMPT_MODALS, 'latest', promptAfterReturn),
+  watch(MAYBE_RATING_PROMPT, 'latest', promptAfterScreen),
+  watch(RECORD_BUBBLE_VIEW, 'latest', promptToShare),
+];

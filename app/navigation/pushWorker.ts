@@ -1,0 +1,116 @@
+import { delay, put, select } from 'typed-redux-saga';
+
+import { startWatchers, watch } from '../api/watchers';
+import { log, pp } from '../foundation/log';
+import type { PushMessage } from '../platform/push';
+import { openUrl } from '../state/navigationActions';
+import type { Convo, Pk } from '../state/records';
+import { fetchSingleConvoConf } from '../state/requestConfs';
+import type { RootState } from '../state/rootReducer';
+import { selectConvoPk, selectPeep } from '../state/selectors/core';
+import { enqueueGlobalSnack, type SnackRequest } from '../state/slices/globalSnacks';
+import {
+  fetchNotificationsRequest,
+  RECEIVE_NOTIFICATION,
+  type receiveNotification,
+} from '../state/slices/notifications';
+import { fetchAndWait } from './fetchAndWait';
+import { getCurrentRoute } from './helpers';
+
+type Received = ReturnType<typeof receiveNotification>;
+
+/** What the server tells the app beside the text. */
+interface Custom {
+  notification_type?: string;
+  convo_id?: Pk;
+  match_id?: Pk;
+  url?: string;
+}
+
+const CONVO_LIMIT_MS = 5000;
+const LEAVE_SPACE_MS = 700;
+const NEWEST_NOTIFICATIONS = 5;
+const NOTIFICATIONS_LINK = 'zephora://notifications';
+
+const linkTo = (convoPk?: Pk) => `zephora://convos/${convoPk}`;
+
+function readCustom({ data }: PushMessage): Custom | null {
+  try {
+    return JSON.parse(data?.custom ?? 'null') as Custom | null;
+  } catch {
+    return null;
+  }
+}
+
+function linkOf({ notification_type: type, convo_id, match_id, url }: Custom): string | undefined {
+  if (type === 'match') return linkTo(match_id);
+  if (type === 'private_message') return linkTo(convo_id);
+  return type === 'content' ? NOTIFICATIONS_LINK : url;
+}
+
+function* openPushed(custom: Custom) {
+  const url = linkOf(custom);
+  if (url) yield* put(openUrl({ url }));
+  else log(`No valid notification custom to navigate to: ${pp(custom)}`);
+}
+
+/** Whether the user reads this chat already, or another one that news should not interrupt. */
+function isReading({ plan_primary: planId }: Convo): boolean {
+  const { name, params } = getCurrentRoute() ?? {};
+  if (name === 'messaging') return true;
+  const isPlan = name === 'planMessaging' || name === 'planDetail';
+  return isPlan && !!planId && (params as { planId?: Pk } | undefined)?.planId === planId;
+}
+
+function* announceMessage(convoPk: Pk, { data, notification }: PushMessage) {
+  const selectIt = (state: RootState) => selectConvoPk(state, { convoPk });
+  const request = { convoPk, markSeen: false, verbose: false };
+  const convo = yield* fetchAndWait(fetchSingleConvoConf, request, selectIt, CONVO_LIMIT_MS);
+  const text = data?.text;
+  if (!text || !convo?.is_member || isReading(convo)) return;
+
+  const snack: SnackRequest = { text, linkUrl: linkTo(convoPk) };
+  if (convo._model_type === 'Match') {
+    const peep = yield* select(selectPeep, { pk: convo.peep });
+    const imageUrl = peep?.photos?.[0]?.image_thumb_url;
+    yield* put(enqueueGlobalSnack({ ...snack, title: peep?.first_name, imageUrl }));
+  } else if (convo.notifications_enabled) {
+    yield* put(enqueueGlobalSnack({ ...snack, title: notification?.title || undefined, huddle: convo }));
+  }
+}
+
+function* announceNews({ data }: PushMessage) {
+  yield* put(fetchNotificationsRequest({ limit: NEWEST_NOTIFICATIONS }));
+  const text = data?.text;
+  if (text && getCurrentRoute()?.name !== 'notifications')
+    yield* put(enqueueGlobalSnack({ text, linkUrl: NOTIFICATIONS_LINK, iconName: 'bell' }));
+}
+
+function* receivePush({ payload: { message, isForeground } }: Received) {
+  const custom = readCustom(message);
+  if (!custom) return;
+  const isInSpace = yield* select(({ spaces }: RootState) => spaces.currentSpaceId !== null);
+  if (!isForeground) {
+    if (isInSpace) yield* delay(LEAVE_SPACE_MS);
+    yield* openPushed(custom);
+    return;
+  }
+  // Nothing disturbs people who are talking in a space.
+  if (isInSpace) return;
+  if (custom.convo_id) yield* announceMessage(custom.convo_id, message);
+  else if (custom.notification_type === 'content') yield* announceNews(message);
+}
+
+const watchers = [
+  watch(
+    RECEIVE_NOTIFICATION,
+    {
+      latestPer: ({ payload: { message, isForeground } }: Received) =>
+        `${isForeground} ${readCustom(message)?.convo_id}`,
+    },
+    receivePush,
+  ),
+];
+
+/** Makes a received push message a snack, and an opened one a screen. */
+export const pushMessageSaga = () => startWatchers(watchers);
