@@ -1,0 +1,37 @@
+import { useMemo, type ReactElement } from 'react';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+
+/** Fingers tremble while they hold. */
+const ANY_DISTANCE = 10_000;
+
+interface Props {
+  /** Waits for a second tap when that has a meaning too. */
+  onSingleTap?: () => void;
+  onDoubleTap?: () => void;
+  onLongPress?: () => void;
+  /** A view. */
+  children: ReactElement;
+}
+
+const tap = (taps: number, onTap: () => void) =>
+  Gesture.Tap()
+    .numberOfTaps(taps)
+    .runOnJS(true)
+    .onEnd((_, isSuccess) => {
+      if (isSuccess) onTap();
+    });
+
+/** Tells single taps, double taps and long presses on its content apart. */
+export function MultiTapHandler({ onSingleTap, onDoubleTap, onLongPress, children }: Props) {
+  const single = useMemo(() => onSingleTap && tap(1, onSingleTap), [onSingleTap]);
+  const double = useMemo(() => onDoubleTap && tap(2, onDoubleTap), [onDoubleTap]);
+  const long = useMemo(
+    () => onLongPress && Gesture.LongPress().maxDistance(ANY_DISTANCE).runOnJS(true).onStart(onLongPress),
+    [onLongPress],
+  );
+  const gesture = useMemo(() => {
+    const taps = single && double ? Gesture.Exclusive(double, single) : (double ?? single);
+    return taps && long ? Gesture.Simultaneous(long, taps) : (taps ?? long);
+  }, [single, double, long]);
+  return gesture ? <GestureDetector gesture={gesture}>{children}</GestureDetector> : children;
+}

@@ -1,0 +1,44 @@
+import { useEffect, useEffectEvent, type RefObject } from 'react';
+import { Platform, type View } from 'react-native';
+
+import { dialogs } from '../foundation/alert';
+
+const FOCUSABLE = 'a[href], button, input, textarea, select, [tabindex="0"]';
+
+/** The views whose dialogs are open; the last one has the keyboard. */
+const open: RefObject<View | null>[] = [];
+
+/**
+ * Keeps a browser's keyboard inside of what lies over the screen: the tab key goes round in it, Escape leaves it,
+ * and the focus returns to where it was before.
+ */
+export function useDialogFocus(view: RefObject<View | null>, onEscape: () => void) {
+  const leave = useEffectEvent(onEscape);
+
+  useEffect(() => {
+    if (Platform.OS !== 'web') return undefined;
+    const elementOf = () => view.current as unknown as HTMLElement | null;
+    const focusedBefore = document.activeElement;
+    open.push(view);
+    if (!elementOf()?.contains(focusedBefore)) elementOf()?.focus({ preventScroll: true });
+
+    const onKeyDown = (event: KeyboardEvent) => {
+      // An alert lies above all of them and has its own keys.
+      if (open.at(-1) !== view || dialogs.current()) return;
+      if (event.key === 'Escape') leave();
+      if (event.key !== 'Tab') return;
+      const stops = [...(elementOf()?.querySelectorAll<HTMLElement>(FOCUSABLE) ?? [])];
+      const isInside = elementOf()?.contains(document.activeElement);
+      const edge = event.shiftKey ? stops[0] : stops.at(-1);
+      if (isInside && document.activeElement !== edge && document.activeElement !== elementOf()) return;
+      event.preventDefault();
+      (event.shiftKey ? stops.at(-1) : stops[0])?.focus();
+    };
+    document.addEventListener('keydown', onKeyDown);
+    return () => {
+      document.removeEventListener('keydown', onKeyDown);
+      open.splice(open.indexOf(view), 1);
+      if (focusedBefore instanceof HTMLElement) focusedBefore.focus({ preventScroll: true });
+    };
+  }, [view]);
+}
