@@ -1,0 +1,131 @@
+// @vitest-environment jsdom
+import { Linking } from 'react-native';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+
+import { createStore, type AppStore } from '../state/createStore';
+import { syncEntities } from '../state/entities';
+import { openUrl } from '../state/navigationActions';
+import type { NormalizedResponse, Pk } from '../state/records';
+import {
+  fetchBubbleSingleConf,
+  fetchPlanConf,
+  fetchSingleConvoConf,
+  instagramConnectConf,
+} from '../state/requestConfs';
+import { loginSuccess, logout } from '../state/slices/user';
+import { navigationRootSaga } from './router';
+
+const { navigate } = vi.hoisted(() => ({ navigate: vi.fn<(name: string, params?: object) => void>() }));
+vi.mock('./helpers', () => ({ navigate, navPop: vi.fn() }));
+
+const info = vi.spyOn(console, 'info').mockImplementation(() => {});
+const openOutside = vi.spyOn(Linking, 'openURL').mockResolvedValue(true);
+const printed = () => info.mock.calls.map(([line]) => String(line)).join('\n');
+
+const answer = (kind: string, pk: Pk, record: object = {}) => ({
+  response: { result: pk, entities: { [kind]: { [pk]: { pk, ...record } } } } as NormalizedResponse<Pk>,
+});
+const convo = (pk: Pk) => fetchSingleConvoConf.successAction(answer('convos', pk, { is_member: true }));
+
+let store: AppStore;
+beforeEach(async () => {
+  store = createStore(navigationRootSaga);
+  await store.rehydrated;
+  store.dispatch(loginSuccess(undefined, 1));
+  vi.clearAllMocks();
+  vi.useFakeTimers();
+});
+afterEach(() => vi.useRealTimers());
+
+const open = (url: string, more?: object) => store.dispatch(openUrl({ url, ...more }));
+
+test('a conversation is fetched first, within 5 seconds', async () => {
+  open('zephora://convos/11');
+  expect(navigate).not.toHaveBeenCalled();
+  await vi.advanceTimersByTimeAsync(4900);
+  store.dispatch(convo(12));
+  expect(navigate).not.toHaveBeenCalled();
+  store.dispatch(convo(11));
+  expect(navigate.mock.calls).toEqual([['messaging', { convoPk: 11 }]]);
+
+  open('zephora://convos/13');
+  await vi.advanceTimersByTimeAsync(6000);
+  store.dispatch(convo(13));
+  expect(navigate).toHaveBeenCalledTimes(1);
+});
+
+test('a newer link ends one that still waits', () => {
+  open('zephora://convos/11');
+  open('zephora://peeps/5', { params: { referrer: 'Diruva' } });
+  store.dispatch(convo(11));
+  expect(navigate.mock.calls).toEqual([
+    ['peepDetailExtended', expect.objectContaining({ peepId: 5, referrer: 'Diruva' })],
+  ]);
+});
+
+test('a failed fetch opens nothing, and the next link works', () => {
+  open('zephora://plans/21');
+  store.dispatch(fetchPlanConf.failureAction(new Error('gone')));
+  store.dispatch(fetchPlanConf.successAction(answer('plans', 21)));
+  expect(navigate).not.toHaveBeenCalled();
+  open('zephora://plans/21');
+  expect(navigate).toHaveBeenCalledWith('planDetail', expect.objectContaining({ planId: 21 }));
+});
+
+test('a link to a community opens the tab it asks for', () => {
+  open('zephora://bubbles/7?selected_index=2');
+  store.dispatch(fetchBubbleSingleConf.successAction(answer('bubbles', 7)));
+  expect(navigate).toHaveBeenLastCalledWith('bubbleModal', { bubbleId: 7 });
+  expect(store.getState().navigation.selectedBubbleTabIndexes).toEqual({});
+
+  const membership = { peep: 1, bubble: 7, access_level: 'STANDARD' };
+  store.dispatch(syncEntities(answer('peepBubbles', 31, membership)));
+  open('zephora://bubbles/7?selected_index=2');
+  expect(navigate).toHaveBeenLastCalledWith('bubbleDetail', expect.objectContaining({ bubbleId: 7 }));
+  expect(store.getState().navigation.selectedBubbleTabIndexes).toEqual({ 7: 2 });
+});
+
+test.each([
+  ['forum_threads/create?bubbleId=7&marketplaceSelected=1', true, true, true],
+  ['forum_threads/create?bubbleId=8&showOnTimeline=0', false, false, false],
+  ['forum_threads/create?showOnTimeline=', false, true, false],
+])('%s stages its post', (path, isMarketplace, showOnTimeline, notifyOnCreate) => {
+  store.dispatch(syncEntities(answer('peepBubbles', 31, { peep: 1, bubble: 7, access_level: 'MOD' })));
+  open(`zephora://${path}`);
+  expect(store.getState().postThread).toMatchObject({ isMarketplace, showOnTimeline, notifyOnCreate });
+});
+
+test('the photo service returns through a link', () => {
+  store.dispatch(instagramConnectConf.requestAction());
+  open('zephora://instagram_auth/success?instagram_username=ada');
+  expect(store.getState().profileEditing.instagramUsername).toBe('ada');
+});
+
+test('links of the app wait for a sign-in; web pages open', async () => {
+  store.dispatch(logout());
+  open('zephora://peeps/5');
+  expect(navigate).not.toHaveBeenCalled();
+  open('https://example.com/faq', { inBrowser: true, params: { referrer: 'zephora_app' } });
+  expect(navigate.mock.calls).toEqual([['browser', { url: 'https://example.com/faq?referrer=zephora_app' }]]);
+  open('https://example.com');
+  await vi.runAllTimersAsync();
+  expect(openOutside.mock.calls).toEqual([['https://example.com']]);
+});
+
+test.each([
+  ['zephora://nowhere', false],
+  ['javascript:alert(1)', false],
+  ['javascript:alert(1)', true],
+  ['file:///etc/passwd', true],
+])('%s opens nothing (in the browser page: %s)', async (url, inBrowser) => {
+  open(url, { inBrowser });
+  await vi.runAllTimersAsync();
+  expect(openOutside).not.toHaveBeenCalled();
+  expect(navigate).not.toHaveBeenCalled();
+});
+
+test('credentials in links never reach the log', () => {
+  open('zephora://peeps/5?token=secret&referrer=mail');
+  expect(printed()).toContain('Opening URL from openUrlSaga: zephora://peeps/5?token=***&referrer=mail');
+  expect(printed()).not.toContain('secret');
+});
