@@ -15,7 +15,7 @@ import { updateRemoteNotificationStatus } from '../state/slices/user';
 
 // All that reaches the running app from outside: links, push messages and events of its native side.
 
-const isShortLink = (url: string) => INTERCEPTED_DOMAINS.includes(hostOf(url));
+const isShortLink = (url: string) => INTERCEPTED_DOMAINS.includes(hostOf(url)) || shortLinks.isOwn(url);
 const forLog = (value: unknown) => pp(withoutCredentials(value));
 
 export function useHandleUrls() {

@@ -1,10 +1,14 @@
 import branch from 'react-native-branch';
 
+import { config } from '../config';
 import type { ShortLinks } from './types';
 
 export * from './types';
 
+const hosts = [config.VXBranchAppDomain, config.VXBranchAppDomain?.replace('.', '.test-')];
+
 export const shortLinks: ShortLinks = {
+  isOwn: url => hosts.some(host => host && url.startsWith(`https://${host}/`)),
   subscribe: listener =>
     branch.subscribe(({ error, params, uri }) => listener({ error, params: params ?? undefined, uri })),
   async create({ id, title, description, imageUrl, feature, params, fallbackUrl }) {

@@ -14,6 +14,7 @@ async function call<T>(path: string, init?: RequestInit): Promise<T> {
 }
 
 export const shortLinks: ShortLinks = {
+  isOwn: url => url.startsWith(`${config.ZEPHORA_API_URL}/links/`),
   subscribe(listener) {
     listeners.add(listener);
     return () => void listeners.delete(listener);

@@ -16,6 +16,8 @@ export interface ShortLinkRequest {
 }
 
 export interface ShortLinks {
+  /** Whether this device's service made an address. */
+  isOwn(url: string): boolean;
   subscribe(listener: (delivery: ShortLinkDelivery) => void): () => void;
   create(request: ShortLinkRequest): Promise<string>;
   /** Resolves one of our short links and delivers it to the subscribers. */
