@@ -23,12 +23,21 @@ const readBody = (body: unknown) =>
 /** Stands in for the app server: keeps what it is asked, and answers all of it alike. */
 export function fakeServer() {
   const calls: Call[] = [];
-  let answer: () => Response | Promise<Response>;
+  let answer: (line: string) => Response | Promise<Response>;
 
   const server = {
     calls,
     answerWith: (body: unknown, status = 200) => {
       answer = () => Response.json(body, { status });
+    },
+    /** Answers each call by its line: with a body, or with a status alone. */
+    answerBy: (choose: (line: string) => object | number) => {
+      answer = line => {
+        const chosen = choose(line);
+        return typeof chosen === 'number'
+          ? Response.json({ detail: 'No.' }, { status: chosen })
+          : Response.json(chosen);
+      };
     },
     failWith: (error: Error) => {
       answer = () => Promise.reject(error);
@@ -39,12 +48,13 @@ export function fakeServer() {
   vi.stubGlobal('fetch', async (url: string, init: RequestInit = {}) => {
     if (url.startsWith('file:')) return new Response('content of a file');
     init.signal?.throwIfAborted();
+    const line = `${init.method} ${url.replace(API, '')}`;
     calls.push({
-      line: `${init.method} ${url.replace(API, '')}`,
+      line,
       headers: { ...(init.headers as Record<string, string>) },
       body: readBody(init.body),
     });
-    return answer();
+    return answer(line);
   });
   return server;
 }

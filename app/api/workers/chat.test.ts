@@ -1,0 +1,144 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+
+import { fakeServer } from '../../../test/fakeServer';
+import { OWN_PK, startWorkers, takeDialogs } from '../../../test/workers';
+import {
+  createHuddleConf,
+  fetchOkoMatchConf,
+  fetchSingleConvoConf,
+  joinHuddleConf,
+  unmatchConf,
+  type HuddleForm,
+} from '../../state/requestConfs';
+import {
+  navigateAwayFromMessaging,
+  postPrivateMessageRequest,
+  showMoreMessages,
+} from '../../state/slices/privateMessages';
+import { apiRoot } from '../apiRoot';
+
+vi.mock('../../platform/identity', () => ({ identity: { getIdToken: async () => 'identity' } }));
+vi.mock('../../platform/location', () => ({ location: {} }));
+
+let server: ReturnType<typeof fakeServer>;
+
+beforeEach(() => {
+  server = fakeServer();
+  for (const level of ['info', 'warn', 'error'] as const) vi.spyOn(console, level).mockReturnValue();
+  takeDialogs();
+});
+
+const settled = () => new Promise(resolve => setTimeout(resolve, 20));
+
+const convoPk = 7;
+const match = { pk: convoPk, _model_type: 'Match', is_member: true, num_privatemessages: 3 } as const;
+const createdOn = '2026-07-01T12:00:00.000Z';
+const message = { convoPk, createdOn, text: 'On my way', imageUri: 'file:photo.jpg' };
+
+test('a photo that fails holds no words back', async () => {
+  let posts = 0;
+  server.answerBy(() => (posts++ === 0 ? 500 : { pk: 91, message: 'On my way', created_on: createdOn }));
+  const app = startWorkers(apiRoot, { convos: { [convoPk]: match } });
+  app.dispatch(postPrivateMessageRequest(message));
+  await settled();
+
+  expect(server.calls.map(({ body }) => (body as string[][]).map(([name]) => name))).toEqual([
+    ['created_on', 'convo_id', 'image'],
+    ['created_on', 'convo_id', 'message'],
+  ]);
+  expect(app.state().privateMessages.pendingMessagesByConvo[convoPk]).toMatchObject([
+    { imageUri: 'file:photo.jpg', status: 'FAILURE' },
+  ]);
+  expect(app.state().entities.convos.get(convoPk)).toMatchObject({
+    messages: [91],
+    num_privatemessages: 4,
+    updated_on: createdOn,
+  });
+  expect(takeDialogs()).toEqual([]);
+});
+
+test('who sends too much is asked to slow down', async () => {
+  server.answerWith({}, 429);
+  startWorkers(apiRoot).dispatch(postPrivateMessageRequest({ convoPk, createdOn, text: 'Hey' }));
+  await settled();
+  expect(takeDialogs()).toEqual(["Sorry!: You're sending a lot of messages 😲\n\nPlease slow down!"]);
+});
+
+test('older messages come page by page, and a page that failed comes again', async () => {
+  const app = startWorkers(apiRoot);
+  const offsets = async (...statuses: number[]) => {
+    server.calls.length = 0;
+    for (const status of statuses) {
+      server.answerWith({ results: [] }, status);
+      app.dispatch(showMoreMessages({ convoPk }));
+      await settled();
+    }
+    return server.calls.map(({ line }) => Number(line.match(/offset=(\d+)/)?.[1]));
+  };
+  expect(await offsets(200, 500, 200, 200)).toEqual([20, 40, 40, 60]);
+  app.dispatch(navigateAwayFromMessaging({ convoPk }));
+  expect(await offsets(200)).toEqual([20]);
+});
+
+test('two chats refresh side by side', async () => {
+  server.answerBy(line => ({ ...match, pk: Number(line.match(/convos\/(\d+)/)?.[1]) }));
+  const app = startWorkers(apiRoot);
+  for (const pk of [7, 8, 8]) app.dispatch(fetchSingleConvoConf.requestAction({ convoPk: pk }));
+  await settled();
+  expect(app.types().filter(type => type === 'FETCH_SINGLE_CONVO_SUCCESS')).toHaveLength(2);
+  expect(app.state().entities.convos.size).toBe(2);
+});
+
+test('the chat with the mascot is fetched once', async () => {
+  server.answerWith(match);
+  const app = startWorkers(apiRoot);
+  app.dispatch(fetchOkoMatchConf.requestAction());
+  await settled();
+  app.dispatch(fetchOkoMatchConf.requestAction());
+  await settled();
+  expect(server.calls.map(({ line }) => line)).toEqual([`GET /peeps/${OWN_PK}/oko_match`]);
+  expect(app.ways()).toEqual([
+    ['messaging', { convoPk }],
+    ['messaging', { convoPk }],
+  ]);
+});
+
+const back = { toTop: false, key: '', count: 1 };
+const form: HuddleForm = {
+  name: 'Ravers',
+  description: '',
+  isPrivate: false,
+  joinReqType: 'NONE',
+  joinReqText: '',
+  bubbleIds: [],
+};
+
+test.each<[string, { type: string }, unknown[]]>([
+  ['unmatched', unmatchConf.requestAction({ matchPk: convoPk }), [back]],
+  ['joined', joinHuddleConf.requestAction({ convoPk }), [back, 'zephora://convos/7']],
+  ['founded', createHuddleConf.requestAction(form), [back, 'zephora://convos/7']],
+  [
+    'founded behind a question',
+    createHuddleConf.requestAction({ ...form, joinReqType: 'QUESTION' }),
+    [back, back, 'zephora://convos/7'],
+  ],
+])('a chat that was %s leads on', async (_, request, ways) => {
+  server.answerWith(match);
+  const app = startWorkers(apiRoot);
+  app.dispatch(request);
+  await settled();
+  expect(app.ways()).toEqual(ways);
+});
+
+test.each([
+  [403, 'Looks like you were booted from this group chat: If you think this is a mistake, contact Oko!'],
+  [429, "Sorry!: You're sending a lot of messages 😲\n\nPlease slow down!"],
+  [400, 'Sorry!: No.'],
+])('joining refused with %d is explained', async (status, text) => {
+  server.answerWith({ detail: 'No.' }, status);
+  const app = startWorkers(apiRoot);
+  app.dispatch(joinHuddleConf.requestAction({ convoPk }));
+  await settled();
+  expect(takeDialogs()).toEqual([text]);
+  expect(app.ways()).toEqual([]);
+});
