@@ -70,18 +70,21 @@ function useGameEnd() {
 // Only iOS has the game; the platform never changes while the app runs.
 const useGameEndWhereItExists = Platform.OS === 'ios' ? useGameEnd : () => {};
 
-/** In a browser the page's own address is no link to open, but its fragment may carry one. */
-async function getLaunchLink(): Promise<string | null> {
+/** The app's pages have the same paths as its links, so a browser is launched by its address. */
+async function takeLaunchLink(): Promise<string | null> {
   if (Platform.OS !== 'web') return Linking.getInitialURL();
-  const link = decodeURIComponent(window.location.hash.slice(1));
-  return link.startsWith('zephora://') ? link : null;
+  const { pathname, search } = window.location;
+  if (pathname === '/') return null;
+  // Loading the page again later should not lead here again.
+  window.history.replaceState(null, '', '/');
+  return `zephora:/${pathname}${search}`;
 }
 
 function useLaunchLink() {
   const dispatch = useDispatch();
   useEffect(() => {
     const replay = async () => {
-      const url = await getLaunchLink();
+      const url = await takeLaunchLink();
       if (!url) return;
       log(`RootNavigator started with initialURL: ${maskUrl(url)} isReady: ${navigationRef.isReady()}`);
       await sleep(LAUNCH_LINK_DELAY_MS);

@@ -104,6 +104,15 @@ test("the browser's back button goes back one screen", async () => {
   expect(app.screen.getAllByRole('tab', { name: 'Home' })).toHaveLength(1);
 });
 
+test('the page that a browser was opened with is a link', async () => {
+  app.screen.unmount();
+  window.history.replaceState(null, '', '/peeps/5?can_friend_peep=1');
+  app = await mountNavigator();
+  expect(window.location.pathname).toBe('/');
+  await act(() => sleep(1050));
+  expect(app.way()).toEqual([...TABS, 'feedTab', 'peepDetailExtended', 'peepDetailTabAll']);
+});
+
 test('a tab keeps its screens; the map has one when it is on', async () => {
   const press = async (name: string) => {
     await act(async () => void fireEvent.click(app.screen.getByRole('tab', { name })));
