@@ -22,3 +22,5 @@ export const logoSources = getEnvironment.justSpaces ? rocket : logo;
 export const zephoraOko1: ImageSourcePropType = require('../../assets/images/mascot.png');
 export const placeholderSpaceImg: ImageSourcePropType = require('../../assets/images/placeholder_space.png');
 export const rocketSingle: ImageSourcePropType = require('../../assets/images/rocket_single.png');
+/** The mascot with his friend. */
+export const zephoraMascots: ImageSourcePropType = require('../../assets/images/mascots.png');

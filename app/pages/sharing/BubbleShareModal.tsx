@@ -1,0 +1,62 @@
+import { useNavigation } from '@react-navigation/native';
+import { memo } from 'react';
+import { Image, Platform, StyleSheet, Text } from 'react-native';
+
+import { OkoTextButton } from '../../Components/Buttons/OkoTextButton';
+import { ModalCard } from '../../Components/ModalCard';
+import { Voredivo } from '../../Components/Voredivo';
+import { showOkoGame } from '../../foundation/analytics';
+import { zephoraMascots } from '../../foundation/images';
+import { palette } from '../../foundation/theme';
+import { useSelectBubble } from '../../hooks/lookups';
+import type { ScreenProps } from '../../navigation/screenProps';
+import { openBubbleShare, openGeneralShare } from '../../navigation/sharing';
+import type { Bubble } from '../../state/records';
+
+function titleFor(bubble?: Bubble | null): string {
+  if (!bubble) return 'Whoa you found me 😋';
+  const name = bubble.display_name ?? '';
+  return bubble.date_start
+    ? `Going with friends to \n${name}?`
+    : `Have any friends who might be into ${name}?`;
+}
+
+const REWARD = Platform.OS === 'ios' ? ', and Oko will give you a special surprise 🥳' : '!';
+const STORY =
+  "Since he was little, Oko has always wanted to crowdsurf. You can help him achieve his dream by inviting friends. Don't make his friend do this alone.";
+
+/** Asks the user to invite friends, to a community or to the app. */
+const BubbleShareModal = memo(function BubbleShareModal({ route }: ScreenProps<'bubbleShareModal'>) {
+  const navigation = useNavigation();
+  const bubble = useSelectBubble(route.params?.bubbleId);
+
+  const share = async () => {
+    const hasShared = await (bubble ? openBubbleShare(bubble) : openGeneralShare());
+    if (!hasShared) return;
+    navigation.goBack();
+    if (Platform.OS === 'ios') showOkoGame();
+  };
+
+  return (
+    <>
+      <ModalCard
+        title={titleFor(bubble)}
+        text={`Let ${bubble ? 'them' : 'your friends'} know about Zephora${REWARD}`}
+        footer={<OkoTextButton text="Share Zephora" onPress={() => void share()} style={styles.button} />}
+        hasCloseButton
+      >
+        <Image source={zephoraMascots} style={styles.mascots} resizeMode="contain" />
+        <Text style={styles.story}>{STORY}</Text>
+      </ModalCard>
+      <Voredivo />
+    </>
+  );
+});
+
+export default BubbleShareModal;
+
+const styles = StyleSheet.create({
+  mascots: { width: 100, height: 100, alignSelf: 'center' },
+  story: { color: palette.textMedium, fontSize: 14, lineHeight: 20, textAlign: 'center' },
+  button: { height: 50, backgroundColor: palette.primary },
+});
