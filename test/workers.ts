@@ -2,12 +2,16 @@ import { applyMiddleware, legacy_createStore as createStore, type Action } from 
 import createSagaMiddleware, { type Saga } from 'redux-saga';
 
 import { dialogs } from '../app/foundation/alert';
+import { sleep } from '../app/foundation/utils';
 import { syncEntities } from '../app/state/entities';
 import type { Entities } from '../app/state/records';
 import rootReducer, { type RootState } from '../app/state/rootReducer';
 import { loginSuccess } from '../app/state/slices/user';
 
 export const OWN_PK = 5;
+
+/** The answers are in, and the workers have done with them. */
+export const settled = () => sleep(20);
 
 type Recorded = Action & { payload?: unknown; route?: unknown };
 

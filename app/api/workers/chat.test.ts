@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 
 import { fakeServer } from '../../../test/fakeServer';
-import { OWN_PK, startWorkers, takeDialogs } from '../../../test/workers';
+import { OWN_PK, settled, startWorkers, takeDialogs } from '../../../test/workers';
 import {
   createHuddleConf,
   fetchOkoMatchConf,
@@ -27,8 +27,6 @@ beforeEach(() => {
   for (const level of ['info', 'warn', 'error'] as const) vi.spyOn(console, level).mockReturnValue();
   takeDialogs();
 });
-
-const settled = () => new Promise(resolve => setTimeout(resolve, 20));
 
 const convoPk = 7;
 const match = { pk: convoPk, _model_type: 'Match', is_member: true, num_privatemessages: 3 } as const;

@@ -1,0 +1,137 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+
+import { fakeServer } from '../../../test/fakeServer';
+import { settled, startWorkers, takeDialogs } from '../../../test/workers';
+import {
+  changeBubbleStatusConf,
+  fetchScheduleConf,
+  flagContentConf,
+  saveBubbleConf,
+} from '../../state/requestConfs';
+import { postThreadRequest, updateStagedData, type ThreadDestination } from '../../state/slices/postThread';
+import { likeObjRequest } from '../../state/slices/requestStatus';
+import { apiRoot } from '../apiRoot';
+
+vi.mock('../../platform/identity', () => ({ identity: { getIdToken: async () => 'identity' } }));
+vi.mock('../../platform/location', () => ({ location: {} }));
+
+let server: ReturnType<typeof fakeServer>;
+
+beforeEach(() => {
+  server = fakeServer();
+  for (const level of ['info', 'warn', 'error'] as const) vi.spyOn(console, level).mockReturnValue();
+  takeDialogs();
+});
+
+const bubbleId = 3;
+const back = { toTop: false, key: '', count: 1 };
+const inForum = { bubbleId, marketplaceSelected: true };
+
+test.each<[string, boolean, ThreadDestination, unknown[]]>([
+  ['a post', false, { bubbleId }, [{ ...back, toTop: true }]],
+  ['a post about a plan', false, { planId: 7 }, [back, 'zephora://plans/7?forum=1']],
+  [
+    'an offer',
+    true,
+    {},
+    [
+      ['zephoraLocal', { marketplaceSelected: true }],
+      ['friendInviter', undefined],
+    ],
+  ],
+  [
+    'an offer in a community',
+    true,
+    { bubbleId },
+    [
+      ['bubbleDetail', { ...inForum, screen: 'bubbleForum', params: inForum }],
+      ['friendInviter', undefined],
+    ],
+  ],
+])('%s leads to where it stands', async (_, isMarketplace, destination, ways) => {
+  server.answerWith({ pk: 42 });
+  const app = startWorkers(apiRoot);
+  app.dispatch(updateStagedData({ text: 'Two tickets', isMarketplace }));
+  app.dispatch(postThreadRequest(destination));
+  await settled();
+  expect(app.ways()).toEqual(ways);
+  expect(app.state().postThread).toMatchObject({ stagedText: '', lastPostPks: [42] });
+  expect(takeDialogs()).toHaveLength(isMarketplace ? 1 : 0);
+});
+
+test('a suggestion leaves the draft alone', async () => {
+  server.answerWith({ pk: 43 });
+  const app = startWorkers(apiRoot);
+  app.dispatch(updateStagedData({ text: 'Half a sen', isMarketplace: true }));
+  app.dispatch(postThreadRequest({ bubbleId: null, bubbleSuggestionName: 'Night swimmers' }));
+  await settled();
+  expect(server.calls[0].body).toMatchObject({ bubble_suggestion: { name: 'Night swimmers' } });
+  expect(app.state().postThread).toMatchObject({ stagedText: 'Half a sen', lastPostPks: [43] });
+  expect(app.ways()).toEqual([{ ...back, toTop: true }]);
+});
+
+test('upvotes of two posts both count', async () => {
+  server.answerBy(line => ({ pk: Number(line.match(/\d+/)?.[0]) }));
+  const app = startWorkers(apiRoot);
+  app.dispatch(likeObjRequest(1, 'forumThreads', true));
+  app.dispatch(likeObjRequest(2, 'forumThreads', true));
+  app.dispatch(likeObjRequest(1, 'forumComments', true));
+  await settled();
+  expect(app.types().filter(type => type === 'LIKE_OBJ_SUCCESS')).toHaveLength(3);
+});
+
+test.each([
+  ['leaving', { joinedStatus: 'NO' } as const, [{ ...back, count: 2 }]],
+  ['joining', { joinedStatus: 'YES' } as const, []],
+])('%s a community', async (_, change, ways) => {
+  const app = startWorkers(apiRoot);
+  app.dispatch(changeBubbleStatusConf.requestAction({ bubbleId, ...change }));
+  await settled();
+  expect(app.ways()).toEqual(ways);
+});
+
+test('a new community waits for its review, a changed one does not', async () => {
+  server.answerWith({ pk: bubbleId });
+  const app = startWorkers(apiRoot);
+  app.dispatch(saveBubbleConf.requestAction({ name: 'Night swimmers' }));
+  await settled();
+  expect(takeDialogs()).toEqual([expect.stringMatching('^Success!: Every Community must be reviewed')]);
+
+  const other = startWorkers(apiRoot);
+  other.dispatch(saveBubbleConf.requestAction({ pk: bubbleId, name: 'Night swimmers' }));
+  await settled();
+  expect([takeDialogs(), other.ways()]).toEqual([[], [back]]);
+});
+
+test.each<[string, number, { type: string }, string]>([
+  ['a community', 400, saveBubbleConf.requestAction({ name: '' }), 'Sorry, something went wrong: No.'],
+  ['a new status', 403, changeBubbleStatusConf.requestAction({ bubbleId }), 'Sorry!: No.'],
+  [
+    'a report',
+    500,
+    flagContentConf.requestAction({ flagType: 'SPAM', entityIdType: 'peep_id', entityId: 8 }),
+    'Something went wrong: Sorry about that, try again later.',
+  ],
+  [
+    'one post too many',
+    429,
+    postThreadRequest({ bubbleId }),
+    "Sorry about that 😲: Looks like you're posting a lot from a new account - You'll be able to post more in a few hours, so slow down until then!",
+  ],
+])('a refusal of %s is explained', async (_, status, request, text) => {
+  server.answerWith({ detail: 'No.' }, status);
+  const app = startWorkers(apiRoot);
+  app.dispatch(request);
+  await settled();
+  expect([takeDialogs(), app.ways()]).toEqual([[text], []]);
+});
+
+test('schedules of two festivals load side by side', async () => {
+  server.answerWith({ artist_subbles: [], schedule_days: [] });
+  const app = startWorkers(apiRoot);
+  app.dispatch(fetchScheduleConf.requestAction({ bubbleId: 1 }));
+  app.dispatch(fetchScheduleConf.requestAction({ bubbleId: 2 }));
+  await settled();
+  const answers = app.actions.filter(({ type }) => type === 'FETCH_SCHEDULE_SUCCESS');
+  expect(answers.map(({ payload }) => (payload as { bubbleId: number }).bubbleId)).toEqual([1, 2]);
+});

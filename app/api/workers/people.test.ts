@@ -1,0 +1,161 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+
+import { fakeServer } from '../../../test/fakeServer';
+import { OWN_PK, settled, startWorkers, takeDialogs } from '../../../test/workers';
+import { analytics } from '../../platform/analytics';
+import {
+  blockPeepConf,
+  crushPeepConf,
+  fetchPotentialsConf,
+  limboPeepConf,
+  postProfileEditConf,
+  requestFriendConf,
+} from '../../state/requestConfs';
+import { postPhotoRequest } from '../../state/slices/profileEditing';
+import {
+  logout,
+  patchProfileRequest,
+  postAccountDeletion,
+  sendOkoventRequest,
+  updateRemoteNotificationStatus,
+} from '../../state/slices/user';
+import { apiRoot } from '../apiRoot';
+
+vi.mock('../../platform/identity', () => ({ identity: { getIdToken: async () => 'identity' } }));
+vi.mock('../../platform/location', () => ({ location: {} }));
+
+let server: ReturnType<typeof fakeServer>;
+
+beforeEach(() => {
+  server = fakeServer();
+  for (const level of ['info', 'warn', 'error'] as const) vi.spyOn(console, level).mockReturnValue();
+  takeDialogs();
+});
+
+const peepId = 8;
+const hey = { peepId, isPositive: true, isSuper: true, superText: 'You dance like the sea' };
+
+test('a Hey that is returned opens the match; what was written stays private', async () => {
+  const track = vi.spyOn(analytics.product, 'track');
+  server.answerWith({
+    results: [{ pk: 70, _model_type: 'Match' }],
+    __peep_meta: { num_supercrushes_left: 2 },
+  });
+  const app = startWorkers(apiRoot);
+  app.dispatch(crushPeepConf.requestAction(hey));
+  await settled();
+  expect(app.ways()).toEqual([['matchModal', { matchId: 70 }]]);
+  expect(app.state().user.numSuperCrushesLeft).toBe(2);
+  expect(track).toHaveBeenCalledWith('crushPeep', { peepId, isPositive: true, isSuper: true });
+});
+
+test('every decision reaches the server', async () => {
+  server.answerWith({ __peep_meta: { num_supercrushes_left: 1 } });
+  const app = startWorkers(apiRoot);
+  for (const pk of [8, 9, 10]) app.dispatch(crushPeepConf.requestAction({ peepId: pk, isPositive: false }));
+  await settled();
+  expect(server.calls).toHaveLength(3);
+  expect(app.types().filter(type => type === 'CRUSH_PEEP_SUCCESS')).toHaveLength(3);
+  expect(app.ways()).toEqual([]);
+});
+
+test.each([
+  [true, "You're now friends with Ada!"],
+  [false, "You just added Ada, you'll be notified if they accept your friend request!"],
+])('a friend request to somebody who asked first (%s) says so', async (has_incoming_request, text) => {
+  const ada = { pk: peepId, first_name: 'Ada', photos: [], friendship_status: { has_incoming_request } };
+  const app = startWorkers(apiRoot, { peeps: { [peepId]: ada } });
+  server.answerWith({ pk: 3, peep_to: peepId });
+  app.dispatch(requestFriendConf.requestAction({ peepId }));
+  await settled();
+  expect(app.state().globalSnacks.snacks).toMatchObject([{ text }]);
+  expect(app.state().peeps.requestingFriendPeepIds).toEqual({ [peepId]: 'SUCCESS' });
+});
+
+const modal = (title: string, text: string) => ['tutorialModal', { title, text }];
+const location = 'Sorry!: You need to enable location services to access this filter!';
+
+test.each<[string, number, { type: string }, string[], unknown[]]>([
+  [
+    'blocking somebody twice',
+    409,
+    blockPeepConf.requestAction({ peepId }),
+    [],
+    [modal("You've already blocked this user", '')],
+  ],
+  ['blocking', 400, blockPeepConf.requestAction({ peepId }), [], [modal('Error blocking user', 'No.')]],
+  ['limbo', 400, limboPeepConf.requestAction({ peepId }), [], [modal('Error placing user in limbo', 'No.')]],
+  ['people nearby', 403, fetchPotentialsConf.requestAction({ local: true }), [location], []],
+  ['people anywhere', 403, fetchPotentialsConf.requestAction({}), [], []],
+  ['a profile', 400, postProfileEditConf.requestAction({}), ['Sorry, something went wrong saving: No.'], []],
+])('a refusal of %s with %d is explained', async (_, status, request, texts, ways) => {
+  server.answerWith({ detail: 'No.' }, status);
+  const app = startWorkers(apiRoot);
+  app.dispatch(request);
+  await settled();
+  expect([takeDialogs(), app.ways()]).toEqual([texts, ways]);
+});
+
+test('a profile that the server refuses ends the session, once', async () => {
+  server.answerWith({ detail: 'No.' }, 403);
+  const app = startWorkers(apiRoot);
+  app.dispatch(patchProfileRequest());
+  await settled();
+  expect(app.state().user.authState).toBe('LOGGED_OUT');
+  expect(takeDialogs()).toEqual([
+    'Sorry 😬: Looks like something went wrong fetching your profile - please log in again.',
+  ]);
+
+  const late = startWorkers(apiRoot);
+  late.dispatch(patchProfileRequest());
+  late.dispatch(logout());
+  await settled();
+  expect(takeDialogs()).toEqual([]);
+});
+
+test('the push address goes along with every patch', async () => {
+  server.answerWith({ pk: OWN_PK, country: 'PT' });
+  const app = startWorkers(apiRoot);
+  app.dispatch(updateRemoteNotificationStatus({ fcmToken: 'address' }));
+  await settled();
+  app.dispatch(updateRemoteNotificationStatus({ notificationsEnabled: false }));
+  await settled();
+  expect(server.calls.at(-1)?.body).toMatchObject({
+    notifications_enabled: false,
+    android_fcm_token: 'address',
+  });
+  expect(app.state().user.countryCode).toBe('PT');
+});
+
+test('who leaves without a word is asked for the reason', async () => {
+  const app = startWorkers(apiRoot);
+  server.answerWith({ pk: OWN_PK });
+  const asked = [
+    { requestedDeletionOn: '2026-08-01' },
+    { requestedDeletionOn: '2026-08-01', reasonText: 'Too much fun' },
+    { requestedDeletionOn: null },
+  ];
+  for (const request of asked) {
+    app.dispatch(postAccountDeletion(request));
+    await settled();
+  }
+  expect(app.ways()).toEqual([['accountDeletionFeedbackModal', undefined]]);
+});
+
+test('photos that are uploaded side by side all arrive', async () => {
+  let pk = 0;
+  server.answerBy(() => ({ pk: ++pk, image_url: 'photo.jpg' }));
+  const app = startWorkers(apiRoot);
+  app.dispatch(postPhotoRequest({ imageUrl: 'file:a.jpg' }));
+  app.dispatch(postPhotoRequest({ imageUrl: 'file:b.jpg' }));
+  await settled();
+  expect(app.state().profileEditing.photos).toHaveLength(2);
+});
+
+test('nobody is reported as active after signing out', async () => {
+  const app = startWorkers(apiRoot);
+  app.dispatch(logout());
+  app.dispatch(sendOkoventRequest({ name: 'app_end' }));
+  await settled();
+  expect(server.calls).toEqual([]);
+});

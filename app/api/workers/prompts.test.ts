@@ -1,0 +1,62 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+
+import { startWorkers } from '../../../test/workers';
+import { fetchAppConfigConf } from '../../state/requestConfs';
+import { maybePromptModals, type PromptModal } from '../../state/slices/plans';
+import { postThreadSuccess } from '../../state/slices/postThread';
+import { maybeRatingPrompt, recordBubbleView } from '../../state/slices/prompts';
+import { completeTutorial } from '../../state/slices/tutorial';
+import { setIsContactsAuthorized } from '../../state/slices/user';
+import { apiRoot } from '../apiRoot';
+
+vi.mock('../../platform/location', () => ({ location: {} }));
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  for (const level of ['debug', 'info'] as const) vi.spyOn(console, level).mockReturnValue();
+});
+afterEach(() => vi.useRealTimers());
+
+/** Somebody for whom every prompt is due. */
+function start() {
+  const app = startWorkers(apiRoot);
+  const response = { PLAN_CREATION_START: '2020-01-01T00:00:00.000Z' };
+  app.dispatch(fetchAppConfigConf.successAction({ response }));
+  app.dispatch(completeTutorial({ key: 'HomeFeed' }));
+  app.dispatch(postThreadSuccess({ response: { entities: {}, result: 1 } }));
+  return app;
+}
+
+const createStory = 'zephora://plans/create_story';
+const addFriends = ['friendAddModal', undefined];
+
+test.each<[PromptModal[], unknown[]]>([
+  [['planStoryCreator'], [createStory]],
+  [['planStoryCreator', 'friendAddModal'], [addFriends]],
+])('whoever returns is asked once, after a while (%j)', async (modalTypes, ways) => {
+  const app = start();
+  app.dispatch(maybePromptModals({ modalTypes }));
+  await vi.advanceTimersByTimeAsync(1500);
+  app.dispatch(maybePromptModals({ modalTypes }));
+  await vi.advanceTimersByTimeAsync(1500);
+  expect(app.ways()).toEqual([]);
+  await vi.advanceTimersByTimeAsync(500);
+  expect(app.ways()).toEqual(ways);
+});
+
+test('friends come before ratings', () => {
+  const app = start();
+  app.dispatch(maybeRatingPrompt());
+  app.dispatch(setIsContactsAuthorized({ isContactsAuthorized: true }));
+  app.dispatch(maybeRatingPrompt());
+  expect(app.ways()).toEqual([addFriends, ['ratingPromptModal', undefined]]);
+});
+
+test('the fifth visit of a community asks to share it', () => {
+  const app = start();
+  for (let visit = 1; visit <= 6; visit++) {
+    app.dispatch(recordBubbleView({ bubbleId: 3 }));
+    expect(app.ways()).toHaveLength(visit < 5 ? 0 : 1);
+  }
+  expect(app.ways()).toEqual([['bubbleShareModal', { bubbleId: 3 }]]);
+});

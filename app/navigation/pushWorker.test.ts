@@ -1,0 +1,100 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+
+import { startWorkers } from '../../test/workers';
+import type { Convo, Peep } from '../state/records';
+import { fetchSingleConvoConf } from '../state/requestConfs';
+import { receiveNotification } from '../state/slices/notifications';
+import { getCurrentRoute } from './helpers';
+import { pushMessageSaga } from './pushWorker';
+
+vi.mock('./helpers', () => ({ getCurrentRoute: vi.fn() }));
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.spyOn(console, 'info').mockReturnValue();
+});
+afterEach(() => vi.useRealTimers());
+
+const push = (custom: object | string, isForeground: boolean) =>
+  receiveNotification({
+    message: {
+      data: { custom: typeof custom === 'string' ? custom : JSON.stringify(custom), text: 'Coming?' },
+      notification: { title: 'Ravers' },
+    },
+    isForeground,
+  });
+
+const showRoute = (name: string, params?: object) =>
+  vi
+    .mocked(getCurrentRoute)
+    .mockReturnValue({ key: name, name: name as 'feed', params: params as undefined });
+
+test.each([
+  ['a match', { notification_type: 'match', match_id: 12 }, ['zephora://convos/12']],
+  ['a message', { notification_type: 'private_message', convo_id: 7 }, ['zephora://convos/7']],
+  ['news', { notification_type: 'content' }, ['zephora://notifications']],
+  ['a link', { notification_type: 'event', url: 'zephora://plans/7' }, ['zephora://plans/7']],
+  ['nothing to open', { notification_type: 'event' }, []],
+  ['a broken text', '{', []],
+])('an opened push with %s', (_, custom, ways) => {
+  const app = startWorkers(pushMessageSaga);
+  app.dispatch(push(custom, false));
+  expect(app.ways()).toEqual(ways);
+});
+
+const ada: Peep = {
+  pk: 8,
+  first_name: 'Ada',
+  photos: [{ pk: 1, image_url: '', image_thumb_url: 'ada.jpg' }],
+};
+const match: Convo = { pk: 7, _model_type: 'Match', is_member: true, peep: 8 };
+const huddle: Convo = {
+  pk: 7,
+  _model_type: 'Huddle',
+  is_member: true,
+  notifications_enabled: true,
+  plan_primary: 3,
+};
+const fromAda = { title: 'Ada', imageUrl: 'ada.jpg', text: 'Coming?', linkUrl: 'zephora://convos/7' };
+const fromGroup = { title: 'Ravers', huddle, text: 'Coming?', linkUrl: 'zephora://convos/7' };
+
+test.each<[string, Convo, string, object | undefined, object[]]>([
+  ['from a person', match, 'feed', undefined, [fromAda]],
+  ['from a person, while another chat is open', match, 'messaging', { convoPk: 9 }, []],
+  ['from a group', huddle, 'feed', undefined, [fromGroup]],
+  ['from a muted group', { ...huddle, notifications_enabled: false }, 'feed', undefined, []],
+  ['from a group that the user has left', { ...huddle, is_member: false }, 'feed', undefined, []],
+  ['about the plan on screen', huddle, 'planMessaging', { planId: 3 }, []],
+  ['about another plan', huddle, 'planMessaging', { planId: 4 }, [fromGroup]],
+])('a message %s', (_, convo, name, params, snacks) => {
+  showRoute(name, params);
+  const app = startWorkers(pushMessageSaga, { peeps: { 8: ada } });
+  app.dispatch(push({ convo_id: 7 }, true));
+  expect(app.types()).toContain('FETCH_SINGLE_CONVO_REQUEST');
+  app.dispatch(
+    fetchSingleConvoConf.successAction({ response: { entities: { convos: { 7: convo } }, result: 7 } }),
+  );
+  expect(app.state().globalSnacks.snacks).toEqual(snacks.map(snack => ({ ...snack, snackId: 1 })));
+});
+
+test('a chat that does not load in time is not announced', async () => {
+  showRoute('feed');
+  const app = startWorkers(pushMessageSaga);
+  app.dispatch(push({ convo_id: 7 }, true));
+  await vi.advanceTimersByTimeAsync(5000);
+  app.dispatch(
+    fetchSingleConvoConf.successAction({ response: { entities: { convos: { 7: match } }, result: 7 } }),
+  );
+  expect(app.state().globalSnacks.snacks).toEqual([]);
+});
+
+test.each([
+  ['feed', 1],
+  ['notifications', 0],
+])('news while "%s" is open', (name, numSnacks) => {
+  showRoute(name);
+  const app = startWorkers(pushMessageSaga);
+  app.dispatch(push({ notification_type: 'content' }, true));
+  expect(app.actions).toContainEqual({ type: 'FETCH_NOTIFICATIONS_REQUEST', payload: { limit: 5 } });
+  expect(app.state().globalSnacks.snacks).toHaveLength(numSnacks);
+});
