@@ -49,6 +49,20 @@ test('asking for an open entity again returns to it', async () => {
   expect(app.way()).toEqual(HOME);
 });
 
+test('a community opens on its market, from its own page and from elsewhere', async () => {
+  const params = { bubbleId: 3, marketplaceSelected: true };
+  const openMarket = () =>
+    app.dispatch(pushRoute('bubbleDetail', { ...params, screen: 'bubbleForum', params }));
+  await openBubble(4);
+  await app.dispatch(pushRoute('forumThreadCreate', {}));
+  await openMarket();
+  expect(app.current()).toMatchObject({ name: 'bubbleForum', params });
+  await app.dispatch(pushRoute('bubblePeople', { bubbleId: 3 }));
+  await app.dispatch(pushRoute('forumThreadCreate', {}));
+  await openMarket();
+  expect(app.current()).toMatchObject({ name: 'bubbleForum', params });
+});
+
 test('a chat opened over a modal stays over it; a community goes to the tab beneath', async () => {
   await app.dispatch(pushRoute('explorePage'));
   await app.dispatch(showMatchModal({ matchId: 7, extra: 1 } as { matchId: number }));
