@@ -64,6 +64,7 @@ export async function pageRoutes(app: FastifyInstance) {
       decorateReply: false,
       index: false,
       wildcard: false,
+      globIgnore: ['index.html'],
       preCompressed: true,
       cacheControl: false,
       setHeaders: (reply, path) =>
