@@ -1,3 +1,5 @@
+import './mouseDrag';
+
 import { memo, useEffect, useRef, useState, type ReactNode } from 'react';
 import {
   Platform,

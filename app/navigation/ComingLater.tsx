@@ -1,4 +1,4 @@
-import { useRoute } from '@react-navigation/native';
+import { useNavigationState, useRoute } from '@react-navigation/native';
 import { Image, StyleSheet, Text, View } from 'react-native';
 
 import { Navbar } from '../Components/Navbar';
@@ -11,9 +11,10 @@ import { palette } from '../foundation/theme';
 /** Stands in for a screen that this version does not have yet. */
 export function ComingLater() {
   const { name, params } = useRoute();
+  const isFirst = useNavigationState(({ type, index }) => type !== 'stack' || index === 0);
   return (
     <View style={styles.screen}>
-      <Navbar title="" />
+      {!isFirst && <Navbar title="" />}
       <View style={styles.content}>
         <Image source={zephoraOko1} style={styles.mascot} tintColor={palette.accent} resizeMode="contain" />
         <Text style={styles.title}>Coming soon</Text>

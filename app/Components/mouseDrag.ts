@@ -1,0 +1,19 @@
+import { Platform } from 'react-native';
+
+const DRAG_PX = 8;
+
+// Dragging something with a mouse must not press the row on which the drag began. Whoever takes drags imports this.
+if (Platform.OS === 'web') {
+  let start = { x: 0, y: 0 };
+  window.addEventListener('pointerdown', ({ clientX: x, clientY: y }) => (start = { x, y }), true);
+  window.addEventListener(
+    'click',
+    event => {
+      const isPointer = event.detail > 0;
+      if (!isPointer || Math.hypot(event.clientX - start.x, event.clientY - start.y) <= DRAG_PX) return;
+      event.stopPropagation();
+      event.preventDefault();
+    },
+    true,
+  );
+}
