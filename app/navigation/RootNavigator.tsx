@@ -32,6 +32,9 @@ const MainStack = makeOkoStackNavigator(
 
 const LAUNCH_LINK_DELAY_MS = 1000;
 
+/** Popping a stack's first entry changes nothing, which is no mistake. */
+const ignore = () => {};
+
 const navigationTheme = {
   ...DarkTheme,
   colors: { ...DarkTheme.colors, background: 'transparent', text: palette.text },
@@ -119,6 +122,7 @@ export default function RootNavigator() {
         theme={navigationTheme}
         onStateChange={onStateChange}
         documentTitle={{ enabled: false }}
+        onUnhandledAction={ignore}
       >
         <Stack.Navigator screenOptions={rootOptions} screenLayout={screenLayout}>
           <Stack.Screen name="mainStack" component={MainStack} />
