@@ -1,5 +1,5 @@
 import { Image } from 'expo-image';
-import { memo } from 'react';
+import { memo, useState } from 'react';
 import { Image as PlainImage, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Pressable as GesturePressable } from 'react-native-gesture-handler';
 import { useDispatch } from 'react-redux';
@@ -46,19 +46,16 @@ export const CroppedPhoto = memo(function CroppedPhoto({
   label = 'Photo',
 }: CroppedPhotoProps) {
   const uri = photo ? photoAddress(photo, full) : undefined;
-  const source = uri ? { uri } : genericProfile;
-  const onError = () => log(`Error loading Photo pk=${photo?.pk} imageUrl=${uri || 'none'}`);
-  const imageStyle = squishFromTop ? styles.fromTop : StyleSheet.absoluteFill;
+  const [brokenUri, setBrokenUri] = useState<string>();
+  const source = uri && uri !== brokenUri ? { uri } : genericProfile;
+  const onError = () => {
+    log(`Error loading Photo pk=${photo?.pk} imageUrl=${uri || 'none'}`);
+    setBrokenUri(uri);
+  };
+  const imageStyle = [styles.picture, squishFromTop ? styles.fromTop : StyleSheet.absoluteFill];
   const frameStyle = [styles.frame, bordered && styles.bordered, style];
   const picture = useFastImage ? (
-    <Image
-      source={source}
-      placeholder={genericProfile}
-      placeholderContentFit="cover"
-      style={imageStyle}
-      recyclingKey={uri}
-      onError={onError}
-    />
+    <Image source={source} style={imageStyle} recyclingKey={uri} onError={onError} />
   ) : (
     <PlainImage source={source} style={imageStyle} onError={onError} />
   );
@@ -89,5 +86,7 @@ export function CroppedPhotoLinked({ linkedPeepPk, referrer, ...rest }: LinkedPr
 const styles = StyleSheet.create({
   frame: { overflow: 'hidden', backgroundColor: 'transparent' },
   bordered: { borderWidth: StyleSheet.hairlineWidth, borderColor: palette.divider },
+  // What is seen until the photo has arrived.
+  picture: { backgroundColor: palette.surfaceAlt },
   fromTop: { position: 'absolute', top: 0, left: 0, right: 0, aspectRatio: 1 },
 });

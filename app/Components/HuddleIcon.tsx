@@ -1,4 +1,4 @@
-import { memo, useId } from 'react';
+import { memo, useId, useState } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import Svg, { ClipPath, Defs, G, Image, Path, Rect } from 'react-native-svg';
 
@@ -29,6 +29,42 @@ const PIECES = [
 ];
 const PHOTO_SIDE = 80;
 
+interface PieceProps {
+  index: number;
+  url: string;
+  clipId: string;
+}
+
+function MemberPiece({ index, url, clipId }: PieceProps) {
+  const [isBroken, setIsBroken] = useState(false);
+  const { shape, x, y } = PIECES[index];
+  // Phones draw nothing for a broken picture; a browser draws a torn one, and says so by this event.
+  const browserEvents = { onError: () => setIsBroken(true) };
+  return (
+    <G>
+      <Defs>
+        <ClipPath id={clipId}>
+          <Path d={shape} />
+        </ClipPath>
+      </Defs>
+      <G clipPath={`url(#${clipId})`}>
+        <Rect width={100} height={100} fill={palette.placeholder} />
+        {!isBroken && (
+          <Image
+            href={{ uri: url }}
+            x={x}
+            y={y}
+            width={PHOTO_SIDE}
+            height={PHOTO_SIDE}
+            preserveAspectRatio="xMidYMid slice"
+            {...browserEvents}
+          />
+        )}
+      </G>
+    </G>
+  );
+}
+
 interface Props {
   huddle: Pick<Convo, 'peep_convos' | 'num_peeps'>;
   size?: number;
@@ -48,30 +84,9 @@ export const HuddleIcon = memo(function HuddleIcon({
   return (
     <View style={[{ width: size, height: size }, style]}>
       <Svg width={size} height={size} viewBox="0 0 100 100" aria-hidden>
-        {members.slice(0, PIECES.length).map(({ pcId, url }, index) => {
-          const { shape, x, y } = PIECES[index];
-          const clip = `${id}-${index}`;
-          return (
-            <G key={pcId}>
-              <Defs>
-                <ClipPath id={clip}>
-                  <Path d={shape} />
-                </ClipPath>
-              </Defs>
-              <G clipPath={`url(#${clip})`}>
-                <Rect width={100} height={100} fill={palette.surfaceAlt} />
-                <Image
-                  href={{ uri: url }}
-                  x={x}
-                  y={y}
-                  width={PHOTO_SIDE}
-                  height={PHOTO_SIDE}
-                  preserveAspectRatio="xMidYMid slice"
-                />
-              </G>
-            </G>
-          );
-        })}
+        {members.slice(0, PIECES.length).map(({ pcId, url }, index) => (
+          <MemberPiece key={pcId} index={index} url={url} clipId={`${id}-${index}`} />
+        ))}
       </Svg>
       {memberCountVisible && huddle.num_peeps !== undefined && (
         <Text style={[styles.count, { left: size - 8 }]}>

@@ -114,6 +114,11 @@ const styles = StyleSheet.create({
   back: { marginHorizontal: 0 },
   titleArea: { flexGrow: 1, flexShrink: 1, paddingHorizontal: 8 },
   title: { fontFamily: FONT_SYSTEM_MEDIUM, fontWeight: '500', fontSize: Platform.OS === 'android' ? 20 : 17 },
-  placeholder: { flexDirection: 'row', alignItems: 'center', backgroundColor: palette.background },
+  placeholder: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingHorizontal: 4,
+    backgroundColor: palette.background,
+  },
   filler: { flex: 1, height: NAVBAR_HEIGHT },
 });

@@ -60,7 +60,7 @@ export const PeepName = memo(function PeepName({
 });
 
 const styles = StyleSheet.create({
-  line: { marginBottom: 2 },
+  line: { marginBottom: 2, color: palette.text },
   name: { color: palette.text },
   handle: { color: palette.textMedium },
   spacer: { fontSize: 5 },

@@ -15,11 +15,13 @@ export const SwitchThemed = memo(function SwitchThemed({ color = palette.primary
     true: rest.disabled ? palette.disabled : withAlpha(color, 0.7),
     false: palette.outline,
   };
+  const thumbOn = rest.disabled ? withAlpha(color, 0.4) : color;
+  const thumbOff = rest.disabled ? palette.textDisabled : THUMB_OFF;
   // iPhones have a white thumb, and browsers name the thumb's two colours apart.
   const thumb = Platform.select({
     ios: undefined,
-    android: { thumbColor: rest.value ? color : THUMB_OFF },
-    default: { thumbColor: THUMB_OFF, activeThumbColor: color },
+    android: { thumbColor: rest.value ? thumbOn : thumbOff },
+    default: { thumbColor: thumbOff, activeThumbColor: thumbOn },
   });
   return <Switch trackColor={trackColor} ios_backgroundColor={palette.outline} {...thumb} {...rest} />;
 });
