@@ -12,7 +12,9 @@ export const load = (importScreen: () => Promise<{ default: Screen }>): Screen =
 
 /** The screens that exist. Any other route says that it comes with a later version. */
 const screens: Partial<Record<RouteName, Screen>> = {
+  ...(__DEV__ && { gallery: load(() => import('../pages/gallery/Gallery')) }),
   browser: load(() => import('../pages/browser/WebBrowser')),
+  shareSheet: load(() => import('../pages/sharing/ShareSheet')),
 };
 
 export const screenOf = (name: RouteName): Screen => screens[name] ?? ComingLater;

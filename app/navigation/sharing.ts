@@ -5,6 +5,10 @@ import { pp, rlog, toError } from '../foundation/log';
 import { shareService, type SocialShare } from '../platform/share';
 import { shortLinks } from '../platform/shortLinks';
 import type { Bubble, Convo, ForumThread, Peep, Pk, Space } from '../state/records';
+import { openShareDialog } from './shareDialog';
+
+// Desktop browsers have no share sheet.
+shareService.lendSheet(openShareDialog);
 
 type Feature =
   | 'peep'

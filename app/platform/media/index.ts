@@ -11,7 +11,8 @@ export const media: Media = {
     const blob = await response.blob();
     const link = document.createElement('a');
     link.href = URL.createObjectURL(blob);
-    const name = new URL(url, location.href).pathname.split('/').pop() || 'zephora';
+    const { protocol, pathname } = new URL(url, location.href);
+    const name = (protocol.startsWith('http') && pathname.split('/').pop()) || 'zephora';
     link.download = /\.\w+$/.test(name) ? name : `${name}.${blob.type.split('/')[1] ?? 'jpg'}`;
     link.click();
     setTimeout(() => URL.revokeObjectURL(link.href), 10_000);

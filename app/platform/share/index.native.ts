@@ -15,6 +15,7 @@ const EXCLUDED_ACTIVITIES = [
 const SOCIALS = { instagram: Social.Instagram } as const satisfies Record<SocialShare['social'], Social>;
 
 export const shareService: ShareService = {
+  lendSheet() {},
   async open({ title, message, url, dialogTitle = title }) {
     const content = url ? { title, message, url } : { title, message: message ?? '' };
     const result = await Share.share(content, {

@@ -1,17 +1,13 @@
-import type { ShareRequest, ShareService } from './types';
+import type { ShareService } from './types';
 
 export * from './types';
 
-type Sheet = (request: ShareRequest) => Promise<boolean>;
-
-let sheet: Sheet = async () => false;
-
-/** Desktop browsers have no share sheet, so the app lends this service one of its own. */
-export function provideShareSheet(open: Sheet) {
-  sheet = open;
-}
+let sheet: ShareService['open'] = async () => false;
 
 export const shareService: ShareService = {
+  lendSheet(lent) {
+    sheet = lent;
+  },
   async open(request) {
     if (!navigator.canShare?.(request)) return sheet(request);
     try {

@@ -13,6 +13,8 @@ export interface SocialShare extends ShareRequest {
 }
 
 export interface ShareService {
+  /** Gives the service a share sheet for devices that have none; it answers like `open`. */
+  lendSheet(sheet: (request: ShareRequest) => Promise<boolean>): void;
   /** Opens the share sheet; false when the user closed it without sharing. */
   open(request: ShareRequest): Promise<boolean>;
   sms(phoneNumbers: string[], message: string): Promise<void>;
