@@ -37,7 +37,7 @@ interface TabLook {
 }
 
 const looks: Record<TabName, TabLook> = {
-  feedTab: { label: 'Home', image: require('../../assets/images/feedFill.png'), size: 26, colorful: true },
+  feedTab: { label: 'Feed', image: require('../../assets/images/feedFill.png'), size: 26, colorful: true },
   exploreTab: { label: 'Explore', icon: 'magnify', size: 26 },
   zadav: { label: 'Map', icon: 'map-clock', size: 22 },
   convos: { label: 'Chats', image: require('../../assets/images/messagesFill.png'), size: 22 },

@@ -115,7 +115,7 @@ test("the browser's back button goes back one screen", async () => {
   expect(app.current()?.name).toBe('peepDetailTabAll');
   await goBack();
   expect(app.way()).toEqual(HOME);
-  expect(app.screen.getAllByRole('tab', { name: 'Home' })).toHaveLength(1);
+  expect(app.screen.getAllByRole('tab', { name: 'Feed' })).toHaveLength(1);
 });
 
 test('the page that a browser was opened with is a link', async () => {
@@ -134,9 +134,9 @@ test('a tab keeps its screens; the map has one when it is on', async () => {
   expect(app.screen.queryByRole('tab', { name: 'Map' })).toBeNull();
   await openPeep(5);
   await press('Explore');
-  await press('Home');
+  await press('Feed');
   expect(app.current()?.name).toBe('peepDetailTabAll');
-  await press('Home');
+  await press('Feed');
   expect(app.current()?.name).toBe('peepDetailTabAll');
   await app.dispatch({ type: 'SET_DEV_ZADAV_VISIBILITY', payload: { visible: true } });
   expect(app.screen.getByRole('tab', { name: 'Map' })).toBeTruthy();
