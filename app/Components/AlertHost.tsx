@@ -9,8 +9,20 @@ const BUTTONS_IN_A_ROW = 2;
 
 const colors = { default: palette.accent, cancel: palette.textMedium, destructive: palette.primaryLight };
 
+/** Returns the keyboard to where it was before the dialog; read before a field of the dialog takes it. */
+function useFocusReturn() {
+  const [focusedBefore] = useState(() => (Platform.OS === 'web' ? document.activeElement : null));
+  useEffect(
+    () => () => {
+      if (focusedBefore instanceof HTMLElement) focusedBefore.focus();
+    },
+    [focusedBefore],
+  );
+}
+
 function DialogCard({ dialog }: { dialog: Dialog }) {
   const [input, setInput] = useState(dialog.input ?? '');
+  useFocusReturn();
   const { title, text, buttons } = dialog;
   const close = (button?: AlertButton) => dialogs.close(dialog, button, input);
   const cancel = () =>
@@ -62,11 +74,6 @@ function DialogCard({ dialog }: { dialog: Dialog }) {
 /** Draws the app's dialogs, one at a time, over everything else. */
 export function AlertHost() {
   const dialog = useSyncExternalStore(dialogs.subscribe, dialogs.current, dialogs.current);
-  useEffect(() => {
-    // The focus returns to where it was before the dialog.
-    const focused = Platform.OS === 'web' && dialog ? (document.activeElement as HTMLElement | null) : null;
-    return () => focused?.focus?.();
-  }, [dialog]);
   return dialog ? <DialogCard key={dialog.id} dialog={dialog} /> : null;
 }
 

@@ -15,6 +15,7 @@ import { palette } from '../foundation/theme';
 import { useNavigationOptional } from '../hooks/renders';
 import { useDialogFocus } from '../hooks/useDialogFocus';
 
+const MIN_BOTTOM_SPACE = 12;
 const SPRING = { damping: 800, stiffness: 500, overshootClamping: true };
 
 interface Props extends Partial<Omit<BottomSheetProps, 'children'>> {
@@ -85,7 +86,7 @@ export const MenuSheet = memo(function MenuSheet({
       {...rest}
       onClose={leave}
     >
-      <BottomSheetView style={[{ paddingBottom: bottom }, contentStyle]}>
+      <BottomSheetView style={[{ paddingBottom: Math.max(bottom, MIN_BOTTOM_SPACE) }, contentStyle]}>
         <View ref={content} role="dialog" aria-modal tabIndex={-1}>
           {children}
         </View>

@@ -25,13 +25,21 @@ interface TitleProps {
   onPress?: () => void;
   color?: string;
   titleStyle?: StyleProp<TextStyle>;
+  titleRef?: Ref<Text>;
   style?: StyleProp<ViewStyle>;
 }
 
 /** The title of a bar; it takes all the room that the buttons leave. */
-export const AppbarContent = ({ title, onPress, color = 'white', titleStyle, style }: TitleProps) => (
+export const AppbarContent = ({
+  title,
+  onPress,
+  color = 'white',
+  titleStyle,
+  titleRef,
+  style,
+}: TitleProps) => (
   <PressableOpacity onPress={onPress} disabled={!onPress} style={[styles.titleArea, style]}>
-    <Text role="heading" numberOfLines={2} style={[styles.title, { color }, titleStyle]}>
+    <Text ref={titleRef} role="heading" numberOfLines={2} style={[styles.title, { color }, titleStyle]}>
       {title}
     </Text>
   </PressableOpacity>

@@ -44,6 +44,6 @@ export default function Gallery() {
 
 const styles = StyleSheet.create({
   screen: { flex: 1, width: '100%', backgroundColor: palette.background },
-  chapters: { flexGrow: 0 },
+  chapters: { flexGrow: 0, flexShrink: 0 },
   examples: { padding: 16, paddingBottom: 48, gap: 28 },
 });
