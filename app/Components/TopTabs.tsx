@@ -9,12 +9,13 @@ import {
   type TabRouterOptions,
 } from '@react-navigation/native';
 import { memo, type ComponentType, type ReactElement, type ReactNode } from 'react';
-import { Platform, Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Platform, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, type SharedValue } from 'react-native-reanimated';
 
 import { FONT_EMO_SEMIBOLD, FONT_SYSTEM_MEDIUM } from '../foundation/fonts';
 import { palette } from '../foundation/theme';
 import type { RouteName } from '../state/navigationActions';
+import { PressableOpacity } from './Buttons/PressableOpacity';
 import { Pager } from './Pager';
 
 type Label = ComponentType<{ color: string }>;
@@ -120,13 +121,13 @@ export const TopTabBar = memo(function TopTabBar(props: TopTabBarProps) {
         const isSelected = index === selectedIndex;
         const color = isSelected ? palette.text : palette.textMedium;
         return (
-          <Pressable
+          <PressableOpacity
             key={key}
             role="tab"
             aria-selected={isSelected}
             onPress={() => onPress(index)}
             onLongPress={() => onLongPress(index)}
-            style={({ pressed }) => [styles.tab, pressed && styles.pressed]}
+            style={styles.tab}
           >
             {Label ? (
               <Label color={color} />
@@ -135,7 +136,7 @@ export const TopTabBar = memo(function TopTabBar(props: TopTabBarProps) {
                 {title}
               </Text>
             )}
-          </Pressable>
+          </PressableOpacity>
         );
       })}
       <Animated.View
@@ -174,7 +175,6 @@ const styles = StyleSheet.create({
     borderBottomColor: palette.divider,
   },
   tab: { flex: 1, height: 48, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 4 },
-  pressed: { opacity: 0.6 },
   label: Platform.select({
     android: { fontFamily: FONT_SYSTEM_MEDIUM, fontSize: 15 },
     default: { fontFamily: FONT_EMO_SEMIBOLD, fontSize: 18 },

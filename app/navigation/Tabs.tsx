@@ -1,18 +1,10 @@
 import { createBottomTabNavigator, type BottomTabBarProps } from '@react-navigation/bottom-tabs';
 import { memo, useEffect, useState, type Ref } from 'react';
-import {
-  Image,
-  Keyboard,
-  Platform,
-  Pressable,
-  StyleSheet,
-  Text,
-  View,
-  type ImageSourcePropType,
-} from 'react-native';
+import { Image, Keyboard, Platform, StyleSheet, Text, View, type ImageSourcePropType } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { PressableOpacity } from '../Components/Buttons/PressableOpacity';
 import { Icon, type IconName } from '../Components/Icon';
 import { TABBAR_HEIGHT } from '../foundation/constants';
 import { palette } from '../foundation/theme';
@@ -77,7 +69,7 @@ const TabButton = memo(function TabButton({ tab, isSelected, onPress, ref }: Tab
   const badgeLabel = badge ? `, ${badge} new` : '';
 
   return (
-    <Pressable
+    <PressableOpacity
       ref={ref}
       onPress={onPress}
       style={styles.button}
@@ -101,7 +93,7 @@ const TabButton = memo(function TabButton({ tab, isSelected, onPress, ref }: Tab
           <Text style={styles.badgeText}>{badge > 99 ? '99+' : badge}</Text>
         </View>
       )}
-    </Pressable>
+    </PressableOpacity>
   );
 });
 
