@@ -1,0 +1,96 @@
+// @vitest-environment jsdom
+import { fireEvent, render, screen } from '@testing-library/react';
+import { Text } from 'react-native';
+import { expect, test, vi } from 'vitest';
+
+import { IconButtonBadged } from './IconButtonBadged';
+import { OkoIconButton } from './OkoIconButton';
+import { OkoRadioControl } from './OkoRadioControl';
+import { OkoSegmentedControl } from './OkoSegmentedControl';
+import { OkoTextButton } from './OkoTextButton';
+import { PressableButton } from './PressableButton';
+import { PressableOpacity } from './PressableOpacity';
+
+const press = (element: HTMLElement) => {
+  fireEvent.mouseDown(element, { button: 0, buttons: 1 });
+  return element;
+};
+
+test('a pressed button is veiled at once, within its own corners', () => {
+  const style = { borderTopLeftRadius: 16, borderTopRightRadius: 16 };
+  render(
+    <PressableButton onPress={() => {}} style={style}>
+      <Text>Card</Text>
+    </PressableButton>,
+  );
+  const veil = press(screen.getByRole('button')).lastElementChild as HTMLElement;
+  expect(getComputedStyle(veil).position).toBe('absolute');
+  expect(getComputedStyle(veil).borderTopLeftRadius).toBe('16px');
+  expect(getComputedStyle(veil).borderBottomLeftRadius).toBe('0px');
+});
+
+test('what does nothing shows no veil and is no stop for the tab key', () => {
+  const { container } = render(
+    <PressableButton>
+      <Text>Card</Text>
+    </PressableButton>,
+  );
+  const card = container.firstElementChild as HTMLElement;
+  expect(press(card).childElementCount).toBe(1);
+  expect(card.tabIndex).toBe(-1);
+});
+
+test.each<[string, object, string]>([
+  ['enabled', {}, '1'],
+  ['disabled', { disabled: true }, '1'],
+  ['disabled with an opacity of its own', { disabled: true, disabledOpacity: 0.5 }, '0.5'],
+])('PressableOpacity %s', (_, props, opacity) => {
+  render(<PressableOpacity aria-label="Chip" onPress={() => {}} {...props} />);
+  expect(getComputedStyle(screen.getByLabelText('Chip')).opacity).toBe(opacity);
+});
+
+test('a text button takes presses while it loads, but not while it is disabled', () => {
+  const onPress = vi.fn();
+  const { rerender } = render(<OkoTextButton text="Join" loading onPress={onPress} />);
+  fireEvent.click(screen.getByRole('button'));
+  rerender(
+    <OkoTextButton text="Join" enabled={false} style={{ backgroundColor: 'red' }} onPress={onPress} />,
+  );
+  fireEvent.click(screen.getByRole('button'));
+  expect(onPress).toHaveBeenCalledTimes(1);
+  expect(getComputedStyle(screen.getByRole('button')).backgroundColor).not.toBe('red');
+});
+
+test('icon buttons: size, dimming and badge', () => {
+  const { rerender } = render(<OkoIconButton icon="close" label="Close" size={16} disabled />);
+  const { width, borderTopLeftRadius, opacity } = getComputedStyle(screen.getByLabelText('Close'));
+  expect([width, borderTopLeftRadius, opacity]).toEqual(['24px', '12px', '0.32']);
+  rerender(<IconButtonBadged icon="bell" label="News" badgeCount={0} />);
+  expect(screen.queryByText('0')).toBeNull();
+  rerender(<IconButtonBadged icon="bell" label="News" badgeCount={3} />);
+  expect(screen.getByText('3')).toBeDefined();
+});
+
+test('choices tell what was chosen, by mouse and by space bar', () => {
+  const onSegment = vi.fn();
+  const onChip = vi.fn();
+  const filterConf = [
+    { key: 'f', title: 'Women' },
+    { key: 'm', title: 'Men' },
+  ];
+  render(
+    <>
+      <OkoSegmentedControl
+        values={['New', 'Old']}
+        selectedIndex={0}
+        onChange={({ nativeEvent }) => onSegment(nativeEvent.selectedSegmentIndex)}
+      />
+      <OkoRadioControl filterConf={filterConf} selectedKey="f" onChange={onChip} />
+    </>,
+  );
+  fireEvent.keyDown(screen.getByRole('tab', { name: 'Old' }), { key: ' ' });
+  expect(onSegment.mock.calls).toEqual([[1]]);
+  // The chosen chip reports too, so that a screen can let a second press clear it.
+  fireEvent.click(screen.getByRole('radio', { name: 'Women' }));
+  expect(onChip.mock.calls).toEqual([['f']]);
+});

@@ -1,0 +1,50 @@
+// @vitest-environment jsdom
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+
+import { VXSearchBar } from './VXSearchBar';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+const input = () => screen.getByRole<HTMLInputElement>('searchbox');
+const type = (text: string) => fireEvent.change(input(), { target: { value: text } });
+const wait = (ms: number) => act(() => void vi.advanceTimersByTime(ms));
+
+test('a burst of typing is reported once, after the pause', () => {
+  const report = vi.fn();
+  render(<VXSearchBar searchText={null} setSearchText={report} debounceMs={500} placeholderText="Search" />);
+  expect(input().value).toBe('');
+  for (const text of ['l', 'la', 'lan']) {
+    type(text);
+    wait(300);
+  }
+  expect(report).not.toHaveBeenCalled();
+  wait(200);
+  expect(report.mock.calls).toEqual([['lan']]);
+  type('');
+  wait(500);
+  expect(report).toHaveBeenLastCalledWith('');
+});
+
+test('without a pause every change is reported at once', () => {
+  const report = vi.fn();
+  render(<VXSearchBar searchText="" setSearchText={report} debounceMs={0} />);
+  type('a');
+  type('ab');
+  expect(report.mock.calls).toEqual([['a'], ['ab']]);
+});
+
+test("the screen's own change shows; the echo of a report does not undo what was typed since", () => {
+  const bar = (searchText: string) => (
+    <VXSearchBar searchText={searchText} setSearchText={() => {}} debounceMs={200} />
+  );
+  const { rerender } = render(bar(''));
+  type('la');
+  wait(200);
+  type('lan');
+  rerender(bar('la'));
+  expect(input().value).toBe('lan');
+  rerender(bar('beach'));
+  expect(input().value).toBe('beach');
+});

@@ -1,0 +1,42 @@
+import { expect, test } from 'vitest';
+
+import {
+  convoTypeRepr,
+  getIsFriend,
+  getMatchId,
+  getReferrer,
+  isEstablishment,
+  toBubbleDateStr,
+} from './entityTexts';
+
+test('kinds of conversations', () => {
+  expect(convoTypeRepr({ _model_type: 'Match' })).toBe('Match');
+  expect(convoTypeRepr({ _model_type: 'Huddle' })).toBe('Group Chat');
+  expect(convoTypeRepr({ _model_type: 'Gathering' })).toBe('Gathering');
+  expect(convoTypeRepr({ _model_type: 'Gathering', is_crew: true })).toBe('Crew');
+  expect(convoTypeRepr({})).toBe('Convo');
+});
+
+test.each<[string[] | undefined, boolean]>([
+  [undefined, true],
+  [[], true],
+  [['bar', 'establishment'], true],
+  [['locality'], false],
+])('a place of the types %j is a venue: %s', (place_types, expected) => {
+  expect(isEstablishment({ place_types })).toBe(expected);
+});
+
+test('what a missing record or field leaves', () => {
+  expect(toBubbleDateStr({ date_start: '2026-08-01' })).toBe('');
+  expect(getIsFriend(null)).toBe(false);
+  expect(getMatchId({ match_id: 3 })).toBe(3);
+  expect(getMatchId({ match_id: 3, friendship_status: { match_id: 4 } })).toBe(4);
+});
+
+test.each([
+  [12, 7, 'Potentials|12'],
+  [null, 7, 'Potentials|Huddle=7'],
+  [null, null, 'Potentials|'],
+])('people of bubble %s and group chat %s are referred by "%s"', (bubbleId, huddleId, referrer) => {
+  expect(getReferrer(bubbleId, huddleId)).toBe(referrer);
+});
