@@ -16,7 +16,14 @@ import { useNavigationOptional } from '../hooks/renders';
 import { useDialogFocus } from '../hooks/useDialogFocus';
 
 const MIN_BOTTOM_SPACE = 12;
-const SPRING = { damping: 800, stiffness: 500, overshootClamping: true };
+// At rest within a tenth of a point; the route can't go before.
+const SPRING = {
+  mass: 1,
+  damping: 800,
+  stiffness: 500,
+  overshootClamping: true,
+  energyThreshold: 2e-7,
+};
 
 interface Props extends Partial<Omit<BottomSheetProps, 'children'>> {
   children?: ReactNode;
@@ -87,7 +94,7 @@ export const MenuSheet = memo(function MenuSheet({
       onClose={leave}
     >
       <BottomSheetView style={[{ paddingBottom: Math.max(bottom, MIN_BOTTOM_SPACE) }, contentStyle]}>
-        <View ref={content} role="dialog" aria-modal tabIndex={-1}>
+        <View ref={content} role="dialog" aria-modal tabIndex={-1} style={styles.content}>
           {children}
         </View>
       </BottomSheetView>
@@ -97,5 +104,6 @@ export const MenuSheet = memo(function MenuSheet({
 
 const styles = StyleSheet.create({
   background: { backgroundColor: palette.surface },
+  content: { outlineWidth: 0 },
   handle: { backgroundColor: palette.surfaceAlt },
 });

@@ -66,6 +66,8 @@ const styles = StyleSheet.create({
     marginVertical: 'auto',
     borderRadius: 16,
     overflow: 'hidden',
+    // It only holds the keyboard; what is in it shows where that is.
+    outlineWidth: 0,
     backgroundColor: palette.surface,
   },
   scroll: { flexGrow: 0, flexShrink: 1 },
