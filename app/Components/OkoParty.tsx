@@ -16,7 +16,7 @@ const SIZE = 40;
 const HOP_HEIGHT = 14;
 const HOP_MS = 320;
 const DELAY_MS = 100;
-const ENTRANCE = { damping: 7, stiffness: 160 };
+const ENTRANCE = { mass: 1, damping: 9, stiffness: 160 };
 
 /** The app's own pictures know their size; one that has nothing but an address is a person's. */
 const isAddress = (source: ImageSourcePropType) =>
