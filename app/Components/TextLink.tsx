@@ -3,6 +3,12 @@ import { Platform, Text, type GestureResponderEvent, type TextProps } from 'reac
 
 const LONG_PRESS_MS = 500;
 
+interface KeyPress {
+  key: string;
+  currentTarget: { click(): void };
+  stopPropagation(): void;
+}
+
 /** A browser's text has neither keys nor long presses of its own. */
 function useBrowserPress({ onPress, onLongPress }: Pick<TextProps, 'onPress' | 'onLongPress'>) {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -22,8 +28,11 @@ function useBrowserPress({ onPress, onLongPress }: Pick<TextProps, 'onPress' | '
       if (!wasLong.current) onPress?.(event);
       wasLong.current = false;
     },
-    onKeyDown: ({ key, currentTarget }: { key: string; currentTarget: { click(): void } }) => {
-      if (key === 'Enter') currentTarget.click();
+    onKeyDown: (event: KeyPress) => {
+      if (event.key !== 'Enter') return;
+      // The card around it would take the key for its own.
+      event.stopPropagation();
+      event.currentTarget.click();
     },
     ...(onLongPress && {
       onMouseDown: begin,

@@ -21,6 +21,9 @@ interface Pen {
   onLinkPress?: (url: string) => void;
 }
 
+/** The same for what stands around the text. */
+const asBox = (style: StyleProp<TextStyle>) => StyleSheet.flatten(style) as ViewStyle;
+
 const CHARACTERS: Record<string, string> = {
   '&amp;': '&',
   '&lt;': '<',
@@ -130,19 +133,23 @@ function renderBlocks(tokens: Token[], pen: Pen): ReactNode {
         );
       case 'blockquote':
         return (
-          <View key={index} style={styleOf('blockQuote')}>
+          <View key={index} style={asBox(styleOf('blockQuote'))}>
             {renderBlocks(token.tokens, pen)}
           </View>
         );
       case 'list':
         return (
-          <View key={index} style={styleOf('list')}>
+          <View key={index} style={asBox(styleOf('list'))}>
             {token.items.map((item, itemIndex) => (
               <View key={itemIndex} style={styles.row}>
                 <Text style={styleOf(token.ordered ? 'listItemNumber' : 'listItemBullet')}>
                   {token.ordered ? `${Number(token.start || 1) + itemIndex}.` : '•'}
                 </Text>
-                <View style={styleOf(token.ordered ? 'listItemOrderedContent' : 'listItemUnorderedContent')}>
+                <View
+                  style={asBox(
+                    styleOf(token.ordered ? 'listItemOrderedContent' : 'listItemUnorderedContent'),
+                  )}
+                >
                   {renderBlocks(item.tokens, pen)}
                 </View>
               </View>
