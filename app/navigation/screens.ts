@@ -13,6 +13,7 @@ export const load = (importScreen: () => Promise<{ default: Screen }>): Screen =
 /** The screens that exist. Any other route says that it comes with a later version. */
 const screens: Partial<Record<RouteName, Screen>> = {
   ...(__DEV__ && { gallery: load(() => import('../pages/gallery/Gallery')) }),
+  bubbleShareModal: load(() => import('../pages/sharing/BubbleShareModal')),
   browser: load(() => import('../pages/browser/WebBrowser')),
   shareSheet: load(() => import('../pages/sharing/ShareSheet')),
 };
