@@ -3,13 +3,22 @@ export interface Timing {
   slowMs: number;
 }
 
-export function measure(run: () => unknown, runs = 200): Timing {
-  for (let warmUp = 0; warmUp < runs / 4; warmUp++) run();
-  const times = Array.from({ length: runs }, () => {
+interface Options<T> {
+  runs?: number;
+  /** Makes what the next run works on; takes no part in its time. */
+  prepare?: () => T;
+}
+
+export function measure<T = undefined>(run: (input: T) => unknown, options: Options<T> = {}): Timing {
+  const { runs = 200, prepare } = options;
+  const time = () => {
+    const input = prepare?.() as T;
     const startMs = performance.now();
-    run();
+    run(input);
     return performance.now() - startMs;
-  }).toSorted((a, b) => a - b);
+  };
+  for (let warmUp = 0; warmUp < runs / 4; warmUp++) time();
+  const times = Array.from({ length: runs }, time).toSorted((a, b) => a - b);
   return { medianMs: times[Math.floor(runs / 2)], slowMs: times[Math.floor(runs * 0.95)] };
 }
 

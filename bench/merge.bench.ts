@@ -73,7 +73,9 @@ const plainStore: Tables = { peeps: Object.fromEntries(peoplePks.map(pk => [pk, 
 
 const ours = measure(() => entities(full, answerOf(normalized())));
 const writing = measure(() => entities(full, answerOf(changed)));
-const plain = measure(() => deepMerge(plainStore, normalizrNormalize(page.results, [plans]).entities), 30);
+const plain = measure(() => deepMerge(plainStore, normalizrNormalize(page.results, [plans]).entities), {
+  runs: 30,
+});
 
 report('Normalise a feed page and merge it into 20,000 people', ours, 2);
 report('Merge a page that changes every person on it', writing, 2);

@@ -4,7 +4,13 @@ import { isEqual, isPlainRecord } from './equality';
 import type { Entities, EntityKind, Records } from './records';
 import { RecordTable } from './recordTable';
 
-export type EntityState = { readonly [K in EntityKind]: RecordTable<Records[K]> };
+/** Kinds that live in the room's own state; only a stray answer brings them here. */
+type RoomKind = 'peepSpaces' | 'spaceZones' | 'circles';
+type TableOf<K extends EntityKind> = RecordTable<Records[K]>;
+
+export type EntityState = { readonly [K in Exclude<EntityKind, RoomKind>]: TableOf<K> } & {
+  readonly [K in RoomKind]?: TableOf<K>;
+};
 
 export const SYNC_ENTITIES = 'SYNC_ENTITIES';
 
@@ -21,7 +27,7 @@ export const syncEntities = createAction<{ response: SyncedResponse }>(SYNC_ENTI
 type Fields = Record<string, unknown>;
 type AnyAction = { type: string; payload?: unknown; response?: unknown };
 
-const TABLES: EntityKind[] = [
+const TABLES: Exclude<EntityKind, RoomKind>[] = [
   'rassets',
   'rassetCollections',
   'bubbles',
@@ -76,45 +82,46 @@ const REPLACED_BY_TYPE: Record<string, ReadonlySet<string>> = {
 
 /** The stored elements and the new ones, each once, by rising number. */
 function growList(stored: unknown[], incoming: unknown[]): unknown[] {
-  const merged = [...new Set([...stored, ...incoming])].toSorted((a, b) => Number(a) - Number(b) || 0);
+  // Records are new objects in every answer, and would pile up if only the same object counted as known.
+  const added = incoming.map(item =>
+    typeof item === 'object' ? (stored.find(known => isEqual(known, item)) ?? item) : item,
+  );
+  const merged = [...new Set([...stored, ...added])].toSorted((a, b) => Number(a) - Number(b) || 0);
   return merged.length === stored.length && merged.every((item, index) => Object.is(item, stored[index]))
     ? stored
     : merged;
 }
 
-/** Field by field at any depth; the stored object stays when nothing in it changed. */
-function updateField(stored: unknown, incoming: unknown): unknown {
-  if (!isPlainRecord(incoming) || !isPlainRecord(stored))
-    return isEqual(stored, incoming) ? stored : incoming;
+const replaceValue = (stored: unknown, incoming: unknown) => (isEqual(stored, incoming) ? stored : incoming);
+
+/** The fields of `incoming` over those of `stored`; an object in which nothing changes stays the same. */
+function mergeFields(
+  stored: Fields,
+  incoming: Fields,
+  mergeField: (before: unknown, next: unknown, name: string) => unknown,
+): Fields {
   let merged: Fields | null = null;
   for (const name in incoming) {
-    const value = updateField(stored[name], incoming[name]);
-    if (value !== stored[name] || !(name in stored)) (merged ??= { ...stored })[name] = value;
+    const [before, next] = [stored[name], incoming[name]];
+    if (next === undefined || Object.is(before, next)) continue;
+    const value = mergeField(before, next, name);
+    if (value !== before) (merged ??= { ...stored })[name] = value;
   }
   return merged ?? stored;
 }
 
+const updateValue = (stored: unknown, incoming: unknown): unknown =>
+  isPlainRecord(stored) && isPlainRecord(incoming)
+    ? mergeFields(stored, incoming, updateValue)
+    : replaceValue(stored, incoming);
+
 function mergeRecord(stored: Fields, incoming: Fields): Fields {
   const replacedHere = REPLACED_BY_TYPE[String(incoming._model_type)];
-  let merged: Fields | null = null;
-  for (const name in incoming) {
-    const before = stored[name];
-    const next = incoming[name];
-    if (Object.is(before, next) && before !== undefined) continue;
+  return mergeFields(stored, incoming, (before, next, name) => {
     const isList = Array.isArray(next);
-    const value =
-      replacedHere?.has(name) || (isList && REPLACED.has(name))
-        ? isEqual(before, next)
-          ? before
-          : next
-        : isList
-          ? Array.isArray(before)
-            ? growList(before, next)
-            : next
-          : updateField(before, next);
-    if (value !== before || !(name in stored)) (merged ??= { ...stored })[name] = value;
-  }
-  return merged ?? stored;
+    if (replacedHere?.has(name) || (isList && REPLACED.has(name))) return replaceValue(before, next);
+    return isList && Array.isArray(before) ? growList(before, next) : updateValue(before, next);
+  });
 }
 
 function mergeTable(table: RecordTable<Fields>, incoming: Record<string, Fields>): RecordTable<Fields> {

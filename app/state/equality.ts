@@ -19,6 +19,9 @@ export function isEqual(a: unknown, b: unknown): boolean {
 export function isShallowEqual(a: unknown, b: unknown): boolean {
   if (Object.is(a, b)) return true;
   if (typeof a !== 'object' || typeof b !== 'object' || !a || !b) return false;
+  // Without this a long list would be compared by the texts of its positions.
+  if (Array.isArray(a) && Array.isArray(b))
+    return a.length === b.length && a.every((item, index) => Object.is(item, b[index]));
   const names = Object.keys(a);
   return (
     names.length === Object.keys(b).length &&

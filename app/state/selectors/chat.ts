@@ -13,7 +13,14 @@ import type {
 } from '../records';
 import type { RootState } from '../rootReducer';
 import { PRIVATE_MESSAGE_PAGE_SIZE, type PendingMessage } from '../slices/privateMessages';
-import { createDeepEqualSelector, createMultiCacheSelector, orEmpty } from './creators';
+import { selectCurrentPeepPk } from './core';
+import {
+  createDeepEqualSelector,
+  createListSelector,
+  createMultiCacheSelector,
+  createShallowEqualSelector,
+  orEmpty,
+} from './creators';
 
 const HOUR_MS = 3_600_000;
 const DAY_MS = 24 * HOUR_MS;
@@ -54,51 +61,54 @@ const newestFirst = <T extends { updated_on?: string }>(records: readonly T[]) =
 
 const toConvoKey = ({ pk }: { pk: Pk }): FeedItemKey => ({ id: pk, schema: 'convos' });
 
-function toServerRow(message: PrivateMessage, isMatch: boolean, vxPk: Pk | null): MessageRow {
-  const isOthers = message.peep !== vxPk;
-  return {
-    active: true,
-    pk: message.pk,
-    text: message.message,
-    isOwn: isOthers,
-    peepId: message.peep,
-    peepNameVisible: isOthers && !isMatch,
-    imageAspect: message.aspect_ratio,
-    imageUri: message.image_full_url || message.image_url,
-    movieUri: message.movie_url,
-    createdOn: message.created_on,
-    showTime: false,
-    status: MESSAGE_STATUS.SUCCESS,
-    annoType: message.anno_type,
-    annoPlan: message.anno_plan,
-    numReactions: message.num_reactions,
-    reactionSummary: message.reaction_summary,
-    link: message.link,
+/** Makes the rows of one chat's messages. An unchanged message keeps its row, so that a new one redraws one row. */
+function rowMaker(isMatch: boolean, vxPk: Pk | null) {
+  const rows = new WeakMap<PrivateMessage, MessageRow>();
+  return (message: PrivateMessage, showTime: boolean, seenOn?: IsoTime): MessageRow => {
+    const known = rows.get(message);
+    if (known && known.showTime === showTime && known.seenOn === seenOn) return known;
+    const isOthers = message.peep !== vxPk;
+    const row: MessageRow = {
+      active: true,
+      pk: message.pk,
+      text: message.message,
+      isOwn: isOthers,
+      peepId: message.peep,
+      peepNameVisible: isOthers && !isMatch,
+      imageAspect: message.aspect_ratio,
+      imageUri: message.image_full_url || message.image_url,
+      movieUri: message.movie_url,
+      createdOn: message.created_on,
+      showTime,
+      status: MESSAGE_STATUS.SUCCESS,
+      annoType: message.anno_type,
+      annoPlan: message.anno_plan,
+      numReactions: message.num_reactions,
+      reactionSummary: message.reaction_summary,
+      link: message.link,
+      seenOn,
+    };
+    rows.set(message, row);
+    return row;
   };
 }
 
 /** The server's rows, oldest first, with their time headings and the read receipt. */
 function toServerRows(
-  convo: Pick<Convo, '_model_type'>,
   messages: readonly PrivateMessage[],
-  vxPk: Pk | null,
+  toRow: ReturnType<typeof rowMaker>,
+  receipt: PrivateMessage | undefined,
 ): MessageRow[] {
   const nowMs = now();
-  const isMatch = convo._model_type === 'Match';
   let previousMs: number | null = null;
-  let lastSeen = -1;
-  const rows = messages.map((message, index) => {
+  return messages.map(message => {
     const createdMs = Date.parse(message.created_on);
     // Old talks are read as whole days.
     const thresholdMs = Math.floor((nowMs - createdMs) / DAY_MS) > 7 ? DAY_MS : 3 * HOUR_MS;
-    const row = toServerRow(message, isMatch, vxPk);
-    row.showTime = previousMs === null || createdMs - previousMs > thresholdMs;
+    const showTime = previousMs === null || createdMs - previousMs > thresholdMs;
     previousMs = createdMs;
-    if (isMatch && message.seen_on && !row.isOwn) lastSeen = index;
-    return row;
+    return toRow(message, showTime, (message === receipt && message.seen_on) || undefined);
   });
-  if (lastSeen >= 0) rows[lastSeen].seenOn = messages[lastSeen].seen_on ?? undefined;
-  return rows;
 }
 
 const toPendingRow = (part: PendingMessage): MessageRow => ({
@@ -129,38 +139,48 @@ function mergeNewestFirst(pending: MessageRow[], server: MessageRow[]): MessageR
 }
 
 /** The newest active messages of a conversation, oldest first. */
-const selectWindow = createMultiCacheSelector(
-  [
-    (state: RootState, { convoPk }: ByConvo) => selectConvo(state, { convoPk })?.messages,
-    (state: RootState) => state.entities.privateMessages,
-    (state: RootState, { convoPk }: ByConvo) =>
-      (convoPk && state.privateMessages.numMessagesShowingByConvo[convoPk]) || PRIVATE_MESSAGE_PAGE_SIZE,
-  ],
-  (pks, table, count): readonly PrivateMessage[] => {
-    const messages: PrivateMessage[] = [];
-    for (let index = (pks?.length ?? 0) - 1; pks && index >= 0 && messages.length < count; index--) {
-      const message = table.get(pks[index]);
-      if (message?.active) messages.push(message);
-    }
-    return orEmpty(messages.reverse());
-  },
-);
-
-/** The rows of a conversation's message list, newest first. */
-export const makeSelectMessages = () =>
-  createDeepEqualSelector(
+const makeSelectWindow = () =>
+  createShallowEqualSelector(
     [
-      (state: RootState, { convoPk }: ByConvo) => selectConvo(state, { convoPk })?._model_type,
-      selectWindow,
+      (state: RootState, { convoPk }: ByConvo) => selectConvo(state, { convoPk })?.messages,
+      (state: RootState) => state.entities.privateMessages,
       (state: RootState, { convoPk }: ByConvo) =>
-        convoPk ? state.privateMessages.pendingMessagesByConvo[convoPk] : undefined,
-      (state: RootState) => state.user.vxPk,
+        (convoPk && state.privateMessages.numMessagesShowingByConvo[convoPk]) || PRIVATE_MESSAGE_PAGE_SIZE,
     ],
-    (modelType, messages, pending, vxPk): MessageRow[] => {
-      const server = modelType ? toServerRows({ _model_type: modelType }, messages, vxPk).reverse() : [];
-      return pending?.length ? mergeNewestFirst(pending.map(toPendingRow).reverse(), server) : server;
+    (pks, table, count) => {
+      const messages: PrivateMessage[] = [];
+      for (let index = (pks?.length ?? 0) - 1; pks && index >= 0 && messages.length < count; index--) {
+        const message = table.get(pks[index]);
+        if (message?.active) messages.push(message);
+      }
+      return messages.reverse();
     },
   );
+
+/** The rows of a conversation's message list, newest first. */
+export const makeSelectMessages = () => {
+  const selectIsMatch = (state: RootState, { convoPk }: ByConvo) =>
+    selectConvo(state, { convoPk })?._model_type === 'Match';
+  return createMultiCacheSelector(
+    [
+      makeSelectWindow(),
+      (state: RootState, { convoPk }: ByConvo) =>
+        convoPk ? state.privateMessages.pendingMessagesByConvo[convoPk] : undefined,
+      selectIsMatch,
+      selectCurrentPeepPk,
+      createMultiCacheSelector([selectIsMatch, selectCurrentPeepPk], rowMaker),
+    ],
+    (messages, pending, isMatch, vxPk, toRow): readonly MessageRow[] => {
+      const receipt = isMatch
+        ? messages.findLast(({ peep, seen_on: seenOn }) => peep === vxPk && seenOn)
+        : undefined;
+      const server = toServerRows(messages, toRow, receipt).reverse();
+      return orEmpty(
+        pending?.length ? mergeNewestFirst(pending.map(toPendingRow).reverse(), server) : server,
+      );
+    },
+  );
+};
 
 /** How many messages the server has sent of a conversation; older ones exist while this is below its count. */
 export const selectNumServerMessages = createMultiCacheSelector(
@@ -189,7 +209,7 @@ interface ConvoFilter {
 }
 
 export const makeSelectConvoList = () =>
-  createMultiCacheSelector(
+  createListSelector(
     [
       (state: RootState) => state.entities.convos,
       (_: RootState, filter: ConvoFilter) => filter.modelTypeStr,
@@ -216,7 +236,7 @@ const PREVIEWED_MATCHES = 3;
 
 const isMemberMatch = (convo: Convo) => convo._model_type === 'Match' && !!convo.is_member;
 
-export const selectActiveMatchPreviewItems = createMultiCacheSelector(
+export const selectActiveMatchPreviewItems = createListSelector(
   [(state: RootState) => state.entities.convos],
   convos =>
     newestFirst(convos.all().filter(convo => isMemberMatch(convo) && (convo.num_privatemessages ?? 0) > 0))
@@ -318,7 +338,7 @@ export const selectGatheringModalActionConfig = createMultiCacheSelector(
 );
 export const makeSelectGatheringModalActionConfig = () => selectGatheringModalActionConfig;
 
-export const selectRecentNotifications = createMultiCacheSelector(
+export const selectRecentNotifications = createListSelector(
   [(state: RootState) => state.entities.notifications],
   (notifications): FeedItemKey[] =>
     newestFirst(notifications.all().filter(({ active }) => active)).map(({ pk }) => ({

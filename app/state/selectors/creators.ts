@@ -78,6 +78,33 @@ export const createShallowEqualSelector = creatorWith((memory, values, compute) 
   return remember(memory, values, equal ? equal.result : computed);
 });
 
+interface Item {
+  pk?: unknown;
+  id?: unknown;
+}
+
+function keepItems<T extends Item>(earlier: readonly T[], list: readonly T[]): readonly T[] {
+  const idOf = (item: T) => item.pk ?? item.id;
+  const known = new Map(earlier.map(item => [idOf(item), item]));
+  const kept = list.map(item => {
+    const before = known.get(idOf(item));
+    return before && isShallowEqual(before, item) ? before : item;
+  });
+  return isShallowEqual(earlier, kept) ? earlier : orEmpty(kept);
+}
+
+/**
+ * For lists: an item that comes out as before stays the same object, and so does a list in which all do.
+ * Thus one new row redraws one row.
+ */
+export function createListSelector<I extends Input[], T extends Item>(
+  inputs: [...I],
+  compute: (...values: ValuesOf<I>) => readonly T[],
+): Selector<PropsOf<I>, readonly T[]> {
+  let latest: readonly T[] = EMPTY_ARRAY;
+  return createMultiCacheSelector(inputs, (...values) => (latest = keepItems(latest, compute(...values))));
+}
+
 export const propSelectorFactory =
   <K extends string>(name: K) =>
   <P extends { [N in K]?: unknown }>(_: RootState, props: P): P[K] =>
