@@ -1,6 +1,7 @@
 import { rlog, toError } from '../foundation/log';
 import { deviceStore } from '../platform/deviceStore';
 import { secureStore } from '../platform/secureStore';
+import type { Pk } from './records';
 import type { RootState } from './rootReducer';
 
 const STORAGE_KEY = 'zephora-state';
@@ -40,24 +41,33 @@ export function migrate({ version, slices }: Stored): StoredSlices {
   return current;
 }
 
-// The social network's token is a credential and lives in the secure store alone.
-function withoutToken<U extends { fbToken?: unknown }>(user: U): Omit<U, 'fbToken'> {
-  const { fbToken: _, ...rest } = user;
-  return rest;
+/** What `run` gives; a failure of the device's storage is logged and gives nothing. */
+async function attempt<T>(what: string, run: () => Promise<T>): Promise<T | undefined> {
+  try {
+    return await run();
+  } catch (error) {
+    rlog.warn(`Could not ${what}: ${toError(error).message}`);
+    return undefined;
+  }
+}
+
+// The social network's token is a credential and lives in the secure store alone. Its owner's id stands
+// before it: whatever fails or is cut short, nobody is ever given the token of somebody else.
+const ownerMark = (vxPk?: Pk | null) => `${vxPk}:`;
+
+async function readToken(vxPk?: Pk | null): Promise<string | null> {
+  const text = await attempt('read the stored token', () => secureStore.get('fbToken'));
+  return text?.startsWith(ownerMark(vxPk)) ? text.slice(ownerMark(vxPk).length) : null;
 }
 
 export async function readStoredSlices(): Promise<StoredSlices> {
-  try {
+  const slices = await attempt('read the stored state', async () => {
     const text = await deviceStore.getItem(STORAGE_KEY);
-    const slices = text ? migrate(JSON.parse(text) as Stored) : {};
-    const { fbToken: plainToken } = slices.user ?? {};
-    if (plainToken) await secureStore.set('fbToken', plainToken);
-    const fbToken = plainToken ?? (await secureStore.get('fbToken'));
-    return slices.user ? { ...slices, user: { ...slices.user, fbToken } } : slices;
-  } catch (error) {
-    rlog.warn(`Could not read the stored state: ${toError(error).message}`);
-    return {};
-  }
+    return text ? migrate(JSON.parse(text) as Stored) : {};
+  });
+  if (!slices?.user) return slices ?? {};
+  const fbToken = slices.user.fbToken ?? (await readToken(slices.user.vxPk));
+  return { ...slices, user: { ...slices.user, fbToken } };
 }
 
 /** Fields that a later version added to a slice keep their initial values. */
@@ -67,37 +77,43 @@ export function mergeStoredSlices(state: RootState, stored: StoredSlices): RootS
   return merged as unknown as RootState;
 }
 
+const tokenOf = ({ user: { vxPk, fbToken } }: RootState) => (fbToken ? ownerMark(vxPk) + fbToken : null);
+
+function storeSlices(state: RootState) {
+  const { fbToken: _, ...user } = state.user;
+  const slices = { ...Object.fromEntries(PERSISTED.map(key => [key, state[key]])), user };
+  return deviceStore.setItem(STORAGE_KEY, JSON.stringify({ version: VERSION, slices }));
+}
+
 /** Writes what has changed, one write after the other; the newest state always wins. */
 export function createSaver() {
-  let saved: RootState | null = null;
+  let newest: RootState | null = null;
   let pending: RootState | null = null;
   let writing: Promise<void> | null = null;
+  let storedToken: string | null | undefined;
+
+  async function storeToken(token: string | null) {
+    if (token === storedToken) return;
+    if (token) await secureStore.set('fbToken', token);
+    else await secureStore.remove('fbToken');
+    storedToken = token;
+  }
 
   async function write() {
     while (pending) {
       const state = pending;
       pending = null;
-      try {
-        if (state.user.fbToken !== saved?.user.fbToken) {
-          if (state.user.fbToken) await secureStore.set('fbToken', state.user.fbToken);
-          else await secureStore.remove('fbToken');
-        }
-        const slices = Object.fromEntries(PERSISTED.map(key => [key, state[key]]));
-        const stored = { version: VERSION, slices: { ...slices, user: withoutToken(state.user) } };
-        await deviceStore.setItem(STORAGE_KEY, JSON.stringify(stored));
-        saved = state;
-      } catch (error) {
-        rlog.warn(`Could not store the state: ${toError(error).message}`);
-      }
+      await attempt('store the token', () => storeToken(tokenOf(state)));
+      await attempt('store the state', () => storeSlices(state));
     }
     writing = null;
   }
 
   return {
     save(state: RootState) {
-      const last = pending ?? saved;
-      if (last && PERSISTED.every(key => last[key] === state[key])) return;
-      pending = state;
+      const earlier = newest;
+      if (earlier && PERSISTED.every(key => earlier[key] === state[key])) return;
+      newest = pending = state;
       writing ??= Promise.resolve().then(write);
     },
     /** Resolves when everything given so far is stored. */
