@@ -147,10 +147,10 @@ type Response = Answer['response'];
 const peepIn = (response: Response | undefined, pk: unknown): Peep | undefined =>
   pk ? response?.entities?.peeps?.[pk as Pk] : undefined;
 
-const switchesOf = (peep: Peep) =>
-  Object.fromEntries(
-    Object.entries(NOTIFICATION_SWITCHES).map(([name, field]) => [name, peep[field]]),
-  ) as Record<NotificationSwitch, boolean>;
+const switchNames = Object.keys(NOTIFICATION_SWITCHES) as NotificationSwitch[];
+/** The switches as the server has them; one that it doesn't tell stays as it is. */
+const switchesOf = (state: UserState, peep: Peep) =>
+  Object.fromEntries(switchNames.map(name => [name, peep[NOTIFICATION_SWITCHES[name]] ?? state[name]]));
 
 const thumbOf = (state: UserState, peep: Peep) => peep.photos?.[0]?.image_thumb_url ?? state.ownPhotoThumbUrl;
 
@@ -159,7 +159,7 @@ function copyOwnPeep(state: UserState, { response }: { response?: Response }): U
   if (!peep) return { ...state, isPatching: false };
   return {
     ...state,
-    ...switchesOf(peep),
+    ...switchesOf(state, peep),
     active: peep.active ?? state.active,
     isPatching: false,
     ownPhotoThumbUrl: thumbOf(state, peep),
@@ -175,7 +175,7 @@ function copyOwnProfile(
   if (!peep) return next;
   return {
     ...next,
-    ...switchesOf(peep),
+    ...switchesOf(next, peep),
     active: peep.active ?? next.active,
     ownSpaceId: peep.space ?? next.ownSpaceId,
     ownPhotoThumbUrl: thumbOf(next, peep),

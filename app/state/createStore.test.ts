@@ -1,0 +1,128 @@
+// @vitest-environment jsdom
+import { take } from 'typed-redux-saga';
+import { beforeEach, expect, test, vi } from 'vitest';
+
+import { deviceStore } from '../platform/deviceStore';
+import { sentReports } from '../platform/crashReports';
+import { secureStore } from '../platform/secureStore';
+import { createStore } from './createStore';
+import { syncEntities } from './entities';
+import rootReducer from './rootReducer';
+import { setDevZadavVisibility } from './slices/appConfig';
+import { recordBubbleView } from './slices/prompts';
+import { RESET_ALL } from './slices/statePersistence';
+import { loginSuccess, logout, updateCountryCode } from './slices/user';
+
+const KEY = 'zephora-state';
+
+/** The app starts: the stored state is in place when this resolves. */
+async function start(worker: () => Generator = function* () {}) {
+  const store = createStore(worker);
+  await store.rehydrated;
+  return store;
+}
+
+const storedText = async () => (await deviceStore.getItem(KEY)) ?? '';
+
+beforeEach(async () => {
+  localStorage.clear();
+  await secureStore.remove('fbToken');
+  vi.restoreAllMocks();
+});
+
+test('a person stays signed in across restarts, and no longer than that', async () => {
+  const first = await start();
+  expect(first.getState().statePersistence).toEqual({
+    rehydrationComplete: true,
+    loggedInOnInitialRehydration: false,
+  });
+  first.dispatch(loginSuccess('secret-token', 5));
+  first.dispatch(setDevZadavVisibility({ visible: true }));
+  first.dispatch(
+    syncEntities({ response: { entities: { peeps: { 5: { pk: 5, first_name: 'Ida', photos: [] } } } } }),
+  );
+  await first.saved();
+  expect(await storedText()).not.toMatch(/secret-token|Ida/);
+
+  const second = await start();
+  expect(second.getState()).toMatchObject({
+    statePersistence: { loggedInOnInitialRehydration: true },
+    user: { vxPk: 5, fbToken: 'secret-token', authState: 'LOGGED_IN' },
+    devSettings: { zadavIsVisible: true },
+  });
+
+  second.dispatch(logout());
+  second.dispatch({ type: RESET_ALL });
+  await second.saved();
+  expect(await secureStore.get('fbToken')).toBeNull();
+  const initial = rootReducer(undefined, { type: RESET_ALL });
+  expect((await start()).getState()).toEqual(initial);
+});
+
+test('an account that was never finished is not signed in at the start', async () => {
+  const first = await start();
+  first.dispatch(loginSuccess(undefined, 5, false));
+  await first.saved();
+  expect((await start()).getState()).toMatchObject({
+    statePersistence: { loggedInOnInitialRehydration: false },
+    user: { vxPk: 5, active: false },
+  });
+});
+
+test('a stored slice without a field of today keeps its initial value; a token in it moves out', async () => {
+  const user = { vxPk: 5, active: true, fbToken: 'secret-token' };
+  await deviceStore.setItem(KEY, JSON.stringify({ version: 1, slices: { user } }));
+  const store = await start();
+  expect(store.getState().user).toMatchObject({ ...user, notifyForMessages: true });
+  await store.saved();
+  expect(await storedText()).not.toContain('secret-token');
+  expect((await start()).getState().user.fbToken).toBe('secret-token');
+});
+
+test('a state that cannot be read leads to the login page', async () => {
+  await deviceStore.setItem(KEY, '{"version":1,"slic');
+  expect((await start()).getState()).toMatchObject({
+    statePersistence: { rehydrationComplete: true, loggedInOnInitialRehydration: false },
+    user: { vxPk: null },
+  });
+});
+
+test('a failing secure store loses nothing else and hands nobody the token of another', async () => {
+  const first = await start();
+  first.dispatch(loginSuccess('token-of-5', 5));
+  await first.saved();
+
+  vi.spyOn(secureStore, 'set').mockRejectedValue(new Error('Keychain is locked'));
+  first.dispatch({ type: RESET_ALL });
+  first.dispatch(loginSuccess('token-of-6', 6));
+  await first.saved();
+  expect((await start()).getState().user).toMatchObject({ vxPk: 6, fbToken: null });
+});
+
+test('a change that is taken back while it is being written is not what stays', async () => {
+  const store = await start();
+  await store.saved();
+  const { setItem } = deviceStore;
+  vi.spyOn(deviceStore, 'setItem').mockImplementationOnce(async (key, text) => {
+    store.dispatch({ type: RESET_ALL });
+    await setItem(key, text);
+  });
+  store.dispatch(recordBubbleView({ bubbleId: 3 }));
+  await store.saved();
+  expect((await start()).getState().viewCounts).toEqual({ bubbleViewCount: {} });
+});
+
+test('a crashing worker is reported once, and the app goes on', async () => {
+  const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const store = await start(function* () {
+    yield* take('UPDATE_COUNTRY_CODE');
+    throw new TypeError('No such field');
+  });
+  sentReports.length = 0;
+  store.dispatch(updateCountryCode({ countryCode: 'DK' }));
+  expect(store.getState().user.countryCode).toBe('DK');
+  expect(sentReports).toMatchObject([{ error: { message: 'No such field' }, sections: { location: {} } }]);
+  expect(warn.mock.calls.map(([line]) => String(line))).toEqual([
+    expect.stringMatching(/crash reporter: TypeError: No such field\n/),
+  ]);
+});
