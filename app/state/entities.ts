@@ -1,6 +1,6 @@
 import { predefFeedSections } from '../foundation/constants';
 import { createAction } from '../foundation/requestConf';
-import { isEqual, isPlainRecord } from './equality';
+import { isEqual, isPlainRecord, isShallowEqual } from './equality';
 import type { Entities, EntityKind, Records } from './records';
 import { RecordTable } from './recordTable';
 
@@ -82,14 +82,13 @@ const REPLACED_BY_TYPE: Record<string, ReadonlySet<string>> = {
 
 /** The stored elements and the new ones, each once, by rising number. */
 function growList(stored: unknown[], incoming: unknown[]): unknown[] {
+  if (isEqual(stored, incoming)) return stored;
   // Records are new objects in every answer, and would pile up if only the same object counted as known.
   const added = incoming.map(item =>
     typeof item === 'object' ? (stored.find(known => isEqual(known, item)) ?? item) : item,
   );
   const merged = [...new Set([...stored, ...added])].toSorted((a, b) => Number(a) - Number(b) || 0);
-  return merged.length === stored.length && merged.every((item, index) => Object.is(item, stored[index]))
-    ? stored
-    : merged;
+  return isShallowEqual(merged, stored) ? stored : merged;
 }
 
 const replaceValue = (stored: unknown, incoming: unknown) => (isEqual(stored, incoming) ? stored : incoming);

@@ -149,9 +149,11 @@ const makeSelectWindow = () =>
     ],
     (pks, table, count) => {
       const messages: PrivateMessage[] = [];
-      for (let index = (pks?.length ?? 0) - 1; pks && index >= 0 && messages.length < count; index--) {
-        const message = table.get(pks[index]);
+      // A chat's first page is stored as it came, newest first.
+      for (const pk of pks?.toSorted((a, b) => b - a) ?? []) {
+        const message = table.get(pk);
         if (message?.active) messages.push(message);
+        if (messages.length === count) break;
       }
       return messages.reverse();
     },
