@@ -1,0 +1,83 @@
+// Draws the app's pictures from their vector sources in assets/art, in the sizes that screens ask for.
+import { mkdirSync, readFileSync } from 'node:fs';
+
+import sharp from 'sharp';
+
+const IMAGES = 'assets/images';
+
+interface Picture {
+  /** Its source's name in assets/art, when that is another than its own. */
+  art?: string;
+  /** In points; the height follows from the source. */
+  width: number;
+  /** The one shape of the source that it shows. */
+  part?: string;
+  /** Screens tint white pictures. */
+  white?: boolean;
+}
+
+const quarter = (art: string, part: string): Picture => ({ art, part, width: 44, white: true });
+
+const images: Record<string, Picture> = {
+  logo_bl: quarter('logo', 'bl'),
+  logo_br: quarter('logo', 'br'),
+  logo_tl: quarter('logo', 'tl'),
+  logo_tr: quarter('logo', 'tr'),
+  rocket_q1: quarter('rocket', 'flame'),
+  rocket_q2: quarter('rocket', 'fins'),
+  rocket_q3: quarter('rocket', 'body'),
+  rocket_q4: quarter('rocket', 'nose'),
+  rocket_single: { art: 'rocket', width: 40, white: true },
+  placeholder_space: { width: 80 },
+  zephoraLogo: { art: 'logo', width: 64 },
+  feedFill: { art: 'logo', width: 28 },
+  messagesFill: { width: 24 },
+  profileFill: { width: 24 },
+  genericProfile: { width: 160 },
+  mascot: { width: 80 },
+  mascotFriend: { width: 80 },
+  mascots: { width: 230 },
+  mascotButton: { width: 20 },
+  partyBall: { width: 60 },
+  partyHat: { width: 60 },
+  emptyBubble: { width: 240 },
+  heyButton: { width: 70 },
+  superHeyButton: { width: 70 },
+  skipButton: { width: 70 },
+  iconGoogle: { width: 24 },
+  wordmark: { width: 113 },
+};
+
+interface Drawing extends Pick<Picture, 'part' | 'white'> {
+  art: string;
+  pixels: number;
+}
+
+function draw({ art, part, white, pixels }: Drawing) {
+  const source = readFileSync(`assets/art/${art}.svg`, 'utf8');
+  const [, width] = /viewBox="0 0 ([\d.]+)/.exec(source) ?? [];
+  const style = [
+    part && `svg > :not(#${part}, style) { display: none }`,
+    white && 'svg * { fill: #fff }',
+  ].filter(Boolean);
+  const styled = source.replace(/(<svg[^>]*>)/, `$1<style>${style.join(' ')}</style>`);
+  return sharp(Buffer.from(styled), { density: (72 * pixels) / Number(width) }).resize({ width: pixels });
+}
+
+const small = { palette: true, quality: 95, effort: 10, compressionLevel: 9 };
+
+async function drawAppPictures() {
+  mkdirSync(IMAGES, { recursive: true });
+  for (const [name, { art = name, width, ...rest }] of Object.entries(images))
+    for (const scale of [1, 2, 3])
+      await draw({ art, pixels: width * scale, ...rest })
+        .png(small)
+        .toFile(`${IMAGES}/${name}${scale > 1 ? `@${scale}x` : ''}.png`);
+
+  await draw({ art: 'icon', pixels: 1024 }).png(small).toFile('assets/icon.png');
+  await draw({ art: 'icon', part: 'friends', pixels: 1024 }).png(small).toFile('assets/adaptive-icon.png');
+  await draw({ art: 'logo', pixels: 640 }).png(small).toFile('assets/splash.png');
+  await draw({ art: 'logo', pixels: 64 }).png(small).toFile('assets/favicon.png');
+}
+
+void drawAppPictures();
