@@ -61,7 +61,7 @@ test.each<[string, EntityKind, object[], object]>([
 ])('%s', (_, kind, records, expected) => {
   const state = after(kind, ...records);
   expect(state[kind]?.get(1)).toMatchObject(expected);
-  const last = structuredClone(records.at(-1)!);
+  const last = structuredClone(records[records.length - 1]);
   expect(entities(state, syncEntities(answer(kind, last)))[kind]).toBe(state[kind]);
 });
 

@@ -1,0 +1,222 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+
+import { stateWith } from '../../../test/state';
+import { OWN_PK } from '../../../test/workers';
+import { setClock } from '../../foundation/clock';
+import { syncEntities } from '../entities';
+import type { Convo, GatheringRequest, PrivateMessage } from '../records';
+import rootReducer, { type RootState } from '../rootReducer';
+import {
+  postPrivateMessageFailure,
+  postPrivateMessageRequest,
+  showMoreMessages,
+} from '../slices/privateMessages';
+import {
+  makeSelectConvoList,
+  makeSelectMessages,
+  selectGatheringModalActionConfig,
+  selectHuddlePreviewMembers,
+  selectLastActiveMessage,
+} from './chat';
+
+const today = (time: string) => `2026-07-20T${time}:00.000Z`;
+const chat = { convoPk: 1 };
+
+beforeEach(() => setClock(() => Date.parse(today('18:00'))));
+afterEach(() => setClock());
+
+const message = (pk: number, created_on: string, more: Partial<PrivateMessage> = {}): PrivateMessage => ({
+  pk,
+  convo: 1,
+  peep: OWN_PK,
+  active: true,
+  created_on,
+  message: `${pk}`,
+  ...more,
+});
+const chatWith = (privateMessages: PrivateMessage[], _model_type: Convo['_model_type'] = 'Match') => ({
+  convos: [{ pk: 1, _model_type, messages: privateMessages.map(({ pk }) => pk) }],
+  privateMessages,
+});
+
+test('a chat shows its newest active messages, page by page', () => {
+  const messages = Array.from({ length: 26 }, (_, index) =>
+    message(index + 1, today('10:00'), { active: index !== 25 }),
+  );
+  const records = chatWith(messages.toReversed());
+  const pksOf = (state: RootState) => makeSelectMessages()(state, chat).map(({ pk }) => pk);
+  expect(pksOf(stateWith(records))).toEqual(
+    messages
+      .slice(5, 25)
+      .map(({ pk }) => pk)
+      .toReversed(),
+  );
+  expect(pksOf(stateWith(records, showMoreMessages(chat)))).toHaveLength(25);
+  expect(selectLastActiveMessage(stateWith(chatWith(messages)), chat)?.pk).toBe(25);
+});
+
+test.each([
+  ['today, after more than 3 hours', ['20T10:00', '20T12:00', '20T16:00'], [true, false, true]],
+  ['long ago, after more than a day', ['01T10:00', '01T20:00', '02T21:00'], [true, false, true]],
+])('times stand above messages: %s', (_, times, shown) => {
+  const messages = times.map((time, index) => message(index + 1, `2026-07-${time}:00.000Z`));
+  const rows = makeSelectMessages()(stateWith(chatWith(messages)), chat);
+  expect(rows.map(({ showTime }) => showTime).toReversed()).toEqual(shown);
+});
+
+test('sides, names and the read receipt follow the kind of chat', () => {
+  const seen = { seen_on: today('17:00') };
+  const messages = [
+    message(1, today('10:00'), seen),
+    message(2, today('10:01'), seen),
+    message(3, today('10:02'), { peep: 6, ...seen }),
+    message(4, today('10:03')),
+  ];
+  const rowsIn = (kind: Convo['_model_type']) =>
+    makeSelectMessages()(stateWith(chatWith(messages, kind)), chat).map(row => [
+      row.pk,
+      row.isOwn,
+      row.peepNameVisible,
+      row.seenOn,
+    ]);
+  expect(rowsIn('Match')).toEqual([
+    [4, false, false, undefined],
+    [3, true, false, undefined],
+    [2, false, false, today('17:00')],
+    [1, false, false, undefined],
+  ]);
+  expect(rowsIn('Huddle')[1]).toEqual([3, true, true, undefined]);
+  expect(rowsIn('Huddle')[2]).toEqual([2, false, false, undefined]);
+});
+
+test('what is on its way stands among the messages by its time', () => {
+  const early = { ...chat, createdOn: today('09:00'), text: 'Failed' };
+  const late = { ...chat, createdOn: today('11:00'), text: 'Words', imageUri: 'file:photo.jpg' };
+  const sending = [
+    postPrivateMessageRequest(early),
+    postPrivateMessageFailure({ ...early, error: null }),
+    postPrivateMessageRequest(late),
+  ];
+  const rowsOf = (state: RootState) =>
+    makeSelectMessages()(state, chat).map(({ text, imageUri, status }) => `${text ?? imageUri} ${status}`);
+  const messages = [message(1, today('08:00')), message(2, today('10:00'))];
+  expect(rowsOf(stateWith(chatWith(messages), ...sending))).toEqual([
+    'Words PENDING',
+    'file:photo.jpg PENDING',
+    '2 SUCCESS',
+    'Failed FAILURE',
+    '1 SUCCESS',
+  ]);
+  expect(rowsOf(stateWith({}, ...sending))).toHaveLength(3);
+});
+
+test('a new message leaves the other rows as they are, one elsewhere leaves the list', () => {
+  const select = makeSelectMessages();
+  const first = stateWith(chatWith([message(1, today('10:00')), message(2, today('10:01'))]));
+  const rows = select(first, chat);
+  const receive = (state: RootState, pk: number, convo: number) =>
+    rootReducer(
+      state,
+      syncEntities({
+        response: {
+          entities: {
+            privateMessages: { [pk]: message(pk, today('10:02'), { convo }) },
+            convos: { [convo]: { pk: convo, _model_type: 'Match', messages: [pk] } },
+          },
+        },
+      }),
+    );
+  expect(select(receive(first, 9, 2), chat)).toBe(rows);
+  const more = select(receive(first, 3, 1), chat);
+  expect(more).toHaveLength(3);
+  expect([more[1], more[2]]).toEqual([rows[0], rows[1]]);
+  expect(more[1]).toBe(rows[0]);
+});
+
+test('the conversation list holds the chats that its filter names, latest first', () => {
+  const convos = [
+    { pk: 1, _model_type: 'Match', is_member: true, is_friend: true, updated_on: today('10:00') },
+    { pk: 2, _model_type: 'Match', is_member: true, is_friend: false, updated_on: today('12:00') },
+    { pk: 3, _model_type: 'Huddle', is_member: true, plan_primary: 7, updated_on: today('11:00') },
+    { pk: 4, _model_type: 'Gathering', is_member: false, updated_on: today('13:00') },
+  ];
+  const state = stateWith({ convos });
+  const select = makeSelectConvoList();
+  const pksOf = (filter: Parameters<typeof select>[1]) => select(state, filter).map(({ id }) => id);
+  expect(pksOf({})).toEqual([2, 3, 1]);
+  expect(pksOf({ modelTypeStr: 'Match', isFriend: true })).toEqual([1]);
+  expect(pksOf({ modelTypeStr: 'Huddle,Gathering' })).toEqual([3]);
+  expect(pksOf({ hasPlanPrimary: false })).toEqual([2, 1]);
+  expect(pksOf({ modelTypeStr: '' })).toEqual([]);
+
+  const selectAll = makeSelectConvoList();
+  const list = selectAll(state, {});
+  const renamed = syncEntities({
+    response: { entities: { convos: { 1: { ...convos[0], name: 'New' } as Convo } } },
+  });
+  expect(selectAll(rootReducer(state, renamed), {})).toBe(list);
+});
+
+test('a group chat previews the faces of its active members', () => {
+  const state = stateWith({
+    peepConvos: [
+      { pk: 1, peep: 6, active: true },
+      { pk: 2, peep: 7, active: false },
+      { pk: 3, peep: 8, active: true },
+      { pk: 4, peep: 7, active: true },
+    ],
+    peeps: [
+      { pk: 6, photos: [{ image_thumb_url: '', image_url: '6.jpg' }] },
+      { pk: 7, photos: [{ image_thumb_url: '7s.jpg', image_url: '7.jpg' }] },
+      { pk: 8, photos: [] },
+    ],
+  });
+  expect(selectHuddlePreviewMembers(state, { peepConvoIds: [1, 2, 3, 4, 99] })).toEqual([
+    { pcId: 1, url: '6.jpg', isFriend: false },
+    { pcId: 4, url: '7s.jpg', isFriend: false },
+  ]);
+  expect(selectHuddlePreviewMembers(state, { peepConvoIds: [1, 4], count: 1 })).toHaveLength(1);
+});
+
+test.each<[string, Partial<Convo>, Partial<GatheringRequest>[], string, boolean]>([
+  ['open to all', {}, [], 'JOIN', true],
+  ['by request', { invite_required: true, owner: 6 }, [], 'Request to Join', false],
+  ['of one’s own', { invite_required: true, owner: OWN_PK }, [], 'JOIN', true],
+  [
+    'with an invitation',
+    { invite_required: true },
+    [{ request_type: 'INVITATION', status: 'PENDING', peep_to: OWN_PK }],
+    "You're Invited JOIN",
+    true,
+  ],
+  [
+    'applied for',
+    {},
+    [{ request_type: 'APPLICATION', status: 'IGNORED', peep_from: OWN_PK }],
+    "You've Requested to Join",
+    false,
+  ],
+  [
+    'accepted',
+    {},
+    [{ request_type: 'APPLICATION', status: 'ACCEPTED', peep_from: OWN_PK }],
+    'Your request was accepted JOIN',
+    true,
+  ],
+  [
+    'that others applied for',
+    {},
+    [{ request_type: 'APPLICATION', status: 'PENDING', peep_from: 6 }],
+    'JOIN',
+    true,
+  ],
+])('a gathering %s', (_, convo, gatheringRequests, text, canJoin) => {
+  const gathering = {
+    pk: 1,
+    _model_type: 'Gathering',
+    gathering_requests: gatheringRequests.map((__, index) => index + 1),
+  };
+  const state = stateWith({ convos: [{ ...gathering, ...convo }], gatheringRequests });
+  const action = selectGatheringModalActionConfig(state, { gatheringPk: 1 });
+  expect([`${action?.upperText} ${action?.buttonText}`.trim(), action?.canJoin]).toEqual([text, canJoin]);
+});

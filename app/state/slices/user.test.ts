@@ -1,0 +1,123 @@
+import { expect, test } from 'vitest';
+
+import { syncEntities } from '../entities';
+import type { Peep } from '../records';
+import { crushPeepConf, fetchAppConfigConf, fetchPeepConf, fetchPeepMetaConf } from '../requestConfs';
+import rootReducer, { type RootState } from '../rootReducer';
+import { setDevZadavVisibility } from './appConfig';
+import {
+  loginFailure,
+  loginRequest,
+  loginSuccess,
+  logout,
+  patchProfileRequest,
+  patchProfileSuccess,
+  updateCountryCode,
+  updateRemoteNotificationStatus,
+} from './user';
+
+const start = rootReducer(undefined, { type: '' });
+const after = (...actions: { type: string }[]) => actions.reduce<RootState>(rootReducer, start);
+const signedIn = loginSuccess('token', 5);
+
+/** An answer that holds the user's own record. */
+const own = (peep: Partial<Peep>, more = {}) => ({
+  response: {
+    entities: { peeps: { 5: { pk: 5, first_name: 'Ida', photos: [], ...peep } } },
+    result: 5,
+    ...more,
+  },
+});
+
+test('signing in and out', () => {
+  expect(after(loginRequest({ method: 'google' })).loginPending).toBe(true);
+  const state = after(loginRequest({ method: 'google' }), signedIn);
+  expect(state).toMatchObject({
+    loginPending: false,
+    user: { authState: 'LOGGED_IN', vxPk: 5, fbToken: 'token', active: true },
+  });
+  expect(rootReducer(state, logout()).user).toEqual(start.user);
+  expect(after(loginRequest({ method: 'google' }), loginFailure())).toEqual(start);
+});
+
+test('the push token and the permission change each on its own', () => {
+  const told = updateRemoteNotificationStatus({ fcmToken: 'push', notificationsEnabled: false });
+  expect(after(told, updateRemoteNotificationStatus({ notificationsEnabled: true })).user).toMatchObject({
+    fcmToken: 'push',
+    notificationsEnabled: true,
+  });
+  expect(after(told, updateRemoteNotificationStatus({ fcmToken: 'new' })).user).toMatchObject({
+    fcmToken: 'new',
+    notificationsEnabled: false,
+  });
+  expect(() => after(updateCountryCode({} as { countryCode: string }))).toThrow(
+    'Action requires props: countryCode',
+  );
+});
+
+test('the own record brings its switches, its picture and whether the account is finished', () => {
+  const photos = [{ pk: 1, image_url: 'a.jpg', image_thumb_url: 'a-small.jpg' }];
+  const patched = after(
+    loginSuccess(undefined, 5, false),
+    patchProfileRequest(),
+    patchProfileSuccess(own({ active: true, photos, notifications_for_likes: false })),
+  );
+  const expected = {
+    active: true,
+    isPatching: false,
+    notifyForUpvotes: false,
+    notifyForMessages: true,
+    ownPhotoThumbUrl: 'a-small.jpg',
+  };
+  expect(patched.user).toMatchObject(expected);
+  const fetched = fetchPeepConf.successAction({
+    ...own({ space: 9 }, { num_supercrushes_left: 2 }),
+    isSelf: true,
+  });
+  expect(rootReducer(patched, fetched).user).toMatchObject({
+    ...expected,
+    ownSpaceId: 9,
+    numSuperCrushesLeft: 2,
+  });
+
+  const others = fetchPeepConf.successAction({ ...own({ active: false }), isSelf: false });
+  expect(rootReducer(patched, others).user).toBe(patched.user);
+  const nobody = patchProfileSuccess({ response: { entities: {}, result: 5 } });
+  expect(after(signedIn, patchProfileRequest(), nobody).user).toEqual(after(signedIn).user);
+});
+
+test('counters come with many answers; what an answer leaves out stays', () => {
+  const state = after(
+    signedIn,
+    syncEntities({
+      response: {
+        entities: own({ featured_plan: 7 }).response.entities,
+        peepMeta: { new_message_count: 4, new_notif_count: 1 },
+      },
+    }),
+    fetchPeepMetaConf.successAction({ response: { new_message_count: 0 } }),
+    fetchAppConfigConf.successAction({ response: { num_pcrushes_received_local: 3 } }),
+    crushPeepConf.successAction({ response: { num_supercrushes_left: 1 } }),
+  );
+  expect(state.user).toMatchObject({
+    newMessageCount: 0,
+    newNotifCount: 1,
+    numPcrushesReceivedLocal: 3,
+    numSuperCrushesLeft: 1,
+    ownFeaturedPlan: 7,
+  });
+  expect(rootReducer(state, syncEntities(own({}))).user).toBe(state.user);
+  expect(rootReducer(state, syncEntities(own({ featured_plan: null }))).user.ownFeaturedPlan).toBeNull();
+});
+
+test('each configuration replaces the last one, but the quick answers stay when it has none', () => {
+  const config = fetchAppConfigConf.successAction({
+    response: { SHOW_ZADAV: true, APP_BUBBLE_NUM_PEEP_CUTOFF: 9 },
+  });
+  const { appConfig } = after(config);
+  expect(appConfig).toMatchObject({ showZadav: true, appBubbleNumPeepCutoff: 9 });
+  expect(appConfig.planResponseTextOptions).toHaveLength(5);
+  const next = fetchAppConfigConf.successAction({ response: { PLAN_RESPONSE_TEXT_OPTIONS: [] } });
+  expect(after(config, next).appConfig).toEqual({ planResponseTextOptions: [] });
+  expect(after(setDevZadavVisibility({ visible: true })).devSettings).toEqual({ zadavIsVisible: true });
+});
