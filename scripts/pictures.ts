@@ -1,9 +1,15 @@
-// Draws the app's pictures from their vector sources in assets/art, in the sizes that screens ask for.
-import { mkdirSync, readFileSync } from 'node:fs';
+// Draws the app's pictures from their vector sources in assets/art, in the sizes that screens ask for, and the
+// photos of the sample world. "npm run pictures -- people-07" draws only what has this in its name.
+import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 
 import sharp from 'sharp';
 
+import { photos } from './art/photos';
+import { MARGIN } from './art/portrait';
+
 const IMAGES = 'assets/images';
+const MEDIA = 'server/seeds/media';
+const wanted = process.argv[2] ?? '';
 
 interface Picture {
   /** Its source's name in assets/art, when that is another than its own. */
@@ -68,7 +74,9 @@ const small = { palette: true, quality: 95, effort: 10, compressionLevel: 9 };
 
 async function drawAppPictures() {
   mkdirSync(IMAGES, { recursive: true });
-  for (const [name, { art = name, width, ...rest }] of Object.entries(images))
+  for (const [name, { art = name, width, ...rest }] of Object.entries(images).filter(([one]) =>
+    one.includes(wanted),
+  ))
     for (const scale of [1, 2, 3])
       await draw({ art, pixels: width * scale, ...rest })
         .png(small)
@@ -80,4 +88,19 @@ async function drawAppPictures() {
   await draw({ art: 'logo', pixels: 64 }).png(small).toFile('assets/favicon.png');
 }
 
-void drawAppPictures();
+async function drawSamplePhotos() {
+  mkdirSync(MEDIA, { recursive: true });
+  for (const { name, width, height, draw: drawPhoto } of photos.filter(photo => photo.name.includes(wanted)))
+    await sharp(Buffer.from(drawPhoto()), { density: 72 })
+      .extract({ left: MARGIN, top: MARGIN, width, height })
+      .flatten()
+      .jpeg({ quality: 78, mozjpeg: true })
+      .toFile(`${MEDIA}/${name}.jpg`);
+  const list = photos.map(({ name, shows }) => `- ${name}.jpg: ${shows}`);
+  writeFileSync(
+    `${MEDIA}/README.md`,
+    `# Photos of the sample world\n\nAll of them are drawn by \`npm run pictures\`; nobody in them exists.\n\n${list.join('\n')}\n`,
+  );
+}
+
+void Promise.all([drawAppPictures(), drawSamplePhotos()]);
