@@ -9,7 +9,7 @@ import { MARGIN } from './art/portrait';
 
 const IMAGES = 'assets/images';
 const MEDIA = 'server/seeds/media';
-const wanted = process.argv[2] ?? '';
+const isWanted = ({ name }: { name: string }) => name.includes(process.argv[2] ?? '');
 
 interface Picture {
   /** Its source's name in assets/art, when that is another than its own. */
@@ -74,8 +74,8 @@ const small = { palette: true, quality: 95, effort: 10, compressionLevel: 9 };
 
 async function drawAppPictures() {
   mkdirSync(IMAGES, { recursive: true });
-  for (const [name, { art = name, width, ...rest }] of Object.entries(images).filter(([one]) =>
-    one.includes(wanted),
+  for (const [name, { art = name, width, ...rest }] of Object.entries(images).filter(([name]) =>
+    isWanted({ name }),
   ))
     for (const scale of [1, 2, 3])
       await draw({ art, pixels: width * scale, ...rest })
@@ -90,13 +90,18 @@ async function drawAppPictures() {
 
 async function drawSamplePhotos() {
   mkdirSync(MEDIA, { recursive: true });
-  for (const { name, width, height, draw: drawPhoto } of photos.filter(photo => photo.name.includes(wanted)))
-    await sharp(Buffer.from(drawPhoto()), { density: 72 })
-      .extract({ left: MARGIN, top: MARGIN, width, height })
-      .flatten()
-      .jpeg({ quality: 78, mozjpeg: true })
-      .toFile(`${MEDIA}/${name}.jpg`);
-  const list = photos.map(({ name, shows }) => `- ${name}.jpg: ${shows}`);
+  for (const { name, width, height, isCutOut, draw: drawPhoto } of photos.filter(isWanted)) {
+    const drawn = sharp(Buffer.from(drawPhoto()), { density: 72 }).extract({
+      left: MARGIN,
+      top: MARGIN,
+      width,
+      height,
+    });
+    await (isCutOut
+      ? drawn.png(small).toFile(`${MEDIA}/${name}.png`)
+      : drawn.flatten().jpeg({ quality: 78, mozjpeg: true }).toFile(`${MEDIA}/${name}.jpg`));
+  }
+  const list = photos.map(({ name, isCutOut, shows }) => `- ${name}.${isCutOut ? 'png' : 'jpg'}: ${shows}`);
   writeFileSync(
     `${MEDIA}/README.md`,
     `# Photos of the sample world\n\nAll of them are drawn by \`npm run pictures\`; nobody in them exists.\n\n${list.join('\n')}\n`,

@@ -1,4 +1,4 @@
-import { darker, dice, lighter, round, times } from './paint';
+import { darker, dice, freshId, lighter, round, times } from './paint';
 
 export interface Clothes {
   kind: ClothesKind;
@@ -41,11 +41,9 @@ function patternOver({ pattern, second, seed }: Clothes): string {
   return '';
 }
 
-let pieces = 0;
-
 /** A piece of cloth: its pattern, folds and shade. */
 function cloth(clothes: Clothes, outline: string, color = clothes.color, isPlain = false): string {
-  const id = `cloth${pieces++}`;
+  const id = freshId();
   const fold = darker(color, 0.3);
   return `<clipPath id="${id}"><path d="${outline}" clip-rule="evenodd"/></clipPath><path d="${outline}" fill="${color}" fill-rule="evenodd"/><g clip-path="url(#${id})">${isPlain ? '' : patternOver(clothes)}<path d="M-340 150H-120C-150 300 -110 420 -140 660H-340Z" fill="${darker(color, 0.5)}" opacity="0.25"/><g fill="none" stroke="${fold}" stroke-width="7" stroke-linecap="round" opacity="0.4"><path d="M-${clothes.shoulders - 40} 400Q-${clothes.shoulders - 70} 470 -${clothes.shoulders - 54} 640M${clothes.shoulders - 40} 400Q${clothes.shoulders - 76} 470 ${clothes.shoulders - 56} 640M-60 470Q-10 500 30 640M90 420Q60 470 64 520"/></g></g>`;
 }

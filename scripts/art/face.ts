@@ -1,6 +1,8 @@
-import { darker, mix } from './paint';
+import { darker, freshId, mix } from './paint';
 
 export interface Face {
+  /** Names the outline, so that a beard can follow it. */
+  id: string;
   skin: string;
   hairColor: string;
   /** Width of cheeks, jaw and chin. */
@@ -36,7 +38,7 @@ function eye(face: Face, side: 1 | -1): string {
     return `${place}<path d="M-24 5Q-2 -20 25 4" fill="none" stroke="${line}" stroke-width="7.5" stroke-linecap="round"/>${lashes ? `<path d="M21 0l10 -6M25 5l10 -1" stroke="${line}" stroke-width="4" stroke-linecap="round"/>` : ''}<path d="M-17 14Q0 8 18 13" fill="none" stroke="${darker(skin, 0.3)}" stroke-width="2.5" stroke-linecap="round" opacity="0.6"/></g>`;
   const open = (eyes === 'soft' ? 0.82 : 1) * (almond ? 0.74 : 1);
   const white = `M-25 6C-17 ${-13 * open} 8 ${-20 * open} 26 -4C20 11 -8 16 -25 6Z`;
-  const clip = `eye${side > 0 ? 'R' : 'L'}`;
+  const clip = freshId();
   const gaze = side * turn * 5;
   return `${place}
 <clipPath id="${clip}"><path d="${white}"/></clipPath>
@@ -78,9 +80,10 @@ function mouth({ turn, mouth: kind, lips, skin, fullness }: Face): string {
   const chinShade = `<path d="M-14 38Q0 43 14 38" fill="none" stroke="${darker(skin, 0.3)}" stroke-width="4" opacity="0.35"/>`;
   if (kind === 'laugh' || kind === 'grin') {
     const depth = kind === 'laugh' ? 36 : 24;
+    const clip = freshId();
     return `${place}<path d="M-44 -8C-26 -13 -12 -12 0 -8C12 -12 26 -13 44 -8C36 ${depth - 2} 16 ${depth + 6} 0 ${depth + 6}S-36 ${depth - 2} -44 -8Z" fill="${color}"/>
-<clipPath id="mouth"><path d="M-37 -4Q0 3 37 -4C29 ${depth - 8} 14 ${depth - 2} 0 ${depth - 2}S-29 ${depth - 8} -37 -4Z"/></clipPath>
-<g clip-path="url(#mouth)"><path d="M-45 -12H45V50H-45Z" fill="#5a1424"/><path d="M-45 -12H45V${kind === 'laugh' ? 6 : 3}Q0 ${kind === 'laugh' ? 22 : 20} -45 ${kind === 'laugh' ? 6 : 3}Z" fill="#fffdf8"/><ellipse cx="0" cy="${depth}" rx="17" ry="9" fill="#e2586c"/></g>${dimples}${chinShade}</g>`;
+<clipPath id="${clip}"><path d="M-37 -4Q0 3 37 -4C29 ${depth - 8} 14 ${depth - 2} 0 ${depth - 2}S-29 ${depth - 8} -37 -4Z"/></clipPath>
+<g clip-path="url(#${clip})"><path d="M-45 -12H45V50H-45Z" fill="#5a1424"/><path d="M-45 -12H45V${kind === 'laugh' ? 6 : 3}Q0 ${kind === 'laugh' ? 22 : 20} -45 ${kind === 'laugh' ? 6 : 3}Z" fill="#fffdf8"/><ellipse cx="0" cy="${depth}" rx="17" ry="9" fill="#e2586c"/></g>${dimples}${chinShade}</g>`;
   }
   const lift = kind === 'smile' ? 7 : 2;
   return `${place}<path d="M-34 ${-lift}C-20 -9 -8 -13 0 -8C8 -13 20 -9 34 ${-lift}C20 3 8 4 0 4S-20 3 -34 ${-lift}Z" fill="${darker(color, 0.14)}"/>
@@ -100,9 +103,9 @@ export function drawFace(face: Face): string {
   const ear = (s: 1 | -1) =>
     `<g transform="translate(${s * (face.shape[0] - 2) * (1 - s * turn * 0.03) - turn * 4} 18) scale(${s} 1)"><path d="M-6 -30C12 -40 24 -26 19 -4C16 12 8 28 -6 26Z" fill="${darker(skin, 0.1)}"/><path d="M2 -20C13 -22 13 -8 7 4" fill="none" stroke="${darker(skin, 0.4)}" stroke-width="3.500" stroke-linecap="round" opacity="0.6"/></g>`;
   return `${ear(1)}${ear(-1)}
-<clipPath id="head"><path d="${shape}"/></clipPath>
+<clipPath id="${face.id}"><path d="${shape}"/></clipPath>
 <path d="${shape}" fill="${skin}"/>
-<g clip-path="url(#head)">
+<g clip-path="url(#${face.id})">
 <path d="M${side * 170} -200H${side * 62}C${side * 104} -90 ${side * 76} 10 ${side * 84} 52C${side * 80} 110 ${side * 52} 132 ${side * 20} 170L${side * 40} 200H${side * 170}Z" fill="${darker(skin, 0.32)}" opacity="0.42"/>
 <g filter="url(#soft)"><ellipse cx="${-66 + turn * 14}" cy="56" rx="30" ry="20" fill="${blush}" opacity="0.42"/><ellipse cx="${66 + turn * 14}" cy="56" rx="30" ry="20" fill="${blush}" opacity="0.42"/><ellipse cx="${-side * 30}" cy="-70" rx="56" ry="40" fill="${shine}" opacity="0.4"/></g>
 </g>

@@ -1,4 +1,5 @@
-import { darker, dice, lighter, round, times } from './paint';
+import type { Face } from './face';
+import { darker, dice, freshId, lighter, round, times } from './paint';
 
 export interface Hair {
   style: HairStyle;
@@ -11,11 +12,9 @@ interface Layers {
   front: string;
 }
 
-let masses = 0;
-
 /** A body of hair: its outline, and the lines along which it falls. */
 function mass({ color }: Hair, outline: string, flow: string[] = [], deep = 0): string {
-  const id = `hair${masses++}`;
+  const id = freshId();
   const tone = darker(color, deep);
   const strands = flow.map(
     (line, index) =>
@@ -425,13 +424,13 @@ export type Beard = 'stubble' | 'full' | 'short' | 'moustache' | 'goatee';
 
 const MOUSTACHE = 'M0 84C-14 76 -34 80 -46 100C-30 100 -14 96 0 92C14 96 30 100 46 100C34 80 14 76 0 84Z';
 
-/** Grows on the face that the clip "head" outlines. */
-export function drawBeard(kind: Beard, color: string, turn: number): string {
+/** Grows within the outline of a face. */
+export function drawBeard(kind: Beard, color: string, { id, turn }: Face): string {
   const x = turn * 15;
   const jaw = (top: number) =>
     `M-140 ${top}C-112 ${top + 10} -100 70 -84 82C-64 92 -56 76 -44 78C-30 74 -14 74 0 80C14 74 30 74 44 78C56 76 64 92 84 82C100 70 112 ${top + 10} 140 ${top}V200H-140ZM-42 100C-30 ${kind === 'full' ? 134 : 138} 30 ${kind === 'full' ? 134 : 138} 42 100C24 92 -24 92 -42 100Z`;
   const grown = (opacity: number, top: number) =>
-    `<g clip-path="url(#head)"><path transform="translate(${x * 0.7} 0)" fill-rule="evenodd" d="${jaw(top)}" fill="${darker(color, 0.15)}" opacity="${opacity}"/></g>`;
+    `<g clip-path="url(#${id})"><path transform="translate(${x * 0.7} 0)" fill-rule="evenodd" d="${jaw(top)}" fill="${darker(color, 0.15)}" opacity="${opacity}"/></g>`;
   if (kind === 'stubble') return grown(0.26, 26);
   if (kind === 'short') return grown(0.72, 10);
   if (kind === 'full')

@@ -31,6 +31,10 @@ export const lighter = (color: string, share: number) => mix(color, '#fff6e8', s
 
 export const times = <T>(count: number, make: (index: number) => T): T[] =>
   Array.from({ length: count }, (_, index) => make(index));
+let ids = 0;
+/** A name for a gradient or clip that nothing else in the drawing has. */
+export const freshId = () => `d${ids++}`;
+
 export const round = (value: number) => Math.round(value * 10) / 10;
 
 export function gradient(id: string, stops: string[], [x1, y1, x2, y2] = [0, 0, 0, 1]): string {

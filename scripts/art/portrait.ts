@@ -2,7 +2,7 @@ import { drawBody, type Clothes, type ClothesKind, type Pattern } from './clothe
 import { headwear, neckwear, type Headwear, type Neckwear } from './details';
 import { drawFace, type Face } from './face';
 import { drawBeard, drawHair, type Beard, type HairStyle } from './hair';
-import { darker, dice, mix } from './paint';
+import { darker, dice, freshId, mix } from './paint';
 import { dyes, hairColors, skins, type Detail, type Look } from './people';
 import { settings, type SettingName } from './settings';
 
@@ -53,6 +53,7 @@ export function drawSitter({ number, gender, look }: Sitter, { turn, tilt }: Pos
         : hairColors.espresso;
   const jaw = isMan ? [97, 104] : [84, 92];
   const face: Face = {
+    id: freshId(),
     skin,
     hairColor: mix(ownHair, hairColors.espresso, isPale ? 0.25 : 0.1),
     shape: [
@@ -93,7 +94,7 @@ export function drawSitter({ number, gender, look }: Sitter, { turn, tilt }: Pos
     .filter(isNeckwear)
     .map(detail => neckwear[detail](on))
     .join('')}
-<g transform="rotate(${tilt} 0 160)">${drawFace(face)}${beard ? drawBeard(beard, darker(ownHair, 0.05), turn) : ''}${grown.front}${details
+<g transform="rotate(${tilt} 0 160)">${drawFace(face)}${beard ? drawBeard(beard, darker(ownHair, 0.05), face) : ''}${grown.front}${details
     .filter(isHeadwear)
     .map(detail => headwear[detail](on))
     .join('')}</g>`;
@@ -104,7 +105,10 @@ export const filters = (rim: string) => `<defs>
 <filter id="near" x="-5%" y="-5%" width="110%" height="110%"><feGaussianBlur stdDeviation="5"/></filter>
 <filter id="far" x="-5%" y="-5%" width="110%" height="110%"><feGaussianBlur stdDeviation="11"/></filter>
 <filter id="rim" x="0" y="0" width="100%" height="100%"><feOffset in="SourceAlpha" dx="-10" dy="7" result="moved"/><feComposite in="SourceAlpha" in2="moved" operator="out"/><feGaussianBlur stdDeviation="2" result="edge"/><feFlood flood-color="${rim}"/><feComposite in2="edge" operator="in"/><feComposite in2="SourceAlpha" operator="in" result="light"/><feMerge><feMergeNode in="SourceGraphic"/><feMergeNode in="light"/></feMerge></filter>
+<filter id="edge" x="0" y="0" width="100%" height="100%"><feOffset in="SourceAlpha" dx="-2.500" dy="1.500" result="moved"/><feComposite in="SourceAlpha" in2="moved" operator="out"/><feGaussianBlur stdDeviation="0.500" result="edge"/><feFlood flood-color="${rim}"/><feComposite in2="edge" operator="in"/><feComposite in2="SourceAlpha" operator="in" result="light"/><feMerge><feMergeNode in="SourceGraphic"/><feMergeNode in="light"/></feMerge></filter>
 <linearGradient id="hairLight" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="#fff" stop-opacity=".14"/><stop offset=".5" stop-color="#fff" stop-opacity="0"/><stop offset="1" stop-color="#000" stop-opacity=".16"/></linearGradient>
+<linearGradient id="ballShade" x1="0" y1="0" x2="1" y2="1"><stop offset=".3" stop-color="#fff" stop-opacity=".25"/><stop offset="1" stop-color="#1a1040" stop-opacity=".6"/></linearGradient>
+<linearGradient id="windowLight" x1="0" y1="0" x2="1" y2="1"><stop offset="0" stop-color="#fff2c9" stop-opacity=".35"/><stop offset=".5" stop-color="#fff2c9" stop-opacity="0"/><stop offset="1" stop-color="#1a1040" stop-opacity=".35"/></linearGradient>
 <linearGradient id="fall" x1="0" y1="0" x2="0" y2="1"><stop offset=".4" stop-color="#120a24" stop-opacity="0"/><stop offset="1" stop-color="#120a24" stop-opacity=".45"/></linearGradient>
 </defs>`;
 

@@ -1,20 +1,18 @@
-import { darker, lighter, mix, round, times, type Dice } from './paint';
+import { darker, freshId, lighter, mix, round, times, type Dice } from './paint';
 
 export interface Frame {
   w: number;
   h: number;
 }
 
-let lights = 0;
-
 /** A soft glow around a point. */
 export function glow(x: number, y: number, r: number, color: string, opacity = 0.8): string {
-  const id = `glow${lights++}`;
+  const id = freshId();
   return `<radialGradient id="${id}"><stop offset="0" stop-color="${color}" stop-opacity="${opacity}"/><stop offset="0.4" stop-color="${color}" stop-opacity="${opacity * 0.35}"/><stop offset="1" stop-color="${color}" stop-opacity="0"/></radialGradient><circle cx="${round(x)}" cy="${round(y)}" r="${round(r)}" fill="url(#${id})"/>`;
 }
 
 export function wash({ w, h }: Frame, colors: string[], from = 0, to = h): string {
-  const id = `wash${lights++}`;
+  const id = freshId();
   return `<linearGradient id="${id}" x1="0" y1="0" x2="0" y2="1">${colors.map((color, index) => `<stop offset="${round((index / (colors.length - 1)) * 100)}%" stop-color="${color}"/>`).join('')}</linearGradient><path d="M0 ${from}H${w}V${to}H0Z" fill="url(#${id})"/>`;
 }
 
@@ -168,7 +166,7 @@ export function beam(
   color: string,
   opacity = 0.5,
 ): string {
-  const id = `beam${lights++}`;
+  const id = freshId();
   return `<linearGradient id="${id}" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="${color}" stop-opacity="${opacity}"/><stop offset="1" stop-color="${color}" stop-opacity="0"/></linearGradient><path transform="translate(${round(x)} ${round(y)}) rotate(${round(angle)})" d="M-5 0H5L${width / 2} ${length}H${-width / 2}Z" fill="url(#${id})" style="mix-blend-mode:screen"/>`;
 }
 
@@ -206,12 +204,14 @@ export function crowd(
 }
 
 export function palm(x: number, y: number, height: number, color: string, lean = 0.12): string {
-  const top = [x + height * lean, y - height];
-  const leaves = [-165, -140, -110, -75, -45, -18, 12, 192].map(
+  const [top, bow] = [x + height * lean, x + height * lean * 0.25];
+  const leaf =
+    'M0 0C30 -34 92 -40 132 6C136 14 130 18 124 12C112 4 104 4 98 12C88 2 78 0 70 8C60 -2 48 -4 40 4C28 -4 12 -4 0 0Z';
+  const leaves = [-62, -34, -8, 22, 52].map(
     angle =>
-      `<path transform="translate(${round(top[0])} ${round(top[1])}) rotate(${angle}) scale(${round(height / 3) / 100})" d="M0 0C40 -34 100 -30 134 14C100 0 84 6 78 14C70 2 60 4 54 12C46 0 34 0 26 8Z"/>`,
+      `<path d="${leaf}" transform="rotate(${angle})"/><path d="${leaf}" transform="scale(-1 1) rotate(${angle + 9})"/>`,
   );
-  return `<g fill="${color}"><path d="M${x - height * 0.028} ${y}Q${round(x + height * lean * 0.2)} ${round(y - height * 0.5)} ${round(top[0] - 3)} ${round(top[1])}h6Q${round(x + height * lean * 0.4)} ${round(y - height * 0.5)} ${x + height * 0.028} ${y}Z"/>${leaves.join('')}</g>`;
+  return `<g fill="${color}"><path d="M${round(x - height * 0.026)} ${y}Q${round(bow - height * 0.016)} ${round(y - height * 0.55)} ${round(top - 4)} ${round(y - height)}h8Q${round(bow + height * 0.016)} ${round(y - height * 0.55)} ${round(x + height * 0.026)} ${y}Z"/><g transform="translate(${round(top)} ${round(y - height)}) scale(${round(height / 3.2) / 100})">${leaves.join('')}<circle cx="-9" cy="6" r="9"/><circle cx="9" cy="8" r="9"/></g></g>`;
 }
 
 export function tree(x: number, y: number, height: number, color: string, chance: Dice): string {

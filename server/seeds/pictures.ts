@@ -3,15 +3,32 @@ import { makePhoto } from '../http/photos';
 import type { World } from '../world/world';
 
 /** The drawn pictures in seeds/media, by what they show, and how many of each there are. */
-const drawn = { people: 60, places: 12, festivals: 12, posts: 24 };
+const drawn = {
+  people: 60,
+  festivals: 12,
+  cities: 5,
+  places: 10,
+  events: 12,
+  posts: 24,
+  artists: 8,
+  graphics: 6,
+};
 
 export type Subject = keyof typeof drawn;
+type Ending = '' | '-b' | '-c';
 
-/** People have the picture with their own number; beyond the last one, pictures come again. */
-export function picture(subject: Subject, number: number): string {
+/**
+ * People have the picture with their own number, and two more that end in "-b" and "-c"; beyond the last one,
+ * pictures come again.
+ */
+export function picture(subject: Subject, number: number, ending: Ending = ''): string {
   const index = ((number - 1) % drawn[subject]) + 1;
-  return `/media/${subject}-${String(index).padStart(2, '0')}.jpg`;
+  const type = subject === 'graphics' ? 'png' : 'jpg';
+  return `/media/${subject}-${String(index).padStart(2, '0')}${ending}.${type}`;
 }
 
-export const photo = (world: World, me: Pk, subject: Subject, number: number): Photo =>
-  makePhoto({ world, me }, { url: picture(subject, number), aspectRatio: 1 });
+export const photo = (world: World, me: Pk, subject: Subject, number: number, ending?: Ending): Photo =>
+  makePhoto(
+    { world, me },
+    { url: picture(subject, number, ending), aspectRatio: subject === 'people' ? 0.8 : 1 },
+  );

@@ -75,7 +75,7 @@ function sowLineup(world: World) {
         known ??
         world.insert('artists', {
           name,
-          photos: [photo(world, 0, 'posts', index + 1)],
+          photos: [photo(world, 0, 'artists', index + 1)],
           fb_page_num_followers: 900 + index * 4711,
         });
       const artist_bubble =
@@ -113,8 +113,8 @@ export function sowCommunities(world: World) {
     world.insert('bubbles', {
       display_name,
       info: `Everything that happens in ${display_name}.`,
-      photo_url: picture('festivals', number),
-      icon_url: picture('festivals', number),
+      photo_url: picture('cities', number),
+      icon_url: picture('cities', number),
       location_point: { lat, lng },
       is_city: true,
     });

@@ -58,8 +58,8 @@ export function sowPeople(world: World) {
         is_dev_team: handle === 'sam',
         photos: [
           photo(world, pk, 'people', pk),
-          photo(world, pk, 'posts', pk),
-          photo(world, pk, 'places', pk),
+          photo(world, pk, 'people', pk, '-b'),
+          photo(world, pk, 'people', pk, '-c'),
         ],
         badges: pk % 4 === 0 ? [badge] : [],
         num_points: (pk * 37) % 400,

@@ -40,7 +40,7 @@ function sowEvent(world: World, seed: SeedEvent) {
       lower: onDay(world, seed.day, seed.hour),
       upper: onDay(world, seed.day, seed.hour + seed.lasts),
     },
-    promo_image_url: picture('places', seed.picture),
+    promo_image_url: picture('events', seed.picture),
     timezone: wallClockZone,
     created_on: hoursAgo(world, 200 - seed.day),
     ...at(placeNamed(world, seed.place)),

@@ -87,7 +87,7 @@ export function sowSpaces(world: World) {
   graphics.forEach((name, index) =>
     world.insert('rassets', {
       name,
-      image_url: picture('posts', index + 1),
+      image_url: picture('graphics', index + 1),
       image_width: 300,
       image_height: 300,
     }),

@@ -142,11 +142,11 @@ export const bubbles: SeedBubble[] = [
 
 /** Cities that the map can go to. */
 export const cities: [name: string, lat: number, lng: number, picture: number][] = [
-  ['Los Angeles', 34.0522, -118.2437, 13],
-  ['San Francisco', 37.7749, -122.4194, 14],
-  ['New York', 40.7128, -74.006, 15],
-  ['London', 51.5072, -0.1276, 16],
-  ['Berlin', 52.52, 13.405, 17],
+  ['Los Angeles', 34.0522, -118.2437, 1],
+  ['San Francisco', 37.7749, -122.4194, 2],
+  ['New York', 40.7128, -74.006, 3],
+  ['London', 51.5072, -0.1276, 4],
+  ['Berlin', 52.52, 13.405, 5],
 ];
 
 export interface SeedSet {
