@@ -4,6 +4,7 @@ import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 
 import sharp from 'sharp';
 
+import { phones } from './art/phones';
 import { photos } from './art/photos';
 import { MARGIN } from './art/portrait';
 
@@ -52,6 +53,10 @@ const images: Record<string, Picture> = {
   skipButton: { width: 70 },
   iconGoogle: { width: 24 },
   wordmark: { width: 113 },
+  forumMockup: { width: 300 },
+  eventsMockup: { width: 300 },
+  swipeMockup: { width: 300 },
+  groupMockup: { width: 300 },
 };
 
 interface Drawing extends Pick<Picture, 'part' | 'white'> {
@@ -60,7 +65,7 @@ interface Drawing extends Pick<Picture, 'part' | 'white'> {
 }
 
 function draw({ art, part, white, pixels }: Drawing) {
-  const source = readFileSync(`assets/art/${art}.svg`, 'utf8');
+  const source = phones[art]?.() ?? readFileSync(`assets/art/${art}.svg`, 'utf8');
   const [, width] = /viewBox="0 0 ([\d.]+)/.exec(source) ?? [];
   const style = [
     part && `svg > :not(#${part}, style) { display: none }`,
@@ -108,4 +113,9 @@ async function drawSamplePhotos() {
   );
 }
 
-void Promise.all([drawAppPictures(), drawSamplePhotos()]);
+/** Writing with a font file makes its letters known to the drawings as well. */
+const loadFont = () =>
+  sharp({ text: { text: 'Zephora', font: 'Dosis', fontfile: 'assets/fonts/Dosis-SemiBold.ttf' } }).toBuffer();
+
+// The phones among the app's pictures show some of the photos.
+void loadFont().then(drawSamplePhotos).then(drawAppPictures);
