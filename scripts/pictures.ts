@@ -4,7 +4,7 @@ import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 
 import sharp from 'sharp';
 
-import { phones } from './art/phones';
+import { collages } from './art/collages';
 import { photos } from './art/photos';
 import { MARGIN } from './art/portrait';
 
@@ -53,6 +53,7 @@ const images: Record<string, Picture> = {
   skipButton: { width: 70 },
   iconGoogle: { width: 24 },
   wordmark: { width: 113 },
+  okoContacts: { width: 330 },
   forumMockup: { width: 300 },
   eventsMockup: { width: 300 },
   swipeMockup: { width: 300 },
@@ -65,7 +66,7 @@ interface Drawing extends Pick<Picture, 'part' | 'white'> {
 }
 
 function draw({ art, part, white, pixels }: Drawing) {
-  const source = phones[art]?.() ?? readFileSync(`assets/art/${art}.svg`, 'utf8');
+  const source = collages[art]?.() ?? readFileSync(`assets/art/${art}.svg`, 'utf8');
   const [, width] = /viewBox="0 0 ([\d.]+)/.exec(source) ?? [];
   const style = [
     part && `svg > :not(#${part}, style) { display: none }`,
@@ -117,5 +118,5 @@ async function drawSamplePhotos() {
 const loadFont = () =>
   sharp({ text: { text: 'Zephora', font: 'Dosis', fontfile: 'assets/fonts/Dosis-SemiBold.ttf' } }).toBuffer();
 
-// The phones among the app's pictures show some of the photos.
+// The collages among the app's pictures show some of the photos.
 void loadFont().then(drawSamplePhotos).then(drawAppPictures);

@@ -1,9 +1,14 @@
 import { readFileSync } from 'node:fs';
 
-import { ZEPHORA_BLUE, ZEPHORA_GREEN, ZEPHORA_PINK, ZEPHORA_YELLOW } from '../../app/foundation/theme';
+import {
+  ZEPHORA_BLUE,
+  ZEPHORA_COLORS,
+  ZEPHORA_GREEN,
+  ZEPHORA_PINK,
+  ZEPHORA_YELLOW,
+} from '../../app/foundation/theme';
 import { dice, freshId, round, times } from './paint';
 
-// Little phones that show what the app does.
 const SCREEN = { x: 58, y: 16, width: 184, height: 340 };
 
 type Box = [x: number, y: number, width: number, height: number];
@@ -63,7 +68,34 @@ function phone(screen: string, around: string, tilt: number): string {
 const bubble = (x: number, y: number, width: number, color: string, content: string, side: 1 | -1 = 1) =>
   `<g transform="translate(${x} ${y})"><path d="M${side > 0 ? 14 : width - 14} 28l${side * -7} 15l${side * 22} -13Z" fill="${color}"/><rect width="${width}" height="34" rx="17" fill="${color}"/>${content}</g>`;
 
-export const phones: Record<string, () => string> = {
+/** The mascot and his friend between people who know one another. */
+function okoContacts(): string {
+  const people = [
+    [6, 18, 26, 62],
+    [7, 242, 14, 68],
+    [12, 8, 148, 56],
+    [36, 262, 140, 58],
+    [25, 60, 222, 50],
+    [59, 220, 226, 52],
+  ] as const;
+  const [oko, friend] = [
+    [120, 180],
+    [212, 190],
+  ];
+  const threads = people.map(([, x, y, size], index) => {
+    const [toX, toY] = index % 2 ? friend : oko;
+    return `<path d="M${x + size / 2} ${y + size / 2}Q165 ${y} ${toX} ${toY}" fill="none" stroke="${ZEPHORA_COLORS[index % 4]}" stroke-width="3.500" stroke-dasharray="1 9" stroke-linecap="round"/>`;
+  });
+  const mascots = readFileSync('assets/art/mascots.svg', 'utf8').replace(
+    '<svg ',
+    '<svg x="52" y="70" width="226" height="177" ',
+  );
+  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 330 300">${threads.join('')}${mascots}${people.map(([person, x, y, size], index) => face(person, x, y, size, ZEPHORA_COLORS[index % 4])).join('')}<path d="${heart}" transform="translate(165 44) scale(2.600)" fill="${ZEPHORA_PINK}"/></svg>`;
+}
+
+/** Pictures put together from photos: little phones that show what the app does, and friends. */
+export const collages: Record<string, () => string> = {
+  okoContacts,
   forumMockup: () =>
     phone(
       `${photo('festivals-01', [58, 16, 184, 92], 0)}<rect x="58" y="16" width="184" height="92" fill="url(#fade)"/>${text('Lanternfall', 70, 98, 18)}
