@@ -1,0 +1,78 @@
+import { memo, type Ref } from 'react';
+import { StyleSheet, Text, type StyleProp, type View, type ViewStyle } from 'react-native';
+
+import { BLACK_PRESSED, palette, WHITE_PRESSED } from '../../foundation/theme';
+import { Icon, type IconName } from '../Icon';
+import { OkoActivityIndicator } from '../OkoActivityIndicator';
+import { PressableButton } from './PressableButton';
+
+const ICON_SIZE = 20;
+
+interface Props {
+  text: string;
+  mode?: 'filled' | 'outlined' | 'text';
+  icon?: IconName;
+  /** Of the filled surface, or else of the label. */
+  color?: string;
+  disabled?: boolean;
+  /** A spinner takes the icon's place. */
+  loading?: boolean;
+  onPress?: () => void;
+  style?: StyleProp<ViewStyle>;
+  ref?: Ref<View>;
+}
+
+/** A labelled button in three strengths, with room for an icon. */
+export const Button = memo(function Button({
+  text,
+  mode = 'filled',
+  icon,
+  color = palette.primary,
+  disabled = false,
+  loading = false,
+  onPress,
+  style,
+  ref,
+}: Props) {
+  const isFilled = mode === 'filled';
+  const labelColor = disabled ? palette.textDisabled : isFilled ? palette.onPrimary : color;
+  return (
+    <PressableButton
+      ref={ref}
+      role="button"
+      aria-disabled={disabled}
+      aria-busy={loading}
+      disabled={disabled}
+      overlayColor={isFilled ? BLACK_PRESSED : WHITE_PRESSED}
+      onPress={disabled ? undefined : onPress}
+      style={[
+        styles.button,
+        isFilled && { backgroundColor: disabled ? palette.surfaceTransparent : color },
+        mode === 'outlined' && styles.outlined,
+        style,
+      ]}
+    >
+      {loading ? (
+        <OkoActivityIndicator color={labelColor} />
+      ) : (
+        icon && <Icon name={icon} size={ICON_SIZE} color={labelColor} />
+      )}
+      <Text style={[styles.label, { color: labelColor }]}>{text}</Text>
+    </PressableButton>
+  );
+});
+
+const styles = StyleSheet.create({
+  button: {
+    minHeight: 44,
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+    borderRadius: 8,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+  },
+  outlined: { borderWidth: 1, borderColor: palette.buttonOutline },
+  label: { fontSize: 15, fontWeight: '600', letterSpacing: 0.5 },
+});
