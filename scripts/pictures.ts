@@ -5,11 +5,12 @@ import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import sharp from 'sharp';
 
 import { collages } from './art/collages';
-import { photos } from './art/photos';
+import { photos, type Photo } from './art/photos';
 import { MARGIN } from './art/portrait';
 
 const IMAGES = 'assets/images';
 const MEDIA = 'server/seeds/media';
+const AT_ONCE = 4;
 const isWanted = ({ name }: { name: string }) => name.includes(process.argv[2] ?? '');
 
 interface Picture {
@@ -94,19 +95,18 @@ async function drawAppPictures() {
   await draw({ art: 'logo', pixels: 64 }).png(small).toFile('assets/favicon.png');
 }
 
+function drawSamplePhoto({ name, width, height, isCutOut, draw: drawPhoto }: Photo) {
+  const area = { left: MARGIN, top: MARGIN, width, height };
+  const drawn = sharp(Buffer.from(drawPhoto()), { density: 72 }).extract(area);
+  return isCutOut
+    ? drawn.png(small).toFile(`${MEDIA}/${name}.png`)
+    : drawn.flatten().jpeg({ quality: 78, mozjpeg: true }).toFile(`${MEDIA}/${name}.jpg`);
+}
+
 async function drawSamplePhotos() {
   mkdirSync(MEDIA, { recursive: true });
-  for (const { name, width, height, isCutOut, draw: drawPhoto } of photos.filter(isWanted)) {
-    const drawn = sharp(Buffer.from(drawPhoto()), { density: 72 }).extract({
-      left: MARGIN,
-      top: MARGIN,
-      width,
-      height,
-    });
-    await (isCutOut
-      ? drawn.png(small).toFile(`${MEDIA}/${name}.png`)
-      : drawn.flatten().jpeg({ quality: 78, mozjpeg: true }).toFile(`${MEDIA}/${name}.jpg`));
-  }
+  const todo = photos.filter(isWanted);
+  while (todo.length) await Promise.all(todo.splice(0, AT_ONCE).map(drawSamplePhoto));
   const list = photos.map(({ name, isCutOut, shows }) => `- ${name}.${isCutOut ? 'png' : 'jpg'}: ${shows}`);
   writeFileSync(
     `${MEDIA}/README.md`,

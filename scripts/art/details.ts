@@ -53,10 +53,6 @@ export const headwear = {
     }).join(''),
   headband: ({ color }) =>
     `<path d="M-128 -70C-96 -150 96 -150 128 -70L126 -104C90 -184 -90 -184 -126 -104Z" fill="${color}"/><path d="M-8 -154q-34 -44 -46 -18t44 30q34 -50 54 -28t-40 34Z" fill="${lighter(color, 0.15)}" stroke="${darker(color, 0.25)}" stroke-width="3"/>`,
-  cap: ({ color }) =>
-    `<path d="M-126 -66C-138 -160 -80 -214 0 -214S138 -160 126 -66Q0 -112 -126 -66Z" fill="${color}"/><path d="M-130 -62Q0 -118 130 -62C128 -34 104 -44 84 -52Q0 -82 -84 -52C-104 -44 -128 -34 -130 -62Z" fill="${darker(color, 0.28)}"/><path d="M0 -214V-108M-60 -200Q-76 -150 -70 -98M60 -200Q76 -150 70 -98" stroke="${darker(color, 0.3)}" stroke-width="3" fill="none" opacity="0.6"/>`,
-  strawHat: ({ color }) =>
-    `<path d="M-96 -104C-104 -214 -56 -232 0 -232S104 -214 96 -104Z" fill="#e9c884"/><path d="M-98 -108L-100 -138Q0 -164 100 -138L98 -108Q0 -134 -98 -108Z" fill="${color}"/><path d="M-206 -62C-160 -132 160 -132 206 -62C130 -98 -130 -98 -206 -62Z" fill="#dcb568" stroke="#dcb568" stroke-width="14" stroke-linejoin="round"/>`,
   glitter: ({ turn }) =>
     [
       [-84, 34, 5],
@@ -86,7 +82,7 @@ export const neckwear = {
   scarf: ({ color }) =>
     `<path d="M-92 196C-60 160 60 160 92 196C106 240 60 268 0 268S-106 240 -92 196Z" fill="${color}"/><path d="M30 250C70 300 76 380 64 440L4 446C10 380 0 300 -20 262Z" fill="${darker(color, 0.12)}"/><path d="M-84 214Q0 262 86 212M-70 236Q0 276 70 238M10 300l56 -6M12 340l58 -6M10 380l58 -6" fill="none" stroke="${darker(color, 0.35)}" stroke-width="5" opacity="0.5"/>`,
   camera: ({ color }) =>
-    `<path d="M-64 214C-90 320 -80 380 -62 430M64 214C90 320 80 380 62 430" fill="none" stroke="${color}" stroke-width="15"/><rect x="-82" y="392" width="164" height="106" rx="14" fill="#2a2430"/><path d="M-82 414h164v22h-164Z" fill="#c9c3cf"/><path d="M-34 392l10 -20h48l10 20Z" fill="#2a2430"/><circle cy="450" r="42" fill="#16121c" stroke="#c9c3cf" stroke-width="6"/><circle cy="450" r="24" fill="#3a4a80"/><circle cx="-9" cy="441" r="8" fill="#cfe0ff"/>`,
+    `<path d="M-62 214C-84 260 -86 300 -72 330M62 214C84 260 86 300 72 330" fill="none" stroke="${color}" stroke-width="13"/><g transform="translate(0 -92)"><rect x="-82" y="392" width="164" height="106" rx="14" fill="#2a2430"/><path d="M-82 414h164v22h-164Z" fill="#c9c3cf"/><path d="M-34 392l10 -20h48l10 20Z" fill="#2a2430"/><circle cy="450" r="42" fill="#16121c" stroke="#c9c3cf" stroke-width="6"/><circle cy="450" r="24" fill="#3a4a80"/><circle cx="-9" cy="441" r="8" fill="#cfe0ff"/></g>`,
   necklace: ({ color }) =>
     `<path d="M-58 220Q-40 300 0 312T58 220" fill="none" stroke="#f0c14a" stroke-width="4"/><circle cy="320" r="11" fill="${color}"/>`,
   beads: ({ color }) =>
@@ -96,7 +92,7 @@ export const neckwear = {
       return `<circle cx="${Math.round(x)}" cy="${Math.round(214 + 260 * t * (1 - t))}" r="8" fill="${[color, '#ffd836', '#fff'][index % 3]}"/>`;
     }).join(''),
   phones: ({ color }) =>
-    `<path d="M-104 250C-96 160 96 160 104 250" fill="none" stroke="#211a2c" stroke-width="22"/><rect x="-134" y="228" width="56" height="92" rx="24" fill="${color}"/><rect x="78" y="228" width="56" height="92" rx="24" fill="${color}"/>`,
+    `<path d="M-106 262C-108 214 -88 190 -52 182M106 262C108 214 88 190 52 182" fill="none" stroke="#211a2c" stroke-width="20"/><rect x="-134" y="228" width="56" height="92" rx="24" fill="${color}"/><rect x="78" y="228" width="56" height="92" rx="24" fill="${color}"/>`,
   backpack: ({ color }) =>
     `<path d="M-150 250C-172 330 -160 440 -176 640M150 250C172 330 160 440 176 640" fill="none" stroke="${color}" stroke-width="42"/><path d="M-186 380h48M138 380h48" stroke="${darker(color, 0.4)}" stroke-width="12"/>`,
 } satisfies Record<string, (on: On) => string>;

@@ -85,11 +85,13 @@ function mouth({ turn, mouth: kind, lips, skin, fullness }: Face): string {
 <clipPath id="${clip}"><path d="M-37 -4Q0 3 37 -4C29 ${depth - 8} 14 ${depth - 2} 0 ${depth - 2}S-29 ${depth - 8} -37 -4Z"/></clipPath>
 <g clip-path="url(#${clip})"><path d="M-45 -12H45V50H-45Z" fill="#5a1424"/><path d="M-45 -12H45V${kind === 'laugh' ? 6 : 3}Q0 ${kind === 'laugh' ? 22 : 20} -45 ${kind === 'laugh' ? 6 : 3}Z" fill="#fffdf8"/><ellipse cx="0" cy="${depth}" rx="17" ry="9" fill="#e2586c"/></g>${dimples}${chinShade}</g>`;
   }
-  const lift = kind === 'smile' ? 7 : 2;
-  return `${place}<path d="M-34 ${-lift}C-20 -9 -8 -13 0 -8C8 -13 20 -9 34 ${-lift}C20 3 8 4 0 4S-20 3 -34 ${-lift}Z" fill="${darker(color, 0.14)}"/>
-<path d="M-34 ${-lift}C-20 3 -8 4 0 4S20 3 34 ${-lift}C22 17 12 20 0 20S-22 17 -34 ${-lift}Z" fill="${color}"/>
-<path d="M-36 ${-lift - 1}C-20 3 -8 3 0 3S20 3 36 ${-lift - 1}" fill="none" stroke="${dark}" stroke-width="3"/>
-<path d="M-11 12Q0 15 11 12" fill="none" stroke="#fff" stroke-width="3.500" opacity="0.35"/>${kind === 'smile' ? dimples : ''}${chinShade}</g>`;
+  const isSmile = kind === 'smile';
+  const lift = isSmile ? 12 : 3;
+  const top = isSmile ? 'C-24 -4 -11 -11 0 -5C11 -11 24 -4' : 'C-20 -9 -8 -13 0 -8C8 -13 20 -9';
+  return `${place}<path d="M-35 ${-lift}${top} 35 ${-lift}C22 4 10 5 0 5S-22 4 -35 ${-lift}Z" fill="${darker(color, 0.14)}"/>
+<path d="M-28 ${-lift / 2}C-18 3 -10 5 0 5S18 3 28 ${-lift / 2}C19 16 11 21 0 21S-19 16 -28 ${-lift / 2}Z" fill="${color}"/>
+<path d="M-37 ${-lift - 1}C-22 4 -10 5 0 5S22 4 37 ${-lift - 1}" fill="none" stroke="${dark}" stroke-width="3"/>
+<path d="M-10 13Q0 16 10 13" fill="none" stroke="#fff" stroke-width="3.5" opacity="0.35"/>${isSmile ? dimples : ''}${chinShade}</g>`;
 }
 
 /** The face from forehead to chin; hair and beard come on top. */

@@ -3,195 +3,30 @@ import { skins } from './people';
 
 type Point = [x: number, y: number];
 type Limb = [bend: Point, end: Point];
-interface Stance {
-  arms: [Limb, Limb];
-  legs: [Limb, Limb];
-  lean?: number;
+
+function limbsOf(stance: StanceName): { arms: [Limb, Limb]; legs: [Limb, Limb]; lean: number } {
+  const [left, right, back, front, [lean]] = stances[stance]
+    .split(', ')
+    .map(part => part.split(' ').map(Number));
+  const limb = ([x, y, endX, endY]: number[]): Limb => [
+    [x, y],
+    [endX, endY],
+  ];
+  return { arms: [limb(left), limb(right)], legs: [limb(back), limb(front)], lean };
 }
 
-// A standing person is 100 high; the feet are at 0.
+// Elbow and hand of both arms, knee and foot of both legs, and how far they lean. A standing person is 100
+// high, with the feet at 0.
 const stances = {
-  stand: {
-    arms: [
-      [
-        [-15, -62],
-        [-13, -46],
-      ],
-      [
-        [15, -62],
-        [13, -46],
-      ],
-    ],
-    legs: [
-      [
-        [-5, -25],
-        [-6, 0],
-      ],
-      [
-        [5, -25],
-        [6, 0],
-      ],
-    ],
-  },
-  cheer: {
-    arms: [
-      [
-        [-18, -88],
-        [-14, -108],
-      ],
-      [
-        [18, -90],
-        [17, -110],
-      ],
-    ],
-    legs: [
-      [
-        [-7, -25],
-        [-9, 0],
-      ],
-      [
-        [7, -25],
-        [9, 0],
-      ],
-    ],
-  },
-  dance: {
-    arms: [
-      [
-        [-19, -84],
-        [-9, -104],
-      ],
-      [
-        [19, -66],
-        [28, -80],
-      ],
-    ],
-    legs: [
-      [
-        [-10, -28],
-        [-4, 0],
-      ],
-      [
-        [11, -28],
-        [17, -2],
-      ],
-    ],
-    lean: -6,
-  },
-  swing: {
-    arms: [
-      [
-        [-20, -70],
-        [-31, -62],
-      ],
-      [
-        [17, -88],
-        [30, -98],
-      ],
-    ],
-    legs: [
-      [
-        [-4, -25],
-        [-8, 0],
-      ],
-      [
-        [13, -34],
-        [25, -18],
-      ],
-    ],
-    lean: 7,
-  },
-  walk: {
-    arms: [
-      [
-        [-13, -62],
-        [-19, -48],
-      ],
-      [
-        [13, -62],
-        [20, -52],
-      ],
-    ],
-    legs: [
-      [
-        [-3, -26],
-        [-12, -1],
-      ],
-      [
-        [7, -27],
-        [11, 0],
-      ],
-    ],
-  },
-  toast: {
-    arms: [
-      [
-        [-14, -62],
-        [-11, -47],
-      ],
-      [
-        [19, -72],
-        [23, -90],
-      ],
-    ],
-    legs: [
-      [
-        [-5, -25],
-        [-6, 0],
-      ],
-      [
-        [5, -25],
-        [7, 0],
-      ],
-    ],
-  },
-  play: {
-    arms: [
-      [
-        [-16, -64],
-        [0, -58],
-      ],
-      [
-        [16, -66],
-        [6, -72],
-      ],
-    ],
-    legs: [
-      [
-        [-6, -25],
-        [-9, 0],
-      ],
-      [
-        [6, -25],
-        [9, 0],
-      ],
-    ],
-    lean: -3,
-  },
-  // On the ground: their feet are a little lower than where they sit.
-  sit: {
-    arms: [
-      [
-        [-17, -60],
-        [-20, -44],
-      ],
-      [
-        [15, -62],
-        [20, -57],
-      ],
-    ],
-    legs: [
-      [
-        [14, -62],
-        [24, -43],
-      ],
-      [
-        [20, -60],
-        [32, -41],
-      ],
-    ],
-  },
-} satisfies Record<string, Stance>;
+  stand: '-15 -62 -13 -46, 15 -62 13 -46, -5 -25 -6 0, 5 -25 6 0, 0',
+  cheer: '-18 -88 -14 -108, 18 -90 17 -110, -7 -25 -9 0, 7 -25 9 0, 0',
+  dance: '-19 -84 -9 -104, 19 -66 28 -80, -10 -28 -4 0, 11 -28 17 -2, -6',
+  swing: '-20 -70 -31 -62, 17 -88 30 -98, -4 -25 -8 0, 13 -34 25 -18, 7',
+  walk: '-13 -62 -19 -48, 13 -62 20 -52, -3 -26 -12 -1, 7 -27 11 0, 0',
+  toast: '-14 -62 -11 -47, 19 -72 23 -90, -5 -25 -6 0, 5 -25 7 0, 0',
+  play: '-16 -64 0 -58, 16 -66 6 -72, -6 -25 -9 0, 6 -25 9 0, -3',
+  sit: '-17 -60 -20 -44, 15 -62 20 -57, 14 -62 24 -43, 20 -60 32 -41, 0', // on the ground
+};
 
 export type StanceName = keyof typeof stances;
 
@@ -223,7 +58,7 @@ export function drawFigure({
   dress,
   flip,
 }: Figure): string {
-  const { arms, legs, lean = 0 }: Stance = stances[stance];
+  const { arms, legs, lean } = limbsOf(stance);
   const line = ([bend, end]: Limb, from: Point, color: string, width: number) =>
     `<path d="M${from}Q${bend} ${end}" stroke="${color}" stroke-width="${width}"/>`;
   const bent = (limb: Limb, from: Point, color: string, width: number) =>

@@ -34,8 +34,8 @@ function curls({ color, seed }: Hair, points: [number, number, number][], deep =
     .join('');
   const rings = points.map(([x, y, r]) => {
     const turn = round(chance.between(0, 360));
-    const light = x > 40 && chance.chance(0.4);
-    return `<path transform="translate(${round(x)} ${round(y)}) rotate(${turn}) scale(${round(r) / 20})" d="M-12 0A12 12 0 1 1 4 11M-5 1A6 6 0 1 1 3 5" stroke="${light ? lighter(tone, 0.28) : darker(tone, 0.38)}"/>`;
+    const light = chance.chance(x > 0 ? 0.3 : 0.12);
+    return `<path transform="translate(${round(x)} ${round(y)}) rotate(${turn}) scale(${round(r) / 20})" d="M-12 0A12 12 0 1 1 4 11M-5 1A6 6 0 1 1 3 5" stroke="${light ? lighter(tone, 0.15) : darker(tone, 0.38)}"/>`;
   });
   return `<g fill="${tone}">${blobs}</g><g fill="none" stroke-width="3" stroke-linecap="round" opacity="0.6">${rings.join('')}</g>`;
 }

@@ -128,7 +128,7 @@ export const looks: Record<string, Look> = {
   olive: ['beige', 'pixie teal', 'red dungarees', 'greenhouse', 'smile', 'almondEyes', 'drops'],
   pablo: ['caramel', 'crop black', 'teal shirt leaves', 'mural', 'laugh', 'moustache'],
   ruth: ['brown', 'curly black', 'orange vneck', 'festival', 'smile', 'hoops', 'lipstick'],
-  emil: ['fair', 'curtains honey', 'green tee', 'park', 'laugh', 'cap'],
+  emil: ['fair', 'curtains honey', 'green tee', 'park', 'laugh'],
   zola: ['dark', 'buzz black', 'white denim', 'festival', 'smile', 'hoops', 'lipstick', 'phones'],
   arlo: ['fair', 'beanie brown', 'olive raincoat', 'mountains', 'smile', 'short', 'backpack'],
   nina: ['beige', 'longWavy brown', 'cream shirt', 'records', 'smile', 'glasses', 'lipstick'],

@@ -5,7 +5,11 @@ import { cast, onAnotherDay } from './cast';
 import { dice, type Dice } from './paint';
 import { drawPhoto, filters, MARGIN, type Pose, type Sitter } from './portrait';
 import { lantern, palm, type Frame } from './scenery';
-import { cities, events, festivals, places, posts } from './scenes';
+import { cities } from './scenes/cities';
+import { events } from './scenes/events';
+import { festivals } from './scenes/festivals';
+import { places } from './scenes/places';
+import { posts } from './scenes/posts';
 import { settings, type SettingName } from './settings';
 import { chairWithCat, mirrorBall, neonArrow, put, sofa } from './things';
 
