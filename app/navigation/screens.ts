@@ -13,8 +13,10 @@ export const load = (importScreen: () => Promise<{ default: Screen }>): Screen =
 /** The screens that exist. Any other route says that it comes with a later version. */
 const screens: Partial<Record<RouteName, Screen>> = {
   ...(__DEV__ && { gallery: load(() => import('../pages/gallery/Gallery')) }),
+  birthdayPickerModal: load(() => import('../pages/profile/BirthdayPickerModal')),
   bubbleShareModal: load(() => import('../pages/sharing/BubbleShareModal')),
   browser: load(() => import('../pages/browser/WebBrowser')),
+  phoneVerifyModal: load(() => import('../pages/login/phone/PhoneVerifyModal')),
   shareSheet: load(() => import('../pages/sharing/ShareSheet')),
 };
 

@@ -1,3 +1,104 @@
-export default function ProfileCreateContainer() {
-  return null;
+import { useEffect, useState, type ComponentType } from 'react';
+import { KeyboardAvoidingView, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useDispatch } from 'react-redux';
+
+import { Button } from '../../Components/Buttons/Button';
+import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
+import { LoadingModal } from '../../Components/LoadingModal';
+import { sendEventWithName } from '../../foundation/analytics';
+import { palette } from '../../foundation/theme';
+import { useInterval } from '../../hooks/timing';
+import { useTSelector } from '../../hooks/useTSelector';
+import { postProfileEditRequest } from '../../state/slices/profileEditing';
+import { logout, patchProfileRequest } from '../../state/slices/user';
+import { ProfileCreateBirthday } from './ProfileCreateBirthday';
+import { ProfileCreateGender } from './ProfileCreateGender';
+import { ProfileCreateHandle } from './ProfileCreateHandle';
+import { ProfileCreateName } from './ProfileCreateName';
+import { ProfileCreatePhoneVerification } from './ProfileCreatePhoneVerification';
+import { ProfileCreatePhotos } from './ProfileCreatePhotos';
+import { useSignUpValues, type StepProps } from './signUp';
+import { useBackButton } from './useBackButton';
+
+/** The steps with their names in the analytics. */
+const steps: { screenName: string; Step: ComponentType<StepProps> }[] = [
+  { screenName: 'ProfileCreateName', Step: ProfileCreateName },
+  { screenName: 'ProfileCreateGender', Step: ProfileCreateGender },
+  { screenName: 'ProfileCreateBirthday', Step: ProfileCreateBirthday },
+  { screenName: 'ProfileCreatePhotos', Step: ProfileCreatePhotos },
+  { screenName: 'ProfileCreateHandle', Step: ProfileCreateHandle },
+  { screenName: 'ProfileCreatePhoneVerification', Step: ProfileCreatePhoneVerification },
+];
+
+const ASK_AGAIN_MS = 5000;
+
+/** Waits for the user's own record, which comes with the answer to a profile patch. */
+function Waiting() {
+  const dispatch = useDispatch();
+  const { bottom } = useSafeAreaInsets();
+  useInterval(() => dispatch(patchProfileRequest()), ASK_AGAIN_MS);
+  return (
+    <View style={styles.screen}>
+      <LoadingModal />
+      <Button
+        mode="text"
+        text="back"
+        onPress={() => dispatch(logout())}
+        style={[styles.leave, { bottom: bottom + 32 }]}
+      />
+    </View>
+  );
 }
+
+/** Leads a new person through six steps to an active profile. */
+export default function ProfileCreateContainer() {
+  const dispatch = useDispatch();
+  const { top, bottom } = useSafeAreaInsets();
+  const photos = useTSelector(state => state.profileEditing.photos);
+  const [values, change] = useSignUpValues();
+  const [index, setIndex] = useState(0);
+  const { screenName, Step } = steps[index];
+
+  useEffect(() => sendEventWithName('VXProfileCreatePageView', { screenName }), [screenName]);
+
+  const goBack = () => (index === 0 ? dispatch(logout()) : setIndex(index - 1));
+  useBackButton(index > 0, goBack);
+
+  const submit: StepProps['onSubmit'] = ({ phoneNumber, ...entered }) => {
+    change(entered);
+    if (index < steps.length - 1) {
+      setIndex(index + 1);
+      return;
+    }
+    const { phoneEntry: _, ...profile } = { ...values, ...entered };
+    sendEventWithName('VXProfileCreateCompletion');
+    dispatch(postProfileEditRequest({ ...profile, photos, phoneNumber, activate: true }));
+  };
+
+  if (!values) return <Waiting />;
+  return (
+    <KeyboardAvoidingView
+      behavior="padding"
+      style={[styles.screen, { paddingTop: top, paddingBottom: bottom }]}
+    >
+      <View style={styles.column}>
+        <Step key={screenName} initialState={values} onChange={change} onSubmit={submit} />
+        <View style={styles.footer}>
+          <OkoIconButton icon="chevron-left" label="Back" onPress={goBack} />
+          <Text style={styles.progress}>
+            Step {index + 1}/{steps.length}
+          </Text>
+        </View>
+      </View>
+    </KeyboardAvoidingView>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, alignItems: 'center', backgroundColor: palette.background },
+  column: { flex: 1, width: '100%', maxWidth: 480, padding: 32 },
+  footer: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  progress: { color: palette.textMedium, fontSize: 14 },
+  leave: { position: 'absolute' },
+});

@@ -1,3 +1,5 @@
+import { useState, type ChangeEvent } from 'react';
+
 import type { DateTimePickerProps } from './types';
 
 export * from './types';
@@ -14,9 +16,10 @@ function toFieldText(date: Date, mode: DateTimePickerProps['mode']): string {
   return { date: day, time, datetime: `${day}T${time}` }[mode];
 }
 
-function fromFieldText(text: string, mode: DateTimePickerProps['mode'], value: Date): Date {
-  const [day, time] = mode === 'time' ? [toFieldText(value, 'date'), text] : text.split('T');
-  return new Date(`${day}T${time ?? toFieldText(value, 'time')}`);
+function fromFieldText(text: string, mode: DateTimePickerProps['mode'], value: Date | null): Date {
+  const usual = value ?? new Date();
+  const [day, time] = mode === 'time' ? [toFieldText(usual, 'date'), text] : text.split('T');
+  return new Date(`${day}T${time ?? toFieldText(usual, 'time')}`);
 }
 
 export function DateTimePicker({
@@ -27,7 +30,25 @@ export function DateTimePicker({
   minuteInterval = 1,
   accessibilityLabel,
   onChange,
+  onIncomplete,
 }: DateTimePickerProps) {
+  // A year is typed digit by digit: until the last one the field holds a text that is no choice yet.
+  const [typed, setTyped] = useState<{ text: string; forMs: number | null | undefined }>({
+    text: '',
+    forMs: undefined,
+  });
+  const valueMs = value?.getTime() ?? null;
+  const text = typed.forMs === valueMs ? typed.text : value ? toFieldText(value, mode) : '';
+
+  const onType = ({ target }: ChangeEvent<HTMLInputElement>) => {
+    const chosen = fromFieldText(target.value, mode, value);
+    const isChoice =
+      !Number.isNaN(chosen.getTime()) && !target.validity.rangeUnderflow && !target.validity.rangeOverflow;
+    if (isChoice) onChange(chosen);
+    else onIncomplete?.();
+    setTyped({ text: target.value, forMs: isChoice ? chosen.getTime() : onIncomplete ? null : valueMs });
+  };
+
   return (
     <input
       type={inputTypes[mode]}
@@ -35,17 +56,16 @@ export function DateTimePicker({
       step={mode === 'date' ? undefined : minuteInterval * SECONDS_PER_MINUTE}
       min={minimumDate && toFieldText(minimumDate, mode)}
       max={maximumDate && toFieldText(maximumDate, mode)}
-      value={toFieldText(value, mode)}
-      onChange={event => {
-        const chosen = fromFieldText(event.target.value, mode, value);
-        if (!Number.isNaN(chosen.getTime())) onChange(chosen);
-      }}
+      value={text}
+      onChange={onType}
       style={{
         font: 'inherit',
         fontSize: 18,
         padding: '12px 16px',
-        border: '1px solid #00000022',
-        borderRadius: 12,
+        border: '1px solid #ffffff4a',
+        borderRadius: 8,
+        color: 'white',
+        colorScheme: 'dark',
         background: 'transparent',
         width: '100%',
         boxSizing: 'border-box',

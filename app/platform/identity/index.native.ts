@@ -94,18 +94,13 @@ export const identity: Identity = {
   verifyPhoneNumber(phoneNumber, listener) {
     verifyPhoneNumber(getAuth(), phoneNumber).on(
       'state_changed',
-      snapshot => {
-        if (snapshot.state === 'verified')
-          listener.onVerified({
-            state: 'verified',
-            verificationId: snapshot.verificationId,
-            code: snapshot.code,
-          });
+      ({ state, verificationId, code }) => {
+        if (state === 'verified') listener.onVerified({ state, verificationId, code });
+        // Android's own success comes only when it has given up reading the message by itself.
+        if (state === 'sent') listener.onSent({ state, verificationId });
       },
       error =>
         listener.onError(new IdentityError(error.code ?? 'auth/unknown', error.message ?? 'Sending failed.')),
-      snapshot =>
-        listener.onSent({ state: 'sent', verificationId: snapshot.verificationId, code: snapshot.code }),
     );
   },
   async linkPhone(verificationId, code) {

@@ -1,0 +1,35 @@
+import { StyleSheet, Text } from 'react-native';
+
+import { BirthdayPicker, isOldEnough } from '../../Components/BirthdayPicker';
+import { PEEP_MIN_AGE } from '../../foundation/constants';
+import { palette } from '../../foundation/theme';
+import { useTSelector } from '../../hooks/useTSelector';
+import type { StepProps } from './signUp';
+import { StepFrame } from './StepFrame';
+
+const RULE = `You must be ${PEEP_MIN_AGE} or older to use Zephora`;
+
+export function ProfileCreateBirthday({ initialState, onChange, onSubmit }: StepProps) {
+  const editedBirthdayMs = useTSelector(state => state.profileEditing.birthdayMs);
+  const { birthdayMs = editedBirthdayMs } = initialState;
+  const isOld = birthdayMs !== null && isOldEnough(birthdayMs);
+  return (
+    <StepFrame
+      title="Select your birthday"
+      description={RULE}
+      canContinue={isOld}
+      onContinue={() => onSubmit({ birthdayMs })}
+    >
+      <BirthdayPicker selectedMs={birthdayMs} setSelectedMs={ms => onChange({ birthdayMs: ms })} />
+      {birthdayMs !== null && !isOld && (
+        <Text role="alert" style={styles.problem}>
+          {RULE}
+        </Text>
+      )}
+    </StepFrame>
+  );
+}
+
+const styles = StyleSheet.create({
+  problem: { color: palette.primaryLight, fontSize: 14 },
+});

@@ -1,0 +1,65 @@
+import { useState } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import { useStore } from 'react-redux';
+import type { Store } from 'redux';
+
+import { Button } from '../../Components/Buttons/Button';
+import { palette } from '../../foundation/theme';
+import { useCurrentPeep } from '../../hooks/lookups';
+import { useTSelector } from '../../hooks/useTSelector';
+import type { RootState } from '../../state/rootReducer';
+import { patchProfileRequest } from '../../state/slices/user';
+import { PhoneVerifyWidget } from './phone/PhoneVerifyWidget';
+import type { StepProps } from './signUp';
+import { StepFrame } from './StepFrame';
+
+/** The answer to a saving still calls the profile inactive, so it must not arrive after the activation. */
+const whenSaved = ({ getState, subscribe }: Store<RootState>) =>
+  new Promise<void>(resolve => {
+    const check = () => {
+      if (getState().user.isPatching) return;
+      unsubscribe();
+      resolve();
+    };
+    const unsubscribe = subscribe(check);
+    check();
+  });
+
+export function ProfileCreatePhoneVerification({ initialState, onChange, onSubmit }: StepProps) {
+  const store = useStore<RootState>();
+  const savedNumber = useCurrentPeep()?.phone_number;
+  const isPosting = useTSelector(state => state.profileEditing.isPostingProfile);
+  const [verifiedNumber, setVerifiedNumber] = useState<string | null>(null);
+  const phoneNumber = savedNumber || verifiedNumber;
+
+  const finish = async (verified: { phoneNumber: string }) => {
+    setVerifiedNumber(verified.phoneNumber);
+    await whenSaved(store);
+    onSubmit(verified);
+  };
+  const finishAgain = (number: string) => {
+    if (!savedNumber) store.dispatch(patchProfileRequest({ phoneNumber: number }));
+    void finish({ phoneNumber: number });
+  };
+
+  return (
+    <StepFrame title="Last Step!">
+      <PhoneVerifyWidget
+        explainerText="Verify your number so we can keep Zephora a safe place! Don't worry, we only use this for verification purposes, and won't spam you."
+        initialEntry={initialState.phoneEntry}
+        onChangeEntry={phoneEntry => onChange({ phoneEntry })}
+        onVerifyComplete={verified => void finish(verified)}
+      />
+      {!!phoneNumber && (
+        <>
+          <Text style={styles.verified}>Your phone is verified!</Text>
+          <Button text="FINISH" loading={isPosting} onPress={() => finishAgain(phoneNumber)} />
+        </>
+      )}
+    </StepFrame>
+  );
+}
+
+const styles = StyleSheet.create({
+  verified: { color: palette.text, fontSize: 16, fontWeight: '600' },
+});

@@ -1,0 +1,38 @@
+import { KeyboardAvoidingView, StyleSheet, Text } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { Button } from '../../../Components/Buttons/Button';
+import { ModalCard } from '../../../Components/ModalCard';
+import { Voredivo } from '../../../Components/Voredivo';
+import { palette } from '../../../foundation/theme';
+import { useCurrentPeep } from '../../../hooks/lookups';
+import { popRoute } from '../../../state/navigationActions';
+import { PhoneVerifyWidget } from './PhoneVerifyWidget';
+
+export default function PhoneVerifyModal() {
+  const dispatch = useDispatch();
+  const isVerified = !!useCurrentPeep()?.phone_number;
+  return (
+    <KeyboardAvoidingView behavior="padding" style={styles.screen}>
+      {isVerified && <Voredivo size={20} sizeMax={50} count={20} />}
+      <ModalCard
+        title="Verify your phone number"
+        text="Adding a phone number helps us verify you and reclaim your account if you get logged out in the future 😊"
+        hasCloseButton
+      >
+        <PhoneVerifyWidget explainerText="Secure your account by verifying your phone number 🔒" />
+        {isVerified && (
+          <>
+            <Text style={styles.verified}>Your phone is verified!</Text>
+            <Button mode="text" text="dismiss" onPress={() => dispatch(popRoute())} />
+          </>
+        )}
+      </ModalCard>
+    </KeyboardAvoidingView>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, alignItems: 'center' },
+  verified: { color: palette.text, fontSize: 16, fontWeight: '600', textAlign: 'center' },
+});

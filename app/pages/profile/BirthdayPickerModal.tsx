@@ -1,0 +1,37 @@
+import { useState } from 'react';
+import { useDispatch } from 'react-redux';
+
+import { BirthdayPicker, isOldEnough } from '../../Components/BirthdayPicker';
+import { Button } from '../../Components/Buttons/Button';
+import { ModalCard } from '../../Components/ModalCard';
+import { useTSelector } from '../../hooks/useTSelector';
+import { popRoute } from '../../state/navigationActions';
+import { changeBirthdayMs } from '../../state/slices/profileEditing';
+
+/** Changes the birthday of the profile that is being edited. */
+export default function BirthdayPickerModal() {
+  const dispatch = useDispatch();
+  const savedMs = useTSelector(state => state.profileEditing.birthdayMs);
+  const [selectedMs, setSelectedMs] = useState(savedMs);
+
+  const confirm = () => {
+    if (selectedMs === null) return;
+    dispatch(popRoute());
+    dispatch(changeBirthdayMs(selectedMs));
+  };
+
+  return (
+    <ModalCard
+      title="Select your birthday"
+      text="Warning: You can only change your birthday once, so make sure it's accurate!"
+    >
+      <BirthdayPicker selectedMs={selectedMs} setSelectedMs={setSelectedMs} />
+      <Button
+        text="Confirm"
+        icon="check"
+        disabled={selectedMs === null || !isOldEnough(selectedMs)}
+        onPress={confirm}
+      />
+    </ModalCard>
+  );
+}
