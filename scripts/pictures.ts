@@ -90,7 +90,11 @@ async function drawAppPictures() {
         .toFile(`${IMAGES}/${name}${scale > 1 ? `@${scale}x` : ''}.png`);
 
   await draw({ art: 'icon', pixels: 1024 }).png(small).toFile('assets/icon.png');
-  await draw({ art: 'icon', part: 'friends', pixels: 1024 }).png(small).toFile('assets/adaptive-icon.png');
+  // Android shows a circle of two thirds of its width.
+  await draw({ art: 'icon', part: 'friends', pixels: 780 })
+    .extend({ top: 122, bottom: 122, left: 122, right: 122, background: 'transparent' })
+    .png(small)
+    .toFile('assets/adaptive-icon.png');
   await draw({ art: 'logo', pixels: 640 }).png(small).toFile('assets/splash.png');
   await draw({ art: 'logo', pixels: 64 }).png(small).toFile('assets/favicon.png');
 }
