@@ -13,6 +13,7 @@ import { pageRoutes } from './http/page';
 import { identityRoutes } from './identity/routes';
 import { pushSocket } from './notices/socket';
 import { roomSocket } from './spaces/socket';
+import { photoAccounts } from './twins/photoAccounts';
 import { placeServices } from './twins/places';
 import { smallServices } from './twins/services';
 
@@ -36,6 +37,7 @@ export async function buildServer() {
   await app.register(pushSocket);
   await app.register(roomSocket);
   await app.register(placeServices);
+  await app.register(photoAccounts);
   await app.register(smallServices);
   await app.register(leafletRoutes);
   await app.register(pageRoutes);

@@ -22,13 +22,20 @@ import {
 
 import { palette } from '../foundation/theme';
 import { useInBottomSheet } from '../hooks/mapSheet';
+import { FieldProblem } from './FieldProblem';
 import { useHandleCheck } from './useHandleCheck';
 
 const COUNTED_CHARS = 10;
 
 type InputProps = Pick<
   TextInputProps,
-  'numberOfLines' | 'returnKeyType' | 'submitBehavior' | 'blurOnSubmit' | 'onSubmitEditing' | 'autoFocus'
+  | 'autoComplete'
+  | 'numberOfLines'
+  | 'returnKeyType'
+  | 'submitBehavior'
+  | 'blurOnSubmit'
+  | 'onSubmitEditing'
+  | 'autoFocus'
 >;
 
 interface Props<Form extends FieldValues, Name extends Path<Form>> extends InputProps {
@@ -80,6 +87,7 @@ export function FormTextInput<Form extends FieldValues, Name extends Path<Form>>
   useImperativeHandle(ref, () => ({ focus: () => input.current?.focus() }));
 
   const [handleMessage, checkHandle] = useHandleCheck({
+    initialText: validateAsHandle ? String(field.value ?? '') : undefined,
     setIsValidating,
     onVerdict: message => (message ? setError?.(name, { type: 'manual', message }) : clearErrors?.()),
   });
@@ -134,11 +142,7 @@ export function FormTextInput<Form extends FieldValues, Name extends Path<Form>>
       ) : (
         <TextInput {...inputProps} ref={input} aria-invalid={fieldState.invalid} />
       )}
-      {!!handleMessage && (
-        <Text role="alert" style={styles.message}>
-          {handleMessage}
-        </Text>
-      )}
+      {!!handleMessage && <FieldProblem text={handleMessage} style={styles.problem} />}
     </View>
   );
 }
@@ -154,11 +158,14 @@ const styles = StyleSheet.create({
     paddingVertical: 12,
     paddingHorizontal: 4,
     borderBottomWidth: 2,
+    // The line below it shows the focus.
+    outlineStyle: 'solid',
+    outlineWidth: 0,
     color: palette.text,
     backgroundColor: palette.surface,
     fontSize: 16,
   },
   dense: { minHeight: 36, paddingVertical: 6 },
   multiline: { maxHeight: 275, textAlignVertical: 'top' },
-  message: { marginTop: 5, color: palette.error, fontSize: 15, fontWeight: '500' },
+  problem: { marginTop: 5 },
 });

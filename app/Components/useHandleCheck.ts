@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { validatePeepHandle } from '../api/endpoints/people';
 import { HANDLE_CHARS_REGEX } from '../foundation/constants';
@@ -11,6 +11,8 @@ const RULE =
   'Can only container letters, numbers, underscores, and periods. Must be 2 or more characters long.';
 
 interface Options {
+  /** What the field holds already; it was typed at another time, so it is checked as well. */
+  initialText?: string;
   /** Told when the server is asked and when it has answered. */
   setIsValidating?: (isValidating: boolean) => void;
   /** Told what is wrong with the handle; an empty text means nothing. */
@@ -18,7 +20,7 @@ interface Options {
 }
 
 /** Gives what is wrong with a handle, and the call that checks one while it is typed. */
-export function useHandleCheck({ setIsValidating, onVerdict }: Options) {
+export function useHandleCheck({ initialText, setIsValidating, onVerdict }: Options) {
   const requester = useTSelector(selectRequester);
   const [message, setMessage] = useState('');
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -53,5 +55,12 @@ export function useHandleCheck({ setIsValidating, onVerdict }: Options) {
     asked.current = handle;
     timer.current = setTimeout(() => void ask(handle), PAUSE_MS);
   };
+
+  const checkInitialText = useEffectEvent(() => {
+    if (initialText) check(initialText);
+  });
+  useEffect(() => {
+    timer.current = setTimeout(() => checkInitialText(), 0);
+  }, []);
   return [message, check] as const;
 }

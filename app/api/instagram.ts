@@ -2,10 +2,11 @@ import { INSTAGRAM_CLIENT_ID } from '../foundation/constants';
 import { log, rlog } from '../foundation/log';
 import { openOutside } from '../foundation/outsideLinks';
 import { buildUrl } from '../foundation/requestConf';
+import { config } from '../platform/config';
 import type { Requester } from '../state/selectors/core';
 import { getAuthHeader, urlFromPath, zephoraJsonPost } from './client';
 
-const AUTHORIZE = 'https://api.instagram.com/oauth/authorize';
+const AUTHORIZE = `${config.VX_INSTAGRAM_URL ?? 'https://api.instagram.com'}/oauth/authorize`;
 
 /** Opens the page on which the user lets the app server read their photos. The answer comes back as a link. */
 export async function openInstagramConnect(user: Requester) {

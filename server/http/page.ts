@@ -24,8 +24,10 @@ function pageFor(request: FastifyRequest): string {
   const settings = {
     ZEPHORA_API_URL: origin,
     ZEPHORA_WEB_URL: origin,
+    VX_FACEBOOK_GRAPH_URL: origin,
     VX_FOURSQUARE_URL: origin,
     VX_GOOGLE_SERVICES_URL: origin,
+    VX_INSTAGRAM_URL: origin,
     VX_LOG_COLLECTOR_URL: origin,
   };
   const script = `<script>globalThis.zephoraConfig=${JSON.stringify(settings).replaceAll('<', '\\u003c')}</script>`;

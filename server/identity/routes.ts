@@ -130,21 +130,20 @@ function newAccount(
   });
 }
 
-// Codes are sent to a number; what is handed back names it.
-const sentTo = new Map<string, string>();
-
-function startPhone({ body }: Call) {
+function startPhone({ world, body }: Call) {
   const number = body.text('phone_number')?.replace(/[\s()-]/g, '') || fail('auth/missing-phone-number');
   if (provoked[number]) fail(provoked[number]);
   if (!/^\+[1-9]\d{7,14}$/.test(number)) fail('auth/invalid-phone-number');
-  const verification_id = randomUUID();
-  sentTo.set(verification_id, number);
+  const { verification_id } = world.insert('phoneCodes', {
+    verification_id: randomUUID(),
+    phone_number: number,
+  });
   return { verification_id, ...(number === SELF_CONFIRMING_NUMBER && { code: CODE }) };
 }
 
-function confirmedNumber({ body }: Call): string {
-  const number = sentTo.get(body.text('verification_id') ?? '');
-  return number && body.text('code') === CODE ? number : fail('auth/invalid-verification-code');
+function confirmedNumber({ world, body }: Call): string {
+  const sent = world.find('phoneCodes', { verification_id: body.text('verification_id') });
+  return sent && body.text('code') === CODE ? sent.phone_number : fail('auth/invalid-verification-code');
 }
 
 function linkPhone(call: Call) {

@@ -21,7 +21,6 @@ import { isBlocked } from './relations';
 
 const GENDERS = ['f', 'm', 'o', ''] as const;
 const MOST_PHOTOS = 6;
-const YEAR_MS = 365.25 * 24 * 3600_000;
 
 const SWITCHES = [
   'notifications_for_messages',
@@ -116,8 +115,9 @@ function readPhotos(call: Call): Photo[] | undefined {
 function readBirthday({ world, body }: Call): string | undefined {
   const birthdayMs = body.number('birthday_ms');
   if (birthdayMs === undefined) return undefined;
-  if (world.now() - birthdayMs < PEEP_MIN_AGE * YEAR_MS)
-    refuse(400, `Zephora is for people of ${PEEP_MIN_AGE} and over.`);
+  const comingOfAge = new Date(birthdayMs);
+  comingOfAge.setUTCFullYear(comingOfAge.getUTCFullYear() + PEEP_MIN_AGE);
+  if (comingOfAge.getTime() > world.now()) refuse(400, `Zephora is for people of ${PEEP_MIN_AGE} and over.`);
   return new Date(birthdayMs).toISOString();
 }
 

@@ -1,6 +1,7 @@
-import { get, page, post, type Call } from '../http/endpoint';
+import { page, post, type Call } from '../http/endpoint';
 import { Input } from '../http/input';
 import { found, refuse } from '../http/refusal';
+import { openPhotoLink } from '../twins/photoAccounts';
 
 /** Which pages somebody looked at, and for how long. */
 function keepLooks({ world, me, body }: Call) {
@@ -37,9 +38,5 @@ export const activityEndpoints = [
     world.update('peeps', me, { instagram_username: null, instagram_data: null });
     return {};
   }),
-  // Where the photo service sends people back to; it has no account for this server.
-  {
-    ...get('/peeps/instagram_auth', () => ({ detail: 'The photo service is not connected here.' })),
-    open: true,
-  },
+  post('/peeps/:me/instagram_connect', ({ world, me }) => ({ state: openPhotoLink(world, me) })),
 ];

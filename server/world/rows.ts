@@ -99,7 +99,21 @@ export interface Report {
   about_pk: Pk;
 }
 
+/** A code on its way to a phone. */
+export interface PhoneCode {
+  verification_id: string;
+  phone_number: string;
+}
+
+/** Ties somebody who comes back from the photo service to the person who went there. Good for one return. */
+export interface PhotoLink {
+  state: string;
+  peep: Pk;
+}
+
 interface ServerOnly {
+  phoneCodes: PhoneCode;
+  photoLinks: PhotoLink;
   reports: Report;
   towns: Town;
   shortLinks: ShortLink;

@@ -1,8 +1,6 @@
-import { StyleSheet, Text } from 'react-native';
-
 import { BirthdayPicker, isOldEnough } from '../../Components/BirthdayPicker';
+import { FieldProblem } from '../../Components/FieldProblem';
 import { PEEP_MIN_AGE } from '../../foundation/constants';
-import { palette } from '../../foundation/theme';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { StepProps } from './signUp';
 import { StepFrame } from './StepFrame';
@@ -21,15 +19,7 @@ export function ProfileCreateBirthday({ initialState, onChange, onSubmit }: Step
       onContinue={() => onSubmit({ birthdayMs })}
     >
       <BirthdayPicker selectedMs={birthdayMs} setSelectedMs={ms => onChange({ birthdayMs: ms })} />
-      {birthdayMs !== null && !isOld && (
-        <Text role="alert" style={styles.problem}>
-          {RULE}
-        </Text>
-      )}
+      {birthdayMs !== null && !isOld && <FieldProblem text={RULE} />}
     </StepFrame>
   );
 }
-
-const styles = StyleSheet.create({
-  problem: { color: palette.primaryLight, fontSize: 14 },
-});

@@ -1,3 +1,4 @@
+import { LinearGradient } from 'expo-linear-gradient';
 import { useEffect, useState, type ComponentType } from 'react';
 import { KeyboardAvoidingView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -7,11 +8,12 @@ import { Button } from '../../Components/Buttons/Button';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { LoadingModal } from '../../Components/LoadingModal';
 import { sendEventWithName } from '../../foundation/analytics';
-import { palette } from '../../foundation/theme';
+import { palette, withAlpha } from '../../foundation/theme';
 import { useInterval } from '../../hooks/timing';
 import { useTSelector } from '../../hooks/useTSelector';
 import { postProfileEditRequest } from '../../state/slices/profileEditing';
 import { logout, patchProfileRequest } from '../../state/slices/user';
+import { PartyGuests } from './PartyGuests';
 import { ProfileCreateBirthday } from './ProfileCreateBirthday';
 import { ProfileCreateGender } from './ProfileCreateGender';
 import { ProfileCreateHandle } from './ProfileCreateHandle';
@@ -31,6 +33,7 @@ const steps: { screenName: string; Step: ComponentType<StepProps> }[] = [
   { screenName: 'ProfileCreatePhoneVerification', Step: ProfileCreatePhoneVerification },
 ];
 
+const GLOW = [withAlpha(palette.primary, 0), withAlpha(palette.primary, 0.22)] as const;
 const ASK_AGAIN_MS = 5000;
 
 /** Waits for the user's own record, which comes with the answer to a profile patch. */
@@ -82,8 +85,10 @@ export default function ProfileCreateContainer() {
       behavior="padding"
       style={[styles.screen, { paddingTop: top, paddingBottom: bottom }]}
     >
+      <LinearGradient colors={GLOW} style={styles.glow} pointerEvents="none" />
       <View style={styles.column}>
         <Step key={screenName} initialState={values} onChange={change} onSubmit={submit} />
+        <PartyGuests count={index + 1} />
         <View style={styles.footer}>
           <OkoIconButton icon="chevron-left" label="Back" onPress={goBack} />
           <Text style={styles.progress}>
@@ -97,6 +102,7 @@ export default function ProfileCreateContainer() {
 
 const styles = StyleSheet.create({
   screen: { flex: 1, alignItems: 'center', backgroundColor: palette.background },
+  glow: { position: 'absolute', left: 0, right: 0, bottom: 0, height: '45%' },
   column: { flex: 1, width: '100%', maxWidth: 480, padding: 32 },
   footer: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   progress: { color: palette.textMedium, fontSize: 14 },

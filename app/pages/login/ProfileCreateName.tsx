@@ -41,6 +41,7 @@ export function ProfileCreateName({ initialState, onChange, onSubmit }: StepProp
         name="firstName"
         title="First Name"
         placeholder="What is your first name?"
+        autoComplete="given-name"
         limit={PROFILE_FIRST_NAME_LIMIT}
         rules={{ validate: name => !!name.trim() }}
         returnKeyType="done"
@@ -53,6 +54,7 @@ export function ProfileCreateName({ initialState, onChange, onSubmit }: StepProp
         name="lastName"
         title="Last Name (only visible to you)"
         placeholder="What is your last name?"
+        autoComplete="family-name"
         limit={PROFILE_LAST_NAME_LIMIT}
         returnKeyType="done"
         onSubmitEditing={submit}

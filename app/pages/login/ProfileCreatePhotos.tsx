@@ -1,11 +1,11 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
+import { FieldProblem } from '../../Components/FieldProblem';
 import { ImageChooser } from '../../Components/ImageChooser';
 import SortablePhotoContainer from '../../Components/SortablePhotoContainer';
-import { palette } from '../../foundation/theme';
 import { useUpdateEffect } from '../../hooks/renders';
 import { useTSelector } from '../../hooks/useTSelector';
 import { postPhotoRequest } from '../../state/slices/profileEditing';
@@ -51,9 +51,7 @@ export function ProfileCreatePhotos({ onSubmit }: Pick<StepProps, 'onSubmit'>) {
       />
       {retry && (
         <View style={styles.failure}>
-          <Text role="alert" style={styles.problem}>
-            That photo could not be uploaded.
-          </Text>
+          <FieldProblem text="That photo could not be uploaded." style={styles.problem} />
           <Button mode="outlined" text="Try again" onPress={retry} />
         </View>
       )}
@@ -68,5 +66,5 @@ export function ProfileCreatePhotos({ onSubmit }: Pick<StepProps, 'onSubmit'>) {
 
 const styles = StyleSheet.create({
   failure: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
-  problem: { flexShrink: 1, color: palette.primaryLight, fontSize: 14 },
+  problem: { flexShrink: 1 },
 });

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
+import { FieldProblem } from '../../../Components/FieldProblem';
 import { Icon } from '../../../Components/Icon';
 import { OkoTextInput } from '../../../Components/OkoTextInput';
 import { getCountryForCode, isHopelessNumber, type CountryCode } from '../../../foundation/phoneNumbers';
@@ -25,11 +26,12 @@ interface Props {
 
 export function PhoneNumberInput({ entry, onChange, onSubmit, autoFocus = false }: Props) {
   const [isPicking, setIsPicking] = useState(false);
+  const [isFocused, setIsFocused] = useState(false);
   const country = getCountryForCode(entry.countryCode);
   const isHopeless = isHopelessNumber(entry.text, entry.countryCode);
   return (
     <View>
-      <View style={styles.row}>
+      <View style={[styles.row, isFocused && styles.focused]}>
         <PressableOpacity
           aria-label={`Country: ${country?.name}, ${country?.dial_code}`}
           onPress={() => setIsPicking(true)}
@@ -42,6 +44,8 @@ export function PhoneNumberInput({ entry, onChange, onSubmit, autoFocus = false 
           value={entry.text}
           onChangeText={text => onChange({ ...entry, text })}
           onSubmitEditing={onSubmit}
+          onFocus={() => setIsFocused(true)}
+          onBlur={() => setIsFocused(false)}
           placeholder="Phone Number"
           aria-label="Phone Number"
           aria-invalid={isHopeless}
@@ -51,11 +55,7 @@ export function PhoneNumberInput({ entry, onChange, onSubmit, autoFocus = false 
           style={styles.input}
         />
       </View>
-      {isHopeless && (
-        <Text role="alert" style={styles.problem}>
-          Please enter a valid phone number
-        </Text>
-      )}
+      {isHopeless && <FieldProblem text="Please enter a valid phone number" style={styles.problem} />}
       <CountryPickerModal
         visible={isPicking}
         setVisible={setIsPicking}
@@ -73,8 +73,11 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     borderRadius: theme.roundness,
+    borderWidth: 1,
+    borderColor: 'transparent',
     backgroundColor: palette.surfaceAlt,
   },
+  focused: { borderColor: palette.text },
   country: {
     minHeight: 52,
     paddingLeft: 16,
@@ -84,6 +87,15 @@ const styles = StyleSheet.create({
     gap: 2,
   },
   dialCode: { color: palette.text, fontSize: 18 },
-  input: { flex: 1, minWidth: 0, minHeight: 52, paddingHorizontal: 8, color: palette.text, fontSize: 18 },
-  problem: { marginTop: 8, color: palette.primaryLight, fontSize: 14 },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    minHeight: 52,
+    paddingHorizontal: 8,
+    color: palette.text,
+    fontSize: 18,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+  },
+  problem: { marginTop: 8 },
 });

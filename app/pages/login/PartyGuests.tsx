@@ -1,0 +1,51 @@
+import { Image } from 'expo-image';
+import { StyleSheet, View, type ImageSourcePropType } from 'react-native';
+import Animated, { ZoomIn } from 'react-native-reanimated';
+
+import { zephoraOko1 } from '../../foundation/images';
+import { useTSelector } from '../../hooks/useTSelector';
+
+const SIZE = 48;
+
+const guests: ImageSourcePropType[] = [
+  zephoraOko1,
+  require('../../../assets/images/mascotFriend.png'),
+  require('../../../assets/images/partyBall.png'),
+  require('../../../assets/images/partyHat.png'),
+];
+
+/** The party grows with every step, until the new person is there too. */
+export function PartyGuests({ count }: { count: number }) {
+  const [cover] = useTSelector(state => state.profileEditing.photos);
+  const ownPhoto = cover && ('url' in cover ? cover.url : cover.image_thumb_url);
+  return (
+    <View style={styles.party} pointerEvents="none" aria-hidden>
+      {guests.slice(0, count).map((guest, index) => (
+        <Animated.View key={index} entering={ZoomIn.springify()}>
+          <Image source={guest as number} contentFit="contain" style={styles.guest} />
+        </Animated.View>
+      ))}
+      {count > guests.length && ownPhoto && (
+        <Animated.View entering={ZoomIn.springify()}>
+          <Image source={{ uri: ownPhoto }} style={[styles.guest, styles.photo]} />
+        </Animated.View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  party: {
+    // Takes the room that is left, which is none while a keyboard is open.
+    flex: 1,
+    minHeight: 0,
+    overflow: 'hidden',
+    flexDirection: 'row',
+    alignItems: 'flex-end',
+    justifyContent: 'center',
+    gap: 4,
+    paddingBottom: 24,
+  },
+  guest: { width: SIZE, height: SIZE },
+  photo: { borderRadius: SIZE / 2, borderWidth: 2, borderColor: 'white' },
+});
