@@ -120,6 +120,7 @@ export default function RootNavigator() {
       <NavigationContainer
         ref={navigationRef}
         theme={navigationTheme}
+        onReady={() => syncBrowserHistory()}
         onStateChange={onStateChange}
         documentTitle={{ enabled: false }}
         onUnhandledAction={ignore}

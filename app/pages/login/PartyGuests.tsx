@@ -3,9 +3,11 @@ import { StyleSheet, View, type ImageSourcePropType } from 'react-native';
 import Animated, { ZoomIn } from 'react-native-reanimated';
 
 import { zephoraOko1 } from '../../foundation/images';
+import { useComponentHeight } from '../../hooks/layout';
 import { useTSelector } from '../../hooks/useTSelector';
 
 const SIZE = 48;
+const MARGIN = 24;
 
 const guests: ImageSourcePropType[] = [
   zephoraOko1,
@@ -18,14 +20,17 @@ const guests: ImageSourcePropType[] = [
 export function PartyGuests({ count }: { count: number }) {
   const [cover] = useTSelector(state => state.profileEditing.photos);
   const ownPhoto = cover && ('url' in cover ? cover.url : cover.image_thumb_url);
+  // Keyboards and small phones leave no room for a party.
+  const [height, onLayout] = useComponentHeight(0);
+  const hasRoom = height >= SIZE + MARGIN;
   return (
-    <View style={styles.party} pointerEvents="none" aria-hidden>
-      {guests.slice(0, count).map((guest, index) => (
+    <View onLayout={onLayout} style={styles.party} pointerEvents="none" aria-hidden>
+      {guests.slice(0, hasRoom ? count : 0).map((guest, index) => (
         <Animated.View key={index} entering={ZoomIn.springify()}>
           <Image source={guest as number} contentFit="contain" style={styles.guest} />
         </Animated.View>
       ))}
-      {count > guests.length && ownPhoto && (
+      {hasRoom && count > guests.length && ownPhoto && (
         <Animated.View entering={ZoomIn.springify()}>
           <Image source={{ uri: ownPhoto }} style={[styles.guest, styles.photo]} />
         </Animated.View>
@@ -36,15 +41,12 @@ export function PartyGuests({ count }: { count: number }) {
 
 const styles = StyleSheet.create({
   party: {
-    // Takes the room that is left, which is none while a keyboard is open.
     flex: 1,
-    minHeight: 0,
-    overflow: 'hidden',
     flexDirection: 'row',
     alignItems: 'flex-end',
     justifyContent: 'center',
     gap: 4,
-    paddingBottom: 24,
+    paddingBottom: MARGIN,
   },
   guest: { width: SIZE, height: SIZE },
   photo: { borderRadius: SIZE / 2, borderWidth: 2, borderColor: 'white' },

@@ -16,9 +16,13 @@ const layoutOf = (_: unknown, index: number) => ({ length: ROW_HEIGHT, offset: R
 /** In a browser, typing the beginning of a country's name leads to its row. */
 function useTypeAhead(onFind: (index: number) => void) {
   const typed = useRef({ text: '', atMs: 0 });
-  return ({ key, timeStamp }: { key: string; timeStamp: number }) => {
-    if (key.length !== 1) return;
+  return (event: Pick<KeyboardEvent, 'key' | 'timeStamp' | 'preventDefault' | 'stopPropagation'>) => {
+    const { key, timeStamp } = event;
     const isGoingOn = timeStamp - typed.current.atMs < TYPING_PAUSE_MS;
+    if (key.length !== 1 || (key === ' ' && !isGoingOn)) return;
+    // A blank within a name must not press the row that has the focus by now.
+    event.preventDefault();
+    event.stopPropagation();
     const text = (isGoingOn ? typed.current.text : '') + key.toLowerCase();
     typed.current = { text, atMs: timeStamp };
     const index = getCountries().findIndex(({ name }) => name.toLowerCase().startsWith(text));
@@ -57,7 +61,7 @@ export function CountryPickerModal({ visible, setVisible, onSelectCountry }: Pro
   const { top, bottom } = useSafeAreaInsets();
   const list = useRef<FlatList<Country>>(null);
   const [focused, setFocused] = useState<number>();
-  const onKeyDown = useTypeAhead(index => {
+  const onKeyDownCapture = useTypeAhead(index => {
     list.current?.scrollToIndex({ index, animated: false });
     setFocused(index);
   });
@@ -67,7 +71,7 @@ export function CountryPickerModal({ visible, setVisible, onSelectCountry }: Pro
     <Modal visible={visible} animationType="slide" onRequestClose={close}>
       <View
         style={[styles.screen, { paddingTop: top, paddingBottom: bottom }]}
-        {...(Platform.OS === 'web' && { onKeyDown })}
+        {...(Platform.OS === 'web' && { onKeyDownCapture })}
       >
         <View style={styles.heading}>
           <Text role="heading" style={styles.title}>
