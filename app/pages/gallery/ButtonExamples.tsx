@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
+import { Button } from '../../Components/Buttons/Button';
 import { IconButtonBadged } from '../../Components/Buttons/IconButtonBadged';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { OkoRadioControl } from '../../Components/Buttons/OkoRadioControl';
@@ -33,6 +34,13 @@ export function ButtonExamples() {
         <OkoTextButton text="Joining" loading onPress={press} />
         <OkoTextButton text="Not yet" enabled={false} onPress={press} />
         <OkoTextButton text="Say hey" onPress={press} style={styles.accent} />
+      </Example>
+      <Example title="Button: filled, outlined, text, disabled, loading" row>
+        <Button text="Continue" icon="check" onPress={press} />
+        <Button text="Add friends" mode="outlined" onPress={press} />
+        <Button text="Dismiss" mode="text" onPress={press} />
+        <Button text="Continue" icon="check" disabled />
+        <Button text="Continue" icon="check" loading onPress={press} />
       </Example>
       <Example title="OkoIconButton: plain, filled, selected, changing, disabled" row>
         <OkoIconButton icon="share-variant" label="Share" onPress={press} />

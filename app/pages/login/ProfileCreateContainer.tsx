@@ -106,5 +106,5 @@ const styles = StyleSheet.create({
   column: { flex: 1, width: '100%', maxWidth: 480, padding: 32 },
   footer: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   progress: { color: palette.textMedium, fontSize: 14 },
-  leave: { position: 'absolute' },
+  leave: { position: 'absolute', elevation: 5 },
 });

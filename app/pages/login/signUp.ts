@@ -37,9 +37,13 @@ interface Draft {
 const DRAFT_KEY = 'PROFILE_CREATE_DRAFT';
 
 async function readDraft(pk: Pk): Promise<Draft | null> {
-  const text = await deviceStore.getItem(DRAFT_KEY).catch(logError);
-  const draft = text ? (JSON.parse(text) as Draft) : null;
-  return draft?.pk === pk ? draft : null;
+  try {
+    const draft = JSON.parse((await deviceStore.getItem(DRAFT_KEY)) ?? 'null') as Draft | null;
+    return draft?.pk === pk ? draft : null;
+  } catch (error) {
+    logError(error);
+    return null;
+  }
 }
 
 const writeDraft = (draft: Draft) =>

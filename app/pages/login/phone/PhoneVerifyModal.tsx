@@ -19,6 +19,7 @@ export default function PhoneVerifyModal() {
         title="Verify your phone number"
         text="Adding a phone number helps us verify you and reclaim your account if you get logged out in the future 😊"
         hasCloseButton
+        width={340}
       >
         <PhoneVerifyWidget explainerText="Secure your account by verifying your phone number 🔒" />
         {isVerified && (

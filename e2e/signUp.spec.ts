@@ -1,0 +1,121 @@
+import { expect, test, type Page } from '@playwright/test';
+import { randomUUID } from 'node:crypto';
+
+const SAMPLE_PHOTOS = 'server/seeds/media';
+const OTHERS_NUMBER = '2025550101';
+
+// Birthdays are days without a place; this place is half a day behind the one where they are kept.
+test.use({ timezoneId: 'America/Los_Angeles' });
+
+test.beforeEach(async ({ context, page, baseURL }) => {
+  await context.addCookies([{ name: 'world', value: `sample.${randomUUID()}`, url: baseURL }]);
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Agree' }).click();
+  await page.getByRole('button', { name: 'Sign in with Google' }).click();
+  await page.getByRole('button', { name: 'Continue as new' }).click();
+  await expect(page.getByText('Step 1/6')).toBeVisible();
+});
+
+const goOn = (page: Page) => page.getByRole('button', { name: 'continue' });
+
+async function addPhoto(page: Page, file: string) {
+  const picker = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: 'From Library' }).click();
+  await (await picker).setFiles(`${SAMPLE_PHOTOS}/${file}`);
+}
+
+function yearsAgo(years: number, daysLater = 0) {
+  const day = new Date();
+  day.setUTCFullYear(day.getUTCFullYear() - years, day.getUTCMonth(), day.getUTCDate() + daysLater);
+  return day.toISOString().slice(0, 10);
+}
+
+test('six steps lead from an empty first name to the tabs', async ({ page }) => {
+  await expect(goOn(page)).toBeDisabled();
+  await page.getByLabel('First Name').fill('Ada');
+  await goOn(page).click();
+
+  await expect(goOn(page)).toBeDisabled();
+  await page.getByRole('radio', { name: 'Non-binary' }).click();
+  await goOn(page).click();
+
+  await page.getByLabel('Birthday').fill(yearsAgo(18, 1));
+  await expect(page.getByRole('alert')).toHaveText('You must be 18 or older to use Zephora');
+  await expect(goOn(page)).toBeDisabled();
+  await page.getByLabel('Birthday').fill(yearsAgo(18));
+  await goOn(page).click();
+
+  await addPhoto(page, 'people-01.jpg');
+  await page.getByRole('button', { name: 'Add a photo' }).click();
+  await addPhoto(page, 'people-02.jpg');
+  const second = page.getByRole('img', { name: 'Photo 2 of 2' });
+  const newCover = await second.locator('img').getAttribute('src');
+  await second.press('ArrowLeft');
+  await expect(page.getByRole('img', { name: 'your cover' }).locator('img')).toHaveAttribute(
+    'src',
+    String(newCover),
+  );
+  await goOn(page).click();
+
+  await page.getByLabel('Handle').fill('mara');
+  await expect(page.getByRole('alert')).toContainText('@mara');
+  await page.getByRole('button', { name: 'Back' }).click();
+  await goOn(page).click();
+  await expect(page.getByRole('alert')).toContainText('@mara');
+  await page.getByLabel('Handle').fill('ada-m');
+  await expect(page.getByRole('alert')).toContainText('letters, numbers, underscores, and periods');
+  await page.getByLabel('Handle').fill('ada.m');
+  await goOn(page).click();
+
+  const number = page.getByRole('textbox', { name: 'Phone Number' });
+  const code = page.getByLabel('Confirmation code');
+  await number.fill(OTHERS_NUMBER);
+  await number.press('Enter');
+  await code.fill('123456');
+  await expect(page.getByRole('alertdialog')).toContainText('belongs to another account');
+  await page.getByRole('button', { name: 'OK' }).click();
+  await number.fill('2125550166');
+  await number.press('Enter');
+  await code.fill('000000');
+  await expect(page.getByRole('alertdialog')).toContainText('Verification code is invalid');
+  await page.getByRole('button', { name: 'OK' }).click();
+  const saved = page.waitForResponse(
+    response => response.url().endsWith('/profile') && response.request().method() === 'POST',
+  );
+  await code.fill('123456');
+
+  const profile = await (await saved).json();
+  expect(profile).toMatchObject({ active: true, first_name: 'Ada', gender: 'o', handle: 'ada.m' });
+  expect(profile.birthday.slice(0, 10)).toBe(yearsAgo(18));
+  expect(profile.photos.map((photo: { image_full_url: string }) => photo.image_full_url)[0]).toBe(newCover);
+  await expect(page.getByText('Step 6/6')).toBeHidden();
+});
+
+test('neither failures nor reloads nor the back button lose what was typed', async ({ page, context }) => {
+  await page.getByLabel('First Name').fill('Ada');
+  await page.getByLabel('Last Name').fill('Moss');
+  await goOn(page).click();
+  await page.getByRole('radio', { name: 'Woman' }).click();
+  await goOn(page).click();
+  await page.getByLabel('Birthday').fill('1998-03-04');
+  await page.goBack();
+  await expect(page.getByRole('radio', { name: 'Woman' })).toBeChecked();
+
+  await page.reload();
+  await expect(page.getByLabel('First Name')).toHaveValue('Ada');
+  await expect(page.getByLabel('Last Name')).toHaveValue('Moss');
+  await goOn(page).click();
+  await goOn(page).click();
+  await expect(page.getByLabel('Birthday')).toHaveValue('1998-03-04');
+  await goOn(page).click();
+
+  await context.request.post('/control/faults', { data: { path: 'upload_photo', status: 500, times: 1 } });
+  await addPhoto(page, 'people-01.jpg');
+  await page.getByRole('button', { name: 'Try again' }).click();
+  await expect(page.getByRole('img', { name: 'your cover' })).toBeVisible();
+
+  for (let step = 4; step > 1; step -= 1) await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page.getByText('Step 1/6')).toBeVisible();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page.getByRole('button', { name: 'Sign in with Google' })).toBeVisible();
+});
