@@ -5,7 +5,7 @@ import { getFacebookAlbums, getFbAlbum } from './facebookAlbums';
 import { openInstagramConnect } from './instagram';
 
 const { openOutside, getIdToken } = vi.hoisted(() => ({
-  openOutside: vi.fn(async (_: string) => true),
+  openOutside: vi.fn<(url: string) => Promise<boolean>>(async () => true),
   getIdToken: vi.fn(async (): Promise<string | null> => 'id-token'),
 }));
 vi.mock('../foundation/outsideLinks', () => ({ openOutside }));

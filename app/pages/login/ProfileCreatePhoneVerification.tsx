@@ -44,12 +44,14 @@ export function ProfileCreatePhoneVerification({ initialState, onChange, onSubmi
 
   return (
     <StepFrame title="Last Step!">
-      <PhoneVerifyWidget
-        explainerText="Verify your number so we can keep Zephora a safe place! Don't worry, we only use this for verification purposes, and won't spam you."
-        initialEntry={initialState.phoneEntry}
-        onChangeEntry={phoneEntry => onChange({ phoneEntry })}
-        onVerifyComplete={verified => void finish(verified)}
-      />
+      {!verifiedNumber && (
+        <PhoneVerifyWidget
+          explainerText="Verify your number so we can keep Zephora a safe place! Don't worry, we only use this for verification purposes, and won't spam you."
+          initialEntry={initialState.phoneEntry}
+          onChangeEntry={phoneEntry => onChange({ phoneEntry })}
+          onVerifyComplete={verified => void finish(verified)}
+        />
+      )}
       {!!phoneNumber && (
         <>
           <Text style={styles.verified}>Your phone is verified!</Text>
