@@ -1,7 +1,8 @@
 import { now } from '../foundation/clock';
 import { rlog } from '../foundation/log';
 import { isEqual } from '../state/equality';
-import type { Convo, ConvoModelType, Pk } from '../state/records';
+import type { Convo, ConvoModelType, EntityKind, FeedItemKey, Pk, Records } from '../state/records';
+import type { RecordTable } from '../state/recordTable';
 import type { RootState } from '../state/rootReducer';
 import { makeSelectMyPeepConvo, selectHuddlePreviewMembers } from '../state/selectors/chat';
 import {
@@ -55,6 +56,10 @@ export const useSelectPlan = (id: MaybePk) => useRecord('plans', id);
 export const useSelectPlace = (id: MaybePk) => useRecord('places', id);
 export const useSelectNeighborhood = (id: MaybePk) => useRecord('neighborhoods', id);
 export const useSelectSpaceZone = (zoneId: Pk) => useTSelector(state => state.spaces.spaceZones[zoneId]);
+
+/** The record that an item of a mixed list stands for. */
+export const useSelectFeedItem = ({ schema, id }: FeedItemKey) =>
+  useTSelector(state => (state.entities[schema] as RecordTable<Records[EntityKind]> | undefined)?.get(id));
 
 // Pulses and plans of a person
 

@@ -1,0 +1,34 @@
+import { memo, Suspense } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+
+import { log, pp } from '../foundation/log';
+import { useSelectFeedItem } from '../hooks/lookups';
+import type { FeedItemKey } from '../state/records';
+import { findCell, type RecordCells } from './recordCells';
+
+interface Look {
+  isMini: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** The card that draws a record inside a section of a feed. */
+const sectionCells: RecordCells<Look> = {};
+
+interface Props {
+  feedSectionItemKey: FeedItemKey;
+  isMini?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+export const FeedSectionItemCellHOC = memo(function FeedSectionItemCellHOC({
+  feedSectionItemKey,
+  isMini = false,
+  style,
+}: Props) {
+  const record = useSelectFeedItem(feedSectionItemKey);
+  if (!record) {
+    log(`No item stored in entities with key ${pp(feedSectionItemKey)}`);
+    return null;
+  }
+  return <Suspense fallback={null}>{findCell(sectionCells, record)?.({ isMini, style })}</Suspense>;
+});
