@@ -1,15 +1,33 @@
 import { memo, Suspense } from 'react';
+import { StyleSheet } from 'react-native';
 
 import { log, pp } from '../foundation/log';
 import { useSelectFeedItem } from '../hooks/lookups';
 import type { FeedItemKey } from '../state/records';
+import { BubbleCellWide } from './BubbleCellWide';
+import { FeedSectionCell } from './FeedSectionCell';
+import { ForumThreadCell } from './ForumThreadCell';
+import { NotificationCell } from './NotificationCell';
+import { PeepBubbleFeedCell } from './PeepBubbleFeedCell';
+import { PeepFeedCell } from './PeepFeedCell';
+import { PeepPlanCellWide } from './PeepPlanCellWide';
+import { PlanCellWide } from './PlanCellWide';
 import { findCell, type RecordCells } from './recordCells';
 
 /**
  * The row that draws a record in any list. Import what the first screens show; give the rest to `lazyCell`:
  * `const LookCell = lazyCell(() => import('./LookCell').then(file => file.LookCell));`
  */
-const feedCells: RecordCells = {};
+const feedCells: RecordCells = {
+  Bubble: ({ pk }) => <BubbleCellWide bubbleId={pk} />,
+  FeedSection: section => <FeedSectionCell feedSection={section} />,
+  ForumThread: ({ pk }) => <ForumThreadCell forumThreadPk={pk} />,
+  Notification: notification => <NotificationCell notification={notification} />,
+  Peep: ({ pk }) => <PeepFeedCell peepId={pk} />,
+  PeepBubble: peepBubble => <PeepBubbleFeedCell peepBubble={peepBubble} />,
+  PeepPlan: peepPlan => <PeepPlanCellWide peepPlan={peepPlan} />,
+  Plan: ({ pk }) => <PlanCellWide planId={pk} style={styles.plan} />,
+};
 
 /** Any item of any list. */
 export const FeedCell = memo(function FeedCell({ feedItemKey }: { feedItemKey: FeedItemKey }) {
@@ -25,4 +43,8 @@ export const FeedCell = memo(function FeedCell({ feedItemKey }: { feedItemKey: F
     return null;
   }
   return <Suspense fallback={null}>{draw(undefined)}</Suspense>;
+});
+
+const styles = StyleSheet.create({
+  plan: { marginHorizontal: 8, marginVertical: 1 },
 });

@@ -4,6 +4,10 @@ import type { StyleProp, ViewStyle } from 'react-native';
 import { log, pp } from '../foundation/log';
 import { useSelectFeedItem } from '../hooks/lookups';
 import type { FeedItemKey } from '../state/records';
+import { BubbleCellMini } from './BubbleCellMini';
+import { BubbleCellSmall } from './BubbleCellSmall';
+import { PeepCellSmall } from './PeepCellSmall';
+import { PlanCellSmall } from './PlanCellSmall';
 import { findCell, type RecordCells } from './recordCells';
 
 interface Look {
@@ -12,7 +16,13 @@ interface Look {
 }
 
 /** The card that draws a record inside a section of a feed. */
-const sectionCells: RecordCells<Look> = {};
+const sectionCells: RecordCells<Look> = {
+  Bubble: (bubble, { isMini }) =>
+    isMini ? <BubbleCellMini bubble={bubble} /> : <BubbleCellSmall bubbleId={bubble.pk} />,
+  Peep: ({ pk }) => <PeepCellSmall peepId={pk} />,
+  PeepBubble: peepBubble => <BubbleCellSmall bubbleId={peepBubble.bubble} peepBubble={peepBubble} />,
+  Plan: ({ pk }) => <PlanCellSmall planId={pk} />,
+};
 
 interface Props {
   feedSectionItemKey: FeedItemKey;

@@ -3,7 +3,6 @@ import { rlog } from '../foundation/log';
 import { isEqual } from '../state/equality';
 import type { Convo, ConvoModelType, EntityKind, FeedItemKey, Pk, Records } from '../state/records';
 import type { RecordTable } from '../state/recordTable';
-import type { RootState } from '../state/rootReducer';
 import { makeSelectMyPeepConvo, selectHuddlePreviewMembers } from '../state/selectors/chat';
 import {
   selectBubble,
@@ -47,7 +46,7 @@ export const useSelectCurrentZadav = () =>
 type TableName = 'plans' | 'places' | 'neighborhoods';
 
 const useRecord = <K extends TableName>(kind: K, id: MaybePk) =>
-  useTSelector(state => (id ? (state.entities[kind] as RootState['entities'][K]).get(id) : null));
+  useTSelector(state => (id ? (state.entities[kind] as RecordTable<Records[K]>).get(id) : null));
 
 export const useSelectPeep = (pk: MaybePk) => useTSelector(state => selectPeep(state, { pk }));
 export const useSelectBubble = (pk: MaybePk) => useTSelector(state => selectBubble(state, { pk }));
