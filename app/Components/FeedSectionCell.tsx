@@ -17,7 +17,7 @@ import type { FeedSection } from '../state/records';
 import { PressableOpacity } from './Buttons/PressableOpacity';
 import { Icon } from './Icon';
 import { OVERSCROLL_FOR_MORE_DIST, SectionCarousel, type SectionItemCell } from './SectionCarousel';
-import { FeedSectionItemCellHOC } from './sectionCells';
+import { FeedSectionItemCellHOC, useHasCards } from './sectionCells';
 
 const DEFAULT_GAP = 8;
 const DEFAULT_PADDING = 4;
@@ -71,6 +71,10 @@ export const FeedSectionCell = memo(function FeedSectionCell({
     () => [{ margin: cellSeparationSize }, cellStyle],
     [cellSeparationSize, cellStyle],
   );
+
+  const hasCards = useHasCards(items);
+  // A title over nothing looks like a mistake.
+  if (!hasCards && SectionCellComponent === FeedSectionItemCellHOC) return null;
 
   const openMore = () => {
     if (!moreUrl) return;

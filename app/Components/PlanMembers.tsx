@@ -36,7 +36,7 @@ export const PlanMembers = memo(function PlanMembers({ plan, photoSize }: Props)
           />
         ))}
       </View>
-      <NumMemberView numMembers={huddle?.num_peeps} numFriends={huddle?.num_friends} />
+      <NumMemberView numMembers={huddle?.num_peeps} numFriends={huddle?.num_friends} style={styles.count} />
       <PlanChatActivityWidget plan={plan} />
     </View>
   );
@@ -45,4 +45,5 @@ export const PlanMembers = memo(function PlanMembers({ plan, photoSize }: Props)
 const styles = StyleSheet.create({
   row: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 6 },
   faces: { flexDirection: 'row' },
+  count: { flexShrink: 0, fontSize: 13 },
 });

@@ -3,6 +3,7 @@ import type { StyleProp, ViewStyle } from 'react-native';
 
 import { log, pp } from '../foundation/log';
 import { useSelectFeedItem } from '../hooks/lookups';
+import { useTSelector } from '../hooks/useTSelector';
 import type { FeedItemKey } from '../state/records';
 import { BubbleCellMini } from './BubbleCellMini';
 import { BubbleCellSmall } from './BubbleCellSmall';
@@ -23,6 +24,13 @@ const sectionCells: RecordCells<Look> = {
   PeepBubble: peepBubble => <BubbleCellSmall bubbleId={peepBubble.bubble} peepBubble={peepBubble} />,
   Plan: ({ pk }) => <PlanCellSmall planId={pk} />,
 };
+
+/** Whether a section with these items has anything to show. */
+export const useHasCards = (items: FeedItemKey[]) =>
+  useTSelector(({ entities }) => {
+    const records = items.map(({ schema, id }) => entities[schema]?.get(id));
+    return items.length === 0 || records.some(record => record && findCell(sectionCells, record));
+  });
 
 interface Props {
   feedSectionItemKey: FeedItemKey;
