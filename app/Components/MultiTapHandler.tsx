@@ -33,5 +33,11 @@ export function MultiTapHandler({ onSingleTap, onDoubleTap, onLongPress, childre
     const taps = single && double ? Gesture.Exclusive(double, single) : (double ?? single);
     return taps && long ? Gesture.Simultaneous(long, taps) : (taps ?? long);
   }, [single, double, long]);
-  return gesture ? <GestureDetector gesture={gesture}>{children}</GestureDetector> : children;
+  if (!gesture) return children;
+  return (
+    // In a browser the list below must still scroll.
+    <GestureDetector gesture={gesture} touchAction="manipulation">
+      {children}
+    </GestureDetector>
+  );
 }
