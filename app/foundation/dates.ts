@@ -1,10 +1,14 @@
 import dayjs, { type Dayjs } from 'dayjs';
+import advancedFormat from 'dayjs/plugin/advancedFormat';
+import calendar from 'dayjs/plugin/calendar';
 import localizedFormat from 'dayjs/plugin/localizedFormat';
 import relativeTime from 'dayjs/plugin/relativeTime';
 import utc from 'dayjs/plugin/utc';
 
 import { now, nowIso } from './clock';
 
+dayjs.extend(advancedFormat);
+dayjs.extend(calendar);
 dayjs.extend(localizedFormat);
 dayjs.extend(relativeTime);
 dayjs.extend(utc);
@@ -55,6 +59,16 @@ export function toTimeAgo(time: Time): string {
 }
 
 export const timeAgo = (time: Time, short = false) => (short ? toTimeAgo(time) : dayjs(time).from(present()));
+
+/** How long ago in words, without "ago". */
+export const timeSince = (time: Time) => dayjs(time).from(present(), true);
+
+/** Heads a stretch of a talk: Today at 2:30 PM. */
+export const toCalendarTime = (time: Time) =>
+  dayjs(time).calendar(present(), { sameElse: 'dddd, MMMM Do YYYY, h:mm a' });
+
+/** The time of day alone: 2:30 PM. */
+export const toClockTime = (time: Time) => dayjs(time).format('LT');
 
 /** Like `toTimeAgo`, but never a date: 45 days give 6w. */
 export function shortTimeAgo(time: Time, futurePrefix = ''): string {
