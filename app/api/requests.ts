@@ -5,7 +5,6 @@ import { logError, toError } from '../foundation/log';
 import type { PayloadAction, RequestConf } from '../foundation/requestConf';
 import {
   bootFromHuddleConf,
-  changeHuddleSettingsConf,
   deactivateHuddleMessageConf,
   deleteCommentConf,
   deleteForumThreadConf,
@@ -54,7 +53,6 @@ import {
 } from './endpoints/bubbles';
 import {
   bootFromHuddle,
-  changeHuddleSettings,
   deactivateHuddleMessage,
   fetchConvoActivity,
   fetchNotifications,
@@ -190,7 +188,6 @@ export const requests: Watcher[] = [
   whenSignedIn(request(fetchNotificationsConf, fetchNotifications)),
   request(fetchSingleConvoConf, fetchSingleConvo, { latestPer: ({ convoPk }) => convoPk }),
   request(markNoteSeenConf, markNoteSeen, { latestPer: ({ pk }) => pk }),
-  request(changeHuddleSettingsConf, changeHuddleSettings),
   request(bootFromHuddleConf, bootFromHuddle),
 
   request(fetchBubbleSingleConf, fetchBubbleSingle, { every: true }),

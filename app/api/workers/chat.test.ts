@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { fakeServer } from '../../../test/fakeServer';
 import { OWN_PK, settled, startWorkers, takeDialogs } from '../../../test/workers';
 import {
+  changeHuddleSettingsConf,
   createHuddleConf,
   fetchOkoMatchConf,
   fetchSingleConvoConf,
@@ -139,4 +140,15 @@ test.each([
   await settled();
   expect(takeDialogs()).toEqual([text]);
   expect(app.ways()).toEqual([]);
+});
+
+test('the tick of a chat’s notifications is there at once, and goes when the server refuses', async () => {
+  server.answerWith({}, 500);
+  const app = startWorkers(apiRoot, { convos: { [convoPk]: { ...match, notifications_enabled: false } } });
+  const isTicked = () => app.state().entities.convos.get(convoPk)?.notifications_enabled;
+  app.dispatch(changeHuddleSettingsConf.requestAction({ convoPk, notificationsEnabled: true }));
+  expect(isTicked()).toBe(true);
+  await settled();
+  expect(isTicked()).toBe(false);
+  expect(app.types()).toContain('ENQUEUE_GLOBAL_SNACK');
 });

@@ -3,11 +3,13 @@ import { call, put, select } from 'typed-redux-saga';
 import { alertError, HttpError } from '../../foundation/errors';
 import { logError } from '../../foundation/log';
 import { popRoute, pushMessagingRoute } from '../../state/navigationActions';
+import { syncEntities } from '../../state/entities';
 import type { NormalizedResponse, Pk } from '../../state/records';
-import { fetchOkoMatchConf, unmatchConf } from '../../state/requestConfs';
+import { changeHuddleSettingsConf, fetchOkoMatchConf, unmatchConf } from '../../state/requestConfs';
 import type { RootState } from '../../state/rootReducer';
 import { selectNumMessagesShowingForConvo } from '../../state/selectors/chat';
 import { selectConvoPk, selectOkoMatchPk, selectUser } from '../../state/selectors/core';
+import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
 import {
   fetchPrivateMessagesFailure,
   fetchPrivateMessagesSuccess,
@@ -22,7 +24,7 @@ import {
 } from '../../state/slices/privateMessages';
 import { setOkoMatchPk } from '../../state/slices/user';
 import { partial } from '../endpoint';
-import { fetchPrivateMessages, postPrivateMessage } from '../endpoints/chat';
+import { changeHuddleSettings, fetchPrivateMessages, postPrivateMessage } from '../endpoints/chat';
 import { fetchOkoMatch, unmatch } from '../endpoints/friends';
 import { request } from '../requests';
 import { watch, type Watcher } from '../watchers';
@@ -85,9 +87,30 @@ const fetchMascotChat = request(fetchOkoMatchConf, fetchOkoMatch, {
   onSuccess: ({ result }) => [setOkoMatchPk({ matchPk: result }), pushMessagingRoute(result)],
 });
 
+const showNotifications = (convoPk: Pk, isEnabled: boolean) =>
+  syncEntities({
+    response: { entities: partial('convos', convoPk, { notifications_enabled: isEnabled }) },
+  });
+
+/** The tick shows at once what the server is only being told, and goes back when it won't have it. */
+function* changeSettings({ payload }: ReturnType<typeof changeHuddleSettingsConf.requestAction>) {
+  const { convoPk, notificationsEnabled } = payload;
+  yield* put(showNotifications(convoPk, notificationsEnabled));
+  try {
+    const response = yield* call(changeHuddleSettings, yield* select(selectUser), payload);
+    yield* put(changeHuddleSettingsConf.successAction({ response }));
+  } catch (error) {
+    yield* put(changeHuddleSettingsConf.failureAction(error));
+    yield* put(showNotifications(convoPk, !notificationsEnabled));
+    yield* put(enqueueGlobalSnack({ text: 'That didn’t work. Your notifications stay as they were.' }));
+    logError(error);
+  }
+}
+
 export const chatWatchers: Watcher[] = [
   watch(POST_PRIVATE_MESSAGE_REQUEST, 'every', postMessage),
   watch(SHOW_MORE_MESSAGES, 'latest', fetchOlderMessages),
+  watch(changeHuddleSettingsConf.requestActionType, 'latest', changeSettings),
   request(unmatchConf, unmatch, { onSuccess: () => popRoute() }),
   watch(fetchMascotChat.type, 'latest', function* (action) {
     const convo = yield* select(selectConvoPk, { convoPk: yield* select(selectOkoMatchPk) });

@@ -126,13 +126,16 @@ const toPendingRow = (part: PendingMessage): MessageRow => ({
   pending: part,
 });
 
+/** A photo and its words have one time; the words come after it. */
+const isNewer = (part: MessageRow, sent: MessageRow) =>
+  part.createdOn > sent.createdOn || (part.createdOn === sent.createdOn && !part.imageUri && !!sent.imageUri);
+
 /** Merges two lists that both start with their newest row. */
 function mergeNewestFirst(pending: MessageRow[], server: MessageRow[]): MessageRow[] {
   const merged: MessageRow[] = [];
   let position = 0;
   for (const row of server) {
-    while (position < pending.length && pending[position].createdOn > row.createdOn)
-      merged.push(pending[position++]);
+    while (position < pending.length && isNewer(pending[position], row)) merged.push(pending[position++]);
     merged.push(row);
   }
   return merged.concat(pending.slice(position));
