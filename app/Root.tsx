@@ -1,11 +1,12 @@
 import { BottomSheetModalProvider } from '@gorhom/bottom-sheet';
-import { lazy, Suspense, useEffect } from 'react';
+import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 
 import { AlertHost } from './Components/AlertHost';
+import { lazyComponent } from './Components/lazyComponent';
 import { LoadingModal } from './Components/LoadingModal';
 import { AUTH_STATES } from './foundation/constants';
 import { safeMaybeLogglyUpload } from './foundation/log';
@@ -17,9 +18,18 @@ import { splash } from './platform/splash';
 import { selectAuthState, selectRehydrationComplete, selectUserActive } from './state/selectors/core';
 import { store } from './store';
 
-const LoginPage = lazy(() => import('./pages/login/LoginPage'));
-const ProfileCreateContainer = lazy(() => import('./pages/login/ProfileCreateContainer'));
-const RootNavigator = lazy(() => import('./navigation/RootNavigator'));
+const LoginPage = lazyComponent(
+  () => import('./pages/login/LoginPage').then(file => file.default),
+  LoadingModal,
+);
+const ProfileCreateContainer = lazyComponent(
+  () => import('./pages/login/ProfileCreateContainer').then(file => file.default),
+  LoadingModal,
+);
+const RootNavigator = lazyComponent(
+  () => import('./navigation/RootNavigator').then(file => file.default),
+  LoadingModal,
+);
 
 /** Decides what a person sees first. */
 function Gate() {
@@ -45,10 +55,10 @@ function RootComponent() {
   useAppConfigSync();
   useSyncAnalytics();
   return (
-    <Suspense fallback={<LoadingModal />}>
+    <>
       <Gate />
       <HideSplash />
-    </Suspense>
+    </>
   );
 }
 

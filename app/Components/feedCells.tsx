@@ -1,4 +1,4 @@
-import { memo, Suspense } from 'react';
+import { memo } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { log, pp } from '../foundation/log';
@@ -15,8 +15,8 @@ import { PlanCellWide } from './PlanCellWide';
 import { findCell, type RecordCells } from './recordCells';
 
 /**
- * The row that draws a record in any list. Import what the first screens show; give the rest to `lazyCell`:
- * `const LookCell = lazyCell(() => import('./LookCell').then(file => file.LookCell));`
+ * The row that draws a record in any list. Import what the first screens show; give the rest to `lazyComponent`:
+ * `const LookCell = lazyComponent(() => import('./LookCell').then(file => file.LookCell));`
  */
 const feedCells: RecordCells = {
   Bubble: ({ pk }) => <BubbleCellWide bubbleId={pk} />,
@@ -42,7 +42,7 @@ export const FeedCell = memo(function FeedCell({ feedItemKey }: { feedItemKey: F
     log(`Trying to render unsupported item: ${type} ${pk}`);
     return null;
   }
-  return <Suspense fallback={null}>{draw(undefined)}</Suspense>;
+  return draw(undefined);
 });
 
 const styles = StyleSheet.create({

@@ -1,4 +1,4 @@
-import { lazy, type ComponentType, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 
 import type { EntityKind, Records } from '../state/records';
 
@@ -22,7 +22,3 @@ export function findCell<Look>(cells: RecordCells<Look>, record: Records[EntityK
   const draw = type && (cells[type] as ((record: unknown, look: Look) => ReactNode) | undefined);
   return draw && ((look: Look) => draw(record, look));
 }
-
-/** A cell whose code loads when the first record of its type is drawn. */
-export const lazyCell = <P extends object>(load: () => Promise<ComponentType<P>>) =>
-  lazy(async () => ({ default: await load() }));

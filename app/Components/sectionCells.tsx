@@ -1,4 +1,4 @@
-import { memo, Suspense } from 'react';
+import { memo } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
 import { log, pp } from '../foundation/log';
@@ -48,5 +48,5 @@ export const FeedSectionItemCellHOC = memo(function FeedSectionItemCellHOC({
     log(`No item stored in entities with key ${pp(feedSectionItemKey)}`);
     return null;
   }
-  return <Suspense fallback={null}>{findCell(sectionCells, record)?.({ isMini, style })}</Suspense>;
+  return findCell(sectionCells, record)?.({ isMini, style });
 });

@@ -1,5 +1,7 @@
-import { lazy, type ComponentType } from 'react';
+import type { ComponentType } from 'react';
 
+import { lazyComponent } from '../Components/lazyComponent';
+import { LoadingModal } from '../Components/LoadingModal';
 import type { RouteName } from '../state/navigationActions';
 import { ComingLater } from './ComingLater';
 
@@ -8,7 +10,8 @@ import { ComingLater } from './ComingLater';
 export type Screen = ComponentType<any>;
 
 /** A screen whose code loads when it is first opened. */
-export const load = (importScreen: () => Promise<{ default: Screen }>): Screen => lazy(importScreen);
+export const load = (importScreen: () => Promise<{ default: Screen }>): Screen =>
+  lazyComponent(() => importScreen().then(file => file.default), LoadingModal);
 
 /** The screens that exist. Any other route says that it comes with a later version. */
 const screens: Partial<Record<RouteName, Screen>> = {
