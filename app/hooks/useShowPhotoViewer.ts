@@ -18,7 +18,7 @@ interface Source {
   fromBorderRadius?: number;
 }
 
-const getImageSize = (url: string) =>
+export const getImageSize = (url: string) =>
   new Promise<Size>((resolve, reject) =>
     Image.getSize(url, (width, height) => resolve({ width, height }), reject),
   );

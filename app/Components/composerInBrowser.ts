@@ -1,0 +1,33 @@
+import type { RefObject } from 'react';
+import { Platform, type View } from 'react-native';
+
+const isWeb = Platform.OS === 'web';
+
+/** Phones keep the keyboard open while other things are pressed; a browser takes it away. */
+export const keepsFocus: object | undefined = isWeb
+  ? { onMouseDown: (event: Event) => event.preventDefault() }
+  : undefined;
+
+/** Phones' fields grow by themselves. The bar shows well enough where the keyboard is. */
+export const growsWithText: object | undefined = isWeb
+  ? { fieldSizing: 'content', outlineStyle: 'none' }
+  : undefined;
+
+/** Whether the keyboard only went on to another control of the same view. */
+export function isInsideOf(view: RefObject<View | null>, blurEvent: unknown): boolean {
+  if (!isWeb) return false;
+  const { relatedTarget } = (blurEvent as { nativeEvent: FocusEvent }).nativeEvent;
+  return (
+    !!relatedTarget && !!(view.current as unknown as HTMLElement | null)?.contains(relatedTarget as Node)
+  );
+}
+
+/** Where there is a real keyboard, the enter key sends and shift+enter begins a new line. */
+export function sendsOnEnter(keyPress: unknown): boolean {
+  if (!isWeb || !window.matchMedia('(hover: hover) and (pointer: fine)').matches) return false;
+  const event = keyPress as { nativeEvent: KeyboardEvent; preventDefault(): void };
+  const { key, shiftKey, isComposing } = event.nativeEvent;
+  if (key !== 'Enter' || shiftKey || isComposing) return false;
+  event.preventDefault();
+  return true;
+}

@@ -1,0 +1,80 @@
+import { memo, useMemo } from 'react';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { Button } from '../../../Components/Buttons/Button';
+import { getReferrer } from '../../../Components/entityTexts';
+import { palette } from '../../../foundation/theme';
+import { useTSelector } from '../../../hooks/useTSelector';
+import { navigate, navigateMerging } from '../../../navigation/helpers';
+import { openHuddleDataShare } from '../../../navigation/sharing';
+import { isShallowEqual } from '../../../state/equality';
+import { shareEntity } from '../../../state/navigationActions';
+import type { Convo, Pk } from '../../../state/records';
+import type { RootState } from '../../../state/rootReducer';
+import { HuddleMemberTile } from './HuddleMemberTile';
+
+const FACES = 6;
+
+/** Active members with a photo. */
+const selectFaces = ({ entities }: RootState, { peep_convos: memberships = [] }: Convo) =>
+  memberships.flatMap(pk => {
+    const membership = entities.peepConvos.get(pk);
+    const peep = membership?.active ? entities.peeps.get(membership.peep) : undefined;
+    const photo = peep?.photos?.[0];
+    return peep && (photo?.image_thumb_url || photo?.image_url) ? [peep] : [];
+  });
+
+function shuffled<T>(list: readonly T[]): T[] {
+  const result = [...list];
+  for (let last = result.length - 1; last > 0; last--) {
+    const other = Math.floor(Math.random() * (last + 1));
+    [result[last], result[other]] = [result[other], result[last]];
+  }
+  return result;
+}
+
+interface Props {
+  huddle: Convo;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Where the talk of a group began: some of its faces, and the way to bring in more. */
+export const HuddleChatHeader = memo(function HuddleChatHeader({ huddle, style }: Props) {
+  const dispatch = useDispatch();
+  const members = useTSelector(state => selectFaces(state, huddle), isShallowEqual);
+  const shown = useMemo(() => shuffled(members).slice(0, FACES), [members]);
+  const { pk, name, description, plan_primary: planId } = huddle;
+
+  const openMember = (peepId: Pk) => {
+    if (planId) navigateMerging('planPotentials', { huddleId: pk, initialPeepId: peepId });
+    else navigate('peepDetailExtended', { peepId, huddleId: pk, referrer: getReferrer(null, pk) });
+  };
+  const share = () => {
+    if (planId) dispatch(shareEntity({ pk: planId, entityType: 'Plan' }));
+    else void openHuddleDataShare(pk, name, description);
+  };
+
+  return (
+    <View style={[styles.header, style]} pointerEvents="box-none">
+      <View style={styles.grid} pointerEvents="box-none">
+        {shown.map(peep => (
+          <HuddleMemberTile key={peep.pk} peep={peep} size={80} onPress={() => openMember(peep.pk)} />
+        ))}
+      </View>
+      <Button
+        text={`SHARE ${planId ? 'EVENT' : 'GROUP CHAT'} LINK`}
+        mode="outlined"
+        color={planId ? palette.plan : palette.primary}
+        onPress={share}
+        style={styles.button}
+      />
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  header: { alignItems: 'center', gap: 12, paddingTop: 16, paddingBottom: 16 },
+  grid: { width: 264, flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 8 },
+  button: { minHeight: 36, paddingVertical: 4 },
+});

@@ -1,0 +1,38 @@
+import { Image } from 'expo-image';
+import { LinearGradient } from 'expo-linear-gradient';
+import { memo } from 'react';
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+
+import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
+import { PeepName } from '../../../Components/PeepName';
+import { palette, withAlpha } from '../../../foundation/theme';
+import type { Peep } from '../../../state/records';
+
+const SHADE = [0, 0.65, 0.65].map(alpha => withAlpha(palette.background, alpha)) as [string, string, string];
+
+interface Props {
+  peep: Peep;
+  size?: number;
+  onPress?: () => void;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** A member as a square photo. */
+export const HuddleMemberTile = memo(function HuddleMemberTile({ peep, size = 100, onPress, style }: Props) {
+  return (
+    <PressableOpacity
+      aria-label={peep.first_name}
+      onPress={onPress}
+      style={[styles.tile, { width: size, height: size }, style]}
+    >
+      <Image source={{ uri: peep.photos[0]?.image_full_url ?? '' }} style={StyleSheet.absoluteFill} />
+      <LinearGradient colors={SHADE} locations={[0, 0.9, 1]} style={StyleSheet.absoluteFill} />
+      <PeepName peep={peep} nameOnly fontSize={12} numberOfLines={1} style={styles.name} />
+    </PressableOpacity>
+  );
+});
+
+const styles = StyleSheet.create({
+  tile: { justifyContent: 'flex-end', alignItems: 'flex-start', borderRadius: 8, overflow: 'hidden' },
+  name: { marginHorizontal: 6 },
+});

@@ -1,0 +1,75 @@
+import { memo, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { OkoIconButton } from '../../../Components/Buttons/OkoIconButton';
+import { convoTypeRepr } from '../../../Components/entityTexts';
+import { MenuCell } from '../../../Components/MenuCell';
+import { PopupMenu } from '../../../Components/PopupMenu';
+import { confirm } from '../../../foundation/alert';
+import { palette } from '../../../foundation/theme';
+import { useCurrentPeepPk } from '../../../hooks/lookups';
+import { openHuddleShare } from '../../../navigation/sharing';
+import { openUrl, pushHuddleEdit, shareEntity } from '../../../state/navigationActions';
+import type { Convo } from '../../../state/records';
+import { changeHuddleSettingsConf, leaveHuddleConf } from '../../../state/requestConfs';
+
+/** What a member can do with a group chat, a gathering or a crew. */
+export const HuddleMenu = memo(function HuddleMenu({ huddle }: { huddle: Convo }) {
+  const dispatch = useDispatch();
+  const [isOpen, setIsOpen] = useState(false);
+  const button = useRef<View>(null);
+  const isOwner = useCurrentPeepPk() === huddle.owner;
+  const { pk, name, plan_primary: planId, notifications_enabled: isNotified = true } = huddle;
+  const kind = convoTypeRepr(huddle);
+  const close = () => setIsOpen(false);
+
+  const share = () => {
+    if (planId) dispatch(shareEntity({ pk: planId, entityType: 'Plan' }));
+    else void openHuddleShare(huddle).then(close);
+  };
+  const edit = () => {
+    close();
+    if (huddle._model_type === 'Huddle') dispatch(pushHuddleEdit({ convoPk: pk }));
+    else dispatch(openUrl({ url: `zephora://gatherings/${pk}/edit` }));
+  };
+  const toggleNotifications = () =>
+    dispatch(changeHuddleSettingsConf.requestAction({ convoPk: pk, notificationsEnabled: !isNotified }));
+  const leave = async () => {
+    close();
+    const isSure = await confirm({
+      title: `Are you sure you want to leave ${name ?? ''}?`,
+      confirm: 'Leave',
+      destructive: true,
+    });
+    if (isSure) dispatch(leaveHuddleConf.requestAction({ convoPk: pk }));
+  };
+
+  return (
+    <View ref={button}>
+      <OkoIconButton
+        icon="dots-vertical"
+        label="More"
+        onPress={() => setIsOpen(true)}
+        style={styles.button}
+      />
+      <PopupMenu anchor={button} visible={isOpen} onDismiss={close}>
+        <MenuCell icon="share" title="Share" onPress={share} />
+        {isOwner && <MenuCell icon="pencil" title="Edit Info" onPress={edit} />}
+        <MenuCell
+          icon={isNotified ? 'checkbox-marked' : 'checkbox-blank-outline'}
+          title={`${kind} Notifications`}
+          onPress={toggleNotifications}
+        />
+        <MenuCell icon="exit-run" title={`Leave ${kind}`} onPress={() => void leave()} />
+        <View style={styles.divider} />
+        <MenuCell title="Cancel" onPress={close} />
+      </PopupMenu>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  button: { width: 40, height: 40, margin: 0 },
+  divider: { height: StyleSheet.hairlineWidth, backgroundColor: palette.divider },
+});

@@ -1,0 +1,52 @@
+import { memo } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
+import { Icon } from '../../../Components/Icon';
+import { Navbar } from '../../../Components/Navbar';
+import { PeepAvatar } from '../../../Components/PeepAvatar';
+import { PeepMoreButton } from '../../../Components/PeepMoreButton';
+import { PeepName } from '../../../Components/PeepName';
+import { timeSince } from '../../../foundation/dates';
+import { palette } from '../../../foundation/theme';
+import { useSelectMatch, useSelectPeep } from '../../../hooks/lookups';
+import { openUrl } from '../../../state/navigationActions';
+import type { Pk } from '../../../state/records';
+
+/** People of the outside network who can't be blocked or reported. */
+const NO_ACCOUNT = '-1';
+
+/** The bar above a talk between two people. */
+export const MatchTitle = memo(function MatchTitle({ convoId }: { convoId: Pk }) {
+  const dispatch = useDispatch();
+  const match = useSelectMatch(convoId);
+  const peep = useSelectPeep(match?.peep);
+  if (!match || !peep) return null;
+  const openPeep = () =>
+    dispatch(openUrl({ url: `zephora://peeps/${peep.pk}`, params: { referrer: `Convo|${peep.pk}` } }));
+  return (
+    <Navbar>
+      <PressableOpacity onPress={openPeep} style={styles.title}>
+        <PeepAvatar peep={peep} size={44} />
+        <View style={styles.texts}>
+          <PeepName peep={peep} numberOfLines={1} />
+          {match.is_friend && (
+            <View style={styles.friends}>
+              <Icon name="account-multiple" size={12} color={palette.friend} />
+              <Text style={styles.since}> friends for {timeSince(match.created_on ?? '')}</Text>
+            </View>
+          )}
+        </View>
+      </PressableOpacity>
+      {String(peep.facebook_id) !== NO_ACCOUNT && <PeepMoreButton peepId={peep.pk} fromConvoId={convoId} />}
+    </Navbar>
+  );
+});
+
+const styles = StyleSheet.create({
+  title: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
+  texts: { flexShrink: 1 },
+  friends: { flexDirection: 'row', alignItems: 'center' },
+  since: { color: palette.textMedium, fontSize: 11 },
+});

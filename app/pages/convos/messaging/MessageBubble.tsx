@@ -1,0 +1,94 @@
+import type { Ref } from 'react';
+import { StyleSheet, View } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { useDispatch } from 'react-redux';
+
+import { LinkingText } from '../../../Components/LinkingText';
+import { MultiTapHandler } from '../../../Components/MultiTapHandler';
+import { MESSAGE_STATUS } from '../../../foundation/constants';
+import { palette } from '../../../foundation/theme';
+import { triggerHaptic } from '../../../foundation/utils';
+import { useShowPhotoViewer } from '../../../hooks/useShowPhotoViewer';
+import { reactToPrivateMessageConf } from '../../../state/requestConfs';
+import type { MessageRow } from '../../../state/selectors/chat';
+import { MessageLinkPreview } from './MessageLinkPreview';
+import { MAX_BUBBLE_WIDTH, MessagePhoto } from './MessagePhoto';
+import { textAboveCard } from './messageTexts';
+import { tapKeys } from './tapKeys';
+
+function colorOf({ status, isOwn: isOthers }: MessageRow) {
+  if (status === MESSAGE_STATUS.FAILURE) return 'red';
+  return isOthers ? palette.surfaceAlt : palette.messageBubble;
+}
+
+interface Props {
+  message: MessageRow;
+  isMenuOpen: boolean;
+  onOpenMenu: () => void;
+  ref?: Ref<View>;
+}
+
+/** What was said, shown or linked, with the gestures that answer it. */
+export function MessageBubble({ message, isMenuOpen, onOpenMenu, ref }: Props) {
+  const dispatch = useDispatch();
+  const { pk, link, imageUri, movieUri } = message;
+  const text = textAboveCard(message.text, link);
+  const { showPhotoViewer, photoViewerSourceRef } = useShowPhotoViewer({
+    imageUrl: imageUri,
+    videoUrl: movieUri,
+    fromBorderRadius: 40,
+  });
+
+  const sendHeart = () => {
+    if (!pk) return;
+    dispatch(reactToPrivateMessageConf.requestAction({ privateMessagePk: pk, emoji: 'HEART', active: true }));
+    triggerHaptic();
+  };
+  const openMenu = () => {
+    onOpenMenu();
+    triggerHaptic();
+  };
+  const openPhoto = imageUri ? showPhotoViewer : undefined;
+
+  return (
+    <MultiTapHandler onSingleTap={openPhoto} onDoubleTap={sendHeart} onLongPress={openMenu}>
+      <Animated.View
+        ref={ref}
+        {...tapKeys({ enter: openPhoto ?? onOpenMenu, menu: onOpenMenu, isMenuOpen })}
+        style={[
+          styles.bubble,
+          {
+            backgroundColor: colorOf(message),
+            transformOrigin: message.isOwn ? 'left' : 'right',
+            transform: [{ scale: isMenuOpen ? 1.1 : 1 }],
+          },
+        ]}
+      >
+        {!!text && (
+          <LinkingText linkifyHandles selectable={false} style={styles.text}>
+            {text}
+          </LinkingText>
+        )}
+        {!!imageUri && <MessagePhoto ref={photoViewerSourceRef} message={message} />}
+        {link && <MessageLinkPreview link={link} />}
+      </Animated.View>
+    </MultiTapHandler>
+  );
+}
+
+const styles = StyleSheet.create({
+  bubble: {
+    maxWidth: MAX_BUBBLE_WIDTH,
+    borderRadius: 20,
+    overflow: 'hidden',
+    transitionProperty: 'transform',
+    transitionDuration: 180,
+  } as object,
+  text: {
+    paddingHorizontal: 14,
+    paddingVertical: 9,
+    color: palette.text,
+    fontSize: 16,
+    lineHeight: 21,
+  },
+});

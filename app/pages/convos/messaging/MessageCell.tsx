@@ -1,0 +1,197 @@
+import { Image } from 'expo-image';
+import { memo, useRef, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import Animated, { css } from 'react-native-reanimated';
+import { useDispatch } from 'react-redux';
+
+import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
+import { OkoActivityIndicator } from '../../../Components/OkoActivityIndicator';
+import { PeepName } from '../../../Components/PeepName';
+import { now } from '../../../foundation/clock';
+import { MESSAGE_STATUS } from '../../../foundation/constants';
+import { timeAgo, toCalendarTime, toClockTime } from '../../../foundation/dates';
+import { palette } from '../../../foundation/theme';
+import { useSelectPeep } from '../../../hooks/lookups';
+import { openUrl } from '../../../state/navigationActions';
+import type { Peep, Pk } from '../../../state/records';
+import type { MessageRow } from '../../../state/selectors/chat';
+import type { PendingMessage } from '../../../state/slices/privateMessages';
+import { MessageBubble } from './MessageBubble';
+import { MessageMenu } from './MessageMenu';
+import { annoTypeToTopText } from './messageTexts';
+import { ReactionPreview } from './ReactionPreview';
+import type { SideShifts } from './sideSwipe';
+
+/** The server's clock may be ahead of this device's. */
+const noLaterThanNow = (time: string) => Math.min(Date.parse(time), now());
+
+const appearingLate = {
+  animationName: css.keyframes({ from: { opacity: 0 } }),
+  animationDelay: 1000,
+  animationDuration: 2000,
+  animationFillMode: 'backwards',
+} as const;
+
+interface SendStateProps {
+  message: MessageRow;
+  onRetry: (part: PendingMessage) => void;
+}
+
+/** Says how the sending goes. What is quick needs no comment. */
+function SendState({ message: { status, pending }, onRetry }: SendStateProps) {
+  if (status === MESSAGE_STATUS.PENDING)
+    return (
+      <Animated.View style={[styles.pending, appearingLate]}>
+        <OkoActivityIndicator size={12} color={palette.placeholder} accessibilityLabel="Sending" />
+      </Animated.View>
+    );
+  if (status !== MESSAGE_STATUS.FAILURE || !pending) return null;
+  return (
+    <PressableOpacity onPress={() => onRetry(pending)} hasHitSlop style={styles.retry}>
+      <Text style={styles.retryText}>Tap to retry</Text>
+    </PressableOpacity>
+  );
+}
+
+function AuthorPhoto({ author, onPress }: { author?: Peep | null; onPress: () => void }) {
+  return (
+    <PressableOpacity aria-label={author?.first_name ?? 'Profile'} onPress={onPress} style={styles.avatar}>
+      <Image
+        source={{ uri: author?.photos[0]?.image_thumb_url ?? undefined }}
+        style={StyleSheet.absoluteFill}
+      />
+    </PressableOpacity>
+  );
+}
+
+function PlanLine({ planId }: { planId: Pk }) {
+  const dispatch = useDispatch();
+  return (
+    <PressableOpacity onPress={() => dispatch(openUrl({ url: `zephora://plans/${planId}` }))} hasHitSlop>
+      <Text style={styles.plan}>responding to plan</Text>
+    </PressableOpacity>
+  );
+}
+
+interface Props {
+  message: MessageRow;
+  convoId: Pk;
+  /** The user may remove other people's messages. */
+  canMod: boolean;
+  shifts: SideShifts;
+  onRetryPressed: (part: PendingMessage) => void;
+  onAvatarPressed: (peepId?: Pk) => void;
+}
+
+/** One message, or a part of one that is on its way. */
+export const MessageCell = memo(function MessageCell({
+  message,
+  convoId,
+  canMod,
+  shifts,
+  onRetryPressed,
+  onAvatarPressed,
+}: Props) {
+  const { pk, isOwn: isOthers, peepId, createdOn, annoPlan, numReactions, reactionSummary, seenOn } = message;
+  const author = useSelectPeep(peepId);
+  const [isMenuOpen, setIsMenuOpen] = useState(false);
+  const bubble = useRef<View>(null);
+  const annotation = annoTypeToTopText(message.annoType, author?.first_name);
+  const hasReactions = !!numReactions && !!pk;
+  const [hadReactions] = useState(hasReactions);
+  const side = isOthers ? styles.left : styles.right;
+
+  return (
+    <>
+      {message.showTime && <Text style={styles.heading}>{toCalendarTime(createdOn)}</Text>}
+      <View>
+        <Animated.View
+          style={[styles.row, isOthers ? styles.others : styles.own, isOthers ? shifts.others : shifts.own]}
+        >
+          {isOthers && <AuthorPhoto author={author} onPress={() => onAvatarPressed(peepId)} />}
+          <View style={side}>
+            {!!annoPlan && <PlanLine planId={annoPlan} />}
+            {!!annotation && <Text style={styles.annotation}>{annotation}</Text>}
+            {message.peepNameVisible && author && (
+              <PeepName
+                peep={author}
+                fontSize={11}
+                handleFontSize={11}
+                boldName={false}
+                style={styles.name}
+              />
+            )}
+            <View style={[styles.bubbleRow, hasReactions && styles.aboveReactions]}>
+              <SendState message={message} onRetry={onRetryPressed} />
+              <MessageBubble
+                ref={bubble}
+                message={message}
+                isMenuOpen={isMenuOpen}
+                onOpenMenu={() => setIsMenuOpen(true)}
+              />
+              {hasReactions && (
+                <ReactionPreview
+                  privateMessagePk={pk}
+                  numReactions={numReactions}
+                  reactionSummary={reactionSummary ?? []}
+                  isNew={!hadReactions}
+                  style={styles.reactions}
+                />
+              )}
+            </View>
+            {!!seenOn && <Text style={styles.seen}>Read {timeAgo(noLaterThanNow(seenOn))}</Text>}
+          </View>
+        </Animated.View>
+        <Animated.View style={[styles.timeBox, shifts.time]} pointerEvents="none">
+          <Text style={styles.time}>{toClockTime(createdOn)}</Text>
+        </Animated.View>
+      </View>
+      {isMenuOpen && (
+        <MessageMenu
+          visible
+          anchor={bubble}
+          message={message}
+          canDeactivate={canMod || !isOthers}
+          convoId={convoId}
+          onDismiss={() => setIsMenuOpen(false)}
+        />
+      )}
+    </>
+  );
+});
+
+const styles = StyleSheet.create({
+  heading: {
+    // It goes when older messages come, and the browser would move the rest into its place.
+    overflowAnchor: 'none',
+    marginTop: 14,
+    marginBottom: 10,
+    color: palette.textMedium,
+    fontSize: 13,
+    textAlign: 'center',
+  } as object,
+  row: { flexDirection: 'row', alignItems: 'flex-end', gap: 8, paddingHorizontal: 8, paddingBottom: 6 },
+  others: { justifyContent: 'flex-start' },
+  own: { justifyContent: 'flex-end' },
+  left: { flexShrink: 1, alignItems: 'flex-start' },
+  right: { flexShrink: 1, alignItems: 'flex-end' },
+  avatar: {
+    width: 36,
+    height: 36,
+    borderRadius: 18,
+    overflow: 'hidden',
+    backgroundColor: palette.surfaceAlt,
+  },
+  plan: { marginBottom: 2, color: palette.plan, fontSize: 12 },
+  annotation: { marginBottom: 2, color: palette.accent, fontSize: 11 },
+  name: { marginLeft: 14 },
+  bubbleRow: { flexDirection: 'row', alignItems: 'center' },
+  aboveReactions: { paddingBottom: 20 },
+  reactions: { position: 'absolute', left: 12, bottom: -4 },
+  pending: { width: 0, alignItems: 'flex-end', right: 8 },
+  retry: { marginRight: 8 },
+  retryText: { color: palette.textMedium, fontSize: 13 },
+  seen: { alignSelf: 'flex-end', marginTop: 2, color: palette.textMedium, fontSize: 11 },
+  timeBox: { position: 'absolute', top: 0, right: 0, bottom: 6, width: 80, justifyContent: 'center' },
+  time: { color: palette.textMedium, fontSize: 11, textAlign: 'center' },
+});

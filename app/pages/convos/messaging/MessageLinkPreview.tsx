@@ -1,0 +1,52 @@
+import { Image } from 'expo-image';
+import { memo } from 'react';
+import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { PressableButton } from '../../../Components/Buttons/PressableButton';
+import { Icon } from '../../../Components/Icon';
+import { palette } from '../../../foundation/theme';
+import { useGoToUrl } from '../../../hooks/links';
+import type { LinkPreview } from '../../../state/records';
+
+interface Props {
+  link: LinkPreview;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** What a link in a message leads to. */
+export const MessageLinkPreview = memo(function MessageLinkPreview({ link, style }: Props) {
+  const goToUrl = useGoToUrl();
+  const { url, title, description, image_url: imageUrl } = link;
+  return (
+    <PressableButton
+      role="link"
+      aria-label={title || url}
+      onPress={url ? () => goToUrl(url) : undefined}
+      style={[styles.card, style]}
+    >
+      <View style={styles.row}>
+        <Icon name="link-variant" color={palette.textMedium} />
+        <View style={styles.texts}>
+          <Text numberOfLines={title ? 2 : 1} style={styles.title}>
+            {title || url}
+          </Text>
+          {!!description && (
+            <Text numberOfLines={2} style={styles.description}>
+              {description}
+            </Text>
+          )}
+        </View>
+      </View>
+      {!!imageUrl && <Image source={{ uri: imageUrl }} style={styles.picture} />}
+    </PressableButton>
+  );
+});
+
+const styles = StyleSheet.create({
+  card: { backgroundColor: palette.surfaceAlt },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 12, paddingVertical: 8 },
+  texts: { flexShrink: 1 },
+  title: { color: palette.text, fontSize: 16, fontWeight: '600' },
+  description: { color: palette.textMedium, fontSize: 14 },
+  picture: { width: '100%', minWidth: 250, height: 130 },
+});

@@ -1,0 +1,198 @@
+import { useCallback, useLayoutEffect, useRef, type ComponentProps } from 'react';
+import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { GestureDetector } from 'react-native-gesture-handler';
+import { useDispatch, useStore } from 'react-redux';
+
+import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
+import { OkoActivityIndicator } from '../../../Components/OkoActivityIndicator';
+import { TextInputBar, type TextInputBarHandle } from '../../../Components/TextInputBar';
+import { nowIso } from '../../../foundation/clock';
+import { palette } from '../../../foundation/theme';
+import { useIsDevTeam, useSelectOwnPeepConvo } from '../../../hooks/lookups';
+import { useMemoSelector, useTSelector } from '../../../hooks/useTSelector';
+import { isMod } from '../../../state/accessLevels';
+import { openUrl } from '../../../state/navigationActions';
+import type { Convo, Pk } from '../../../state/records';
+import type { RootState } from '../../../state/rootReducer';
+import { makeSelectMessages, selectConvo, type MessageRow } from '../../../state/selectors/chat';
+import {
+  navigateAwayFromMessaging,
+  postPrivateMessageRequest,
+  PRIVATE_MESSAGE_PAGE_SIZE,
+  showMoreMessages,
+  type PendingMessage,
+  type RichMessage,
+} from '../../../state/slices/privateMessages';
+import { HuddleChatHeader } from './HuddleChatHeader';
+import { MatchChatHeader } from './MatchChatHeader';
+import { MessageCell } from './MessageCell';
+import { MessageRows } from './MessageRows';
+import type { MessageRowsHandle } from './rowsContract';
+import { useSideSwipe } from './sideSwipe';
+import { useComposerInset } from './useComposerInset';
+
+const ChatHeader = ({ convo }: { convo: Convo }) =>
+  convo._model_type === 'Match' ? <MatchChatHeader match={convo} /> : <HuddleChatHeader huddle={convo} />;
+
+interface PagingProps {
+  isFetching: boolean;
+  onPress?: () => void;
+}
+
+/** The older end of what is loaded. The button is there for when a page did not come. */
+const EarlierMessages = ({ isFetching, onPress }: PagingProps) => (
+  <View style={styles.paging}>
+    {isFetching && <OkoActivityIndicator color={palette.placeholder} />}
+    {!isFetching && onPress && (
+      <PressableOpacity onPress={onPress} hasHitSlop>
+        <Text style={styles.earlier}>Show earlier messages</Text>
+      </PressableOpacity>
+    )}
+  </View>
+);
+
+/** Whether the server has messages before the ones that show. */
+const selectHasMore = (state: RootState, convoPk: Pk, numShowing: number) => {
+  const total = selectConvo(state, { convoPk })?.num_privatemessages ?? 0;
+  const numFetched = state.privateMessages.numMessagesFetchedByConvo[convoPk] ?? PRIVATE_MESSAGE_PAGE_SIZE;
+  // A count may include messages that the server no longer hands out.
+  return numShowing < total && numFetched < total;
+};
+
+interface Props {
+  convoPk: Pk;
+  onFocusInput?: () => void;
+  /** Rows may draw outside of the list. */
+  overflowVisible?: boolean;
+  textInputStyle?: ComponentProps<typeof TextInputBar>['style'];
+  style?: StyleProp<ViewStyle>;
+}
+
+/** A conversation's messages, and the bar to write the next one. */
+export const MessageList = (props: Props) => <Conversation key={props.convoPk} {...props} />;
+
+function Conversation({ convoPk, onFocusInput, overflowVisible = false, textInputStyle, style }: Props) {
+  const dispatch = useDispatch();
+  const store = useStore<RootState>();
+  const convo = useTSelector(state => selectConvo(state, { convoPk }));
+  const rows = useMemoSelector(makeSelectMessages, { convoPk });
+  const numFromServer = rows.filter(({ pk }) => pk).length;
+  const hasMore = useTSelector(state => selectHasMore(state, convoPk, numFromServer));
+  const isFetching = useTSelector(
+    ({ convos, privateMessages }) => convos.isFetchingSingle || privateMessages.isFetching,
+  );
+
+  const isModerator = isMod(useSelectOwnPeepConvo(convoPk)?.access_level) && convo?._model_type !== 'Match';
+  const canMod = useIsDevTeam() || isModerator;
+
+  const list = useRef<MessageRowsHandle>(null);
+  const composer = useRef<TextInputBarHandle>(null);
+  const initialRichMessage = store.getState().privateMessages.unsentRichMessagesByConvo[convoPk];
+  useLayoutEffect(
+    // The composer is still there while the layout is taken apart.
+    () => () => {
+      const richMessage = composer.current?.getRichMessage();
+      dispatch(navigateAwayFromMessaging({ convoPk, richMessage }));
+    },
+    [convoPk, dispatch],
+  );
+
+  const post = useCallback(
+    (message: RichMessage & Partial<PendingMessage>) => {
+      const { text, imageUri, movieUri, movieType, imageDims, annoPlan, createdOn = nowIso() } = message;
+      dispatch(
+        postPrivateMessageRequest({
+          convoPk,
+          // Blanks beside a photo say nothing.
+          text: text?.trim() ? text : undefined,
+          imageUri,
+          movieUri,
+          movieType,
+          imageDims,
+          annoPlan,
+          createdOn,
+        }),
+      );
+    },
+    [convoPk, dispatch],
+  );
+  const send = useCallback(
+    (message: RichMessage) => {
+      post(message);
+      list.current?.scrollToNewest();
+    },
+    [post],
+  );
+
+  const hasConvo = !!convo;
+  const openAuthor = useCallback(
+    (peepId?: Pk) => {
+      if (!peepId || !hasConvo) return;
+      const params = {
+        bootable_from_convo_id: String(isModerator ? convoPk : 0),
+        referrer: `Convo|${convoPk}`,
+      };
+      dispatch(openUrl({ url: `zephora://peeps/${peepId}`, params }));
+    },
+    [convoPk, dispatch, hasConvo, isModerator],
+  );
+
+  const showMore = () => {
+    if (hasMore && !isFetching) dispatch(showMoreMessages({ convoPk }));
+  };
+
+  const { gesture, shifts } = useSideSwipe();
+  const renderRow = useCallback(
+    (message: MessageRow) => (
+      <MessageCell
+        message={message}
+        convoId={convoPk}
+        canMod={canMod}
+        shifts={shifts}
+        onRetryPressed={post}
+        onAvatarPressed={openAuthor}
+      />
+    ),
+    [canMod, convoPk, openAuthor, post, shifts],
+  );
+  const inset = useComposerInset();
+
+  return (
+    <View style={[styles.screen, !overflowVisible && styles.clipped, style]}>
+      <GestureDetector gesture={gesture} touchAction="pan-y">
+        <View style={styles.list}>
+          <MessageRows
+            ref={list}
+            rows={rows}
+            renderRow={renderRow}
+            onReachOldest={showMore}
+            header={
+              convo && !hasMore ? (
+                <ChatHeader convo={convo} />
+              ) : (
+                <EarlierMessages isFetching={isFetching} onPress={hasMore ? showMore : undefined} />
+              )
+            }
+          />
+        </View>
+      </GestureDetector>
+      <TextInputBar
+        ref={composer}
+        convoPk={convoPk}
+        onFocus={onFocusInput}
+        onSubmit={send}
+        placeholderText="Send a message"
+        initialRichMessage={initialRichMessage}
+        style={[inset, textInputStyle]}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  clipped: { overflow: 'hidden' },
+  list: { flex: 1 },
+  paging: { height: 48, alignItems: 'center', justifyContent: 'center' },
+  earlier: { color: palette.textMedium, fontSize: 13 },
+});

@@ -1,0 +1,94 @@
+import type { RefObject } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
+import { MenuCell } from '../../../Components/MenuCell';
+import { PopupMenu } from '../../../Components/PopupMenu';
+import { confirm } from '../../../foundation/alert';
+import { REACTION_EMOJI, type ReactionKind } from '../../../foundation/constants';
+import { logError } from '../../../foundation/log';
+import { palette } from '../../../foundation/theme';
+import { triggerHaptic } from '../../../foundation/utils';
+import { clipboard } from '../../../platform/clipboard';
+import type { Pk } from '../../../state/records';
+import { deactivateHuddleMessageConf, reactToPrivateMessageConf } from '../../../state/requestConfs';
+import type { MessageRow } from '../../../state/selectors/chat';
+import { enqueueGlobalSnack } from '../../../state/slices/globalSnacks';
+
+const reactions = Object.entries(REACTION_EMOJI) as [ReactionKind, string][];
+
+interface Props {
+  message: MessageRow;
+  canDeactivate: boolean;
+  visible: boolean;
+  onDismiss: () => void;
+  /** The bubble that the menu is about. */
+  anchor: RefObject<View | null>;
+  convoId: Pk;
+}
+
+/** What one can do with a message. */
+export function MessageMenu({ message, canDeactivate, visible, onDismiss, anchor, convoId }: Props) {
+  const dispatch = useDispatch();
+  const { pk, text } = message;
+
+  const remove = async () => {
+    // A phone would draw the question below the menu.
+    onDismiss();
+    const isSure = await confirm({
+      title: 'Remove Message',
+      text: 'Are you sure you want to remove this message?',
+      confirm: 'Remove',
+      destructive: true,
+    });
+    if (isSure && pk)
+      dispatch(deactivateHuddleMessageConf.requestAction({ convoPk: convoId, messagePk: pk }));
+  };
+
+  const copy = (copied: string) => {
+    clipboard
+      .setText(copied)
+      .then(() => dispatch(enqueueGlobalSnack({ text: 'Text copied to clipboard!' })))
+      .catch(logError);
+    onDismiss();
+  };
+
+  const react = (emoji: ReactionKind) => {
+    if (!pk) return;
+    dispatch(reactToPrivateMessageConf.requestAction({ privateMessagePk: pk, emoji, active: true }));
+    triggerHaptic();
+    onDismiss();
+  };
+
+  return (
+    <PopupMenu
+      isWide
+      anchor={anchor}
+      visible={visible}
+      onDismiss={onDismiss}
+      backdropColor={palette.backdrop}
+    >
+      {canDeactivate && <MenuCell title="Remove" onPress={() => void remove()} />}
+      {!!text && <MenuCell title="Copy Text" onPress={() => copy(text)} />}
+      <View style={styles.reactions}>
+        {reactions.map(([kind, emoji]) => (
+          <PressableOpacity
+            key={kind}
+            aria-label={`React with ${emoji}`}
+            onPress={() => react(kind)}
+            style={styles.reaction}
+          >
+            <Text style={styles.emoji}>{emoji}</Text>
+          </PressableOpacity>
+        ))}
+      </View>
+    </PopupMenu>
+  );
+}
+
+const styles = StyleSheet.create({
+  reactions: { flexDirection: 'row', justifyContent: 'center', paddingVertical: 4 },
+  reaction: { width: 52, height: 52, alignItems: 'center', justifyContent: 'center' },
+  emoji: { color: palette.text, fontSize: 25 },
+});

@@ -1,0 +1,59 @@
+import { useImperativeHandle, useRef } from 'react';
+import { LayoutAnimation, Platform, StyleSheet, type FlatList } from 'react-native';
+import Animated, { useAnimatedScrollHandler } from 'react-native-reanimated';
+
+import { useScrollingDismissKeyboardWorklet } from '../../../hooks/keyboard';
+import { usePrevious } from '../../../hooks/renders';
+import type { MessageRow } from '../../../state/selectors/chat';
+import { OLDEST_THRESHOLD, rowKey, type MessageRowsProps } from './rowsContract';
+
+const { Types, Properties } = LayoutAnimation;
+const rowsChanged = {
+  duration: 300,
+  create: { type: Types.easeInEaseOut, property: Properties.opacity },
+  delete: { type: Types.easeInEaseOut, property: Properties.opacity },
+  update: { type: Types.linear, property: Properties.scaleXY, duration: 200 },
+};
+
+/** Phones draw the list upside down, so that its start is the newest message. */
+export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: MessageRowsProps) {
+  const list = useRef<FlatList<MessageRow>>(null);
+  useImperativeHandle(
+    ref,
+    () => ({ scrollToNewest: () => list.current?.scrollToOffset({ offset: 0, animated: false }) }),
+    [],
+  );
+  const dismissKeyboard = useScrollingDismissKeyboardWorklet(true);
+  const scrollHandler = useAnimatedScrollHandler({ onEndDrag: dismissKeyboard }, [dismissKeyboard]);
+
+  const lastCount = usePrevious(rows.length);
+  // The animation has to be announced before the change is drawn.
+  if (lastCount !== null && lastCount !== rows.length) LayoutAnimation.configureNext(rowsChanged);
+
+  return (
+    <Animated.FlatList
+      ref={list}
+      inverted
+      data={rows as MessageRow[]}
+      keyExtractor={rowKey}
+      renderItem={({ item }) => renderRow(item)}
+      ListFooterComponent={header}
+      ListFooterComponentStyle={styles.header}
+      onEndReached={onReachOldest}
+      onEndReachedThreshold={OLDEST_THRESHOLD}
+      onScroll={scrollHandler}
+      scrollEventThrottle={16}
+      initialNumToRender={10}
+      windowSize={3}
+      removeClippedSubviews={false}
+      maintainVisibleContentPosition={{ minIndexForVisible: 0, autoscrollToTopThreshold: 60 }}
+      keyboardShouldPersistTaps={Platform.OS === 'ios' ? 'always' : 'handled'}
+      contentContainerStyle={styles.content}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { flexGrow: 1, paddingTop: 6 },
+  header: { flexGrow: 1 },
+});

@@ -1,0 +1,105 @@
+import { useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { Banner } from '../../../Components/Banner';
+import { Navbar, PlaceholderNavbar } from '../../../Components/Navbar';
+import { log, logError } from '../../../foundation/log';
+import { maybeRequestOrRedirectToNotifPerms } from '../../../foundation/permissions';
+import { commonStyles } from '../../../foundation/styles';
+import { palette } from '../../../foundation/theme';
+import { useEffectWithForeground } from '../../../hooks/appState';
+import { useSelectPeep } from '../../../hooks/lookups';
+import { useRefreshNotificationPermissions } from '../../../hooks/prompts';
+import { useTSelector } from '../../../hooks/useTSelector';
+import type { ScreenProps } from '../../../navigation/screenProps';
+import type { Convo, Pk } from '../../../state/records';
+import { fetchSingleConvoConf } from '../../../state/requestConfs';
+import { selectConvo } from '../../../state/selectors/chat';
+import { HuddleMenu } from './HuddleMenu';
+import { HuddleTitle } from './HuddleTitle';
+import { MatchTitle } from './MatchTitle';
+import { MessageList } from './MessageList';
+
+/** Tells who misses the answer for want of notifications. */
+function NotificationBanner({ peepId }: { peepId?: Pk | null }) {
+  const isEnabled = useTSelector(state => state.user.notificationsEnabled);
+  const firstName = useSelectPeep(peepId)?.first_name;
+  if (isEnabled || !firstName) return null;
+  return (
+    <Banner
+      text={`Enable notifications to know when ${firstName} responds. \n Tap to go to settings`}
+      onPress={() => void maybeRequestOrRedirectToNotifPerms().catch(logError)}
+      style={styles.banner}
+    />
+  );
+}
+
+interface TitleProps {
+  convo?: Convo;
+  areMembersShown: boolean;
+  onToggleMembers: () => void;
+}
+
+function ChatTitle({ convo, areMembersShown, onToggleMembers }: TitleProps) {
+  switch (convo?._model_type) {
+    case 'Match':
+      return <MatchTitle convoId={convo.pk} />;
+    case 'Huddle':
+      return <HuddleTitle convoId={convo.pk} onTitlePress={onToggleMembers} highlighted={areMembersShown} />;
+    case 'Gathering':
+      return (
+        <Navbar title={convo.name ?? ''}>
+          <HuddleMenu huddle={convo} />
+        </Navbar>
+      );
+    default:
+      if (convo) log(`ModelType unsupported: ${String(convo._model_type)}`, true);
+      return <PlaceholderNavbar />;
+  }
+}
+
+/** A conversation on a screen of its own. */
+export default function MessagingPage({ route }: ScreenProps<'messaging'>) {
+  const { convoPk } = route.params;
+  const dispatch = useDispatch();
+  const convo = useTSelector(state => selectConvo(state, { convoPk }));
+  const [areMembersShown, setAreMembersShown] = useState(false);
+
+  useRefreshNotificationPermissions();
+  useEffectWithForeground(() => {
+    dispatch(fetchSingleConvoConf.requestAction({ convoPk, markSeen: true, verbose: true }));
+  }, [convoPk, dispatch]);
+
+  return (
+    <View style={styles.screen}>
+      <ChatTitle
+        convo={convo}
+        areMembersShown={areMembersShown}
+        onToggleMembers={() => setAreMembersShown(!areMembersShown)}
+      />
+      {convo?._model_type === 'Match' && <NotificationBanner peepId={convo.peep} />}
+      <View style={commonStyles.flex}>
+        <MessageList convoPk={convoPk} />
+        {areMembersShown && (
+          <Pressable
+            aria-label="Close"
+            onPress={() => setAreMembersShown(false)}
+            style={[StyleSheet.absoluteFill, styles.backdrop]}
+          ></Pressable>
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: palette.background },
+  banner: { marginHorizontal: 8 },
+  backdrop: {
+    paddingHorizontal: 16,
+    paddingBottom: 16,
+    alignItems: 'center',
+    backgroundColor: palette.backdrop,
+  },
+});

@@ -1,0 +1,54 @@
+import { createContext, memo, useContext } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { FeedCell } from '../../../Components/feedCells';
+import { FeedOkoList, feedListProps } from '../../../Components/FeedOkoList';
+import { Navbar } from '../../../Components/Navbar';
+import { commonStyles } from '../../../foundation/styles';
+import { palette } from '../../../foundation/theme';
+import { nounString } from '../../../foundation/utils';
+import { useSelectFeedItem } from '../../../hooks/lookups';
+import { useUpdateEffect } from '../../../hooks/renders';
+import { useFeedFetch } from '../../../hooks/useFeedFetch';
+import { useTSelector } from '../../../hooks/useTSelector';
+import type { ScreenProps } from '../../../navigation/screenProps';
+import type { FeedItemKey, Pk, Reaction } from '../../../state/records';
+import { ReactionCell } from './ReactionCell';
+
+const FIRST_PAGE = { limit: 20 };
+const MessageContext = createContext<Pk>(0);
+
+const Row = memo(function Row({ feedItemKey }: { feedItemKey: FeedItemKey }) {
+  const privateMessagePk = useContext(MessageContext);
+  const record = useSelectFeedItem(feedItemKey);
+  if (!record) return null;
+  if (!('_model_type' in record) || record._model_type !== 'Reaction')
+    return <FeedCell feedItemKey={feedItemKey} />;
+  return <ReactionCell reaction={record as Reaction} privateMessagePk={privateMessagePk} />;
+});
+
+const NoReactions = () => <Text style={styles.empty}>No Reactions</Text>;
+
+/** Everybody who reacted to a message. */
+export default function ReactionList({ route }: ScreenProps<'reactionList'>) {
+  const { privateMessagePk } = route.params;
+  const feed = useFeedFetch(`/private_messages/${privateMessagePk}/reactions`, FIRST_PAGE);
+
+  // The message changes once the server has taken a reaction back; only then the list is without it.
+  const message = useTSelector(state => state.entities.privateMessages.get(privateMessagePk));
+  useUpdateEffect(() => feed.fetchFeedInitial(), [message]);
+
+  const count = feed.totalCount ?? 0;
+  return (
+    <View style={commonStyles.flex}>
+      <Navbar title={`${count || ''} ${nounString('Reaction', count)}`} />
+      <MessageContext value={privateMessagePk}>
+        <FeedOkoList {...feedListProps(feed)} CellComponent={Row} EmptyComponent={NoReactions} />
+      </MessageContext>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  empty: { margin: 24, color: palette.text, fontSize: 18, textAlign: 'center' },
+});

@@ -1,0 +1,26 @@
+import type { ReactElement, Ref } from 'react';
+
+import type { MessageRow } from '../../../state/selectors/chat';
+
+export interface MessageRowsHandle {
+  scrollToNewest: () => void;
+}
+
+/** A list that stands at its newest row, at the bottom, and stays where it is while older rows arrive. */
+export interface MessageRowsProps {
+  /** Newest first. */
+  rows: readonly MessageRow[];
+  renderRow: (row: MessageRow) => ReactElement;
+  /** Stands above the oldest row, and at the top while the rows don't fill the screen. */
+  header: ReactElement;
+  /** The user has come near the oldest row. */
+  onReachOldest: () => void;
+  ref?: Ref<MessageRowsHandle>;
+}
+
+/** A part that is on its way has no id yet, and keeps its place by the time at which it was written. */
+export const rowKey = ({ pk, createdOn, imageUri }: MessageRow) =>
+  pk ? String(pk) : `${createdOn.slice(0, 23)}|${imageUri ?? ''}`;
+
+/** How near to the oldest row, in heights of the list. */
+export const OLDEST_THRESHOLD = 0.2;
