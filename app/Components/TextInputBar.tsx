@@ -28,7 +28,7 @@ import { ImageChooser, type ChooserOptions } from './ImageChooser';
 import { OkoActivityIndicator } from './OkoActivityIndicator';
 import { OkoTextInput } from './OkoTextInput';
 import { StagedMedia } from './StagedMedia';
-import { growsWithText, isInsideOf, keepsFocus, sendsOnEnter } from './composerInBrowser';
+import { cursorIn, growsWithText, isInsideOf, keepsFocus, sendsOnEnter } from './composerInBrowser';
 
 interface Composition extends RichMessage {
   text: string;
@@ -195,11 +195,11 @@ export const TextInputBar = memo(function TextInputBar({
               selection={placedCursor === undefined ? undefined : { start: placedCursor, end: placedCursor }}
               onChangeText={typed => {
                 setPlacedCursor(undefined);
-                change({ text: typed });
+                change({ text: typed, cursor: cursorIn(input) ?? latest.current.cursor });
               }}
               onSelectionChange={({ nativeEvent: { selection } }) => {
                 setPlacedCursor(undefined);
-                change({ cursor: selection.start });
+                if (selection.start !== latest.current.cursor) change({ cursor: selection.start });
               }}
               onKeyPress={event => {
                 if (sendsOnEnter(event)) send();

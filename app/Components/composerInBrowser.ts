@@ -1,5 +1,5 @@
 import type { RefObject } from 'react';
-import { Platform, type View } from 'react-native';
+import { Platform, type TextInput, type View } from 'react-native';
 
 const isWeb = Platform.OS === 'web';
 
@@ -12,6 +12,10 @@ export const keepsFocus: object | undefined = isWeb
 export const growsWithText: object | undefined = isWeb
   ? { fieldSizing: 'content', outlineStyle: 'none' }
   : undefined;
+
+/** Where the cursor stands. A browser tells of its moves only while keys are pressed. */
+export const cursorIn = (field: RefObject<TextInput | null>): number | undefined =>
+  isWeb ? (field.current as unknown as HTMLTextAreaElement | null)?.selectionStart : undefined;
 
 /** Whether the keyboard only went on to another control of the same view. */
 export function isInsideOf(view: RefObject<View | null>, blurEvent: unknown): boolean {
