@@ -5,6 +5,7 @@ import { join } from 'node:path';
 import { brotliCompressSync, constants, gzipSync } from 'node:zlib';
 
 import { loadSettings, stop } from './checkMachine';
+import { quickenStart } from './quickStart';
 
 const STAMP = 'dist/.built-from';
 const SOURCES = [
@@ -70,6 +71,7 @@ export function buildWeb() {
   });
   if (build.status !== 0)
     stop(`The browser app could not be built:\n${build.stdout.slice(-4000)}\n${build.stderr.slice(-6000)}`);
+  quickenStart('dist');
   compress();
   printSizes();
   writeFileSync(STAMP, current);

@@ -26,8 +26,12 @@ export interface Stretch {
 
 const withScheme = (url: string) => (url.startsWith('//') ? `https:${url}` : url);
 
+// The finder is slow to start, and most texts have nothing that could be a link.
+const MAYBE_LINK = /\S\.\S|[:@]|\/\//;
+
 /** Cuts a text into links and what stands between them. */
 export function findLinks(text: string, withHandles = false): Stretch[] {
+  if (!MAYBE_LINK.test(text)) return text ? [{ text }] : [];
   const stretches: Stretch[] = [];
   let end = 0;
   for (const match of (withHandles ? handleFinder : plainFinder).match(text) ?? []) {
