@@ -2,6 +2,7 @@ import type { ComponentType } from 'react';
 
 import { lazyComponent } from '../Components/lazyComponent';
 import { LoadingModal } from '../Components/LoadingModal';
+import HomeNavigator from '../pages/feed/HomeNavigator';
 import type { RouteName } from '../state/navigationActions';
 import { ComingLater } from './ComingLater';
 
@@ -19,6 +20,10 @@ const screens: Partial<Record<RouteName, Screen>> = {
   birthdayPickerModal: load(() => import('../pages/profile/BirthdayPickerModal')),
   bubbleShareModal: load(() => import('../pages/sharing/BubbleShareModal')),
   browser: load(() => import('../pages/browser/WebBrowser')),
+  // The first screen of a signed-in user comes with the navigator.
+  feed: HomeNavigator,
+  feedTst: load(() => import('../pages/feed/FeedTst')),
+  notifications: load(() => import('../pages/notifications/NotificationsList')),
   phoneVerifyModal: load(() => import('../pages/login/phone/PhoneVerifyModal')),
   shareSheet: load(() => import('../pages/sharing/ShareSheet')),
 };

@@ -1,0 +1,34 @@
+import { View } from 'react-native';
+
+import { FeedOkoList, feedListProps } from '../../Components/FeedOkoList';
+import { FirstPageState } from '../../Components/FirstPageState';
+import { FRIEND_COUNT_MILESTONE_1, PEEP_META_NUM_FRIEND_REQUEST_PENDING } from '../../foundation/constants';
+import { commonStyles } from '../../foundation/styles';
+import { useCurrentPeep } from '../../hooks/lookups';
+import { useMaybePromptPhoneVerification } from '../../hooks/prompts';
+import { useTutorial } from '../../hooks/tutorials';
+import { useFeedFetch } from '../../hooks/useFeedFetch';
+import { EmptyFeed } from './EmptyFeed';
+import { NewPostButton } from './NewPostButton';
+
+const FIRST_PAGE = { limit: 15, __peep_meta: PEEP_META_NUM_FRIEND_REQUEST_PENDING };
+
+const NoContent = () => <EmptyFeed text="No content from friends yet!" />;
+
+/** What one's friends are up to. */
+export function FriendsFeed() {
+  const feed = useFeedFetch('/peeps/friends_feed', FIRST_PAGE);
+  const numFriends = useCurrentPeep()?.num_friends ?? 0;
+  useTutorial(numFriends < FRIEND_COUNT_MILESTONE_1 ? 'FriendsFeed' : null);
+  useMaybePromptPhoneVerification();
+  return (
+    <View style={commonStyles.flex}>
+      <FeedOkoList
+        {...feedListProps(feed)}
+        ListFooterComponent={<FirstPageState feed={feed} of="posts" />}
+        EmptyComponent={NoContent}
+      />
+      <NewPostButton insertItem={feed.insertItem} />
+    </View>
+  );
+}

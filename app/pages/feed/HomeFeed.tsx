@@ -1,0 +1,57 @@
+import { useRef } from 'react';
+import { View } from 'react-native';
+
+import { FeedOkoList, feedListProps } from '../../Components/FeedOkoList';
+import { FirstPageState } from '../../Components/FirstPageState';
+import { now } from '../../foundation/clock';
+import { commonStyles } from '../../foundation/styles';
+import { useOnAppForeground } from '../../hooks/appState';
+import { useCurrentPeepPkOr0 } from '../../hooks/lookups';
+import { useMaybePromptPhoneVerification, useMaybeRequestAndSavePermissions } from '../../hooks/prompts';
+import { useTutorial } from '../../hooks/tutorials';
+import { useFeedFetch } from '../../hooks/useFeedFetch';
+import { useOnLocationSyncedWithBackend } from '../../hooks/activity';
+import { NewPostButton } from './NewPostButton';
+
+const FIRST_PAGE = { limit: 20 };
+const STAYS_FRESH_MS = 10 * 60_000;
+
+function useWelcome() {
+  const askForPermissions = useMaybeRequestAndSavePermissions();
+  useTutorial('FirstEncounter', { delay: 300 });
+  useTutorial('HomeFeed', {
+    delay: 1000,
+    dependsOn: 'FirstEncounter',
+    onDismiss: askForPermissions,
+    onNoShow: askForPermissions,
+  });
+  useMaybePromptPhoneVerification();
+}
+
+/** The first screen of a signed-in user. */
+export function HomeFeed() {
+  const peepPk = useCurrentPeepPkOr0();
+  const feed = useFeedFetch(`/peeps/${peepPk}/home_feed`, FIRST_PAGE);
+  useWelcome();
+
+  const lastRefreshMs = useRef<number | null>(null);
+  const refresh = () => {
+    lastRefreshMs.current = now();
+    feed.fetchFeedInitial();
+  };
+  useOnAppForeground(() => {
+    if (lastRefreshMs.current === null || now() - lastRefreshMs.current > STAYS_FRESH_MS) refresh();
+  });
+  useOnLocationSyncedWithBackend(refresh);
+
+  return (
+    <View style={commonStyles.flex}>
+      <FeedOkoList
+        {...feedListProps(feed)}
+        ListFooterComponent={<FirstPageState feed={feed} of="posts" />}
+        onRefresh={refresh}
+      />
+      <NewPostButton insertItem={feed.insertItem} />
+    </View>
+  );
+}

@@ -1,0 +1,55 @@
+import { StyleSheet, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { TopTabBar, TopTabs, type TopTab } from '../../Components/TopTabs';
+import { TABBAR_HEIGHT } from '../../foundation/constants';
+import { palette } from '../../foundation/theme';
+import { useTutorial } from '../../hooks/tutorials';
+import { ComingLater } from '../../navigation/ComingLater';
+import { FriendsFeed } from './FriendsFeed';
+import { HomeFeed } from './HomeFeed';
+import { ZephoraLocal } from './ZephoraLocal';
+
+const tabs: TopTab[] = [
+  { name: 'homeFeed', title: 'Home', screen: HomeFeed },
+  { name: 'zephoraLocal', title: 'Local', screen: ZephoraLocal },
+  { name: 'friendsFeed', title: 'Friends', screen: FriendsFeed },
+  { name: 'globalPotentials', title: 'People', screen: ComingLater },
+];
+
+/** Leads a new user from tab to tab. Its boxes lie over the tabs, for the hints to point at. */
+function TabHints() {
+  const { top } = useSafeAreaInsets();
+  const local = useTutorial('ZephoraLocalTabTooltip', { tooltip: true, dependsOn: 'HomeFeed', delay: 1000 });
+  const friends = useTutorial('FriendsFeedTabTooltip', { tooltip: true, dependsOn: 'ZephoraLocal' });
+  const people = useTutorial('PeopleTabTooltip', {
+    tooltip: true,
+    dependsOn: 'FriendsFeedTabTooltip',
+    delay: 1000,
+  });
+  return (
+    <View style={[styles.hints, { top }]} pointerEvents="none">
+      <View style={styles.box} />
+      <View ref={local.tooltipSourceRef} collapsable={false} style={styles.box} />
+      <View ref={friends.tooltipSourceRef} collapsable={false} style={styles.box} />
+      <View ref={people.tooltipSourceRef} collapsable={false} style={styles.box} />
+    </View>
+  );
+}
+
+/** The first tab: what goes on, at home and around. */
+export default function HomeNavigator() {
+  const { top } = useSafeAreaInsets();
+  return (
+    <View style={styles.screen}>
+      <TopTabs tabs={tabs} renderTabBar={props => <TopTabBar {...props} style={{ paddingTop: top }} />} />
+      <TabHints />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: palette.background },
+  hints: { position: 'absolute', left: 0, right: 0, height: TABBAR_HEIGHT, flexDirection: 'row' },
+  box: { flex: 1 },
+});

@@ -1,0 +1,26 @@
+import { memo } from 'react';
+import { StyleSheet } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { VXFab } from '../../Components/Buttons/VXFab';
+import type { Feed } from '../../hooks/useFeedFetch';
+import { useThreadTracker } from '../../hooks/useThreadTracker';
+import { openUrl } from '../../state/navigationActions';
+
+interface Props {
+  url?: string;
+  insertItem: Feed['insertItem'];
+}
+
+/** Opens the composer. The post that comes of it appears in the feed where the button was pressed. */
+export const NewPostButton = memo(function NewPostButton({ url = 'zephora://create', insertItem }: Props) {
+  const dispatch = useDispatch();
+  const { trackThread } = useThreadTracker(id => insertItem({ schema: 'forumThreads', id }));
+  const create = () => {
+    trackThread();
+    dispatch(openUrl({ url }));
+  };
+  return <VXFab onPress={create} style={styles.button} />;
+});
+
+const styles = StyleSheet.create({ button: { position: 'absolute', right: 16, bottom: 16 } });
