@@ -1,6 +1,15 @@
 import './mouseDrag';
 
-import { memo, useEffect, useRef, useState, type ReactNode } from 'react';
+import {
+  createContext,
+  memo,
+  useContext,
+  useEffect,
+  useRef,
+  useState,
+  type ReactNode,
+  type RefObject,
+} from 'react';
 import {
   Platform,
   StyleSheet,
@@ -9,7 +18,7 @@ import {
   type StyleProp,
   type ViewStyle,
 } from 'react-native';
-import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import { Gesture, GestureDetector, type GestureType } from 'react-native-gesture-handler';
 import Animated, {
   clamp,
   useAnimatedStyle,
@@ -63,6 +72,9 @@ function Page({ index, isCurrent, children }: PageProps) {
   );
 }
 
+/** The swipe that turns the pages around; whatever moves sideways inside of them goes first by blocking it. */
+export const PageSwipeContext = createContext<RefObject<GestureType | undefined> | null>(null);
+
 /** Pages side by side, turned by swiping. */
 export const Pager = memo(function Pager(props: Props) {
   const { pageCount, page, onChangePage, renderPage, keepsPages = false, isSwipeable = true, style } = props;
@@ -78,7 +90,10 @@ export const Pager = memo(function Pager(props: Props) {
     position.set(withSpring(page, SPRING));
   }, [page, position]);
 
+  const outerSwipe = useContext(PageSwipeContext);
+  const swipeRef = useRef<GestureType>(undefined);
   const swipe = Gesture.Pan()
+    .withRef(swipeRef)
     .enabled(isSwipeable && pageCount > 1)
     .maxPointers(1)
     .activeOffsetX([-10, 10])
@@ -94,6 +109,7 @@ export const Pager = memo(function Pager(props: Props) {
       position.set(withSpring(target, SPRING));
       if (target !== page) scheduleOnRN(onChangePage, target);
     });
+  if (outerSwipe) swipe.blocksExternalGesture(outerSwipe);
 
   const rowStyle = useAnimatedStyle(() => ({ transform: [{ translateX: `${-100 * position.get()}%` }] }));
   const isKept = (index: number) => (keepsPages ? shownPages.has(index) : Math.abs(index - page) <= 1);
@@ -105,13 +121,15 @@ export const Pager = memo(function Pager(props: Props) {
         style={[styles.window, style]}
         onLayout={({ nativeEvent }: LayoutChangeEvent) => width.set(nativeEvent.layout.width || 1)}
       >
-        <Animated.View style={[styles.row, rowStyle]}>
-          {pages.map(index => (
-            <Page key={index} index={index} isCurrent={index === page}>
-              {renderPage(index)}
-            </Page>
-          ))}
-        </Animated.View>
+        <PageSwipeContext value={swipeRef}>
+          <Animated.View style={[styles.row, rowStyle]}>
+            {pages.map(index => (
+              <Page key={index} index={index} isCurrent={index === page}>
+                {renderPage(index)}
+              </Page>
+            ))}
+          </Animated.View>
+        </PageSwipeContext>
       </View>
     </GestureDetector>
   );

@@ -1,4 +1,4 @@
-import { memo, useMemo, type ComponentType } from 'react';
+import { memo, useContext, useMemo, type ComponentType } from 'react';
 import {
   Platform,
   StyleSheet,
@@ -13,6 +13,7 @@ import Animated, { useAnimatedScrollHandler, type SharedValue } from 'react-nati
 
 import { feedKeyExtractor } from '../state/feedItems';
 import type { FeedItemKey } from '../state/records';
+import { PageSwipeContext } from './Pager';
 
 /** How far a row must be pulled past its end to open the full list. */
 export const OVERSCROLL_FOR_MORE_DIST = 10;
@@ -60,8 +61,11 @@ export const SectionCarousel = memo(function SectionCarousel({
   const onScrollEndDrag = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     if (isPulledForMore(nativeEvent)) onPullForMore();
   };
-  // The feed's own tabs turn by the same movement; over the row, the row goes first.
-  const scrolling = useMemo(() => Gesture.Native(), []);
+  const pageSwipe = useContext(PageSwipeContext);
+  const scrolling = useMemo(() => {
+    const gesture = Gesture.Native();
+    return pageSwipe ? gesture.blocksExternalGesture(pageSwipe) : gesture;
+  }, [pageSwipe]);
   const Gap = useMemo(() => () => <View style={{ width: gap }} />, [gap]);
   return (
     <GestureDetector gesture={scrolling}>

@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 
+import { EmptyFeed } from '../../Components/EmptyFeed';
 import { FeedOkoList, feedListProps } from '../../Components/FeedOkoList';
 import { FirstPageState } from '../../Components/FirstPageState';
 import { FRIEND_COUNT_MILESTONE_1, PEEP_META_NUM_FRIEND_REQUEST_PENDING } from '../../foundation/constants';
@@ -8,7 +9,6 @@ import { useCurrentPeep } from '../../hooks/lookups';
 import { useMaybePromptPhoneVerification } from '../../hooks/prompts';
 import { useTutorial } from '../../hooks/tutorials';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
-import { EmptyFeed } from './EmptyFeed';
 import { NewPostButton } from './NewPostButton';
 
 const FIRST_PAGE = { limit: 15, __peep_meta: PEEP_META_NUM_FRIEND_REQUEST_PENDING };

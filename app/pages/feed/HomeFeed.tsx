@@ -1,6 +1,7 @@
 import { useRef } from 'react';
 import { View } from 'react-native';
 
+import { EmptyFeed } from '../../Components/EmptyFeed';
 import { FeedOkoList, feedListProps } from '../../Components/FeedOkoList';
 import { FirstPageState } from '../../Components/FirstPageState';
 import { now } from '../../foundation/clock';
@@ -28,6 +29,10 @@ function useWelcome() {
   useMaybePromptPhoneVerification();
 }
 
+const NoContent = () => (
+  <EmptyFeed text="It’s quiet here. Post something with the + button to get started!" />
+);
+
 /** The first screen of a signed-in user. */
 export function HomeFeed() {
   const peepPk = useCurrentPeepPkOr0();
@@ -50,6 +55,7 @@ export function HomeFeed() {
         {...feedListProps(feed)}
         ListFooterComponent={<FirstPageState feed={feed} of="posts" />}
         onRefresh={refresh}
+        EmptyComponent={NoContent}
       />
       <NewPostButton insertItem={feed.insertItem} />
     </View>

@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { OkoSegmentedControl } from '../../Components/Buttons/OkoSegmentedControl';
+import { EmptyFeed } from '../../Components/EmptyFeed';
 import { FeedOkoList, feedListProps } from '../../Components/FeedOkoList';
 import { FirstPageState } from '../../Components/FirstPageState';
 import { VXSearchBar } from '../../Components/VXSearchBar';
@@ -13,7 +14,6 @@ import { useMaybeRequestAndSavePermissions } from '../../hooks/prompts';
 import { useTutorial } from '../../hooks/tutorials';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import type { ScreenProps } from '../../navigation/screenProps';
-import { EmptyFeed } from './EmptyFeed';
 import { NewPostButton } from './NewPostButton';
 
 const SEGMENTS = [

@@ -5,6 +5,7 @@ import { useDispatch } from 'react-redux';
 
 import { IconButtonBadged } from '../../Components/Buttons/IconButtonBadged';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
+import { EmptyFeed } from '../../Components/EmptyFeed';
 import { FeedOkoList, feedListProps } from '../../Components/FeedOkoList';
 import { FirstPageState } from '../../Components/FirstPageState';
 import { Navbar } from '../../Components/Navbar';
@@ -17,7 +18,6 @@ import { navigate } from '../../navigation/helpers';
 import { openUrl } from '../../state/navigationActions';
 import { selectRecentNotifications } from '../../state/selectors/chat';
 import { fetchNotificationsRequest, resetNotifBadgeCount } from '../../state/slices/notifications';
-import { EmptyFeed } from '../feed/EmptyFeed';
 
 const PAGE_SIZE = 15;
 const FIRST_PAGE = { limit: PAGE_SIZE, __peep_meta: PEEP_META_NUM_FRIEND_REQUEST_PENDING };
