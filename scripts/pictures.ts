@@ -10,6 +10,7 @@ import { MARGIN } from './art/portrait';
 
 const IMAGES = 'assets/images';
 const MEDIA = 'server/seeds/media';
+const THUMBNAIL = 200;
 const AT_ONCE = 4;
 const isWanted = ({ name }: { name: string }) => name.includes(process.argv[2] ?? '');
 
@@ -99,13 +100,23 @@ async function drawAppPictures() {
   await draw({ art: 'logo', pixels: 64 }).png(small).toFile('assets/favicon.png');
 }
 
-function drawSamplePhoto({ name, width, height, isCutOut, draw: drawPhoto }: Photo) {
+async function drawSamplePhoto({ name, width, height, isCutOut, draw: drawPhoto }: Photo) {
   const area = { left: MARGIN, top: MARGIN, width, height };
   const drawn = sharp(Buffer.from(drawPhoto()), { density: 72 }).extract(area);
-  return isCutOut
-    ? drawn.png(small).toFile(`${MEDIA}/${name}.png`)
-    : drawn.flatten().jpeg({ quality: 78, mozjpeg: true }).toFile(`${MEDIA}/${name}.jpg`);
+  if (isCutOut) {
+    await drawn.png(small).toFile(`${MEDIA}/${name}.png`);
+    return;
+  }
+  await drawn.flatten().jpeg({ quality: 78, mozjpeg: true }).toFile(`${MEDIA}/${name}.jpg`);
+  if (name.startsWith('people')) await drawThumbnail(name);
 }
+
+/** The face alone, for the many places that show people small. */
+const drawThumbnail = (name: string) =>
+  sharp(`${MEDIA}/${name}.jpg`)
+    .resize(THUMBNAIL, THUMBNAIL, { position: 'top' })
+    .jpeg({ quality: 78, mozjpeg: true })
+    .toFile(`${MEDIA}/${name}-small.jpg`);
 
 async function drawSamplePhotos() {
   mkdirSync(MEDIA, { recursive: true });

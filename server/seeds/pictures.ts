@@ -27,8 +27,10 @@ export function picture(subject: Subject, number: number, ending: Ending = ''): 
   return `/media/${subject}-${String(index).padStart(2, '0')}${ending}.${type}`;
 }
 
-export const photo = (world: World, me: Pk, subject: Subject, number: number, ending?: Ending): Photo =>
-  makePhoto(
-    { world, me },
-    { url: picture(subject, number, ending), aspectRatio: subject === 'people' ? 0.8 : 1 },
-  );
+const isOfPeople = (subject: Subject) => subject === 'people';
+
+export function photo(world: World, me: Pk, subject: Subject, number: number, ending?: Ending): Photo {
+  const url = picture(subject, number, ending);
+  const made = makePhoto({ world, me }, { url, aspectRatio: isOfPeople(subject) ? 0.8 : 1 });
+  return isOfPeople(subject) ? { ...made, image_thumb_url: url.replace('.jpg', '-small.jpg') } : made;
+}
