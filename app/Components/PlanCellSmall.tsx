@@ -37,7 +37,8 @@ export const PlanCellSmall = memo(function PlanCellSmall({ planId, onPress, styl
           <PlanWhenWhere plan={plan} withDistance style={styles.when} />
         </View>
         <View style={styles.bottom}>
-          <PlanMembers plan={plan} photoSize={32} />
+          {/* The mark of those who have joined needs the room of a photo. */}
+          <PlanMembers plan={plan} photoSize={32} maxPhotos={plan.is_member ? 2 : 3} />
           <OwnJoinedStatus entity={plan} iconOnly />
         </View>
       </PressableButton>

@@ -13,12 +13,13 @@ const OVERLAP = 4;
 interface Props {
   plan: Plan;
   photoSize: number;
+  maxPhotos?: number;
 }
 
 /** A few faces of those who come, how many they are, and whether they talk. */
-export const PlanMembers = memo(function PlanMembers({ plan, photoSize }: Props) {
+export const PlanMembers = memo(function PlanMembers({ plan, photoSize, maxPhotos = 3 }: Props) {
   const huddle = useSelectHuddle(plan.huddle_primary);
-  const members = useSelectHuddlePreviewMembers(huddle?.peep_convos);
+  const members = useSelectHuddlePreviewMembers(huddle?.peep_convos, maxPhotos);
   return (
     <View style={styles.row}>
       <View style={styles.faces}>
