@@ -23,8 +23,10 @@ const screens: Partial<Record<RouteName, Screen>> = {
   // The first screen of a signed-in user comes with the navigator.
   feed: HomeNavigator,
   feedTst: load(() => import('../pages/feed/FeedTst')),
+  messaging: load(() => import('../pages/convos/messaging/MessagingPage')),
   notifications: load(() => import('../pages/notifications/NotificationsList')),
   phoneVerifyModal: load(() => import('../pages/login/phone/PhoneVerifyModal')),
+  reactionList: load(() => import('../pages/convos/messaging/ReactionList')),
   shareSheet: load(() => import('../pages/sharing/ShareSheet')),
 };
 
