@@ -75,7 +75,7 @@ export const HandleAutocompleter = memo(function HandleAutocompleter({
         <FeedOkoList
           {...feedListProps(feed)}
           CellComponent={Row}
-          EmptyComponent={() => <NobodyFound searchText={searchText} />}
+          EmptyComponent={<NobodyFound searchText={searchText} />}
           keyboardShouldPersistTaps="handled"
           dismissKeyboardOnScroll={false}
           backgroundColor="transparent"

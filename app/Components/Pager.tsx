@@ -72,8 +72,10 @@ function Page({ index, isCurrent, children }: PageProps) {
   );
 }
 
+type PageSwipe = RefObject<GestureType | undefined>;
+
 /** The swipe that turns the pages around; whatever moves sideways inside of them goes first by blocking it. */
-export const PageSwipeContext = createContext<RefObject<GestureType | undefined> | null>(null);
+export const PageSwipeContext = createContext<PageSwipe | null>(null);
 
 /** Pages side by side, turned by swiping. */
 export const Pager = memo(function Pager(props: Props) {
@@ -91,7 +93,7 @@ export const Pager = memo(function Pager(props: Props) {
   }, [page, position]);
 
   const outerSwipe = useContext(PageSwipeContext);
-  const swipeRef = useRef<GestureType>(undefined);
+  const [swipeRef] = useState((): PageSwipe => ({ current: undefined }));
   const swipe = Gesture.Pan()
     .withRef(swipeRef)
     .enabled(isSwipeable && pageCount > 1)

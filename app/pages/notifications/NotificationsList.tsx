@@ -79,7 +79,6 @@ export default function NotificationsList() {
         {...feedListProps(feed)}
         ListFooterComponent={<FirstPageState feed={{ ...feed, items: shown }} of="rows" />}
         data={shown}
-        initialNumToRender={12}
         EmptyComponent={NoNotifications}
       />
     </View>

@@ -1,0 +1,276 @@
+import type { LegendListProps, LegendListRef } from '@legendapp/list/react-native';
+import { AnimatedLegendList } from '@legendapp/list/reanimated';
+import { useScrollToTop } from '@react-navigation/native';
+import {
+  isValidElement,
+  useEffect,
+  useImperativeHandle,
+  useRef,
+  useState,
+  type ComponentType,
+  type ReactElement,
+  type Ref,
+} from 'react';
+import { Platform, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import Animated, {
+  clamp,
+  Extrapolation,
+  interpolate,
+  useAnimatedReaction,
+  useAnimatedStyle,
+  useDerivedValue,
+  useSharedValue,
+  withTiming,
+  type SharedValue,
+} from 'react-native-reanimated';
+
+import { palette } from '../foundation/theme';
+import { triggerHaptic } from '../foundation/utils';
+import { useComponentHeight } from '../hooks/layout';
+import { useThrottle } from '../hooks/timing';
+import { ActivityFooter } from './ActivityFooter';
+import { ErrorSnack } from './ErrorSnack';
+import { FadeIn } from './FadeIn';
+import { SpinningRefreshLogo } from './SpinningRefreshLogo';
+import { usePull } from './usePull';
+
+const REFRESH_PAUSE_MS = 500;
+/** An owner who never says that it refreshes gets its list back after this. */
+const SHORTEST_HOLD_MS = 300;
+
+type Part = ComponentType | ReactElement | null;
+
+const draw = (Part: Part | undefined) => (!Part || isValidElement(Part) ? Part : <Part />);
+
+export interface OkoListHandle {
+  scrollToTop: (animated?: boolean) => void;
+  scrollToIndex: (index: number) => void;
+  /** The list's scroll offset. */
+  scrollAnim: SharedValue<number>;
+}
+
+type ListProps<Item> = Pick<
+  LegendListProps<Item>,
+  | 'keyExtractor'
+  | 'onEndReached'
+  | 'ListHeaderComponent'
+  | 'ItemSeparatorComponent'
+  | 'numColumns'
+  | 'extraData'
+  | 'getItemType'
+  | 'estimatedItemSize'
+  | 'drawDistance'
+  | 'onViewableItemsChanged'
+  | 'keyboardShouldPersistTaps'
+  | 'showsVerticalScrollIndicator'
+>;
+
+export interface OkoListProps<Item> extends ListProps<Item> {
+  data?: readonly Item[];
+  renderItem: (info: { item: Item; index: number }) => ReactElement | null;
+  onRefresh?: () => void;
+  refreshing?: boolean;
+  /** A further page is on its way. */
+  isFetchingMore?: boolean;
+  error?: Error | null;
+  /** Shown once it is known that there is nothing else to show. */
+  EmptyComponent?: Part;
+  ListFooterComponent?: Part;
+  footerContainerStyle?: StyleProp<ViewStyle>;
+  /** Slides away while the list is scrolled down, and is back as soon as it is scrolled up. */
+  CollapsibleHeaderComponent?: Part;
+  /** Measured when it isn't given. */
+  headerHeight?: number;
+  initialHeaderHeight?: number;
+  /** The header never stays halfway. */
+  headerSnap?: boolean;
+  headerAnimationDuration?: number;
+  hasDynamicCollapsibleHeaderBorder?: boolean;
+  refreshPullLength?: number;
+  contentPaddingTop?: number;
+  dismissKeyboardOnScroll?: boolean;
+  canShowParty?: boolean;
+  backgroundColor?: string;
+  /** Of the box around the list. */
+  style?: StyleProp<ViewStyle>;
+  ref?: Ref<OkoListHandle>;
+}
+
+/** How far the header is hidden: by the way scrolled down, less the way back up. */
+function useHiddenHeader(scrollAnim: SharedValue<number>, height: number, snapMs: number | null) {
+  const scrolled = useSharedValue(0);
+  useAnimatedReaction(
+    () => scrollAnim.get(),
+    (y, last) => scrolled.set(clamp(scrolled.get() + y - (last ?? y), 0, height)),
+    [height],
+  );
+  const snap = () => {
+    if (snapMs === null || !height) return;
+    const hides = scrollAnim.get() > height && scrolled.get() > height / 2;
+    scrolled.set(withTiming(hides ? height : 0, { duration: snapMs }));
+  };
+  const hidden = useDerivedValue(
+    () => Math.min(clamp(scrollAnim.get(), 0, height), scrolled.get()),
+    [height],
+  );
+  return { hidden, snap };
+}
+
+/** The list of the app: it refreshes when pulled, pages, and says when it is empty or failed to load. */
+export function OkoList<Item>({
+  data,
+  renderItem,
+  onRefresh,
+  refreshing = false,
+  isFetchingMore = false,
+  error,
+  EmptyComponent,
+  ListFooterComponent,
+  footerContainerStyle,
+  CollapsibleHeaderComponent,
+  headerHeight,
+  initialHeaderHeight = 0,
+  headerSnap = true,
+  headerAnimationDuration = 200,
+  hasDynamicCollapsibleHeaderBorder = false,
+  refreshPullLength = 90,
+  contentPaddingTop = 0,
+  dismissKeyboardOnScroll = true,
+  canShowParty = true,
+  backgroundColor = palette.background,
+  style,
+  ref,
+  ...rest
+}: OkoListProps<Item>) {
+  const list = useRef<LegendListRef>(null);
+  const scrollAnim = useSharedValue(0);
+  const [measuredHeight, onHeaderLayout] = useComponentHeight(initialHeaderHeight);
+  const height = headerHeight || (CollapsibleHeaderComponent ? measuredHeight : 0);
+  const { hidden, snap } = useHiddenHeader(scrollAnim, height, headerSnap ? headerAnimationDuration : null);
+
+  // A refresh that the user asked for keeps the list down, so that the logo can be seen turning.
+  const drag = useSharedValue(0);
+  const hold = useSharedValue(0);
+  const [isHeld, setIsHeld] = useState(false);
+  const refresh = useThrottle(() => onRefresh?.(), REFRESH_PAUSE_MS);
+  const release = () => {
+    triggerHaptic('impactLight');
+    if (!onRefresh) return;
+    refresh();
+    setIsHeld(Platform.OS !== 'android');
+  };
+  useEffect(() => {
+    hold.set(withTiming(isHeld ? refreshPullLength : 0));
+    if (!isHeld || refreshing) return undefined;
+    const timer = setTimeout(() => setIsHeld(false), SHORTEST_HOLD_MS);
+    return () => clearTimeout(timer);
+  }, [hold, isHeld, refreshPullLength, refreshing]);
+  const pullProps = usePull({
+    list,
+    drag,
+    scrollAnim,
+    pullLength: refreshPullLength,
+    headerHeight: height,
+    isEnabled: !refreshing,
+    refreshing,
+    onRelease: release,
+  });
+
+  const handle: OkoListHandle = {
+    scrollToTop: (animated = true) => void list.current?.scrollToOffset({ offset: 0, animated }),
+    scrollToIndex: index =>
+      void list.current?.scrollToIndex({ index, animated: true, viewOffset: refreshPullLength }),
+    scrollAnim,
+  };
+  const ownHandle = useRef(handle);
+  useImperativeHandle(ref, () => ownHandle.current, []);
+  useScrollToTop(ownHandle);
+
+  useEffect(() => {
+    // Browsers tell when scrolling ends, phones when the finger's push does.
+    const node = Platform.OS === 'web' ? (list.current?.getScrollableNode() as HTMLElement) : null;
+    node?.addEventListener('scrollend', snap);
+    return () => node?.removeEventListener('scrollend', snap);
+  });
+
+  const pulled = useDerivedValue(() => Math.max(0, -scrollAnim.get()) + drag.get() + hold.get());
+  const artOffset = useDerivedValue(() => -pulled.get());
+  const artStyle = useAnimatedStyle(() => {
+    const place = [
+      height - refreshPullLength / 3,
+      height + refreshPullLength / 3,
+      height + refreshPullLength,
+    ];
+    const way = [0, refreshPullLength, 5 * refreshPullLength];
+    return {
+      opacity: pulled.get() > 0 ? 1 : 0,
+      transform: [{ translateY: interpolate(pulled.get(), way, place, Extrapolation.CLAMP) }],
+    };
+  });
+  const listStyle = useAnimatedStyle(() => ({ transform: [{ translateY: drag.get() + hold.get() }] }));
+  const headerStyle = useAnimatedStyle(() => ({
+    transform: [{ translateY: -hidden.get() }],
+    borderBottomWidth: hasDynamicCollapsibleHeaderBorder
+      ? interpolate(scrollAnim.get(), [0, 10], [0, StyleSheet.hairlineWidth], Extrapolation.CLAMP)
+      : 0,
+  }));
+
+  const isEmpty = data?.length === 0 && !refreshing && !error;
+  const failure = error && error.name !== 'AbortError' ? `Couldn't load: ${error.message}` : undefined;
+  return (
+    <View style={[styles.box, { backgroundColor }, style]}>
+      {Platform.OS !== 'android' && (
+        <Animated.View style={[styles.art, { height: refreshPullLength }, artStyle]} pointerEvents="none">
+          <SpinningRefreshLogo
+            refreshing={refreshing && isHeld}
+            scrollAnim={artOffset}
+            progressViewOffset={0}
+            pullLength={refreshPullLength}
+            canShowParty={canShowParty && !!data?.length}
+          />
+        </Animated.View>
+      )}
+      <Animated.View style={[styles.list, listStyle]}>
+        <AnimatedLegendList
+          estimatedItemSize={303}
+          keyboardDismissMode={dismissKeyboardOnScroll ? 'on-drag' : 'none'}
+          onMomentumScrollEnd={snap}
+          {...rest}
+          {...pullProps}
+          ref={list}
+          data={data ?? []}
+          renderItem={renderItem}
+          sharedValues={{ scrollOffset: scrollAnim }}
+          contentContainerStyle={{ paddingTop: height + contentPaddingTop }}
+          style={styles.scroller}
+          ListFooterComponent={
+            <View style={footerContainerStyle}>
+              {isEmpty && EmptyComponent && <FadeIn>{draw(EmptyComponent)}</FadeIn>}
+              {draw(ListFooterComponent)}
+              <ActivityFooter animating={isFetchingMore} />
+            </View>
+          }
+        />
+      </Animated.View>
+      {CollapsibleHeaderComponent && (
+        <Animated.View
+          onLayout={headerHeight ? undefined : onHeaderLayout}
+          pointerEvents="box-none"
+          style={[styles.header, !!headerHeight && { height: headerHeight }, headerStyle]}
+        >
+          {draw(CollapsibleHeaderComponent)}
+        </Animated.View>
+      )}
+      <ErrorSnack text={failure} onTryAgain={onRefresh} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { flex: 1, overflow: 'hidden' },
+  art: { position: 'absolute', top: 0, left: 0, right: 0 },
+  list: { flex: 1 },
+  // Sideways movements are for the pages around the list.
+  scroller: { flex: 1, ...(Platform.OS === 'web' && { touchAction: 'pan-y' }) } as ViewStyle,
+  header: { position: 'absolute', top: 0, left: 0, right: 0, borderBottomColor: palette.divider },
+});

@@ -1,0 +1,61 @@
+import { useEffect, useEffectEvent } from 'react';
+import { withTiming } from 'react-native-reanimated';
+
+import type { Pull } from './pullContract';
+
+/** The list follows only a part of the way, which feels like a spring. */
+const GIVE = 0.45;
+const MOST = 1.6;
+
+/** Browsers have no pull to refresh inside of a page, so the list is moved by hand. */
+export function usePull({ list, drag, pullLength, isEnabled, onRelease }: Pull) {
+  const release = useEffectEvent(onRelease);
+  const isReady = useEffectEvent(() => isEnabled);
+
+  useEffect(() => {
+    const node = list.current?.getScrollableNode() as HTMLElement | undefined;
+    if (!node) return undefined;
+    node.style.overscrollBehaviorY = 'contain';
+    let startY: number | null = null;
+
+    const begin = (y: number) => {
+      startY = isReady() && node.scrollTop <= 0 ? y : null;
+    };
+    const move = (event: Event, y: number) => {
+      if (startY === null) return;
+      const distance = y - startY;
+      if (distance <= 0 || node.scrollTop > 0) {
+        drag.set(0);
+        return;
+      }
+      if (event.cancelable) event.preventDefault();
+      drag.set(Math.min(distance * GIVE, pullLength * MOST));
+    };
+    const end = () => {
+      if (startY === null) return;
+      startY = null;
+      if (drag.get() >= pullLength) release();
+      drag.set(withTiming(0));
+    };
+
+    const control = new AbortController();
+    const { signal } = control;
+    node.addEventListener('touchstart', ({ touches }) => begin(touches[0].clientY), {
+      signal,
+      passive: true,
+    });
+    node.addEventListener('touchmove', event => move(event, event.touches[0].clientY), {
+      signal,
+      passive: false,
+    });
+    for (const name of ['touchend', 'touchcancel'] as const) node.addEventListener(name, end, { signal });
+    node.addEventListener('mousedown', ({ clientY }) => begin(clientY), { signal });
+    window.addEventListener('mousemove', event => event.buttons & 1 && move(event, event.clientY), {
+      signal,
+    });
+    window.addEventListener('mouseup', end, { signal });
+    return () => control.abort();
+  }, [drag, list, pullLength]);
+
+  return {};
+}
