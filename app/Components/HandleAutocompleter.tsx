@@ -76,6 +76,7 @@ export const HandleAutocompleter = memo(function HandleAutocompleter({
           {...feedListProps(feed)}
           CellComponent={Row}
           EmptyComponent={<NobodyFound searchText={searchText} />}
+          estimatedItemSize={62}
           keyboardShouldPersistTaps="handled"
           dismissKeyboardOnScroll={false}
           backgroundColor="transparent"

@@ -38,6 +38,9 @@ const REFRESH_PAUSE_MS = 500;
 /** An owner who never says that it refreshes gets its list back after this. */
 const SHORTEST_HOLD_MS = 300;
 
+/** An emptied list would keep room for one item above what it says then. */
+const NO_ROOM = { estimatedItemSize: 0 };
+
 type Part = ComponentType | ReactElement | null;
 
 const draw = (Part: Part | undefined) => (!Part || isValidElement(Part) ? Part : <Part />);
@@ -236,6 +239,7 @@ export function OkoList<Item>({
           keyboardDismissMode={dismissKeyboardOnScroll ? 'on-drag' : 'none'}
           onMomentumScrollEnd={snap}
           {...rest}
+          {...(!data?.length && NO_ROOM)}
           {...pullProps}
           ref={list}
           data={data ?? []}

@@ -158,6 +158,8 @@ export const rootRoutes: RootRoute[] = [
   sheet('zadavFilter'),
   sheet('friendChooser'),
   modal('messaging'),
+  // A chat that opened over everything keeps its own pages there.
+  modal('reactionList'),
   modal('vouchModal', 'closes'),
   modal('peepDetailExtended'),
   modal('placePicker'),

@@ -4,7 +4,6 @@ import { StyleSheet, Text, View } from 'react-native';
 import { FeedCell } from '../../../Components/feedCells';
 import { FeedOkoList, feedListProps } from '../../../Components/FeedOkoList';
 import { Navbar } from '../../../Components/Navbar';
-import { commonStyles } from '../../../foundation/styles';
 import { palette } from '../../../foundation/theme';
 import { nounString } from '../../../foundation/utils';
 import { useSelectFeedItem } from '../../../hooks/lookups';
@@ -40,7 +39,7 @@ export default function ReactionList({ route }: ScreenProps<'reactionList'>) {
 
   const count = feed.totalCount ?? 0;
   return (
-    <View style={commonStyles.flex}>
+    <View style={styles.screen}>
       <Navbar title={`${count || ''} ${nounString('Reaction', count)}`} />
       <MessageContext value={privateMessagePk}>
         <FeedOkoList {...feedListProps(feed)} CellComponent={Row} EmptyComponent={NoReactions} />
@@ -50,5 +49,6 @@ export default function ReactionList({ route }: ScreenProps<'reactionList'>) {
 }
 
 const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: palette.background },
   empty: { margin: 24, color: palette.text, fontSize: 18, textAlign: 'center' },
 });
