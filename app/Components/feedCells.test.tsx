@@ -8,9 +8,10 @@ import { stateWith } from '../../test/state';
 import { OWN_PK } from '../../test/workers';
 import type { AnyAction } from '../state/createReducer';
 import { syncEntities } from '../state/entities';
-import type { Entities, FeedItemKey, ForumThread, Plan } from '../state/records';
+import type { Entities, FeedItemKey, FeedSection, ForumThread, Plan } from '../state/records';
 import rootReducer, { type RootState } from '../state/rootReducer';
 import { FeedCell } from './feedCells';
+import { isPulledForMore } from './SectionCarousel';
 
 vi.mock('../platform/location', () => ({ location: {} }));
 
@@ -173,6 +174,51 @@ test.each<[string | null, FeedItemKey | null, object]>([
   press(/Theo says hi/);
   expect(actions[0]).toMatchObject({ type: 'MARK_NOTE_SEEN_REQUEST', payload: { pk: 1 } });
   expect(actions.at(-1)).toMatchObject(last);
+});
+
+const section = (fields: Partial<FeedSection>) => ({
+  pk: 'soon',
+  key: 'soon',
+  _model_type: 'FeedSection',
+  title: 'Happening soon',
+  more_text: 'More',
+  more_url: 'zephora://explore/events',
+  items: [{ schema: 'plans', id: 4 }],
+  ...fields,
+});
+
+test('a section leads to its full list, unless it has none', () => {
+  const feedSections = [section({}), { ...section({ more_url: '' }), pk: 'now' }];
+  show(
+    { plans: [plan({})], feedSections },
+    { schema: 'feedSections', id: 'soon' },
+    { schema: 'feedSections', id: 'now' },
+  );
+  expect(screen.getAllByText('Night swim')).toHaveLength(2);
+  expect(screen.getAllByText('More')).toHaveLength(1);
+  fireEvent.click(screen.getByText('More'));
+  expect(opened()).toEqual(['zephora://explore/events']);
+});
+
+test('a section of things that have no card shows no title either', () => {
+  const feedSections = [section({ items: [{ schema: 'reactions', id: 1 }] })];
+  const reactions = [{ pk: 1, _model_type: 'Reaction' }];
+  expect(show({ reactions, feedSections }, { schema: 'feedSections', id: 'soon' }).text()).toBe('');
+});
+
+test.each([
+  ['lets go short of it', 5, 0, false],
+  ['pulls far enough', 11, 0, true],
+  ['flicks towards the end', 0, 0.1, true],
+  ['flicks back', 11, -0.1, false],
+])('who %s', (_, pastEnd, velocity, opensMore) => {
+  const end = {
+    contentOffset: { x: 610 + pastEnd, y: 0 },
+    contentSize: { width: 1000, height: 140 },
+    layoutMeasurement: { width: 390, height: 140 },
+    velocity: { x: velocity, y: 0 },
+  };
+  expect(isPulledForMore(end)).toBe(opensMore);
 });
 
 test('a person’s row counts friends, and leads friends to their chat', () => {

@@ -49,6 +49,8 @@ export function usePull({ list, drag, pullLength, isEnabled, onRelease }: Pull) 
       passive: false,
     });
     for (const name of ['touchend', 'touchcancel'] as const) node.addEventListener(name, end, { signal });
+    // A picture under the mouse would be dragged away in the list's place.
+    node.addEventListener('dragstart', event => event.preventDefault(), { signal });
     node.addEventListener('mousedown', ({ clientY }) => begin(clientY), { signal });
     window.addEventListener('mousemove', event => event.buttons & 1 && move(event, event.clientY), {
       signal,

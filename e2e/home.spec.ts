@@ -1,0 +1,108 @@
+import { expect, test, type Page } from '@playwright/test';
+import { randomUUID } from 'node:crypto';
+
+const STORED = 'zephora-state';
+
+/** Signs somebody in who has seen all hints and was asked for everything. */
+async function openAs(page: Page, person: string) {
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Agree' }).click();
+  await page.getByRole('button', { name: 'Sign in with Google' }).click();
+  await page.getByRole('button', { name: person }).click();
+  await page.waitForFunction(key => localStorage.getItem(key)?.includes('"vxPk":1'), STORED);
+  // A page of the same address without the app, which would keep its own state.
+  await page.goto('/media/oko.jpg');
+  await page.evaluate(key => {
+    const state = JSON.parse(localStorage.getItem(key) ?? '');
+    for (const hint in state.slices.tutorial) state.slices.tutorial[hint] = true;
+    state.slices.user.lastPromptPhoneVerifyMs = Date.now();
+    state.slices.plans.lastPromptedMs = Date.now();
+    localStorage.setItem(key, JSON.stringify(state));
+  }, STORED);
+  await page.goto('/');
+}
+
+const fault = (page: Page, data: object) =>
+  page.request.post('/control/faults', { data: { times: 1, ...data } });
+const postBy = (page: Page, name: string) => page.getByRole('article', { name: `Post by ${name}` }).first();
+const tab = (page: Page, name: string) => page.getByRole('tab', { name });
+
+async function pullDown(page: Page, distance: number) {
+  await page.mouse.move(200, 300);
+  await page.mouse.down();
+  await page.mouse.move(200, 300 + distance, { steps: 12 });
+  await page.mouse.up();
+}
+
+test.use({ viewport: { width: 390, height: 844 } });
+
+test.beforeEach(async ({ context, page, baseURL }) => {
+  await context.addCookies([{ name: 'world', value: `sample.${randomUUID()}`, url: baseURL }]);
+  await openAs(page, 'Mara');
+});
+
+test('an evening begins at home', async ({ page }) => {
+  await expect(page.getByText('Happening soon')).toBeVisible();
+  const post = postBy(page, 'Vera');
+  await expect(post).toContainText('22 upvotes');
+  await post.getByRole('button', { name: 'Upvote' }).click();
+  await expect(post).toContainText('23 upvotes');
+
+  // More of the feed comes while it is scrolled, and each post once.
+  const more = page.waitForResponse(response => response.url().includes('offset=20'));
+  await page.mouse.move(200, 500);
+  await expect(async () => {
+    await page.mouse.wheel(0, 2000);
+    await expect(page.getByText('3 days ago').last()).toBeInViewport({ timeout: 200 });
+  }).toPass();
+  await more;
+});
+
+test('the neighbourhood has a market, and can be searched', async ({ page }) => {
+  await tab(page, 'Local').click();
+  await expect(postBy(page, 'Vera')).toBeVisible();
+  await tab(page, 'Marketplace').click();
+  const offer = page.getByRole('article').filter({ hasText: 'studio headphones' });
+  await expect(offer.getByRole('button', { name: 'Vouch' })).toBeVisible();
+  await expect(postBy(page, 'Vera')).not.toBeInViewport();
+
+  await page.getByRole('searchbox', { name: 'Search' }).fill('no such thing');
+  await expect(page.getByText('No results')).toBeVisible();
+  await page.getByRole('button', { name: 'Clear search' }).click();
+  await expect(offer).toBeVisible();
+});
+
+test('a feed that fails says so, and is there again', async ({ page }) => {
+  await fault(page, { path: 'friends_feed', status: 500 });
+  await tab(page, 'Friends').click();
+  await expect(page.getByRole('alert')).toContainText("Couldn't load");
+  await page.getByRole('button', { name: 'Try Again', exact: true }).click();
+  await expect(postBy(page, 'Vera')).toBeVisible();
+
+  const refreshed = page.waitForResponse(/friends_feed/);
+  await pullDown(page, 260);
+  await refreshed;
+  await fault(page, { path: 'friends_feed', broken: 'text' });
+  // The list can be pulled again once the first refresh has come to its end.
+  await expect(async () => {
+    await pullDown(page, 260);
+    await expect(page.getByRole('alert')).toContainText("Couldn't load", { timeout: 500 });
+  }).toPass();
+  await expect(postBy(page, 'Vera')).toBeVisible();
+});
+
+test('notifications are noticed, read and followed', async ({ page }) => {
+  await page.getByRole('tab', { name: 'Notifications, 3 new' }).click();
+  const news = page.getByRole('button', { name: /Theo is going out this week/ });
+  await expect(news.getByRole('img', { name: 'New' })).toBeVisible();
+  await tab(page, 'Feed').click();
+  await expect(page.getByRole('tab', { name: 'Notifications', exact: true })).toBeVisible();
+
+  await tab(page, 'Notifications').click();
+  const seen = page.waitForResponse(/mark_seen/);
+  await news.click();
+  await seen;
+  await page.goBack();
+  await expect(news).toBeVisible();
+  await expect(news.getByRole('img', { name: 'New' })).toBeHidden();
+});
