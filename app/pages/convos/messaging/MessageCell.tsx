@@ -1,6 +1,6 @@
 import { Image } from 'expo-image';
 import { memo, useRef, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 import { useDispatch } from 'react-redux';
 
@@ -53,9 +53,19 @@ function SendState({ message: { status, pending }, onRetry }: SendStateProps) {
   );
 }
 
-function AuthorPhoto({ author, onPress }: { author?: Peep | null; onPress: () => void }) {
+interface AuthorPhotoProps {
+  author?: Peep | null;
+  onPress: () => void;
+  style?: StyleProp<ViewStyle>;
+}
+
+function AuthorPhoto({ author, onPress, style }: AuthorPhotoProps) {
   return (
-    <PressableOpacity aria-label={author?.first_name ?? 'Profile'} onPress={onPress} style={styles.avatar}>
+    <PressableOpacity
+      aria-label={author?.first_name ?? 'Profile'}
+      onPress={onPress}
+      style={[styles.avatar, style]}
+    >
       <Image
         source={{ uri: author?.photos[0]?.image_thumb_url ?? undefined }}
         style={StyleSheet.absoluteFill}
@@ -108,7 +118,13 @@ export const MessageCell = memo(function MessageCell({
         <Animated.View
           style={[styles.row, isOthers ? styles.others : styles.own, isOthers ? shifts.others : shifts.own]}
         >
-          {isOthers && <AuthorPhoto author={author} onPress={() => onAvatarPressed(peepId)} />}
+          {isOthers && (
+            <AuthorPhoto
+              author={author}
+              onPress={() => onAvatarPressed(peepId)}
+              style={hasReactions && styles.aboveReactions}
+            />
+          )}
           <View style={side}>
             {!!annoPlan && <PlanLine planId={annoPlan} />}
             {!!annotation && <Text style={styles.annotation}>{annotation}</Text>}
@@ -186,8 +202,8 @@ const styles = StyleSheet.create({
   annotation: { marginBottom: 2, color: palette.accent, fontSize: 11 },
   name: { marginLeft: 14 },
   bubbleRow: { flexDirection: 'row', alignItems: 'center' },
-  aboveReactions: { paddingBottom: 20 },
-  reactions: { position: 'absolute', left: 12, bottom: -4 },
+  aboveReactions: { marginBottom: 20 },
+  reactions: { position: 'absolute', left: 12, bottom: -24 },
   pending: { width: 0, alignItems: 'flex-end', right: 8 },
   retry: { marginRight: 8 },
   retryText: { color: palette.textMedium, fontSize: 13 },
