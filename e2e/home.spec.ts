@@ -48,7 +48,7 @@ test('an evening begins at home', async ({ page }) => {
   await post.getByRole('button', { name: 'Upvote' }).click();
   await expect(post).toContainText('23 upvotes');
 
-  // More of the feed comes while it is scrolled, and each post once.
+  // More of the feed comes while it is scrolled.
   const more = page.waitForResponse(response => response.url().includes('offset=20'));
   await page.mouse.move(200, 500);
   await expect(async () => {

@@ -9,6 +9,11 @@ import { openUrl } from '../state/navigationActions';
 import type { ForumThread } from '../state/records';
 import { OkoIconButton } from './Buttons/OkoIconButton';
 import { PressableOpacity } from './Buttons/PressableOpacity';
+import { lazyComponent } from './lazyComponent';
+
+const ForumThreadVideo = lazyComponent(() =>
+  import('./ForumThreadVideo').then(file => file.ForumThreadVideo),
+);
 
 const MAX_HEIGHT = 600;
 const MAX_HEIGHT_IN_DETAIL = 850;
@@ -44,6 +49,16 @@ export const ThreadMedia = memo(function ThreadMedia({ thread, inDetail, openThr
           transition={FADE_MS}
           style={StyleSheet.absoluteFill}
         />
+        {!!movieUrl && (
+          <ForumThreadVideo
+            forumThreadPk={pk}
+            uri={movieUrl}
+            isViewable={inDetail || undefined}
+            initialMuted
+            showLoadingIndicator
+            style={StyleSheet.absoluteFill}
+          />
+        )}
       </PressableOpacity>
       {!!album && (
         <OkoIconButton
