@@ -28,6 +28,8 @@ const screens: Partial<Record<RouteName, Screen>> = {
   phoneVerifyModal: load(() => import('../pages/login/phone/PhoneVerifyModal')),
   reactionList: load(() => import('../pages/convos/messaging/ReactionList')),
   shareSheet: load(() => import('../pages/sharing/ShareSheet')),
+  tooltipModal: load(() => import('../pages/prompts/TooltipModal')),
+  tutorialModal: load(() => import('../pages/prompts/TutorialModal')),
 };
 
 export const screenOf = (name: RouteName): Screen => screens[name] ?? ComingLater;

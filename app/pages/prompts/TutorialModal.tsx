@@ -1,0 +1,101 @@
+import { useNavigation } from '@react-navigation/native';
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { Button } from '../../Components/Buttons/Button';
+import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
+import { ModalCard } from '../../Components/ModalCard';
+import { Voredivo } from '../../Components/Voredivo';
+import { VXMarkdown } from '../../Components/VXMarkdown';
+import { palette } from '../../foundation/theme';
+import { navigate } from '../../navigation/helpers';
+import type { ScreenProps } from '../../navigation/screenProps';
+import { openUrl } from '../../state/navigationActions';
+
+interface ChoiceProps {
+  title: string;
+  text: string;
+  onPress: () => void;
+}
+
+const TutorialChoiceCell = ({ title, text, onPress }: ChoiceProps) => (
+  <PressableOpacity onPress={onPress} style={styles.choice}>
+    <Text style={styles.choiceTitle}>{title}</Text>
+    <Text style={styles.choiceText}>{text}</Text>
+  </PressableOpacity>
+);
+
+/** Explains a screen, or asks a new user where to begin. */
+export default function TutorialModal({ route }: ScreenProps<'tutorialModal'>) {
+  const {
+    title,
+    text,
+    textEmph,
+    onDismiss,
+    buttonText = 'got it',
+    isFirstEncounter,
+    showConfetti,
+  } = route.params;
+  const navigation = useNavigation();
+  const dispatch = useDispatch();
+  const dismiss = () => {
+    onDismiss?.();
+    navigation.goBack();
+  };
+  const explore = () => {
+    onDismiss?.();
+    navigate('exploreTab', { screen: 'explorePage' });
+  };
+  return (
+    <View style={styles.screen}>
+      {showConfetti && <Voredivo size={20} sizeMax={50} count={20} repeat />}
+      <ModalCard title={title} onClose={dismiss} width="auto" style={styles.card}>
+        {!!text && (
+          <VXMarkdown
+            markdown={text}
+            markdownStyles={markdownStyles}
+            onLinkPress={url => dispatch(openUrl({ url }))}
+          />
+        )}
+        {!!textEmph && <Text style={styles.emphasis}>{textEmph}</Text>}
+        {isFirstEncounter ? (
+          <View style={styles.choices}>
+            <TutorialChoiceCell
+              title="Local Events & Plans"
+              text="See what's going on around me, and see what my friends are up to!"
+              onPress={dismiss}
+            />
+            <TutorialChoiceCell
+              title="Festivals & Group Chats"
+              text="Meet people going to the same festivals as me, see the best festivals, and more!"
+              onPress={explore}
+            />
+          </View>
+        ) : (
+          <Button
+            text={buttonText}
+            mode="text"
+            color={palette.plan}
+            onPress={dismiss}
+            style={styles.button}
+          />
+        )}
+      </ModalCard>
+    </View>
+  );
+}
+
+const markdownStyles = {
+  paragraph: { marginVertical: 4, color: palette.textMedium, fontSize: 16, lineHeight: 23 },
+};
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, padding: 20, alignItems: 'center' },
+  card: { maxWidth: 420 },
+  emphasis: { color: palette.diruva, fontSize: 16, fontWeight: '700' },
+  choices: { flexDirection: 'row', gap: 8 },
+  choice: { flex: 1, gap: 8, padding: 12, borderRadius: 8, backgroundColor: palette.surfaceAlt },
+  choiceTitle: { color: palette.plan, fontSize: 20, fontWeight: '700' },
+  choiceText: { color: palette.textMedium, fontSize: 13, lineHeight: 18 },
+  button: { alignSelf: 'flex-end' },
+});
