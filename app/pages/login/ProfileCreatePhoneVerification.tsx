@@ -9,7 +9,7 @@ import { useCurrentPeep } from '../../hooks/lookups';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { RootState } from '../../state/rootReducer';
 import { patchProfileRequest } from '../../state/slices/user';
-import { PhoneVerifyWidget } from './phone/PhoneVerifyWidget';
+import { PhoneVerifyWidget } from './phone/lazyPhoneVerify';
 import type { StepProps } from './signUp';
 import { StepFrame } from './StepFrame';
 

@@ -7,7 +7,7 @@ import { Voredivo } from '../../../Components/Voredivo';
 import { palette } from '../../../foundation/theme';
 import { useCurrentPeep } from '../../../hooks/lookups';
 import { popRoute } from '../../../state/navigationActions';
-import { PhoneVerifyWidget } from './PhoneVerifyWidget';
+import { PhoneVerifyWidget } from './lazyPhoneVerify';
 
 export default function PhoneVerifyModal() {
   const dispatch = useDispatch();

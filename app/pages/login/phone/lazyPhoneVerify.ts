@@ -1,0 +1,6 @@
+import { lazyComponent } from '../../../Components/lazyComponent';
+
+/** Comes by itself, since it knows the phone numbers of all countries. */
+export const PhoneVerifyWidget = lazyComponent(() =>
+  import('./PhoneVerifyWidget').then(file => file.PhoneVerifyWidget),
+);
