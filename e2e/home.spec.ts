@@ -3,12 +3,16 @@ import { randomUUID } from 'node:crypto';
 
 const STORED = 'zephora-state';
 
-/** Signs somebody in who has seen all hints and was asked for everything. */
-async function openAs(page: Page, person: string) {
+async function signIn(page: Page, person: string) {
   await page.goto('/');
   await page.getByRole('button', { name: 'Agree' }).click();
   await page.getByRole('button', { name: 'Sign in with Google' }).click();
   await page.getByRole('button', { name: person }).click();
+}
+
+/** Mara has seen all hints and was asked for everything. */
+async function openAsMara(page: Page) {
+  await signIn(page, 'Mara');
   await page.waitForFunction(key => localStorage.getItem(key)?.includes('"vxPk":1'), STORED);
   // A page of the same address without the app, which would keep its own state.
   await page.goto('/media/oko.jpg');
@@ -36,12 +40,41 @@ async function pullDown(page: Page, distance: number) {
 
 test.use({ viewport: { width: 390, height: 844 } });
 
-test.beforeEach(async ({ context, page, baseURL }) => {
-  await context.addCookies([{ name: 'world', value: `sample.${randomUUID()}`, url: baseURL }]);
-  await openAs(page, 'Mara');
+test.beforeEach(({ context, baseURL }) =>
+  context.addCookies([{ name: 'world', value: `sample.${randomUUID()}`, url: baseURL }]),
+);
+
+test('new people are shown around, one hint after the other, once', async ({ page }) => {
+  await signIn(page, 'Theo');
+  const hint = page.getByRole('dialog');
+  const gotIt = hint.getByRole('button', { name: 'got it' });
+  // Two hints at once would fail here, because a check wants to find just one.
+  await expect(hint).toContainText('Welcome to Zephora!');
+  await hint.getByRole('button', { name: 'Local Events & Plans' }).click();
+  await expect(hint).toContainText('This is your Home Feed');
+  await gotIt.click();
+  await expect(hint).toContainText('Verify your phone number');
+  await hint.getByRole('button', { name: 'Close' }).click();
+  for (const text of ['Check out local next', 'Find events, festivals']) {
+    await expect(hint).toContainText(text);
+    await gotIt.click();
+  }
+  await tab(page, 'Local').click();
+  for (const text of ['This is Zephora Local', 'Check out friends next', "who's around you"]) {
+    await expect(hint).toContainText(text);
+    await gotIt.click();
+  }
+  await expect(hint).toBeHidden();
+  await page.waitForFunction(key => localStorage.getItem(key)?.includes('"PeopleTabTooltip":true'), STORED);
+
+  await page.reload();
+  await expect(postBy(page, 'Vera')).toBeVisible();
+  await page.waitForTimeout(1500);
+  await expect(hint).toBeHidden();
 });
 
 test('an evening begins at home', async ({ page }) => {
+  await openAsMara(page);
   await expect(page.getByText('Happening soon')).toBeVisible();
   const post = postBy(page, 'Vera');
   await expect(post).toContainText('22 upvotes');
@@ -59,6 +92,7 @@ test('an evening begins at home', async ({ page }) => {
 });
 
 test('the neighbourhood has a market, and can be searched', async ({ page }) => {
+  await openAsMara(page);
   await tab(page, 'Local').click();
   await expect(postBy(page, 'Vera')).toBeVisible();
   await tab(page, 'Marketplace').click();
@@ -73,6 +107,7 @@ test('the neighbourhood has a market, and can be searched', async ({ page }) => 
 });
 
 test('a feed that fails says so, and is there again', async ({ page }) => {
+  await openAsMara(page);
   await fault(page, { path: 'friends_feed', status: 500 });
   await tab(page, 'Friends').click();
   await expect(page.getByRole('alert')).toContainText("Couldn't load");
@@ -92,6 +127,7 @@ test('a feed that fails says so, and is there again', async ({ page }) => {
 });
 
 test('notifications are noticed, read and followed', async ({ page }) => {
+  await openAsMara(page);
   await page.getByRole('tab', { name: 'Notifications, 3 new' }).click();
   const news = page.getByRole('button', { name: /Theo is going out this week/ });
   await expect(news.getByRole('img', { name: 'New' })).toBeVisible();
