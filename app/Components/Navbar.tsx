@@ -1,4 +1,4 @@
-import { memo, type ReactNode, type Ref } from 'react';
+import { memo, type ComponentProps, type ReactNode, type Ref } from 'react';
 import {
   Platform,
   StyleSheet,
@@ -72,7 +72,7 @@ interface Props {
   hideBackButton?: boolean;
   closeButtonOnPress?: () => void;
   hasBottomBorder?: boolean;
-  style?: StyleProp<ViewStyle>;
+  style?: ComponentProps<typeof Animated.View>['style'];
   ref?: Ref<View>;
 }
 

@@ -45,7 +45,11 @@ interface Props {
   /** Pages stay once they were shown; otherwise only the neighbours are kept, ready to be swiped to. */
   keepsPages?: boolean;
   isSwipeable?: boolean;
+  /** A drag beyond the first or the last page pulls it along a little. */
+  canOverscroll?: boolean;
   style?: StyleProp<ViewStyle>;
+  /** Lies over all pages and stays while they are turned. */
+  children?: ReactNode;
 }
 
 interface PageProps {
@@ -80,6 +84,7 @@ export const PageSwipeContext = createContext<PageSwipe | null>(null);
 /** Pages side by side, turned by swiping. */
 export const Pager = memo(function Pager(props: Props) {
   const { pageCount, page, onChangePage, renderPage, keepsPages = false, isSwipeable = true, style } = props;
+  const give = (props.canOverscroll ?? true) ? GIVE : 0;
   const ownPosition = useSharedValue(page);
   const position = props.position ?? ownPosition;
   const startPosition = useSharedValue(page);
@@ -102,7 +107,7 @@ export const Pager = memo(function Pager(props: Props) {
     .failOffsetY([-14, 14])
     .onStart(() => startPosition.set(position.get()))
     .onUpdate(({ translationX }) =>
-      position.set(clamp(startPosition.get() - translationX / width.get(), -GIVE, pageCount - 1 + GIVE)),
+      position.set(clamp(startPosition.get() - translationX / width.get(), -give, pageCount - 1 + give)),
     )
     .onEnd(({ translationX, velocityX }) => {
       const turned = -(translationX + GLIDE_SECONDS * velocityX) / width.get();
@@ -131,6 +136,7 @@ export const Pager = memo(function Pager(props: Props) {
               </Page>
             ))}
           </Animated.View>
+          {props.children}
         </PageSwipeContext>
       </View>
     </GestureDetector>

@@ -9,7 +9,10 @@ import { PressableButton } from './Buttons/PressableButton';
 import { Icon } from './Icon';
 import { OkoActivityIndicator } from './OkoActivityIndicator';
 
-const STEP = { duration: 250, easing: Easing.linear };
+/** As long as the player takes until its next report. */
+const STEP = { duration: 150, easing: Easing.linear };
+
+const PlayIcon = () => <Icon name="play" size={56} />;
 
 interface PlayerProps {
   uri: string;
@@ -20,33 +23,38 @@ interface PlayerProps {
 }
 
 function Player({ uri, muted, setMuted, showLoadingIndicator, onLoad }: PlayerProps) {
-  const [phase, setPhase] = useState<'loading' | 'playing' | 'stopped'>('loading');
-  /** Each begins at the start. */
-  const [round, setRound] = useState(0);
+  const [phase, setPhase] = useState<'loading' | 'playing' | 'ended' | 'failed'>('loading');
+  const [attempt, setAttempt] = useState(0);
   const progress = useSharedValue(0);
   const progressStyle = useAnimatedStyle(() => ({ transform: [{ scaleX: progress.get() }] }));
 
-  const replay = () => {
+  const playAgain = () => {
     progress.set(0);
-    setPhase('loading');
-    setRound(round + 1);
+    setPhase(phase === 'ended' ? 'playing' : 'loading');
+    if (phase === 'failed') setAttempt(attempt + 1);
   };
   return (
     <>
       <Video
-        key={round}
+        key={attempt}
         uri={uri}
         muted={muted}
-        paused={phase === 'stopped'}
+        paused={phase === 'ended'}
         onReady={() => {
           setPhase('playing');
           onLoad?.();
         }}
         onProgress={(seconds, duration) => progress.set(withTiming(duration ? seconds / duration : 0, STEP))}
-        onEnd={() => setPhase('stopped')}
-        onError={() => setPhase('stopped')}
+        onEnd={() => setPhase('ended')}
+        onError={() => setPhase('failed')}
         style={styles.video}
       />
+      {phase === 'loading' && (
+        <View style={styles.veil} pointerEvents="none">
+          <PlayIcon />
+          {showLoadingIndicator && <OkoActivityIndicator style={styles.loading} />}
+        </View>
+      )}
       {phase === 'playing' && (
         <OkoIconButton
           icon={muted ? 'volume-off' : 'volume-high'}
@@ -58,12 +66,11 @@ function Player({ uri, muted, setMuted, showLoadingIndicator, onLoad }: PlayerPr
           style={styles.volume}
         />
       )}
-      {phase === 'stopped' && (
-        <PressableButton aria-label="Play" onPress={replay} style={styles.veil}>
-          <Icon name="play" size={56} />
+      {(phase === 'ended' || phase === 'failed') && (
+        <PressableButton aria-label="Play" onPress={playAgain} style={styles.veil}>
+          <PlayIcon />
         </PressableButton>
       )}
-      {phase === 'loading' && showLoadingIndicator && <OkoActivityIndicator style={styles.loading} />}
       <Animated.View style={[styles.progress, progressStyle]} pointerEvents="none" />
     </>
   );
@@ -99,8 +106,8 @@ export const VideoPlayerView = memo(function VideoPlayerView({
           showLoadingIndicator={showLoadingIndicator}
         />
       ) : (
-        <View style={styles.veil}>
-          <Icon name="play" size={56} />
+        <View style={styles.veil} pointerEvents="none">
+          <PlayIcon />
         </View>
       )}
     </View>

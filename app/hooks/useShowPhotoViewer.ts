@@ -28,14 +28,14 @@ export function useShowPhotoViewer(source: Source) {
   const dispatch = useDispatch();
   const photoViewerSourceRef = useRef<View>(null);
 
-  const openImage = async (imageUrl: string) => {
-    const { videoUrl, photos, initialPhotoIndex, canDownload, fromBorderRadius } = source;
-    const dimensions = await getImageSize(imageUrl);
+  const openImage = async (shownUrl: string) => {
+    const { imageUrl, videoUrl, photos, initialPhotoIndex, canDownload, fromBorderRadius } = source;
+    const dimensions = await getImageSize(shownUrl);
     const rect = await measureInWindow(photoViewerSourceRef);
     if (!rect) return;
     dispatch(
       pushRoute('photoViewer', {
-        imageUrl,
+        imageUrl: imageUrl ?? undefined,
         videoUrl: videoUrl ?? undefined,
         photos,
         initialPhotoIndex,
@@ -48,8 +48,9 @@ export function useShowPhotoViewer(source: Source) {
 
   const showPhotoViewer = () => {
     const { videoUrl, photos, initialPhotoIndex = 0, canDownload } = source;
-    const imageUrl = photos ? photos[initialPhotoIndex]?.image_full_url : source.imageUrl;
-    if (imageUrl) openImage(imageUrl).catch(logError);
+    const photo = photos?.[initialPhotoIndex];
+    const shownUrl = photos ? photo?.image_full_url || photo?.image_url : source.imageUrl;
+    if (shownUrl) openImage(shownUrl).catch(logError);
     else if (videoUrl) dispatch(pushRoute('photoViewer', { videoUrl, canDownload }));
     else rlog.error('Photo viewer tried to present without videoUrl or imageUrl');
   };

@@ -25,6 +25,8 @@ const screens: Partial<Record<RouteName, Screen>> = {
   feedTst: load(() => import('../pages/feed/FeedTst')),
   messaging: load(() => import('../pages/convos/messaging/MessagingPage')),
   notifications: load(() => import('../pages/notifications/NotificationsList')),
+  // A photo that grows out of its thumbnail has nothing to do with a loading screen.
+  photoViewer: lazyComponent(() => import('../pages/media/PhotoViewer').then(file => file.default)),
   phoneVerifyModal: load(() => import('../pages/login/phone/PhoneVerifyModal')),
   reactionList: load(() => import('../pages/convos/messaging/ReactionList')),
   shareSheet: load(() => import('../pages/sharing/ShareSheet')),

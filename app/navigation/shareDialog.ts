@@ -1,7 +1,7 @@
 import { showAlert, type AlertButton } from '../foundation/alert';
+import { saveFile } from '../foundation/downloads';
 import { logError } from '../foundation/log';
 import { clipboard } from '../platform/clipboard';
-import { media } from '../platform/media';
 import type { ShareRequest } from '../platform/share';
 
 /** A share sheet in its plainest form: the text can be copied, the picture kept. */
@@ -19,7 +19,7 @@ export const openShareDialog = ({ title = 'Share', message, url, dialogTitle = t
         ),
     });
     const choices = [
-      ...(url ? [choice('Save picture', () => media.saveToLibrary(url))] : []),
+      ...(url ? [choice('Save picture', () => saveFile(url))] : []),
       ...(message ? [choice('Copy', () => clipboard.setText(message))] : []),
     ];
     const cancel: AlertButton = { text: 'Cancel', style: 'cancel', onPress: () => resolve(false) };

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { Provider } from 'react-redux';
+import { Provider, useDispatch } from 'react-redux';
 
 import { OkoRadioControl } from '../../Components/Buttons/OkoRadioControl';
 import { GlobalSnackbar } from '../../Components/GlobalSnackbar';
@@ -8,6 +8,7 @@ import { Navbar } from '../../Components/Navbar';
 import { palette } from '../../foundation/theme';
 import { ButtonExamples } from './ButtonExamples';
 import { LoadingExamples } from './LoadingExamples';
+import { MediaExamples } from './MediaExamples';
 import { OverlayExamples } from './OverlayExamples';
 import { PeopleExamples } from './PeopleExamples';
 import { createSampleStore } from './samples';
@@ -17,13 +18,15 @@ const CHAPTERS = [
   { key: 'buttons', title: 'Buttons', Examples: ButtonExamples },
   { key: 'people', title: 'People', Examples: PeopleExamples },
   { key: 'texts', title: 'Texts', Examples: TextExamples },
+  { key: 'media', title: 'Media', Examples: MediaExamples },
   { key: 'loading', title: 'Loading', Examples: LoadingExamples },
   { key: 'overlays', title: 'Overlays', Examples: OverlayExamples },
 ];
 
 /** Shows every part of the kit in its states: the place to look at while changing it. */
 export default function Gallery() {
-  const [store] = useState(createSampleStore);
+  const dispatch = useDispatch();
+  const [store] = useState(() => createSampleStore(dispatch));
   const [chapter, setChapter] = useState(CHAPTERS[0].key);
   const { Examples } = CHAPTERS.find(({ key }) => key === chapter) ?? CHAPTERS[0];
   return (

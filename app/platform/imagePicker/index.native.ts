@@ -4,9 +4,16 @@ import type { ImagePicker, PickedFile, PickOptions } from './types';
 
 export * from './types';
 
-function toFile(file: ImageOrVideo): PickedFile {
+const PHOTO_ALBUMS: Options['smartAlbums'] = ['Regular', 'UserLibrary', 'RecentlyAdded', 'Favorites'];
+const ALL_ALBUMS: Options['smartAlbums'] = ['Regular', 'UserLibrary', 'RecentlyAdded', 'Videos', 'Favorites'];
+
+/** The picker's own copy of an animated picture stands still. */
+const pathFromImage = ({ path, sourceURL }: ImageOrVideo) =>
+  sourceURL && /\.gif$/i.test(sourceURL) ? sourceURL : path;
+
+function toFile(file: ImageOrVideo, isCropped: boolean): PickedFile {
   return {
-    uri: file.path,
+    uri: isCropped ? file.path : pathFromImage(file),
     type: file.mime,
     name: file.filename ?? file.path.split('/').pop() ?? 'file',
     width: file.width,
@@ -20,6 +27,9 @@ const toOptions = ({ mediaType, crop, maxWidth, maxHeight }: PickOptions): Optio
   mediaType: mediaType === 'mixed' ? 'any' : mediaType,
   compressImageMaxWidth: maxWidth,
   compressImageMaxHeight: maxHeight,
+  compressImageQuality: 0.9,
+  compressVideoPreset: 'HighestQuality',
+  smartAlbums: mediaType === 'photo' ? PHOTO_ALBUMS : ALL_ALBUMS,
   ...(crop && {
     cropping: true,
     width: crop.width,
@@ -34,9 +44,11 @@ const wasCancelled = (error: unknown) =>
 export const imagePicker: ImagePicker = {
   async pick(options) {
     try {
-      if (options.source === 'camera') return [toFile(await CropPicker.openCamera(toOptions(options)))];
+      const isCropped = !!options.crop;
+      if (options.source === 'camera')
+        return [toFile(await CropPicker.openCamera(toOptions(options)), isCropped)];
       const picked = await CropPicker.openPicker({ ...toOptions(options), multiple: options.multiple });
-      return (Array.isArray(picked) ? picked : [picked]).map(toFile);
+      return (Array.isArray(picked) ? picked : [picked]).map(file => toFile(file, isCropped));
     } catch (error) {
       if (wasCancelled(error)) return [];
       throw error;

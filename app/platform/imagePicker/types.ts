@@ -13,8 +13,8 @@ export interface PickOptions {
   source: 'camera' | 'library';
   mediaType: 'photo' | 'video' | 'mixed';
   multiple?: boolean;
-  /** Lets the user crop a single photo to this shape. */
-  crop?: { width: number; height: number; freeStyle?: boolean };
+  /** Lets the user crop a single photo, to this size or, in free style, to any shape. */
+  crop?: { width?: number; height?: number; freeStyle?: boolean };
   maxWidth?: number;
   maxHeight?: number;
 }

@@ -5,15 +5,12 @@ export * from './types';
 const SEEK_SECONDS = 0.1;
 
 export const media: Media = {
-  async saveToLibrary(url) {
+  async saveToLibrary(url, name) {
     const response = await fetch(url);
     if (!response.ok) throw new Error(`The file answered with status ${response.status}.`);
-    const blob = await response.blob();
     const link = document.createElement('a');
-    link.href = URL.createObjectURL(blob);
-    const { protocol, pathname } = new URL(url, location.href);
-    const name = (protocol.startsWith('http') && pathname.split('/').pop()) || 'zephora';
-    link.download = /\.\w+$/.test(name) ? name : `${name}.${blob.type.split('/')[1] ?? 'jpg'}`;
+    link.href = URL.createObjectURL(await response.blob());
+    link.download = name;
     link.click();
     setTimeout(() => URL.revokeObjectURL(link.href), 10_000);
   },

@@ -6,7 +6,7 @@ import type { VideoProps } from './types';
 
 export * from './types';
 
-const PROGRESS_SECONDS = 0.25;
+const PROGRESS_SECONDS = 0.15;
 
 /** Plays files and live playlists. */
 export function Video({
@@ -39,7 +39,10 @@ export function Video({
   // Browsers lose a play() that is called before the view exists.
   useEffect(() => {
     if (paused) player.pause();
-    else player.play();
+    else {
+      if (player.duration > 0 && player.currentTime >= player.duration) player.currentTime = 0;
+      player.play();
+    }
   }, [player, paused, status]);
 
   useEventListener(player, 'timeUpdate', ({ currentTime }) => onProgress?.(currentTime, player.duration));

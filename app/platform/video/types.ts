@@ -2,6 +2,7 @@ import type { StyleProp, ViewStyle } from 'react-native';
 
 export interface VideoProps {
   uri: string;
+  /** A video that has ended starts over when it is no longer paused. */
   paused?: boolean;
   muted?: boolean;
   loop?: boolean;

@@ -1,0 +1,167 @@
+import { Image } from 'expo-image';
+import { useEffect, useRef, useState } from 'react';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import Animated, {
+  interpolateColor,
+  useAnimatedStyle,
+  useSharedValue,
+  withTiming,
+} from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useDispatch } from 'react-redux';
+import { scheduleOnRN } from 'react-native-worklets';
+
+import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
+import { Navbar } from '../../Components/Navbar';
+import { PhotoSwiper } from '../../Components/PhotoSwiper';
+import { VideoPlayerView } from '../../Components/VideoPlayerView';
+import { downloadImage } from '../../foundation/downloads';
+import { log } from '../../foundation/log';
+import { NAVBAR_HEIGHT } from '../../foundation/styles';
+import { palette } from '../../foundation/theme';
+import { constrainImageSizeStyle } from '../../foundation/utils';
+import { useDialogFocus } from '../../hooks/useDialogFocus';
+import type { ScreenProps } from '../../navigation/screenProps';
+import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
+import { closesViewer, placeMedia } from './viewerPlace';
+import { Zoomable } from './Zoomable';
+
+const UNKNOWN_SIZE = { width: 250, height: 250 };
+const OPENS = { duration: 300 };
+const FALLS_BACK = { duration: 200 };
+/** The media follows a drag by this share of its way. */
+const FOLLOWS = 0.25;
+const FLIES_AWAY = -400;
+
+/** One photo, one video or a person's photos, as large as the screen. */
+export default function PhotoViewer({ route, navigation }: ScreenProps<'photoViewer'>) {
+  const { imageUrl, videoUrl, photos, navigatingCoords: thumbnail, canDownload = true } = route.params;
+  const { initialPhotoIndex, dimensions = UNKNOWN_SIZE } = route.params;
+  const dispatch = useDispatch();
+  const [mediaSize, setMediaSize] = useState(dimensions);
+  const [isBroken, setIsBroken] = useState(false);
+
+  const window = useWindowDimensions();
+  const { top, bottom } = useSafeAreaInsets();
+  const areaTop = top + NAVBAR_HEIGHT;
+  const size = constrainImageSizeStyle(mediaSize, {
+    width: window.width,
+    height: window.height - areaTop - bottom,
+  });
+  const rest = { x: (window.width - size.width) / 2, y: areaTop, ...size };
+
+  const opening = useSharedValue(0);
+  const drag = useSharedValue(0);
+  const zoom = useSharedValue(1);
+  useEffect(() => opening.set(withTiming(1, OPENS)), [opening]);
+
+  const leave = () => {
+    if (navigation.isFocused()) navigation.goBack();
+  };
+  const pull = Gesture.Pan()
+    .activeOffsetY(15)
+    .failOffsetY(-5)
+    .maxPointers(1)
+    .onUpdate(({ translationY }) => drag.set(translationY))
+    .onEnd(({ translationY, velocityY }) => {
+      const onEnd = (isFinished?: boolean) => {
+        'worklet';
+        if (isFinished) scheduleOnRN(leave);
+      };
+      if (!closesViewer(translationY, velocityY)) drag.set(withTiming(0, FALLS_BACK));
+      else if (thumbnail) {
+        drag.set(withTiming(0, OPENS));
+        zoom.set(withTiming(1, OPENS));
+        opening.set(withTiming(0, OPENS, onEnd));
+      } else drag.set(withTiming(FLIES_AWAY, OPENS, onEnd));
+    });
+
+  const address = videoUrl ?? imageUrl;
+  const download = async () => {
+    if (!address) return;
+    log(`Attempting to download from PhotoViewer: ${address}`);
+    const { message } = await downloadImage(address);
+    if (message) dispatch(enqueueGlobalSnack({ text: message }));
+  };
+
+  const screen = useRef<View>(null);
+  useDialogFocus(screen, leave);
+
+  const barStyle = useAnimatedStyle(() => ({ opacity: opening.get() }));
+  const backdropStyle = useAnimatedStyle(() => ({
+    backgroundColor: interpolateColor(opening.get(), [0, 1], ['#00000000', '#00000080']),
+  }));
+  const mediaStyle = useAnimatedStyle(() => {
+    const { x, y, scale } = placeMedia(opening.get(), rest, thumbnail);
+    return {
+      transform: [{ translateX: x }, { translateY: y + FOLLOWS * drag.get() }, { scale }],
+      borderRadius: (thumbnail?.borderRadius ?? 0) * (1 - opening.get()),
+    };
+  });
+
+  return (
+    <View
+      ref={screen}
+      role="dialog"
+      aria-modal
+      aria-label={videoUrl ? 'Video' : 'Photo'}
+      tabIndex={-1}
+      style={styles.screen}
+    >
+      <Navbar title="" hideBackButton closeButtonOnPress={leave} style={[styles.bar, barStyle]}>
+        {canDownload && !!address && (
+          <OkoIconButton icon="download" label="Download" onPress={() => void download()} />
+        )}
+      </Navbar>
+      <GestureDetector gesture={pull}>
+        <Animated.View style={[styles.area, backdropStyle]}>
+          <Zoomable zoom={zoom} origin={{ x: 0, y: areaTop }}>
+            <Animated.View style={[styles.media, size, { left: rest.x }, mediaStyle]}>
+              {!!imageUrl && (
+                <Image
+                  source={{ uri: imageUrl }}
+                  onLoad={({ source: { width, height } }) => setMediaSize({ width, height })}
+                  onError={() => setIsBroken(true)}
+                  style={styles.picture}
+                />
+              )}
+              {!!videoUrl && (
+                <VideoPlayerView
+                  uri={videoUrl}
+                  initialMuted={false}
+                  showLoadingIndicator
+                  style={StyleSheet.absoluteFill}
+                />
+              )}
+              {!address && !!photos && (
+                <PhotoSwiper
+                  photos={photos}
+                  initialSelectedPage={initialPhotoIndex}
+                  showPageControl
+                  style={StyleSheet.absoluteFill}
+                />
+              )}
+            </Animated.View>
+          </Zoomable>
+          {isBroken && !videoUrl && (
+            <Text role="alert" style={styles.problem}>
+              This photo didn’t make it here.
+            </Text>
+          )}
+        </Animated.View>
+      </GestureDetector>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, outlineWidth: 0 },
+  // An enlarged photo never hides the way out.
+  bar: { zIndex: 1 },
+  area: { flex: 1 },
+  media: { position: 'absolute', top: 0, overflow: 'hidden', transformOrigin: 'top left' },
+  // A browser would take it for something to be dragged elsewhere.
+  picture: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
+  problem: { marginTop: 120, color: palette.text, fontSize: 16, textAlign: 'center' },
+});
