@@ -125,7 +125,7 @@ async function drawSamplePhotos() {
   const list = photos.map(({ name, isCutOut, shows }) => `- ${name}.${isCutOut ? 'png' : 'jpg'}: ${shows}`);
   writeFileSync(
     `${MEDIA}/README.md`,
-    `# Photos of the sample world\n\nAll of them are drawn by \`npm run pictures\`; nobody in them exists.\n\n${list.join('\n')}\n`,
+    `# Photos of the sample world\n\nAll of them are drawn by \`npm run pictures\`; nobody in them exists.\nThe video beside posts-04.jpg is a slow move over that picture.\n\n${list.join('\n')}\n`,
   );
 }
 

@@ -12,10 +12,11 @@ import { albumPosts, posts, suggestions, type SeedPost } from './texts/talk';
 /** Some people like everything a little, everybody likes something. */
 const likers = (seed: number) => everybody.filter(pk => (pk * 7 + seed * 13) % 11 < 1 + (seed % 4));
 
-function withPicture(number: number | undefined) {
+function withPicture(number?: number, hasVideo = false) {
   const image_url = number ? picture('posts', number) : null;
   return {
     image_url,
+    movie_url: hasVideo ? image_url?.replace('.jpg', '.mp4') : null,
     image_full_url: image_url,
     image_thumb_url: image_url,
     aspect_ratio: number ? 1.25 : null,
@@ -33,7 +34,7 @@ function sowPost(world: World, seed: SeedPost, index: number) {
     peep_tags: mentioned(world, seed.text),
     created_on,
     updated_on: created_on,
-    ...withPicture(seed.picture),
+    ...withPicture(seed.picture, seed.hasVideo),
   });
   for (const peep of likers(index)) world.insert('threadLikes', { forum_thread: thread.pk, peep });
 

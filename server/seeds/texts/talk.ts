@@ -200,6 +200,8 @@ export interface SeedPost {
   bubble?: string;
   hours: number;
   picture?: number;
+  /** A video of the same name lies beside the picture. */
+  hasVideo?: boolean;
   market?: boolean;
   comments?: [by: string, text: string, reply?: [by: string, text: string]][];
 }
@@ -244,6 +246,7 @@ export const posts: SeedPost[] = [
     bubble: 'Lanternfall',
     hours: 6,
     picture: 4,
+    hasVideo: true,
     comments: [
       ['greta', 'I cried a bit on the jetty, don’t tell anybody'],
       ['kofi', 'Who do I ask about the bass amp?', ['noor', 'Zola, and be nice to her']],
