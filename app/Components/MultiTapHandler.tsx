@@ -4,6 +4,9 @@ import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 /** Fingers tremble while they hold. */
 const ANY_DISTANCE = 10_000;
 
+/** How long a single tap waits for a second one. */
+const DOUBLE_TAP_MS = 250;
+
 interface Props {
   /** Waits for a second tap when that has a meaning too. */
   onSingleTap?: () => void;
@@ -16,6 +19,7 @@ interface Props {
 const tap = (taps: number, onTap: () => void) =>
   Gesture.Tap()
     .numberOfTaps(taps)
+    .maxDelay(DOUBLE_TAP_MS)
     .runOnJS(true)
     .onEnd((_, isSuccess) => {
       if (isSuccess) onTap();

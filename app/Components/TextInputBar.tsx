@@ -28,7 +28,14 @@ import { ImageChooser, type ChooserOptions } from './ImageChooser';
 import { OkoActivityIndicator } from './OkoActivityIndicator';
 import { OkoTextInput } from './OkoTextInput';
 import { StagedMedia } from './StagedMedia';
-import { cursorIn, growsWithText, isInsideOf, keepsFocus, sendsOnEnter } from './composerInBrowser';
+import {
+  cursorIn,
+  growsWithText,
+  hasRealKeyboard,
+  isInsideOf,
+  keepsFocus,
+  sendsOnEnter,
+} from './composerInBrowser';
 
 interface Composition extends RichMessage {
   text: string;
@@ -121,6 +128,7 @@ export const TextInputBar = memo(function TextInputBar({
   };
 
   const stage = async (file: PickedFile) => {
+    if (hasRealKeyboard()) input.current?.focus();
     if (!file.type.startsWith('video/')) {
       change({ ...NO_MEDIA, imageUri: file.uri, imageDims: { width: file.width, height: file.height } });
       return;
@@ -234,8 +242,10 @@ export const TextInputBar = memo(function TextInputBar({
       />
       <Modal visible={isVideoLoading} transparent animationType="fade">
         <View style={[commonStyles.centeredOverlay, styles.loading]}>
-          <OkoActivityIndicator size={24} color={palette.primary} />
-          <Text style={styles.loadingText}>Downloading video from cloud...</Text>
+          <View style={styles.loadingCard}>
+            <OkoActivityIndicator size={24} color={palette.primary} />
+            <Text style={styles.loadingText}>Downloading video from cloud...</Text>
+          </View>
         </View>
       </Modal>
     </Animated.View>
@@ -261,6 +271,7 @@ const styles = StyleSheet.create({
     color: palette.text,
   },
   send: { width: 32, height: 32, margin: 5 },
-  loading: { backgroundColor: '#00000066', gap: 16 },
+  loading: { backgroundColor: '#00000066' },
+  loadingCard: { gap: 16, padding: 24, borderRadius: 16, backgroundColor: palette.surface },
   loadingText: { color: palette.textMedium, fontSize: 20 },
 });

@@ -26,9 +26,12 @@ export function isInsideOf(view: RefObject<View | null>, blurEvent: unknown): bo
   );
 }
 
+/** A keyboard that needs no room on the screen. */
+export const hasRealKeyboard = () => isWeb && window.matchMedia('(hover: hover) and (pointer: fine)').matches;
+
 /** Where there is a real keyboard, the enter key sends and shift+enter begins a new line. */
 export function sendsOnEnter(keyPress: unknown): boolean {
-  if (!isWeb || !window.matchMedia('(hover: hover) and (pointer: fine)').matches) return false;
+  if (!hasRealKeyboard()) return false;
   const event = keyPress as { nativeEvent: KeyboardEvent; preventDefault(): void };
   const { key, shiftKey, isComposing } = event.nativeEvent;
   if (key !== 'Enter' || shiftKey || isComposing) return false;

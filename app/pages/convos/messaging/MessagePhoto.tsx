@@ -44,7 +44,7 @@ export function MessagePhoto({ message, ref }: Props) {
         style={StyleSheet.absoluteFill}
       />
       {!!movieUri && (
-        <View style={styles.video}>
+        <View style={styles.video} pointerEvents="none">
           <Icon name="play" size={36} color="white" />
         </View>
       )}
