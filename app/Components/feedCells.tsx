@@ -7,12 +7,15 @@ import type { FeedItemKey } from '../state/records';
 import { BubbleCellWide } from './BubbleCellWide';
 import { FeedSectionCell } from './FeedSectionCell';
 import { ForumThreadCell } from './ForumThreadCell';
+import { lazyComponent } from './lazyComponent';
 import { NotificationCell } from './NotificationCell';
 import { PeepBubbleFeedCell } from './PeepBubbleFeedCell';
 import { PeepFeedCell } from './PeepFeedCell';
 import { PeepPlanCellWide } from './PeepPlanCellWide';
 import { PlanCellWide } from './PlanCellWide';
 import { findCell, type RecordCells } from './recordCells';
+
+const PeepBlockCell = lazyComponent(() => import('./PeepBlockCell').then(file => file.PeepBlockCell));
 
 /**
  * The row that draws a record in any list. Import what the first screens show; give the rest to `lazyComponent`:
@@ -24,6 +27,7 @@ const feedCells: RecordCells = {
   ForumThread: ({ pk }) => <ForumThreadCell forumThreadPk={pk} />,
   Notification: notification => <NotificationCell notification={notification} />,
   Peep: ({ pk }) => <PeepFeedCell peepId={pk} />,
+  PeepBlock: ({ pk }) => <PeepBlockCell peepBlockId={pk} />,
   PeepBubble: peepBubble => <PeepBubbleFeedCell peepBubble={peepBubble} />,
   PeepPlan: peepPlan => <PeepPlanCellWide peepPlan={peepPlan} />,
   Plan: ({ pk }) => <PlanCellWide planId={pk} style={styles.plan} />,

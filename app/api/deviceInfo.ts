@@ -6,7 +6,7 @@ import { getCurrentLocation, getCurrentTimeZone } from '../foundation/places';
 import { deviceInfo } from '../platform/deviceInfo';
 import { push } from '../platform/push';
 
-const readableVersion = () => `${deviceInfo.appVersion()}.${deviceInfo.buildNumber()}`;
+export const readableVersion = () => `${deviceInfo.appVersion()}.${deviceInfo.buildNumber()}`;
 
 async function platformRecord(): Promise<Record<string, unknown>> {
   if (Platform.OS === 'android') {

@@ -17,18 +17,27 @@ export const load = (importScreen: () => Promise<{ default: Screen }>): Screen =
 /** The screens that exist. Any other route says that it comes with a later version. */
 const screens: Partial<Record<RouteName, Screen>> = {
   ...(__DEV__ && { gallery: load(() => import('../pages/gallery/Gallery')) }),
+  accountDeletionFeedbackModal: load(() => import('../pages/settings/AccountDeletionFeedbackModal')),
   birthdayPickerModal: load(() => import('../pages/profile/BirthdayPickerModal')),
   bubbleShareModal: load(() => import('../pages/sharing/BubbleShareModal')),
   browser: load(() => import('../pages/browser/WebBrowser')),
+  emailConfirmationModal: load(() => import('../pages/settings/EmailConfirmationModal')),
   // The first screen of a signed-in user comes with the navigator.
   feed: HomeNavigator,
   feedTst: load(() => import('../pages/feed/FeedTst')),
+  friendAddModal: load(() => import('../pages/prompts/FriendAddModal')),
   messaging: load(() => import('../pages/convos/messaging/MessagingPage')),
   notifications: load(() => import('../pages/notifications/NotificationsList')),
+  peepBlockList: load(() => import('../pages/settings/PeepBlockList')),
   // A photo that grows out of its thumbnail has nothing to do with a loading screen.
   photoViewer: lazyComponent(() => import('../pages/media/PhotoViewer').then(file => file.default)),
   phoneVerifyModal: load(() => import('../pages/login/phone/PhoneVerifyModal')),
+  profile: load(() => import('../pages/profile/ProfilePage')),
+  ratingPromptModal: load(() => import('../pages/prompts/RatingPromptModal')),
   reactionList: load(() => import('../pages/convos/messaging/ReactionList')),
+  requestAccountDeletionModal: load(() => import('../pages/settings/RequestAccountDeletionModal')),
+  settingsHome: load(() => import('../pages/settings/SettingsHome')),
+  settingsNotifications: load(() => import('../pages/settings/SettingsNotifications')),
   shareSheet: load(() => import('../pages/sharing/ShareSheet')),
   tooltipModal: load(() => import('../pages/prompts/TooltipModal')),
   tutorialModal: load(() => import('../pages/prompts/TutorialModal')),

@@ -115,6 +115,7 @@ function* changeDeletion({ payload }: ReturnType<typeof askForDeletion>) {
   } catch (error) {
     yield* put(postAccountDeletionFailure(error));
     logError(error);
+    yield* put(enqueueGlobalSnack({ text: 'Your deletion request did not reach us. Please try again.' }));
     return;
   }
   if (payload.requestedDeletionOn && !payload.reasonText)

@@ -1,0 +1,67 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+
+import { Icon, type IconName } from '../../Components/Icon';
+import { MenuCell } from '../../Components/MenuCell';
+import { Navbar } from '../../Components/Navbar';
+import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
+import { PhotoSwiper } from '../../Components/PhotoSwiper';
+import { commonStyles } from '../../foundation/styles';
+import { palette, withAlpha } from '../../foundation/theme';
+import { useCurrentPeep } from '../../hooks/lookups';
+import { navigate } from '../../navigation/helpers';
+
+const WIDEST_PHOTO = 480;
+const FADE = [withAlpha(palette.background, 0.01), palette.background] as const;
+
+const openSettings = () => navigate('settingsHome');
+
+const entries: [title: string, icon: IconName, onPress: () => void][] = [
+  ['Invite friends', 'account-multiple-plus', () => navigate('bubbleShareModal')],
+  ['Settings', 'cog', openSettings],
+];
+
+/** The user's own page. */
+export default function ProfilePage() {
+  const peep = useCurrentPeep();
+  const { width } = useWindowDimensions();
+  const side = Math.min(width, WIDEST_PHOTO);
+  return (
+    <View style={commonStyles.flex}>
+      <Navbar title="Profile" hideBackButton>
+        <OkoIconButton icon="cog" label="Settings" onPress={openSettings} />
+      </Navbar>
+      <ScrollView>
+        {peep && (
+          <View style={[styles.hero, { width: side }]}>
+            <PhotoSwiper
+              photos={peep.photos}
+              showPageControl={peep.photos.length > 1}
+              canOpenPhotoViewer
+              style={{ width: side, height: side }}
+            />
+            <LinearGradient colors={FADE} style={styles.fade} pointerEvents="none" />
+            <View style={styles.names} pointerEvents="none">
+              <Text role="heading" numberOfLines={2} style={styles.name}>
+                {[peep.first_name, peep.last_name].filter(Boolean).join(' ')}{' '}
+                {peep.verified && <Icon name="check-decagram" size={22} color={palette.verified} />}
+              </Text>
+              {!!peep.handle && <Text style={styles.handle}>@{peep.handle}</Text>}
+            </View>
+          </View>
+        )}
+        {entries.map(([title, icon, onPress]) => (
+          <MenuCell key={title} title={title} icon={icon} accessoryIcon="chevron-right" onPress={onPress} />
+        ))}
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  hero: { alignSelf: 'center', marginBottom: 8 },
+  fade: { position: 'absolute', left: 0, right: 0, bottom: 0, height: 160 },
+  names: { position: 'absolute', left: 20, right: 20, bottom: 8 },
+  name: { color: palette.text, fontSize: 28, fontWeight: '700' },
+  handle: { color: palette.textMedium, fontSize: 17, marginTop: 2 },
+});

@@ -1,0 +1,52 @@
+import { useNavigation } from '@react-navigation/native';
+import { useEffect } from 'react';
+import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { Button } from '../../Components/Buttons/Button';
+import { ModalCard } from '../../Components/ModalCard';
+import { now } from '../../foundation/clock';
+import { palette } from '../../foundation/theme';
+import { useTSelector } from '../../hooks/useTSelector';
+import { requestContactPermissionsAction } from '../../state/slices/contacts';
+import { promptFriendAddShown } from '../../state/slices/prompts';
+
+const illustration = require('../../../assets/images/okoContacts.png') as number;
+
+/** Asks for the contacts, so that friends find one another. */
+export default function FriendAddModal() {
+  const dispatch = useDispatch();
+  const navigation = useNavigation();
+  const isAuthorized = useTSelector(state => state.user.isContactsAuthorized);
+  useEffect(() => void dispatch(promptFriendAddShown({ timeMs: now() })), [dispatch]);
+  const close = () => navigation.goBack();
+  const findFriends = () => {
+    close();
+    dispatch(requestContactPermissionsAction({ navigateOnSuccess: true }));
+  };
+  return (
+    <View style={styles.screen}>
+      <Pressable
+        onPress={close}
+        accessible={false}
+        tabIndex={-1}
+        aria-hidden
+        style={StyleSheet.absoluteFill}
+      />
+      <ModalCard
+        title="See who you know is on Zephora"
+        text="Zephora is better with friends! See which friends are already on Zephora and choose who to add."
+        width={360}
+      >
+        <Image source={illustration} resizeMode="contain" style={styles.illustration} aria-hidden />
+        {!isAuthorized && <Button text="Find Friends" onPress={findFriends} />}
+        <Button text="dismiss" mode="text" color={palette.textMedium} onPress={close} />
+      </ModalCard>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, alignItems: 'center' },
+  illustration: { alignSelf: 'center', width: '100%', height: 240 },
+});

@@ -1,0 +1,71 @@
+import { useState } from 'react';
+import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
+
+import { Button } from '../../Components/Buttons/Button';
+import { ModalCard } from '../../Components/ModalCard';
+import { OkoActivityIndicator } from '../../Components/OkoActivityIndicator';
+import { confirm } from '../../foundation/alert';
+import { useCurrentPeep } from '../../hooks/lookups';
+import { CardInput } from './CardInput';
+import { isValidEmail, updateFirebaseEmail } from './updateEmail';
+
+/** Changes the address by which the user gets back into a lost account. */
+export default function EmailConfirmationModal() {
+  const currentEmail = useCurrentPeep()?.email;
+  const [email, setEmail] = useState('');
+  const [isLoading, setIsLoading] = useState(false);
+  const canUpdate = isValidEmail(email) && !isLoading;
+
+  const update = async () => {
+    const isSure = await confirm({
+      title: 'Are you sure you want to update your email?',
+      text: 'A confirmation link will be sent to your email. After confirming, your email will be updated.',
+      confirm: 'Confirm',
+    });
+    if (!isSure) return;
+    setIsLoading(true);
+    await updateFirebaseEmail(email);
+    setIsLoading(false);
+  };
+
+  return (
+    <KeyboardAvoidingView behavior="padding" style={styles.screen}>
+      <ModalCard
+        title="Change your email"
+        text="Keeping your email address up-to-date allows you to recover your account if you ever get locked out."
+        hasCloseButton
+        width={340}
+      >
+        <View>
+          <CardInput
+            autoFocus
+            value={email}
+            onChangeText={setEmail}
+            onSubmitEditing={() => canUpdate && void update()}
+            placeholder={currentEmail || 'Enter your email'}
+            aria-label="Email"
+            keyboardType="email-address"
+            textContentType="emailAddress"
+            autoComplete="email"
+            autoCapitalize="none"
+            autoCorrect={false}
+          />
+          {isLoading && <OkoActivityIndicator style={styles.spinner} />}
+        </View>
+        <Button
+          text="Update email"
+          mode={isValidEmail(email) ? 'filled' : 'outlined'}
+          disabled={!canUpdate}
+          onPress={() => void update()}
+          style={styles.update}
+        />
+      </ModalCard>
+    </KeyboardAvoidingView>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, alignItems: 'center' },
+  spinner: { position: 'absolute', right: 12, top: 0, bottom: 0 },
+  update: { alignSelf: 'center' },
+});

@@ -1,0 +1,24 @@
+import { View } from 'react-native';
+
+import { EmptyFeed } from '../../Components/EmptyFeed';
+import { FeedOkoList, feedListProps } from '../../Components/FeedOkoList';
+import { FirstPageState } from '../../Components/FirstPageState';
+import { Navbar } from '../../Components/Navbar';
+import { commonStyles } from '../../foundation/styles';
+import { useFeedFetch } from '../../hooks/useFeedFetch';
+
+const NoBlocks = () => <EmptyFeed text="You have not blocked anyone yet" />;
+
+export default function PeepBlockList() {
+  const feed = useFeedFetch('/peep_blocks');
+  return (
+    <View style={commonStyles.flex}>
+      <Navbar title="Your blocks" />
+      <FeedOkoList
+        {...feedListProps(feed)}
+        ListFooterComponent={<FirstPageState feed={feed} of="rows" />}
+        EmptyComponent={NoBlocks}
+      />
+    </View>
+  );
+}

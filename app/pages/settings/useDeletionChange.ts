@@ -1,0 +1,31 @@
+import { useRoute } from '@react-navigation/native';
+import { useState } from 'react';
+import { useDispatch } from 'react-redux';
+
+import { postAccountDeletion } from '../../api/endpoints/people';
+import { useSyncedApiFunc } from '../../hooks/useSyncedApiFunc';
+import { popRoute } from '../../state/navigationActions';
+import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
+
+/**
+ * Gives a call that changes a pending request for deletion, and whether it is under way. The card stays open until
+ * the server has agreed: whoever believes to have kept their account must not lose it.
+ */
+export function useDeletionChange(failureText: string) {
+  const dispatch = useDispatch();
+  const { key } = useRoute();
+  const [isSending, setIsSending] = useState(false);
+  const send = useSyncedApiFunc(
+    postAccountDeletion,
+    () => dispatch(popRoute({ key })),
+    () => {
+      setIsSending(false);
+      dispatch(enqueueGlobalSnack({ text: failureText, iconName: 'alert-circle-outline' }));
+    },
+  );
+  const change = (request: Parameters<typeof send>[0]) => {
+    setIsSending(true);
+    send(request);
+  };
+  return [change, isSending] as const;
+}
