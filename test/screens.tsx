@@ -32,3 +32,5 @@ const screens: Partial<Record<RouteName, typeof Plain>> = {
 };
 
 export const screenOf = (name: RouteName) => screens[name] ?? Plain;
+
+export const preloadScreens = () => {};

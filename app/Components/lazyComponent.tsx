@@ -2,6 +2,11 @@ import { useEffect, useState, type ComponentType } from 'react';
 
 const Nothing = () => null;
 
+export type LazyComponent<P> = ComponentType<P> & {
+  /** Fetches the code before anybody has asked for it. */
+  preload: () => void;
+};
+
 /**
  * A component whose code loads when it is first drawn. React's own `lazy` would keep the fallback for at least
  * 300 ms, however soon the code is there.
@@ -9,19 +14,20 @@ const Nothing = () => null;
 export function lazyComponent<P extends object>(
   load: () => Promise<ComponentType<P>>,
   Fallback: ComponentType = Nothing,
-): ComponentType<P> {
+): LazyComponent<P> {
   let known: ComponentType<P> | undefined;
-  return function LazyComponent(props: P) {
+  const fetchCode = async () => (known ??= await load());
+
+  function LazyComponent(props: P) {
     const [Loaded, setLoaded] = useState(() => known);
     const [failure, setFailure] = useState<Error>();
     useEffect(() => {
       if (Loaded) return;
-      load().then(component => {
-        known = component;
-        setLoaded(() => component);
-      }, setFailure);
+      fetchCode().then(component => setLoaded(() => component), setFailure);
     }, [Loaded]);
     if (failure) throw failure;
     return Loaded ? <Loaded {...props} /> : <Fallback />;
-  };
+  }
+  // Whoever opens it later sees what went wrong, if that still does.
+  return Object.assign(LazyComponent, { preload: () => void fetchCode().catch(() => {}) });
 }

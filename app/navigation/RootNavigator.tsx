@@ -20,6 +20,7 @@ import { updateRemoteNotificationStatus } from '../state/slices/user';
 import { listenToBrowserBack, syncBrowserHistory } from './browserHistory';
 import { getCurrentRoute, navigate, navigationRef } from './helpers';
 import { rootOptions, rootRoutes } from './routes';
+import { preloadScreens } from './screens';
 import { makeOkoStackNavigator, screenLayout } from './stacks';
 import { OkoTabNavigator } from './Tabs';
 
@@ -31,6 +32,8 @@ const MainStack = makeOkoStackNavigator(
 );
 
 const LAUNCH_LINK_DELAY_MS = 1000;
+/** The first feed has all of the line until then. */
+const PRELOAD_DELAY_MS = 2500;
 
 /** Popping a stack's first entry changes nothing, which is no mistake. */
 const ignore = () => {};
@@ -105,6 +108,10 @@ export default function RootNavigator() {
   useWatchActivity(true);
   useLaunchLink();
   useEffect(listenToBrowserBack, []);
+  useEffect(() => {
+    const timer = setTimeout(preloadScreens, PRELOAD_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, []);
 
   const lastScreen = useRef<string>(undefined);
   const onStateChange = () => {

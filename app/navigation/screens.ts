@@ -11,8 +11,13 @@ import { ComingLater } from './ComingLater';
 export type Screen = ComponentType<any>;
 
 /** A screen whose code loads when it is first opened. */
-export const load = (importScreen: () => Promise<{ default: Screen }>): Screen =>
+export const load = (importScreen: () => Promise<{ default: Screen }>) =>
   lazyComponent(() => importScreen().then(file => file.default), LoadingModal);
+
+const messaging = load(() => import('../pages/convos/messaging/MessagingPage'));
+
+/** Fetches what people are likely to open next, so that it is there at once. */
+export const preloadScreens = () => messaging.preload();
 
 /** The screens that exist. Any other route says that it comes with a later version. */
 const screens: Partial<Record<RouteName, Screen>> = {
@@ -26,7 +31,7 @@ const screens: Partial<Record<RouteName, Screen>> = {
   feed: HomeNavigator,
   feedTst: load(() => import('../pages/feed/FeedTst')),
   friendAddModal: load(() => import('../pages/prompts/FriendAddModal')),
-  messaging: load(() => import('../pages/convos/messaging/MessagingPage')),
+  messaging,
   notifications: load(() => import('../pages/notifications/NotificationsList')),
   peepBlockList: load(() => import('../pages/settings/PeepBlockList')),
   // A photo that grows out of its thumbnail has nothing to do with a loading screen.
