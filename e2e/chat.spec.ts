@@ -1,0 +1,149 @@
+import { expect, test, type BrowserContext, type Page } from '@playwright/test';
+import { randomUUID } from 'node:crypto';
+
+const PHOTO = 'server/seeds/media/events-01.jpg';
+const HOUR_MS = 3_600_000;
+
+let world: string;
+test.use({ viewport: { width: 390, height: 844 } });
+test.beforeEach(() => {
+  world = `sample.${randomUUID()}`;
+});
+
+const control = async (page: Page, path: string, data: object) =>
+  (await page.request.post(`/control${path}`, { data })).json();
+/** Does something in somebody's name, without a browser. */
+const act = (page: Page, person: string, path: string, body?: object) =>
+  control(page, '/act', { person, path, body, method: body ? 'POST' : 'GET' });
+
+interface Chat {
+  pk: number;
+  name?: string;
+  peep?: { first_name: string };
+}
+
+/** Signs somebody in, right into one of their chats. */
+async function openChat(context: BrowserContext, baseURL: string | undefined, person: string, name: string) {
+  await context.addCookies([{ name: 'world', value: world, url: baseURL }]);
+  const page = await context.newPage();
+  const { results } = await act(page, person.toLowerCase(), '/peeps/{me}/convos?limit=50');
+  const chat = (results as Chat[]).find(one => (one.name ?? one.peep?.first_name) === name);
+  await page.goto(`/convos/${chat?.pk}`);
+  await page.getByRole('button', { name: 'Agree' }).click();
+  await page.getByRole('button', { name: 'Sign in with Google' }).click();
+  await page.getByRole('button', { name: person }).click();
+  await expect(field(page)).toBeVisible();
+  return { page, pk: chat?.pk };
+}
+
+const field = (page: Page) => page.getByRole('textbox', { name: 'Send a message' });
+const log = (page: Page) => page.getByRole('log');
+const retries = (page: Page) => page.getByRole('button', { name: 'Tap to retry' });
+
+async function say(page: Page, text: string) {
+  await field(page).fill(text);
+  await page.getByRole('button', { name: 'Send' }).click();
+}
+
+async function stagePhoto(page: Page) {
+  await page.getByRole('button', { name: 'Add photo or video' }).click();
+  const picker = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: 'From Library' }).click();
+  await (await picker).setFiles(PHOTO);
+  await expect(page.getByRole('button', { name: 'Chosen photo' })).toBeVisible();
+}
+
+test('two people talk', async ({ context, browser, baseURL }) => {
+  const { page: mara } = await openChat(context, baseURL, 'Mara', 'Juno');
+  const { page: juno } = await openChat(await browser.newContext({ baseURL }), baseURL, 'Juno', 'Mara');
+
+  await say(mara, 'Are you coming tonight?');
+  await expect(log(juno).getByText('Are you coming tonight?')).toBeVisible();
+  await say(juno, 'Already on my way');
+  await expect(log(mara).getByText('Already on my way')).toBeVisible();
+  await expect(log(mara).getByText('Read a few seconds ago')).toBeVisible();
+
+  await log(mara).getByText('Already on my way').dblclick();
+  await log(mara).getByRole('button', { name: '1 reaction: ❤️' }).click();
+  await expect(mara.getByText('1 Reaction', { exact: true })).toBeVisible();
+  await mara.getByText('Double tap to remove Reaction').dblclick();
+  await expect(mara.getByText('No Reactions')).toBeVisible();
+});
+
+test('a photo and its words wait for the server, and arrive in their order', async ({ context, baseURL }) => {
+  const { page } = await openChat(context, baseURL, 'Mara', 'Juno');
+  await stagePhoto(page);
+  await control(page, '/faults', { path: '/messages', method: 'POST', status: 500, times: 2 });
+  await say(page, 'Look at this');
+  await expect(retries(page)).toHaveCount(2);
+
+  await retries(page).first().click();
+  await expect(retries(page)).toHaveCount(1);
+  await retries(page).click();
+  await expect(retries(page)).toHaveCount(0);
+
+  const requests: { path: string; method: string; status: number; body: Record<string, unknown> | null }[] =
+    await (await page.request.get('/control/log')).json();
+  const sent = requests.filter(({ path, method }) => method === 'POST' && path.endsWith('/messages'));
+  expect(sent.map(({ status }) => status)).toEqual([500, 500, 200, 200]);
+  const [photo, words] = sent.slice(2).map(({ body }) => body);
+  expect(photo).toHaveProperty('image');
+  expect(words).toMatchObject({ message: 'Look at this', created_on: photo?.created_on });
+
+  const photoBox = await log(page).getByRole('img', { name: 'Photo' }).boundingBox();
+  const wordsBox = await log(page).getByText('Look at this').boundingBox();
+  expect(photoBox?.y).toBeLessThan(wordsBox?.y ?? 0);
+});
+
+test('older messages come by pages, also when one fails, and nothing moves', async ({ context, baseURL }) => {
+  const setup = await context.newPage();
+  await context.addCookies([{ name: 'world', value: world, url: baseURL }]);
+  const { results } = await act(setup, 'mara', '/peeps/{me}/convos?limit=50');
+  const { pk } = (results as Chat[]).find(({ peep }) => peep?.first_name === 'Juno') as Chat;
+  for (let number = 1; number <= 55; number++)
+    await act(setup, number % 2 ? 'mara' : 'juno', '/peeps/{me}/messages', {
+      convo_id: pk,
+      message: `Number ${number}`,
+      created_on: new Date(Date.now() + (number - 60) * HOUR_MS).toISOString(),
+    });
+
+  const { page } = await openChat(context, baseURL, 'Mara', 'Juno');
+  const message = (number: number) => log(page).getByText(`Number ${number}`, { exact: true });
+  await expect(message(55)).toBeInViewport();
+  await expect(log(page).getByText(/^Number/)).toHaveCount(20);
+
+  await control(page, '/faults', { path: '/messages', method: 'GET', status: 500, times: 1 });
+  await message(36).scrollIntoViewIfNeeded();
+  const more = page.getByRole('button', { name: 'Show earlier messages' });
+  await more.click();
+  await expect(message(16)).toBeAttached();
+  await expect(message(36)).toBeInViewport();
+  await message(16).scrollIntoViewIfNeeded();
+  await expect(page.getByText('You connected with Juno')).toBeAttached();
+  await expect(log(page).getByText(/^Number/)).toHaveCount(55);
+});
+
+test('what is half written waits for its author', async ({ context, baseURL }) => {
+  const { page, pk } = await openChat(context, baseURL, 'Mara', 'Juno');
+  await field(page).pressSequentially('Ask @the');
+  await page.getByRole('article', { name: 'Theo' }).click();
+  await expect(field(page)).toHaveValue('Ask @theo ');
+  await stagePhoto(page);
+
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(field(page)).toBeHidden();
+  const custom = JSON.stringify({ url: `zephora://convos/${pk}` });
+  await control(page, '/push', { person: 'mara', opened: true, message: { data: { custom } } });
+  await expect(field(page)).toHaveValue('Ask @theo ');
+  await expect(page.getByRole('button', { name: 'Chosen photo' })).toBeVisible();
+});
+
+test('a removed message is gone for everybody', async ({ context, baseURL }) => {
+  const { page } = await openChat(context, baseURL, 'Mara', 'Juno');
+  await say(page, 'Wrong window');
+  await expect(page.getByLabel('Sending')).toHaveCount(0);
+  await log(page).getByText('Wrong window').click({ button: 'right' });
+  await page.getByRole('button', { name: 'Remove' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Remove' }).click();
+  await expect(log(page).getByText('Wrong window')).toHaveCount(0);
+});
