@@ -48,7 +48,7 @@ export function ModalCard({
     >
       <ScrollView bounces={false} keyboardShouldPersistTaps="handled" style={styles.scroll}>
         <View style={[styles.content, contentStyle]}>
-          {!!title && <Text style={styles.title}>{title}</Text>}
+          {!!title && <Text style={[styles.title, hasCloseButton && styles.besideClose]}>{title}</Text>}
           {!!text && <Text style={styles.text}>{text}</Text>}
           {children}
         </View>
@@ -75,5 +75,6 @@ const styles = StyleSheet.create({
   footer: { paddingHorizontal: theme.modal.padding, paddingBottom: theme.modal.padding },
   close: { position: 'absolute', top: 4, right: 4 },
   title: { color: palette.text, fontSize: 20, fontWeight: '600', textAlign: 'center' },
+  besideClose: { paddingHorizontal: 20 },
   text: { color: palette.textMedium, fontSize: 15, lineHeight: 21, textAlign: 'center' },
 });

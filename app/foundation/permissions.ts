@@ -99,7 +99,13 @@ export async function maybeRequestNotifPerms(): Promise<PermissionAnswer> {
 
 export async function maybeRequestOrRedirectToNotifPerms() {
   const { hasPermission } = await maybeRequestNotifPerms();
-  if (!hasPermission || Platform.OS === 'android') await openAppSettings();
+  // No page can open the browser's own settings.
+  if (!hasPermission && Platform.OS === 'web')
+    showAlert(
+      'Your browser decides this',
+      'Allow notifications in the site settings beside the address of this page.',
+    );
+  else if (!hasPermission || Platform.OS === 'android') await openAppSettings();
 }
 
 export async function maybeRequestLocationPermission(alertOnRefusal = true): Promise<PermissionAnswer> {

@@ -34,9 +34,10 @@ export function useDialogFocus(view: RefObject<View | null>, onEscape: () => voi
       event.preventDefault();
       (event.shiftKey ? stops.at(-1) : stops[0])?.focus();
     };
-    document.addEventListener('keydown', onKeyDown);
+    // A text field keeps its keys to itself, so they are read on their way down.
+    document.addEventListener('keydown', onKeyDown, true);
     return () => {
-      document.removeEventListener('keydown', onKeyDown);
+      document.removeEventListener('keydown', onKeyDown, true);
       open.splice(open.indexOf(view), 1);
       if (focusedBefore instanceof HTMLElement) focusedBefore.focus({ preventScroll: true });
     };

@@ -1,10 +1,9 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { Icon, type IconName } from '../../Components/Icon';
 import { MenuCell } from '../../Components/MenuCell';
-import { Navbar } from '../../Components/Navbar';
-import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { PhotoSwiper } from '../../Components/PhotoSwiper';
 import { commonStyles } from '../../foundation/styles';
 import { palette, withAlpha } from '../../foundation/theme';
@@ -14,24 +13,20 @@ import { navigate } from '../../navigation/helpers';
 const WIDEST_PHOTO = 480;
 const FADE = [withAlpha(palette.background, 0.01), palette.background] as const;
 
-const openSettings = () => navigate('settingsHome');
-
 const entries: [title: string, icon: IconName, onPress: () => void][] = [
   ['Invite friends', 'account-multiple-plus', () => navigate('bubbleShareModal')],
-  ['Settings', 'cog', openSettings],
+  ['Settings', 'cog', () => navigate('settingsHome')],
 ];
 
 /** The user's own page. */
 export default function ProfilePage() {
   const peep = useCurrentPeep();
   const { width } = useWindowDimensions();
+  const { top } = useSafeAreaInsets();
   const side = Math.min(width, WIDEST_PHOTO);
   return (
     <View style={commonStyles.flex}>
-      <Navbar title="Profile" hideBackButton>
-        <OkoIconButton icon="cog" label="Settings" onPress={openSettings} />
-      </Navbar>
-      <ScrollView>
+      <ScrollView contentContainerStyle={{ paddingTop: top }}>
         {peep && (
           <View style={[styles.hero, { width: side }]}>
             <PhotoSwiper

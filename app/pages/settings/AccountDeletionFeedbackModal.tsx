@@ -48,7 +48,7 @@ export default function AccountDeletionFeedbackModal() {
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, alignItems: 'center' },
+  screen: { flex: 1, alignSelf: 'stretch', alignItems: 'center' },
   input: { minHeight: 120, maxHeight: 240, textAlignVertical: 'top' },
   submit: { alignSelf: 'center' },
 });

@@ -1,26 +1,41 @@
+import { useState, type Ref } from 'react';
 import { StyleSheet, type TextInput, type TextInputProps } from 'react-native';
-import type { Ref } from 'react';
 
 import { OkoTextInput } from '../../Components/OkoTextInput';
 import { palette } from '../../foundation/theme';
 
-interface Props extends TextInputProps {
+interface Props extends Omit<TextInputProps, 'onFocus' | 'onBlur'> {
   ref?: Ref<TextInput>;
 }
 
 /** A text field on a card. */
-export const CardInput = ({ style, ...rest }: Props) => (
-  <OkoTextInput aria-label={rest.placeholder} {...rest} style={[styles.input, style]} />
-);
+export function CardInput({ style, ...rest }: Props) {
+  const [isFocused, setIsFocused] = useState(false);
+  return (
+    <OkoTextInput
+      aria-label={rest.placeholder}
+      {...rest}
+      onFocus={() => setIsFocused(true)}
+      onBlur={() => setIsFocused(false)}
+      style={[styles.input, isFocused && styles.focused, style]}
+    />
+  );
+}
 
 const styles = StyleSheet.create({
   input: {
     minHeight: 48,
     paddingHorizontal: 12,
     paddingVertical: 12,
+    borderWidth: 1,
+    borderColor: palette.outline,
     borderRadius: 8,
+    // Its border shows the focus.
+    outlineStyle: 'solid',
+    outlineWidth: 0,
     color: palette.text,
     backgroundColor: palette.surfaceAlt,
     fontSize: 16,
   },
+  focused: { borderColor: palette.primary },
 });

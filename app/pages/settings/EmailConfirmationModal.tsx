@@ -65,7 +65,7 @@ export default function EmailConfirmationModal() {
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, alignItems: 'center' },
+  screen: { flex: 1, alignSelf: 'stretch', alignItems: 'center' },
   spinner: { position: 'absolute', right: 12, top: 0, bottom: 0 },
   update: { alignSelf: 'center' },
 });

@@ -88,7 +88,7 @@ export default function RequestAccountDeletionModal() {
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, alignItems: 'center' },
+  screen: { flex: 1, alignSelf: 'stretch', alignItems: 'center' },
   losses: { gap: 4 },
   loss: { color: palette.text, fontSize: 15 },
 });

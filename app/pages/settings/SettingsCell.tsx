@@ -61,6 +61,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 12,
     paddingHorizontal: 24,
+    minHeight: 56,
     paddingVertical: 16,
     backgroundColor: palette.surface,
   },

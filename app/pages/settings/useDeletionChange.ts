@@ -4,8 +4,9 @@ import { useDispatch } from 'react-redux';
 
 import { postAccountDeletion } from '../../api/endpoints/people';
 import { useSyncedApiFunc } from '../../hooks/useSyncedApiFunc';
+import { useTSelector } from '../../hooks/useTSelector';
 import { popRoute } from '../../state/navigationActions';
-import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
+import { dequeueGlobalSnack, enqueueGlobalSnack } from '../../state/slices/globalSnacks';
 
 /**
  * Gives a call that changes a pending request for deletion, and whether it is under way. The card stays open until
@@ -15,6 +16,7 @@ export function useDeletionChange(failureText: string) {
   const dispatch = useDispatch();
   const { key } = useRoute();
   const [isSending, setIsSending] = useState(false);
+  const isFailureShown = useTSelector(state => state.globalSnacks.snacks[0]?.text === failureText);
   const send = useSyncedApiFunc(
     postAccountDeletion,
     () => dispatch(popRoute({ key })),
@@ -25,6 +27,7 @@ export function useDeletionChange(failureText: string) {
   );
   const change = (request: Parameters<typeof send>[0]) => {
     setIsSending(true);
+    if (isFailureShown) dispatch(dequeueGlobalSnack());
     send(request);
   };
   return [change, isSending] as const;

@@ -34,7 +34,8 @@ export const WebView = forwardRef<WebViewHandle, WebViewProps>(function WebView(
       title={uri}
       onLoad={() => onLoadEnd?.(toPage(uri))}
       sandbox="allow-scripts allow-same-origin allow-forms allow-popups"
-      style={{ flex: 1, border: 0, width: '100%', height: '100%' }}
+      // Pages count on a browser's white.
+      style={{ flex: 1, border: 0, width: '100%', height: '100%', backgroundColor: 'white' }}
     />
   );
 });
