@@ -1,5 +1,4 @@
 import type { LegendListProps, LegendListRef } from '@legendapp/list/react-native';
-import { AnimatedLegendList } from '@legendapp/list/reanimated';
 import { useScrollToTop } from '@react-navigation/native';
 import {
   isValidElement,
@@ -31,6 +30,7 @@ import { useThrottle } from '../hooks/timing';
 import { ActivityFooter } from './ActivityFooter';
 import { ErrorSnack } from './ErrorSnack';
 import { FadeIn } from './FadeIn';
+import { ScrollTrackedList } from './ScrollTrackedList';
 import { SpinningRefreshLogo } from './SpinningRefreshLogo';
 import { usePull } from './usePull';
 
@@ -234,7 +234,7 @@ export function OkoList<Item>({
         </Animated.View>
       )}
       <Animated.View style={[styles.list, listStyle]}>
-        <AnimatedLegendList
+        <ScrollTrackedList
           estimatedItemSize={303}
           keyboardDismissMode={dismissKeyboardOnScroll ? 'on-drag' : 'none'}
           onMomentumScrollEnd={snap}
@@ -244,7 +244,7 @@ export function OkoList<Item>({
           ref={list}
           data={data ?? []}
           renderItem={renderItem}
-          sharedValues={{ scrollOffset: scrollAnim }}
+          scrollAnim={scrollAnim}
           contentContainerStyle={{ paddingTop: height + contentPaddingTop }}
           style={styles.scroller}
           ListFooterComponent={

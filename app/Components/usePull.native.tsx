@@ -1,6 +1,6 @@
 import { Platform } from 'react-native';
 
-import type { Pull } from './pullContract';
+import type { Pull } from './listContract';
 import { VXRefreshControl } from './VXRefreshControl';
 
 /** iOS lists can be pulled beyond their top; Android has a control of its own for it. */

@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
 import { withTiming } from 'react-native-reanimated';
 
-import type { Pull } from './pullContract';
+import type { Pull } from './listContract';
 
 /** The list follows only a part of the way, which feels like a spring. */
 const GIVE = 0.45;

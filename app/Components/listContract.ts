@@ -1,5 +1,5 @@
-import type { LegendListRef } from '@legendapp/list/react-native';
-import type { RefObject } from 'react';
+import type { LegendListProps, LegendListRef } from '@legendapp/list/react-native';
+import type { Ref, RefObject } from 'react';
 import type { SharedValue } from 'react-native-reanimated';
 
 export interface Pull {
@@ -13,4 +13,10 @@ export interface Pull {
   refreshing: boolean;
   /** The user has pulled far enough. */
   onRelease: () => void;
+}
+
+export interface ScrollTrackedListProps<Item> extends Omit<LegendListProps<Item>, 'refScrollView'> {
+  /** Follows the list's offset. */
+  scrollAnim: SharedValue<number>;
+  ref?: Ref<LegendListRef>;
 }
