@@ -34,3 +34,5 @@ const screens: Partial<Record<RouteName, typeof Plain>> = {
 export const screenOf = (name: RouteName) => screens[name] ?? Plain;
 
 export const preloadScreens = () => {};
+
+export const hasScreen = () => true;

@@ -50,8 +50,9 @@ export function NavBackButton({ onPress, style }: { onPress?: () => void; style?
   const dispatch = useDispatch();
   const navigation = useNavigationOptional();
   const goBack = () => {
-    dispatch(maybeRatingPrompt());
+    // What the prompt opens would otherwise be what closes.
     if (navigation?.canGoBack()) navigation.goBack();
+    dispatch(maybeRatingPrompt());
   };
   return (
     <OkoIconButton

@@ -22,7 +22,7 @@ import { fetchAppConfigConf, fetchConvosConf, getAndUploadSystemContactsConf } f
 import { selectMyPeep, selectRehydrationComplete } from '../state/selectors/core';
 import { recordLook, syncLooks, type LookRecord } from '../state/slices/looks';
 import { fetchNotificationsRequest } from '../state/slices/notifications';
-import { maybePromptModals } from '../state/slices/plans';
+import { maybePromptModals, type PromptModal } from '../state/slices/plans';
 import {
   patchProfileRequest,
   sendOkoventRequest,
@@ -41,8 +41,10 @@ import { useTSelector } from './useTSelector';
 
 const NEWEST_NOTIFICATIONS = 3;
 
+const PROMPTS: PromptModal[] = ['planStoryCreator'];
+
 /** What the app does whenever it comes to the foreground or leaves it. */
-export function useWatchActivity(runNow: boolean) {
+export function useWatchActivity(runNow: boolean, prompts = PROMPTS) {
   const dispatch = useDispatch();
 
   const updateLocation = async () => {
@@ -70,7 +72,7 @@ export function useWatchActivity(runNow: boolean) {
     sendEventWithName('VXAppForeground');
     void updateLocation();
     updateContacts().catch(logError);
-    dispatch(maybePromptModals({ modalTypes: ['planStoryCreator'] }));
+    dispatch(maybePromptModals({ modalTypes: prompts }));
   };
 
   const onMount = useEffectEvent(() => {

@@ -16,11 +16,12 @@ import { useEventEmitterListener, useHandleNotifications, useHandleUrls } from '
 import { permissions } from '../platform/permissions';
 import { push } from '../platform/push';
 import { openUrl } from '../state/navigationActions';
+import type { PromptModal } from '../state/slices/plans';
 import { updateRemoteNotificationStatus } from '../state/slices/user';
 import { listenToBrowserBack, syncBrowserHistory } from './browserHistory';
 import { getCurrentRoute, navigate, navigationRef } from './helpers';
 import { rootOptions, rootRoutes } from './routes';
-import { preloadScreens } from './screens';
+import { hasScreen, preloadScreens } from './screens';
 import { makeOkoStackNavigator, screenLayout } from './stacks';
 import { OkoTabNavigator } from './Tabs';
 
@@ -30,6 +31,9 @@ const MainStack = makeOkoStackNavigator(
   { name: 'mainTabNav', screen: OkoTabNavigator },
   { withPlanChatScreens: true, screenOptions: { freezeOnBlur: false } },
 );
+
+// Nobody is led unasked to a page that comes with a later version.
+const prompts: PromptModal[] = hasScreen('planStoryCreatorInitial') ? ['planStoryCreator'] : [];
 
 const LAUNCH_LINK_DELAY_MS = 1000;
 /** The first feed has all of the line until then. */
@@ -105,7 +109,7 @@ export default function RootNavigator() {
   useGameEndWhereItExists();
   useHandleNotifications();
   useHandleUrls();
-  useWatchActivity(true);
+  useWatchActivity(true, prompts);
   useLaunchLink();
   useEffect(listenToBrowserBack, []);
   useEffect(() => {

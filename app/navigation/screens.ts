@@ -48,4 +48,5 @@ const screens: Partial<Record<RouteName, Screen>> = {
   tutorialModal: load(() => import('../pages/prompts/TutorialModal')),
 };
 
+export const hasScreen = (name: RouteName) => name in screens;
 export const screenOf = (name: RouteName): Screen => screens[name] ?? ComingLater;

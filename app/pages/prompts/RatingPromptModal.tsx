@@ -50,7 +50,7 @@ export default function RatingPromptModal() {
       ]
     : answers.map(text => [text, () => choose(text)]);
   return (
-    <View style={styles.screen}>
+    <View style={styles.screen} pointerEvents="box-none">
       <ModalCard width="100%" style={styles.card}>
         <Image source={zephoraMascots} resizeMode="contain" style={styles.mascots} aria-hidden />
         <Text role="heading" style={styles.title}>
@@ -67,14 +67,8 @@ export default function RatingPromptModal() {
 }
 
 const styles = StyleSheet.create({
-  screen: {
-    alignSelf: 'stretch',
-    alignItems: 'center',
-    paddingHorizontal: 16,
-    paddingTop: 48,
-    flexShrink: 1,
-  },
-  card: { maxWidth: 420, borderRadius: 2 * theme.roundness },
+  screen: { flex: 1, alignSelf: 'stretch', alignItems: 'center', paddingHorizontal: 16, paddingTop: 48 },
+  card: { maxWidth: 420, marginVertical: 0, borderRadius: 2 * theme.roundness },
   mascots: { alignSelf: 'center', width: 230.4, height: 180 },
   title: { color: palette.text, fontSize: 18, lineHeight: 25, textAlign: 'center' },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 8 },
