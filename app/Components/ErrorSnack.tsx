@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
 import { palette, theme } from '../foundation/theme';
@@ -8,22 +8,27 @@ import { FadeIn } from './FadeIn';
 const SHOWN_MS = 20_000;
 
 interface Props {
-  /** Each new text shows once. */
+  /** Shows once, and again when it has been gone in between. */
   text?: string;
   onTryAgain?: () => void;
 }
 
 /** Says that something did not load, and offers to try again. */
 export function ErrorSnack({ text, onTryAgain }: Props) {
-  const [dismissed, setDismissed] = useState<string>();
+  const [shown, setShown] = useState({ text, isVisible: true });
+  if (shown.text !== text) setShown({ text, isVisible: true });
+  const dismiss = () => setShown({ text, isVisible: false });
+
+  const isVisible = !!text && shown.isVisible;
+  const dismissLater = useEffectEvent(dismiss);
   useEffect(() => {
-    if (!text) return undefined;
-    const timer = setTimeout(() => setDismissed(text), SHOWN_MS);
+    if (!isVisible) return undefined;
+    const timer = setTimeout(() => dismissLater(), SHOWN_MS);
     return () => clearTimeout(timer);
-  }, [text]);
-  if (!text || text === dismissed) return null;
+  }, [isVisible, text]);
+  if (!isVisible) return null;
   const tryAgain = () => {
-    setDismissed(text);
+    dismiss();
     onTryAgain?.();
   };
   return (

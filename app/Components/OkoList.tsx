@@ -32,7 +32,7 @@ import { ErrorSnack } from './ErrorSnack';
 import { FadeIn } from './FadeIn';
 import { ScrollTrackedList } from './ScrollTrackedList';
 import { SpinningRefreshLogo } from './SpinningRefreshLogo';
-import { usePull } from './usePull';
+import { useListGestures } from './useListGestures';
 
 const REFRESH_PAUSE_MS = 500;
 /** An owner who never says that it refreshes gets its list back after this. */
@@ -139,6 +139,7 @@ export function OkoList<Item>({
   refreshPullLength = 90,
   contentPaddingTop = 0,
   dismissKeyboardOnScroll = true,
+  keyboardShouldPersistTaps = 'never',
   canShowParty = true,
   backgroundColor = palette.background,
   style,
@@ -162,13 +163,18 @@ export function OkoList<Item>({
     refresh();
     setIsHeld(Platform.OS !== 'android');
   };
+  // So does the first page, unless the owner shows in its footer what is to come.
+  const isFirstLoad = refreshing && !data?.length && !ListFooterComponent && Platform.OS !== 'android';
+  const isLogoOut = isHeld || isFirstLoad;
   useEffect(() => {
-    hold.set(withTiming(isHeld ? refreshPullLength : 0));
+    hold.set(withTiming(isLogoOut ? refreshPullLength : 0));
+  }, [hold, isLogoOut, refreshPullLength]);
+  useEffect(() => {
     if (!isHeld || refreshing) return undefined;
     const timer = setTimeout(() => setIsHeld(false), SHORTEST_HOLD_MS);
     return () => clearTimeout(timer);
-  }, [hold, isHeld, refreshPullLength, refreshing]);
-  const pullProps = usePull({
+  }, [isHeld, refreshing]);
+  const gestures = useListGestures({
     list,
     drag,
     scrollAnim,
@@ -177,6 +183,7 @@ export function OkoList<Item>({
     isEnabled: !refreshing,
     refreshing,
     onRelease: release,
+    onRest: snap,
   });
 
   const handle: OkoListHandle = {
@@ -188,13 +195,6 @@ export function OkoList<Item>({
   const ownHandle = useRef(handle);
   useImperativeHandle(ref, () => ownHandle.current, []);
   useScrollToTop(ownHandle);
-
-  useEffect(() => {
-    // Browsers tell when scrolling ends, phones when the finger's push does.
-    const node = Platform.OS === 'web' ? (list.current?.getScrollableNode() as HTMLElement) : null;
-    node?.addEventListener('scrollend', snap);
-    return () => node?.removeEventListener('scrollend', snap);
-  });
 
   const pulled = useDerivedValue(() => Math.max(0, -scrollAnim.get()) + drag.get() + hold.get());
   const artOffset = useDerivedValue(() => -pulled.get());
@@ -225,7 +225,7 @@ export function OkoList<Item>({
       {Platform.OS !== 'android' && (
         <Animated.View style={[styles.art, { height: refreshPullLength }, artStyle]} pointerEvents="none">
           <SpinningRefreshLogo
-            refreshing={refreshing && isHeld}
+            refreshing={refreshing && isLogoOut}
             scrollAnim={artOffset}
             progressViewOffset={0}
             pullLength={refreshPullLength}
@@ -236,15 +236,17 @@ export function OkoList<Item>({
       <Animated.View style={[styles.list, listStyle]}>
         <ScrollTrackedList
           estimatedItemSize={303}
-          keyboardDismissMode={dismissKeyboardOnScroll ? 'on-drag' : 'none'}
-          onMomentumScrollEnd={snap}
           {...rest}
           {...(!data?.length && NO_ROOM)}
-          {...pullProps}
+          {...gestures}
           ref={list}
           data={data ?? []}
           renderItem={renderItem}
           scrollAnim={scrollAnim}
+          keyboard={{
+            keyboardDismissMode: dismissKeyboardOnScroll ? 'on-drag' : 'none',
+            keyboardShouldPersistTaps,
+          }}
           contentContainerStyle={{ paddingTop: height + contentPaddingTop }}
           style={styles.scroller}
           ListFooterComponent={

@@ -7,6 +7,7 @@ import { GlobalSnackbar } from '../../Components/GlobalSnackbar';
 import { Navbar } from '../../Components/Navbar';
 import { palette } from '../../foundation/theme';
 import { ButtonExamples } from './ButtonExamples';
+import { ListExamples } from './ListExamples';
 import { LoadingExamples } from './LoadingExamples';
 import { MediaExamples } from './MediaExamples';
 import { OverlayExamples } from './OverlayExamples';
@@ -18,6 +19,7 @@ const CHAPTERS = [
   { key: 'buttons', title: 'Buttons', Examples: ButtonExamples },
   { key: 'people', title: 'People', Examples: PeopleExamples },
   { key: 'texts', title: 'Texts', Examples: TextExamples },
+  { key: 'lists', title: 'Lists', Examples: ListExamples },
   { key: 'media', title: 'Media', Examples: MediaExamples },
   { key: 'loading', title: 'Loading', Examples: LoadingExamples },
   { key: 'overlays', title: 'Overlays', Examples: OverlayExamples },

@@ -1,15 +1,16 @@
 import { useEffect, useEffectEvent } from 'react';
 import { withTiming } from 'react-native-reanimated';
 
-import type { Pull } from './listContract';
+import type { ListGestures } from './listContract';
 
 /** The list follows only a part of the way, which feels like a spring. */
 const GIVE = 0.45;
 const MOST = 1.6;
 
 /** Browsers have no pull to refresh inside of a page, so the list is moved by hand. */
-export function usePull({ list, drag, pullLength, isEnabled, onRelease }: Pull) {
+export function useListGestures({ list, drag, pullLength, isEnabled, onRelease, onRest }: ListGestures) {
   const release = useEffectEvent(onRelease);
+  const rest = useEffectEvent(onRest);
   const isReady = useEffectEvent(() => isEnabled);
 
   useEffect(() => {
@@ -49,6 +50,7 @@ export function usePull({ list, drag, pullLength, isEnabled, onRelease }: Pull) 
       passive: false,
     });
     for (const name of ['touchend', 'touchcancel'] as const) node.addEventListener(name, end, { signal });
+    node.addEventListener('scrollend', () => rest(), { signal });
     // A picture under the mouse would be dragged away in the list's place.
     node.addEventListener('dragstart', event => event.preventDefault(), { signal });
     node.addEventListener('mousedown', ({ clientY }) => begin(clientY), { signal });
