@@ -1,0 +1,175 @@
+import { expect, test, type Page } from '@playwright/test';
+import { randomUUID } from 'node:crypto';
+
+const STORED = 'zephora-state';
+const MINUTE_MS = 60_000;
+const DAY_MS = 1440 * MINUTE_MS;
+
+test.use({ viewport: { width: 390, height: 844 }, permissions: ['notifications'] });
+
+test.beforeEach(({ context, baseURL }) =>
+  context.addCookies([{ name: 'world', value: `sample.${randomUUID()}`, url: baseURL }]),
+);
+
+type Slices = Record<string, Record<string, unknown>>;
+
+/** Signs somebody in who has seen all hints and prompts, and opens their settings. */
+async function openSettings(page: Page, person: string, slices: Slices = {}) {
+  await page.goto('/');
+  await page.getByRole('button', { name: 'Agree' }).click();
+  await page.getByRole('button', { name: 'Sign in with Google' }).click();
+  await page.getByRole('button', { name: person }).click();
+  await page.waitForFunction(key => /"vxPk":\d/.test(localStorage.getItem(key) ?? ''), STORED);
+  // A page of the same address without the app, which would keep its own state.
+  await page.goto('/media/oko.jpg');
+  await page.evaluate(
+    ([key, changes]) => {
+      const state = JSON.parse(localStorage.getItem(key) ?? '');
+      for (const hint in state.slices.tutorial) state.slices.tutorial[hint] = true;
+      state.slices.user.lastPromptPhoneVerifyMs = Date.now();
+      state.slices.friendAdd = { lastPromptedMs: Date.now() };
+      Object.assign(state.slices, changes);
+      localStorage.setItem(key, JSON.stringify(state));
+    },
+    [STORED, slices] as const,
+  );
+  await page.goto('/');
+  await page.getByRole('tab', { name: /^Profile/ }).click();
+  await settings(page).click();
+  await expect(row(page, 'Log Out')).toBeVisible();
+}
+
+const settings = (page: Page) => page.getByRole('button', { name: 'Settings' });
+const row = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const back = (page: Page) => page.getByRole('button', { name: 'Back' });
+const dialog = (page: Page) => page.getByRole('dialog');
+const fault = (page: Page, data: object) =>
+  page.request.post('/control/faults', { data: { status: 500, times: 1, ...data } });
+
+interface Logged {
+  method: string;
+  path: string;
+  body: Record<string, unknown> | null;
+}
+
+/** The switches that the profile was sent, one record a request. */
+async function sentSwitches(page: Page) {
+  const requests: Logged[] = await (await page.request.get('/control/log')).json();
+  return requests
+    .filter(({ method, path }) => method === 'PATCH' && path.endsWith('/profile'))
+    .map(({ body }) =>
+      Object.fromEntries(Object.entries(body ?? {}).filter(([key]) => key.startsWith('notifications_for'))),
+    )
+    .filter(switches => Object.keys(switches).length > 0);
+}
+
+test('each notification switch is its own, and tells the truth at the next visit', async ({ page }) => {
+  await openSettings(page, 'Mara');
+  await row(page, 'Notifications').click();
+  const flip = (name: string) => page.getByRole('switch', { name });
+  await flip('Upvote Notifications').click();
+  await flip('Trending Notifications').click();
+  await expect
+    .poll(() => sentSwitches(page))
+    .toEqual([{ notifications_for_likes: false }, { notifications_for_trending: false }]);
+
+  await fault(page, { path: '/profile', method: 'PATCH' });
+  const failed = page.waitForResponse(answer => answer.status() === 500);
+  await flip('Group Chat Messages').click();
+  await failed;
+  await expect(flip('Group Chat Messages')).not.toBeChecked();
+
+  await back(page).click();
+  await row(page, 'Notifications').click();
+  await expect(flip('Upvote Notifications')).not.toBeChecked();
+  await expect(flip('Trending Notifications')).not.toBeChecked();
+  await expect(flip('Group Chat Messages')).toBeChecked();
+});
+
+test('an account is deleted only on purpose, and is never lost by a failure', async ({ page }) => {
+  await openSettings(page, 'Mara');
+  await row(page, 'Request Deletion').click();
+  const send = row(page, 'Delete My Account');
+  await dialog(page).getByRole('textbox').fill('delete');
+  await expect(send).toBeDisabled();
+  await dialog(page).getByRole('textbox').fill('DELETE');
+  await send.click();
+
+  await expect(dialog(page)).toContainText('Submit feedback');
+  await dialog(page).getByRole('textbox').fill('I am moving to the sea');
+  await fault(page, { path: '/deletion_request' });
+  await row(page, 'Submit').click();
+  await expect(page.getByText('Your feedback did not reach us')).toBeVisible();
+  await expect(dialog(page).getByRole('textbox')).toHaveValue('I am moving to the sea');
+  await row(page, 'Submit').click();
+  await expect(dialog(page)).toBeHidden();
+
+  await row(page, 'Request Deletion').click();
+  await fault(page, { path: '/deletion_request' });
+  await row(page, 'Dont delete my account').click();
+  await expect(page.getByText('Your account is still set to be deleted')).toBeVisible();
+  await row(page, 'Dont delete my account').click();
+  await expect(dialog(page)).toBeHidden();
+  await row(page, 'Request Deletion').click();
+  await expect(dialog(page)).toContainText('Are you sure');
+});
+
+test('only the own account can renew a sign-in that is too old for a new address', async ({ page }) => {
+  await openSettings(page, 'Sam');
+  await page.request.post('/control/clock', { data: { ahead_ms: 10 * MINUTE_MS } });
+  await page.getByRole('button', { name: /^Email/ }).click();
+  const update = async () => {
+    await row(page, 'Update email').click();
+    await row(page, 'Confirm').click();
+  };
+  await expect(row(page, 'Update email')).toBeDisabled();
+  await dialog(page).getByRole('textbox').fill('sam@tacos.example');
+  await update();
+  await page.getByRole('button', { name: 'Theo' }).click();
+  await expect(page.getByText('That is another account')).toBeVisible();
+  await row(page, 'OK').click();
+  await update();
+  await page.getByRole('button', { name: 'Sam' }).click();
+  await expect(page.getByText('Confirmation sent')).toBeVisible();
+});
+
+test('the rating card comes when it is due, and never after "Love it"', async ({ page }) => {
+  await openSettings(page, 'Mara', {
+    ratingPrompt: { actionScore: 3, hasRated: false, lastPromptedMs: Date.now() - 15 * DAY_MS },
+  });
+  await back(page).click();
+  await expect(dialog(page)).toContainText('What do you think of Zephora?');
+  await page.mouse.click(200, 800);
+  await row(page, 'Love it').click();
+  await row(page, 'dismiss').click();
+  await settings(page).click();
+  await back(page).click();
+  await expect(settings(page)).toBeVisible();
+  await expect(dialog(page)).toBeHidden();
+});
+
+test('hints are replayed, a blocked person is forgiven, and one can leave', async ({ page }) => {
+  await openSettings(page, 'Mara');
+  await page.request.post('/control/act', {
+    data: { person: 'mara', method: 'POST', path: '/peeps/7/block', body: {} },
+  });
+  await row(page, 'Block List').click();
+  await row(page, 'unblock').click();
+  await expect(page.getByText('no longer blocked')).toBeVisible();
+  await expect(row(page, 're-block')).toBeVisible();
+  await back(page).click();
+
+  await row(page, 'Replay Tutorial').click();
+  await expect(dialog(page)).toContainText('Tutorial Reset');
+  await row(page, 'got it').click();
+  await page.getByRole('tab', { name: /^Feed/ }).click();
+  await expect(dialog(page)).toContainText('Welcome to Zephora!');
+  await page.getByRole('button', { name: /^Local Events/ }).click();
+  await expect(dialog(page)).toContainText('This is your Home Feed');
+  await row(page, 'got it').click();
+
+  await page.goto('/settings');
+  await row(page, 'Log Out').click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Log Out' }).click();
+  await expect(page.getByRole('button', { name: 'Sign in with Google' })).toBeVisible();
+});
