@@ -11,19 +11,10 @@ import { openHuddleDataShare } from '../../../navigation/sharing';
 import { isShallowEqual } from '../../../state/equality';
 import { shareEntity } from '../../../state/navigationActions';
 import type { Convo, Pk } from '../../../state/records';
-import type { RootState } from '../../../state/rootReducer';
+import { selectFaces } from '../memberFaces';
 import { HuddleMemberTile } from './HuddleMemberTile';
 
 const FACES = 6;
-
-/** Active members with a photo. */
-const selectFaces = ({ entities }: RootState, { peep_convos: memberships = [] }: Convo) =>
-  memberships.flatMap(pk => {
-    const membership = entities.peepConvos.get(pk);
-    const peep = membership?.active ? entities.peeps.get(membership.peep) : undefined;
-    const photo = peep?.photos?.[0];
-    return peep && (photo?.image_thumb_url || photo?.image_url) ? [peep] : [];
-  });
 
 function shuffled<T>(list: readonly T[]): T[] {
   const result = [...list];

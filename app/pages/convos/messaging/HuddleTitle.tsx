@@ -13,7 +13,7 @@ import { useSelectHuddle } from '../../../hooks/lookups';
 import { useTSelector } from '../../../hooks/useTSelector';
 import { openHuddleShare } from '../../../navigation/sharing';
 import type { FeedSection, Pk } from '../../../state/records';
-// import { HuddleMemberPreview } from '../HuddleMemberPreview';
+import { HuddleMemberPreview } from '../HuddleMemberPreview';
 import { HuddleMenu } from './HuddleMenu';
 
 const LONG_NAME = 25;
@@ -74,7 +74,7 @@ export const HuddleTitle = memo(function HuddleTitle({ convoId, onTitlePress, hi
         <OkoIconButton icon="share" label="Share group chat" onPress={() => void openHuddleShare(huddle)} />
         <HuddleMenu huddle={huddle} />
       </View>
-      {/* preview */}
+      <HuddleMemberPreview huddle={huddle} onPress={onTitlePress} />
       {showZadav && !!plans?.length && <GroupPlans planIds={plans} />}
     </View>
   );

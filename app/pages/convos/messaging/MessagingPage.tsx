@@ -16,6 +16,7 @@ import type { ScreenProps } from '../../../navigation/screenProps';
 import type { Convo, Pk } from '../../../state/records';
 import { fetchSingleConvoConf } from '../../../state/requestConfs';
 import { selectConvo } from '../../../state/selectors/chat';
+import { HuddleMemberCard } from '../HuddleMemberCard';
 import { HuddleMenu } from './HuddleMenu';
 import { HuddleTitle } from './HuddleTitle';
 import { MatchTitle } from './MatchTitle';
@@ -86,7 +87,9 @@ export default function MessagingPage({ route }: ScreenProps<'messaging'>) {
             aria-label="Close"
             onPress={() => setAreMembersShown(false)}
             style={[StyleSheet.absoluteFill, styles.backdrop]}
-          ></Pressable>
+          >
+            <HuddleMemberCard convoPk={convoPk} />
+          </Pressable>
         )}
       </View>
     </View>

@@ -1,0 +1,46 @@
+import { memo } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { PressableButton } from '../../Components/Buttons/PressableButton';
+import { PeepAvatar } from '../../Components/PeepAvatar';
+import { PeepName } from '../../Components/PeepName';
+import { ACCESS_LEVEL_DISPLAY_MAP } from '../../foundation/constants';
+import { timeAgo } from '../../foundation/dates';
+import { palette } from '../../foundation/theme';
+import { useSelectPeep } from '../../hooks/lookups';
+import { isMod } from '../../state/accessLevels';
+import { openUrl } from '../../state/navigationActions';
+import type { PeepConvo } from '../../state/records';
+
+/** A member of a chat as a row. */
+export const HuddleMemberCellSmall = memo(function HuddleMemberCellSmall({
+  peepConvo: { peep: peepId, convo, access_level: level, created_on: joinedOn },
+}: {
+  peepConvo: PeepConvo;
+}) {
+  const dispatch = useDispatch();
+  const peep = useSelectPeep(peepId);
+  if (!peep) return null;
+  const openPeep = () =>
+    dispatch(openUrl({ url: `zephora://peeps/${peepId}`, params: { referrer: `Convo|${convo}` } }));
+  return (
+    <PressableButton role="article" aria-label={peep.first_name} onPress={openPeep} style={styles.row}>
+      <PeepAvatar peep={peep} size={50} showFriendIcon innerRingColor={palette.surface} />
+      <View style={styles.texts}>
+        <PeepName peep={peep} numberOfLines={1} />
+        <Text style={styles.since}>
+          <Text style={isMod(level) && styles.mod}>{ACCESS_LEVEL_DISPLAY_MAP[level]}</Text>
+          {!!joinedOn && `, joined ${timeAgo(joinedOn)}`}
+        </Text>
+      </View>
+    </PressableButton>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 12, paddingVertical: 6 },
+  texts: { flex: 1 },
+  since: { color: palette.textMedium, fontSize: 13 },
+  mod: { color: palette.text, fontWeight: '700' },
+});

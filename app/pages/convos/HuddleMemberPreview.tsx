@@ -1,0 +1,86 @@
+import { memo, type ReactNode } from 'react';
+import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
+import { CroppedPhoto } from '../../Components/CroppedPhoto';
+import { palette } from '../../foundation/theme';
+import { nounString } from '../../foundation/utils';
+import { useTSelector } from '../../hooks/useTSelector';
+import { isShallowEqual } from '../../state/equality';
+import { openUrl } from '../../state/navigationActions';
+import type { Convo } from '../../state/records';
+import { selectFaces } from './memberFaces';
+
+const FACES = 3;
+
+const Name = ({ children }: { children: ReactNode }) => <Text style={styles.name}>{children}</Text>;
+
+/** Names the first members and counts the others. */
+export function namesToPreviewStr([first, second, third]: string[], total: number): ReactNode {
+  if (!second) return first && <Name>{first}</Name>;
+  if (!third)
+    return (
+      <>
+        <Name>{first}</Name> and <Name>{second}</Name>
+      </>
+    );
+  const others = Math.max(1, total - FACES);
+  return (
+    <>
+      <Name>{first}</Name>, <Name>{second}</Name>, <Name>{third}</Name>, and{' '}
+      <Name>{`${others} ${nounString('other', others)}`}</Name>
+    </>
+  );
+}
+
+interface Props {
+  huddle: Convo;
+  /** In place of opening the list of members. */
+  onPress?: () => void;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Who is in a group, in one line. */
+export const HuddleMemberPreview = memo(function HuddleMemberPreview({ huddle, onPress, style }: Props) {
+  const dispatch = useDispatch();
+  const faces = useTSelector(state => selectFaces(state, huddle, FACES), isShallowEqual);
+  const { pk, num_friends: friends, num_peeps: total = 0 } = huddle;
+  const openMembers = () => dispatch(openUrl({ url: `zephora://huddles/${pk}/members` }));
+  return (
+    <PressableOpacity onPress={onPress ?? openMembers} style={[styles.row, style]}>
+      <View style={styles.faces}>
+        {faces.map(peep => (
+          <CroppedPhoto key={peep.pk} photo={peep.photos[0]} style={styles.face} />
+        ))}
+      </View>
+      <Text numberOfLines={2} style={styles.text}>
+        {!!friends && (
+          <Text style={styles.friends}>
+            <Name>{friends}</Name> {nounString('friend', friends)},{' '}
+          </Text>
+        )}
+        {namesToPreviewStr(
+          faces.map(({ first_name: firstName }) => firstName),
+          total,
+        )}
+      </Text>
+    </PressableOpacity>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 12, paddingBottom: 8 },
+  faces: { flexDirection: 'row', paddingLeft: 8 },
+  face: {
+    width: 32,
+    height: 32,
+    marginLeft: -8,
+    borderRadius: 16,
+    borderWidth: StyleSheet.hairlineWidth,
+    borderColor: palette.divider,
+  },
+  text: { flex: 1, color: palette.textMedium, fontSize: 13 },
+  name: { fontWeight: '600' },
+  friends: { color: palette.friend },
+});
