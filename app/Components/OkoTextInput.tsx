@@ -1,5 +1,5 @@
 import { memo, type Ref } from 'react';
-import { TextInput, type TextInputProps } from 'react-native';
+import { Platform, TextInput, type TextInputProps } from 'react-native';
 
 import { palette } from '../foundation/theme';
 
@@ -7,8 +7,11 @@ interface Props extends TextInputProps {
   ref?: Ref<TextInput>;
 }
 
+// The cursor shows where the keyboard is; a browser's box would lie across the rounded frame.
+const plain = Platform.OS === 'web' ? ({ outlineStyle: 'none' } as object) : undefined;
+
 /** The app's plain text field. */
-export const OkoTextInput = memo(function OkoTextInput(props: Props) {
+export const OkoTextInput = memo(function OkoTextInput({ style, ...props }: Props) {
   return (
     <TextInput
       placeholderTextColor={palette.placeholder}
@@ -16,6 +19,7 @@ export const OkoTextInput = memo(function OkoTextInput(props: Props) {
       keyboardAppearance="dark"
       underlineColorAndroid="transparent"
       {...props}
+      style={[plain, style]}
     />
   );
 });

@@ -8,10 +8,8 @@ export const keepsFocus: object | undefined = isWeb
   ? { onMouseDown: (event: Event) => event.preventDefault() }
   : undefined;
 
-/** Phones' fields grow by themselves. The bar shows well enough where the keyboard is. */
-export const growsWithText: object | undefined = isWeb
-  ? { fieldSizing: 'content', outlineStyle: 'none' }
-  : undefined;
+/** Phones' fields grow by themselves. */
+export const growsWithText: object | undefined = isWeb ? { fieldSizing: 'content' } : undefined;
 
 /** Where the cursor stands. A browser tells of its moves only while keys are pressed. */
 export const cursorIn = (field: RefObject<TextInput | null>): number | undefined =>
