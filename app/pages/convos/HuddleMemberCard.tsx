@@ -27,7 +27,7 @@ export const HuddleMemberCard = memo(function HuddleMemberCard({ convoPk }: { co
   const [searchText, setSearchText] = useState('');
   const query = useMemo(() => ({ limit: PAGE_SIZE, q: searchText || undefined }), [searchText]);
   const feed = useFeedFetch(`/convos/${convoPk}/peep_convos`, query);
-  useEffect(Keyboard.dismiss, []);
+  useEffect(() => Keyboard.dismiss(), []);
   if (!huddle) return null;
   const { name, description, huddle_bubbles: bubbles } = huddle;
   return (
