@@ -1,6 +1,7 @@
 import { expect, test, type BrowserContext, type Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
+const STORED = 'zephora-state';
 const PHOTO = 'server/seeds/media/events-01.jpg';
 const HOUR_MS = 3_600_000;
 
@@ -22,16 +23,27 @@ interface Chat {
   peep?: { first_name: string };
 }
 
-/** Signs somebody in, right into one of their chats. */
+/** Signs somebody in who has seen all hints and prompts, and opens one of their chats. */
 async function openChat(context: BrowserContext, baseURL: string | undefined, person: string, name: string) {
   await context.addCookies([{ name: 'world', value: world, url: baseURL }]);
   const page = await context.newPage();
   const { results } = await act(page, person.toLowerCase(), '/peeps/{me}/convos?limit=50');
   const chat = (results as Chat[]).find(one => (one.name ?? one.peep?.first_name) === name);
-  await page.goto(`/convos/${chat?.pk}`);
+  await page.goto('/');
   await page.getByRole('button', { name: 'Agree' }).click();
   await page.getByRole('button', { name: 'Sign in with Google' }).click();
   await page.getByRole('button', { name: person }).click();
+  await page.waitForFunction(key => /"vxPk":\d/.test(localStorage.getItem(key) ?? ''), STORED);
+  // A page of the same address without the app, which would keep its own state.
+  await page.goto('/media/oko.jpg');
+  await page.evaluate(key => {
+    const state = JSON.parse(localStorage.getItem(key) ?? '');
+    for (const hint in state.slices.tutorial) state.slices.tutorial[hint] = true;
+    state.slices.user.lastPromptPhoneVerifyMs = Date.now();
+    state.slices.friendAdd = { lastPromptedMs: Date.now() };
+    localStorage.setItem(key, JSON.stringify(state));
+  }, STORED);
+  await page.goto(`/convos/${chat?.pk}`);
   await expect(field(page)).toBeVisible();
   return { page, pk: chat?.pk };
 }
