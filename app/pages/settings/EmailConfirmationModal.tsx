@@ -24,7 +24,7 @@ export default function EmailConfirmationModal() {
     });
     if (!isSure) return;
     setIsLoading(true);
-    await updateFirebaseEmail(email);
+    await updateFirebaseEmail(email.trim());
     setIsLoading(false);
   };
 
