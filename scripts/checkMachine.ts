@@ -26,13 +26,13 @@ export function loadSettings() {
 }
 
 function findOnPath(name: string): string | undefined {
-  return (process.env.PATH ?? '')
+  return String(process.env.PATH ?? '')
     .split(delimiter)
     .map(folder => join(folder, name))
     .find(existsSync);
 }
 
-const findChromium = () =>
+const findChromium = (): string | undefined =>
   process.env.CHROMIUM ??
   findOnPath('chromium') ??
   findOnPath('chromium-browser') ??

@@ -4,7 +4,7 @@ import { checkNode, needChromium } from './checkMachine';
 
 checkNode();
 
-function run(command: string, args: string[], env: NodeJS.ProcessEnv = {}) {
+function run(command: string, args: string[], env: Record<string, string> = {}) {
   const { status } = spawnSync('npx', [command, ...args], {
     stdio: 'inherit',
     env: { ...process.env, ...env },
