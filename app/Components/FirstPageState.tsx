@@ -44,7 +44,7 @@ const Rows = () =>
   ));
 
 interface Props {
-  feed: Pick<Feed, 'items' | 'refreshing' | 'error' | 'fetchFeedInitial'>;
+  feed: Pick<Feed, 'refreshing' | 'error' | 'fetchFeedInitial'> & { items: readonly object[] };
   /** What the list will consist of. */
   of: 'posts' | 'rows';
 }

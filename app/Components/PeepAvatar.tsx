@@ -2,13 +2,12 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { ICON_FRIEND } from '../foundation/constants';
 import { palette } from '../foundation/theme';
 import { useSelectPlan } from '../hooks/lookups';
 import { hasSeenLatestUpdate, planCanShowThisWeek, planIdToGradient } from '../state/planTimes';
 import type { Peep } from '../state/records';
 import { CroppedPhoto } from './CroppedPhoto';
-import { Icon } from './Icon';
+import { FriendMark } from './FriendMark';
 
 const SEEN_RING = [palette.disabled, palette.disabled] as const;
 
@@ -63,23 +62,11 @@ export const PeepAvatar = memo(function PeepAvatar({
           }}
         />
       </View>
-      {showFriendIcon && peep.friendship_status?.is_friend && (
-        <View style={styles.friend}>
-          <Icon name={ICON_FRIEND} size={12} color={palette.friend} />
-        </View>
-      )}
+      {showFriendIcon && peep.friendship_status?.is_friend && <FriendMark />}
     </View>
   );
 });
 
 const styles = StyleSheet.create({
   ring: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
-  friend: {
-    position: 'absolute',
-    right: -4,
-    bottom: -4,
-    padding: 4,
-    borderRadius: 10,
-    backgroundColor: palette.background,
-  },
 });

@@ -7,6 +7,8 @@ import type { FeedItemKey } from '../state/records';
 import { BubbleCellWide } from './BubbleCellWide';
 import { FeedSectionCell } from './FeedSectionCell';
 import { ForumThreadCell } from './ForumThreadCell';
+import { GatheringCellWide } from './GatheringCellWide';
+import { HuddleCellWide } from './HuddleCellWide';
 import { lazyComponent } from './lazyComponent';
 import { NotificationCell } from './NotificationCell';
 import { PeepBubbleFeedCell } from './PeepBubbleFeedCell';
@@ -15,6 +17,7 @@ import { PeepPlanCellWide } from './PeepPlanCellWide';
 import { PlanCellWide } from './PlanCellWide';
 import { findCell, type RecordCells } from './recordCells';
 
+const ConvoCell = lazyComponent(() => import('./ConvoCell').then(file => file.ConvoCell));
 const PeepBlockCell = lazyComponent(() => import('./PeepBlockCell').then(file => file.PeepBlockCell));
 
 /**
@@ -25,6 +28,9 @@ const feedCells: RecordCells = {
   Bubble: ({ pk }) => <BubbleCellWide bubbleId={pk} />,
   FeedSection: section => <FeedSectionCell feedSection={section} />,
   ForumThread: ({ pk }) => <ForumThreadCell forumThreadPk={pk} />,
+  Gathering: ({ pk, is_crew: isCrew }) => !isCrew && <GatheringCellWide gatheringPk={pk} />,
+  Huddle: ({ pk }) => <HuddleCellWide huddleId={pk} />,
+  Match: ({ pk }) => <ConvoCell convoPk={pk} />,
   Notification: notification => <NotificationCell notification={notification} />,
   Peep: ({ pk }) => <PeepFeedCell peepId={pk} />,
   PeepBlock: ({ pk }) => <PeepBlockCell peepBlockId={pk} />,

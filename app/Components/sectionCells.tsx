@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
 import { log, pp } from '../foundation/log';
 import { useSelectFeedItem } from '../hooks/lookups';
@@ -7,6 +7,8 @@ import { useTSelector } from '../hooks/useTSelector';
 import type { FeedItemKey } from '../state/records';
 import { BubbleCellMini } from './BubbleCellMini';
 import { BubbleCellSmall } from './BubbleCellSmall';
+import { GatheringCellSmall } from './GatheringCellSmall';
+import { HuddleCellSmall } from './HuddleCellSmall';
 import { PeepCellSmall } from './PeepCellSmall';
 import { PlanCellSmall } from './PlanCellSmall';
 import { findCell, type RecordCells } from './recordCells';
@@ -20,6 +22,8 @@ interface Look {
 const sectionCells: RecordCells<Look> = {
   Bubble: (bubble, { isMini }) =>
     isMini ? <BubbleCellMini bubble={bubble} /> : <BubbleCellSmall bubbleId={bubble.pk} />,
+  Gathering: ({ pk, is_crew: isCrew }) => !isCrew && <GatheringCellSmall gatheringId={pk} />,
+  Huddle: ({ pk }, { style }) => <HuddleCellSmall huddleId={pk} style={[styles.huddle, style]} />,
   Peep: ({ pk }) => <PeepCellSmall peepId={pk} />,
   PeepBubble: peepBubble => <BubbleCellSmall bubbleId={peepBubble.bubble} peepBubble={peepBubble} />,
   Plan: ({ pk }) => <PlanCellSmall planId={pk} />,
@@ -50,3 +54,5 @@ export const FeedSectionItemCellHOC = memo(function FeedSectionItemCellHOC({
   }
   return findCell(sectionCells, record)?.({ isMini, style });
 });
+
+const styles = StyleSheet.create({ huddle: { marginBottom: 8 } });

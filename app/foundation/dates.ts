@@ -107,6 +107,9 @@ export function toShortRelTime(
 
 export const toShortDate = (time: Time, dateOnly = false) => readLocally(time, dateOnly).format('ddd M/D');
 
+/** Jul 4 */
+export const toMonthDay = (time: Time) => dayjs(time).format('MMM D');
+
 export const toPlanRelTime = (plan: Timed, options?: RelativeOptions) =>
   plan.times?.lower ? toShortRelTime(plan.times.lower, plan.date_only ?? true, options) : 'TBD';
 

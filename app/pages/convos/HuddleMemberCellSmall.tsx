@@ -4,6 +4,8 @@ import { useDispatch } from 'react-redux';
 
 import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { PeepAvatar } from '../../Components/PeepAvatar';
+import { PeepCellActionButton } from '../../Components/PeepCellActionButton';
+import { PeepMemberMenu, useAllowedChanges } from '../../Components/PeepMemberMenu';
 import { PeepName } from '../../Components/PeepName';
 import { ACCESS_LEVEL_DISPLAY_MAP } from '../../foundation/constants';
 import { timeAgo } from '../../foundation/dates';
@@ -15,11 +17,13 @@ import type { PeepConvo } from '../../state/records';
 
 /** A member of a chat as a row. */
 export const HuddleMemberCellSmall = memo(function HuddleMemberCellSmall({
-  peepConvo: { peep: peepId, convo, access_level: level, created_on: joinedOn },
+  peepConvo,
 }: {
   peepConvo: PeepConvo;
 }) {
+  const { peep: peepId, convo, access_level: level, created_on: joinedOn } = peepConvo;
   const dispatch = useDispatch();
+  const mayChange = useAllowedChanges(peepConvo).length > 0;
   const peep = useSelectPeep(peepId);
   if (!peep) return null;
   const openPeep = () =>
@@ -34,6 +38,8 @@ export const HuddleMemberCellSmall = memo(function HuddleMemberCellSmall({
           {!!joinedOn && `, joined ${timeAgo(joinedOn)}`}
         </Text>
       </View>
+      {mayChange && <PeepMemberMenu peepRel={peepConvo} navigateToProfile={openPeep} />}
+      <PeepCellActionButton peep={peep} showHeySnack referrer="HuddleMemberCellSmall" />
     </PressableButton>
   );
 });

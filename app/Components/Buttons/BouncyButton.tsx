@@ -1,0 +1,53 @@
+import { Image, Pressable, StyleSheet, type ImageStyle, type StyleProp, type ViewStyle } from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
+
+import { browserPress } from './browserPress';
+
+const WOBBLE = { damping: 4, stiffness: 200, mass: 1, velocity: -2 };
+
+export interface BouncyButtonProps {
+  imageSource: number;
+  /** What a screen reader calls the button. */
+  label: string;
+  disabled?: boolean;
+  onPress?: () => void;
+  imageStyle?: StyleProp<ImageStyle>;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** A picture that gives way under the finger and wobbles when it is let go. */
+export function BouncyButton({
+  imageSource,
+  label,
+  disabled = false,
+  onPress,
+  imageStyle,
+  style,
+}: BouncyButtonProps) {
+  const scale = useSharedValue(1);
+  const bouncing = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
+  const press = () => {
+    if (disabled) return;
+    scale.set(withSpring(1, WOBBLE));
+    onPress?.();
+  };
+  return (
+    <Pressable
+      role="button"
+      aria-label={label}
+      aria-disabled={disabled}
+      {...browserPress({ onPress: press })}
+      onPress={press}
+      onPressIn={() => scale.set(withSpring(0.9))}
+      onPressOut={() => scale.set(withSpring(1))}
+    >
+      <Animated.View style={[styles.button, style, bouncing]}>
+        <Image source={imageSource} resizeMode="contain" style={imageStyle} />
+      </Animated.View>
+    </Pressable>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
+});

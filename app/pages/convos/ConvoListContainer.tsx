@@ -1,0 +1,227 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { memo, useCallback, useMemo, useRef, useState } from 'react';
+import { Image, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { OkoIconButton, XButton } from '../../Components/Buttons/OkoIconButton';
+import { VXChip } from '../../Components/Buttons/VXChip';
+import { ConvoCell } from '../../Components/ConvoCell';
+import { EmptyFeed } from '../../Components/EmptyFeed';
+import { FeedCell } from '../../Components/feedCells';
+import { FeedOkoList, feedListProps } from '../../Components/FeedOkoList';
+import { FirstPageState } from '../../Components/FirstPageState';
+import { Navbar } from '../../Components/Navbar';
+import { VXSearchBar } from '../../Components/VXSearchBar';
+import getEnvironment from '../../foundation/environment';
+import { commonStyles } from '../../foundation/styles';
+import { palette, ZEPHORA_YELLOW } from '../../foundation/theme';
+import { smartTruncate } from '../../foundation/utils';
+import { useOnAppForegroundDelayedFetch } from '../../hooks/appState';
+import { useCurrentPeepPkOr0, useSelectBubble } from '../../hooks/lookups';
+import { useFeedFetch, type Feed } from '../../hooks/useFeedFetch';
+import { useMemoSelector, useTSelector } from '../../hooks/useTSelector';
+import { navigate } from '../../navigation/helpers';
+import type { ScreenProps } from '../../navigation/screenProps';
+import type { FeedItemKey, Pk } from '../../state/records';
+import { fetchOkoMatchConf } from '../../state/requestConfs';
+import {
+  makeSelectConvoList,
+  selectActiveMatchPreviewItems,
+  selectConvoIsMember,
+} from '../../state/selectors/chat';
+import { resetConvoBadgeCount } from '../../state/slices/convos';
+import { ConvoEmptyView } from './ConvoEmptyView';
+import {
+  convoFilters,
+  describeNoResults,
+  describeResults,
+  filterOf,
+  FIRST_PAGE_SIZE,
+  toConvoQuery,
+  toFilterKey,
+  withPreviews,
+  type ConvoFilterKey,
+} from './convoFilters';
+import { ConvoListTopWidget, type ConvoListTopHandle } from './ConvoListTopWidget';
+
+const mascot = require('../../../assets/images/mascotButton.png') as number;
+
+const PAUSE_BETWEEN_REFRESHES_MS = 20_000;
+const LONGEST_BUBBLE_NAME = 23;
+const CHIPS = ['PEOPLE', 'FRIENDS', 'GROUP_CHAT', 'EVENT_CHAT'] as const;
+
+const Row = memo(function Row({ feedItemKey }: { feedItemKey: FeedItemKey }) {
+  const isConvo = feedItemKey.schema === 'convos';
+  const convoPk = feedItemKey.id as Pk;
+  const isMember = useTSelector(state => isConvo && selectConvoIsMember(state, { convoPk }));
+  if (!isConvo) return <FeedCell feedItemKey={feedItemKey} />;
+  return isMember ? <ConvoCell convoPk={convoPk} /> : null;
+});
+
+/** Messages count as noticed from when the list is opened until it is left. */
+function useNoticed() {
+  const dispatch = useDispatch();
+  useFocusEffect(
+    useCallback(() => {
+      dispatch(resetConvoBadgeCount());
+      return () => void dispatch(resetConvoBadgeCount());
+    }, [dispatch]),
+  );
+}
+
+/** Conversations also arrive by other ways than this list's pages, and show at once. */
+function useStoredRows(key: ConvoFilterKey, { items, totalCount, hasMoreData }: Feed) {
+  const { modelType: modelTypeStr, isFriend, hasPlanPrimary } = filterOf(key);
+  const convos = useMemoSelector(makeSelectConvoList, { modelTypeStr, isFriend, hasPlanPrimary });
+  const previews = useTSelector(selectActiveMatchPreviewItems);
+  const isComplete = totalCount !== null && !hasMoreData;
+  const count = isComplete ? Infinity : Math.max(items.length, FIRST_PAGE_SIZE);
+  return useMemo(
+    () => (key === 'ALL' ? withPreviews(previews, convos, count) : convos.slice(0, count)),
+    [key, previews, convos, count],
+  );
+}
+
+interface ChipsProps {
+  selected: ConvoFilterKey;
+  onChange: (key: ConvoFilterKey) => void;
+}
+
+const Chips = ({ selected, onChange }: ChipsProps) => (
+  <ScrollView
+    horizontal
+    showsHorizontalScrollIndicator={false}
+    alwaysBounceHorizontal={false}
+    contentContainerStyle={styles.chips}
+  >
+    {CHIPS.map(key => (
+      <VXChip
+        key={key}
+        selected={key === selected}
+        onPress={() => onChange(key === selected ? 'ALL' : key)}
+        style={styles.chip}
+      >
+        {convoFilters[key].title}
+      </VXChip>
+    ))}
+  </ScrollView>
+);
+
+/** All of the user's conversations. */
+export default function ConvoListContainer({ route, navigation }: ScreenProps<'convos'>) {
+  const { filterKey, filterBubbleId: bubbleId, miAway } = route.params ?? {};
+  const key = toFilterKey(filterKey);
+  const { title, isAboutPeople } = filterOf(key);
+  const [searchText, setSearchText] = useState('');
+  const isNarrowed = !!bubbleId || !!miAway;
+  const isFiltered = !!searchText || isNarrowed;
+  const bubble = useSelectBubble(bubbleId);
+  const dispatch = useDispatch();
+
+  const query = useMemo(
+    () => toConvoQuery(key, { searchText, bubbleId, miAway }),
+    [key, searchText, bubbleId, miAway],
+  );
+  const feed = useFeedFetch(`/peeps/${useCurrentPeepPkOr0()}/convos`, query, {
+    fetchNextIgnoresIsFetching: true,
+  });
+  const storedRows = useStoredRows(key, feed);
+  const rows = isFiltered ? feed.items : storedRows;
+
+  const recentMatches = useRef<ConvoListTopHandle>(null);
+  const refresh = () => {
+    feed.fetchFeedInitial();
+    recentMatches.current?.reload();
+  };
+  useOnAppForegroundDelayedFetch(refresh, PAUSE_BETWEEN_REFRESHES_MS);
+  useNoticed();
+
+  const clear = () => {
+    navigation.setParams({ filterBubbleId: null, miAway: null });
+    setSearchText('');
+  };
+  const [bubbleName] = smartTruncate(bubble?.display_name ?? '', LONGEST_BUBBLE_NAME);
+
+  return (
+    <View style={commonStyles.flex}>
+      <Navbar hideBackButton={!getEnvironment.justSpaces} hasBottomBorder={false} style={styles.bar}>
+        <VXSearchBar
+          searchText={searchText}
+          setSearchText={setSearchText}
+          placeholderText={`Your ${key === 'ALL' ? 'Convos' : title}`}
+          style={commonStyles.flex}
+        />
+        <OkoIconButton
+          icon={() => <Image source={mascot} tintColor={ZEPHORA_YELLOW} style={styles.mascot} />}
+          label="Chat with Oko"
+          onPress={() => dispatch(fetchOkoMatchConf.requestAction())}
+          style={styles.button}
+        />
+        <OkoIconButton
+          icon="filter"
+          label="Filter"
+          iconColor={isNarrowed ? palette.primary : palette.onBackground}
+          onPress={() => navigate('convoFilter', { filterBubbleId: bubbleId, miAway })}
+          style={styles.button}
+        />
+        <OkoIconButton
+          icon="plus"
+          label="Create"
+          onPress={() => navigate('contentCreationSheet')}
+          style={styles.button}
+        />
+      </Navbar>
+      <FeedOkoList
+        {...feedListProps(feed)}
+        data={rows}
+        CellComponent={Row}
+        onRefresh={refresh}
+        initialHeaderHeight={48}
+        CollapsibleHeaderComponent={
+          <View style={styles.header}>
+            <Chips selected={key} onChange={next => navigation.setParams({ filterKey: next })} />
+            {isFiltered && (
+              <View style={styles.results}>
+                <Text style={styles.resultText}>
+                  {describeResults(key, { searchText, bubbleName, miAway }, feed.totalCount)}
+                </Text>
+                <XButton onPress={clear} color={palette.textMedium} />
+              </View>
+            )}
+          </View>
+        }
+        ListHeaderComponent={
+          isAboutPeople ? <ConvoListTopWidget ref={recentMatches} friendsOnly={key === 'FRIENDS'} /> : null
+        }
+        EmptyComponent={
+          isFiltered ? (
+            <EmptyFeed
+              text={describeNoResults(key, { searchText, bubbleName: bubble?.display_name, miAway })}
+            />
+          ) : null
+        }
+        ListFooterComponent={
+          <>
+            <FirstPageState feed={{ ...feed, items: rows }} of="rows" />
+            {!feed.hasMoreData && !feed.isFetchingMore && (
+              <ConvoEmptyView convoType={key} filterBubble={bubble} />
+            )}
+          </>
+        }
+        estimatedItemSize={83}
+        canShowParty={false}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { paddingLeft: 8 },
+  button: { marginHorizontal: 2 },
+  mascot: { width: 22, height: 24 },
+  header: { backgroundColor: palette.background },
+  chips: { flexGrow: 1, gap: 6, paddingHorizontal: 8, paddingVertical: 4 },
+  chip: { flexGrow: 1, paddingHorizontal: 10 },
+  results: { flexDirection: 'row', alignItems: 'center', paddingLeft: 12 },
+  resultText: { flex: 1, color: palette.textMedium, fontSize: 14 },
+});

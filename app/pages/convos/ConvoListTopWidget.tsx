@@ -1,0 +1,98 @@
+import { useFocusEffect, useScrollToTop } from '@react-navigation/native';
+import { memo, useCallback, useImperativeHandle, useMemo, useRef, type Ref } from 'react';
+import { FlatList, Platform, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { ShimmeringView } from '../../Components/ShimmeringView';
+import { log } from '../../foundation/log';
+import { palette } from '../../foundation/theme';
+import { useFeedFetch } from '../../hooks/useFeedFetch';
+import { useTSelector } from '../../hooks/useTSelector';
+import type { Pk } from '../../state/records';
+import { selectLatestCreatedMatchId } from '../../state/selectors/chat';
+import { MatchCellSmall } from './MatchCellSmall';
+
+const Placeholders = ({ count }: { count: number }) =>
+  Array.from({ length: count }, (_, index) => (
+    <View key={index} style={styles.slot}>
+      <View style={styles.ring}>
+        <ShimmeringView style={styles.face} />
+      </View>
+    </View>
+  ));
+
+export interface ConvoListTopHandle {
+  reload: () => void;
+  scrollToTop: () => void;
+}
+
+interface Props {
+  friendsOnly: boolean;
+  cellSeparationSize?: number;
+  style?: StyleProp<ViewStyle>;
+  ref?: Ref<ConvoListTopHandle>;
+}
+
+/** The people whom the user met last, side by side. */
+export const ConvoListTopWidget = memo(function ConvoListTopWidget({
+  friendsOnly,
+  cellSeparationSize = 0,
+  style,
+  ref,
+}: Props) {
+  const query = useMemo(() => ({ friends_only: friendsOnly, limit: 7 }), [friendsOnly]);
+  const { items, refreshing, isFetchingMore, fetchFeedInitial, fetchFeedNext } = useFeedFetch(
+    '/convos/recent_matches',
+    query,
+  );
+  const ids = useMemo(
+    () => items.flatMap(({ schema, id }) => (schema === 'convos' ? [id as Pk] : [])),
+    [items],
+  );
+
+  const list = useRef<FlatList<Pk>>(null);
+  const handle = useMemo(() => {
+    const scrollToTop = () => list.current?.scrollToOffset({ offset: 0, animated: true });
+    return { scrollToTop, reload: () => fetchFeedInitial(scrollToTop) };
+  }, [fetchFeedInitial]);
+  useImperativeHandle(ref, () => handle, [handle]);
+  useScrollToTop(useRef(handle));
+
+  const latest = useTSelector(selectLatestCreatedMatchId);
+  useFocusEffect(
+    useCallback(() => {
+      if (!latest || ids.length === 0 || ids.includes(latest)) return;
+      log(`Match ${latest} is new, fetching recent matches again`);
+      fetchFeedInitial();
+    }, [ids, latest, fetchFeedInitial]),
+  );
+
+  const Gap = useMemo(() => () => <View style={{ width: cellSeparationSize }} />, [cellSeparationSize]);
+  const numAwaited = refreshing ? 5 : isFetchingMore ? 1 : 0;
+  if (ids.length + numAwaited === 0) return null;
+  return (
+    <FlatList
+      ref={list}
+      horizontal
+      data={ids}
+      keyExtractor={String}
+      renderItem={({ item }) => <MatchCellSmall convoId={item} />}
+      ItemSeparatorComponent={Gap}
+      ListFooterComponent={<Placeholders count={numAwaited} />}
+      ListFooterComponentStyle={styles.placeholders}
+      onEndReached={() => fetchFeedNext()}
+      initialNumToRender={4}
+      windowSize={4}
+      showsHorizontalScrollIndicator={false}
+      alwaysBounceHorizontal
+      style={[styles.row, style]}
+    />
+  );
+});
+
+const styles = StyleSheet.create({
+  row: { height: Platform.OS === 'android' ? 120 : 114 },
+  placeholders: { flexDirection: 'row' },
+  slot: { width: 84, alignItems: 'center' },
+  ring: { borderWidth: 3, borderRadius: 36, borderColor: palette.divider },
+  face: { width: 64, height: 64, borderWidth: 2, borderRadius: 32, borderColor: palette.background },
+});
