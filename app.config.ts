@@ -1,11 +1,11 @@
-import type { ConfigContext, ExpoConfig } from 'expo/config';
+import type { ExpoConfig } from 'expo/config';
 
 const env = process.env;
 const linkDomain = env.EXPO_PUBLIC_VX_BRANCH_APP_DOMAIN ?? 'zephora.app.link';
 
 // Accounts with outside services come from the environment. Without them the projects still generate and
 // build; the services themselves then refuse to work.
-export default (_: ConfigContext): ExpoConfig => ({
+export default (): ExpoConfig => ({
   name: 'Zephora',
   slug: 'zephora',
   scheme: 'zephora',
@@ -26,7 +26,7 @@ export default (_: ConfigContext): ExpoConfig => ({
   android: {
     package: 'app.zephora',
     googleServicesFile: env.GOOGLE_SERVICES_ANDROID ?? './services/google-services.json',
-    adaptiveIcon: { foregroundImage: './assets/adaptive-icon.png', backgroundColor: '#ffffff' },
+    adaptiveIcon: { foregroundImage: './assets/adaptive-icon.png', backgroundColor: '#0C0C0D' },
     permissions: [
       'android.permission.FOREGROUND_SERVICE_MICROPHONE',
       'android.permission.POST_NOTIFICATIONS',
@@ -43,7 +43,7 @@ export default (_: ConfigContext): ExpoConfig => ({
   },
   plugins: [
     ['expo-font', { fonts: ['./assets/fonts/Dosis-SemiBold.ttf'] }],
-    ['expo-splash-screen', { image: './assets/splash.png', backgroundColor: '#ffffff', imageWidth: 160 }],
+    ['expo-splash-screen', { image: './assets/splash.png', backgroundColor: '#0C0C0D', imageWidth: 160 }],
     ['expo-build-properties', { ios: { useFrameworks: 'dynamic' } }],
     '@react-native-firebase/app',
     '@react-native-firebase/auth',

@@ -17,8 +17,13 @@ enableFreeze();
 for (const Element of [Text, TextInput] as { defaultProps?: object }[])
   Element.defaultProps = { ...Element.defaultProps, allowFontScaling: false };
 
-push.setBackgroundHandler(async message => log(`Firebase message handled in the background: ${pp(message)}!`));
+push.setBackgroundHandler(async message =>
+  log(`Firebase message handled in the background: ${pp(message)}!`),
+);
 
-AppRegistry.registerComponent(Platform.OS === 'android' ? 'zephoraandroid' : 'ZephoraRoot', () => WrappedRootComponent);
+AppRegistry.registerComponent(
+  Platform.OS === 'android' ? 'zephoraandroid' : 'ZephoraRoot',
+  () => WrappedRootComponent,
+);
 // The generated native projects and the browser start the app under the toolkit's own key.
 registerRootComponent(WrappedRootComponent);
