@@ -1,5 +1,6 @@
 import { spawnSync } from 'node:child_process';
 
+import { buildWeb } from './buildWeb';
 import { checkNode, needChromium } from './checkMachine';
 
 checkNode();
@@ -16,7 +17,6 @@ const only = process.argv.slice(2);
 run('vitest', ['run', ...only]);
 if (only.length === 0) {
   const chromium = needChromium();
-  const { buildWeb } = await import('./buildWeb');
   buildWeb();
   run('playwright', ['test'], { CHROMIUM: chromium });
 }
