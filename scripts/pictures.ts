@@ -108,13 +108,13 @@ async function drawSamplePhoto({ name, width, height, isCutOut, draw: drawPhoto 
     return;
   }
   await drawn.flatten().jpeg({ quality: 78, mozjpeg: true }).toFile(`${MEDIA}/${name}.jpg`);
-  if (name.startsWith('people')) await drawThumbnail(name);
+  if (/^(people|festivals|cities)/.test(name)) await drawThumbnail(name);
 }
 
-/** The face alone, for the many places that show people small. */
+/** A face alone, or the middle of a scene, for the many places that show them small. */
 const drawThumbnail = (name: string) =>
   sharp(`${MEDIA}/${name}.jpg`)
-    .resize(THUMBNAIL, THUMBNAIL, { position: 'top' })
+    .resize(THUMBNAIL, THUMBNAIL, { position: name.startsWith('people') ? 'top' : 'centre' })
     .jpeg({ quality: 78, mozjpeg: true })
     .toFile(`${MEDIA}/${name}-small.jpg`);
 

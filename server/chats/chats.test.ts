@@ -91,3 +91,30 @@ test('a flood of messages is slowed down', async () => {
   expect(answers.at(0)?.status).toBe(200);
   expect(answers.at(-1)?.status).toBe(429);
 });
+
+test('the list of chats narrows to friends, to people nearby and to a community', async () => {
+  const chatsWith = async (query: string) => {
+    const { results } = (await mara.get(`/peeps/{me}/convos?limit=100&${query}`)).body;
+    return results as unknown as { _model_type: string; is_friend?: boolean; peep: { km_away: number } }[];
+  };
+  const people = await chatsWith('model_type=Match');
+  const friends = await chatsWith('model_type=Match&is_friend=true');
+  expect(friends).toEqual(people.filter(chat => chat.is_friend));
+  expect(friends.length).toBeGreaterThan(0);
+  const near = await chatsWith('model_type=Match&km_away=3');
+  expect(near.length).toBeLessThan(people.length);
+
+  const places = (await mara.get('/peeps/{me}/matches/completer')).body.results;
+  const [{ bubble, match_count: count }] = places as unknown as { bubble: { pk: number }; match_count: number }[];
+  expect(count).toBeGreaterThan(0);
+  expect(await chatsWith(`model_type=Match&bubble_id=${bubble.pk}`)).toHaveLength(count);
+});
+
+test('a search also finds communities where somebody only knows others', async () => {
+  const find = async (query = '') => {
+    const { results } = (await mara.get(`/peeps/{me}/matches/completer?limit=100${query}`)).body;
+    return results.map(({ bubble }) => (bubble as { display_name: string }).display_name);
+  };
+  expect(await find()).not.toContain('Lanternfall');
+  expect(await find('&query=lantern')).toEqual(['Lanternfall']);
+});

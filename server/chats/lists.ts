@@ -1,12 +1,13 @@
 import { OKO_PK } from '../../app/foundation/constants';
 import { canAccessWithAccessLevel } from '../../app/state/accessLevels';
+import { belongsTo } from '../bubbles/members';
 import { get, list, page, type Call } from '../http/endpoint';
 import { matches, newestBy } from '../http/search';
 import { settingsOf } from '../people/person';
-import { areFriends, matchKey, matchOf } from '../people/relations';
+import { areFriends, matchOf } from '../people/relations';
 import { kmBetween, type View } from '../show/view';
 import type { Row } from '../world/rows';
-import { isIn, markRead, placeIn, seat } from './members';
+import { isIn, markRead, matchBetween, placeIn } from './members';
 import { say } from './messages';
 import { needChat } from './needChat';
 import { otherIn } from './shapes';
@@ -83,27 +84,26 @@ const recentMatches = (call: Call) =>
 function mascotChat({ world, me }: Call): Row<'convos'> {
   const known = matchOf(world, me, OKO_PK);
   if (known) return known;
-  const chat = world.insert('convos', { _model_type: 'Match', match_key: matchKey(me, OKO_PK) });
-  for (const peep of [me, OKO_PK]) seat(world, chat.pk, peep);
+  const chat = matchBetween(world, me, OKO_PK);
   say(world, chat.pk, OKO_PK, {
     text: 'Hi, I’m Oko 💛 Tell me anything: what you love, what’s broken, what’s missing.',
   });
   return world.get('convos', chat.pk) ?? chat;
 }
 
-/** The communities in which somebody's matches can be found, for the list's filter. */
+/** The caller's communities with the number of their matches there; a search also finds other ones. */
 function bubblesWithMatches({ world, me, query }: Call) {
-  const others = world
-    .where('peepConvos', { peep: me })
-    .flatMap(({ convo }) => otherIn(world.get('convos', convo) ?? ({} as Row<'convos'>), me) ?? []);
+  const search = query.text('query');
+  const others = chatsOf({ world, me }).flatMap(convo => otherIn(convo, me) ?? []);
   return world
-    .where('peepBubbles', { peep: me })
-    .flatMap(({ bubble }) => world.get('bubbles', bubble) ?? [])
-    .filter(bubble => matches(query.text('query'), bubble.display_name))
+    .where('bubbles')
+    .filter(({ pk, display_name }) => (search ? matches(search, display_name) : belongsTo(world, pk, me)))
     .map(bubble => ({
       bubble,
-      match_count: others.filter(peep => world.find('peepBubbles', { bubble: bubble.pk, peep })).length,
-    }));
+      match_count: others.filter(peep => belongsTo(world, bubble.pk, peep)).length,
+    }))
+    .filter(({ bubble, match_count }) => match_count > 0 || belongsTo(world, bubble.pk, me))
+    .toSorted((a, b) => b.match_count - a.match_count);
 }
 
 export const chatListEndpoints = [

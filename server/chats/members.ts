@@ -2,6 +2,7 @@ import type { AccessLevel } from '../../app/foundation/constants';
 import { canAccessWithAccessLevel, isMod } from '../../app/state/accessLevels';
 import type { Pk } from '../../app/state/records';
 import { refuse } from '../http/refusal';
+import { matchKey, matchOf } from '../people/relations';
 import type { View } from '../show/view';
 import type { Row } from '../world/rows';
 import type { World } from '../world/world';
@@ -31,6 +32,15 @@ export function seat(
     notifications_enabled: true,
     seen_on: world.nowIso(),
   });
+}
+
+/** The chat of two people; it begins when they match or become friends. */
+export function matchBetween(world: World, a: Pk, b: Pk): Row<'convos'> {
+  const known = matchOf(world, a, b);
+  if (known) return known;
+  const chat = world.insert('convos', { _model_type: 'Match', match_key: matchKey(a, b) });
+  for (const peep of [a, b]) seat(world, chat.pk, peep);
+  return chat;
 }
 
 /** Reading does not move a chat up, so its own time stays as it is. */

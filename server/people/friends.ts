@@ -1,3 +1,4 @@
+import { matchBetween } from '../chats/members';
 import { list, need, page, patch, post, type Call } from '../http/endpoint';
 import { found, refuse } from '../http/refusal';
 import { matches } from '../http/search';
@@ -20,6 +21,7 @@ const people = (world: World, pks: Iterable<number>) =>
 function accept(world: World, request: Row<'friendRequests'>): Row<'friendRequests'> {
   const { peep_from, peep_to } = request;
   if (!areFriends(world, peep_from, peep_to)) befriend(world, peep_from, peep_to);
+  matchBetween(world, peep_from, peep_to);
   notify(world, peep_from, {
     text: md`**${nameOf(world, peep_to)}** accepted your friend request`,
     from: peep_to,

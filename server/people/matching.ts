@@ -7,7 +7,7 @@ import {
 } from '../../app/foundation/constants';
 import type { Pk } from '../../app/state/records';
 import { crewMembers } from '../bubbles/members';
-import { isIn, needMember, seat } from '../chats/members';
+import { isIn, matchBetween, needMember } from '../chats/members';
 import { say } from '../chats/messages';
 import { get, list, need, page, post, type Call } from '../http/endpoint';
 import { found, refuse } from '../http/refusal';
@@ -19,7 +19,7 @@ import type { View } from '../show/view';
 import type { Row } from '../world/rows';
 import { canSuperHey, decisionOn, hasHeyed, heyers, isNearby, kmAway, superHeysLeft } from './heys';
 import { nameOf, settingsOf } from './person';
-import { isBlocked, matchKey, matchOf } from './relations';
+import { isBlocked, matchOf } from './relations';
 
 const BATCH = 15;
 const DAY_MS = 24 * 3600_000;
@@ -114,8 +114,7 @@ function repeatWhatLedHere({ world, me }: View, chat: Pk, peep: Pk) {
 
 function openMatch(view: View, peep: Pk): Row<'convos'> | undefined {
   const { world, me } = view;
-  const chat = world.insert('convos', { _model_type: 'Match', match_key: matchKey(me, peep) });
-  for (const one of [me, peep]) seat(world, chat.pk, one);
+  const chat = matchBetween(world, me, peep);
   repeatWhatLedHere(view, chat.pk, peep);
   push(world, peep, `You matched with ${nameOf(world, me)}!`, {
     notification_type: 'match',

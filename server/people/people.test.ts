@@ -25,7 +25,11 @@ test('asking back makes two friends, and each sees the other as one', async () =
   expect(await status(noor, mara)).toMatchObject({ is_friend: false, has_incoming_request: true });
   const { body } = await noor.post('/friend_requests', { peep_to: mara.pk });
   expect(body).toMatchObject({ status: 'ACCEPTED', peep_from: { friendship_status: { is_friend: true } } });
-  expect(await status(mara, noor)).toMatchObject({ is_friend: true, has_outgoing_request: false });
+  expect(await status(mara, noor)).toMatchObject({
+    is_friend: true,
+    has_outgoing_request: false,
+    match_id: expect.any(Number),
+  });
 });
 
 test('a chat opens when both have said Hey, with the Super Hey as its first message', async () => {

@@ -27,10 +27,12 @@ export function picture(subject: Subject, number: number, ending: Ending = ''): 
   return `/media/${subject}-${String(index).padStart(2, '0')}${ending}.${type}`;
 }
 
-const isOfPeople = (subject: Subject) => subject === 'people';
+/** The small square form of a picture of a person, a festival or a city. */
+export const icon = (subject: 'people' | 'festivals' | 'cities', number: number, ending?: Ending) =>
+  picture(subject, number, ending).replace('.jpg', '-small.jpg');
 
 export function photo(world: World, me: Pk, subject: Subject, number: number, ending?: Ending): Photo {
   const url = picture(subject, number, ending);
-  const made = makePhoto({ world, me }, { url, aspectRatio: isOfPeople(subject) ? 0.8 : 1 });
-  return isOfPeople(subject) ? { ...made, image_thumb_url: url.replace('.jpg', '-small.jpg') } : made;
+  const made = makePhoto({ world, me }, { url, aspectRatio: subject === 'people' ? 0.8 : 1 });
+  return subject === 'people' ? { ...made, image_thumb_url: icon(subject, number, ending) } : made;
 }

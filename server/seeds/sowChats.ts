@@ -9,6 +9,7 @@ import { dialogues, groups } from './texts/talk';
 
 /** Who has matched: everybody with the people these many places down the list, each with another talk. */
 const MATCHES: [places: number, dialogue: number][] = [
+  [9, 3],
   [3, 0],
   [7, 6],
   [11, 4],
@@ -119,6 +120,7 @@ function sowGatherings(world: World) {
       invite_required: true,
       join_req_type: 'NONE',
       bubbles: [bubbleNamed(world, bubble).pk],
+      created_on: hoursAgo(world, 400),
     });
     handles.forEach((handle, index) =>
       sitDown(world, pk, pkOf(handle), 0, index === 0 ? 'OWNER' : 'STANDARD'),
@@ -146,6 +148,8 @@ function sowGatherings(world: World) {
       datetime_end: hoursAgo(world, -24 * days - 4),
       location_name,
       bubbles: [bubbleNamed(world, 'New in Town').pk],
+      created_on: hoursAgo(world, 30),
+      updated_on: hoursAgo(world, 30),
     });
     sitDown(world, pk, pkOf(by), 0, 'OWNER');
     for (const places of [6, 14])

@@ -4,7 +4,7 @@ import { seat } from '../chats/members';
 import type { Row } from '../world/rows';
 import type { World } from '../world/world';
 import { hoursAgo, onDay, wallClockZone } from './clock';
-import { photo, picture } from './pictures';
+import { icon, photo, picture } from './pictures';
 import { after, everybody, pkOf } from './sowPeople';
 import { bubbles, cities, sets, type SeedBubble } from './texts/bubbles';
 
@@ -25,7 +25,7 @@ function sowBubble(world: World, seed: SeedBubble, index: number) {
     address: seed.address ?? null,
     community_guidelines: seed.guidelines,
     photo_url: image,
-    icon_url: image,
+    icon_url: icon('festivals', seed.picture),
     creator: pkOf(seed.by),
     timezone: wallClockZone,
     date_start: starts ? onDay(world, startsIn, 12) : null,
@@ -114,7 +114,7 @@ export function sowCommunities(world: World) {
       display_name,
       info: `Everything that happens in ${display_name}.`,
       photo_url: picture('cities', number),
-      icon_url: picture('cities', number),
+      icon_url: icon('cities', number),
       location_point: { lat, lng },
       is_city: true,
     });
