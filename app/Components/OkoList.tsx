@@ -2,6 +2,7 @@ import type { LegendListProps, LegendListRef } from '@legendapp/list/react-nativ
 import { useScrollToTop } from '@react-navigation/native';
 import {
   isValidElement,
+  memo,
   useEffect,
   useImperativeHandle,
   useRef,
@@ -37,6 +38,9 @@ import { useListGestures } from './useListGestures';
 const REFRESH_PAUSE_MS = 500;
 /** An owner who never says that it refreshes gets its list back after this. */
 const SHORTEST_HOLD_MS = 300;
+
+/** Videos shouldn't start in rows that only fly past. */
+const defaultViewabilityConfig = { itemVisiblePercentThreshold: 50, minimumViewTime: 200 };
 
 /** An emptied list would keep room for one item above what it says then. */
 const NO_ROOM = { estimatedItemSize: 0 };
@@ -119,8 +123,7 @@ function useHiddenHeader(scrollAnim: SharedValue<number>, height: number, snapMs
   return { hidden, snap };
 }
 
-/** The list of the app: it refreshes when pulled, pages, and says when it is empty or failed to load. */
-export function OkoList<Item>({
+function List<Item>({
   data,
   renderItem,
   onRefresh,
@@ -236,6 +239,7 @@ export function OkoList<Item>({
       <Animated.View style={[styles.list, listStyle]}>
         <ScrollTrackedList
           estimatedItemSize={303}
+          viewabilityConfig={defaultViewabilityConfig}
           {...rest}
           {...(!data?.length && NO_ROOM)}
           {...gestures}
@@ -271,6 +275,9 @@ export function OkoList<Item>({
     </View>
   );
 }
+
+/** The list of the app: it refreshes when pulled, pages, and says when it is empty or failed to load. */
+export const OkoList = memo(List) as typeof List;
 
 const styles = StyleSheet.create({
   box: { flex: 1, overflow: 'hidden' },

@@ -8,6 +8,13 @@ export * from './types';
 
 const PROGRESS_SECONDS = 0.15;
 
+// A browser's video that leaves before it has begun, or can't, also rejects a promise that the player has dropped.
+globalThis.addEventListener?.('unhandledrejection', event => {
+  const { reason } = event as PromiseRejectionEvent;
+  if (reason instanceof DOMException && /play\(\)|supported source/.test(reason.message))
+    event.preventDefault();
+});
+
 /** Plays files and live playlists. */
 export function Video({
   uri,
