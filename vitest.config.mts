@@ -92,6 +92,7 @@ export default defineConfig({
     include: ['{app,server,scripts}/**/*.test.{ts,tsx}'],
     // Component tests ask for a browser with "// @vitest-environment jsdom" in their first line.
     environment: 'node',
+    silent: 'passed-only',
     setupFiles: ['test/setup.ts'],
     env: { EXPO_PUBLIC_ZEPHORA_API_URL: 'http://zephora.test', TZ: 'UTC' },
     deps: {

@@ -1,4 +1,7 @@
 import { spawnSync } from 'node:child_process';
+import { mkdtempSync, readFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 
 import { buildWeb } from './buildWeb';
 import { checkNode, needChromium } from './checkMachine';
@@ -13,10 +16,26 @@ function run(command: string, args: string[], env: Record<string, string> = {}) 
   if (status !== 0) process.exit(status ?? 1);
 }
 
+const reports = mkdtempSync(join(tmpdir(), 'zephora-tests-'));
+const readReport = (name: string) => JSON.parse(readFileSync(join(reports, name), 'utf8'));
+
 const only = process.argv.slice(2);
-run('vitest', ['run', ...only]);
+run('vitest', [
+  'run',
+  '--reporter=default',
+  '--reporter=json',
+  `--outputFile.json=${join(reports, 'units.json')}`,
+  ...only,
+]);
+let passed: number = readReport('units.json').numPassedTests;
 if (only.length === 0) {
   const chromium = needChromium();
   buildWeb();
-  run('playwright', ['test'], { CHROMIUM: chromium });
+  run('playwright', ['test'], {
+    CHROMIUM: chromium,
+    PLAYWRIGHT_JSON_OUTPUT_NAME: join(reports, 'journeys.json'),
+  });
+  const { expected, flaky } = readReport('journeys.json').stats;
+  passed += expected + flaky;
 }
+console.log(`\n${passed} passed, 0 failed`);
