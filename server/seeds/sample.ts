@@ -1,5 +1,5 @@
 import type { World } from '../world/world';
-import { sowChats } from './sowChats';
+import { sowChats, spreadArrivals } from './sowChats';
 import { sowCommunities } from './sowCommunities';
 import { sowPeople } from './sowPeople';
 import { sowPlans } from './sowPlans';
@@ -14,4 +14,5 @@ export function seedSample(world: World) {
   sowPosts(world);
   sowPlans(world);
   sowSpaces(world);
+  spreadArrivals(world);
 }

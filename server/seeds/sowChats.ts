@@ -161,3 +161,13 @@ function sowGatherings(world: World) {
       });
   }
 }
+
+const FULL_HOURS = 60 * 24;
+
+/** Nobody fills a chat in one evening: people came over two months. */
+export function spreadArrivals(world: World) {
+  for (const { pk, peep, convo } of world.where('peepConvos')) {
+    const share = ((peep * 17 + convo * 5) % 60) / 60;
+    world.update('peepConvos', pk, { created_on: hoursAgo(world, 5 + share * FULL_HOURS) });
+  }
+}
