@@ -143,6 +143,7 @@ export default function ConvoFilter({ route }: ScreenProps<'convoFilter'>) {
         renderItem={({ item }) => (
           <PlaceRow place={item} onChoose={({ pk }) => applyFilter({ filterBubbleId: pk, miAway: miles })} />
         )}
+        extraData={miles}
         estimatedItemSize={80}
         EmptyComponent={<EmptyFeed text="No events or communities found" />}
         ListFooterComponent={

@@ -1,10 +1,10 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { memo, useCallback, useMemo, useRef, useState } from 'react';
-import { Image, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { OkoIconButton, XButton } from '../../Components/Buttons/OkoIconButton';
-import { VXChip } from '../../Components/Buttons/VXChip';
+import { ActivityFooter } from '../../Components/ActivityFooter';
+import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { ConvoCell } from '../../Components/ConvoCell';
 import { EmptyFeed } from '../../Components/EmptyFeed';
 import { FeedCell } from '../../Components/feedCells';
@@ -13,6 +13,7 @@ import { FirstPageState } from '../../Components/FirstPageState';
 import { Navbar } from '../../Components/Navbar';
 import { VXSearchBar } from '../../Components/VXSearchBar';
 import getEnvironment from '../../foundation/environment';
+import { zephoraMascots } from '../../foundation/images';
 import { commonStyles } from '../../foundation/styles';
 import { palette, ZEPHORA_YELLOW } from '../../foundation/theme';
 import { smartTruncate } from '../../foundation/utils';
@@ -32,7 +33,6 @@ import {
 import { resetConvoBadgeCount } from '../../state/slices/convos';
 import { ConvoEmptyView } from './ConvoEmptyView';
 import {
-  convoFilters,
   describeNoResults,
   describeResults,
   filterOf,
@@ -42,13 +42,13 @@ import {
   withPreviews,
   type ConvoFilterKey,
 } from './convoFilters';
+import { ConvoListHeader } from './ConvoListHeader';
 import { ConvoListTopWidget, type ConvoListTopHandle } from './ConvoListTopWidget';
 
 const mascot = require('../../../assets/images/mascotButton.png') as number;
 
 const PAUSE_BETWEEN_REFRESHES_MS = 20_000;
 const LONGEST_BUBBLE_NAME = 23;
-const CHIPS = ['PEOPLE', 'FRIENDS', 'GROUP_CHAT', 'EVENT_CHAT'] as const;
 
 const Row = memo(function Row({ feedItemKey }: { feedItemKey: FeedItemKey }) {
   const isConvo = feedItemKey.schema === 'convos';
@@ -82,31 +82,6 @@ function useStoredRows(key: ConvoFilterKey, { items, totalCount, hasMoreData }: 
   );
 }
 
-interface ChipsProps {
-  selected: ConvoFilterKey;
-  onChange: (key: ConvoFilterKey) => void;
-}
-
-const Chips = ({ selected, onChange }: ChipsProps) => (
-  <ScrollView
-    horizontal
-    showsHorizontalScrollIndicator={false}
-    alwaysBounceHorizontal={false}
-    contentContainerStyle={styles.chips}
-  >
-    {CHIPS.map(key => (
-      <VXChip
-        key={key}
-        selected={key === selected}
-        onPress={() => onChange(key === selected ? 'ALL' : key)}
-        style={styles.chip}
-      >
-        {convoFilters[key].title}
-      </VXChip>
-    ))}
-  </ScrollView>
-);
-
 /** All of the user's conversations. */
 export default function ConvoListContainer({ route, navigation }: ScreenProps<'convos'>) {
   const { filterKey, filterBubbleId: bubbleId, miAway } = route.params ?? {};
@@ -127,6 +102,9 @@ export default function ConvoListContainer({ route, navigation }: ScreenProps<'c
   });
   const storedRows = useStoredRows(key, feed);
   const rows = isFiltered ? feed.items : storedRows;
+
+  // What the store happens to know already is rarely all of it.
+  const isIncomplete = rows.length > 0 && feed.items.length === 0 && feed.refreshing;
 
   const recentMatches = useRef<ConvoListTopHandle>(null);
   const refresh = () => {
@@ -178,17 +156,14 @@ export default function ConvoListContainer({ route, navigation }: ScreenProps<'c
         onRefresh={refresh}
         initialHeaderHeight={48}
         CollapsibleHeaderComponent={
-          <View style={styles.header}>
-            <Chips selected={key} onChange={next => navigation.setParams({ filterKey: next })} />
-            {isFiltered && (
-              <View style={styles.results}>
-                <Text style={styles.resultText}>
-                  {describeResults(key, { searchText, bubbleName, miAway }, feed.totalCount)}
-                </Text>
-                <XButton onPress={clear} color={palette.textMedium} />
-              </View>
-            )}
-          </View>
+          <ConvoListHeader
+            filterKey={key}
+            onChangeFilter={next => navigation.setParams({ filterKey: next })}
+            results={
+              isFiltered ? describeResults(key, { searchText, bubbleName, miAway }, feed.totalCount) : ''
+            }
+            onClear={clear}
+          />
         }
         ListHeaderComponent={
           isAboutPeople ? <ConvoListTopWidget ref={recentMatches} friendsOnly={key === 'FRIENDS'} /> : null
@@ -198,16 +173,20 @@ export default function ConvoListContainer({ route, navigation }: ScreenProps<'c
             <EmptyFeed
               text={describeNoResults(key, { searchText, bubbleName: bubble?.display_name, miAway })}
             />
-          ) : null
+          ) : (
+            <Image source={zephoraMascots} resizeMode="contain" style={styles.mascots} aria-hidden />
+          )
         }
         ListFooterComponent={
           <>
             <FirstPageState feed={{ ...feed, items: rows }} of="rows" />
+            {isIncomplete && <ActivityFooter animating />}
             {!feed.hasMoreData && !feed.isFetchingMore && (
               <ConvoEmptyView convoType={key} filterBubble={bubble} />
             )}
           </>
         }
+        contentPaddingTop={4}
         estimatedItemSize={83}
         canShowParty={false}
       />
@@ -219,9 +198,5 @@ const styles = StyleSheet.create({
   bar: { paddingLeft: 8 },
   button: { marginHorizontal: 2 },
   mascot: { width: 22, height: 24 },
-  header: { backgroundColor: palette.background },
-  chips: { flexGrow: 1, gap: 6, paddingHorizontal: 8, paddingVertical: 4 },
-  chip: { flexGrow: 1, paddingHorizontal: 10 },
-  results: { flexDirection: 'row', alignItems: 'center', paddingLeft: 12 },
-  resultText: { flex: 1, color: palette.textMedium, fontSize: 14 },
+  mascots: { alignSelf: 'center', width: 160, height: 120, marginTop: 40 },
 });

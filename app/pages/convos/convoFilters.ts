@@ -68,27 +68,30 @@ interface Described extends Omit<Narrowing, 'bubbleId'> {
   bubbleName?: string;
 }
 
-const searched = (searchText: string) => searchText && `for "${searchText}" `;
+const searched = (searchText: string) => searchText && `for "${searchText}"`;
+const inWords = (...parts: (string | 0 | false | null | undefined)[]) => parts.filter(Boolean).join(' ');
 
-/** "People for "an" within 20 miles (3)" */
+/** People for "an" within 20 miles (3) */
 export function describeResults(
   key: ConvoFilterKey,
   { searchText, bubbleName, miAway }: Described,
   count: number | null,
 ): string {
   const { title, isAboutPeople } = filterOf(key);
-  return [
-    key === 'ALL' ? 'All Results ' : `${title} `,
+  return inWords(
+    key === 'ALL' ? 'All Results' : title,
     searched(searchText),
-    bubbleName && `in ${bubbleName} `,
+    bubbleName && `in ${bubbleName.trim()}`,
     isAboutPeople && miAway && `within ${miAway} miles`,
-    !!count && ` (${count})`,
-  ]
-    .filter(Boolean)
-    .join('');
+    count && `(${count})`,
+  );
 }
 
-export function describeNoResults(key: ConvoFilterKey, { searchText, bubbleName }: Described): string {
-  const place = bubbleName ? ` in ${bubbleName}` : '';
-  return `No results ${searched(searchText)}in your ${key === 'ALL' ? 'Convos' : filterOf(key).title}${place}`;
-}
+export const describeNoResults = (key: ConvoFilterKey, { searchText, bubbleName }: Described): string =>
+  inWords(
+    'No results',
+    searched(searchText),
+    'in your',
+    key === 'ALL' ? 'Convos' : filterOf(key).title,
+    bubbleName && `in ${bubbleName}`,
+  );
