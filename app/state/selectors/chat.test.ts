@@ -52,7 +52,8 @@ test('a chat shows its newest active messages, page by page', () => {
       .toReversed(),
   );
   expect(pksOf(stateWith(records, showMoreMessages(chat)))).toHaveLength(25);
-  expect(selectLastActiveMessage(stateWith(chatWith(messages)), chat)?.pk).toBe(25);
+  for (const pks of [messages, messages.toReversed()])
+    expect(selectLastActiveMessage(stateWith(chatWith(pks)), chat)?.pk).toBe(25);
 });
 
 test.each([

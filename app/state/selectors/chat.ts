@@ -197,10 +197,11 @@ export const selectNumServerMessages = createMultiCacheSelector(
 );
 
 export function selectLastActiveMessage(state: RootState, { convoPk }: ByConvo): PrivateMessage | null {
-  const pk = selectConvo(state, { convoPk })?.messages?.findLast(
-    messagePk => state.entities.privateMessages.get(messagePk)?.active,
-  );
-  return state.entities.privateMessages.get(pk) ?? null;
+  const table = state.entities.privateMessages;
+  const pks = selectConvo(state, { convoPk })?.messages ?? EMPTY_ARRAY;
+  const isActive = (pk: Pk) => !!table.get(pk)?.active;
+  const isNewestFirst = pks[0] > pks[pks.length - 1];
+  return table.get(isNewestFirst ? pks.find(isActive) : pks.findLast(isActive)) ?? null;
 }
 
 export const selectNumMessagesShowingForConvo = (state: RootState, { convoPk }: ByConvo) =>
