@@ -6,6 +6,7 @@ import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-c
 import { Provider } from 'react-redux';
 
 import { AlertHost } from './Components/AlertHost';
+import { CropHost } from './Components/CropHost';
 import { lazyComponent } from './Components/lazyComponent';
 import { LoadingModal } from './Components/LoadingModal';
 import { AUTH_STATES } from './foundation/constants';
@@ -70,6 +71,7 @@ export function WrappedRootComponent() {
           <BottomSheetModalProvider>
             <RootComponent />
           </BottomSheetModalProvider>
+          <CropHost />
           <AlertHost />
         </GestureHandlerRootView>
       </Provider>

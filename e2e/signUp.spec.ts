@@ -22,6 +22,7 @@ async function addPhoto(page: Page, file: string) {
   const picker = page.waitForEvent('filechooser');
   await page.getByRole('button', { name: 'From Library' }).click();
   await (await picker).setFiles(`${SAMPLE_PHOTOS}/${file}`);
+  await page.getByRole('button', { name: 'Use photo' }).click();
 }
 
 function yearsAgo(years: number, daysLater = 0) {

@@ -44,7 +44,9 @@ export const PhotoSwiper = memo(function PhotoSwiper({
   initialSelectedPage = 0,
   style,
 }: Props) {
-  const [page, setPage] = useState(initialSelectedPage);
+  const [selectedPage, setPage] = useState(initialSelectedPage);
+  // The last photo may have been taken away.
+  const page = Math.min(selectedPage, Math.max(0, photos.length - 1));
   const position = useSharedValue(initialSelectedPage);
   const shake = useSharedValue(0);
   const shakeStyle = useAnimatedStyle(() => ({ transform: [{ translateX: shake.get() }] }));

@@ -1,6 +1,6 @@
-import { useState } from 'react';
+import { useState, type ComponentType } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { Provider, useDispatch } from 'react-redux';
+import { Provider, useStore } from 'react-redux';
 
 import { OkoRadioControl } from '../../Components/Buttons/OkoRadioControl';
 import { GlobalSnackbar } from '../../Components/GlobalSnackbar';
@@ -15,24 +15,32 @@ import { PeopleExamples } from './PeopleExamples';
 import { createSampleStore } from './samples';
 import { TextExamples } from './TextExamples';
 
-const CHAPTERS = [
+interface Chapter {
+  key: string;
+  title: string;
+  Examples: ComponentType;
+  /** Opens screens and uploads, which takes the app's own store. */
+  inApp?: boolean;
+}
+
+const CHAPTERS: Chapter[] = [
   { key: 'buttons', title: 'Buttons', Examples: ButtonExamples },
   { key: 'people', title: 'People', Examples: PeopleExamples },
   { key: 'texts', title: 'Texts', Examples: TextExamples },
   { key: 'lists', title: 'Lists', Examples: ListExamples },
-  { key: 'media', title: 'Media', Examples: MediaExamples },
+  { key: 'media', title: 'Media', Examples: MediaExamples, inApp: true },
   { key: 'loading', title: 'Loading', Examples: LoadingExamples },
   { key: 'overlays', title: 'Overlays', Examples: OverlayExamples },
 ];
 
 /** Shows every part of the kit in its states: the place to look at while changing it. */
 export default function Gallery() {
-  const dispatch = useDispatch();
-  const [store] = useState(() => createSampleStore(dispatch));
+  const appStore = useStore();
+  const [sampleStore] = useState(createSampleStore);
   const [chapter, setChapter] = useState(CHAPTERS[0].key);
-  const { Examples } = CHAPTERS.find(({ key }) => key === chapter) ?? CHAPTERS[0];
+  const { Examples, inApp } = CHAPTERS.find(({ key }) => key === chapter) ?? CHAPTERS[0];
   return (
-    <Provider store={store}>
+    <Provider store={inApp ? appStore : sampleStore}>
       <View style={styles.screen}>
         <Navbar title="Gallery" />
         <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.chapters}>

@@ -1,9 +1,8 @@
-import { legacy_createStore as createStore, type Action, type Dispatch } from 'redux';
+import { legacy_createStore as createStore } from 'redux';
 
 import { now } from '../../foundation/clock';
 import { config } from '../../foundation/environment';
 import { syncEntities } from '../../state/entities';
-import { PUSH_ROUTE } from '../../state/navigationActions';
 import type { Convo, Peep, Photo, Plan } from '../../state/records';
 import rootReducer from '../../state/rootReducer';
 
@@ -74,8 +73,7 @@ export const groups = [group(1, [1, 2, 3], 12), group(2, [1, 2], 999), group(3, 
 const byPk = <T extends { pk: number }>(records: T[]) =>
   Object.fromEntries(records.map(record => [record.pk, record]));
 
-/** Screens still open in the app around the gallery, by its own store. */
-export function createSampleStore(dispatchInApp: Dispatch) {
+export function createSampleStore() {
   const store = createStore(rootReducer);
   const entities = {
     peeps: byPk([mara, theo, june, longName, faceless]),
@@ -86,7 +84,5 @@ export function createSampleStore(dispatchInApp: Dispatch) {
     ),
   };
   store.dispatch(syncEntities({ response: { entities } }));
-  const dispatch = <A extends Action>(action: A) =>
-    action.type === PUSH_ROUTE ? dispatchInApp(action) : store.dispatch(action);
-  return { ...store, dispatch };
+  return store;
 }

@@ -1,12 +1,15 @@
 import { launchCameraAsync, launchImageLibraryAsync, type ImagePickerAsset } from 'expo-image-picker';
 
+import { redraw } from './redraw';
 import type { ImagePicker, PickedFile, PickOptions } from './types';
 
 export * from './types';
 
-type Cropper = (file: PickedFile, shape: NonNullable<PickOptions['crop']>) => Promise<PickedFile | null>;
+type CropShape = NonNullable<PickOptions['crop']>;
+/** The part of the picture to keep, in its own pixels; null when the user changed their mind. */
+type Cropper = (file: PickedFile, shape: CropShape) => Promise<Parameters<typeof redraw>[1] | null>;
 
-let cropper: Cropper = async file => file;
+let cropper: Cropper = async file => ({ x: 0, y: 0, width: file.width, height: file.height });
 
 /** Browsers pick but don't crop, so the app lends this service a crop step of its own. */
 export function provideCropper(crop: Cropper) {
@@ -28,8 +31,22 @@ function toFile(asset: ImagePickerAsset): PickedFile {
 
 const mediaTypes = { photo: ['images'], video: ['videos'], mixed: ['images', 'videos'] } as const;
 
+async function prepare(file: PickedFile, { crop, maxWidth, maxHeight }: PickOptions) {
+  if (!file.type.startsWith('image/')) return file;
+  const most = { width: maxWidth, height: maxHeight };
+  if (crop) {
+    const part = await cropper(file, crop);
+    return part && redraw(file, part, crop.freeStyle ? most : crop);
+  }
+  const isSmall = file.width <= (maxWidth ?? Infinity) && file.height <= (maxHeight ?? Infinity);
+  // Drawn anew, an animated picture would stand still.
+  if (isSmall || file.type === 'image/gif') return file;
+  return redraw(file, { x: 0, y: 0, width: file.width, height: file.height }, most);
+}
+
 export const imagePicker: ImagePicker = {
-  async pick({ source, mediaType, multiple, crop }) {
+  async pick(options) {
+    const { source, mediaType, multiple } = options;
     const launch = source === 'camera' ? launchCameraAsync : launchImageLibraryAsync;
     const result = await launch({
       mediaTypes: [...mediaTypes[mediaType]],
@@ -37,8 +54,8 @@ export const imagePicker: ImagePicker = {
     });
     if (result.canceled) return [];
     const files = result.assets.map(toFile);
-    if (!crop || files.length !== 1 || !files[0].type.startsWith('image/')) return files;
-    const cropped = await cropper(files[0], crop);
-    return cropped ? [cropped] : [];
+    if (files.length !== 1) return files;
+    const prepared = await prepare(files[0], options);
+    return prepared ? [prepared] : [];
   },
 };

@@ -1,0 +1,2 @@
+/** The pickers of phones crop by themselves. */
+export const CropHost = () => null;

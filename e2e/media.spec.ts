@@ -1,0 +1,68 @@
+import { expect, test, type Locator, type Page } from '@playwright/test';
+import { randomUUID } from 'node:crypto';
+
+import { signInQuietly } from './signIn';
+
+test.use({ viewport: { width: 390, height: 844 } });
+
+test.beforeEach(async ({ context, page, baseURL }) => {
+  await context.addCookies([{ name: 'world', value: `sample.${randomUUID()}`, url: baseURL }]);
+  await signInQuietly(page, 'Mara');
+});
+
+const viewer = (page: Page) => page.getByRole('dialog', { name: 'Photo' });
+const widthOf = async (picture: Locator) => (await picture.boundingBox())?.width ?? 0;
+
+async function drag(page: Page, distance: number) {
+  await page.mouse.move(195, 250);
+  await page.mouse.down();
+  await page.mouse.move(195, 250 + distance, { steps: 12 });
+  await page.mouse.up();
+}
+
+test('a photo opens out of its thumbnail, can be looked at closely, kept and pulled away', async ({
+  page,
+}) => {
+  const answer = await page.request.post('/control/act', {
+    data: { person: 'mara', method: 'GET', path: '/peeps/{me}/convos?limit=1' },
+  });
+  await page.goto(`/convos/${(await answer.json()).results[0].pk}`);
+  await page.getByRole('button', { name: 'Add photo or video' }).click();
+  const picker = page.waitForEvent('filechooser');
+  await page.getByRole('button', { name: 'From Library' }).click();
+  await (await picker).setFiles('server/seeds/media/events-01.jpg');
+
+  await page.getByRole('button', { name: 'Chosen photo' }).click();
+  const photo = viewer(page).locator('img');
+  await expect.poll(() => widthOf(photo)).toBe(390);
+
+  await page.mouse.move(100, 200);
+  await page.mouse.wheel(0, -400);
+  await expect.poll(() => widthOf(photo)).toBeGreaterThan(700);
+  await page.mouse.wheel(0, 900);
+  await expect.poll(() => widthOf(photo)).toBe(390);
+
+  const download = page.waitForEvent('download');
+  await viewer(page).getByRole('button', { name: 'Download' }).click();
+  expect((await download).suggestedFilename()).toMatch(/\.jpg$/);
+  await expect(page.getByText('Successfully downloaded')).toBeVisible();
+
+  await drag(page, 60);
+  await expect.poll(async () => (await photo.boundingBox())?.y).toBe(56);
+  await drag(page, 250);
+  await expect(viewer(page)).toBeHidden();
+  await expect(page.getByRole('button', { name: 'Chosen photo' })).toBeVisible();
+});
+
+test('a video plays once it can be seen, and again when asked', async ({ page }) => {
+  await page.getByRole('tab', { name: 'Friends' }).click();
+  const post = page.getByRole('article', { name: 'Post by Noor' }).first();
+  await page.mouse.move(195, 500);
+  await expect(async () => {
+    await page.mouse.wheel(0, 300);
+    await expect(post.getByRole('button', { name: 'Sound on' })).toBeInViewport({ timeout: 500 });
+  }).toPass();
+  await post.getByRole('button', { name: 'Sound on' }).click();
+  await post.getByRole('button', { name: 'Play' }).click();
+  await expect(post.getByRole('button', { name: 'Sound off' })).toBeVisible();
+});
