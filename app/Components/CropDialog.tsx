@@ -5,9 +5,9 @@ import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 
 import { palette } from '../foundation/theme';
 import { constrainImageSizeStyle, type Point } from '../foundation/utils';
-import type { PickedFile, PickOptions } from '../platform/imagePicker';
+import type { PickedFile, PickOptions, PicturePart } from '../platform/imagePicker';
 import { Button } from './Buttons/Button';
-import { CORNERS, firstFrame, moveFrame, resizeFrame, type Frame } from './cropFrame';
+import { CORNERS, firstFrame, moveFrame, resizeFrame } from './cropFrame';
 
 const MARGIN = 24;
 const BUTTONS_HEIGHT = 96;
@@ -24,7 +24,7 @@ export interface CropDialogProps {
   file: PickedFile;
   shape: NonNullable<PickOptions['crop']>;
   /** Gets the part to keep, in the picture's pixels, or null when the user leaves. */
-  onDone: (part: Frame | null) => void;
+  onDone: (part: PicturePart | null) => void;
 }
 
 /** Lets the user choose a part of a picture. */

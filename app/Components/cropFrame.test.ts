@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 
-import { firstFrame, moveFrame, resizeFrame, type Corner, type Frame } from './cropFrame';
+import type { PicturePart } from '../platform/imagePicker';
+import { firstFrame, moveFrame, resizeFrame, type Corner } from './cropFrame';
 
 const picture = { width: 400, height: 300 };
 const frame = { x: 100, y: 100, width: 200, height: 100 };
@@ -16,7 +17,7 @@ test('a frame never leaves the picture', () => {
   expect(moveFrame(frame, { x: 900, y: -900 }, picture)).toMatchObject({ x: 200, y: 0 });
 });
 
-test.each<[string, Corner, [x: number, y: number], number | undefined, Frame]>([
+test.each<[string, Corner, [x: number, y: number], number | undefined, PicturePart]>([
   ['freely', [1, 1], [20, 50], undefined, { x: 100, y: 100, width: 220, height: 150 }],
   ['away from the corner across', [-1, -1], [-50, 20], undefined, { x: 50, y: 120, width: 250, height: 80 }],
   ['in its shape', [1, 1], [50, 0], 2, { x: 100, y: 100, width: 250, height: 125 }],

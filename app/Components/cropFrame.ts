@@ -1,7 +1,5 @@
 import type { Point, Size } from '../foundation/utils';
-
-/** The part of a picture that is kept. */
-export interface Frame extends Point, Size {}
+import type { PicturePart as Frame } from '../platform/imagePicker';
 
 /** Which way a corner lies from the middle: -1 for left and up, 1 for right and down. */
 export type Corner = readonly [x: -1 | 1, y: -1 | 1];

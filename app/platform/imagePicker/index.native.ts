@@ -1,8 +1,11 @@
 import CropPicker, { type ImageOrVideo, type Options } from 'react-native-image-crop-picker';
 
-import type { ImagePicker, PickedFile, PickOptions } from './types';
+import type { Cropper, ImagePicker, PickedFile, PickOptions } from './types';
 
 export * from './types';
+
+/** The phones' own picker crops by itself. */
+export const provideCropper = (_crop: Cropper) => {};
 
 const PHOTO_ALBUMS: Options['smartAlbums'] = ['Regular', 'UserLibrary', 'RecentlyAdded', 'Favorites'];
 const ALL_ALBUMS: Options['smartAlbums'] = ['Regular', 'UserLibrary', 'RecentlyAdded', 'Videos', 'Favorites'];

@@ -1,13 +1,9 @@
 import { launchCameraAsync, launchImageLibraryAsync, type ImagePickerAsset } from 'expo-image-picker';
 
 import { redraw } from './redraw';
-import type { ImagePicker, PickedFile, PickOptions } from './types';
+import type { Cropper, ImagePicker, PickedFile, PickOptions } from './types';
 
 export * from './types';
-
-type CropShape = NonNullable<PickOptions['crop']>;
-/** The part of the picture to keep, in its own pixels; null when the user changed their mind. */
-type Cropper = (file: PickedFile, shape: CropShape) => Promise<Parameters<typeof redraw>[1] | null>;
 
 let cropper: Cropper = async file => ({ x: 0, y: 0, width: file.width, height: file.height });
 

@@ -1,17 +1,12 @@
-import type { PickedFile } from './types';
-
-interface Size {
-  width: number;
-  height: number;
-}
+import type { PickedFile, PicturePart } from './types';
 
 const QUALITY = 0.9;
 
 /** Draws a part of a picture anew, no larger than the given size. */
 export async function redraw(
   file: PickedFile,
-  part: Size & { x: number; y: number },
-  most: Partial<Size>,
+  part: PicturePart,
+  most: { width?: number; height?: number },
 ): Promise<PickedFile> {
   const scale = Math.min(1, (most.width ?? Infinity) / part.width, (most.height ?? Infinity) / part.height);
   const canvas = document.createElement('canvas');

@@ -23,3 +23,17 @@ export interface ImagePicker {
   /** An empty list means that the user cancelled. */
   pick(options: PickOptions): Promise<PickedFile[]>;
 }
+
+/** A part of a picture, in its own pixels. */
+export interface PicturePart {
+  x: number;
+  y: number;
+  width: number;
+  height: number;
+}
+
+/** Lets the user choose the part to keep; null when they changed their mind. */
+export type Cropper = (
+  file: PickedFile,
+  shape: NonNullable<PickOptions['crop']>,
+) => Promise<PicturePart | null>;

@@ -1,2 +1,0 @@
-/** The pickers of phones crop by themselves. */
-export const CropHost = () => null;
