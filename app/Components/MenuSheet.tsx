@@ -104,6 +104,6 @@ export const MenuSheet = memo(function MenuSheet({
 
 const styles = StyleSheet.create({
   background: { backgroundColor: palette.surface },
-  content: { outlineWidth: 0 },
+  content: { outlineStyle: 'solid', outlineWidth: 0 },
   handle: { backgroundColor: palette.surfaceAlt },
 });

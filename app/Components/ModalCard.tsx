@@ -67,6 +67,7 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     overflow: 'hidden',
     // It only holds the keyboard; what is in it shows where that is.
+    outlineStyle: 'solid',
     outlineWidth: 0,
     backgroundColor: palette.surface,
   },

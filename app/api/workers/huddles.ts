@@ -1,5 +1,6 @@
 import { showAlert } from '../../foundation/alert';
 import { alertError, HttpError } from '../../foundation/errors';
+import { logError } from '../../foundation/log';
 import { openUrl, popRoute } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
 import {
@@ -9,6 +10,7 @@ import {
   leaveHuddleConf,
   patchHuddleConf,
 } from '../../state/requestConfs';
+import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
 import {
   createHuddle,
   fetchRecommendedHuddles,
@@ -22,15 +24,21 @@ import { isTooMany, SLOW_DOWN } from './chat';
 
 const openConvo = (convoPk: Pk) => openUrl({ url: `zephora://convos/${convoPk}` });
 
+/** What was written stays on screen, ready to be sent again. */
+const tellThat = (text: string) => (error: Error) => {
+  logError(error);
+  return enqueueGlobalSnack({ text: `${text} Please try again.` });
+};
+
 function explainRefusal(error: Error) {
-  // Without an answer of the server there is nothing to tell; the crash reporter takes it.
-  if (!(error instanceof HttpError)) throw error;
+  if (!(error instanceof HttpError)) return tellThat('You couldn’t join just now.')(error);
   if (error.statusCode === 403)
     showAlert(
       'Looks like you were booted from this group chat',
       'If you think this is a mistake, contact Oko!',
     );
   else alertError(error, isTooMany(error) ? SLOW_DOWN : error.message);
+  return undefined;
 }
 
 export const huddleWatchers: Watcher[] = [
@@ -41,8 +49,12 @@ export const huddleWatchers: Watcher[] = [
       ...(joinReqType === 'NONE' ? [] : [popRoute()]),
       openConvo(result),
     ],
+    onFailure: tellThat('Your group chat couldn’t be created.'),
   }),
-  request(patchHuddleConf, patchHuddle, { onSuccess: () => popRoute() }),
+  request(patchHuddleConf, patchHuddle, {
+    onSuccess: () => popRoute(),
+    onFailure: tellThat('Your changes couldn’t be saved.'),
+  }),
   request(joinHuddleConf, joinHuddle, {
     onSuccess: ({ result }) => [popRoute(), openConvo(result)],
     onFailure: explainRefusal,

@@ -1,0 +1,107 @@
+import { useEffect } from 'react';
+import { Keyboard, StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { OkoIconButton, XButton } from '../../Components/Buttons/OkoIconButton';
+import { ExpandableText } from '../../Components/ExpandableText';
+import { HuddleIcon } from '../../Components/HuddleIcon';
+import { ModalCard } from '../../Components/ModalCard';
+import { palette } from '../../foundation/theme';
+import { countString } from '../../foundation/utils';
+import { useSelectHuddleOrGathering } from '../../hooks/lookups';
+import { useTSelector } from '../../hooks/useTSelector';
+import type { ScreenProps } from '../../navigation/screenProps';
+import { openHuddleDataShare } from '../../navigation/sharing';
+import { popRoute } from '../../state/navigationActions';
+import type { Convo } from '../../state/records';
+import { createHuddleConf, joinHuddleConf, type HuddleForm } from '../../state/requestConfs';
+import { JoinReqInput, type JoinInput } from './JoinReqInput';
+
+const formOf = (huddle?: Convo | null): HuddleForm => ({
+  name: huddle?.name ?? '',
+  description: huddle?.description ?? '',
+  isPrivate: !!huddle?.private,
+  joinReqType: huddle?.join_req_type ?? 'NONE',
+  joinReqText: huddle?.join_req_text ?? '',
+  bubbleIds: [],
+});
+
+/** What others will see of a group chat that is about to be created. */
+const PreviewHint = ({ joinReqType }: Pick<HuddleForm, 'joinReqType'>) => (
+  <View style={styles.hint}>
+    <Text style={styles.hintText}>
+      The above card is what other people will see before joining your group chat. To create the group chat,{' '}
+      {joinReqType === 'PHOTO' ? 'choose a photo' : 'answer your question'}
+      {' and press the "Join Group Chat" button!'}
+    </Text>
+  </View>
+);
+
+/** Tells what a group chat is about, and lets people in. */
+export default function HuddleModal({ route: { params } }: ScreenProps<'huddleModal'>) {
+  const dispatch = useDispatch();
+  const convoPk = 'convoPk' in params ? params.convoPk : null;
+  const huddle = useSelectHuddleOrGathering(convoPk);
+  const isJoining = useTSelector(state => state.huddles.isJoining);
+  useEffect(() => Keyboard.dismiss(), []);
+
+  const form = 'convoPk' in params ? formOf(huddle) : params;
+  const { name, description, joinReqType, joinReqText } = form;
+  const tags = huddle?.huddle_bubbles?.map(({ bubble }) => `@${bubble.display_name}`).join(' ');
+
+  const share = () => {
+    if (convoPk) void openHuddleDataShare(convoPk, name, description);
+  };
+  const join = ({ text, imageUrl }: JoinInput) =>
+    dispatch(
+      convoPk
+        ? joinHuddleConf.requestAction({ convoPk, text, imageUrl })
+        : createHuddleConf.requestAction({
+            ...form,
+            joinReqInputText: text ?? '',
+            joinReqInputImage: imageUrl ?? '',
+          }),
+    );
+
+  return (
+    <>
+      <ModalCard width="90%" style={styles.card} contentStyle={styles.content}>
+        <View style={styles.top}>
+          <XButton color={palette.icon} onPress={() => dispatch(popRoute())} />
+          <OkoIconButton icon="share" label="Share group chat" onPress={share} />
+        </View>
+        {huddle && <HuddleIcon huddle={huddle} size={64} style={styles.icon} />}
+        <Text role="heading" style={styles.name}>
+          {name}
+        </Text>
+        {!!tags && (
+          <Text numberOfLines={2} style={styles.detail}>
+            {tags}
+          </Text>
+        )}
+        {!!huddle?.num_peeps && <Text style={styles.detail}>{countString(huddle.num_peeps, 'member')}</Text>}
+        {!!description && <ExpandableText text={description} />}
+        <JoinReqInput
+          joinReqType={joinReqType}
+          joinReqText={joinReqText}
+          joinHuddle={join}
+          isLoading={isJoining}
+          style={styles.join}
+        />
+      </ModalCard>
+      {!convoPk && <PreviewHint joinReqType={joinReqType} />}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { flexShrink: 1, marginVertical: 16 },
+  content: { padding: 16, gap: 8 },
+  top: { flexDirection: 'row', justifyContent: 'space-between', margin: -8, marginBottom: -24 },
+  icon: { alignSelf: 'center' },
+  name: { color: palette.text, fontSize: 18, fontWeight: '500', textAlign: 'center' },
+  detail: { color: palette.textMedium, fontSize: 14, textAlign: 'center' },
+  join: { marginTop: 8 },
+  hint: { width: '90%', padding: 16, borderRadius: 16, backgroundColor: palette.surface },
+  hintText: { color: palette.text, fontSize: 15, lineHeight: 21 },
+});

@@ -1,0 +1,134 @@
+import { useState } from 'react';
+import { Platform, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { PressableButton } from '../../Components/Buttons/PressableButton';
+import { OkoActivityIndicator } from '../../Components/OkoActivityIndicator';
+import { OkoTextInput } from '../../Components/OkoTextInput';
+import { confirm } from '../../foundation/alert';
+import { now } from '../../foundation/clock';
+import type { JoinReqType } from '../../foundation/constants';
+import { BLACK_PRESSED, palette, theme } from '../../foundation/theme';
+import { useTSelector } from '../../hooks/useTSelector';
+import { didAcceptNsfwHuddle } from '../../state/slices/user';
+import { HuddlePhotoPicker, type ChosenPhoto } from './HuddlePhotoPicker';
+
+const LONGEST_ANSWER = 400;
+
+const hints: Record<JoinReqType, { before: string; after: string } | undefined> = {
+  PHOTO: {
+    before: 'You must choose an initiation photo to join',
+    after: 'Your photo will be posted to the group chat',
+  },
+  QUESTION: {
+    before: 'You must answer the question to join',
+    after: 'Your answer will be posted to the group chat',
+  },
+  NONE: undefined,
+};
+
+export interface JoinInput {
+  text?: string;
+  imageUrl?: string;
+}
+
+/** The app shop asks that people agree before they see what others wrote. */
+function useConsent() {
+  const dispatch = useDispatch();
+  const hasAccepted = useTSelector(state => !!state.user.lastAcceptNsfwHuddleMs);
+  return async () => {
+    if (hasAccepted || Platform.OS !== 'android') return true;
+    const accepts = await confirm({
+      title: 'Possible Sensitive Content',
+      text: 'This group chat is user generated and may contain sensitive or objectionable content.',
+      confirm: 'Disable safe search',
+      cancel: 'Go back',
+    });
+    if (accepts) dispatch(didAcceptNsfwHuddle({ timeMs: now() }));
+    return accepts;
+  };
+}
+
+interface Props {
+  joinReqType: JoinReqType;
+  /** What the chat asks of a newcomer. */
+  joinReqText: string;
+  joinHuddle: (input: JoinInput) => void;
+  isLoading?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** The button that joins a group chat, with what has to be done first. */
+export function JoinReqInput({ joinReqType, joinReqText, joinHuddle, isLoading = false, style }: Props) {
+  const [photo, setPhoto] = useState<ChosenPhoto | null>(null);
+  const [answer, setAnswer] = useState('');
+  const getConsent = useConsent();
+  const isMet = { PHOTO: !!photo, QUESTION: !!answer.trim(), NONE: true }[joinReqType] ?? false;
+  const isEnabled = isMet && !isLoading;
+  const hint = hints[joinReqType]?.[photo || answer ? 'after' : 'before'];
+  const color = isEnabled ? palette.onPrimary : palette.textDisabled;
+
+  const join = async () => {
+    if (await getConsent()) joinHuddle({ text: answer || undefined, ...(photo && { imageUrl: photo.url }) });
+  };
+  return (
+    <View style={[styles.column, style]}>
+      <PressableButton
+        aria-disabled={!isEnabled}
+        aria-busy={isLoading}
+        disabled={!isEnabled}
+        overlayColor={BLACK_PRESSED}
+        onPress={isEnabled ? () => void join() : undefined}
+        role="button"
+        style={[styles.button, isEnabled && styles.enabled]}
+      >
+        <Text style={[styles.title, { color }]}>Join Group Chat</Text>
+        {!!hint && <Text style={[styles.hint, { color }]}>{hint}</Text>}
+        {isLoading && <OkoActivityIndicator style={styles.spinner} />}
+      </PressableButton>
+      {hints[joinReqType] && (
+        <View style={styles.requirement}>
+          <Text style={styles.prompt}>{joinReqText}</Text>
+          {joinReqType === 'PHOTO' ? (
+            <HuddlePhotoPicker photo={photo} imageChanged={setPhoto} />
+          ) : (
+            <OkoTextInput
+              multiline
+              value={answer}
+              onChangeText={setAnswer}
+              maxLength={LONGEST_ANSWER}
+              placeholder="Write something"
+              aria-label={joinReqText || 'Your answer'}
+              style={styles.answer}
+            />
+          )}
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { gap: 12 },
+  button: {
+    alignItems: 'center',
+    padding: 12,
+    borderRadius: 2 * theme.roundness,
+    backgroundColor: palette.surfaceAlt,
+  },
+  enabled: { backgroundColor: palette.primary },
+  title: { fontSize: 24, fontWeight: '600' },
+  hint: { fontSize: 14, textAlign: 'center' },
+  spinner: { position: 'absolute', right: 12, top: 12 },
+  requirement: { gap: 12 },
+  prompt: { color: palette.text, fontSize: 18 },
+  answer: {
+    height: 80,
+    padding: 12,
+    borderRadius: 2 * theme.roundness,
+    backgroundColor: palette.surfaceAlt,
+    color: palette.text,
+    fontSize: 16,
+    textAlignVertical: 'top',
+  },
+});
