@@ -280,7 +280,8 @@ function List<Item>({
 export const OkoList = memo(List) as typeof List;
 
 const styles = StyleSheet.create({
-  box: { flex: 1, overflow: 'hidden' },
+  // A sheet has no height of its own at first, and the list would draw all of its rows to fill it.
+  box: { flex: 1, overflow: 'hidden', ...(Platform.OS === 'web' && { maxHeight: '100vh' }) } as ViewStyle,
   art: { position: 'absolute', top: 0, left: 0, right: 0 },
   list: { flex: 1 },
   // Sideways movements are for the pages around the list.

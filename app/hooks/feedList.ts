@@ -45,7 +45,7 @@ function takePage(
   state: FeedListState<object>,
   { response }: { response: FeedPage<object> },
 ): FeedListState<object> {
-  const items = response.reset ? response.result : unionFeedItems(state.items, response.result);
+  const items = unionFeedItems(response.reset ? EMPTY_ARRAY : state.items, response.result);
   return {
     ...state,
     items: isEqual(items, state.items) ? state.items : items,

@@ -24,9 +24,12 @@ beforeEach(() => {
 
 const key = (schema: FeedItemKey['schema'], id: number | string): FeedItemKey => ({ schema, id });
 
-test('a union keeps the first list and adds what is new', () => {
+test('a union keeps the first list and adds what is new, once', () => {
   const plan = { ...key('plans', 7), isNew: true };
-  expect(unionFeedItems([plan], [key('peeps', 7), key('plans', 7)])).toEqual([plan, key('peeps', 7)]);
+  expect(unionFeedItems([plan], [key('peeps', 7), key('plans', 7), key('peeps', 7)])).toEqual([
+    plan,
+    key('peeps', 7),
+  ]);
   const raw = { pk: 1, _model_type: 'Peep' };
   expect(
     unionFeedItems(

@@ -1,5 +1,5 @@
 import { useFocusEffect, useIsFocused } from '@react-navigation/native';
-import { useCallback, useContext, useRef, useState, type ComponentType } from 'react';
+import { useCallback, useContext, useRef, useState, type ComponentType, type RefObject } from 'react';
 import Animated, { css, type SharedValue } from 'react-native-reanimated';
 
 import { EMPTY_SET } from '../foundation/constants';
@@ -46,6 +46,21 @@ export function useViewableFeedCells(CellComponent: ComponentType<{ feedItemKey:
     viewableKeys: isFocused ? viewableKeys : EMPTY_SET,
   };
 }
+
+interface PlainList {
+  scrollToOffset: (to: { offset: number; animated?: boolean }) => void;
+}
+
+/**
+ * React Native's own lists can't scroll to an item that they have not laid out yet. Hand them this, and they go as near
+ * as they can tell.
+ */
+export const useHandleOnScrollToIndexFailed = (list: RefObject<PlainList | null>) =>
+  useCallback(
+    ({ index, averageItemLength }: { index: number; averageItemLength: number }) =>
+      list.current?.scrollToOffset({ offset: index * averageItemLength, animated: true }),
+    [list],
+  );
 
 interface ScrollingList {
   scrollAnim: SharedValue<number>;

@@ -10,8 +10,12 @@ const identify = (item: object) => {
   return pk === undefined ? item : `${String(type)}:${String(pk)}`;
 };
 
-/** All of the first list, then what only the second one has. */
+/** All of the first list, then what only the second one has. Lists leave gaps where an item comes twice. */
 export function unionFeedItems<T extends object>(first: readonly T[], second: readonly T[]): T[] {
   const known = new Set(first.map(identify));
-  return [...first, ...second.filter(item => !known.has(identify(item)))];
+  const isNew = (item: T) => {
+    const identity = identify(item);
+    return !known.has(identity) && !!known.add(identity);
+  };
+  return [...first, ...second.filter(isNew)];
 }
