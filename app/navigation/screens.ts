@@ -33,6 +33,7 @@ const screens: Partial<Record<RouteName, Screen>> = {
   feed: HomeNavigator,
   feedTst: load(() => import('../pages/feed/FeedTst')),
   friendAddModal: load(() => import('../pages/prompts/FriendAddModal')),
+  huddleEdit: load(() => import('../pages/huddles/HuddleEditPageContainer')),
   huddleModal: load(() => import('../pages/huddles/HuddleModal')),
   huddleMembers: load(() => import('../pages/convos/HuddleMemberList')),
   messaging,

@@ -1,0 +1,98 @@
+import { useEffect, useState } from 'react';
+import { Modal, StyleSheet, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { BubbleChooser } from '../../Components/BubbleChooser';
+import { Button } from '../../Components/Buttons/Button';
+import { Navbar, PlaceholderNavbar } from '../../Components/Navbar';
+import { palette } from '../../foundation/theme';
+import { useSelectBubble, useSelectHuddleOrGathering } from '../../hooks/lookups';
+import type { ScreenProps } from '../../navigation/screenProps';
+import { showHuddleModal } from '../../state/navigationActions';
+import type { Bubble, Pk } from '../../state/records';
+import {
+  createHuddleConf,
+  fetchRecommendedHuddlesConf,
+  fetchSingleConvoConf,
+  patchHuddleConf,
+} from '../../state/requestConfs';
+import { draftOf, isComplete, newDraft, tagOf, toForm, type HuddleDraft } from './huddleForm';
+import { HuddleEditPage } from './HuddleEditPage';
+
+interface EditorProps {
+  start: HuddleDraft;
+  convoPk?: Pk | null;
+  bubbleId?: Pk | null;
+}
+
+function Editor({ start, convoPk, bubbleId }: EditorProps) {
+  const dispatch = useDispatch();
+  const [initial] = useState(start);
+  const [draft, setDraft] = useState(initial);
+  const [isTagging, setIsTagging] = useState(false);
+  const change = (changes: Partial<HuddleDraft>) => setDraft(last => ({ ...last, ...changes }));
+  const canSave = draft !== initial && isComplete(draft);
+
+  const save = () => {
+    const form = toForm(draft);
+    if (convoPk) dispatch(patchHuddleConf.requestAction({ ...form, convoPk }));
+    // The creator is the first to meet the requirement, on the card that others will see.
+    else if (draft.joinReqType !== 'NONE') dispatch(showHuddleModal(form));
+    else {
+      dispatch(createHuddleConf.requestAction(form));
+      if (bubbleId)
+        dispatch(
+          fetchRecommendedHuddlesConf.requestAction({
+            limit: 20,
+            offset: 0,
+            onlyFeatured: false,
+            reset: true,
+            bubbleId,
+          }),
+        );
+    }
+  };
+  const tag = (bubble?: Bubble) => {
+    setIsTagging(false);
+    if (bubble) setDraft(last => ({ ...last, tags: [...last.tags, tagOf(bubble)] }));
+  };
+
+  return (
+    <View style={styles.screen}>
+      <Navbar title={convoPk ? 'Edit Group Chat' : 'Create Group Chat'}>
+        <Button
+          text={convoPk ? 'SAVE' : 'CREATE'}
+          mode="text"
+          color={palette.huddle}
+          disabled={!canSave}
+          onPress={save}
+        />
+      </Navbar>
+      <HuddleEditPage draft={draft} onChange={change} addBubbleTag={() => setIsTagging(true)} />
+      <Modal visible={isTagging} hardwareAccelerated onRequestClose={() => setIsTagging(false)}>
+        <BubbleChooser
+          title="Tag an Event"
+          didChooseBubble={tag}
+          dismiss={() => setIsTagging(false)}
+          excludedBubblePks={[null, ...draft.tags.map(({ pk }) => pk)]}
+        />
+      </Modal>
+    </View>
+  );
+}
+
+/** Creates a group chat, or changes what one is about and who gets in. */
+export default function HuddleEditPageContainer({ route }: ScreenProps<'huddleEdit'>) {
+  const { convoPk, bubbleId } = route.params;
+  const dispatch = useDispatch();
+  const huddle = useSelectHuddleOrGathering(convoPk);
+  const bubble = useSelectBubble(bubbleId);
+  const isMissing = !!convoPk && !huddle;
+  useEffect(() => {
+    if (isMissing && convoPk) dispatch(fetchSingleConvoConf.requestAction({ convoPk }));
+  }, [isMissing, convoPk, dispatch]);
+  if (isMissing) return <PlaceholderNavbar />;
+  return <Editor start={huddle ? draftOf(huddle) : newDraft(bubble)} convoPk={convoPk} bubbleId={bubbleId} />;
+}
+
+const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: palette.background } });
