@@ -15,9 +15,13 @@ export const load = (importScreen: () => Promise<{ default: Screen }>) =>
   lazyComponent(() => importScreen().then(file => file.default), LoadingModal);
 
 const messaging = load(() => import('../pages/convos/messaging/MessagingPage'));
+const convos = load(() => import('../pages/convos/ConvoListContainer'));
 
 /** Fetches what people are likely to open next, so that it is there at once. */
-export const preloadScreens = () => messaging.preload();
+export const preloadScreens = () => {
+  convos.preload();
+  messaging.preload();
+};
 
 /** The screens that exist. Any other route says that it comes with a later version. */
 const screens: Partial<Record<RouteName, Screen>> = {
@@ -26,8 +30,9 @@ const screens: Partial<Record<RouteName, Screen>> = {
   birthdayPickerModal: load(() => import('../pages/profile/BirthdayPickerModal')),
   bubbleShareModal: load(() => import('../pages/sharing/BubbleShareModal')),
   browser: load(() => import('../pages/browser/WebBrowser')),
+  contentCreationSheet: load(() => import('../pages/create/ContentCreationSheet')),
   convoFilter: load(() => import('../pages/convos/ConvoFilter')),
-  convos: load(() => import('../pages/convos/ConvoListContainer')),
+  convos,
   emailConfirmationModal: load(() => import('../pages/settings/EmailConfirmationModal')),
   // The first screen of a signed-in user comes with the navigator.
   feed: HomeNavigator,
