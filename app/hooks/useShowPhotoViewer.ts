@@ -3,10 +3,13 @@ import { Image, type View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { logError, rlog } from '../foundation/log';
-import type { Size } from '../foundation/utils';
+import { sleep, type Size } from '../foundation/utils';
 import { pushRoute } from '../state/navigationActions';
 import type { Photo } from '../state/records';
 import { measureInWindow } from './measure';
+
+/** A photo that is slow to come opens in the shape of its thumbnail. */
+const PATIENCE_MS = 250;
 
 interface Source {
   imageUrl?: string | null;
@@ -30,7 +33,7 @@ export function useShowPhotoViewer(source: Source) {
 
   const openImage = async (shownUrl: string) => {
     const { imageUrl, videoUrl, photos, initialPhotoIndex, canDownload, fromBorderRadius } = source;
-    const dimensions = await getImageSize(shownUrl);
+    const size = await Promise.race([getImageSize(shownUrl), sleep(PATIENCE_MS)]);
     const rect = await measureInWindow(photoViewerSourceRef);
     if (!rect) return;
     dispatch(
@@ -41,7 +44,7 @@ export function useShowPhotoViewer(source: Source) {
         initialPhotoIndex,
         canDownload,
         navigatingCoords: { ...rect, borderRadius: fromBorderRadius },
-        dimensions,
+        dimensions: size ?? { width: rect.width, height: rect.height },
       }),
     );
   };

@@ -14,13 +14,14 @@ import { scheduleOnRN } from 'react-native-worklets';
 
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { Navbar } from '../../Components/Navbar';
+import { OkoActivityIndicator } from '../../Components/OkoActivityIndicator';
 import { PhotoSwiper } from '../../Components/PhotoSwiper';
 import { VideoPlayerView } from '../../Components/VideoPlayerView';
 import { downloadImage } from '../../foundation/downloads';
 import { log } from '../../foundation/log';
 import { NAVBAR_HEIGHT } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
-import { constrainImageSizeStyle } from '../../foundation/utils';
+import { constrainImageSizeStyle, type Size } from '../../foundation/utils';
 import { useDialogFocus } from '../../hooks/useDialogFocus';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
@@ -34,13 +35,42 @@ const FALLS_BACK = { duration: 200 };
 const FOLLOWS = 0.25;
 const FLIES_AWAY = -400;
 
+interface PhotoProps {
+  uri: string;
+  /** The video in front of it says itself how far it is. */
+  isPoster: boolean;
+  onLoad: (size: Size) => void;
+}
+
+function WholePhoto({ uri, isPoster, onLoad }: PhotoProps) {
+  const [progress, setProgress] = useState<'loading' | 'loaded' | 'broken'>('loading');
+  return (
+    <>
+      {progress === 'loading' && !isPoster && <OkoActivityIndicator />}
+      {progress === 'broken' && !isPoster && (
+        <Text role="alert" style={styles.problem}>
+          This photo didn’t make it here.
+        </Text>
+      )}
+      <Image
+        source={{ uri }}
+        onLoad={({ source: { width, height } }) => {
+          onLoad({ width, height });
+          setProgress('loaded');
+        }}
+        onError={() => setProgress('broken')}
+        style={styles.picture}
+      />
+    </>
+  );
+}
+
 /** One photo, one video or a person's photos, as large as the screen. */
 export default function PhotoViewer({ route, navigation }: ScreenProps<'photoViewer'>) {
   const { imageUrl, videoUrl, photos, navigatingCoords: thumbnail, canDownload = true } = route.params;
   const { initialPhotoIndex, dimensions = UNKNOWN_SIZE } = route.params;
   const dispatch = useDispatch();
   const [mediaSize, setMediaSize] = useState(dimensions);
-  const [isBroken, setIsBroken] = useState(false);
 
   const window = useWindowDimensions();
   const { top, bottom } = useSafeAreaInsets();
@@ -118,14 +148,7 @@ export default function PhotoViewer({ route, navigation }: ScreenProps<'photoVie
         <Animated.View style={[styles.area, backdropStyle]}>
           <Zoomable zoom={zoom} origin={{ x: 0, y: areaTop }}>
             <Animated.View style={[styles.media, size, { left: rest.x }, mediaStyle]}>
-              {!!imageUrl && (
-                <Image
-                  source={{ uri: imageUrl }}
-                  onLoad={({ source: { width, height } }) => setMediaSize({ width, height })}
-                  onError={() => setIsBroken(true)}
-                  style={styles.picture}
-                />
-              )}
+              {!!imageUrl && <WholePhoto uri={imageUrl} isPoster={!!videoUrl} onLoad={setMediaSize} />}
               {!!videoUrl && (
                 <VideoPlayerView
                   uri={videoUrl}
@@ -144,11 +167,6 @@ export default function PhotoViewer({ route, navigation }: ScreenProps<'photoVie
               )}
             </Animated.View>
           </Zoomable>
-          {isBroken && !videoUrl && (
-            <Text role="alert" style={styles.problem}>
-              This photo didn’t make it here.
-            </Text>
-          )}
         </Animated.View>
       </GestureDetector>
     </View>
@@ -160,8 +178,16 @@ const styles = StyleSheet.create({
   // An enlarged photo never hides the way out.
   bar: { zIndex: 1 },
   area: { flex: 1 },
-  media: { position: 'absolute', top: 0, overflow: 'hidden', transformOrigin: 'top left' },
+  media: {
+    position: 'absolute',
+    top: 0,
+    alignItems: 'center',
+    justifyContent: 'center',
+    overflow: 'hidden',
+    transformOrigin: 'top left',
+    backgroundColor: palette.surfaceAlt,
+  },
   // A browser would take it for something to be dragged elsewhere.
   picture: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
-  problem: { marginTop: 120, color: palette.text, fontSize: 16, textAlign: 'center' },
+  problem: { color: palette.text, fontSize: 16 },
 });
