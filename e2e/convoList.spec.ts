@@ -1,0 +1,142 @@
+import { expect, test, type Page } from '@playwright/test';
+import { randomUUID } from 'node:crypto';
+
+import { signInQuietly } from './signIn';
+
+test.beforeEach(async ({ context, baseURL }) => {
+  await context.addCookies([{ name: 'world', value: `sample.${randomUUID()}`, url: baseURL }]);
+});
+
+const control = async (page: Page, path: string, data: object) =>
+  (await page.request.post(`/control${path}`, { data })).json();
+/** Does something in somebody's name, without a browser. */
+const act = (page: Page, person: string, path: string, body?: object) =>
+  control(page, '/act', { person, path, body, method: body ? 'POST' : 'GET' });
+
+interface Chat {
+  pk: number;
+  name?: string;
+  peep?: { first_name: string };
+}
+
+async function findChat(page: Page, person: string, name: string) {
+  const { results } = await act(page, person, '/peeps/{me}/convos?limit=50');
+  return (results as Chat[]).find(chat => (chat.name ?? chat.peep?.first_name) === name)?.pk;
+}
+
+const chip = (page: Page, name: string) => page.getByRole('checkbox', { name });
+/** A chat's row; the row of recent matches above it holds the same people. */
+const row = (page: Page, text: string | RegExp) => page.getByRole('button', { name: text });
+
+async function openChats(page: Page, person: string) {
+  await signInQuietly(page, person);
+  await page.getByRole('tab', { name: /^Chats/ }).click();
+  await expect(page.getByText('All convos')).toBeVisible();
+}
+
+/** Away for long enough that the app asks for news when it is back. */
+async function leaveAndReturn(page: Page, meanwhile: () => Promise<unknown>) {
+  const turn = (state: string) =>
+    page.evaluate(value => {
+      Object.defineProperty(document, 'visibilityState', { value, configurable: true });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }, state);
+  await turn('hidden');
+  await meanwhile();
+  await page.waitForTimeout(2100);
+  await turn('visible');
+}
+
+test('the chats narrow to kinds, names, places and people nearby, and widen again', async ({ page }) => {
+  await openChats(page, 'Mara');
+  await chip(page, 'Event Chats').click();
+  await expect(row(page, /Sunrise Swim & Soup/)).toBeVisible();
+  await expect(row(page, /Lanternfall first-timers/)).toBeHidden();
+  await chip(page, 'Event Chats').click();
+  await expect(row(page, /Lanternfall first-timers/)).toBeVisible();
+
+  const search = page.getByRole('searchbox', { name: 'Your Convos' });
+  await search.fill('nobody at all');
+  await expect(page.getByText('No results for "nobody at all" in your Convos')).toBeVisible();
+  await page.getByRole('button', { name: 'Close' }).click();
+  await expect(search).toHaveValue('');
+
+  await page.getByRole('button', { name: 'Filter' }).click();
+  const distance = page.getByRole('slider', { name: 'Distance' });
+  await distance.press('Home');
+  await distance.press('ArrowRight');
+  await expect(page.getByText('within 3 miles')).toBeVisible();
+  await page.getByRole('searchbox', { name: 'Search your events & communities' }).fill('lantern');
+  await page.getByRole('button', { name: /^Lanternfall/ }).click();
+  await expect(page.getByText(/^All Results in Lanternfall within 3 miles \(\d+\)$/)).toBeVisible();
+
+  await page.getByRole('button', { name: 'Filter' }).click();
+  await page.getByRole('button', { name: 'clear filters' }).click();
+  await expect(page.getByText('All convos')).toBeVisible();
+});
+
+test('what somebody wrote meanwhile stands on top, with a badge on the tab', async ({ page }) => {
+  await openChats(page, 'Mara');
+  const chat = await findChat(page, 'juno', 'Mara');
+  await page.getByRole('tab', { name: 'Feed' }).click();
+  const message = { convo_id: chat, message: 'Save me a seat!', created_on: new Date().toISOString() };
+  await leaveAndReturn(page, () => act(page, 'juno', '/peeps/{me}/messages', message));
+  await page.getByRole('tab', { name: 'Chats, 1 new' }).click();
+  const unread = row(page, /Unread.*Juno.*Save me a seat!/);
+  await unread.click();
+  await expect(page.getByRole('log').getByText('Save me a seat!')).toBeVisible();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(row(page, /Juno.*Save me a seat!/)).toBeVisible();
+  await expect(unread).toBeHidden();
+  await page.getByRole('tab', { name: 'Feed' }).click();
+  await expect(page.getByRole('tab', { name: 'Chats', exact: true })).toBeVisible();
+});
+
+test('a server that fails leaves the chats in place, and says so', async ({ page }) => {
+  await openChats(page, 'Mara');
+  await control(page, '/faults', { path: '/convos', status: 500, times: 20 });
+  await chip(page, 'Group Chats').click();
+  await expect(page.getByText(/^Couldn't load/)).toBeVisible();
+  await expect(row(page, /Lanternfall first-timers/)).toBeVisible();
+  await page.request.delete('/control/faults');
+  await page.getByRole('button', { name: 'Try Again' }).click();
+  await expect(page.getByText(/^Couldn't load/)).toBeHidden();
+});
+
+test('a group chat asks its question, first of the one who founds it', async ({ page, browser, baseURL }) => {
+  await openChats(page, 'Mara');
+  await page.getByRole('button', { name: 'Create' }).click();
+  await page.getByRole('button', { name: 'Group Chat', exact: true }).click();
+  const create = page.getByRole('button', { name: 'CREATE' });
+  await page.getByRole('textbox', { name: 'Group Chat Name' }).fill('Soup people');
+  await page.getByText('+ Add Event Tag').click();
+  await page.getByRole('button', { name: /^Harbour Lights/ }).click();
+  await expect(create).toBeDisabled();
+  await page.getByRole('radio', { name: 'Question' }).click();
+  await page.getByRole('textbox', { name: 'Question' }).fill('Tomato or lentil?');
+  await create.click();
+
+  const join = page.getByRole('button', { name: 'Join Group Chat' });
+  await page.getByRole('textbox', { name: 'Tomato or lentil?' }).fill('  ');
+  await expect(join).toBeDisabled();
+  await page.getByRole('textbox', { name: 'Tomato or lentil?' }).fill('Lentil');
+  await join.click();
+  await expect(page.getByRole('log').getByText('Lentil')).toBeVisible();
+  const convoPk = await findChat(page, 'mara', 'Soup people');
+
+  const theosContext = await browser.newContext({ baseURL });
+  await theosContext.addCookies(await page.context().cookies());
+  const theo = await theosContext.newPage();
+  await signInQuietly(theo, 'Theo');
+  await theo.goto(`/convos/${convoPk}`);
+  await expect(theo.getByText('@Harbour Lights')).toBeVisible();
+  await theo.getByRole('textbox', { name: 'Tomato or lentil?' }).fill('Tomato');
+  await theo.getByRole('button', { name: 'Join Group Chat' }).click();
+  await expect(theo.getByRole('log').getByText('Tomato')).toBeVisible();
+
+  await page.goto(`/huddles/${convoPk}/members`);
+  await page.getByRole('button', { name: 'Manage Theo' }).click();
+  await page.getByRole('button', { name: 'Make Mod' }).click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await expect(page.getByText('Moderator')).toBeVisible();
+});
