@@ -82,11 +82,11 @@ test('what somebody wrote meanwhile stands on top, with a badge on the tab', asy
   const message = { convo_id: chat, message: 'Save me a seat!', created_on: new Date().toISOString() };
   await leaveAndReturn(page, () => act(page, 'juno', '/peeps/{me}/messages', message));
   await page.getByRole('tab', { name: 'Chats, 1 new' }).click();
-  const unread = row(page, /Unread.*Juno.*Save me a seat!/);
+  const unread = row(page, /Unread.*@juno.*Save me a seat!/);
   await unread.click();
   await expect(page.getByRole('log').getByText('Save me a seat!')).toBeVisible();
   await page.getByRole('button', { name: 'Back' }).click();
-  await expect(row(page, /Juno.*Save me a seat!/)).toBeVisible();
+  await expect(row(page, /@juno.*Save me a seat!/)).toBeVisible();
   await expect(unread).toBeHidden();
   await page.getByRole('tab', { name: 'Feed' }).click();
   await expect(page.getByRole('tab', { name: 'Chats', exact: true })).toBeVisible();
