@@ -8,7 +8,7 @@ import { stateWith } from '../../test/state';
 import { OWN_PK } from '../../test/workers';
 import type { AnyAction } from '../state/createReducer';
 import { syncEntities } from '../state/entities';
-import type { Entities, FeedItemKey, FeedSection, ForumThread, Plan } from '../state/records';
+import type { Convo, Entities, FeedItemKey, FeedSection, ForumThread, Plan } from '../state/records';
 import rootReducer, { type RootState } from '../state/rootReducer';
 import { FeedCell } from './feedCells';
 import { isPulledForMore } from './SectionCarousel';
@@ -231,4 +231,22 @@ test('a person’s row counts friends, and leads friends to their chat', () => {
   expect(text()).toBe('Theo2 mutuals  1 friend'.repeat(2) + 'message');
   press('message');
   expect(opened()).toEqual(['zephora://convos/12']);
+});
+
+const tags = (...names: string[]) =>
+  names.map((display_name, pk) => ({ pk, bubble: { pk, display_name, icon_url: null } }));
+
+test.each<[string, Partial<Convo>, string]>([
+  ['group chat', { _model_type: 'Huddle', num_peeps: 3 }, 'Soup3'],
+  ['group chat of an event', { _model_type: 'Huddle', huddle_bubbles: tags('Moonhouse') }, 'Soup @Moonhouse'],
+  ['group chat of many', { _model_type: 'Huddle', huddle_bubbles: tags('A', 'B', 'C') }, 'Soup @A +2'],
+  [
+    'gathering',
+    { _model_type: 'Gathering', datetime_start: soon, location_name: 'Pier', is_member: true },
+    'SoupWed 5/1PierJoined',
+  ],
+  ['crew', { _model_type: 'Gathering', is_crew: true }, ''],
+])('a %s as a row', (_, fields, expected) => {
+  const convos = [{ pk: 6, name: 'Soup', ...fields }];
+  expect(show({ convos }, { schema: 'convos', id: 6 }).text()).toBe(expected);
 });

@@ -105,7 +105,10 @@ test('the list of chats narrows to friends, to people nearby and to a community'
   expect(near.length).toBeLessThan(people.length);
 
   const places = (await mara.get('/peeps/{me}/matches/completer')).body.results;
-  const [{ bubble, match_count: count }] = places as unknown as { bubble: { pk: number }; match_count: number }[];
+  const [{ bubble, match_count: count }] = places as unknown as {
+    bubble: { pk: number };
+    match_count: number;
+  }[];
   expect(count).toBeGreaterThan(0);
   expect(await chatsWith(`model_type=Match&bubble_id=${bubble.pk}`)).toHaveLength(count);
 });
