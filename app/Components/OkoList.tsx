@@ -3,10 +3,8 @@ import { useScrollToTop } from '@react-navigation/native';
 import {
   isValidElement,
   memo,
-  useEffect,
   useImperativeHandle,
   useRef,
-  useState,
   type ComponentType,
   type ReactElement,
   type Ref,
@@ -25,19 +23,13 @@ import Animated, {
 } from 'react-native-reanimated';
 
 import { palette } from '../foundation/theme';
-import { triggerHaptic } from '../foundation/utils';
 import { useComponentHeight } from '../hooks/layout';
-import { useThrottle } from '../hooks/timing';
 import { ActivityFooter } from './ActivityFooter';
 import { ErrorSnack } from './ErrorSnack';
 import { FadeIn } from './FadeIn';
+import { RefreshArt } from './RefreshArt';
 import { ScrollTrackedList } from './ScrollTrackedList';
-import { SpinningRefreshLogo } from './SpinningRefreshLogo';
-import { useListGestures } from './useListGestures';
-
-const REFRESH_PAUSE_MS = 500;
-/** An owner who never says that it refreshes gets its list back after this. */
-const SHORTEST_HOLD_MS = 300;
+import { usePullToRefresh } from './usePullToRefresh';
 
 /** Videos shouldn't start in rows that only fly past. */
 const defaultViewabilityConfig = { itemVisiblePercentThreshold: 50, minimumViewTime: 200 };
@@ -155,37 +147,15 @@ function List<Item>({
   const height = headerHeight || (CollapsibleHeaderComponent ? measuredHeight : 0);
   const { hidden, snap } = useHiddenHeader(scrollAnim, height, headerSnap ? headerAnimationDuration : null);
 
-  // A refresh that the user asked for keeps the list down, so that the logo can be seen turning.
-  const drag = useSharedValue(0);
-  const hold = useSharedValue(0);
-  const [isHeld, setIsHeld] = useState(false);
-  const refresh = useThrottle(() => onRefresh?.(), REFRESH_PAUSE_MS);
-  const release = () => {
-    triggerHaptic('impactLight');
-    if (!onRefresh) return;
-    refresh();
-    setIsHeld(Platform.OS !== 'android');
-  };
-  // So does the first page, unless the owner shows in its footer what is to come.
-  const isFirstLoad = refreshing && !data?.length && !ListFooterComponent && Platform.OS !== 'android';
-  const isLogoOut = isHeld || isFirstLoad;
-  useEffect(() => {
-    hold.set(withTiming(isLogoOut ? refreshPullLength : 0));
-  }, [hold, isLogoOut, refreshPullLength]);
-  useEffect(() => {
-    if (!isHeld || refreshing) return undefined;
-    const timer = setTimeout(() => setIsHeld(false), SHORTEST_HOLD_MS);
-    return () => clearTimeout(timer);
-  }, [isHeld, refreshing]);
-  const gestures = useListGestures({
+  const { gestures, pulled, isLogoOut } = usePullToRefresh({
     list,
-    drag,
     scrollAnim,
     pullLength: refreshPullLength,
     headerHeight: height,
-    isEnabled: !refreshing,
     refreshing,
-    onRelease: release,
+    onRefresh,
+    // An owner with a footer shows there what is to come.
+    isFirstLoad: refreshing && !data?.length && !ListFooterComponent,
     onRest: snap,
   });
 
@@ -199,21 +169,10 @@ function List<Item>({
   useImperativeHandle(ref, () => ownHandle.current, []);
   useScrollToTop(ownHandle);
 
-  const pulled = useDerivedValue(() => Math.max(0, -scrollAnim.get()) + drag.get() + hold.get());
-  const artOffset = useDerivedValue(() => -pulled.get());
-  const artStyle = useAnimatedStyle(() => {
-    const place = [
-      height - refreshPullLength / 3,
-      height + refreshPullLength / 3,
-      height + refreshPullLength,
-    ];
-    const way = [0, refreshPullLength, 5 * refreshPullLength];
-    return {
-      opacity: pulled.get() > 0 ? 1 : 0,
-      transform: [{ translateY: interpolate(pulled.get(), way, place, Extrapolation.CLAMP) }],
-    };
-  });
-  const listStyle = useAnimatedStyle(() => ({ transform: [{ translateY: drag.get() + hold.get() }] }));
+  const listStyle = useAnimatedStyle(() => ({
+    // Beyond its own top the list has moved by itself.
+    transform: [{ translateY: pulled.get() - Math.max(0, -scrollAnim.get()) }],
+  }));
   const headerStyle = useAnimatedStyle(() => ({
     transform: [{ translateY: -hidden.get() }],
     borderBottomWidth: hasDynamicCollapsibleHeaderBorder
@@ -226,15 +185,13 @@ function List<Item>({
   return (
     <View style={[styles.box, { backgroundColor }, style]}>
       {Platform.OS !== 'android' && (
-        <Animated.View style={[styles.art, { height: refreshPullLength }, artStyle]} pointerEvents="none">
-          <SpinningRefreshLogo
-            refreshing={refreshing && isLogoOut}
-            scrollAnim={artOffset}
-            progressViewOffset={0}
-            pullLength={refreshPullLength}
-            canShowParty={canShowParty && !!data?.length}
-          />
-        </Animated.View>
+        <RefreshArt
+          pulled={pulled}
+          pullLength={refreshPullLength}
+          headerHeight={height}
+          refreshing={refreshing && isLogoOut}
+          canShowParty={canShowParty && !!data?.length}
+        />
       )}
       <Animated.View style={[styles.list, listStyle]}>
         <ScrollTrackedList
@@ -282,7 +239,6 @@ export const OkoList = memo(List) as typeof List;
 const styles = StyleSheet.create({
   // A sheet has no height of its own at first, and the list would draw all of its rows to fill it.
   box: { flex: 1, overflow: 'hidden', ...(Platform.OS === 'web' && { maxHeight: '100vh' }) } as ViewStyle,
-  art: { position: 'absolute', top: 0, left: 0, right: 0 },
   list: { flex: 1 },
   // Sideways movements are for the pages around the list.
   scroller: { flex: 1, ...(Platform.OS === 'web' && { touchAction: 'pan-y' }) } as ViewStyle,

@@ -47,7 +47,7 @@ export function Zoomable({ zoom, origin, children }: Props) {
       panX.set(focalX - left - anchorX.get());
       panY.set(focalY - top - anchorY.get());
     })
-    .onFinalize(() => {
+    .onEnd(() => {
       zoom.set(withSpring(1, SPRING_BACK));
       panX.set(withSpring(0, SPRING_BACK));
       panY.set(withSpring(0, SPRING_BACK));
