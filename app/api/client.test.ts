@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 
 import { fakeServer } from '../../test/fakeServer';
 import { HttpError } from '../foundation/errors';
-import { getFeed, MultipartForm, zephoraDelete, zephoraJsonGet, zephoraJsonPost } from './client';
+import { endSession, getFeed, MultipartForm, zephoraDelete, zephoraJsonGet, zephoraJsonPost } from './client';
 
 const getIdToken = vi.hoisted(() => vi.fn<() => Promise<string | null>>());
 vi.mock('../platform/identity', () => ({ identity: { getIdToken } }));
@@ -120,4 +120,11 @@ test('a list starts with its parameters and goes on by the server’s own addres
   });
   await fetchPage(false, next);
   expect(server.calls.map(({ line }) => line)).toEqual(['GET /feed?limit=1', 'GET /feed?limit=1&offset=1']);
+});
+
+test('an answer that comes after a sign-out reaches nobody', async () => {
+  const answer = zephoraJsonGet('/plans/7', null, ME);
+  endSession();
+  await expect(answer).rejects.toMatchObject({ name: 'AbortError' });
+  await expect(zephoraJsonGet('/plans/7', null, ME)).resolves.toBeDefined();
 });

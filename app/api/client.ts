@@ -68,6 +68,24 @@ export async function getAuthHeader(requester: Requester | null): Promise<string
   return credential ?? (requester.fbToken ? `FB_ACCESS_TOKEN token=${requester.fbToken}` : null);
 }
 
+let session = 0;
+
+/** What is still under way for whoever was signed in must not reach the next person's store. */
+export function endSession() {
+  session++;
+}
+
+async function readBody<Body>(
+  response: Response,
+  requester: Requester | null,
+  startedIn: number,
+): Promise<Body> {
+  const body = (await response.json()) as Body;
+  if (requester && startedIn !== session)
+    throw Object.assign(new Error('The answer came after the sign-out'), { name: 'AbortError' });
+  return body;
+}
+
 type Method = 'GET' | 'POST' | 'PATCH' | 'DELETE';
 
 /** Sends one request between its two numbered log lines. */
@@ -101,6 +119,7 @@ export async function zephoraJsonGet<Body = RawBody>(
   requester: Requester | null,
   { abortController, handleStatusManually }: RequestOptions = {},
 ): Promise<Body> {
+  const startedIn = session;
   const url = buildUrl(urlFromPath(path), params ?? undefined);
   if (!requester) log(`Requesting without requester: ${url}`, true);
   const response = await send('GET', url, '', now(), async () => ({
@@ -108,7 +127,7 @@ export async function zephoraJsonGet<Body = RawBody>(
     signal: abortController?.signal,
   }));
   if (!handleStatusManually) await maybeThrowResponse(response, url);
-  return (await response.json()) as Body;
+  return readBody<Body>(response, requester, startedIn);
 }
 
 function toLoggedBody(body: unknown): string {
@@ -125,6 +144,7 @@ export async function zephoraJsonPost<Body = RawBody>(
   requester: Requester | null,
   { patch, handleStatusManually }: RequestOptions = {},
 ): Promise<Body> {
+  const startedIn = session;
   const credential = await getAuthHeader(requester);
   const url = urlFromPath(path);
   const loggedBody = ` with ${toLoggedBody(body)}`;
@@ -136,7 +156,7 @@ export async function zephoraJsonPost<Body = RawBody>(
       : { headers: withCredential(credential, JSON_HEADERS), body: JSON.stringify(body) },
   );
   if (!handleStatusManually) await maybeThrowResponse(response, url);
-  return (await response.json()) as Body;
+  return readBody<Body>(response, requester, startedIn);
 }
 
 export async function zephoraDelete(path: string, requester: Requester | null): Promise<Response> {

@@ -70,6 +70,8 @@ export async function maybeThrowResponse(response: Response, _url?: string) {
 
 /** Logs a failure and, when given a text, shows it. */
 export function alertError(error: unknown, text?: string, title?: string, notifyBugsnag = false) {
+  // Nobody waits for this answer any more.
+  if (error instanceof Error && error.name === 'AbortError') return;
   logError(error, { notifyBugsnag });
   if (text) showAlert(title || 'Sorry!', text);
 }

@@ -21,6 +21,7 @@ import {
   updateCountryCode,
   type loginRequest,
 } from '../../state/slices/user';
+import { endSession } from '../client';
 import { getOrCreatePeep } from '../endpoints/people';
 import { clearToken, printed, signInWith, signOut } from '../signIn';
 import { startWatchers, watch } from '../watchers';
@@ -52,10 +53,11 @@ function* onLoginRequest({ payload: { method } }: ReturnType<typeof loginRequest
     const response = yield* call(getOrCreatePeep, signInData);
     const { result: vxPk } = response;
     const peep = response.entities.peeps?.[vxPk];
-    yield* call(setUserId, vxPk);
 
     // Whoever was here before may have left records behind, if their sign-out failed.
+    endSession();
     yield* put({ type: RESET_ALL });
+    yield* call(setUserId, vxPk);
     yield* put(updateCountryCode({ countryCode: deviceInfo.regionCode() }));
     yield* put(fetchPeepConf.successAction({ response, isSelf: true }));
     if (getEnvironment.justSpaces && peep?.space) {
@@ -80,6 +82,7 @@ function* onLogout() {
     crashReports.notify(toError(error));
     return;
   }
+  endSession();
   yield* put({ type: RESET_ALL });
 }
 
