@@ -1,7 +1,8 @@
 import { expect, test, type BrowserContext, type Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
-const STORED = 'zephora-state';
+import { signInQuietly } from './signIn';
+
 const PHOTO = 'server/seeds/media/events-01.jpg';
 const HOUR_MS = 3_600_000;
 
@@ -29,21 +30,7 @@ async function openChat(context: BrowserContext, baseURL: string | undefined, pe
   const page = await context.newPage();
   const { results } = await act(page, person.toLowerCase(), '/peeps/{me}/convos?limit=50');
   const chat = (results as Chat[]).find(one => (one.name ?? one.peep?.first_name) === name);
-  await page.goto('/');
-  await page.getByRole('button', { name: 'Agree' }).click();
-  await page.getByRole('button', { name: 'Sign in with Google' }).click();
-  await page.getByRole('button', { name: person }).click();
-  await page.waitForFunction(key => /"vxPk":\d/.test(localStorage.getItem(key) ?? ''), STORED);
-  // A page of the same address without the app, which would keep its own state.
-  await page.goto('/media/oko.jpg');
-  await page.evaluate(key => {
-    const state = JSON.parse(localStorage.getItem(key) ?? '');
-    for (const hint in state.slices.tutorial) state.slices.tutorial[hint] = true;
-    state.slices.user.lastPromptPhoneVerifyMs = Date.now();
-    state.slices.friendAdd = { lastPromptedMs: Date.now() };
-    localStorage.setItem(key, JSON.stringify(state));
-  }, STORED);
-  await page.goto(`/convos/${chat?.pk}`);
+  await signInQuietly(page, person, {}, `/convos/${chat?.pk}`);
   await expect(field(page)).toBeVisible();
   return { page, pk: chat?.pk };
 }

@@ -1,30 +1,11 @@
 import { expect, test, type Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
+import { signIn, signInQuietly } from './signIn';
+
 const STORED = 'zephora-state';
 
-async function signIn(page: Page, person: string) {
-  await page.goto('/');
-  await page.getByRole('button', { name: 'Agree' }).click();
-  await page.getByRole('button', { name: 'Sign in with Google' }).click();
-  await page.getByRole('button', { name: person }).click();
-}
-
-/** Mara has seen all hints and was asked for everything. */
-async function openAsMara(page: Page) {
-  await signIn(page, 'Mara');
-  await page.waitForFunction(key => localStorage.getItem(key)?.includes('"vxPk":1'), STORED);
-  // A page of the same address without the app, which would keep its own state.
-  await page.goto('/media/oko.jpg');
-  await page.evaluate(key => {
-    const state = JSON.parse(localStorage.getItem(key) ?? '');
-    for (const hint in state.slices.tutorial) state.slices.tutorial[hint] = true;
-    state.slices.user.lastPromptPhoneVerifyMs = Date.now();
-    state.slices.plans.lastPromptedMs = Date.now();
-    localStorage.setItem(key, JSON.stringify(state));
-  }, STORED);
-  await page.goto('/');
-}
+const openAsMara = (page: Page) => signInQuietly(page, 'Mara');
 
 const fault = (page: Page, data: object) =>
   page.request.post('/control/faults', { data: { times: 1, ...data } });

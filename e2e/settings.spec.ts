@@ -1,7 +1,8 @@
 import { expect, test, type Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
-const STORED = 'zephora-state';
+import { signInQuietly } from './signIn';
+
 const MINUTE_MS = 60_000;
 const DAY_MS = 1440 * MINUTE_MS;
 
@@ -15,25 +16,7 @@ type Slices = Record<string, Record<string, unknown>>;
 
 /** Signs somebody in who has seen all hints and prompts, and opens their settings. */
 async function openSettings(page: Page, person: string, slices: Slices = {}) {
-  await page.goto('/');
-  await page.getByRole('button', { name: 'Agree' }).click();
-  await page.getByRole('button', { name: 'Sign in with Google' }).click();
-  await page.getByRole('button', { name: person }).click();
-  await page.waitForFunction(key => /"vxPk":\d/.test(localStorage.getItem(key) ?? ''), STORED);
-  // A page of the same address without the app, which would keep its own state.
-  await page.goto('/media/oko.jpg');
-  await page.evaluate(
-    ([key, changes]) => {
-      const state = JSON.parse(localStorage.getItem(key) ?? '');
-      for (const hint in state.slices.tutorial) state.slices.tutorial[hint] = true;
-      state.slices.user.lastPromptPhoneVerifyMs = Date.now();
-      state.slices.friendAdd = { lastPromptedMs: Date.now() };
-      Object.assign(state.slices, changes);
-      localStorage.setItem(key, JSON.stringify(state));
-    },
-    [STORED, slices] as const,
-  );
-  await page.goto('/');
+  await signInQuietly(page, person, slices);
   await page.getByRole('tab', { name: /^Profile/ }).click();
   await settings(page).click();
   await expect(row(page, 'Log Out')).toBeVisible();

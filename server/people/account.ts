@@ -185,7 +185,8 @@ function planCreationWindow(nowMs: number) {
 }
 
 const appConfig = ({ world }: Call) => ({
-  SHOW_ZADAV: true,
+  // The map's screens come later; staff can switch its tab on in the settings.
+  SHOW_ZADAV: false,
   AFTER_BUBBLE_CREATE_TEXT: 'Your Community is live. Invite somebody, it gets better with every one!',
   APP_BUBBLE_NUM_PEEP_CUTOFF: 5,
   CREW_EXPLAINER_MARKDOWN:
