@@ -17,6 +17,9 @@ async function drag(page: Page, distance: number) {
   await page.mouse.move(195, 250);
   await page.mouse.down();
   await page.mouse.move(195, 250 + distance, { steps: 12 });
+  // Held for a moment: a fling would close the viewer, however short it is.
+  await page.waitForTimeout(150);
+  await page.mouse.move(195, 251 + distance);
   await page.mouse.up();
 }
 
