@@ -75,7 +75,12 @@ export const rlog = {
 
 export const log = (message: string, warn = false) => (warn ? rlog.warn : rlog.info)(message);
 
-export const toError = (error: unknown): Error => (error instanceof Error ? error : new Error(asText(error)));
+/** Some services of a browser throw things that only look like errors. */
+export function toError(error: unknown): Error {
+  if (error instanceof Error) return error;
+  const { message } = (error ?? {}) as { message?: unknown };
+  return new Error(typeof message === 'string' ? message : asText(error));
+}
 
 /** The standard report of a caught error. */
 export function logError(caught: unknown, options?: { notifyBugsnag?: boolean }) {
