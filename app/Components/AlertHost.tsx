@@ -1,9 +1,10 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
-import { Modal, Platform, Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+import { Modal, Platform, StyleSheet, Text, TextInput, View } from 'react-native';
 
 import { dialogs, type AlertButton, type Dialog } from '../foundation/alert';
 import { palette } from '../foundation/theme';
 import { PressableButton } from './Buttons/PressableButton';
+import { OutsidePress } from './OutsidePress';
 
 const BUTTONS_IN_A_ROW = 2;
 
@@ -32,13 +33,7 @@ function DialogCard({ dialog }: { dialog: Dialog }) {
   return (
     <Modal transparent animationType="fade" onRequestClose={cancel}>
       <View style={styles.screen}>
-        <Pressable
-          style={StyleSheet.absoluteFill}
-          onPress={cancel}
-          accessible={false}
-          tabIndex={-1}
-          aria-hidden
-        />
+        <OutsidePress onPress={cancel} />
         <View style={styles.card} role="alertdialog" aria-label={title}>
           <Text style={styles.title}>{title}</Text>
           {!!text && <Text style={styles.text}>{text}</Text>}

@@ -9,7 +9,7 @@ import { useMemoSelector } from '../hooks/useTSelector';
 import { canAccessWithAccessLevel } from '../state/accessLevels';
 import { openUrl } from '../state/navigationActions';
 import type { PeepBubble, Pk } from '../state/records';
-import { makeSelectPbForBubblePk } from '../state/selectors/more';
+import { makeSelectPbForBubblePk } from '../state/selectors/memberships';
 import { LONG_BUBBLE_NAME } from './BubbleCellMini';
 import { PressableButton } from './Buttons/PressableButton';
 import { toBubbleDateStr } from './entityTexts';

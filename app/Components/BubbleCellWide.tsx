@@ -9,7 +9,7 @@ import { useSelectBubble } from '../hooks/lookups';
 import { useMemoSelector } from '../hooks/useTSelector';
 import { openUrl } from '../state/navigationActions';
 import type { Pk } from '../state/records';
-import { makeSelectPbForBubblePk } from '../state/selectors/more';
+import { makeSelectPbForBubblePk } from '../state/selectors/memberships';
 import { PressableButton } from './Buttons/PressableButton';
 import { toBubbleDateStr } from './entityTexts';
 import { OwnJoinedStatus } from './OwnJoinedStatus';

@@ -9,7 +9,7 @@ import { useFeedFetch } from '../hooks/useFeedFetch';
 import { useTSelector } from '../hooks/useTSelector';
 import { pbDateSort } from '../state/accessLevels';
 import type { Bubble, Pk } from '../state/records';
-import { selectMyPbsWithBubbles, type MembershipWithBubble } from '../state/selectors/more';
+import { selectMyPbsWithBubbles, type MembershipWithBubble } from '../state/selectors/memberships';
 import { PressableButton } from './Buttons/PressableButton';
 import { EmptyFeed } from './EmptyFeed';
 import { toBubbleDateStr } from './entityTexts';

@@ -1,5 +1,5 @@
 import { memo, type ReactNode } from 'react';
-import { Modal, Pressable, StyleSheet, Text } from 'react-native';
+import { Modal, StyleSheet, Text } from 'react-native';
 import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -12,6 +12,7 @@ import { sleep } from '../foundation/utils';
 import { imagePicker, type PickedFile, type PickOptions } from '../platform/imagePicker';
 import { Button } from './Buttons/Button';
 import { handleImagePickerError } from './imagePicking';
+import { OutsidePress } from './OutsidePress';
 
 export type ChooserOptions = Omit<PickOptions, 'source' | 'multiple'>;
 
@@ -108,13 +109,7 @@ export const ImageChooser = memo(function ImageChooser({
   return (
     <Modal visible={visible} transparent animationType="fade" onRequestClose={close}>
       <GestureHandlerRootView style={styles.screen}>
-        <Pressable
-          onPress={close}
-          accessible={false}
-          tabIndex={-1}
-          aria-hidden
-          style={StyleSheet.absoluteFill}
-        />
+        <OutsidePress onPress={close} />
         <SwipeableCard title={titles[pickerOptions.mediaType]} onSwipeAway={close}>
           <Button
             mode="text"

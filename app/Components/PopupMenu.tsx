@@ -1,7 +1,6 @@
 import { useEffect, useState, type ReactNode, type RefObject } from 'react';
 import {
   Modal,
-  Pressable,
   ScrollView,
   StyleSheet,
   useWindowDimensions,
@@ -14,6 +13,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { palette } from '../foundation/theme';
 import { measureInWindow, type WindowRect } from '../hooks/measure';
+import { OutsidePress } from './OutsidePress';
 
 const GAP = 8;
 const EDGE = 5;
@@ -79,13 +79,7 @@ function Menu({ anchor, onDismiss, children, isWide = false, backdropColor, styl
 
   return (
     <>
-      <Pressable
-        onPress={onDismiss}
-        accessible={false}
-        tabIndex={-1}
-        aria-hidden
-        style={[StyleSheet.absoluteFill, { backgroundColor: backdropColor }]}
-      />
+      <OutsidePress onPress={onDismiss} color={backdropColor} />
       {rect && (
         <Animated.View style={[styles.menu, placeBeside(rect), opening, style]}>
           <ScrollView bounces={false} keyboardShouldPersistTaps="handled">

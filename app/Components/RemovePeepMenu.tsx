@@ -1,12 +1,12 @@
 import { useState } from 'react';
-import { KeyboardAvoidingView, Modal, Platform, Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { confirm } from '../foundation/alert';
-import { commonStyles } from '../foundation/styles';
 import { palette } from '../foundation/theme';
 import { enqueueGlobalSnack } from '../state/slices/globalSnacks';
 import { Button } from './Buttons/Button';
+import { CardOverlay } from './CardOverlay';
 import { ModalCard } from './ModalCard';
 import { OkoTextInput } from './OkoTextInput';
 import { useAccessLevelChange, type Membership } from './useAccessLevelChange';
@@ -42,38 +42,25 @@ export function RemovePeepMenu({ isVisible, membership, firstName, placeName, on
   };
   const placeholder = `Include a reason to send to ${firstName}`;
   return (
-    <Modal visible={isVisible} transparent animationType="fade" onRequestClose={onDismiss}>
-      <KeyboardAvoidingView
-        behavior={Platform.OS === 'ios' ? 'padding' : undefined}
-        style={[commonStyles.dimmedBackground, styles.screen]}
-      >
-        <Pressable
-          onPress={onDismiss}
-          accessible={false}
-          tabIndex={-1}
-          aria-hidden
-          style={StyleSheet.absoluteFill}
+    <CardOverlay isVisible={isVisible} onDismiss={onDismiss}>
+      <ModalCard title={`Remove ${firstName} from ${placeName}:`} onClose={onDismiss}>
+        <OkoTextInput
+          multiline
+          maxLength={REASON_LIMIT}
+          value={reason}
+          onChangeText={setReason}
+          placeholder={placeholder}
+          aria-label={placeholder}
+          style={styles.reason}
         />
-        <ModalCard title={`Remove ${firstName} from ${placeName}:`} onClose={onDismiss}>
-          <OkoTextInput
-            multiline
-            maxLength={REASON_LIMIT}
-            value={reason}
-            onChangeText={setReason}
-            placeholder={placeholder}
-            aria-label={placeholder}
-            style={styles.reason}
-          />
-          <Button text={`Remove ${firstName}`} onPress={() => void remove()} />
-          <Button text="Cancel" mode="text" color={palette.textMedium} onPress={onDismiss} />
-        </ModalCard>
-      </KeyboardAvoidingView>
-    </Modal>
+        <Button text={`Remove ${firstName}`} onPress={() => void remove()} />
+        <Button text="Cancel" mode="text" color={palette.textMedium} onPress={onDismiss} />
+      </ModalCard>
+    </CardOverlay>
   );
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, alignItems: 'center' },
   reason: {
     minHeight: 72,
     padding: 12,

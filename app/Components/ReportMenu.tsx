@@ -1,8 +1,7 @@
 import { memo, useState } from 'react';
-import { KeyboardAvoidingView, Modal, Platform, Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { commonStyles } from '../foundation/styles';
 import { palette } from '../foundation/theme';
 import type { Pk } from '../state/records';
 import type { ContentReport } from '../state/requestConfs';
@@ -11,6 +10,7 @@ import { flagContentRequest } from '../state/slices/requestStatus';
 import { Button } from './Buttons/Button';
 import { PressableOpacity } from './Buttons/PressableOpacity';
 import { Icon } from './Icon';
+import { CardOverlay } from './CardOverlay';
 import { ModalCard } from './ModalCard';
 import { OkoTextInput } from './OkoTextInput';
 
@@ -53,59 +53,46 @@ export const ReportMenu = memo(function ReportMenu({
   };
 
   return (
-    <Modal visible={isVisible} transparent animationType="fade" onRequestClose={onDismiss}>
-      <KeyboardAvoidingView
-        behavior={Platform.OS === 'ios' ? 'padding' : undefined}
-        style={[commonStyles.dimmedBackground, styles.screen]}
-      >
-        <Pressable
-          onPress={onDismiss}
-          accessible={false}
-          tabIndex={-1}
-          aria-hidden
-          style={StyleSheet.absoluteFill}
-        />
-        <ModalCard
-          title={`Report ${entityRepr} for:`}
-          onClose={onDismiss}
-          footer={
-            <View style={styles.buttons}>
-              <Button text="back" mode="text" color={palette.textMedium} onPress={onDismiss} />
-              <Button text="report" onPress={report} />
-            </View>
-          }
-        >
-          <View role="radiogroup">
-            {kinds.map(({ value, label }) => (
-              <PressableOpacity
-                key={value}
-                role="radio"
-                aria-checked={value === flagType}
-                onPress={() => setFlagType(value)}
-                style={styles.kind}
-              >
-                <Icon name={value === flagType ? 'radiobox-marked' : 'radiobox-blank'} />
-                <Text style={styles.label}>{label}</Text>
-              </PressableOpacity>
-            ))}
+    <CardOverlay isVisible={isVisible} onDismiss={onDismiss}>
+      <ModalCard
+        title={`Report ${entityRepr} for:`}
+        onClose={onDismiss}
+        footer={
+          <View style={styles.buttons}>
+            <Button text="back" mode="text" color={palette.textMedium} onPress={onDismiss} />
+            <Button text="report" onPress={report} />
           </View>
-          <OkoTextInput
-            multiline
-            maxLength={CONTEXT_LIMIT}
-            value={reasonText}
-            onChangeText={setReasonText}
-            placeholder="Include more context (optional)"
-            aria-label="Include more context (optional)"
-            style={styles.context}
-          />
-        </ModalCard>
-      </KeyboardAvoidingView>
-    </Modal>
+        }
+      >
+        <View role="radiogroup">
+          {kinds.map(({ value, label }) => (
+            <PressableOpacity
+              key={value}
+              role="radio"
+              aria-checked={value === flagType}
+              onPress={() => setFlagType(value)}
+              style={styles.kind}
+            >
+              <Icon name={value === flagType ? 'radiobox-marked' : 'radiobox-blank'} />
+              <Text style={styles.label}>{label}</Text>
+            </PressableOpacity>
+          ))}
+        </View>
+        <OkoTextInput
+          multiline
+          maxLength={CONTEXT_LIMIT}
+          value={reasonText}
+          onChangeText={setReasonText}
+          placeholder="Include more context (optional)"
+          aria-label="Include more context (optional)"
+          style={styles.context}
+        />
+      </ModalCard>
+    </CardOverlay>
   );
 });
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, alignItems: 'center' },
   kind: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 44 },
   label: { color: palette.text, fontSize: 16 },
   context: {

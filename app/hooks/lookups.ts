@@ -12,11 +12,8 @@ import {
   selectPeep,
   selectPulse,
 } from '../state/selectors/core';
-import {
-  makeSelectOwnPulseResponse,
-  makeSelectPbStatusForBubblePk,
-  selectPeepActivePulsePk,
-} from '../state/selectors/more';
+import { makeSelectPbStatusForBubblePk } from '../state/selectors/memberships';
+import { makeSelectOwnPulseResponse, selectPeepActivePulsePk } from '../state/selectors/plans';
 import { useMemoSelector, useTSelector } from './useTSelector';
 
 type MaybePk = Pk | null | undefined;

@@ -4,7 +4,7 @@ import { now } from '../foundation/clock';
 import { log } from '../foundation/log';
 import { isFuture } from '../foundation/utils';
 import { isShallowEqual } from '../state/equality';
-import { selectCanCreatePlan } from '../state/selectors/more';
+import { selectCanCreatePlan } from '../state/selectors/prompts';
 import { useTSelector } from './useTSelector';
 
 const AFTER_BOUND_MS = 1000;

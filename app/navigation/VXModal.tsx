@@ -1,8 +1,9 @@
 import { memo, type ComponentType, type ReactNode } from 'react';
-import { Keyboard, Pressable, StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
 
+import { OutsidePress } from '../Components/OutsidePress';
 import { popRoute } from '../state/navigationActions';
 
 /** Lays a card over the screen; a tap beside it closes it, or only hides the keyboard. */
@@ -21,13 +22,7 @@ function VXModal({
   };
   return (
     <View style={[styles.screen, { paddingTop: top, paddingBottom: bottom }]}>
-      <Pressable
-        style={StyleSheet.absoluteFill}
-        onPress={onPressOutside}
-        tabIndex={-1}
-        accessible={false}
-        aria-hidden
-      />
+      <OutsidePress onPress={onPressOutside} />
       {children}
     </View>
   );

@@ -26,11 +26,8 @@ import {
   selectRequester,
   selectUser,
 } from '../state/selectors/core';
-import {
-  makeSelectPbForBubblePk,
-  makeSelectPbStatusForBubblePk,
-  selectPeepActivePulsePk,
-} from '../state/selectors/more';
+import { makeSelectPbForBubblePk, makeSelectPbStatusForBubblePk } from '../state/selectors/memberships';
+import { selectPeepActivePulsePk } from '../state/selectors/plans';
 import { selectBubbleTab } from '../state/slices/navigation';
 import { updateStagedData } from '../state/slices/postThread';
 import { setCurrentSpaceId } from '../state/slices/spaces';

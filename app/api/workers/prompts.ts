@@ -6,7 +6,7 @@ import {
   selectShouldPromptPlanCreation,
   selectShouldPromptRating,
   selectShouldPromptShare,
-} from '../../state/selectors/more';
+} from '../../state/selectors/prompts';
 import { MAYBE_PROMPT_MODALS, type maybePromptModals } from '../../state/slices/plans';
 import { MAYBE_RATING_PROMPT, RECORD_BUBBLE_VIEW, type recordBubbleView } from '../../state/slices/prompts';
 import { watch, type Watcher } from '../watchers';

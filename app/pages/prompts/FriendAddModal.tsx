@@ -1,10 +1,11 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
-import { Image, Pressable, StyleSheet, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
 import { ModalCard } from '../../Components/ModalCard';
+import { OutsidePress } from '../../Components/OutsidePress';
 import { now } from '../../foundation/clock';
 import { palette } from '../../foundation/theme';
 import { useTSelector } from '../../hooks/useTSelector';
@@ -26,13 +27,7 @@ export default function FriendAddModal() {
   };
   return (
     <View style={styles.screen}>
-      <Pressable
-        onPress={close}
-        accessible={false}
-        tabIndex={-1}
-        aria-hidden
-        style={StyleSheet.absoluteFill}
-      />
+      <OutsidePress onPress={close} />
       <ModalCard
         title="See who you know is on Zephora"
         text="Zephora is better with friends! See which friends are already on Zephora and choose who to add."

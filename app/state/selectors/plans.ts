@@ -1,0 +1,61 @@
+import { now } from '../../foundation/clock';
+import { EMPTY_ARRAY } from '../../foundation/constants';
+import type { Pk, Plan } from '../records';
+import type { RootState } from '../rootReducer';
+import { createMultiCacheSelector, createShallowEqualSelector, orEmpty } from './creators';
+
+// A person's events, and their pulse.
+
+type ByPeep = { peepId?: Pk | null };
+
+const startKey = ({ times, created_on }: Plan) => `${times?.lower}|${created_on ?? ''}`;
+
+/** The events with a group chat that a person takes part in, by their start. */
+export const makeSelectEventPlansForPeep = () =>
+  createShallowEqualSelector(
+    [
+      (state: RootState, { peepId }: ByPeep) => state.entities.peeps.get(peepId)?.peep_plans,
+      (state: RootState) => state.entities.peepPlans,
+      (state: RootState) => state.entities.plans,
+    ],
+    (pks, peepPlans, plans): readonly Plan[] =>
+      orEmpty(
+        (pks ?? [])
+          .flatMap(pk => {
+            const part = peepPlans.get(pk);
+            const plan = part?.active ? plans.get(part.plan) : undefined;
+            return plan?.times && !plan.is_container && !plan.parent && plan.huddle_primary ? [plan] : [];
+          })
+          .toSorted((a, b) => (startKey(a) === startKey(b) ? 0 : startKey(a) < startKey(b) ? -1 : 1)),
+      ),
+  );
+
+export interface PlansOfDay {
+  date: string;
+  plans: Plan[];
+}
+
+export const makeSelectEventPlansByDate = () =>
+  createShallowEqualSelector([makeSelectEventPlansForPeep()], (plans): readonly PlansOfDay[] => {
+    const byDate = new Map<string, Plan[]>();
+    for (const plan of plans) {
+      const date = plan.times?.lower.slice(0, 10) ?? '';
+      byDate.set(date, [...(byDate.get(date) ?? []), plan]);
+    }
+    return orEmpty([...byDate].map(([date, ofDay]) => ({ date, plans: ofDay })));
+  });
+
+export const selectOwnPulseResponse = createMultiCacheSelector(
+  [(state: RootState) => state.entities.pulseResponses, (state: RootState) => state.user.vxPk],
+  (responses, vxPk) => (vxPk ? orEmpty(responses.all().filter(({ peep }) => peep === vxPk)) : EMPTY_ARRAY),
+);
+
+export const makeSelectOwnPulseResponse =
+  () =>
+  (state: RootState, { pulseId }: { pulseId?: Pk | null }) =>
+    selectOwnPulseResponse(state).find(({ pulse }) => pulse === pulseId);
+
+export function selectPeepActivePulsePk({ entities }: RootState, { peepId }: ByPeep): Pk | null {
+  const pulse = entities.pulses.get(entities.peeps.get(peepId)?.pulse);
+  return pulse?.active && Date.parse(pulse.expiration ?? '') > now() ? pulse.pk : null;
+}

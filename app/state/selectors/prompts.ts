@@ -1,0 +1,51 @@
+import { now } from '../../foundation/clock';
+import {
+  FRIEND_ADD_PROMPT_REFRESH_PERIOD_MS,
+  PLAN_PROMPT_REFRESH_PERIOD_MS,
+} from '../../foundation/constants';
+import { pp, rlog } from '../../foundation/log';
+import { planCanShowThisWeek } from '../planTimes';
+import type { Pk } from '../records';
+import type { RootState } from '../rootReducer';
+import { createMultiCacheSelector } from './creators';
+
+// Whether something that opens by itself is due.
+
+const RATING_PAUSE_MS = 1_209_600_000;
+const RATING_SCORE = 3;
+const SHARE_PROMPT_VIEWS = [5, 20, 50, 100, 150];
+
+export const selectShouldPromptRating = createMultiCacheSelector(
+  [(state: RootState) => state.ratingPrompt],
+  prompt => {
+    rlog.debug(`Recomputing shouldPromptRating: ${pp(prompt)}`);
+    if (prompt.hasRated) return false;
+    if (prompt.lastPromptedMs && now() - prompt.lastPromptedMs < RATING_PAUSE_MS) return false;
+    return prompt.actionScore >= RATING_SCORE;
+  },
+);
+
+export function selectShouldPromptFriendAdd({ friendAdd, tutorial, user }: RootState): boolean {
+  if (!tutorial.HomeFeed || user.isContactsAuthorized) return false;
+  return !friendAdd.lastPromptedMs || now() - friendAdd.lastPromptedMs > FRIEND_ADD_PROMPT_REFRESH_PERIOD_MS;
+}
+
+export function selectCanCreatePlan({ appConfig: { planCreationStart, planCreationEnd } }: RootState) {
+  const hasBegun = !planCreationStart || Date.parse(planCreationStart) <= now();
+  const goesOn = !planCreationEnd || Date.parse(planCreationEnd) > now();
+  return {
+    canCreatePlan: !!(planCreationStart || planCreationEnd) && hasBegun && goesOn,
+    planCreationStart,
+    planCreationEnd,
+  };
+}
+
+export function selectShouldPromptPlanCreation(state: RootState): boolean {
+  const { plans, tutorial, user, entities } = state;
+  if (!selectCanCreatePlan(state).canCreatePlan || !tutorial.HomeFeed) return false;
+  if (planCanShowThisWeek(entities.plans.get(user.ownFeaturedPlan))) return false;
+  return !plans.lastPromptedMs || now() - plans.lastPromptedMs > PLAN_PROMPT_REFRESH_PERIOD_MS;
+}
+
+export const selectShouldPromptShare = ({ viewCounts }: RootState, { bubbleId }: { bubbleId?: Pk | null }) =>
+  !!bubbleId && SHARE_PROMPT_VIEWS.includes(viewCounts.bubbleViewCount[bubbleId]);
