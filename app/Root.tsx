@@ -5,10 +5,10 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 
-import { AlertHost } from './Components/AlertHost';
-import { CropHost } from './Components/CropHost';
-import { lazyComponent } from './Components/lazyComponent';
-import { LoadingModal } from './Components/LoadingModal';
+import { AlertHost } from './Components/overlays/AlertHost';
+import { CropHost } from './Components/media/CropHost';
+import { lazyComponent } from './Components/frame/lazyComponent';
+import { LoadingModal } from './Components/overlays/LoadingModal';
 import { AUTH_STATES } from './foundation/constants';
 import { safeMaybeLogglyUpload } from './foundation/log';
 import { palette } from './foundation/theme';

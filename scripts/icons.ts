@@ -6,7 +6,7 @@ import * as shapes from '@mdi/js';
 import { stop } from './checkMachine';
 
 const LIST = 'assets/icons.txt';
-const TARGET = 'app/Components/iconPaths.ts';
+const TARGET = 'app/Components/media/iconPaths.ts';
 
 const exportName = (name: string) =>
   `mdi${name.replace(/(^|-)(\w)/g, (_, _dash, letter: string) => letter.toUpperCase())}`;

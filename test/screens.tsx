@@ -1,7 +1,7 @@
 import { useRoute } from '@react-navigation/native';
 import { Text } from 'react-native';
 
-import { TopTabs } from '../app/Components/TopTabs';
+import { TopTabs } from '../app/Components/frame/TopTabs';
 import type { RouteName } from '../app/state/navigationActions';
 
 // Stands in for the app's screens where only the way to them matters: each shows its name.

@@ -1,7 +1,7 @@
 import { useNavigationState, useRoute } from '@react-navigation/native';
 import { Image, StyleSheet, Text, View } from 'react-native';
 
-import { Navbar } from '../Components/Navbar';
+import { Navbar } from '../Components/frame/Navbar';
 import { FONT_EMO_SEMIBOLD } from '../foundation/fonts';
 import { zephoraOko1 } from '../foundation/images';
 import { pp } from '../foundation/log';

@@ -5,7 +5,7 @@ import { Linking, Platform, StatusBar, StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { getFCMToken } from '../api/deviceInfo';
-import { GlobalSnackbar } from '../Components/GlobalSnackbar';
+import { GlobalSnackbar } from '../Components/overlays/GlobalSnackbar';
 import { logScreenView } from '../foundation/analytics';
 import { log, logError } from '../foundation/log';
 import { maskUrl } from '../foundation/redact';

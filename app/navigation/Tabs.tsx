@@ -5,7 +5,7 @@ import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-na
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { PressableOpacity } from '../Components/Buttons/PressableOpacity';
-import { Icon, type IconName } from '../Components/Icon';
+import { Icon, type IconName } from '../Components/media/Icon';
 import { TABBAR_HEIGHT } from '../foundation/constants';
 import { palette } from '../foundation/theme';
 import { useIsProfileComplete } from '../hooks/lookups';

@@ -3,7 +3,7 @@ import { Keyboard, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
 
-import { OutsidePress } from '../Components/OutsidePress';
+import { OutsidePress } from '../Components/overlays/OutsidePress';
 import { popRoute } from '../state/navigationActions';
 
 /** Lays a card over the screen; a tap beside it closes it, or only hides the keyboard. */

@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react';
 
-import { lazyComponent } from '../Components/lazyComponent';
-import { LoadingModal } from '../Components/LoadingModal';
+import { lazyComponent } from '../Components/frame/lazyComponent';
+import { LoadingModal } from '../Components/overlays/LoadingModal';
 import HomeNavigator from '../pages/feed/HomeNavigator';
 import type { RouteName } from '../state/navigationActions';
 import { ComingLater } from './ComingLater';

@@ -4,7 +4,7 @@ import {
 } from '@react-navigation/native-stack';
 import { memo, Suspense, type ReactElement } from 'react';
 
-import { LoadingModal } from '../Components/LoadingModal';
+import { LoadingModal } from '../Components/overlays/LoadingModal';
 import { palette } from '../foundation/theme';
 import type { RouteName } from '../state/navigationActions';
 import { commonRoutes, planChatRoutes, type RouteSpec } from './routes';

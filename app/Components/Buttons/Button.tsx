@@ -2,8 +2,8 @@ import { memo, type Ref } from 'react';
 import { StyleSheet, Text, type StyleProp, type View, type ViewStyle } from 'react-native';
 
 import { BLACK_PRESSED, palette, WHITE_PRESSED } from '../../foundation/theme';
-import { Icon, type IconName } from '../Icon';
-import { OkoActivityIndicator } from '../OkoActivityIndicator';
+import { Icon, type IconName } from '../media/Icon';
+import { OkoActivityIndicator } from '../lists/OkoActivityIndicator';
 import { PressableButton } from './PressableButton';
 
 const ICON_SIZE = 20;

@@ -2,8 +2,8 @@ import { memo, type ReactElement, type Ref } from 'react';
 import { StyleSheet, type StyleProp, type View, type ViewStyle } from 'react-native';
 
 import { palette } from '../../foundation/theme';
-import { CrossFadeIcon } from '../CrossFadeIcon';
-import { Icon, type IconName } from '../Icon';
+import { CrossFadeIcon } from '../media/CrossFadeIcon';
+import { Icon, type IconName } from '../media/Icon';
 import { PressableOpacity } from './PressableOpacity';
 
 const SIDE_PER_SIZE = 1.5;

@@ -2,7 +2,7 @@ import { memo, type Ref } from 'react';
 import { StyleSheet, Text, type StyleProp, type View, type ViewStyle } from 'react-native';
 
 import { BLACK_PRESSED, palette } from '../../foundation/theme';
-import { OkoActivityIndicator } from '../OkoActivityIndicator';
+import { OkoActivityIndicator } from '../lists/OkoActivityIndicator';
 import { PressableButton } from './PressableButton';
 
 interface Props {

@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
 import { BLACK_PRESSED, palette } from '../../foundation/theme';
-import { Icon, type IconName } from '../Icon';
+import { Icon, type IconName } from '../media/Icon';
 import { PressableButton } from './PressableButton';
 
 const SIZE = 56;

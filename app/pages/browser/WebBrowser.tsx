@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
-import { Navbar } from '../../Components/Navbar';
+import { Navbar } from '../../Components/frame/Navbar';
 import { ZADAV_SHEET_SNAP } from '../../foundation/constants';
 import { openOutside } from '../../foundation/outsideLinks';
 import { commonStyles } from '../../foundation/styles';

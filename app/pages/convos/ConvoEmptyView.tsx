@@ -2,10 +2,10 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { PressableButton } from '../../Components/Buttons/PressableButton';
-import { DiruvaButton } from '../../Components/DiruvaButton';
-import { Icon } from '../../Components/Icon';
-import { OwnFriendWidget } from '../../Components/OwnFriendWidget';
-import { VXMarkdown } from '../../Components/VXMarkdown';
+import { DiruvaButton } from '../../Components/peeps/DiruvaButton';
+import { Icon } from '../../Components/media/Icon';
+import { OwnFriendWidget } from '../../Components/peeps/OwnFriendWidget';
+import { VXMarkdown } from '../../Components/texts/VXMarkdown';
 import { palette, theme } from '../../foundation/theme';
 import { useTSelector } from '../../hooks/useTSelector';
 import { openUrl } from '../../state/navigationActions';

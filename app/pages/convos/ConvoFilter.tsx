@@ -5,13 +5,13 @@ import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
 import { PressableButton } from '../../Components/Buttons/PressableButton';
-import { EmptyFeed } from '../../Components/EmptyFeed';
-import { toBubbleDateStr } from '../../Components/entityTexts';
-import { FirstPageState } from '../../Components/FirstPageState';
-import { Navbar } from '../../Components/Navbar';
-import { OkoList } from '../../Components/OkoList';
-import { OkoSlider } from '../../Components/OkoSlider';
-import { VXSearchBar } from '../../Components/VXSearchBar';
+import { EmptyFeed } from '../../Components/lists/EmptyFeed';
+import { toBubbleDateStr } from '../../Components/texts/entityTexts';
+import { FirstPageState } from '../../Components/lists/FirstPageState';
+import { Navbar } from '../../Components/frame/Navbar';
+import { OkoList } from '../../Components/lists/OkoList';
+import { OkoSlider } from '../../Components/inputs/OkoSlider';
+import { VXSearchBar } from '../../Components/inputs/VXSearchBar';
 import {
   POTENTIALS_MILES_AWAY_DEFAULT,
   POTENTIALS_MILES_AWAY_MAX,

@@ -2,7 +2,7 @@ import { useFocusEffect, useScrollToTop } from '@react-navigation/native';
 import { memo, useCallback, useImperativeHandle, useMemo, useRef, type Ref } from 'react';
 import { FlatList, Platform, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { ShimmeringView } from '../../Components/ShimmeringView';
+import { ShimmeringView } from '../../Components/lists/ShimmeringView';
 import { log } from '../../foundation/log';
 import { palette } from '../../foundation/theme';
 import { useFeedFetch } from '../../hooks/useFeedFetch';

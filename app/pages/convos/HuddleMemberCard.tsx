@@ -1,10 +1,10 @@
 import { memo, useEffect, useMemo, useState } from 'react';
 import { Keyboard, StyleSheet, Text, View } from 'react-native';
 
-import { ExpandableText } from '../../Components/ExpandableText';
-import { FeedCell } from '../../Components/feedCells';
-import { FeedOkoList, feedListProps } from '../../Components/FeedOkoList';
-import { VXSearchBar } from '../../Components/VXSearchBar';
+import { ExpandableText } from '../../Components/texts/ExpandableText';
+import { FeedCell } from '../../Components/feeds/feedCells';
+import { FeedOkoList, feedListProps } from '../../Components/feeds/FeedOkoList';
+import { VXSearchBar } from '../../Components/inputs/VXSearchBar';
 import { NAVBAR_HEIGHT } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { useSelectFeedItem, useSelectHuddleOrGathering } from '../../hooks/lookups';

@@ -3,10 +3,10 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { PressableButton } from '../../Components/Buttons/PressableButton';
-import { PeepAvatar } from '../../Components/PeepAvatar';
-import { PeepCellActionButton } from '../../Components/PeepCellActionButton';
-import { PeepMemberMenu, useAllowedChanges } from '../../Components/PeepMemberMenu';
-import { PeepName } from '../../Components/PeepName';
+import { PeepAvatar } from '../../Components/peeps/PeepAvatar';
+import { PeepCellActionButton } from '../../Components/peeps/PeepCellActionButton';
+import { PeepMemberMenu, useAllowedChanges } from '../../Components/peeps/PeepMemberMenu';
+import { PeepName } from '../../Components/peeps/PeepName';
 import { ACCESS_LEVEL_DISPLAY_MAP } from '../../foundation/constants';
 import { timeAgo } from '../../foundation/dates';
 import { palette } from '../../foundation/theme';

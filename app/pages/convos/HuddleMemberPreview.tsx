@@ -3,7 +3,7 @@ import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-na
 import { useDispatch } from 'react-redux';
 
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
-import { CroppedPhoto } from '../../Components/CroppedPhoto';
+import { CroppedPhoto } from '../../Components/media/CroppedPhoto';
 import { palette } from '../../foundation/theme';
 import { nounString } from '../../foundation/utils';
 import { useTSelector } from '../../hooks/useTSelector';

@@ -3,8 +3,8 @@ import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-na
 import { useDispatch } from 'react-redux';
 
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
-import { FriendMark } from '../../Components/FriendMark';
-import { PeepAvatar } from '../../Components/PeepAvatar';
+import { FriendMark } from '../../Components/peeps/FriendMark';
+import { PeepAvatar } from '../../Components/peeps/PeepAvatar';
 import { shortTimeAgo } from '../../foundation/dates';
 import { palette } from '../../foundation/theme';
 import { useSelectMatch, useSelectPeep, useSelectPlan } from '../../hooks/lookups';

@@ -1,8 +1,8 @@
 import { StyleSheet, Text } from 'react-native';
 
-import type { IconName } from '../../Components/Icon';
-import { MenuCell } from '../../Components/MenuCell';
-import { MenuSheet } from '../../Components/MenuSheet';
+import type { IconName } from '../../Components/media/Icon';
+import { MenuCell } from '../../Components/overlays/MenuCell';
+import { MenuSheet } from '../../Components/overlays/MenuSheet';
 import { palette } from '../../foundation/theme';
 import { useGoToUrl } from '../../hooks/links';
 

@@ -2,9 +2,9 @@ import { useMemo, useState } from 'react';
 import { View } from 'react-native';
 
 import { OkoSegmentedControl } from '../../Components/Buttons/OkoSegmentedControl';
-import { FeedOkoList, feedListProps } from '../../Components/FeedOkoList';
-import { Navbar } from '../../Components/Navbar';
-import { VXSearchBar } from '../../Components/VXSearchBar';
+import { FeedOkoList, feedListProps } from '../../Components/feeds/FeedOkoList';
+import { Navbar } from '../../Components/frame/Navbar';
+import { VXSearchBar } from '../../Components/inputs/VXSearchBar';
 import { commonStyles } from '../../foundation/styles';
 import { useSegmentedConf } from '../../hooks/lists';
 import { useCurrentPeepPkOr0 } from '../../hooks/lookups';

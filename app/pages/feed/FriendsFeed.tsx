@@ -1,8 +1,8 @@
 import { View } from 'react-native';
 
-import { EmptyFeed } from '../../Components/EmptyFeed';
-import { FeedOkoList, feedListProps } from '../../Components/FeedOkoList';
-import { FirstPageState } from '../../Components/FirstPageState';
+import { EmptyFeed } from '../../Components/lists/EmptyFeed';
+import { FeedOkoList, feedListProps } from '../../Components/feeds/FeedOkoList';
+import { FirstPageState } from '../../Components/lists/FirstPageState';
 import { FRIEND_COUNT_MILESTONE_1, PEEP_META_NUM_FRIEND_REQUEST_PENDING } from '../../foundation/constants';
 import { commonStyles } from '../../foundation/styles';
 import { useCurrentPeep } from '../../hooks/lookups';

@@ -1,9 +1,9 @@
 import { useRef } from 'react';
 import { View } from 'react-native';
 
-import { EmptyFeed } from '../../Components/EmptyFeed';
-import { FeedOkoList, feedListProps } from '../../Components/FeedOkoList';
-import { FirstPageState } from '../../Components/FirstPageState';
+import { EmptyFeed } from '../../Components/lists/EmptyFeed';
+import { FeedOkoList, feedListProps } from '../../Components/feeds/FeedOkoList';
+import { FirstPageState } from '../../Components/lists/FirstPageState';
 import { now } from '../../foundation/clock';
 import { commonStyles } from '../../foundation/styles';
 import { useOnAppForeground } from '../../hooks/appState';

@@ -2,10 +2,10 @@ import { useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { OkoSegmentedControl } from '../../Components/Buttons/OkoSegmentedControl';
-import { EmptyFeed } from '../../Components/EmptyFeed';
-import { FeedOkoList, feedListProps } from '../../Components/FeedOkoList';
-import { FirstPageState } from '../../Components/FirstPageState';
-import { VXSearchBar } from '../../Components/VXSearchBar';
+import { EmptyFeed } from '../../Components/lists/EmptyFeed';
+import { FeedOkoList, feedListProps } from '../../Components/feeds/FeedOkoList';
+import { FirstPageState } from '../../Components/lists/FirstPageState';
+import { VXSearchBar } from '../../Components/inputs/VXSearchBar';
 import { PEEP_META_NUM_PCRUSHES_RECEIVED_LOCAL } from '../../foundation/constants';
 import { commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';

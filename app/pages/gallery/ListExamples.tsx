@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { OkoSegmentedControl } from '../../Components/Buttons/OkoSegmentedControl';
-import { EmptyFeed } from '../../Components/EmptyFeed';
-import { FeedOkoList } from '../../Components/FeedOkoList';
+import { EmptyFeed } from '../../Components/lists/EmptyFeed';
+import { FeedOkoList } from '../../Components/feeds/FeedOkoList';
 import { palette } from '../../foundation/theme';
 import { sleep } from '../../foundation/utils';
 import type { FeedItemKey } from '../../state/records';

@@ -4,10 +4,10 @@ import { StyleSheet } from 'react-native';
 
 import { OkoTextButton } from '../../Components/Buttons/OkoTextButton';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
-import { PageControl } from '../../Components/PageControl';
-import { PhotoSwiper } from '../../Components/PhotoSwiper';
-import { PickableImage, type PhotoInfo } from '../../Components/PickableImage';
-import { VideoPlayerView } from '../../Components/VideoPlayerView';
+import { PageControl } from '../../Components/frame/PageControl';
+import { PhotoSwiper } from '../../Components/media/PhotoSwiper';
+import { PickableImage, type PhotoInfo } from '../../Components/media/PickableImage';
+import { VideoPlayerView } from '../../Components/media/VideoPlayerView';
 import { config } from '../../foundation/environment';
 import { useShowPhotoViewer } from '../../hooks/useShowPhotoViewer';
 import type { Photo } from '../../state/records';

@@ -1,13 +1,13 @@
 import { StyleSheet } from 'react-native';
 
-import { CroppedPhoto } from '../../Components/CroppedPhoto';
-import { HuddleIcon } from '../../Components/HuddleIcon';
-import { NumMemberView } from '../../Components/NumMemberView';
-import { OwnJoinedStatus } from '../../Components/OwnJoinedStatus';
-import { PeepAvatar } from '../../Components/PeepAvatar';
-import { PeepName } from '../../Components/PeepName';
-import { PlanName } from '../../Components/PlanName';
-import { TimeAgoText } from '../../Components/TimeAgoText';
+import { CroppedPhoto } from '../../Components/media/CroppedPhoto';
+import { HuddleIcon } from '../../Components/convos/HuddleIcon';
+import { NumMemberView } from '../../Components/peeps/NumMemberView';
+import { OwnJoinedStatus } from '../../Components/peeps/OwnJoinedStatus';
+import { PeepAvatar } from '../../Components/peeps/PeepAvatar';
+import { PeepName } from '../../Components/peeps/PeepName';
+import { PlanName } from '../../Components/plans/PlanName';
+import { TimeAgoText } from '../../Components/texts/TimeAgoText';
 import { nowIso } from '../../foundation/clock';
 import { palette } from '../../foundation/theme';
 import { Example } from './Example';

@@ -4,8 +4,8 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { SwitchThemed } from '../../Components/Buttons/SwitchThemed';
-import { Icon, type IconName } from '../../Components/Icon';
-import { OkoTextInput } from '../../Components/OkoTextInput';
+import { Icon, type IconName } from '../../Components/media/Icon';
+import { OkoTextInput } from '../../Components/inputs/OkoTextInput';
 import {
   HUDDLE_DESCRIPTION_CHAR_LIMIT,
   HUDDLE_JOIN_REQ_CHAR_LIMIT,

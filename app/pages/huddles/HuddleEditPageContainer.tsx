@@ -2,9 +2,9 @@ import { useEffect, useState } from 'react';
 import { Modal, StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { BubbleChooser } from '../../Components/BubbleChooser';
+import { BubbleChooser } from '../../Components/bubbles/BubbleChooser';
 import { Button } from '../../Components/Buttons/Button';
-import { Navbar, PlaceholderNavbar } from '../../Components/Navbar';
+import { Navbar, PlaceholderNavbar } from '../../Components/frame/Navbar';
 import { palette } from '../../foundation/theme';
 import { useSelectBubble, useSelectHuddleOrGathering } from '../../hooks/lookups';
 import type { ScreenProps } from '../../navigation/screenProps';

@@ -3,9 +3,9 @@ import { Keyboard, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { OkoIconButton, XButton } from '../../Components/Buttons/OkoIconButton';
-import { ExpandableText } from '../../Components/ExpandableText';
-import { HuddleIcon } from '../../Components/HuddleIcon';
-import { ModalCard } from '../../Components/ModalCard';
+import { ExpandableText } from '../../Components/texts/ExpandableText';
+import { HuddleIcon } from '../../Components/convos/HuddleIcon';
+import { ModalCard } from '../../Components/overlays/ModalCard';
 import { palette } from '../../foundation/theme';
 import { countString } from '../../foundation/utils';
 import { useSelectHuddleOrGathering } from '../../hooks/lookups';

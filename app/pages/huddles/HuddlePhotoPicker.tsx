@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Button } from '../../Components/Buttons/Button';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
-import { openImagePicker } from '../../Components/imagePicking';
+import { openImagePicker } from '../../Components/media/imagePicking';
 import { constrainImageSizeStyle } from '../../foundation/utils';
 import { useTSelector } from '../../hooks/useTSelector';
 import { selectRequester } from '../../state/selectors/core';

@@ -3,8 +3,8 @@ import { Platform, StyleSheet, Text, View, type StyleProp, type ViewStyle } from
 import { useDispatch } from 'react-redux';
 
 import { PressableButton } from '../../Components/Buttons/PressableButton';
-import { OkoActivityIndicator } from '../../Components/OkoActivityIndicator';
-import { OkoTextInput } from '../../Components/OkoTextInput';
+import { OkoActivityIndicator } from '../../Components/lists/OkoActivityIndicator';
+import { OkoTextInput } from '../../Components/inputs/OkoTextInput';
 import { confirm } from '../../foundation/alert';
 import { now } from '../../foundation/clock';
 import type { JoinReqType } from '../../foundation/constants';

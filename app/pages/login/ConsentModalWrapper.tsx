@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { Modal, StyleSheet, Text, View } from 'react-native';
 
 import { OkoTextButton } from '../../Components/Buttons/OkoTextButton';
-import { TextLink } from '../../Components/TextLink';
+import { TextLink } from '../../Components/texts/TextLink';
 import {
   HAS_CONSENTED_TO_TERMS_PERSISTENCE_KEY,
   PRIVACY_POLICY_URL,

@@ -1,5 +1,5 @@
-import { BirthdayPicker, isOldEnough } from '../../Components/BirthdayPicker';
-import { FieldProblem } from '../../Components/FieldProblem';
+import { BirthdayPicker, isOldEnough } from '../../Components/inputs/BirthdayPicker';
+import { FieldProblem } from '../../Components/inputs/FieldProblem';
 import { PEEP_MIN_AGE } from '../../foundation/constants';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { StepProps } from './signUp';

@@ -6,7 +6,7 @@ import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
-import { LoadingModal } from '../../Components/LoadingModal';
+import { LoadingModal } from '../../Components/overlays/LoadingModal';
 import { sendEventWithName } from '../../foundation/analytics';
 import { palette, withAlpha } from '../../foundation/theme';
 import { useInterval } from '../../hooks/timing';

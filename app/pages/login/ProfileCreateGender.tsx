@@ -1,6 +1,6 @@
 import { StyleSheet } from 'react-native';
 
-import { GenderChanger } from '../../Components/GenderChanger';
+import { GenderChanger } from '../../Components/inputs/GenderChanger';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { StepProps } from './signUp';
 import { StepFrame } from './StepFrame';

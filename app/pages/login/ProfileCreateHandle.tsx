@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import { FormTextInput } from '../../Components/FormTextInput';
+import { FormTextInput } from '../../Components/inputs/FormTextInput';
 import { HANDLE_MAX_LEN } from '../../foundation/constants';
 import { useCurrentPeep } from '../../hooks/lookups';
 import type { StepProps } from './signUp';

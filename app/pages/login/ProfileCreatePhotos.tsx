@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
-import { FieldProblem } from '../../Components/FieldProblem';
-import { ImageChooser } from '../../Components/ImageChooser';
-import SortablePhotoContainer from '../../Components/SortablePhotoContainer';
+import { FieldProblem } from '../../Components/inputs/FieldProblem';
+import { ImageChooser } from '../../Components/composer/ImageChooser';
+import SortablePhotoContainer from '../../Components/media/SortablePhotoContainer';
 import { useUpdateEffect } from '../../hooks/renders';
 import { useTSelector } from '../../hooks/useTSelector';
 import { postPhotoRequest } from '../../state/slices/profileEditing';

@@ -2,7 +2,7 @@ import { useEffect, useRef, type ReactNode } from 'react';
 import { Platform, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { Button } from '../../Components/Buttons/Button';
-import { SectionHeader } from '../../Components/SectionHeader';
+import { SectionHeader } from '../../Components/feeds/SectionHeader';
 import { palette } from '../../foundation/theme';
 
 /** The button stands at the same height in every step, where a thumb finds it again. */

@@ -13,10 +13,10 @@ import { useDispatch } from 'react-redux';
 import { scheduleOnRN } from 'react-native-worklets';
 
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
-import { Navbar } from '../../Components/Navbar';
-import { OkoActivityIndicator } from '../../Components/OkoActivityIndicator';
-import { PhotoSwiper } from '../../Components/PhotoSwiper';
-import { VideoPlayerView } from '../../Components/VideoPlayerView';
+import { Navbar } from '../../Components/frame/Navbar';
+import { OkoActivityIndicator } from '../../Components/lists/OkoActivityIndicator';
+import { PhotoSwiper } from '../../Components/media/PhotoSwiper';
+import { VideoPlayerView } from '../../Components/media/VideoPlayerView';
 import { downloadImage } from '../../foundation/downloads';
 import { log } from '../../foundation/log';
 import { NAVBAR_HEIGHT } from '../../foundation/styles';

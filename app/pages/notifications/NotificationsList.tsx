@@ -5,10 +5,10 @@ import { useDispatch } from 'react-redux';
 
 import { IconButtonBadged } from '../../Components/Buttons/IconButtonBadged';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
-import { EmptyFeed } from '../../Components/EmptyFeed';
-import { FeedOkoList, feedListProps } from '../../Components/FeedOkoList';
-import { FirstPageState } from '../../Components/FirstPageState';
-import { Navbar } from '../../Components/Navbar';
+import { EmptyFeed } from '../../Components/lists/EmptyFeed';
+import { FeedOkoList, feedListProps } from '../../Components/feeds/FeedOkoList';
+import { FirstPageState } from '../../Components/lists/FirstPageState';
+import { Navbar } from '../../Components/frame/Navbar';
 import { PEEP_META_NUM_FRIEND_REQUEST_PENDING } from '../../foundation/constants';
 import { commonStyles } from '../../foundation/styles';
 import { useCurrentPeepPkOr0 } from '../../hooks/lookups';

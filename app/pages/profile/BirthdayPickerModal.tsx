@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { useDispatch } from 'react-redux';
 
-import { BirthdayPicker, isOldEnough } from '../../Components/BirthdayPicker';
+import { BirthdayPicker, isOldEnough } from '../../Components/inputs/BirthdayPicker';
 import { Button } from '../../Components/Buttons/Button';
-import { ModalCard } from '../../Components/ModalCard';
+import { ModalCard } from '../../Components/overlays/ModalCard';
 import { useTSelector } from '../../hooks/useTSelector';
 import { popRoute } from '../../state/navigationActions';
 import { changeBirthdayMs } from '../../state/slices/profileEditing';

@@ -2,9 +2,9 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { Icon, type IconName } from '../../Components/Icon';
-import { MenuCell } from '../../Components/MenuCell';
-import { PhotoSwiper } from '../../Components/PhotoSwiper';
+import { Icon, type IconName } from '../../Components/media/Icon';
+import { MenuCell } from '../../Components/overlays/MenuCell';
+import { PhotoSwiper } from '../../Components/media/PhotoSwiper';
 import { commonStyles } from '../../foundation/styles';
 import { palette, withAlpha } from '../../foundation/theme';
 import { useCurrentPeep } from '../../hooks/lookups';

@@ -4,8 +4,8 @@ import { Image, StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
-import { ModalCard } from '../../Components/ModalCard';
-import { OutsidePress } from '../../Components/OutsidePress';
+import { ModalCard } from '../../Components/overlays/ModalCard';
+import { OutsidePress } from '../../Components/overlays/OutsidePress';
 import { now } from '../../foundation/clock';
 import { palette } from '../../foundation/theme';
 import { useTSelector } from '../../hooks/useTSelector';

@@ -3,7 +3,7 @@ import { Image, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
-import { ModalCard } from '../../Components/ModalCard';
+import { ModalCard } from '../../Components/overlays/ModalCard';
 import { now } from '../../foundation/clock';
 import { zephoraMascots } from '../../foundation/images';
 import { logError } from '../../foundation/log';

@@ -4,9 +4,9 @@ import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
-import { ModalCard } from '../../Components/ModalCard';
-import { Voredivo } from '../../Components/Voredivo';
-import { VXMarkdown } from '../../Components/VXMarkdown';
+import { ModalCard } from '../../Components/overlays/ModalCard';
+import { Voredivo } from '../../Components/festive/Voredivo';
+import { VXMarkdown } from '../../Components/texts/VXMarkdown';
 import { palette } from '../../foundation/theme';
 import { navigate } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';

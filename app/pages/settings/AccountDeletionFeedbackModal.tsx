@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { KeyboardAvoidingView, StyleSheet } from 'react-native';
 
 import { Button } from '../../Components/Buttons/Button';
-import { ModalCard } from '../../Components/ModalCard';
+import { ModalCard } from '../../Components/overlays/ModalCard';
 import { DELETION_REQUEST_CHAR_LIMIT } from '../../foundation/constants';
 import { useCurrentPeep } from '../../hooks/lookups';
 import { CardInput } from './CardInput';

@@ -1,7 +1,7 @@
 import { useState, type Ref } from 'react';
 import { StyleSheet, type TextInput, type TextInputProps } from 'react-native';
 
-import { OkoTextInput } from '../../Components/OkoTextInput';
+import { OkoTextInput } from '../../Components/inputs/OkoTextInput';
 import { palette } from '../../foundation/theme';
 
 interface Props extends Omit<TextInputProps, 'onFocus' | 'onBlur'> {

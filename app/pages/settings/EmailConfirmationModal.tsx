@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 
 import { Button } from '../../Components/Buttons/Button';
-import { ModalCard } from '../../Components/ModalCard';
-import { OkoActivityIndicator } from '../../Components/OkoActivityIndicator';
+import { ModalCard } from '../../Components/overlays/ModalCard';
+import { OkoActivityIndicator } from '../../Components/lists/OkoActivityIndicator';
 import { confirm } from '../../foundation/alert';
 import { useCurrentPeep } from '../../hooks/lookups';
 import { CardInput } from './CardInput';

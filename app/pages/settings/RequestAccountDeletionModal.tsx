@@ -3,7 +3,7 @@ import { KeyboardAvoidingView, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
-import { ModalCard } from '../../Components/ModalCard';
+import { ModalCard } from '../../Components/overlays/ModalCard';
 import { nowIso } from '../../foundation/clock';
 import { palette } from '../../foundation/theme';
 import { useCurrentPeep } from '../../hooks/lookups';

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { SwitchThemed } from '../../Components/Buttons/SwitchThemed';
-import { Icon, type IconName } from '../../Components/Icon';
+import { Icon, type IconName } from '../../Components/media/Icon';
 import { palette } from '../../foundation/theme';
 
 const ICON_SIZE = 24;

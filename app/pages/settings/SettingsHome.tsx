@@ -3,7 +3,7 @@ import { useDispatch } from 'react-redux';
 
 import { readableVersion } from '../../api/deviceInfo';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
-import { Navbar } from '../../Components/Navbar';
+import { Navbar } from '../../Components/frame/Navbar';
 import { showAlert } from '../../foundation/alert';
 import { FAQ_URL, MERCH_URL, PRIVACY_POLICY_URL, TERMS_OF_USE_URL } from '../../foundation/constants';
 import getEnvironment from '../../foundation/environment';

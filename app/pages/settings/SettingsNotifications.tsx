@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { Navbar } from '../../Components/Navbar';
+import { Navbar } from '../../Components/frame/Navbar';
 import { logError } from '../../foundation/log';
 import { hasNotifsEnabled } from '../../foundation/permissions';
 import { commonStyles } from '../../foundation/styles';

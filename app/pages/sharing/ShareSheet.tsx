@@ -3,9 +3,9 @@ import { StyleSheet, Text, View } from 'react-native';
 import QRCode from 'react-native-qrcode-svg';
 import { useDispatch } from 'react-redux';
 
-import { MenuCell } from '../../Components/MenuCell';
-import { MenuSheet } from '../../Components/MenuSheet';
-import { PeepName } from '../../Components/PeepName';
+import { MenuCell } from '../../Components/overlays/MenuCell';
+import { MenuSheet } from '../../Components/overlays/MenuSheet';
+import { PeepName } from '../../Components/peeps/PeepName';
 import { palette } from '../../foundation/theme';
 import { useCurrentPeep } from '../../hooks/lookups';
 import type { ScreenProps } from '../../navigation/screenProps';

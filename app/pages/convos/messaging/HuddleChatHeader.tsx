@@ -3,7 +3,7 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { Button } from '../../../Components/Buttons/Button';
-import { getReferrer } from '../../../Components/entityTexts';
+import { getReferrer } from '../../../Components/texts/entityTexts';
 import { palette } from '../../../foundation/theme';
 import { useTSelector } from '../../../hooks/useTSelector';
 import { navigate, navigateMerging } from '../../../navigation/helpers';

@@ -4,7 +4,7 @@ import { memo } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
 import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
-import { PeepName } from '../../../Components/PeepName';
+import { PeepName } from '../../../Components/peeps/PeepName';
 import { palette, withAlpha } from '../../../foundation/theme';
 import type { Peep } from '../../../state/records';
 

@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { OkoIconButton } from '../../../Components/Buttons/OkoIconButton';
-import { convoTypeRepr } from '../../../Components/entityTexts';
-import { MenuCell } from '../../../Components/MenuCell';
-import { PopupMenu } from '../../../Components/PopupMenu';
+import { convoTypeRepr } from '../../../Components/texts/entityTexts';
+import { MenuCell } from '../../../Components/overlays/MenuCell';
+import { PopupMenu } from '../../../Components/overlays/PopupMenu';
 import { confirm } from '../../../foundation/alert';
 import { palette } from '../../../foundation/theme';
 import { useCurrentPeepPk } from '../../../hooks/lookups';

@@ -4,9 +4,9 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { OkoIconButton } from '../../../Components/Buttons/OkoIconButton';
 import { PressableButton } from '../../../Components/Buttons/PressableButton';
-import { FeedSectionCell } from '../../../Components/FeedSectionCell';
-import { Icon } from '../../../Components/Icon';
-import { NavBackButton } from '../../../Components/Navbar';
+import { FeedSectionCell } from '../../../Components/feeds/FeedSectionCell';
+import { Icon } from '../../../Components/media/Icon';
+import { NavBackButton } from '../../../Components/frame/Navbar';
 import { palette } from '../../../foundation/theme';
 import { nounString } from '../../../foundation/utils';
 import { useSelectHuddle } from '../../../hooks/lookups';

@@ -4,7 +4,7 @@ import { useDispatch } from 'react-redux';
 
 import { Button } from '../../../Components/Buttons/Button';
 import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
-import { PeepAvatar } from '../../../Components/PeepAvatar';
+import { PeepAvatar } from '../../../Components/peeps/PeepAvatar';
 import { timeAgo } from '../../../foundation/dates';
 import { palette } from '../../../foundation/theme';
 import { nounString } from '../../../foundation/utils';

@@ -3,11 +3,11 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
-import { Icon } from '../../../Components/Icon';
-import { Navbar } from '../../../Components/Navbar';
-import { PeepAvatar } from '../../../Components/PeepAvatar';
-import { PeepMoreButton } from '../../../Components/PeepMoreButton';
-import { PeepName } from '../../../Components/PeepName';
+import { Icon } from '../../../Components/media/Icon';
+import { Navbar } from '../../../Components/frame/Navbar';
+import { PeepAvatar } from '../../../Components/peeps/PeepAvatar';
+import { PeepMoreButton } from '../../../Components/peeps/PeepMoreButton';
+import { PeepName } from '../../../Components/peeps/PeepName';
 import { timeSince } from '../../../foundation/dates';
 import { palette } from '../../../foundation/theme';
 import { useSelectMatch, useSelectPeep } from '../../../hooks/lookups';

@@ -3,8 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useDispatch } from 'react-redux';
 
-import { LinkingText } from '../../../Components/LinkingText';
-import { MultiTapHandler } from '../../../Components/MultiTapHandler';
+import { LinkingText } from '../../../Components/texts/LinkingText';
+import { MultiTapHandler } from '../../../Components/frame/MultiTapHandler';
 import { MESSAGE_STATUS } from '../../../foundation/constants';
 import { palette } from '../../../foundation/theme';
 import { triggerHaptic } from '../../../foundation/utils';

@@ -5,8 +5,8 @@ import Animated, { css } from 'react-native-reanimated';
 import { useDispatch } from 'react-redux';
 
 import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
-import { OkoActivityIndicator } from '../../../Components/OkoActivityIndicator';
-import { PeepName } from '../../../Components/PeepName';
+import { OkoActivityIndicator } from '../../../Components/lists/OkoActivityIndicator';
+import { PeepName } from '../../../Components/peeps/PeepName';
 import { now } from '../../../foundation/clock';
 import { MESSAGE_STATUS } from '../../../foundation/constants';
 import { timeAgo, toCalendarTime, toClockTime } from '../../../foundation/dates';

@@ -3,7 +3,7 @@ import { memo } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { PressableButton } from '../../../Components/Buttons/PressableButton';
-import { Icon } from '../../../Components/Icon';
+import { Icon } from '../../../Components/media/Icon';
 import { palette } from '../../../foundation/theme';
 import { useGoToUrl } from '../../../hooks/links';
 import type { LinkPreview } from '../../../state/records';

@@ -4,8 +4,8 @@ import { GestureDetector } from 'react-native-gesture-handler';
 import { useDispatch, useStore } from 'react-redux';
 
 import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
-import { OkoActivityIndicator } from '../../../Components/OkoActivityIndicator';
-import { TextInputBar, type TextInputBarHandle } from '../../../Components/TextInputBar';
+import { OkoActivityIndicator } from '../../../Components/lists/OkoActivityIndicator';
+import { TextInputBar, type TextInputBarHandle } from '../../../Components/composer/TextInputBar';
 import { nowIso } from '../../../foundation/clock';
 import { palette } from '../../../foundation/theme';
 import { useIsDevTeam, useSelectOwnPeepConvo } from '../../../hooks/lookups';

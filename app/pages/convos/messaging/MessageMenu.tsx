@@ -3,8 +3,8 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
-import { MenuCell } from '../../../Components/MenuCell';
-import { PopupMenu } from '../../../Components/PopupMenu';
+import { MenuCell } from '../../../Components/overlays/MenuCell';
+import { PopupMenu } from '../../../Components/overlays/PopupMenu';
 import { confirm } from '../../../foundation/alert';
 import { REACTION_EMOJI, type ReactionKind } from '../../../foundation/constants';
 import { logError } from '../../../foundation/log';

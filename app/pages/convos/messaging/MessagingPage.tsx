@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { Banner } from '../../../Components/Banner';
-import { Navbar, PlaceholderNavbar } from '../../../Components/Navbar';
+import { Banner } from '../../../Components/overlays/Banner';
+import { Navbar, PlaceholderNavbar } from '../../../Components/frame/Navbar';
 import { log, logError } from '../../../foundation/log';
 import { maybeRequestOrRedirectToNotifPerms } from '../../../foundation/permissions';
 import { commonStyles } from '../../../foundation/styles';

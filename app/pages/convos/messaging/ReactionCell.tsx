@@ -2,9 +2,9 @@ import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { CroppedPhoto } from '../../../Components/CroppedPhoto';
-import { MultiTapHandler } from '../../../Components/MultiTapHandler';
-import { PeepName } from '../../../Components/PeepName';
+import { CroppedPhoto } from '../../../Components/media/CroppedPhoto';
+import { MultiTapHandler } from '../../../Components/frame/MultiTapHandler';
+import { PeepName } from '../../../Components/peeps/PeepName';
 import { palette } from '../../../foundation/theme';
 import { useCurrentPeepPk, useSelectPeep } from '../../../hooks/lookups';
 import { openUrl } from '../../../state/navigationActions';

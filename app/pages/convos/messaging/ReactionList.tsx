@@ -1,9 +1,9 @@
 import { createContext, memo, useContext } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { FeedCell } from '../../../Components/feedCells';
-import { FeedOkoList, feedListProps } from '../../../Components/FeedOkoList';
-import { Navbar } from '../../../Components/Navbar';
+import { FeedCell } from '../../../Components/feeds/feedCells';
+import { FeedOkoList, feedListProps } from '../../../Components/feeds/FeedOkoList';
+import { Navbar } from '../../../Components/frame/Navbar';
 import { palette } from '../../../foundation/theme';
 import { nounString } from '../../../foundation/utils';
 import { useSelectFeedItem } from '../../../hooks/lookups';

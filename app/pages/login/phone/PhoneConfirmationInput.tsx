@@ -1,7 +1,7 @@
 import { Platform, StyleSheet, Text, View } from 'react-native';
 
-import { OkoActivityIndicator } from '../../../Components/OkoActivityIndicator';
-import { OkoTextInput } from '../../../Components/OkoTextInput';
+import { OkoActivityIndicator } from '../../../Components/lists/OkoActivityIndicator';
+import { OkoTextInput } from '../../../Components/inputs/OkoTextInput';
 import { palette, theme, withAlpha } from '../../../foundation/theme';
 
 export const CODE_LENGTH = 6;

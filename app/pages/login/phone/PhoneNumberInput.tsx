@@ -2,9 +2,9 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
-import { FieldProblem } from '../../../Components/FieldProblem';
-import { Icon } from '../../../Components/Icon';
-import { OkoTextInput } from '../../../Components/OkoTextInput';
+import { FieldProblem } from '../../../Components/inputs/FieldProblem';
+import { Icon } from '../../../Components/media/Icon';
+import { OkoTextInput } from '../../../Components/inputs/OkoTextInput';
 import { getCountryForCode, isHopelessNumber, type CountryCode } from '../../../foundation/phoneNumbers';
 import { palette, theme } from '../../../foundation/theme';
 import { CountryPickerModal } from './CountryPickerModal';

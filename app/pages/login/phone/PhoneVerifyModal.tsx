@@ -2,8 +2,8 @@ import { KeyboardAvoidingView, StyleSheet, Text } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { Button } from '../../../Components/Buttons/Button';
-import { ModalCard } from '../../../Components/ModalCard';
-import { Voredivo } from '../../../Components/Voredivo';
+import { ModalCard } from '../../../Components/overlays/ModalCard';
+import { Voredivo } from '../../../Components/festive/Voredivo';
 import { palette } from '../../../foundation/theme';
 import { useCurrentPeep } from '../../../hooks/lookups';
 import { popRoute } from '../../../state/navigationActions';

@@ -1,4 +1,4 @@
-import { lazyComponent } from '../../../Components/lazyComponent';
+import { lazyComponent } from '../../../Components/frame/lazyComponent';
 
 /** Comes by itself, since it knows the phone numbers of all countries. */
 export const PhoneVerifyWidget = lazyComponent(() =>

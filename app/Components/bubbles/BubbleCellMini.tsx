@@ -1,0 +1,69 @@
+import { Image } from 'expo-image';
+import { memo } from 'react';
+import { StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { sendEventWithName } from '../../foundation/analytics';
+import { palette, theme, withAlpha } from '../../foundation/theme';
+import { useTSelector } from '../../hooks/useTSelector';
+import { openUrl } from '../../state/navigationActions';
+import type { Bubble } from '../../state/records';
+import { PressableButton } from '../Buttons/PressableButton';
+import { NumMemberView } from '../peeps/NumMemberView';
+
+/** Names with more characters take a second line. */
+export const LONG_BUBBLE_NAME = 27;
+
+interface Props {
+  bubble: Bubble;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** A community as a small tile. */
+export const BubbleCellMini = memo(function BubbleCellMini({ bubble, style }: Props) {
+  const { pk, display_name: name, photo_url: photo, num_active_peeps: members = 0 } = bubble;
+  const dispatch = useDispatch();
+  // Small communities look lively without a number.
+  const showsCount = useTSelector(
+    ({ appConfig }) => members >= (appConfig.appBubbleNumPeepCutoff ?? Infinity),
+  );
+  const open = () => {
+    sendEventWithName('VXOnPressBubbleCellMini', { bubbleId: pk });
+    dispatch(openUrl({ url: `zephora://bubbles/${pk}` }));
+  };
+  return (
+    <PressableButton onPress={open} style={[styles.tile, style]}>
+      {!!photo && <Image source={{ uri: photo }} style={[StyleSheet.absoluteFill, styles.photo]} />}
+      <Text
+        numberOfLines={name.length > LONG_BUBBLE_NAME ? 2 : 1}
+        adjustsFontSizeToFit
+        minimumFontScale={0.6}
+        style={styles.name}
+      >
+        {name}
+      </Text>
+      <NumMemberView
+        numMembers={showsCount ? members : 0}
+        numFriends={bubble.num_friends}
+        style={styles.members}
+      />
+    </PressableButton>
+  );
+});
+
+const styles = StyleSheet.create({
+  tile: {
+    width: 140,
+    height: 50,
+    paddingHorizontal: 8,
+    overflow: 'hidden',
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: theme.roundness,
+    borderWidth: StyleSheet.hairlineWidth,
+    borderColor: withAlpha('white', 0.06),
+  },
+  photo: { opacity: 0.4 },
+  name: { color: palette.text, fontSize: 14, fontWeight: '700', textAlign: 'center' },
+  members: { fontSize: 11 },
+});

@@ -1,0 +1,74 @@
+import { Image } from 'expo-image';
+import { memo } from 'react';
+import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { palette, theme } from '../../foundation/theme';
+import { useSelectBubble } from '../../hooks/lookups';
+import { useMemoSelector } from '../../hooks/useTSelector';
+import { canAccessWithAccessLevel } from '../../state/accessLevels';
+import { openUrl } from '../../state/navigationActions';
+import type { PeepBubble, Pk } from '../../state/records';
+import { makeSelectPbForBubblePk } from '../../state/selectors/memberships';
+import { LONG_BUBBLE_NAME } from './BubbleCellMini';
+import { PressableButton } from '../Buttons/PressableButton';
+import { toBubbleDateStr } from '../texts/entityTexts';
+import { OwnJoinedStatus } from '../peeps/OwnJoinedStatus';
+
+interface Props {
+  bubbleId: Pk;
+  /** Whose membership the card tells; the user's own unless given. */
+  peepBubble?: PeepBubble;
+  bottomRowVisible?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** A community or festival as a card. */
+export const BubbleCellSmall = memo(function BubbleCellSmall({
+  bubbleId,
+  peepBubble,
+  bottomRowVisible = true,
+  style,
+}: Props) {
+  const dispatch = useDispatch();
+  const bubble = useSelectBubble(bubbleId);
+  const own = useMemoSelector(makeSelectPbForBubblePk, { bubbleId });
+  if (!bubble) return null;
+  const { display_name: name, photo_url: photo, tinsel } = bubble;
+  const dates = toBubbleDateStr(bubble);
+  const membership = peepBubble ?? own;
+  return (
+    <PressableButton
+      onPress={() => dispatch(openUrl({ url: `zephora://bubbles/${bubbleId}` }))}
+      style={[styles.card, style]}
+    >
+      {!!photo && <Image source={{ uri: photo }} style={[StyleSheet.absoluteFill, styles.photo]} />}
+      <Text numberOfLines={name.length > LONG_BUBBLE_NAME ? 2 : 1} adjustsFontSizeToFit style={styles.name}>
+        {name}
+      </Text>
+      {!!dates && <Text style={styles.date}>{dates}</Text>}
+      {!!tinsel && <Text style={styles.tinsel}>{tinsel}</Text>}
+      {bottomRowVisible && membership && canAccessWithAccessLevel(membership.access_level) && (
+        <View style={styles.bottom}>
+          <OwnJoinedStatus entity={membership} />
+        </View>
+      )}
+    </PressableButton>
+  );
+});
+
+const styles = StyleSheet.create({
+  card: {
+    width: 200,
+    padding: 8,
+    overflow: 'hidden',
+    borderRadius: theme.roundness,
+    borderWidth: 1,
+    borderColor: palette.surface,
+  },
+  photo: { opacity: 0.2 },
+  name: { color: palette.text, fontSize: 20, fontWeight: '600' },
+  date: { color: palette.plan, fontSize: 14 },
+  tinsel: { color: palette.text, fontSize: 13, lineHeight: 20 },
+  bottom: { flexDirection: 'row', marginTop: 8 },
+});

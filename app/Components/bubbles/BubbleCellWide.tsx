@@ -1,0 +1,72 @@
+import { Image } from 'expo-image';
+import { LinearGradient } from 'expo-linear-gradient';
+import { memo } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { getRandomAccent, palette, withAlpha } from '../../foundation/theme';
+import { useSelectBubble } from '../../hooks/lookups';
+import { useMemoSelector } from '../../hooks/useTSelector';
+import { openUrl } from '../../state/navigationActions';
+import type { Pk } from '../../state/records';
+import { makeSelectPbForBubblePk } from '../../state/selectors/memberships';
+import { PressableButton } from '../Buttons/PressableButton';
+import { toBubbleDateStr } from '../texts/entityTexts';
+import { OwnJoinedStatus } from '../peeps/OwnJoinedStatus';
+
+const SHADE = [withAlpha('black', 0.8), withAlpha('black', 0.8), withAlpha('black', 0.32)] as const;
+
+/** A community or festival as a banner. */
+export const BubbleCellWide = memo(function BubbleCellWide({ bubbleId }: { bubbleId: Pk }) {
+  const dispatch = useDispatch();
+  const bubble = useSelectBubble(bubbleId);
+  const membership = useMemoSelector(makeSelectPbForBubblePk, { bubbleId });
+  if (!bubble) return null;
+  const dates = toBubbleDateStr(bubble);
+  const lines = [bubble.address, bubble.tinsel].filter(Boolean).join('\n');
+  return (
+    <PressableButton
+      onPress={() => dispatch(openUrl({ url: `zephora://bubbles/${bubbleId}` }))}
+      overlayColor={getRandomAccent(0.32)}
+      style={styles.cell}
+    >
+      {!!bubble.photo_url && <Image source={{ uri: bubble.photo_url }} style={StyleSheet.absoluteFill} />}
+      <LinearGradient
+        colors={SHADE}
+        locations={[0, 0.4, 0.8]}
+        start={{ x: 0, y: 0 }}
+        end={{ x: 1, y: 1 }}
+        style={StyleSheet.absoluteFill}
+      />
+      <View style={styles.texts}>
+        <Text numberOfLines={1} adjustsFontSizeToFit style={styles.name}>
+          {bubble.display_name}
+        </Text>
+        <View style={styles.row}>
+          {!!dates && <Text style={styles.date}>{dates}</Text>}
+          {membership && <OwnJoinedStatus entity={membership} />}
+        </View>
+        {!!lines && <Text style={styles.line}>{lines}</Text>}
+      </View>
+      {!!bubble.icon_url && (
+        <Image source={{ uri: bubble.icon_url }} contentFit="contain" style={styles.icon} />
+      )}
+    </PressableButton>
+  );
+});
+
+const styles = StyleSheet.create({
+  cell: {
+    height: 160,
+    padding: 16,
+    overflow: 'hidden',
+    flexDirection: 'row',
+    backgroundColor: palette.surface,
+  },
+  texts: { flex: 1, gap: 6 },
+  name: { color: palette.text, fontSize: 24, fontWeight: '700' },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  date: { color: palette.plan, fontSize: 15, fontWeight: '600' },
+  line: { color: palette.text, fontSize: 15, lineHeight: 20 },
+  icon: { width: 48, height: 48 },
+});

@@ -1,0 +1,148 @@
+import { Image } from 'expo-image';
+import { useEffect, useMemo, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { EMPTY_ARRAY } from '../../foundation/constants';
+import { palette } from '../../foundation/theme';
+import { useCurrentPeepPkOr0 } from '../../hooks/lookups';
+import { useFeedFetch } from '../../hooks/useFeedFetch';
+import { useTSelector } from '../../hooks/useTSelector';
+import { pbDateSort } from '../../state/accessLevels';
+import type { Bubble, Pk } from '../../state/records';
+import { selectMyPbsWithBubbles, type MembershipWithBubble } from '../../state/selectors/memberships';
+import { PressableButton } from '../Buttons/PressableButton';
+import { EmptyFeed } from '../lists/EmptyFeed';
+import { toBubbleDateStr } from '../texts/entityTexts';
+import { Icon } from '../media/Icon';
+import { Navbar } from '../frame/Navbar';
+import { OkoList } from '../lists/OkoList';
+import { VXSearchBar } from '../inputs/VXSearchBar';
+
+const QUERY = { limit: 20, verbose: 0 };
+
+/** Stands for the people around, who are no community. */
+const LOCAL = 'local';
+type Choice = MembershipWithBubble | typeof LOCAL;
+
+const isEvent = ({ bubbleObj }: MembershipWithBubble) => !!bubbleObj.date_start && !!bubbleObj.date_end;
+
+/** Loads all of the user's memberships, page by page. */
+function useAllMemberships() {
+  const { hasMoreData, refreshing, isFetchingMore, error, fetchFeedNext } = useFeedFetch(
+    `/peeps/${useCurrentPeepPkOr0()}/peep_bubbles`,
+    QUERY,
+  );
+  const isIdle = !refreshing && !isFetchingMore && !error;
+  useEffect(() => {
+    if (hasMoreData && isIdle) fetchFeedNext();
+  }, [hasMoreData, isIdle, fetchFeedNext]);
+  return useTSelector(selectMyPbsWithBubbles);
+}
+
+interface RowProps {
+  choice: Choice;
+  isSelected: boolean;
+  onPress: () => void;
+}
+
+function Row({ choice, isSelected, onPress }: RowProps) {
+  const bubble = choice === LOCAL ? null : choice.bubbleObj;
+  return (
+    <PressableButton onPress={onPress} aria-selected={isSelected} style={styles.row}>
+      {bubble ? (
+        <Image
+          source={bubble.icon_url ? { uri: bubble.icon_url } : null}
+          contentFit="contain"
+          style={styles.icon}
+        />
+      ) : (
+        <Icon name="map-marker" size={40} color={palette.primary} />
+      )}
+      <View style={styles.texts}>
+        <Text numberOfLines={1} style={styles.name}>
+          {bubble ? bubble.display_name : 'Zephora Local'}
+        </Text>
+        <Text numberOfLines={1} style={styles.detail}>
+          {bubble ? toBubbleDateStr(bubble) : 'Post to people around you'}
+        </Text>
+      </View>
+      {isSelected && <Icon name="check" size={30} color={palette.accent} />}
+    </PressableButton>
+  );
+}
+
+interface Props {
+  /** Gets nothing when the people around are chosen. */
+  didChooseBubble: (bubble?: Bubble) => void;
+  title?: string;
+  dismiss?: () => void;
+  /** Null leaves out the people around. */
+  excludedBubblePks?: readonly (Pk | null)[];
+  /** Null marks the people around; without it nothing is marked. */
+  selectedBubblePk?: Pk | null;
+  includeCommunities?: boolean;
+  navBarVisible?: boolean;
+}
+
+/** Lets the user choose one of their events, or of their communities too. */
+export function BubbleChooser({
+  didChooseBubble,
+  title,
+  dismiss,
+  excludedBubblePks = EMPTY_ARRAY,
+  selectedBubblePk,
+  includeCommunities = false,
+  navBarVisible = true,
+}: Props) {
+  const memberships = useAllMemberships();
+  const [searchText, setSearchText] = useState('');
+  const choices = useMemo((): Choice[] => {
+    const offered = memberships.filter(({ bubble }) => !excludedBubblePks.includes(bubble));
+    const wanted = searchText.toLowerCase();
+    return [
+      ...(excludedBubblePks.includes(null) || searchText ? [] : [LOCAL as typeof LOCAL]),
+      ...pbDateSort(offered.filter(isEvent))
+        .toReversed()
+        .filter(({ bubbleObj }) => bubbleObj.display_name.toLowerCase().includes(wanted)),
+      ...(includeCommunities ? offered.filter(membership => !isEvent(membership)) : []),
+    ];
+  }, [memberships, excludedBubblePks, searchText, includeCommunities]);
+
+  const isSelected = (choice: Choice) =>
+    selectedBubblePk !== undefined && selectedBubblePk === (choice === LOCAL ? null : choice.bubble);
+  return (
+    <View style={styles.screen}>
+      {navBarVisible && <Navbar title={title} backButtonOnPress={dismiss} />}
+      <VXSearchBar
+        searchText={searchText}
+        setSearchText={setSearchText}
+        placeholderText={`Your festivals${includeCommunities ? ' & communities' : ''}`}
+        style={styles.search}
+      />
+      <OkoList
+        data={choices}
+        keyExtractor={choice => (choice === LOCAL ? LOCAL : String(choice.pk))}
+        renderItem={({ item }) => (
+          <Row
+            choice={item}
+            isSelected={isSelected(item)}
+            onPress={() => didChooseBubble(item === LOCAL ? undefined : item.bubbleObj)}
+          />
+        )}
+        extraData={selectedBubblePk}
+        estimatedItemSize={70}
+        EmptyComponent={<EmptyFeed text={searchText ? 'No results' : 'The events you join appear here'} />}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, backgroundColor: palette.background },
+  search: { margin: 8 },
+  row: { height: 70, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16 },
+  icon: { width: 40, height: 40 },
+  texts: { flex: 1 },
+  name: { color: palette.text, fontSize: 16 },
+  detail: { color: palette.textMedium, fontSize: 14 },
+});

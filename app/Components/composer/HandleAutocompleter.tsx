@@ -1,0 +1,107 @@
+import { createContext, memo, useContext, useMemo } from 'react';
+import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { palette } from '../../foundation/theme';
+import { useSelectFeedItem } from '../../hooks/lookups';
+import { useFeedFetch } from '../../hooks/useFeedFetch';
+import { openUrl } from '../../state/navigationActions';
+import type { FeedItemKey, Peep, Pk } from '../../state/records';
+import { Button } from '../Buttons/Button';
+import { FeedCell } from '../feeds/feedCells';
+import { FeedOkoList, feedListProps } from '../feeds/FeedOkoList';
+import { PeepFeedCell } from '../peeps/PeepFeedCell';
+
+/** The rows are drawn by the list, which hands them nothing but their record. */
+const ChooseContext = createContext<(text: string) => void>(() => {});
+
+const textFor = ({ handle, first_name: firstName }: Peep) => handle || ` ${firstName}`;
+
+const Row = memo(function Row({ feedItemKey }: { feedItemKey: FeedItemKey }) {
+  const choose = useContext(ChooseContext);
+  const record = useSelectFeedItem(feedItemKey);
+  if (!record || !('_model_type' in record) || record._model_type !== 'Peep')
+    return <FeedCell feedItemKey={feedItemKey} />;
+  return <PeepFeedCell peepId={record.pk} compact onPress={() => choose(textFor(record as Peep))} />;
+});
+
+const NobodyFound = ({ searchText }: { searchText: string }) => (
+  <View style={styles.empty}>
+    <Text style={styles.emptyTitle}>{`No one with Zephora handle "${searchText}" exists`}</Text>
+    <Text style={styles.emptyText}>
+      If you&apos;re trying to tag someone in this thread, tell them to claim their handle 😉
+    </Text>
+  </View>
+);
+
+interface Props {
+  /** What has been typed of a handle. */
+  searchText: string;
+  /** Gets the handle; for a person without one, a blank and the first name. */
+  onSelectHandle: (text: string) => void;
+  convoPk?: Pk | null;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Offers people while somebody is being mentioned. */
+export const HandleAutocompleter = memo(function HandleAutocompleter({
+  searchText,
+  onSelectHandle,
+  convoPk,
+  style,
+}: Props) {
+  const dispatch = useDispatch();
+  const query = useMemo(
+    () => ({ limit: 10, q: searchText, convo_id: convoPk || undefined }),
+    [searchText, convoPk],
+  );
+  const feed = useFeedFetch('/search/peep_autocomplete', query);
+  return (
+    <View style={[styles.panel, style]}>
+      <View style={styles.header}>
+        <View style={styles.titles}>
+          <Text style={styles.title}>Tag by Zephora handle</Text>
+          <Text style={styles.hint}>friends appear first</Text>
+        </View>
+        <Button
+          text="add friends"
+          mode="outlined"
+          color={palette.icon}
+          onPress={() => dispatch(openUrl({ url: 'zephora://friend_inviter' }))}
+          style={styles.add}
+        />
+      </View>
+      <ChooseContext value={onSelectHandle}>
+        <FeedOkoList
+          {...feedListProps(feed)}
+          CellComponent={Row}
+          EmptyComponent={<NobodyFound searchText={searchText} />}
+          estimatedItemSize={62}
+          keyboardShouldPersistTaps="handled"
+          dismissKeyboardOnScroll={false}
+          backgroundColor="transparent"
+          style={styles.list}
+        />
+      </ChooseContext>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  panel: { borderTopLeftRadius: 8, borderTopRightRadius: 8, overflow: 'hidden' },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingHorizontal: 12,
+    paddingVertical: 6,
+    backgroundColor: palette.surface,
+  },
+  titles: { flex: 1 },
+  title: { color: palette.text, fontSize: 14 },
+  hint: { color: palette.textMedium, fontSize: 11 },
+  add: { minHeight: 32, paddingVertical: 2, paddingHorizontal: 12 },
+  list: { borderWidth: StyleSheet.hairlineWidth, borderColor: palette.divider },
+  empty: { margin: 24, gap: 8 },
+  emptyTitle: { color: palette.text, fontSize: 16, textAlign: 'center' },
+  emptyText: { color: palette.textMedium, fontSize: 15, textAlign: 'center' },
+});

@@ -1,0 +1,58 @@
+import { Image } from 'expo-image';
+import { StyleSheet, View } from 'react-native';
+
+import { useShowPhotoViewer } from '../../hooks/useShowPhotoViewer';
+import type { RichMessage } from '../../state/slices/privateMessages';
+import { XButton } from '../Buttons/OkoIconButton';
+import { PressableOpacity } from '../Buttons/PressableOpacity';
+import { Icon } from '../media/Icon';
+
+const LONGER_SIDE = 140;
+
+interface Props {
+  media: Pick<RichMessage, 'imageUri' | 'movieUri' | 'imageDims'>;
+  onRemove: () => void;
+}
+
+/** The photo or video that goes with the next message. */
+export function StagedMedia({ media: { imageUri, movieUri, imageDims }, onRemove }: Props) {
+  const { showPhotoViewer, photoViewerSourceRef } = useShowPhotoViewer({
+    imageUrl: imageUri,
+    videoUrl: movieUri,
+  });
+  const { width, height } = imageDims ?? { width: 1, height: 1 };
+  const scale = LONGER_SIDE / Math.max(width, height);
+  return (
+    <View style={[styles.frame, { width: width * scale, height: height * scale }]}>
+      <PressableOpacity
+        ref={photoViewerSourceRef}
+        aria-label={movieUri ? 'Chosen video' : 'Chosen photo'}
+        onPress={showPhotoViewer}
+        style={StyleSheet.absoluteFill}
+      >
+        <Image source={{ uri: imageUri }} style={styles.picture} />
+      </PressableOpacity>
+      {!!movieUri && (
+        <View pointerEvents="none" style={styles.video}>
+          <Icon name="video" color="white" />
+        </View>
+      )}
+      <XButton onPress={onRemove} style={styles.remove} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { marginTop: 16, marginLeft: 20, marginBottom: 4 },
+  picture: { flex: 1, borderRadius: 2 },
+  video: { position: 'absolute', top: 4, right: 4 },
+  remove: {
+    position: 'absolute',
+    top: -8,
+    left: -8,
+    margin: 0,
+    width: 28,
+    height: 28,
+    backgroundColor: '#000000b0',
+  },
+});

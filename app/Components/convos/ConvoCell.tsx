@@ -1,0 +1,148 @@
+import { memo } from 'react';
+import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { toMessageDateString, toPlanRelTime } from '../../foundation/dates';
+import { palette } from '../../foundation/theme';
+import { useCurrentPeepPk, useSelectPeep, useSelectPlan } from '../../hooks/lookups';
+import { useTSelector } from '../../hooks/useTSelector';
+import { openUrl } from '../../state/navigationActions';
+import type { Convo, Pk } from '../../state/records';
+import type { RootState } from '../../state/rootReducer';
+import { selectConvo, selectLastActiveMessage } from '../../state/selectors/chat';
+import { selectCurrentPeepPk, selectPeep } from '../../state/selectors/core';
+import { PressableButton } from '../Buttons/PressableButton';
+import { ConvoIcon } from './ConvoIcon';
+import { Icon } from '../media/Icon';
+import { PeepName } from '../peeps/PeepName';
+import { PlanName } from '../plans/PlanName';
+import { TimeAgoText } from '../texts/TimeAgoText';
+
+interface PartProps {
+  convo: Convo;
+}
+
+function Name({ convo: { _model_type: type, peep, plan_primary: planId, name, verified } }: PartProps) {
+  const person = useSelectPeep(peep);
+  const plan = useSelectPlan(type === 'Huddle' ? planId : null);
+  if (person) return <PeepName peep={person} numberOfLines={1} style={styles.name} />;
+  return (
+    <View style={styles.name}>
+      {plan ? (
+        <View style={styles.plan}>
+          <View style={styles.line}>
+            <Icon name="calendar-blank" size={16} color={palette.plan} />
+            <Text style={styles.planTime}>{toPlanRelTime(plan).toLowerCase()}</Text>
+          </View>
+          <PlanName plan={plan} numberOfLines={1} style={styles.title} />
+        </View>
+      ) : (
+        <Text numberOfLines={1} style={styles.title}>
+          {name}
+        </Text>
+      )}
+      {type !== 'Match' && verified && <Icon name="check-decagram" size={16} color={palette.verified} />}
+    </View>
+  );
+}
+
+function LastUpdate({ convo: { owner, updated_on: updatedOn } }: PartProps) {
+  const isOwner = useCurrentPeepPk() === owner;
+  return (
+    <View>
+      {!!updatedOn && <TimeAgoText timeIso={updatedOn} style={styles.quiet} />}
+      {!!owner && isOwner && <Text style={styles.quiet}>creator</Text>}
+    </View>
+  );
+}
+
+/** What was said last, and in a group also by whom. */
+function selectLastWords(state: RootState, convo: Convo): string {
+  const message = selectLastActiveMessage(state, { convoPk: convo.pk });
+  if (!message) return '';
+  const sender = selectPeep(state, { pk: message.peep })?.first_name;
+  if (message.message)
+    return sender && convo._model_type !== 'Match' ? `${sender}: ${message.message}` : message.message;
+  if (!message.image_url) return '';
+  return `${message.peep === selectCurrentPeepPk(state) ? 'You' : (sender ?? 'Somebody')} sent a photo`;
+}
+
+function wordsOfSilentChat({ _model_type, plan_primary, is_member, created_on }: Convo): string {
+  if (_model_type === 'Match') return '👋';
+  if (plan_primary) return '';
+  if (!is_member) return 'Join to see messages in chat';
+  return created_on ? `Created ${toMessageDateString(created_on)}` : '';
+}
+
+function LastMessage({ convo }: PartProps) {
+  const words = useTSelector(state => selectLastWords(state, convo)) || wordsOfSilentChat(convo);
+  if (!words) return null;
+  return (
+    <Text numberOfLines={1} style={styles.message}>
+      {words}
+    </Text>
+  );
+}
+
+interface Props {
+  convoPk: Pk;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** A conversation as a row. */
+export const ConvoCell = memo(function ConvoCell({ convoPk, style }: Props) {
+  const dispatch = useDispatch();
+  const convo = useTSelector(state => selectConvo(state, { convoPk }));
+  if (!convo) return null;
+  return (
+    <PressableButton
+      onPress={() => dispatch(openUrl({ url: `zephora://convos/${convoPk}` }))}
+      shouldRasterizeIOS
+      renderToHardwareTextureAndroid
+      style={[styles.row, style]}
+    >
+      {convo.has_seen ? (
+        <View style={styles.seen} />
+      ) : (
+        <View role="img" aria-label="Unread" style={styles.unseen} />
+      )}
+      <ConvoIcon convo={convo} />
+      <View style={styles.texts}>
+        <View style={styles.top}>
+          <Name convo={convo} />
+          <LastUpdate convo={convo} />
+        </View>
+        <LastMessage convo={convo} />
+      </View>
+    </PressableButton>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: {
+    height: 76,
+    paddingRight: 12,
+    flexDirection: 'row',
+    alignItems: 'center',
+    backgroundColor: palette.background,
+  },
+  // The dot's room, so that all icons stand in one line.
+  seen: { width: 24 },
+  unseen: {
+    width: 10,
+    height: 10,
+    marginLeft: 8,
+    marginRight: 6,
+    borderRadius: 5,
+    backgroundColor: palette.primary,
+  },
+  texts: { flex: 1, marginLeft: 12, gap: 2 },
+  top: { flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
+  name: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
+  plan: { flexShrink: 1 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  planTime: { color: palette.plan, fontSize: 13 },
+  title: { flexShrink: 1, color: palette.text, fontSize: 17, fontWeight: '500' },
+  quiet: { color: palette.textMedium, fontSize: 12, textAlign: 'right' },
+  message: { color: palette.textMedium, fontSize: 15 },
+});

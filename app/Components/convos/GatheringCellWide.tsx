@@ -1,0 +1,60 @@
+import { memo } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { toShortDate } from '../../foundation/dates';
+import { palette } from '../../foundation/theme';
+import { useSelectGathering } from '../../hooks/lookups';
+import { openUrl } from '../../state/navigationActions';
+import type { Pk } from '../../state/records';
+import { PressableButton } from '../Buttons/PressableButton';
+import { GatheringIcon } from './GatheringIcon';
+import { Icon } from '../media/Icon';
+import { NumMemberView } from '../peeps/NumMemberView';
+
+/** A gathering as a row. */
+export const GatheringCellWide = memo(function GatheringCellWide({ gatheringPk }: { gatheringPk: Pk }) {
+  const dispatch = useDispatch();
+  const gathering = useSelectGathering(gatheringPk);
+  if (!gathering) return null;
+  const { name, verified, datetime_start: start, location_name: place, is_member: isMember } = gathering;
+  return (
+    <PressableButton
+      onPress={() => dispatch(openUrl({ url: `zephora://convos/${gatheringPk}` }))}
+      style={styles.row}
+    >
+      <GatheringIcon gathering={gathering} size={60} />
+      <View style={styles.texts}>
+        <View style={styles.line}>
+          <Text numberOfLines={1} style={styles.name}>
+            {name}
+          </Text>
+          {verified && <Icon name="check-decagram" size={14} color={palette.verified} />}
+        </View>
+        <View style={styles.line}>
+          <Icon name="party-popper" size={16} color={palette.huddle} />
+          {!!start && <Text style={styles.detail}>{toShortDate(start)}</Text>}
+          {!!place && (
+            <>
+              <Icon name="map-marker" size={20} color={palette.accent} />
+              <Text numberOfLines={1} style={[styles.detail, styles.place]}>
+                {place}
+              </Text>
+            </>
+          )}
+        </View>
+        <NumMemberView numMembers={gathering.num_peeps} />
+      </View>
+      {isMember && <Text style={styles.detail}>Joined</Text>}
+    </PressableButton>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: { height: 80, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 12 },
+  texts: { flex: 1 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  name: { flexShrink: 1, color: palette.text, fontSize: 16 },
+  detail: { color: palette.textMedium, fontSize: 14 },
+  place: { flexShrink: 1 },
+});

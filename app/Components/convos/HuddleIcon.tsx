@@ -1,0 +1,102 @@
+import { memo, useId, useState } from 'react';
+import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import Svg, { ClipPath, Defs, G, Image, Path, Rect } from 'react-native-svg';
+
+import { palette } from '../../foundation/theme';
+import { useSelectHuddlePreviewMembers } from '../../hooks/lookups';
+import type { Convo } from '../../state/records';
+
+// Three pieces that fit together in a box of 100, and where each one's photo lies behind it.
+const PIECES = [
+  {
+    shape:
+      'M50 49 C62 49 74 56 79 66 C84 77 80 92 68 97 C57 101 43 101 32 97 C20 92 16 77 21 66 C26 56 38 49 50 49 Z',
+    x: 10,
+    y: 20,
+  },
+  {
+    shape:
+      'M53 8 C62 -2 84 0 93 11 C102 23 101 43 91 53 C86 58 83 58 80 54 C74 46 64 44 58 43 C52 42 51 38 51 33 Z',
+    x: 20,
+    y: 0,
+  },
+  {
+    shape:
+      'M47 8 C38 -2 16 0 7 11 C-2 23 -1 43 9 53 C14 58 17 58 20 54 C26 46 36 44 42 43 C48 42 49 38 49 33 Z',
+    x: 0,
+    y: 0,
+  },
+];
+const PHOTO_SIDE = 80;
+
+interface PieceProps {
+  index: number;
+  url: string;
+  clipId: string;
+}
+
+function MemberPiece({ index, url, clipId }: PieceProps) {
+  const [isBroken, setIsBroken] = useState(false);
+  const { shape, x, y } = PIECES[index];
+  // Phones draw nothing for a broken picture; a browser draws a torn one, and says so by this event.
+  const browserEvents = { onError: () => setIsBroken(true) };
+  return (
+    <G>
+      <Defs>
+        <ClipPath id={clipId}>
+          <Path d={shape} />
+        </ClipPath>
+      </Defs>
+      <G clipPath={`url(#${clipId})`}>
+        <Rect width={100} height={100} fill={palette.placeholder} />
+        {!isBroken && (
+          <Image
+            href={{ uri: url }}
+            x={x}
+            y={y}
+            width={PHOTO_SIDE}
+            height={PHOTO_SIDE}
+            preserveAspectRatio="xMidYMid slice"
+            {...browserEvents}
+          />
+        )}
+      </G>
+    </G>
+  );
+}
+
+interface Props {
+  huddle: Pick<Convo, 'peep_convos' | 'num_peeps'>;
+  size?: number;
+  memberCountVisible?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** A group chat's picture: up to three of its members, put together like a puzzle. */
+export const HuddleIcon = memo(function HuddleIcon({
+  huddle,
+  size = 50,
+  memberCountVisible = false,
+  style,
+}: Props) {
+  const id = useId();
+  const members = useSelectHuddlePreviewMembers(huddle.peep_convos);
+  return (
+    <View style={[{ width: size, height: size }, style]}>
+      <Svg width={size} height={size} viewBox="0 0 100 100" aria-hidden>
+        {members.slice(0, PIECES.length).map(({ pcId, url }, index) => (
+          <MemberPiece key={pcId} index={index} url={url} clipId={`${id}-${index}`} />
+        ))}
+      </Svg>
+      {memberCountVisible && huddle.num_peeps !== undefined && (
+        <Text style={[styles.count, { left: size - 8 }]}>
+          {huddle.num_peeps > 999 ? `${Math.round(huddle.num_peeps / 1000)}k` : huddle.num_peeps}
+        </Text>
+      )}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  count: { position: 'absolute', bottom: 0, fontSize: 9, color: palette.textMedium },
+});

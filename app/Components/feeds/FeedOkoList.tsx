@@ -1,0 +1,60 @@
+import { useEffect, useImperativeHandle, useRef, type ComponentType } from 'react';
+import { View } from 'react-native';
+
+import { FeedVisibilityContext } from '../../foundation/contexts';
+import { log, pp } from '../../foundation/log';
+import { useViewableFeedCells } from '../../hooks/lists';
+import type { Feed } from '../../hooks/useFeedFetch';
+import type { FeedItemKey } from '../../state/records';
+import { FeedCell } from './feedCells';
+import { OkoList, type OkoListHandle, type OkoListProps } from '../lists/OkoList';
+
+/** The composer closes first; then the list moves to the new item. */
+const SCROLL_DELAY_MS = 300;
+
+const GAP = 4;
+const GAP_AFTER: Partial<Record<FeedItemKey['schema'], number>> = { bubbles: 0, peepPlans: 8 };
+
+const Separator = ({ leadingItem }: { leadingItem?: FeedItemKey }) =>
+  leadingItem ? <View style={{ height: GAP_AFTER[leadingItem.schema] ?? GAP }} /> : null;
+
+const getItemType = ({ schema }: FeedItemKey) => schema;
+
+/** What a list takes from its feed. */
+export const feedListProps = (feed: Feed) => ({
+  data: feed.items,
+  error: feed.error,
+  refreshing: feed.refreshing,
+  isFetchingMore: feed.isFetchingMore,
+  lastInsertInfo: feed.lastInsertInfo,
+  onRefresh: () => feed.fetchFeedInitial(),
+  onEndReached: () => feed.fetchFeedNext(),
+});
+
+interface Props extends Omit<OkoListProps<FeedItemKey>, 'renderItem'> {
+  lastInsertInfo?: Feed['lastInsertInfo'];
+  /** Draws the items that this list shows its own way, and gives the others to `FeedCell`. */
+  CellComponent?: ComponentType<{ feedItemKey: FeedItemKey }>;
+}
+
+/** A list of records of any kind. */
+export function FeedOkoList({ lastInsertInfo, CellComponent = FeedCell, ref, ...rest }: Props) {
+  const list = useRef<OkoListHandle>(null);
+  useImperativeHandle(ref, () => list.current as OkoListHandle, []);
+  const { viewableKeys, ...cells } = useViewableFeedCells(CellComponent);
+
+  useEffect(() => {
+    if (!lastInsertInfo) return undefined;
+    const timer = setTimeout(() => {
+      log(`Scrolling to item with insert info: ${pp(lastInsertInfo)}`);
+      list.current?.scrollToIndex(lastInsertInfo.index);
+    }, SCROLL_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, [lastInsertInfo]);
+
+  return (
+    <FeedVisibilityContext value={viewableKeys}>
+      <OkoList {...cells} ItemSeparatorComponent={Separator} getItemType={getItemType} {...rest} ref={list} />
+    </FeedVisibilityContext>
+  );
+}

@@ -1,0 +1,137 @@
+import { memo, useMemo } from 'react';
+import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import Animated, {
+  Extrapolation,
+  interpolate,
+  useAnimatedStyle,
+  useSharedValue,
+  type SharedValue,
+} from 'react-native-reanimated';
+import { useDispatch } from 'react-redux';
+
+import { sendEventWithName } from '../../foundation/analytics';
+import { palette } from '../../foundation/theme';
+import { feedKeyExtractor } from '../../state/feedItems';
+import { openUrl } from '../../state/navigationActions';
+import type { FeedSection } from '../../state/records';
+import { PressableOpacity } from '../Buttons/PressableOpacity';
+import { Icon } from '../media/Icon';
+import { OVERSCROLL_FOR_MORE_DIST, SectionCarousel, type SectionItemCell } from './SectionCarousel';
+import { FeedSectionItemCellHOC, useHasCards } from './sectionCells';
+
+const DEFAULT_GAP = 8;
+const DEFAULT_PADDING = 4;
+
+interface MoreProps {
+  text?: string | null;
+  pastEnd: SharedValue<number>;
+}
+
+/** Says what pulling the row further will do. */
+function More({ text, pastEnd }: MoreProps) {
+  const pull = (from: number, to: number) => {
+    'worklet';
+    return interpolate(pastEnd.get(), [0, OVERSCROLL_FOR_MORE_DIST], [from, to], Extrapolation.CLAMP);
+  };
+  const resting = useAnimatedStyle(() => ({ opacity: pull(1, 0) }));
+  const pulled = useAnimatedStyle(() => ({ opacity: pull(0, 1) }));
+  return (
+    <View style={styles.more}>
+      <Animated.View style={[styles.moreText, resting]}>
+        {!!text && <Text style={styles.text}>{text}</Text>}
+        <Icon name="chevron-right" size={20} color="white" />
+      </Animated.View>
+      <Animated.Text style={[styles.text, styles.release, pulled]} aria-hidden>
+        Release for more
+      </Animated.Text>
+    </View>
+  );
+}
+
+interface Props {
+  feedSection: FeedSection;
+  cellSeparationSize?: number;
+  cellStyle?: StyleProp<ViewStyle>;
+  style?: StyleProp<ViewStyle>;
+  SectionCellComponent?: SectionItemCell;
+}
+
+/** A titled group of items within a feed: a row to swipe through, or a grid. */
+export const FeedSectionCell = memo(function FeedSectionCell({
+  feedSection,
+  cellSeparationSize = DEFAULT_GAP,
+  cellStyle,
+  style,
+  SectionCellComponent = FeedSectionItemCellHOC,
+}: Props) {
+  const { key, title, items, widget, more_url: moreUrl } = feedSection;
+  const dispatch = useDispatch();
+  const pastEnd = useSharedValue(0);
+  const itemStyle = useMemo(
+    () => [{ margin: cellSeparationSize }, cellStyle],
+    [cellSeparationSize, cellStyle],
+  );
+
+  const hasCards = useHasCards(items);
+  // A title over nothing looks like a mistake.
+  if (!hasCards && SectionCellComponent === FeedSectionItemCellHOC) return null;
+
+  const openMore = () => {
+    if (!moreUrl) return;
+    sendEventWithName('VXOnPressFeedSectionCellMore', { feedSectionKey: key, moreUrl });
+    dispatch(openUrl({ url: moreUrl }));
+  };
+
+  return (
+    <View
+      style={[
+        {
+          paddingTop: widget?.padding_top ?? DEFAULT_PADDING,
+          paddingBottom: widget?.padding_bottom ?? DEFAULT_PADDING,
+        },
+        style,
+      ]}
+    >
+      {(!!title || !!moreUrl) && (
+        <PressableOpacity onPress={moreUrl ? openMore : undefined} style={styles.titleRow}>
+          <Text role="heading" numberOfLines={1} style={[styles.text, styles.title]}>
+            {title}
+          </Text>
+          {!!moreUrl && <More text={feedSection.more_text} pastEnd={pastEnd} />}
+        </PressableOpacity>
+      )}
+      {widget?.type === 'VERTICAL' ? (
+        <View style={styles.grid}>
+          {items.map(item => (
+            <SectionCellComponent key={feedKeyExtractor(item)} feedSectionItemKey={item} style={itemStyle} />
+          ))}
+        </View>
+      ) : (
+        <SectionCarousel
+          items={items}
+          isMini={widget?.type === 'MINI_CELL'}
+          gap={cellSeparationSize}
+          ItemCell={SectionCellComponent}
+          pastEnd={pastEnd}
+          onPullForMore={openMore}
+        />
+      )}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  titleRow: {
+    minHeight: 32,
+    paddingLeft: 12,
+    paddingRight: 8,
+    flexDirection: 'row',
+    alignItems: 'center',
+  },
+  text: { color: palette.textMedium, fontSize: 14 },
+  title: { flex: 1 },
+  more: { minWidth: 100, alignItems: 'flex-end', justifyContent: 'center' },
+  moreText: { flexDirection: 'row', alignItems: 'center' },
+  release: { position: 'absolute', right: 4 },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-evenly' },
+});

@@ -1,0 +1,252 @@
+// @vitest-environment jsdom
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import { legacy_createStore as createStore } from 'redux';
+import { beforeEach, expect, test, vi } from 'vitest';
+
+import { stateWith } from '../../../test/state';
+import { OWN_PK } from '../../../test/workers';
+import type { AnyAction } from '../../state/createReducer';
+import { syncEntities } from '../../state/entities';
+import type { Convo, Entities, FeedItemKey, FeedSection, ForumThread, Plan } from '../../state/records';
+import rootReducer, { type RootState } from '../../state/rootReducer';
+import { FeedCell } from './feedCells';
+import { isPulledForMore } from './SectionCarousel';
+
+vi.mock('../../platform/location', () => ({ location: {} }));
+
+const soon = '2030-05-01T20:00:00.000Z';
+const later = '2030-05-01T23:00:00.000Z';
+const peeps = [
+  { pk: OWN_PK, _model_type: 'Peep', first_name: 'Ada', photos: [] },
+  { pk: 2, _model_type: 'Peep', first_name: 'Theo', photos: [], num_friends: 1, num_mutual_friends: 2 },
+];
+
+let actions: AnyAction[];
+let lines: string[];
+beforeEach(() => {
+  actions = [];
+  lines = [];
+  vi.spyOn(console, 'info').mockImplementation((line: string) => void lines.push(line));
+});
+
+function show(records: Parameters<typeof stateWith>[0], ...keys: FeedItemKey[]) {
+  const store = createStore(
+    (state: RootState | undefined, action: AnyAction) => {
+      if (!action.type.startsWith('@@')) actions.push(action);
+      return rootReducer(state, action);
+    },
+    stateWith({ peeps, ...records }),
+  );
+  const { container } = render(
+    <Provider store={store}>
+      {keys.map(key => (
+        <FeedCell key={key.schema + key.id} feedItemKey={key} />
+      ))}
+    </Provider>,
+  );
+  return { container, store, text: () => container.textContent };
+}
+
+const press = (name: string | RegExp) => fireEvent.click(screen.getByRole('button', { name }));
+const opened = () =>
+  actions.flatMap(({ type, payload }) => (type === 'OPEN_URL' ? (payload as { url: string }).url : []));
+
+test('what is not there yet draws nothing, and appears once it has arrived', () => {
+  const { store, text } = show(
+    { reactions: [{ pk: 5, _model_type: 'Reaction' }] },
+    { schema: 'peeps', id: 9 },
+    { schema: 'reactions', id: 5 },
+    { schema: 'peepSpaces', id: 1 },
+  );
+  expect(text()).toBe('');
+  expect(lines.join()).toContain('No item stored in entities with key');
+  expect(lines.join()).toContain('Trying to render unsupported item: Reaction 5');
+
+  const noor = { pk: 9, _model_type: 'Peep', first_name: 'Noor', photos: [] };
+  const entities = { peeps: { 9: noor } } as Partial<Entities>;
+  act(() => void store.dispatch(syncEntities({ response: { entities } })));
+  expect(text()).toBe('Noor');
+});
+
+const thread = (fields: Partial<ForumThread>) => ({ pk: 7, _model_type: 'ForumThread', peep: 2, ...fields });
+const aboutThreads = {
+  bubbles: [{ pk: 3, _model_type: 'Bubble', display_name: 'Lanternfall' }],
+  plans: [{ pk: 4, _model_type: 'Plan', name: 'Night swim' }],
+};
+
+test.each<[string, Partial<ForumThread>, string]>([
+  ['in a community', { bubble: 3 }, 'Theo to Lanternfall'],
+  ['in the neighbourhood', {}, 'Theo to Zephora Local'],
+  ['in an event', { plan: 4, bubble: 3 }, 'Theo in Night swim'],
+  ['with one upvote and comment', { total_likes: 1, total_comments: 1 }, '1 upvote  1 comment'],
+  ['with vouches', { is_marketplace: true, total_likes: 2 }, '2 vouches'],
+  ['that asks for an event', { bubble_suggestion: { name: 'Moonhouse' } }, 'Requested by Theo'],
+])('a post %s', (_, fields, expected) => {
+  const { text } = show(
+    { ...aboutThreads, forumThreads: [thread(fields)] },
+    { schema: 'forumThreads', id: 7 },
+  );
+  expect(text()).toContain(expected);
+});
+
+test('a removed post leaves nothing behind', () => {
+  const forumThreads = [thread({ message: 'Hello', _inactive: true })];
+  expect(show({ forumThreads }, { schema: 'forumThreads', id: 7 }).text()).toBe('');
+});
+
+test('an upvote lights up at once and can be taken back', () => {
+  show({ forumThreads: [thread({})] }, { schema: 'forumThreads', id: 7 });
+  press('Upvote');
+  expect(screen.getByRole('button', { name: 'Upvote', pressed: true })).toBeTruthy();
+  press('Upvote');
+  expect(actions).toMatchObject([{ isPositive: true }, { isPositive: false }]);
+  expect(opened()).toEqual([]);
+});
+
+test('nobody vouches for themselves; others are asked first', () => {
+  const forumThreads = [
+    thread({ is_marketplace: true }),
+    { ...thread({ is_marketplace: true, peep: OWN_PK }), pk: 8 },
+  ];
+  show({ forumThreads }, { schema: 'forumThreads', id: 7 }, { schema: 'forumThreads', id: 8 });
+  const [others, own] = screen.getAllByRole('button', { name: 'Vouch' });
+  fireEvent.click(others);
+  expect(actions.at(-1)).toMatchObject({ type: 'PUSH_ROUTE', route: { routeName: 'vouchModal' } });
+  fireEvent.click(own);
+  expect(actions.at(-1)).toMatchObject({ payload: { text: "You can't vouch for yourself" } });
+});
+
+test.each<[string, Partial<ForumThread>, boolean]>([
+  ['one’s own photo', {}, true],
+  ['a photo that is in an album', { album: 1 }, false],
+  ['a text', { image_url: null }, false],
+  ['a photo from the neighbourhood', { bubble: null }, false],
+  ['somebody else’s photo', { peep: 2 }, false],
+])('%s can be added to the album: %o, %s', (_, fields, canAdd) => {
+  const own = thread({ peep: OWN_PK, bubble: 3, image_url: 'http://zephora.test/a.jpg', ...fields });
+  show({ ...aboutThreads, forumThreads: [own] }, { schema: 'forumThreads', id: 7 });
+  expect(!!screen.queryByRole('button', { name: 'Add' })).toBe(canAdd);
+});
+
+const plan = (fields: Partial<Plan>) => ({
+  pk: 4,
+  _model_type: 'Plan',
+  name: 'Night swim',
+  location_name: 'Pelican Beach',
+  times: { lower: soon, upper: later },
+  date_only: false,
+  creator: 2,
+  huddle_primary: 6,
+  is_member: false,
+  ...fields,
+});
+
+test.each<[string, Partial<Plan>, number, string]>([
+  ['is new', { verified: true }, 4, '4Recently Addedjoin'],
+  ['is new, but nobody has checked it', {}, 4, '4join'],
+  ['has five members', { verified: true }, 5, '5join'],
+  ['the user goes to', { is_member: true }, 5, '5Joined'],
+])('an event that %s', (_, fields, num_peeps, bottom) => {
+  const convos = [{ pk: 6, _model_type: 'Huddle', num_peeps }];
+  const { text } = show({ plans: [plan(fields)], convos }, { schema: 'plans', id: 4 });
+  expect(text()).toBe(`Night swimWed 5/1 at Pelican Beach${bottom}`);
+});
+
+test('a plan without a chat is about who is where', () => {
+  const { text } = show({ plans: [plan({ huddle_primary: null })] }, { schema: 'plans', id: 4 });
+  expect(text()).toBe('Theo, May 1, 2030Pelican Beach');
+  press(/Theo/);
+  expect(opened()).toEqual(['zephora://plans/4']);
+});
+
+test.each<[string | null, FeedItemKey | null, object]>([
+  ['{"url":"zephora://plans/4"}', { schema: 'bubbles', id: 3 }, { payload: { url: 'zephora://plans/4' } }],
+  ['{"url":"zephora://"}', { schema: 'forumThreads', id: '7' }, { route: { params: { forumThreadPk: 7 } } }],
+  ['not JSON', { schema: 'bubbles', id: 3 }, { route: { params: { bubbleId: 3 } } }],
+  ['null', { schema: 'peeps', id: 2 }, { type: 'MARK_NOTE_SEEN_REQUEST' }],
+])('a notification with the link %s and the content %j', (custom, content_link_object, last) => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const notifications = [
+    { pk: 1, _model_type: 'Notification', text_md: '**Theo** says hi', custom, content_link_object },
+  ];
+  show({ notifications }, { schema: 'notifications', id: 1 });
+  press(/Theo says hi/);
+  expect(actions[0]).toMatchObject({ type: 'MARK_NOTE_SEEN_REQUEST', payload: { pk: 1 } });
+  expect(actions.at(-1)).toMatchObject(last);
+});
+
+const section = (fields: Partial<FeedSection>) => ({
+  pk: 'soon',
+  key: 'soon',
+  _model_type: 'FeedSection',
+  title: 'Happening soon',
+  more_text: 'More',
+  more_url: 'zephora://explore/events',
+  items: [{ schema: 'plans', id: 4 }],
+  ...fields,
+});
+
+test('a section leads to its full list, unless it has none', () => {
+  const feedSections = [section({}), { ...section({ more_url: '' }), pk: 'now' }];
+  show(
+    { plans: [plan({})], feedSections },
+    { schema: 'feedSections', id: 'soon' },
+    { schema: 'feedSections', id: 'now' },
+  );
+  expect(screen.getAllByText('Night swim')).toHaveLength(2);
+  expect(screen.getAllByText('More')).toHaveLength(1);
+  fireEvent.click(screen.getByText('More'));
+  expect(opened()).toEqual(['zephora://explore/events']);
+});
+
+test('a section of things that have no card shows no title either', () => {
+  const feedSections = [section({ items: [{ schema: 'reactions', id: 1 }] })];
+  const reactions = [{ pk: 1, _model_type: 'Reaction' }];
+  expect(show({ reactions, feedSections }, { schema: 'feedSections', id: 'soon' }).text()).toBe('');
+});
+
+test.each([
+  ['lets go short of it', 5, 0, false],
+  ['pulls far enough', 11, 0, true],
+  ['flicks towards the end', 0, 0.1, true],
+  ['flicks back', 11, -0.1, false],
+])('who %s', (_, pastEnd, velocity, opensMore) => {
+  const end = {
+    contentOffset: { x: 610 + pastEnd, y: 0 },
+    contentSize: { width: 1000, height: 140 },
+    layoutMeasurement: { width: 390, height: 140 },
+    velocity: { x: velocity, y: 0 },
+  };
+  expect(isPulledForMore(end)).toBe(opensMore);
+});
+
+test('a person’s row counts friends, and leads friends to their chat', () => {
+  const friend = { ...peeps[1], pk: 3, friendship_status: { is_friend: true, match_id: 12 } };
+  const { text } = show(
+    { peeps: [...peeps, friend] },
+    { schema: 'peeps', id: 2 },
+    { schema: 'peeps', id: 3 },
+  );
+  expect(text()).toBe('Theo2 mutuals  1 friend'.repeat(2) + 'message');
+  press('message');
+  expect(opened()).toEqual(['zephora://convos/12']);
+});
+
+const tags = (...names: string[]) =>
+  names.map((display_name, pk) => ({ pk, bubble: { pk, display_name, icon_url: null } }));
+
+test.each<[string, Partial<Convo>, string]>([
+  ['group chat', { _model_type: 'Huddle', num_peeps: 3 }, 'Soup3'],
+  ['group chat of an event', { _model_type: 'Huddle', huddle_bubbles: tags('Moonhouse') }, 'Soup @Moonhouse'],
+  ['group chat of many', { _model_type: 'Huddle', huddle_bubbles: tags('A', 'B', 'C') }, 'Soup @A +2'],
+  [
+    'gathering',
+    { _model_type: 'Gathering', datetime_start: soon, location_name: 'Pier', is_member: true },
+    'SoupWed 5/1PierJoined',
+  ],
+  ['crew', { _model_type: 'Gathering', is_crew: true }, ''],
+])('a %s as a row', (_, fields, expected) => {
+  const convos = [{ pk: 6, name: 'Soup', ...fields }];
+  expect(show({ convos }, { schema: 'convos', id: 6 }).text()).toBe(expected);
+});

@@ -1,0 +1,60 @@
+import { memo } from 'react';
+import { StyleSheet } from 'react-native';
+
+import { log, pp } from '../../foundation/log';
+import { useSelectFeedItem } from '../../hooks/lookups';
+import type { FeedItemKey } from '../../state/records';
+import { BubbleCellWide } from '../bubbles/BubbleCellWide';
+import { FeedSectionCell } from './FeedSectionCell';
+import { ForumThreadCell } from '../threads/ForumThreadCell';
+import { GatheringCellWide } from '../convos/GatheringCellWide';
+import { HuddleCellWide } from '../convos/HuddleCellWide';
+import { lazyComponent } from '../frame/lazyComponent';
+import { NotificationCell } from './NotificationCell';
+import { PeepBubbleFeedCell } from '../peeps/PeepBubbleFeedCell';
+import { PeepFeedCell } from '../peeps/PeepFeedCell';
+import { PeepPlanCellWide } from '../plans/PeepPlanCellWide';
+import { PlanCellWide } from '../plans/PlanCellWide';
+import { findCell, type RecordCells } from './recordCells';
+
+const ConvoCell = lazyComponent(() => import('../convos/ConvoCell').then(file => file.ConvoCell));
+const PeepBlockCell = lazyComponent(() => import('../peeps/PeepBlockCell').then(file => file.PeepBlockCell));
+
+/**
+ * The row that draws a record in any list. Import what the first screens show; give the rest to `lazyComponent`:
+ * `const LookCell = lazyComponent(() => import('../LookCell').then(file => file.LookCell));`
+ */
+const feedCells: RecordCells = {
+  Bubble: ({ pk }) => <BubbleCellWide bubbleId={pk} />,
+  FeedSection: section => <FeedSectionCell feedSection={section} />,
+  ForumThread: ({ pk }) => <ForumThreadCell forumThreadPk={pk} />,
+  Gathering: ({ pk, is_crew: isCrew }) => !isCrew && <GatheringCellWide gatheringPk={pk} />,
+  Huddle: ({ pk }) => <HuddleCellWide huddleId={pk} />,
+  Match: ({ pk }) => <ConvoCell convoPk={pk} />,
+  Notification: notification => <NotificationCell notification={notification} />,
+  Peep: ({ pk }) => <PeepFeedCell peepId={pk} />,
+  PeepBlock: ({ pk }) => <PeepBlockCell peepBlockId={pk} />,
+  PeepBubble: peepBubble => <PeepBubbleFeedCell peepBubble={peepBubble} />,
+  PeepPlan: peepPlan => <PeepPlanCellWide peepPlan={peepPlan} />,
+  Plan: ({ pk }) => <PlanCellWide planId={pk} style={styles.plan} />,
+};
+
+/** Any item of any list. */
+export const FeedCell = memo(function FeedCell({ feedItemKey }: { feedItemKey: FeedItemKey }) {
+  const record = useSelectFeedItem(feedItemKey);
+  if (!record) {
+    log(`No item stored in entities with key ${pp(feedItemKey)}`);
+    return null;
+  }
+  const draw = findCell(feedCells, record);
+  if (!draw) {
+    const { _model_type: type, pk } = record as { _model_type?: string; pk?: number };
+    log(`Trying to render unsupported item: ${type} ${pk}`);
+    return null;
+  }
+  return draw(undefined);
+});
+
+const styles = StyleSheet.create({
+  plan: { marginHorizontal: 8, marginVertical: 1 },
+});

@@ -1,0 +1,24 @@
+import type { ReactNode } from 'react';
+
+import type { EntityKind, Records } from '../../state/records';
+
+type TypedRecord = {
+  [K in EntityKind]: '_model_type' extends keyof Records[K] ? Records[K] : never;
+}[EntityKind];
+
+export type ModelType = NonNullable<TypedRecord['_model_type']>;
+
+type OfType<R, T> = R extends { _model_type?: infer M } ? (T extends M ? R : never) : never;
+export type RecordOfType<T extends ModelType> = OfType<TypedRecord, T>;
+
+/** Which cell draws a record, by what the record calls itself. Types without a row draw nothing. */
+export type RecordCells<Look = undefined> = {
+  [T in ModelType]?: (record: RecordOfType<T>, look: Look) => ReactNode;
+};
+
+/** The row of the table for a record, ready to draw it. */
+export function findCell<Look>(cells: RecordCells<Look>, record: Records[EntityKind]) {
+  const type = '_model_type' in record ? (record._model_type as ModelType | undefined) : undefined;
+  const draw = type && (cells[type] as ((record: unknown, look: Look) => ReactNode) | undefined);
+  return draw && ((look: Look) => draw(record, look));
+}

@@ -1,0 +1,58 @@
+import { memo } from 'react';
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+
+import { log, pp } from '../../foundation/log';
+import { useSelectFeedItem } from '../../hooks/lookups';
+import { useTSelector } from '../../hooks/useTSelector';
+import type { FeedItemKey } from '../../state/records';
+import { BubbleCellMini } from '../bubbles/BubbleCellMini';
+import { BubbleCellSmall } from '../bubbles/BubbleCellSmall';
+import { GatheringCellSmall } from '../convos/GatheringCellSmall';
+import { HuddleCellSmall } from '../convos/HuddleCellSmall';
+import { PeepCellSmall } from '../peeps/PeepCellSmall';
+import { PlanCellSmall } from '../plans/PlanCellSmall';
+import { findCell, type RecordCells } from './recordCells';
+
+interface Look {
+  isMini: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** The card that draws a record inside a section of a feed. */
+const sectionCells: RecordCells<Look> = {
+  Bubble: (bubble, { isMini }) =>
+    isMini ? <BubbleCellMini bubble={bubble} /> : <BubbleCellSmall bubbleId={bubble.pk} />,
+  Gathering: ({ pk, is_crew: isCrew }) => !isCrew && <GatheringCellSmall gatheringId={pk} />,
+  Huddle: ({ pk }, { style }) => <HuddleCellSmall huddleId={pk} style={[styles.huddle, style]} />,
+  Peep: ({ pk }) => <PeepCellSmall peepId={pk} />,
+  PeepBubble: peepBubble => <BubbleCellSmall bubbleId={peepBubble.bubble} peepBubble={peepBubble} />,
+  Plan: ({ pk }) => <PlanCellSmall planId={pk} />,
+};
+
+/** Whether a section with these items has anything to show. */
+export const useHasCards = (items: FeedItemKey[]) =>
+  useTSelector(({ entities }) => {
+    const records = items.map(({ schema, id }) => entities[schema]?.get(id));
+    return items.length === 0 || records.some(record => record && findCell(sectionCells, record));
+  });
+
+interface Props {
+  feedSectionItemKey: FeedItemKey;
+  isMini?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+export const FeedSectionItemCellHOC = memo(function FeedSectionItemCellHOC({
+  feedSectionItemKey,
+  isMini = false,
+  style,
+}: Props) {
+  const record = useSelectFeedItem(feedSectionItemKey);
+  if (!record) {
+    log(`No item stored in entities with key ${pp(feedSectionItemKey)}`);
+    return null;
+  }
+  return findCell(sectionCells, record)?.({ isMini, style });
+});
+
+const styles = StyleSheet.create({ huddle: { marginBottom: 8 } });

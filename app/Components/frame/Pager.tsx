@@ -1,0 +1,150 @@
+import '../lists/mouseDrag';
+
+import {
+  createContext,
+  memo,
+  useContext,
+  useEffect,
+  useRef,
+  useState,
+  type ReactNode,
+  type RefObject,
+} from 'react';
+import {
+  Platform,
+  StyleSheet,
+  View,
+  type LayoutChangeEvent,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
+import { Gesture, GestureDetector, type GestureType } from 'react-native-gesture-handler';
+import Animated, {
+  clamp,
+  useAnimatedStyle,
+  useSharedValue,
+  withSpring,
+  type SharedValue,
+} from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+
+const SPRING = { damping: 30, stiffness: 260, mass: 0.8, overshootClamping: true };
+/** How far a drag may pull beyond the first and the last page. */
+const GIVE = 0.25;
+/** A drag turns the page when it would come to rest beyond this share of the width. */
+const TURN_AT = 0.35;
+const GLIDE_SECONDS = 0.15;
+
+interface Props {
+  pageCount: number;
+  page: number;
+  onChangePage: (page: number) => void;
+  renderPage: (page: number) => ReactNode;
+  /** Follows the fingers: the page's number, with a fraction between two pages. */
+  position?: SharedValue<number>;
+  /** Pages stay once they were shown; otherwise only the neighbours are kept, ready to be swiped to. */
+  keepsPages?: boolean;
+  isSwipeable?: boolean;
+  /** A drag beyond the first or the last page pulls it along a little. */
+  canOverscroll?: boolean;
+  style?: StyleProp<ViewStyle>;
+  /** Lies over all pages and stays while they are turned. */
+  children?: ReactNode;
+}
+
+interface PageProps {
+  index: number;
+  isCurrent: boolean;
+  children: ReactNode;
+}
+
+function Page({ index, isCurrent, children }: PageProps) {
+  const view = useRef<View>(null);
+  useEffect(() => {
+    // The tab key must not wander off to what is beside the screen.
+    if (Platform.OS === 'web' && view.current) Object.assign(view.current, { inert: !isCurrent });
+  }, [isCurrent]);
+  return (
+    <View
+      ref={view}
+      style={[styles.page, { left: `${index * 100}%` }]}
+      aria-hidden={!isCurrent}
+      importantForAccessibility={isCurrent ? 'auto' : 'no-hide-descendants'}
+    >
+      {children}
+    </View>
+  );
+}
+
+type PageSwipe = RefObject<GestureType | undefined>;
+
+/** The swipe that turns the pages around; whatever moves sideways inside of them goes first by blocking it. */
+export const PageSwipeContext = createContext<PageSwipe | null>(null);
+
+/** Pages side by side, turned by swiping. */
+export const Pager = memo(function Pager(props: Props) {
+  const { pageCount, page, onChangePage, renderPage, keepsPages = false, isSwipeable = true, style } = props;
+  const give = (props.canOverscroll ?? true) ? GIVE : 0;
+  const ownPosition = useSharedValue(page);
+  const position = props.position ?? ownPosition;
+  const startPosition = useSharedValue(page);
+  const width = useSharedValue(1);
+
+  const [shownPages, setShownPages] = useState(() => new Set([page]));
+  if (!shownPages.has(page)) setShownPages(new Set([...shownPages, page]));
+
+  useEffect(() => {
+    position.set(withSpring(page, SPRING));
+  }, [page, position]);
+
+  const outerSwipe = useContext(PageSwipeContext);
+  const [swipeRef] = useState((): PageSwipe => ({ current: undefined }));
+  const swipe = Gesture.Pan()
+    .withRef(swipeRef)
+    .enabled(isSwipeable && pageCount > 1)
+    .maxPointers(1)
+    .activeOffsetX([-10, 10])
+    .failOffsetY([-14, 14])
+    .onStart(() => startPosition.set(position.get()))
+    .onUpdate(({ translationX }) =>
+      position.set(clamp(startPosition.get() - translationX / width.get(), -give, pageCount - 1 + give)),
+    )
+    .onEnd(({ translationX, velocityX }) => {
+      const turned = -(translationX + GLIDE_SECONDS * velocityX) / width.get();
+      const step = turned > TURN_AT ? 1 : turned < -TURN_AT ? -1 : 0;
+      const target = clamp(page + step, 0, pageCount - 1);
+      position.set(withSpring(target, SPRING));
+      if (target !== page) scheduleOnRN(onChangePage, target);
+    });
+  if (outerSwipe) swipe.blocksExternalGesture(outerSwipe);
+
+  const rowStyle = useAnimatedStyle(() => ({ transform: [{ translateX: `${-100 * position.get()}%` }] }));
+  const isKept = (index: number) => (keepsPages ? shownPages.has(index) : Math.abs(index - page) <= 1);
+  const pages = Array.from({ length: pageCount }, (_, index) => index).filter(isKept);
+
+  return (
+    <GestureDetector gesture={swipe} touchAction="pan-y" userSelect="auto">
+      <View
+        style={[styles.window, style]}
+        onLayout={({ nativeEvent }: LayoutChangeEvent) => width.set(nativeEvent.layout.width || 1)}
+      >
+        <PageSwipeContext value={swipeRef}>
+          <Animated.View style={[styles.row, rowStyle]}>
+            {pages.map(index => (
+              <Page key={index} index={index} isCurrent={index === page}>
+                {renderPage(index)}
+              </Page>
+            ))}
+          </Animated.View>
+          {props.children}
+        </PageSwipeContext>
+      </View>
+    </GestureDetector>
+  );
+});
+
+const styles = StyleSheet.create({
+  window: { flex: 1, overflow: 'hidden' },
+  row: { flex: 1 },
+  page: { position: 'absolute', top: 0, bottom: 0, width: '100%' },
+});

@@ -1,0 +1,184 @@
+import {
+  createNavigatorFactory,
+  TabActions,
+  TabRouter,
+  useNavigationBuilder,
+  type ParamListBase,
+  type TabActionHelpers,
+  type TabNavigationState,
+  type TabRouterOptions,
+} from '@react-navigation/native';
+import { memo, type ComponentType, type ReactElement, type ReactNode } from 'react';
+import { Platform, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import Animated, { useAnimatedStyle, useSharedValue, type SharedValue } from 'react-native-reanimated';
+
+import { FONT_EMO_SEMIBOLD, FONT_SYSTEM_MEDIUM } from '../../foundation/fonts';
+import { palette } from '../../foundation/theme';
+import type { RouteName } from '../../state/navigationActions';
+import { PressableOpacity } from '../Buttons/PressableOpacity';
+import { Pager } from './Pager';
+
+type Label = ComponentType<{ color: string }>;
+
+interface TabOptions {
+  title?: string;
+  Label?: Label;
+  isSwipeable?: boolean;
+}
+
+export interface TopTab extends TabOptions {
+  name: RouteName;
+  // Every screen takes parameters of its own.
+  // eslint-disable-next-line typescript/no-explicit-any
+  screen: ComponentType<any>;
+  initialParams?: object;
+}
+
+export interface TopTabBarProps {
+  tabs: (TabOptions & { key: string; name: string })[];
+  selectedIndex: number;
+  /** The page on screen, with a fraction while the pages move. */
+  position: SharedValue<number>;
+  onPress: (index: number) => void;
+  onLongPress: (index: number) => void;
+  style?: StyleProp<ViewStyle>;
+}
+
+type TabEvents = {
+  tabPress: { data: undefined; canPreventDefault: true };
+  tabLongPress: { data: undefined };
+};
+
+interface NavigatorProps {
+  children: ReactNode;
+  initialRouteName?: string;
+  renderTabBar: (props: TopTabBarProps) => ReactNode;
+}
+
+function TopTabNavigator({ children, initialRouteName, renderTabBar }: NavigatorProps) {
+  const { state, descriptors, navigation, render } = useNavigationBuilder<
+    TabNavigationState<ParamListBase>,
+    TabRouterOptions,
+    TabActionHelpers<ParamListBase>,
+    TabOptions,
+    TabEvents
+    // Going back leaves the page, whichever of its tabs is open.
+  >(TabRouter, { children, initialRouteName, backBehavior: 'none' });
+  const position = useSharedValue(state.index);
+
+  const select = (index: number) =>
+    navigation.dispatch({ ...TabActions.jumpTo(state.routes[index].name), target: state.key });
+  const onPress = (index: number) => {
+    const target = state.routes[index].key;
+    const { defaultPrevented } = navigation.emit({ type: 'tabPress', target, canPreventDefault: true });
+    if (!defaultPrevented && index !== state.index) select(index);
+  };
+
+  return render(
+    <>
+      {renderTabBar({
+        tabs: state.routes.map(({ key, name }) => ({ key, name, ...descriptors[key].options })),
+        selectedIndex: state.index,
+        position,
+        onPress,
+        onLongPress: index => navigation.emit({ type: 'tabLongPress', target: state.routes[index].key }),
+      })}
+      <Pager
+        pageCount={state.routes.length}
+        page={state.index}
+        position={position}
+        onChangePage={select}
+        renderPage={index => descriptors[state.routes[index].key].render()}
+        isSwipeable={descriptors[state.routes[state.index].key].options.isSwipeable}
+        keepsPages
+      />
+    </>,
+  );
+}
+
+interface ScreenProps {
+  name: string;
+  component: ComponentType;
+  options: TabOptions;
+  initialParams?: object;
+}
+
+const {
+  Navigator,
+  Screen,
+}: { Navigator: typeof TopTabNavigator; Screen: (props: ScreenProps) => ReactElement } =
+  createNavigatorFactory(TopTabNavigator)();
+
+/** The usual bar: labels that share the width, and a line under the one that is open. */
+export const TopTabBar = memo(function TopTabBar(props: TopTabBarProps) {
+  const { tabs, selectedIndex, position, onPress, onLongPress, style } = props;
+  const indicatorStyle = useAnimatedStyle(() => ({
+    transform: [{ translateX: `${100 * position.get()}%` }],
+  }));
+  return (
+    <View style={[styles.bar, style]} role="tablist">
+      {tabs.map(({ key, name, title = name, Label }, index) => {
+        const isSelected = index === selectedIndex;
+        const color = isSelected ? palette.text : palette.textMedium;
+        return (
+          <PressableOpacity
+            key={key}
+            role="tab"
+            aria-selected={isSelected}
+            onPress={() => onPress(index)}
+            onLongPress={() => onLongPress(index)}
+            style={styles.tab}
+          >
+            {Label ? (
+              <Label color={color} />
+            ) : (
+              <Text style={[styles.label, { color }]} numberOfLines={1}>
+                {title}
+              </Text>
+            )}
+          </PressableOpacity>
+        );
+      })}
+      <Animated.View
+        style={[styles.slot, { width: `${100 / tabs.length}%` }, indicatorStyle]}
+        pointerEvents="none"
+      >
+        <View style={styles.indicator} />
+      </Animated.View>
+    </View>
+  );
+});
+
+interface Props {
+  tabs: readonly TopTab[];
+  /** The tab that opens first; the first one unless told otherwise. */
+  initialTab?: RouteName;
+  renderTabBar?: (props: TopTabBarProps) => ReactNode;
+}
+
+/** A page's tabs. Each is a screen with a name of its own, opened by a press, a swipe or a link. */
+export function TopTabs({ tabs, initialTab, renderTabBar = props => <TopTabBar {...props} /> }: Props) {
+  return (
+    <Navigator initialRouteName={initialTab} renderTabBar={renderTabBar}>
+      {tabs.map(({ name, screen, initialParams, ...options }) => (
+        <Screen key={name} name={name} component={screen} initialParams={initialParams} options={options} />
+      ))}
+    </Navigator>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: {
+    flexDirection: 'row',
+    backgroundColor: palette.background,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: palette.divider,
+  },
+  tab: { flex: 1, height: 48, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 4 },
+  label: Platform.select({
+    android: { fontFamily: FONT_SYSTEM_MEDIUM, fontSize: 15 },
+    default: { fontFamily: FONT_EMO_SEMIBOLD, fontSize: 18 },
+  }),
+  slot: { position: 'absolute', bottom: 0, left: 0, alignItems: 'center' },
+  indicator: { width: '64%', height: 3, borderRadius: 2, backgroundColor: palette.primary },
+});

@@ -1,0 +1,73 @@
+import { memo, useState } from 'react';
+import { Platform, StyleSheet, Text, View } from 'react-native';
+
+import { now } from '../../foundation/clock';
+import { PEEP_MIN_AGE } from '../../foundation/constants';
+import { toMessageDateString } from '../../foundation/dates';
+import { palette } from '../../foundation/theme';
+import { ageFromDate } from '../../foundation/utils';
+import { DateTimePicker } from '../../platform/dateTimePicker';
+import { Button } from '../Buttons/Button';
+
+const EARLIEST = new Date(1900, 0, 1);
+
+export const isOldEnough = (birthdayMs: number) => ageFromDate(new Date(birthdayMs)) >= PEEP_MIN_AGE;
+
+// A birthday is a day without a place, kept as its midnight in UTC. The controls show days of the device's zone.
+function toLocalDay(birthdayMs: number) {
+  const day = new Date(birthdayMs);
+  return new Date(day.getUTCFullYear(), day.getUTCMonth(), day.getUTCDate());
+}
+const fromLocalDay = (day: Date) => Date.UTC(day.getFullYear(), day.getMonth(), day.getDate());
+
+interface Props {
+  selectedMs: number | null | undefined;
+  /** Null while a date is only half typed. */
+  setSelectedMs: (ms: number | null) => void;
+}
+
+/** Chooses a date of birth: in place, or in Android's own dialog. */
+export const BirthdayPicker = memo(function BirthdayPicker({ selectedMs, setSelectedMs }: Props) {
+  const [isDialogOpen, setIsDialogOpen] = useState(false);
+  const hasBirthday = typeof selectedMs === 'number';
+  const openDialog = () => setIsDialogOpen(true);
+
+  const control = (
+    <DateTimePicker
+      mode="date"
+      accessibilityLabel="Birthday"
+      value={hasBirthday ? toLocalDay(selectedMs) : null}
+      minimumDate={EARLIEST}
+      maximumDate={new Date(now())}
+      onChange={day => {
+        setIsDialogOpen(false);
+        setSelectedMs(fromLocalDay(day));
+      }}
+      onDismiss={() => setIsDialogOpen(false)}
+      onIncomplete={() => setSelectedMs(null)}
+    />
+  );
+  if (Platform.OS !== 'android') return control;
+
+  return (
+    <>
+      {hasBirthday ? (
+        <View style={styles.row}>
+          <Text style={styles.text}>
+            Birthday: <Text style={styles.date}>{toMessageDateString(selectedMs, false)}</Text>
+          </Text>
+          <Button mode="text" text="Change" onPress={openDialog} />
+        </View>
+      ) : (
+        <Button text="Select Birthday" onPress={openDialog} />
+      )}
+      {isDialogOpen && control}
+    </>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  text: { color: palette.text, fontSize: 16 },
+  date: { fontWeight: 'bold' },
+});

@@ -1,0 +1,24 @@
+import { StyleSheet, Text, type StyleProp, type TextStyle } from 'react-native';
+
+import { palette } from '../../foundation/theme';
+
+/** What is wrong with the field above it. The error colour is too dark for the app's own surfaces. */
+export const FieldProblem = ({ text, style }: { text: string; style?: StyleProp<TextStyle> }) => (
+  <Text role="alert" style={[styles.problem, style]}>
+    {text}
+  </Text>
+);
+
+const styles = StyleSheet.create({
+  problem: {
+    alignSelf: 'flex-start',
+    paddingHorizontal: 8,
+    paddingVertical: 4,
+    borderRadius: 4,
+    overflow: 'hidden',
+    color: palette.error,
+    backgroundColor: '#ffe1e7',
+    fontSize: 15,
+    fontWeight: '500',
+  },
+});

@@ -1,0 +1,86 @@
+// @vitest-environment jsdom
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { useForm } from 'react-hook-form';
+import { Provider } from 'react-redux';
+import { legacy_createStore as createStore } from 'redux';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+
+import rootReducer from '../../state/rootReducer';
+import { loginSuccess } from '../../state/slices/user';
+import { FormTextInput } from './FormTextInput';
+
+const { validate } = vi.hoisted(() => ({
+  validate: vi.fn<(requester: unknown, handle: string) => Promise<{ valid: boolean; message?: string }>>(),
+}));
+vi.mock('../../api/endpoints/people', () => ({ validatePeepHandle: validate }));
+vi.mock('@gorhom/bottom-sheet', () => ({ useBottomSheetInternal: () => null }));
+
+const RULE =
+  'Can only container letters, numbers, underscores, and periods. Must be 2 or more characters long.';
+const report = { setIsValidating: vi.fn(), setError: vi.fn(), clearErrors: vi.fn() };
+
+function Form() {
+  const { control } = useForm({ defaultValues: { handle: '' } });
+  return (
+    <FormTextInput control={control} name="handle" title="Handle" limit={30} validateAsHandle {...report} />
+  );
+}
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.clearAllMocks();
+  const store = createStore(rootReducer);
+  store.dispatch(loginSuccess('token', 1));
+  render(
+    <Provider store={store}>
+      <Form />
+    </Provider>,
+  );
+});
+afterEach(() => void vi.useRealTimers());
+
+const type = (text: string) => fireEvent.change(screen.getByLabelText('Handle'), { target: { value: text } });
+const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
+
+test('a burst of typing asks the server once, about the last text', async () => {
+  validate.mockResolvedValue({ valid: false, message: 'Taken!' });
+  type('ab');
+  await wait(300);
+  type('abc');
+  expect(report.setIsValidating.mock.calls).toEqual([[true]]);
+  await wait(500);
+  expect(validate.mock.calls.map(([, handle]) => handle)).toEqual(['abc']);
+  expect(screen.getByRole('alert').textContent).toBe('Taken!');
+  expect(report.setError).toHaveBeenCalledWith('handle', { type: 'manual', message: 'Taken!' });
+  expect(report.setIsValidating.mock.calls).toEqual([[true], [false]]);
+});
+
+test('what no handle can hold is told at once, and a late answer about earlier text is dropped', async () => {
+  let answer: (verdict: { valid: boolean }) => void = () => {};
+  validate.mockReturnValue(new Promise(resolve => (answer = resolve)));
+  type('ab');
+  await wait(500);
+  type('ab-c');
+  expect(screen.getByRole('alert').textContent).toBe(RULE);
+  expect(report.setIsValidating).toHaveBeenLastCalledWith(false);
+  answer({ valid: true });
+  await wait(0);
+  expect(screen.getByRole('alert').textContent).toBe(RULE);
+  expect(validate).toHaveBeenCalledTimes(1);
+});
+
+test('a check that fails counts as passed', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  validate.mockRejectedValue(new Error('offline'));
+  type('mara');
+  await wait(500);
+  expect(screen.queryByRole('alert')).toBeNull();
+  expect(report.clearErrors).toHaveBeenCalled();
+});
+
+test('the characters that are left show below ten', () => {
+  type('a'.repeat(20));
+  expect(screen.queryByText('10')).toBeNull();
+  type('a'.repeat(21));
+  expect(screen.getByText('9')).toBeDefined();
+});

@@ -1,0 +1,171 @@
+import '../overlays/sheetsInBrowser';
+
+import { BottomSheetTextInput } from '@gorhom/bottom-sheet';
+import { useImperativeHandle, useRef, useState, type ComponentRef, type Ref } from 'react';
+import {
+  useController,
+  type Control,
+  type ErrorOption,
+  type FieldValues,
+  type Path,
+  type RegisterOptions,
+} from 'react-hook-form';
+import {
+  StyleSheet,
+  Text,
+  TextInput,
+  View,
+  type StyleProp,
+  type TextInputProps,
+  type ViewStyle,
+} from 'react-native';
+
+import { palette } from '../../foundation/theme';
+import { useInBottomSheet } from '../../hooks/mapSheet';
+import { FieldProblem } from './FieldProblem';
+import { useHandleCheck } from './useHandleCheck';
+
+const COUNTED_CHARS = 10;
+
+type InputProps = Pick<
+  TextInputProps,
+  | 'autoComplete'
+  | 'numberOfLines'
+  | 'returnKeyType'
+  | 'submitBehavior'
+  | 'blurOnSubmit'
+  | 'onSubmitEditing'
+  | 'autoFocus'
+>;
+
+interface Props<Form extends FieldValues, Name extends Path<Form>> extends InputProps {
+  control: Control<Form>;
+  name: Name;
+  rules?: Omit<RegisterOptions<Form, Name>, 'valueAsNumber' | 'valueAsDate' | 'setValueAs' | 'disabled'>;
+  /** The longest text, in characters. */
+  limit?: number;
+  title?: string;
+  detailText?: string;
+  placeholder?: string;
+  multiline?: boolean;
+  scrollEnabled?: boolean;
+  dense?: boolean;
+  themeColor?: string;
+  style?: StyleProp<ViewStyle>;
+  /** Checks the text as a handle while it is typed. */
+  validateAsHandle?: boolean;
+  setIsValidating?: (isValidating: boolean) => void;
+  setError?: (name: Name, error: ErrorOption) => void;
+  clearErrors?: () => void;
+  ref?: Ref<{ focus: () => void }>;
+}
+
+/** A form's text field with its title and the characters that are left. */
+export function FormTextInput<Form extends FieldValues, Name extends Path<Form>>({
+  control,
+  name,
+  rules,
+  limit,
+  title,
+  detailText,
+  placeholder = '',
+  multiline = false,
+  scrollEnabled = false,
+  dense = false,
+  themeColor = palette.primary,
+  style,
+  validateAsHandle = false,
+  setIsValidating,
+  setError,
+  clearErrors,
+  ref,
+  ...rest
+}: Props<Form, Name>) {
+  const { field, fieldState } = useController({ control, name, rules });
+  const [isFocused, setIsFocused] = useState(false);
+  const input = useRef<TextInput>(null);
+  useImperativeHandle(ref, () => ({ focus: () => input.current?.focus() }));
+
+  const [handleMessage, checkHandle] = useHandleCheck({
+    initialText: validateAsHandle ? String(field.value ?? '') : undefined,
+    setIsValidating,
+    onVerdict: message => (message ? setError?.(name, { type: 'manual', message }) : clearErrors?.()),
+  });
+  const text = String(field.value ?? '');
+  const charsLeft = limit === undefined ? Infinity : limit - text.length;
+
+  const inputProps: TextInputProps = {
+    ...rest,
+    value: text,
+    onChangeText: next => {
+      field.onChange(next);
+      if (validateAsHandle) checkHandle(next);
+    },
+    onFocus: () => setIsFocused(true),
+    onBlur: () => {
+      setIsFocused(false);
+      field.onBlur();
+    },
+    placeholder,
+    placeholderTextColor: palette.placeholder,
+    selectionColor: themeColor,
+    keyboardAppearance: 'dark',
+    underlineColorAndroid: 'transparent',
+    maxLength: limit,
+    multiline,
+    scrollEnabled,
+    autoCapitalize: validateAsHandle ? 'none' : 'sentences',
+    autoCorrect: !validateAsHandle,
+    'aria-label': title || placeholder,
+    style: [
+      styles.input,
+      dense && styles.dense,
+      multiline && styles.multiline,
+      { borderBottomColor: isFocused ? themeColor : palette.outline },
+    ],
+  };
+
+  return (
+    <View style={[styles.field, style]}>
+      {(!!title || charsLeft < COUNTED_CHARS) && (
+        <View style={styles.heading}>
+          <Text style={styles.title}>{title}</Text>
+          {charsLeft < COUNTED_CHARS && <Text style={styles.counter}>{charsLeft}</Text>}
+        </View>
+      )}
+      {!!detailText && <Text style={styles.detail}>{detailText}</Text>}
+      {useInBottomSheet() ? (
+        <BottomSheetTextInput
+          {...inputProps}
+          ref={input as unknown as Ref<ComponentRef<typeof BottomSheetTextInput>>}
+        />
+      ) : (
+        <TextInput {...inputProps} ref={input} aria-invalid={fieldState.invalid} />
+      )}
+      {!!handleMessage && <FieldProblem text={handleMessage} style={styles.problem} />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  field: { padding: 8, borderRadius: 4, backgroundColor: palette.surface },
+  heading: { flexDirection: 'row', justifyContent: 'space-between' },
+  title: { color: palette.textMedium, fontSize: 14 },
+  counter: { color: palette.textMedium, fontSize: 12 },
+  detail: { color: palette.textMedium, fontSize: 13, marginTop: 2 },
+  input: {
+    minHeight: 48,
+    paddingVertical: 12,
+    paddingHorizontal: 4,
+    borderBottomWidth: 2,
+    // The line below it shows the focus.
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+    color: palette.text,
+    backgroundColor: palette.surface,
+    fontSize: 16,
+  },
+  dense: { minHeight: 36, paddingVertical: 6 },
+  multiline: { maxHeight: 275, textAlignVertical: 'top' },
+  problem: { marginTop: 5 },
+});

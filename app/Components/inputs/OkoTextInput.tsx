@@ -1,0 +1,25 @@
+import { memo, type Ref } from 'react';
+import { Platform, TextInput, type TextInputProps } from 'react-native';
+
+import { palette } from '../../foundation/theme';
+
+interface Props extends TextInputProps {
+  ref?: Ref<TextInput>;
+}
+
+// The cursor shows where the keyboard is; a browser's box would lie across the rounded frame.
+const plain = Platform.OS === 'web' ? ({ outlineStyle: 'none' } as object) : undefined;
+
+/** The app's plain text field. */
+export const OkoTextInput = memo(function OkoTextInput({ style, ...props }: Props) {
+  return (
+    <TextInput
+      placeholderTextColor={palette.placeholder}
+      selectionColor={palette.primary}
+      keyboardAppearance="dark"
+      underlineColorAndroid="transparent"
+      {...props}
+      style={[plain, style]}
+    />
+  );
+});

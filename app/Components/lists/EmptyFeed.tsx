@@ -1,0 +1,23 @@
+import { Image, StyleSheet, Text, View, type ImageSourcePropType } from 'react-native';
+
+import { zephoraMascots } from '../../foundation/images';
+import { palette } from '../../foundation/theme';
+
+interface Props {
+  text: string;
+  picture?: ImageSourcePropType;
+}
+
+/** What a list says when there is nothing in it. */
+export const EmptyFeed = ({ text, picture = zephoraMascots }: Props) => (
+  <View style={styles.box}>
+    <Image source={picture} resizeMode="contain" style={styles.picture} aria-hidden />
+    <Text style={styles.text}>{text}</Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  box: { alignItems: 'center', padding: 16, paddingTop: 56, gap: 16 },
+  picture: { width: 160, height: 120 },
+  text: { maxWidth: 300, color: palette.text, fontSize: 16, lineHeight: 23, textAlign: 'center' },
+});

@@ -1,0 +1,246 @@
+import type { LegendListProps, LegendListRef } from '@legendapp/list/react-native';
+import { useScrollToTop } from '@react-navigation/native';
+import {
+  isValidElement,
+  memo,
+  useImperativeHandle,
+  useRef,
+  type ComponentType,
+  type ReactElement,
+  type Ref,
+} from 'react';
+import { Platform, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import Animated, {
+  clamp,
+  Extrapolation,
+  interpolate,
+  useAnimatedReaction,
+  useAnimatedStyle,
+  useDerivedValue,
+  useSharedValue,
+  withTiming,
+  type SharedValue,
+} from 'react-native-reanimated';
+
+import { palette } from '../../foundation/theme';
+import { useComponentHeight } from '../../hooks/layout';
+import { ActivityFooter } from './ActivityFooter';
+import { ErrorSnack } from '../overlays/ErrorSnack';
+import { FadeIn } from '../festive/FadeIn';
+import { RefreshArt } from './RefreshArt';
+import { ScrollTrackedList } from './ScrollTrackedList';
+import { usePullToRefresh } from './usePullToRefresh';
+
+/** Videos shouldn't start in rows that only fly past. */
+const defaultViewabilityConfig = { itemVisiblePercentThreshold: 50, minimumViewTime: 200 };
+
+/** An emptied list would keep room for one item above what it says then. */
+const NO_ROOM = { estimatedItemSize: 0 };
+
+type Part = ComponentType | ReactElement | null;
+
+const draw = (Part: Part | undefined) => (!Part || isValidElement(Part) ? Part : <Part />);
+
+export interface OkoListHandle {
+  scrollToTop: (animated?: boolean) => void;
+  scrollToIndex: (index: number) => void;
+  /** The list's scroll offset. */
+  scrollAnim: SharedValue<number>;
+}
+
+type ListProps<Item> = Pick<
+  LegendListProps<Item>,
+  | 'keyExtractor'
+  | 'onEndReached'
+  | 'ListHeaderComponent'
+  | 'ItemSeparatorComponent'
+  | 'numColumns'
+  | 'extraData'
+  | 'getItemType'
+  | 'estimatedItemSize'
+  | 'drawDistance'
+  | 'onViewableItemsChanged'
+  | 'keyboardShouldPersistTaps'
+  | 'showsVerticalScrollIndicator'
+>;
+
+export interface OkoListProps<Item> extends ListProps<Item> {
+  data?: readonly Item[];
+  renderItem: (info: { item: Item; index: number }) => ReactElement | null;
+  onRefresh?: () => void;
+  refreshing?: boolean;
+  /** A further page is on its way. */
+  isFetchingMore?: boolean;
+  error?: Error | null;
+  /** Shown once it is known that there is nothing else to show. */
+  EmptyComponent?: Part;
+  ListFooterComponent?: Part;
+  footerContainerStyle?: StyleProp<ViewStyle>;
+  /** Slides away while the list is scrolled down, and is back as soon as it is scrolled up. */
+  CollapsibleHeaderComponent?: Part;
+  /** Measured when it isn't given. */
+  headerHeight?: number;
+  initialHeaderHeight?: number;
+  /** The header never stays halfway. */
+  headerSnap?: boolean;
+  headerAnimationDuration?: number;
+  hasDynamicCollapsibleHeaderBorder?: boolean;
+  refreshPullLength?: number;
+  contentPaddingTop?: number;
+  dismissKeyboardOnScroll?: boolean;
+  canShowParty?: boolean;
+  backgroundColor?: string;
+  /** Of the box around the list. */
+  style?: StyleProp<ViewStyle>;
+  ref?: Ref<OkoListHandle>;
+}
+
+/** How far the header is hidden: by the way scrolled down, less the way back up. */
+function useHiddenHeader(scrollAnim: SharedValue<number>, height: number, snapMs: number | null) {
+  const scrolled = useSharedValue(0);
+  useAnimatedReaction(
+    () => scrollAnim.get(),
+    (y, last) => scrolled.set(clamp(scrolled.get() + y - (last ?? y), 0, height)),
+    [height],
+  );
+  const snap = () => {
+    if (snapMs === null || !height) return;
+    const hides = scrollAnim.get() > height && scrolled.get() > height / 2;
+    scrolled.set(withTiming(hides ? height : 0, { duration: snapMs }));
+  };
+  const hidden = useDerivedValue(
+    () => Math.min(clamp(scrollAnim.get(), 0, height), scrolled.get()),
+    [height],
+  );
+  return { hidden, snap };
+}
+
+function List<Item>({
+  data,
+  renderItem,
+  onRefresh,
+  refreshing = false,
+  isFetchingMore = false,
+  error,
+  EmptyComponent,
+  ListFooterComponent,
+  footerContainerStyle,
+  CollapsibleHeaderComponent,
+  headerHeight,
+  initialHeaderHeight = 0,
+  headerSnap = true,
+  headerAnimationDuration = 200,
+  hasDynamicCollapsibleHeaderBorder = false,
+  refreshPullLength = 90,
+  contentPaddingTop = 0,
+  dismissKeyboardOnScroll = true,
+  keyboardShouldPersistTaps = 'never',
+  canShowParty = true,
+  backgroundColor = palette.background,
+  style,
+  ref,
+  ...rest
+}: OkoListProps<Item>) {
+  const list = useRef<LegendListRef>(null);
+  const scrollAnim = useSharedValue(0);
+  const [measuredHeight, onHeaderLayout] = useComponentHeight(initialHeaderHeight);
+  const height = headerHeight || (CollapsibleHeaderComponent ? measuredHeight : 0);
+  const { hidden, snap } = useHiddenHeader(scrollAnim, height, headerSnap ? headerAnimationDuration : null);
+
+  const { gestures, pulled, isLogoOut } = usePullToRefresh({
+    list,
+    scrollAnim,
+    pullLength: refreshPullLength,
+    headerHeight: height,
+    refreshing,
+    onRefresh,
+    // An owner with a footer shows there what is to come.
+    isFirstLoad: refreshing && !data?.length && !ListFooterComponent,
+    onRest: snap,
+  });
+
+  const handle: OkoListHandle = {
+    scrollToTop: (animated = true) => void list.current?.scrollToOffset({ offset: 0, animated }),
+    scrollToIndex: index =>
+      void list.current?.scrollToIndex({ index, animated: true, viewOffset: refreshPullLength }),
+    scrollAnim,
+  };
+  const ownHandle = useRef(handle);
+  useImperativeHandle(ref, () => ownHandle.current, []);
+  useScrollToTop(ownHandle);
+
+  const listStyle = useAnimatedStyle(() => ({
+    // Beyond its own top the list has moved by itself.
+    transform: [{ translateY: pulled.get() - Math.max(0, -scrollAnim.get()) }],
+  }));
+  const headerStyle = useAnimatedStyle(() => ({
+    transform: [{ translateY: -hidden.get() }],
+    borderBottomWidth: hasDynamicCollapsibleHeaderBorder
+      ? interpolate(scrollAnim.get(), [0, 10], [0, StyleSheet.hairlineWidth], Extrapolation.CLAMP)
+      : 0,
+  }));
+
+  const isEmpty = data?.length === 0 && !refreshing && !error;
+  const failure = error && error.name !== 'AbortError' ? `Couldn't load: ${error.message}` : undefined;
+  return (
+    <View style={[styles.box, { backgroundColor }, style]}>
+      {Platform.OS !== 'android' && (
+        <RefreshArt
+          pulled={pulled}
+          pullLength={refreshPullLength}
+          headerHeight={height}
+          refreshing={refreshing && isLogoOut}
+          canShowParty={canShowParty && !!data?.length}
+        />
+      )}
+      <Animated.View style={[styles.list, listStyle]}>
+        <ScrollTrackedList
+          estimatedItemSize={303}
+          viewabilityConfig={defaultViewabilityConfig}
+          {...rest}
+          {...(!data?.length && NO_ROOM)}
+          {...gestures}
+          ref={list}
+          data={data ?? []}
+          renderItem={renderItem}
+          scrollAnim={scrollAnim}
+          keyboard={{
+            keyboardDismissMode: dismissKeyboardOnScroll ? 'on-drag' : 'none',
+            keyboardShouldPersistTaps,
+          }}
+          contentContainerStyle={{ paddingTop: height + contentPaddingTop }}
+          style={styles.scroller}
+          ListFooterComponent={
+            <View style={footerContainerStyle}>
+              {isEmpty && EmptyComponent && <FadeIn>{draw(EmptyComponent)}</FadeIn>}
+              {draw(ListFooterComponent)}
+              <ActivityFooter animating={isFetchingMore} />
+            </View>
+          }
+        />
+      </Animated.View>
+      {CollapsibleHeaderComponent && (
+        <Animated.View
+          onLayout={headerHeight ? undefined : onHeaderLayout}
+          pointerEvents="box-none"
+          style={[styles.header, !!headerHeight && { height: headerHeight }, headerStyle]}
+        >
+          {draw(CollapsibleHeaderComponent)}
+        </Animated.View>
+      )}
+      <ErrorSnack text={failure} onTryAgain={onRefresh} />
+    </View>
+  );
+}
+
+/** The list of the app: it refreshes when pulled, pages, and says when it is empty or failed to load. */
+export const OkoList = memo(List) as typeof List;
+
+const styles = StyleSheet.create({
+  // A sheet has no height of its own at first, and the list would draw all of its rows to fill it.
+  box: { flex: 1, overflow: 'hidden', ...(Platform.OS === 'web' && { maxHeight: '100vh' }) } as ViewStyle,
+  list: { flex: 1 },
+  // Sideways movements are for the pages around the list.
+  scroller: { flex: 1, ...(Platform.OS === 'web' && { touchAction: 'pan-y' }) } as ViewStyle,
+  header: { position: 'absolute', top: 0, left: 0, right: 0, borderBottomColor: palette.divider },
+});

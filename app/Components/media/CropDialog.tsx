@@ -1,0 +1,122 @@
+import { Image } from 'expo-image';
+import { useState } from 'react';
+import { Modal, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+
+import { palette } from '../../foundation/theme';
+import { constrainImageSizeStyle, type Point } from '../../foundation/utils';
+import type { PickedFile, PickOptions, PicturePart } from '../../platform/imagePicker';
+import { Button } from '../Buttons/Button';
+import { CORNERS, firstFrame, moveFrame, resizeFrame } from './cropFrame';
+
+const MARGIN = 24;
+const BUTTONS_HEIGHT = 96;
+const HANDLE = 44;
+
+const byPan = (start: () => void, move: (by: Point) => void) =>
+  Gesture.Pan()
+    .runOnJS(true)
+    .minDistance(0)
+    .onStart(start)
+    .onUpdate(({ translationX: x, translationY: y }) => move({ x, y }));
+
+export interface CropDialogProps {
+  file: PickedFile;
+  shape: NonNullable<PickOptions['crop']>;
+  /** Gets the part to keep, in the picture's pixels, or null when the user leaves. */
+  onDone: (part: PicturePart | null) => void;
+}
+
+/** Lets the user choose a part of a picture. */
+export function CropDialog({ file, shape: { width, height, freeStyle }, onDone }: CropDialogProps) {
+  const window = useWindowDimensions();
+  const picture = constrainImageSizeStyle(file, {
+    width: window.width - 2 * MARGIN,
+    height: window.height - 2 * MARGIN - BUTTONS_HEIGHT,
+  });
+  const ratio = !freeStyle && width && height ? width / height : undefined;
+  const [frame, setFrame] = useState(() => firstFrame(picture, ratio));
+  const [grabbed, setGrabbed] = useState(frame);
+  const grab = () => setGrabbed(frame);
+
+  const choose = () => {
+    const scale = file.width / picture.width;
+    onDone({
+      x: frame.x * scale,
+      y: frame.y * scale,
+      width: frame.width * scale,
+      height: frame.height * scale,
+    });
+  };
+  const leave = () => onDone(null);
+  return (
+    <Modal animationType="fade" onRequestClose={leave}>
+      <View style={styles.screen} role="dialog" aria-label="Crop photo">
+        <View style={[styles.picture, picture]}>
+          <Image source={{ uri: file.uri }} style={StyleSheet.absoluteFill} />
+          <GestureDetector gesture={byPan(grab, by => setFrame(moveFrame(grabbed, by, picture)))}>
+            <View
+              style={[
+                styles.frame,
+                { left: frame.x, top: frame.y, width: frame.width, height: frame.height },
+              ]}
+            />
+          </GestureDetector>
+          {CORNERS.map(corner => (
+            <GestureDetector
+              key={corner.join()}
+              gesture={byPan(grab, by => setFrame(resizeFrame(grabbed, corner, by, picture, ratio)))}
+            >
+              <View
+                style={[
+                  styles.handle,
+                  {
+                    left: frame.x + (corner[0] > 0 ? frame.width : 0) - HANDLE / 2,
+                    top: frame.y + (corner[1] > 0 ? frame.height : 0) - HANDLE / 2,
+                  },
+                ]}
+              >
+                <View style={styles.knob} />
+              </View>
+            </GestureDetector>
+          ))}
+        </View>
+        <View style={styles.buttons}>
+          <Button text="Cancel" mode="text" color={palette.textMedium} onPress={leave} />
+          <Button text="Use photo" onPress={choose} />
+        </View>
+      </View>
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: palette.background },
+  picture: { overflow: 'visible' },
+  // Its shadow darkens what will be cut off.
+  frame: {
+    position: 'absolute',
+    borderWidth: 2,
+    borderColor: 'white',
+    boxShadow: '0px 0px 0px 4000px rgba(0, 0, 0, 0.6)',
+  },
+  handle: {
+    position: 'absolute',
+    width: HANDLE,
+    height: HANDLE,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  knob: { width: 18, height: 18, borderRadius: 9, backgroundColor: 'white' },
+  buttons: {
+    position: 'absolute',
+    bottom: 0,
+    left: 0,
+    right: 0,
+    height: BUTTONS_HEIGHT,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-around',
+    backgroundColor: palette.background,
+  },
+});

@@ -1,0 +1,95 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+
+import { palette, withAlpha } from '../../foundation/theme';
+import { PressableButton } from '../Buttons/PressableButton';
+import { Icon, type IconName } from '../media/Icon';
+
+const FADE_MS = 150;
+const FLICK_VELOCITY = -500;
+/** A flicked banner drops behind what stands below it. */
+const DROPPED_Y = 100;
+
+interface Props {
+  text: string;
+  onPress?: () => void;
+  dismissable?: boolean;
+  backgroundColor?: string;
+  icon?: IconName;
+  iconColor?: string;
+  iconSize?: number;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** A hint in a coloured strip. A flick upwards puts it away. */
+export function Banner({
+  text,
+  onPress,
+  dismissable = true,
+  backgroundColor = palette.primary,
+  icon,
+  iconColor = palette.text,
+  iconSize = 10,
+  style,
+}: Props) {
+  const [isGone, setIsGone] = useState(false);
+  const opacity = useSharedValue(0);
+  const offset = useSharedValue(0);
+  const startOffset = useSharedValue(0);
+  useEffect(() => opacity.set(withTiming(1, { duration: FADE_MS })), [opacity]);
+
+  const motion = useAnimatedStyle(() => ({
+    opacity: opacity.get(),
+    transform: [{ translateY: offset.get() }],
+  }));
+  if (isGone) return null;
+
+  const drag = Gesture.Pan()
+    .enabled(dismissable)
+    .activeOffsetY([-8, 8])
+    .onStart(() => startOffset.set(offset.get()))
+    .onUpdate(({ translationY }) => {
+      if (translationY < 0) offset.set(startOffset.get() + translationY);
+    })
+    .onEnd(({ velocityY }) => {
+      if (velocityY >= FLICK_VELOCITY) {
+        offset.set(withSpring(0));
+        return;
+      }
+      offset.set(withSpring(DROPPED_Y, { velocity: velocityY }));
+      opacity.set(
+        withTiming(0, { duration: 2 * FADE_MS }, finished => {
+          if (finished) scheduleOnRN(setIsGone, true);
+        }),
+      );
+    });
+
+  return (
+    <GestureDetector gesture={drag}>
+      <Animated.View
+        style={[styles.banner, motion, style, { backgroundColor: withAlpha(backgroundColor, 0.7) }]}
+      >
+        <PressableButton onPress={onPress} style={styles.content}>
+          {icon && <Icon name={icon} size={iconSize} color={iconColor} style={styles.icon} />}
+          <Text style={styles.text}>{text}</Text>
+        </PressableButton>
+      </Animated.View>
+    </GestureDetector>
+  );
+}
+
+const styles = StyleSheet.create({
+  banner: { marginTop: 10, borderRadius: 2, overflow: 'hidden', zIndex: -1 },
+  content: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingHorizontal: 12,
+    paddingVertical: 8,
+  },
+  icon: { marginRight: 10 },
+  text: { flexShrink: 1, color: palette.onSurface, fontSize: 14, textAlign: 'center' },
+});

@@ -1,0 +1,57 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, Text } from 'react-native';
+
+import { palette, theme } from '../../foundation/theme';
+import { Button } from '../Buttons/Button';
+import { FadeIn } from '../festive/FadeIn';
+
+const SHOWN_MS = 20_000;
+
+interface Props {
+  /** Shows once, and again when it has been gone in between. */
+  text?: string;
+  onTryAgain?: () => void;
+}
+
+/** Says that something did not load, and offers to try again. */
+export function ErrorSnack({ text, onTryAgain }: Props) {
+  const [shown, setShown] = useState({ text, isVisible: true });
+  if (shown.text !== text) setShown({ text, isVisible: true });
+  const dismiss = () => setShown({ text, isVisible: false });
+
+  const isVisible = !!text && shown.isVisible;
+  const dismissLater = useEffectEvent(dismiss);
+  useEffect(() => {
+    if (!isVisible) return undefined;
+    const timer = setTimeout(() => dismissLater(), SHOWN_MS);
+    return () => clearTimeout(timer);
+  }, [isVisible, text]);
+  if (!isVisible) return null;
+  const tryAgain = () => {
+    dismiss();
+    onTryAgain?.();
+  };
+  return (
+    <FadeIn style={styles.place}>
+      <Text role="alert" style={styles.text}>
+        {text}
+      </Text>
+      <Button text="Try Again" mode="text" onPress={tryAgain} />
+    </FadeIn>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: {
+    position: 'absolute',
+    left: 12,
+    right: 12,
+    bottom: 100,
+    paddingLeft: 16,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderRadius: 2 * theme.roundness,
+    backgroundColor: palette.surfaceAlt,
+  },
+  text: { flex: 1, paddingVertical: 12, color: palette.text, fontSize: 14, lineHeight: 20 },
+});

@@ -1,0 +1,69 @@
+// @vitest-environment jsdom
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { Provider } from 'react-redux';
+import { legacy_createStore as createStore } from 'redux';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+
+import type { AnyAction } from '../../state/createReducer';
+import rootReducer, { type RootState } from '../../state/rootReducer';
+import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
+import { GlobalSnackbar } from './GlobalSnackbar';
+
+const metrics = {
+  frame: { x: 0, y: 0, width: 390, height: 844 },
+  insets: { top: 0, left: 0, right: 0, bottom: 0 },
+};
+let opened: unknown[];
+let store: ReturnType<typeof makeStore>;
+const makeStore = () =>
+  createStore((state: RootState | undefined, action: AnyAction) => {
+    if (action.type === 'OPEN_URL') opened.push(action.payload);
+    return rootReducer(state, action);
+  });
+
+beforeEach(() => {
+  vi.useFakeTimers({
+    toFake: ['setTimeout', 'clearTimeout', 'requestAnimationFrame', 'performance', 'Date'],
+  });
+  opened = [];
+  store = makeStore();
+  for (const text of ['first', 'second', 'third'])
+    store.dispatch(enqueueGlobalSnack({ text, linkUrl: `zephora://${text}`, dismissText: 'Open' }));
+  render(
+    <SafeAreaProvider initialMetrics={metrics}>
+      <Provider store={store}>
+        <GlobalSnackbar />
+      </Provider>
+    </SafeAreaProvider>,
+  );
+});
+afterEach(() => void vi.useRealTimers());
+
+const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
+const shown = () => store.getState().globalSnacks.snacks.map(({ text }) => text);
+
+test('snacks leave one after the other, each after its own time', async () => {
+  await wait(5300);
+  expect(shown()).toEqual(['first', 'second', 'third']);
+  await wait(200);
+  expect(shown()).toEqual(['second', 'third']);
+  await wait(5500);
+  expect(shown()).toEqual(['third']);
+  expect(opened).toEqual([]);
+});
+
+test('a tap removes only the one on screen, and opens its link', async () => {
+  await wait(500);
+  fireEvent.click(screen.getByText('first'));
+  await wait(500);
+  expect(shown()).toEqual(['second', 'third']);
+  expect(opened).toEqual([{ url: 'zephora://first' }]);
+});
+
+test('the action of a snack that is leaving already takes no other snack with it', async () => {
+  await wait(5100);
+  fireEvent.click(screen.getByText('Open'));
+  await wait(1000);
+  expect(shown()).toEqual(['second', 'third']);
+});

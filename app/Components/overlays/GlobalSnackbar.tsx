@@ -1,0 +1,153 @@
+import { Image } from 'expo-image';
+import { useEffect, useEffectEvent, type ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Directions, Gesture, GestureDetector } from 'react-native-gesture-handler';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useDispatch } from 'react-redux';
+import { scheduleOnRN } from 'react-native-worklets';
+
+import { palette, theme } from '../../foundation/theme';
+import { useTSelector } from '../../hooks/useTSelector';
+import { openUrl } from '../../state/navigationActions';
+import { dequeueGlobalSnack, type Snack } from '../../state/slices/globalSnacks';
+import { PressableButton } from '../Buttons/PressableButton';
+import { HuddleIcon } from '../convos/HuddleIcon';
+import { Icon, isIconName } from '../media/Icon';
+
+const DEFAULT_DURATION_MS = 5000;
+const SLIDE_MS = 400;
+const HIDDEN_Y = -160;
+
+interface TopSnackBarProps {
+  visible: boolean;
+  duration?: number;
+  onPress: () => void;
+  onDismiss: () => void;
+  action?: { label: string; onPress: () => void };
+  children: ReactNode;
+}
+
+/** A banner that slides in from above, and leaves by itself, by a tap or by a fling upwards. */
+export function TopSnackBar({
+  visible,
+  duration = DEFAULT_DURATION_MS,
+  onPress,
+  onDismiss,
+  action,
+  children,
+}: TopSnackBarProps) {
+  const { top } = useSafeAreaInsets();
+  const offset = useSharedValue(HIDDEN_Y);
+
+  const leave = (then: () => void) =>
+    offset.set(
+      withTiming(HIDDEN_Y, { duration: SLIDE_MS }, finished => {
+        if (finished) scheduleOnRN(then);
+      }),
+    );
+  const leaveByItself = useEffectEvent(() => leave(onDismiss));
+
+  useEffect(() => {
+    if (!visible) return undefined;
+    offset.set(withTiming(0, { duration: SLIDE_MS }));
+    const timer = setTimeout(() => leaveByItself(), duration);
+    return () => clearTimeout(timer);
+  }, [visible, duration, offset]);
+
+  const style = useAnimatedStyle(() => ({ transform: [{ translateY: offset.value }] }));
+  if (!visible) return null;
+
+  const fling = Gesture.Fling()
+    .direction(Directions.UP)
+    .runOnJS(true)
+    .onEnd(() => leave(onDismiss));
+  const onPressAction = () => {
+    action?.onPress();
+    onDismiss();
+  };
+
+  return (
+    <View style={[styles.place, { top }]} pointerEvents="box-none">
+      <GestureDetector gesture={fling}>
+        <Animated.View style={[styles.card, style]} role="status">
+          <PressableButton style={styles.content} onPress={() => leave(onPress)}>
+            {children}
+          </PressableButton>
+          {action && (
+            <PressableButton style={styles.action} onPress={onPressAction}>
+              <Text style={styles.actionText}>{action.label}</Text>
+            </PressableButton>
+          )}
+        </Animated.View>
+      </GestureDetector>
+    </View>
+  );
+}
+
+function SnackContent({ snack: { title, text, imageUrl, iconName, huddle } }: { snack: Snack }) {
+  return (
+    <>
+      {!!imageUrl && <Image source={imageUrl} style={styles.image} />}
+      {isIconName(iconName) && <Icon name={iconName} size={28} color={palette.accent} />}
+      {huddle && <HuddleIcon huddle={huddle} size={50} />}
+      <View style={styles.texts}>
+        {!!title && (
+          <Text numberOfLines={1} style={styles.title}>
+            {title}
+          </Text>
+        )}
+        <Text numberOfLines={2} style={styles.text}>
+          {text}
+        </Text>
+      </View>
+    </>
+  );
+}
+
+/** Shows the app's short messages, one after the other. */
+export function GlobalSnackbar() {
+  const dispatch = useDispatch();
+  const snack = useTSelector(state => state.globalSnacks.snacks[0]);
+  if (!snack) return null;
+  const { linkUrl, dismissText, durationMs } = snack;
+  const openLink = () => linkUrl && dispatch(openUrl({ url: linkUrl }));
+  return (
+    <TopSnackBar
+      key={snack.snackId}
+      visible
+      duration={durationMs || DEFAULT_DURATION_MS}
+      onDismiss={() => dispatch(dequeueGlobalSnack())}
+      onPress={() => {
+        dispatch(dequeueGlobalSnack());
+        openLink();
+      }}
+      action={dismissText ? { label: dismissText, onPress: openLink } : undefined}
+    >
+      <SnackContent snack={snack} />
+    </TopSnackBar>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: { position: 'absolute', left: 15, right: 15, zIndex: 10 },
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    marginTop: 8,
+    borderRadius: theme.roundness * 3,
+    backgroundColor: palette.surface,
+    shadowColor: 'black',
+    shadowOffset: { width: 0, height: 4 },
+    shadowOpacity: 0.4,
+    shadowRadius: 12,
+    elevation: 8,
+  },
+  content: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12, borderRadius: 12 },
+  image: { width: 40, height: 40, borderRadius: 20 },
+  texts: { flex: 1 },
+  title: { color: palette.text, fontSize: 16, fontWeight: '500' },
+  text: { color: palette.text, fontSize: 15, lineHeight: 20 },
+  action: { padding: 12, borderRadius: 12 },
+  actionText: { color: palette.accent, fontWeight: '600' },
+});

@@ -1,0 +1,109 @@
+import './sheetsInBrowser';
+
+import BottomSheet, {
+  BottomSheetBackdrop,
+  BottomSheetView,
+  type BottomSheetBackdropProps,
+  type BottomSheetProps,
+} from '@gorhom/bottom-sheet';
+import type { BottomSheetMethods } from '@gorhom/bottom-sheet/lib/typescript/types';
+import { memo, useCallback, useEffect, useImperativeHandle, useRef, type ReactNode, type Ref } from 'react';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { palette } from '../../foundation/theme';
+import { useNavigationOptional } from '../../hooks/renders';
+import { useDialogFocus } from '../../hooks/useDialogFocus';
+
+const MIN_BOTTOM_SPACE = 12;
+// At rest within a tenth of a point; the route can't go before.
+const SPRING = {
+  mass: 1,
+  damping: 800,
+  stiffness: 500,
+  overshootClamping: true,
+  energyThreshold: 2e-7,
+};
+
+interface Props extends Partial<Omit<BottomSheetProps, 'children'>> {
+  children?: ReactNode;
+  contentStyle?: StyleProp<ViewStyle>;
+  onPressBackdrop?: () => void;
+  ref?: Ref<BottomSheetMethods>;
+}
+
+/**
+ * The body of a menu's route: a sheet as tall as its content. Closing it leaves the route, and going back from
+ * the route closes it first.
+ */
+export const MenuSheet = memo(function MenuSheet({
+  children,
+  contentStyle,
+  onPressBackdrop,
+  onClose,
+  ref,
+  ...rest
+}: Props) {
+  const { bottom } = useSafeAreaInsets();
+  const navigation = useNavigationOptional();
+  const sheet = useRef<BottomSheetMethods>(null);
+  const content = useRef<View>(null);
+  const isClosed = useRef(false);
+  useImperativeHandle(ref, () => sheet.current as BottomSheetMethods);
+  useDialogFocus(content, () => sheet.current?.close());
+
+  useEffect(
+    () =>
+      navigation?.addListener('beforeRemove', event => {
+        if (isClosed.current || event.data.action.type !== 'GO_BACK') return;
+        event.preventDefault();
+        sheet.current?.close();
+      }),
+    [navigation],
+  );
+  const leave = () => {
+    isClosed.current = true;
+    onClose?.();
+    if (navigation?.canGoBack()) navigation.goBack();
+  };
+
+  const renderBackdrop = useCallback(
+    (props: BottomSheetBackdropProps) => (
+      <BottomSheetBackdrop
+        {...props}
+        appearsOnIndex={0}
+        disappearsOnIndex={-1}
+        onPress={onPressBackdrop}
+        accessibilityLabel="Close"
+      />
+    ),
+    [onPressBackdrop],
+  );
+
+  return (
+    <BottomSheet
+      ref={sheet}
+      enablePanDownToClose
+      enableDynamicSizing={!rest.snapPoints}
+      animationConfigs={SPRING}
+      backdropComponent={renderBackdrop}
+      backgroundStyle={styles.background}
+      handleIndicatorStyle={styles.handle}
+      accessible={false}
+      {...rest}
+      onClose={leave}
+    >
+      <BottomSheetView style={[{ paddingBottom: Math.max(bottom, MIN_BOTTOM_SPACE) }, contentStyle]}>
+        <View ref={content} role="dialog" aria-modal tabIndex={-1} style={styles.content}>
+          {children}
+        </View>
+      </BottomSheetView>
+    </BottomSheet>
+  );
+});
+
+const styles = StyleSheet.create({
+  background: { backgroundColor: palette.surface },
+  content: { outlineStyle: 'solid', outlineWidth: 0 },
+  handle: { backgroundColor: palette.surfaceAlt },
+});

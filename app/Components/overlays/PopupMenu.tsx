@@ -1,0 +1,102 @@
+import { useEffect, useState, type ReactNode, type RefObject } from 'react';
+import {
+  Modal,
+  ScrollView,
+  StyleSheet,
+  useWindowDimensions,
+  type StyleProp,
+  type View,
+  type ViewStyle,
+} from 'react-native';
+import Animated, { css } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { palette } from '../../foundation/theme';
+import { measureInWindow, type WindowRect } from '../../hooks/measure';
+import { OutsidePress } from './OutsidePress';
+
+const GAP = 8;
+const EDGE = 5;
+/** With less room below its anchor the menu stands above it. */
+const LOW_MENU_HEIGHT = 280;
+
+const opening = {
+  animationName: css.keyframes({ from: { opacity: 0, transform: [{ scale: 0.92 }] } }),
+  animationDuration: 120,
+};
+
+interface Props {
+  /** The view beside which the menu opens. */
+  anchor: RefObject<View | null>;
+  visible: boolean;
+  onDismiss: () => void;
+  children: ReactNode;
+  /** As wide as the screen allows. */
+  isWide?: boolean;
+  backdropColor?: string;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** A menu that opens beside what it is about. */
+export function PopupMenu({ visible, ...rest }: Props) {
+  return (
+    <Modal
+      visible={visible}
+      transparent
+      statusBarTranslucent
+      navigationBarTranslucent
+      animationType="none"
+      onRequestClose={rest.onDismiss}
+    >
+      {visible && <Menu {...rest} />}
+    </Modal>
+  );
+}
+
+function Menu({ anchor, onDismiss, children, isWide = false, backdropColor, style }: Omit<Props, 'visible'>) {
+  const window = useWindowDimensions();
+  const insets = useSafeAreaInsets();
+  const [rect, setRect] = useState<WindowRect>();
+  useEffect(() => {
+    void measureInWindow(anchor).then(setRect);
+  }, [anchor]);
+
+  const placeBeside = ({ x, y, width, height }: WindowRect): ViewStyle => {
+    const roomAbove = y - insets.top - GAP;
+    const roomBelow = window.height - insets.bottom - y - height - GAP;
+    const isAtRight = x + width / 2 > window.width / 2;
+    return {
+      ...(roomBelow >= Math.min(LOW_MENU_HEIGHT, roomAbove)
+        ? { top: y + height + GAP }
+        : { bottom: Math.max(window.height - y, insets.bottom) + GAP }),
+      ...(isWide || isAtRight
+        ? { right: isWide ? EDGE : Math.max(EDGE, window.width - x - width) }
+        : { left: Math.max(EDGE, x) }),
+      ...(isWide && { left: EDGE }),
+      maxHeight: Math.max(roomAbove, roomBelow, LOW_MENU_HEIGHT),
+    };
+  };
+
+  return (
+    <>
+      <OutsidePress onPress={onDismiss} color={backdropColor} />
+      {rect && (
+        <Animated.View style={[styles.menu, placeBeside(rect), opening, style]}>
+          <ScrollView bounces={false} keyboardShouldPersistTaps="handled">
+            {children}
+          </ScrollView>
+        </Animated.View>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  menu: {
+    position: 'absolute',
+    borderRadius: 8,
+    overflow: 'hidden',
+    backgroundColor: palette.surfaceAlt,
+    boxShadow: '0 4px 24px #00000080',
+  },
+});

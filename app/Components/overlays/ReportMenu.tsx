@@ -1,0 +1,108 @@
+import { memo, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { palette } from '../../foundation/theme';
+import type { Pk } from '../../state/records';
+import type { ContentReport } from '../../state/requestConfs';
+import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
+import { flagContentRequest } from '../../state/slices/requestStatus';
+import { Button } from '../Buttons/Button';
+import { PressableOpacity } from '../Buttons/PressableOpacity';
+import { Icon } from '../media/Icon';
+import { CardOverlay } from './CardOverlay';
+import { ModalCard } from './ModalCard';
+import { OkoTextInput } from '../inputs/OkoTextInput';
+
+const CONTEXT_LIMIT = 300;
+
+const kinds = [
+  { value: 'SPAM', label: 'Spam' },
+  { value: 'OFFENSIVE', label: 'Offensive' },
+  { value: 'SCAM', label: 'Scam or Fake Account' },
+  { value: 'OTHER', label: 'Other' },
+] as const;
+
+interface Props {
+  isVisible: boolean;
+  entityId?: Pk | null;
+  entityIdType: ContentReport['entityIdType'];
+  /** What the reported thing is called. */
+  entityRepr: string;
+  onDismiss: () => void;
+}
+
+/** Asks what is wrong with a person, a post or a comment, and tells those who look after the app. */
+export const ReportMenu = memo(function ReportMenu({
+  isVisible,
+  entityId,
+  entityIdType,
+  entityRepr,
+  onDismiss,
+}: Props) {
+  const dispatch = useDispatch();
+  const [flagType, setFlagType] = useState<ContentReport['flagType']>('OTHER');
+  const [reasonText, setReasonText] = useState('');
+
+  const report = () => {
+    if (entityId) dispatch(flagContentRequest({ entityId, entityIdType, flagType, reasonText }));
+    onDismiss();
+    dispatch(
+      enqueueGlobalSnack({ text: "Thanks for letting us know, we'll look into it as soon as possible!" }),
+    );
+  };
+
+  return (
+    <CardOverlay isVisible={isVisible} onDismiss={onDismiss}>
+      <ModalCard
+        title={`Report ${entityRepr} for:`}
+        onClose={onDismiss}
+        footer={
+          <View style={styles.buttons}>
+            <Button text="back" mode="text" color={palette.textMedium} onPress={onDismiss} />
+            <Button text="report" onPress={report} />
+          </View>
+        }
+      >
+        <View role="radiogroup">
+          {kinds.map(({ value, label }) => (
+            <PressableOpacity
+              key={value}
+              role="radio"
+              aria-checked={value === flagType}
+              onPress={() => setFlagType(value)}
+              style={styles.kind}
+            >
+              <Icon name={value === flagType ? 'radiobox-marked' : 'radiobox-blank'} />
+              <Text style={styles.label}>{label}</Text>
+            </PressableOpacity>
+          ))}
+        </View>
+        <OkoTextInput
+          multiline
+          maxLength={CONTEXT_LIMIT}
+          value={reasonText}
+          onChangeText={setReasonText}
+          placeholder="Include more context (optional)"
+          aria-label="Include more context (optional)"
+          style={styles.context}
+        />
+      </ModalCard>
+    </CardOverlay>
+  );
+});
+
+const styles = StyleSheet.create({
+  kind: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 44 },
+  label: { color: palette.text, fontSize: 16 },
+  context: {
+    minHeight: 72,
+    padding: 12,
+    borderRadius: 8,
+    backgroundColor: palette.surfaceAlt,
+    color: palette.text,
+    fontSize: 15,
+    textAlignVertical: 'top',
+  },
+  buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: 8 },
+});

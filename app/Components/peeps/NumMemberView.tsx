@@ -1,0 +1,37 @@
+import { memo } from 'react';
+import { StyleSheet, Text, type TextProps } from 'react-native';
+
+import { ICON_FRIEND, ICON_MEMBER } from '../../foundation/constants';
+import { palette } from '../../foundation/theme';
+import { Icon } from '../media/Icon';
+
+const DEFAULT_SIZE = 14;
+
+interface Props extends TextProps {
+  numMembers?: number | null;
+  numFriends?: number | null;
+}
+
+/** How many people take part, and how many of them are friends. */
+export const NumMemberView = memo(function NumMemberView({ numMembers, numFriends, style, ...rest }: Props) {
+  if (!numMembers) return null;
+  const iconSize = (StyleSheet.flatten(style)?.fontSize ?? DEFAULT_SIZE) - 2;
+  return (
+    <Text numberOfLines={1} {...rest} style={[styles.text, style]}>
+      {numMembers}
+      <Icon name={ICON_MEMBER} size={iconSize} color={palette.text} />
+      {!!numFriends && (
+        <Text style={styles.friends}>
+          {' '}
+          {numFriends}
+          <Icon name={ICON_FRIEND} size={iconSize} color={palette.friend} />
+        </Text>
+      )}
+    </Text>
+  );
+});
+
+const styles = StyleSheet.create({
+  text: { color: palette.text, fontSize: DEFAULT_SIZE, fontWeight: '600' },
+  friends: { color: palette.friend },
+});

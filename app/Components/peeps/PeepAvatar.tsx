@@ -1,0 +1,72 @@
+import { LinearGradient } from 'expo-linear-gradient';
+import { memo } from 'react';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { palette } from '../../foundation/theme';
+import { useSelectPlan } from '../../hooks/lookups';
+import { hasSeenLatestUpdate, planCanShowThisWeek, planIdToGradient } from '../../state/planTimes';
+import type { Peep } from '../../state/records';
+import { CroppedPhoto } from '../media/CroppedPhoto';
+import { FriendMark } from './FriendMark';
+
+const SEEN_RING = [palette.disabled, palette.disabled] as const;
+
+interface Props {
+  peep: Pick<Peep, 'pk' | 'photos'> & Partial<Peep>;
+  size?: number;
+  onPress?: () => void;
+  canShowStory?: boolean;
+  innerRingColor?: string;
+  showFriendIcon?: boolean;
+  imageFull?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** A person's round picture, ringed while their weekly story can be seen. */
+export const PeepAvatar = memo(function PeepAvatar({
+  peep,
+  size = 52,
+  onPress,
+  canShowStory = true,
+  innerRingColor = palette.background,
+  showFriendIcon = false,
+  imageFull = false,
+  style,
+}: Props) {
+  const plan = useSelectPlan(peep.featured_plan);
+  const hasStory = planCanShowThisWeek(plan);
+  const isSeen = hasSeenLatestUpdate(plan);
+  const diameter = size - (hasStory && !isSeen ? 6 : 3);
+  return (
+    <View style={style}>
+      <View style={[styles.ring, { width: size, height: size, borderRadius: size / 2 }]}>
+        {hasStory && canShowStory && (
+          <LinearGradient
+            colors={isSeen ? SEEN_RING : planIdToGradient(peep.featured_plan)}
+            start={{ x: 0, y: 0 }}
+            end={{ x: 1, y: 1 }}
+            style={StyleSheet.absoluteFill}
+          />
+        )}
+        <CroppedPhoto
+          photo={peep.photos?.[0]}
+          full={imageFull}
+          onPress={onPress}
+          label={peep.first_name}
+          style={{
+            width: diameter,
+            height: diameter,
+            borderRadius: diameter / 2,
+            borderWidth: 2,
+            borderColor: innerRingColor,
+          }}
+        />
+      </View>
+      {showFriendIcon && peep.friendship_status?.is_friend && <FriendMark />}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  ring: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
+});

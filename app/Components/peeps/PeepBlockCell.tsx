@@ -1,0 +1,63 @@
+import { memo } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { updatePeepBlock } from '../../api/endpoints/friends';
+import { timeAgo } from '../../foundation/dates';
+import { palette } from '../../foundation/theme';
+import { useSelectPeep } from '../../hooks/lookups';
+import { useSyncedApiFunc } from '../../hooks/useSyncedApiFunc';
+import { useTSelector } from '../../hooks/useTSelector';
+import { openUrl } from '../../state/navigationActions';
+import type { Pk } from '../../state/records';
+import { Button } from '../Buttons/Button';
+import { PressableButton } from '../Buttons/PressableButton';
+import { PeepAvatar } from './PeepAvatar';
+import { PeepName } from './PeepName';
+
+const PHOTO_SIZE = 50;
+
+/** Somebody whom the user has blocked, or had. */
+export const PeepBlockCell = memo(function PeepBlockCell({ peepBlockId }: { peepBlockId: Pk }) {
+  const dispatch = useDispatch();
+  const block = useTSelector(state => state.entities.peepBlocks.get(peepBlockId));
+  const peep = useSelectPeep(block?.peep_to);
+  const update = useSyncedApiFunc(updatePeepBlock);
+  if (!block || !peep) return null;
+  const { active, created_on: createdOn } = block;
+  return (
+    <PressableButton
+      role="article"
+      aria-label={peep.first_name}
+      onPress={() => dispatch(openUrl({ url: `zephora://peeps/${peep.pk}` }))}
+      style={styles.row}
+    >
+      <PeepAvatar peep={peep} size={PHOTO_SIZE} />
+      <View style={styles.texts}>
+        <PeepName peep={peep} numberOfLines={1} />
+        <Text style={styles.detail}>
+          {active && createdOn ? `blocked ${timeAgo(createdOn)}` : 'no longer blocked'}
+        </Text>
+      </View>
+      <Button
+        text={active ? 'unblock' : 're-block'}
+        mode="text"
+        color={palette.accent}
+        onPress={() => update({ peepBlockId, active: !active })}
+      />
+    </PressableButton>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingLeft: 16,
+    paddingRight: 4,
+    paddingVertical: 8,
+  },
+  texts: { flex: 1 },
+  detail: { color: palette.textMedium, fontSize: 12 },
+});

@@ -1,0 +1,56 @@
+import { memo } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { timeAgo } from '../../foundation/dates';
+import { palette, withAlpha } from '../../foundation/theme';
+import { useSelectPeep } from '../../hooks/lookups';
+import { openUrl } from '../../state/navigationActions';
+import type { PeepBubble } from '../../state/records';
+import { BubbleCellSmall } from '../bubbles/BubbleCellSmall';
+import { PeepAvatar } from './PeepAvatar';
+import { PeepName } from './PeepName';
+
+function verbFor({ joined_status: status }: PeepBubble): string {
+  if (!status) return 'joined';
+  return status === 'YES' ? 'going to' : 'interested in';
+}
+
+/** Somebody has joined a community, or wants to go to a festival. */
+export const PeepBubbleFeedCell = memo(function PeepBubbleFeedCell({
+  peepBubble,
+}: {
+  peepBubble: PeepBubble;
+}) {
+  const { pk, bubble, updated_on: updatedOn } = peepBubble;
+  const dispatch = useDispatch();
+  const peep = useSelectPeep(peepBubble.peep);
+  if (!peep) return null;
+  const openPeep = () =>
+    dispatch(openUrl({ url: `zephora://peeps/${peep.pk}`, params: { referrer: `PeepBubble|${pk}` } }));
+  return (
+    <View style={styles.row}>
+      <PeepAvatar peep={peep} size={40} onPress={openPeep} />
+      <Text numberOfLines={3} style={styles.text}>
+        <PeepName peep={peep} nameOnly fontSize={16} onPress={openPeep} /> {verbFor(peepBubble)}
+        {'\n'}
+        <Text style={styles.time}>{updatedOn && timeAgo(updatedOn)}</Text>
+      </Text>
+      <BubbleCellSmall bubbleId={bubble} bottomRowVisible={false} style={styles.bubble} />
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    margin: 4,
+    padding: 8,
+    gap: 8,
+    backgroundColor: withAlpha('white', 0.05),
+  },
+  text: { flexShrink: 1, maxWidth: 130, color: palette.text, fontSize: 14, lineHeight: 20 },
+  time: { color: palette.textMedium },
+  bubble: { flex: 1, width: 'auto' },
+});

@@ -1,0 +1,86 @@
+import { memo } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { palette } from '../../foundation/theme';
+import { nounString } from '../../foundation/utils';
+import { useCurrentPeepPk, useSelectPeep } from '../../hooks/lookups';
+import { openUrl } from '../../state/navigationActions';
+import type { Peep, Pk } from '../../state/records';
+import { Button } from '../Buttons/Button';
+import { PressableButton } from '../Buttons/PressableButton';
+import { CroppedPhoto } from '../media/CroppedPhoto';
+import { getIsFriend, getMatchId } from '../texts/entityTexts';
+import { PeepName } from './PeepName';
+
+function FriendCounts({ peep }: { peep: Peep }) {
+  const isOwn = useCurrentPeepPk() === peep.pk;
+  const { num_friends: friends, num_mutual_friends: mutuals } = peep;
+  if (isOwn || !friends) return null;
+  return (
+    <Text style={styles.friends}>
+      {!!mutuals && <Text style={styles.mutual}>{`${mutuals} ${nounString('mutual', mutuals)}  `}</Text>}
+      {friends} {nounString('friend', friends)}
+    </Text>
+  );
+}
+
+function MessageButton({ peep }: { peep: Peep }) {
+  const dispatch = useDispatch();
+  const matchId = getMatchId(peep);
+  if (!getIsFriend(peep)) return null;
+  const openChat = () => {
+    if (matchId) dispatch(openUrl({ url: `zephora://convos/${matchId}` }));
+  };
+  return (
+    <Button
+      text="message"
+      icon="chat"
+      mode="outlined"
+      color={palette.text}
+      onPress={openChat}
+      style={styles.message}
+    />
+  );
+}
+
+interface Props {
+  peepId: Pk;
+  /** In place of opening the person. */
+  onPress?: () => void;
+  compact?: boolean;
+}
+
+/** A person as a row. */
+export const PeepFeedCell = memo(function PeepFeedCell({ peepId, onPress, compact = false }: Props) {
+  const dispatch = useDispatch();
+  const peep = useSelectPeep(peepId);
+  if (!peep) return null;
+  const openPeep = () =>
+    dispatch(openUrl({ url: `zephora://peeps/${peepId}`, params: { referrer: 'PeepFeedCell' } }));
+  return (
+    <PressableButton
+      role="article"
+      aria-label={peep.first_name}
+      onPress={onPress ?? openPeep}
+      style={[styles.row, !compact && styles.spacious]}
+    >
+      <CroppedPhoto photo={peep.photos[0]} style={styles.photo} />
+      <View style={styles.texts}>
+        <PeepName peep={peep} separateLines handleFontSize={13} />
+        <FriendCounts peep={peep} />
+      </View>
+      <MessageButton peep={peep} />
+    </PressableButton>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 12, paddingVertical: 6 },
+  spacious: { margin: 4 },
+  photo: { width: 50, height: 50, borderRadius: 25 },
+  texts: { flex: 1 },
+  friends: { color: palette.textMedium, fontSize: 13 },
+  mutual: { color: palette.friend },
+  message: { minHeight: 36, paddingHorizontal: 12, paddingVertical: 4 },
+});

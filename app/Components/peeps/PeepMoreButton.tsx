@@ -1,0 +1,122 @@
+import { memo, useRef, useState } from 'react';
+import { View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { confirm, showAlert } from '../../foundation/alert';
+import { devTeamPrefix } from '../../foundation/utils';
+import { useCurrentPeepPk, useIsDevTeam, useSelectMatch, useSelectPeep } from '../../hooks/lookups';
+import { openPeepShare } from '../../navigation/sharing';
+import { popRoute } from '../../state/navigationActions';
+import type { Pk } from '../../state/records';
+import {
+  blockPeepConf,
+  bootFromHuddleConf,
+  limboPeepConf,
+  unfriendConf,
+  unmatchConf,
+} from '../../state/requestConfs';
+import { OkoIconButton } from '../Buttons/OkoIconButton';
+import { getIsFriend } from '../texts/entityTexts';
+import { MenuCell } from '../overlays/MenuCell';
+import { PopupMenu } from '../overlays/PopupMenu';
+import { ReportMenu } from '../overlays/ReportMenu';
+
+const NO_ACCOUNT = '-1';
+const STILL_VISIBLE = "You will both still be able see each others' profiles.";
+
+interface Props {
+  peepId: Pk;
+  /** The one-to-one chat in whose bar the button stands. */
+  fromConvoId?: Pk | null;
+  /** A group chat from which the user may remove this person. */
+  bootableFromConvoId?: Pk | null;
+}
+
+/** What one can do about another person. */
+export const PeepMoreButton = memo(function PeepMoreButton({
+  peepId,
+  fromConvoId,
+  bootableFromConvoId,
+}: Props) {
+  const dispatch = useDispatch();
+  const peep = useSelectPeep(peepId);
+  const match = useSelectMatch(fromConvoId);
+  const isOwn = useCurrentPeepPk() === peepId;
+  const isDevTeam = useIsDevTeam();
+  const [isOpen, setIsOpen] = useState(false);
+  const [isReporting, setIsReporting] = useState(false);
+  const button = useRef<View>(null);
+
+  const firstName = peep?.first_name ?? '';
+  const isFriend = getIsFriend(peep) || !!match?.is_friend;
+  const isReportable = !!peep && !isOwn && String(peep.facebook_id) !== NO_ACCOUNT;
+  const close = () => setIsOpen(false);
+
+  /** Closes the menu, and does it once the user has agreed. */
+  const ask =
+    (title: string, text: string, act: () => void, yes = 'Yes') =>
+    async () => {
+      close();
+      if (await confirm({ title, text, confirm: yes, destructive: true })) act();
+    };
+
+  const unfriend = ask(`Are you sure you want to unfriend ${firstName || 'them'}? 😱`, STILL_VISIBLE, () => {
+    dispatch(unfriendConf.requestAction({ peepId }));
+    if (fromConvoId) dispatch(popRoute());
+  });
+  const unmatch = ask(`Are you sure you want to unmatch ${firstName || 'them'}? 😱`, STILL_VISIBLE, () => {
+    if (fromConvoId) dispatch(unmatchConf.requestAction({ matchPk: fromConvoId }));
+  });
+  const block = ask(`Are you sure you want to block ${firstName || 'them'}? 😱`, '', () =>
+    dispatch(blockPeepConf.requestAction({ peepId })),
+  );
+  const boot = ask(
+    `Are you sure you boot ${firstName || 'them'}?`,
+    `${firstName || 'They'} will not be able to rejoin this group chat.`,
+    () => {
+      if (!bootableFromConvoId) return;
+      dispatch(bootFromHuddleConf.requestAction({ convoPk: bootableFromConvoId, peepId }));
+      dispatch(popRoute());
+      showAlert(`Booted ${firstName}`);
+    },
+    'Boot',
+  );
+  const limbo = ask(`Are you sure you want to place ${firstName || 'this user'} in limbo?`, '😱', () =>
+    dispatch(limboPeepConf.requestAction({ peepId })),
+  );
+  const report = () => {
+    close();
+    setIsReporting(true);
+  };
+
+  return (
+    <View ref={button}>
+      <OkoIconButton icon="dots-vertical" label="More" onPress={() => setIsOpen(true)} />
+      <PopupMenu anchor={button} visible={isOpen} onDismiss={close}>
+        <MenuCell icon="share" title="Share profile" onPress={() => peep && void openPeepShare(peep)} />
+        {isFriend && (
+          <MenuCell icon="account-multiple-remove" title={`Unfriend ${firstName}`} onPress={unfriend} />
+        )}
+        {!!fromConvoId && !isFriend && (
+          <MenuCell icon="account-multiple-remove" title="Unmatch" onPress={unmatch} />
+        )}
+        {isReportable && <MenuCell icon="cancel" title={`Block ${firstName}`} onPress={block} />}
+        {isReportable && <MenuCell icon="alert" title="Report" onPress={report} />}
+        {!!bootableFromConvoId && (
+          <MenuCell icon="account-remove" title="Boot from group chat" onPress={boot} />
+        )}
+        {isDevTeam && peep && (
+          <MenuCell title={`${devTeamPrefix(true)}♾️ Limbo ${firstName}`} onPress={limbo} />
+        )}
+        <MenuCell title="Cancel" onPress={close} />
+      </PopupMenu>
+      <ReportMenu
+        isVisible={isReporting}
+        entityId={peepId}
+        entityIdType="peep_id"
+        entityRepr={firstName}
+        onDismiss={() => setIsReporting(false)}
+      />
+    </View>
+  );
+});

@@ -1,0 +1,74 @@
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { confirm } from '../../foundation/alert';
+import { palette } from '../../foundation/theme';
+import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
+import { Button } from '../Buttons/Button';
+import { CardOverlay } from '../overlays/CardOverlay';
+import { ModalCard } from '../overlays/ModalCard';
+import { OkoTextInput } from '../inputs/OkoTextInput';
+import { useAccessLevelChange, type Membership } from './useAccessLevelChange';
+
+const REASON_LIMIT = 100;
+
+interface Props {
+  isVisible: boolean;
+  membership: Membership;
+  firstName: string;
+  /** The community or chat that the person has to leave. */
+  placeName: string;
+  onDismiss: () => void;
+}
+
+/** Removes somebody from a community or a chat, and tells them why. */
+export function RemovePeepMenu({ isVisible, membership, firstName, placeName, onDismiss }: Props) {
+  const dispatch = useDispatch();
+  const [reason, setReason] = useState('');
+  const change = useAccessLevelChange(membership, () =>
+    dispatch(enqueueGlobalSnack({ text: `Successfully removed ${firstName}`, durationMs: 4000 })),
+  );
+  const remove = async () => {
+    const isSure = await confirm({
+      title: `Are you sure you want to remove ${firstName}? They will not be able to rejoin.`,
+      text: '😱',
+      confirm: 'Yes',
+      destructive: true,
+    });
+    if (!isSure) return;
+    change('REMOVED', reason);
+    onDismiss();
+  };
+  const placeholder = `Include a reason to send to ${firstName}`;
+  return (
+    <CardOverlay isVisible={isVisible} onDismiss={onDismiss}>
+      <ModalCard title={`Remove ${firstName} from ${placeName}:`} onClose={onDismiss}>
+        <OkoTextInput
+          multiline
+          maxLength={REASON_LIMIT}
+          value={reason}
+          onChangeText={setReason}
+          placeholder={placeholder}
+          aria-label={placeholder}
+          style={styles.reason}
+        />
+        <Button text={`Remove ${firstName}`} onPress={() => void remove()} />
+        <Button text="Cancel" mode="text" color={palette.textMedium} onPress={onDismiss} />
+      </ModalCard>
+    </CardOverlay>
+  );
+}
+
+const styles = StyleSheet.create({
+  reason: {
+    minHeight: 72,
+    padding: 12,
+    borderRadius: 8,
+    borderWidth: 1,
+    borderColor: palette.outline,
+    color: palette.text,
+    fontSize: 15,
+    textAlignVertical: 'top',
+  },
+});

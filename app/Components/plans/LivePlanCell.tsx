@@ -1,0 +1,69 @@
+import { memo } from 'react';
+import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { planIsFuture, toTimeAgo } from '../../foundation/dates';
+import { pointDistString } from '../../foundation/places';
+import { palette, theme } from '../../foundation/theme';
+import { useCurrentLocation, useSelectPeep, useSelectPlan } from '../../hooks/lookups';
+import { openUrl } from '../../state/navigationActions';
+import type { Pk } from '../../state/records';
+import { PressableButton } from '../Buttons/PressableButton';
+import { CroppedPhoto } from '../media/CroppedPhoto';
+import { FadeIn } from '../festive/FadeIn';
+
+interface Props {
+  planId: Pk;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Somebody is somewhere: a plan without a group chat. */
+export const LivePlanCell = memo(function LivePlanCell({ planId, style }: Props) {
+  const dispatch = useDispatch();
+  const plan = useSelectPlan(planId);
+  const creator = useSelectPeep(plan?.creator);
+  const distance = pointDistString(plan?.location_point, useCurrentLocation());
+  if (!plan || plan.active === false || !creator) return null;
+  const tone = planIsFuture(plan) ? styles.current : styles.past;
+  return (
+    <FadeIn style={style}>
+      <PressableButton
+        onPress={() => dispatch(openUrl({ url: `zephora://plans/${planId}` }))}
+        style={styles.row}
+      >
+        <CroppedPhoto photo={creator.photos[0]} style={styles.photo} />
+        <View style={styles.texts}>
+          <Text numberOfLines={1} style={[styles.text, tone]}>
+            {creator.first_name}
+            {plan.times && `, ${toTimeAgo(plan.times.lower)}`}
+          </Text>
+          <Text numberOfLines={1} style={styles.place}>
+            {plan.location_name}
+          </Text>
+          {!!distance && (
+            <Text selectable numberOfLines={2} style={[styles.text, tone]}>
+              {distance}
+            </Text>
+          )}
+        </View>
+      </PressableButton>
+    </FadeIn>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    padding: 10,
+    borderRadius: 2 * theme.roundness,
+    backgroundColor: palette.surface,
+  },
+  photo: { width: 50, height: 50, borderRadius: 25 },
+  texts: { flex: 1, gap: 2 },
+  text: { fontSize: 14 },
+  current: { color: palette.text, fontWeight: '500' },
+  past: { color: palette.textMedium, fontWeight: '400' },
+  place: { color: palette.text, fontSize: 15, fontWeight: '700' },
+});

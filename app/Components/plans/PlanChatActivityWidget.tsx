@@ -1,0 +1,32 @@
+import { memo } from 'react';
+import { Image, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { shortTimeAgo } from '../../foundation/dates';
+import { palette } from '../../foundation/theme';
+import { useSelectHuddle } from '../../hooks/lookups';
+import type { Plan } from '../../state/records';
+
+const messages = require('../../../assets/images/messagesFill.png') as number;
+
+interface Props {
+  plan: Plan;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** When somebody last wrote in the plan's chat. */
+export const PlanChatActivityWidget = memo(function PlanChatActivityWidget({ plan, style }: Props) {
+  const huddle = useSelectHuddle(plan.huddle_primary);
+  if (!huddle?.num_privatemessages || !huddle.updated_on) return null;
+  return (
+    <View style={[styles.row, style]}>
+      <Text style={styles.time}>{shortTimeAgo(huddle.updated_on)}</Text>
+      <Image source={messages} tintColor={palette.text} style={styles.icon} />
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 2 },
+  time: { color: palette.text, fontSize: 13, fontWeight: '600' },
+  icon: { width: 10, height: 10 },
+});

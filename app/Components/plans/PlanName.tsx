@@ -1,0 +1,44 @@
+import { memo } from 'react';
+import { StyleSheet, Text, type StyleProp, type TextStyle } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { timeAgo } from '../../foundation/dates';
+import { palette } from '../../foundation/theme';
+import { useSelectPeep, useSelectPlace } from '../../hooks/lookups';
+import { openUrl } from '../../state/navigationActions';
+import type { Plan } from '../../state/records';
+import { PeepName } from '../peeps/PeepName';
+
+interface Props {
+  plan: Pick<Plan, 'name' | 'creator' | 'place' | 'times'>;
+  numberOfLines?: number;
+  style?: StyleProp<TextStyle>;
+}
+
+/** A plan's name; without one, who is where and when. */
+export const PlanName = memo(function PlanName({ plan, numberOfLines = 2, style }: Props) {
+  const creator = useSelectPeep(plan.creator);
+  const place = useSelectPlace(plan.place);
+  const dispatch = useDispatch();
+  const openCreator = () => {
+    if (creator?.pk) dispatch(openUrl({ url: `zephora://peeps/${creator.pk}` }));
+  };
+  return (
+    <Text numberOfLines={numberOfLines} style={[styles.name, style]}>
+      {plan.name ||
+        (creator && (
+          <>
+            <PeepName peep={creator} nameOnly onPress={openCreator} />
+            <Text style={styles.detail}> at </Text>
+            {place?.name}
+            {plan.times && <Text style={styles.detail}> {timeAgo(plan.times.lower)}</Text>}
+          </>
+        ))}
+    </Text>
+  );
+});
+
+const styles = StyleSheet.create({
+  name: { color: palette.text, fontSize: 18, fontWeight: '600' },
+  detail: { color: palette.textMedium, fontWeight: '400' },
+});

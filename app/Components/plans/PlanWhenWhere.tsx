@@ -1,0 +1,45 @@
+import { memo } from 'react';
+import { StyleSheet, Text, type StyleProp, type TextStyle } from 'react-native';
+
+import { toPlanRelTime } from '../../foundation/dates';
+import { pointDistString } from '../../foundation/places';
+import { palette } from '../../foundation/theme';
+import { useCurrentLocation, useSelectPlace } from '../../hooks/lookups';
+import type { Plan } from '../../state/records';
+
+interface Props {
+  plan: Plan;
+  /** Names the day in full. */
+  expanded?: boolean;
+  withDistance?: boolean;
+  style?: StyleProp<TextStyle>;
+}
+
+/** "Tomorrow 8:00pm at The Foundry" in one line. */
+export const PlanWhenWhere = memo(function PlanWhenWhere({
+  plan,
+  expanded = false,
+  withDistance = false,
+  style,
+}: Props) {
+  const place = useSelectPlace(plan.place);
+  const distance = pointDistString(place?.location_point, useCurrentLocation(), false);
+  return (
+    <Text numberOfLines={1} style={[styles.line, style]}>
+      <Text style={styles.time}>{toPlanRelTime(plan, { expanded })}</Text>
+      {!!plan.location_name && (
+        <>
+          {' at '}
+          <Text style={styles.place}>{plan.location_name}</Text>
+        </>
+      )}
+      {withDistance && !!distance && ` ${distance}`}
+    </Text>
+  );
+});
+
+const styles = StyleSheet.create({
+  line: { color: palette.textMedium, fontSize: 14, lineHeight: 20 },
+  time: { color: palette.plan, fontWeight: '600' },
+  place: { color: palette.place, fontWeight: '600' },
+});

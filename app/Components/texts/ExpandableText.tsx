@@ -1,0 +1,63 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
+
+import { palette } from '../../foundation/theme';
+import { useComponentWidth } from '../../hooks/layout';
+import { TextRuler } from '../../platform/textRuler';
+import { LinkingText } from './LinkingText';
+import { TextLink } from './TextLink';
+
+interface Props {
+  text: string;
+  numberOfLines?: number;
+  initiallyExpanded?: boolean;
+  style?: StyleProp<TextStyle>;
+}
+
+/** A long text that starts with its first lines. */
+export function ExpandableText({ text, numberOfLines = 4, initiallyExpanded = false, style }: Props) {
+  const [isExpanded, setIsExpanded] = useState(initiallyExpanded);
+  const [width, onLayout] = useComponentWidth();
+  const [ends, setEnds] = useState<Record<string, number | null>>({});
+
+  const textStyle: TextStyle = StyleSheet.flatten([styles.text, style]);
+  const { fontSize, fontFamily, fontWeight } = textStyle;
+  const measured = JSON.stringify([width, numberOfLines, fontSize, fontFamily, fontWeight, text]);
+  const end = ends[measured];
+  const isTruncated = typeof end === 'number' && end < text.length;
+  const isCut = isTruncated && !isExpanded;
+
+  return (
+    <View onLayout={onLayout}>
+      {!!width && !isExpanded && end === undefined && (
+        <TextRuler
+          text={text}
+          width={width}
+          numberOfLines={numberOfLines}
+          style={textStyle}
+          onMeasure={found => setEnds(known => ({ ...known, [measured]: found }))}
+        />
+      )}
+      <LinkingText
+        style={textStyle}
+        onPress={isCut ? () => setIsExpanded(true) : undefined}
+        // Until the text is measured, it must not push away what stands below it.
+        numberOfLines={!isExpanded && end === undefined ? numberOfLines : undefined}
+      >
+        {isCut ? `${text.slice(0, end).trim()}...` : text}
+        {isTruncated && (
+          <TextLink role="button" style={styles.toggle} onPress={() => setIsExpanded(!isExpanded)}>
+            {isExpanded ? '\nless ' : ' more '}
+            <Text style={styles.arrow}>{isExpanded ? '▲   ' : '▼   '}</Text>
+          </TextLink>
+        )}
+      </LinkingText>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  text: { color: palette.textMedium, fontSize: 14, fontWeight: '400' },
+  toggle: { color: palette.textMedium, fontSize: 14, fontWeight: '500' },
+  arrow: { fontSize: 10 },
+});

@@ -1,0 +1,90 @@
+import { Children, Fragment, memo, useMemo } from 'react';
+import { StyleSheet, Text, type TextProps } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { log, logError } from '../../foundation/log';
+import { maskUrl } from '../../foundation/redact';
+import { useGoToUrl } from '../../hooks/links';
+import { clipboard } from '../../platform/clipboard';
+import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
+import { findLinks } from './links';
+import { TextLink } from './TextLink';
+
+interface HyperlinkProps extends TextProps {
+  linkifyHandles?: boolean;
+  onLinkPress?: (url: string) => void;
+  onLinkLongPress?: (url: string) => void;
+  linkStyle?: TextProps['style'];
+}
+
+/** A text whose links can be pressed. Elements inside it stay as they are. */
+export function Hyperlink({
+  children,
+  linkifyHandles,
+  onLinkPress,
+  onLinkLongPress,
+  linkStyle,
+  ...rest
+}: HyperlinkProps) {
+  const pieces = useMemo(
+    () =>
+      Children.map(children, child =>
+        typeof child === 'string' ? { stretches: findLinks(child, linkifyHandles) } : { element: child },
+      ),
+    [children, linkifyHandles],
+  );
+  return (
+    <Text {...rest}>
+      {pieces?.map(({ stretches, element }, piece) => (
+        <Fragment key={piece}>
+          {element}
+          {stretches?.map(({ text, url }, index) =>
+            url ? (
+              <TextLink
+                key={index}
+                style={linkStyle}
+                onPress={onLinkPress && (() => onLinkPress(url))}
+                onLongPress={onLinkLongPress && (() => onLinkLongPress(url))}
+              >
+                {text}
+              </TextLink>
+            ) : (
+              text
+            ),
+          )}
+        </Fragment>
+      ))}
+    </Text>
+  );
+}
+
+interface Props extends TextProps {
+  /** Handles lead to their person. */
+  linkifyHandles?: boolean;
+}
+
+/** A text that people have written: its links open, and a long press copies them. */
+export const LinkingText = memo(function LinkingText(props: Props) {
+  const dispatch = useDispatch();
+  const goToUrl = useGoToUrl();
+  const copy = (url: string) => {
+    log(`Long Press, setting to clipboard: ${maskUrl(url)}`);
+    clipboard
+      .setText(url)
+      .then(() => dispatch(enqueueGlobalSnack({ text: 'Link copied to clipboard' })))
+      .catch(logError);
+  };
+  return (
+    <Hyperlink
+      selectable
+      {...props}
+      onLinkPress={url => goToUrl(url)}
+      onLinkLongPress={copy}
+      linkStyle={styles.link}
+    />
+  );
+});
+
+const styles = StyleSheet.create({
+  link: { textDecorationLine: 'underline' },
+});

@@ -1,0 +1,37 @@
+import { toDateRangeRepr } from '../../foundation/dates';
+import type { Bubble, Convo, Peep, Pk, Place } from '../../state/records';
+
+// What cells and headers say about a record.
+
+export function convoTypeRepr({ _model_type: type, is_crew }: Partial<Convo>): string {
+  switch (type) {
+    case 'Match':
+      return 'Match';
+    case 'Huddle':
+      return 'Group Chat';
+    case 'Gathering':
+      return is_crew ? 'Crew' : 'Gathering';
+    default:
+      return 'Convo';
+  }
+}
+
+export const toBubbleDateStr = ({ date_start, date_end }: Pick<Bubble, 'date_start' | 'date_end'>) =>
+  date_start && date_end ? toDateRangeRepr(date_start, date_end) : '';
+
+const ESTABLISHMENT_TYPES = ['establishment', 'street_address'];
+
+/** A venue, in contrast to a city or a region. */
+export const isEstablishment = ({ place_types: types }: Pick<Place, 'place_types'>) =>
+  !types?.length || types.some(type => ESTABLISHMENT_TYPES.includes(type));
+
+type MaybePeep = Pick<Peep, 'friendship_status' | 'match_id'> | null | undefined;
+
+export const getIsFriend = (peep: MaybePeep) => peep?.friendship_status?.is_friend ?? false;
+export const getMatchId = (peep: MaybePeep) => peep?.friendship_status?.match_id || peep?.match_id;
+
+/** Tells a person's page from which list it was opened. */
+export function getReferrer(bubbleId?: Pk | null, huddleId?: Pk | null): string {
+  if (bubbleId) return `Potentials|${bubbleId}`;
+  return huddleId ? `Potentials|Huddle=${huddleId}` : 'Potentials|';
+}

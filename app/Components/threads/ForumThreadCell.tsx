@@ -1,0 +1,196 @@
+import { memo, useCallback } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { LIKABLE_OBJ_TYPE } from '../../foundation/constants';
+import { timeAgo } from '../../foundation/dates';
+import { distString } from '../../foundation/places';
+import { palette } from '../../foundation/theme';
+import { countString, nounString } from '../../foundation/utils';
+import { useSelectBubble, useSelectPeep, useSelectPlan } from '../../hooks/lookups';
+import { useTSelector } from '../../hooks/useTSelector';
+import { isMod } from '../../state/accessLevels';
+import { openUrl, pushLikesRoute } from '../../state/navigationActions';
+import type { ForumThread, Peep, Pk } from '../../state/records';
+import { AccessLevelBadge } from '../peeps/AccessLevelBadge';
+import { PressableButton } from '../Buttons/PressableButton';
+import { PressableOpacity } from '../Buttons/PressableOpacity';
+import { Icon } from '../media/Icon';
+import { LinkingText } from '../texts/LinkingText';
+import { PeepAvatar } from '../peeps/PeepAvatar';
+import { PeepName } from '../peeps/PeepName';
+import { TextLink } from '../texts/TextLink';
+import { ThreadActions } from './ThreadActions';
+import { ThreadMedia } from './ThreadMedia';
+
+interface PartProps {
+  thread: ForumThread;
+  author: Peep;
+}
+
+function useOpenAuthor({ pk, peep, bubble }: ForumThread) {
+  const dispatch = useDispatch();
+  const params = { referrer: `ForumThread|${pk}`, ...(bubble && { bubblePk: bubble }) };
+  return () => dispatch(openUrl({ url: `zephora://peeps/${peep}`, params }));
+}
+
+/** Where the post was made, unless its reader is there already. */
+function Destination({ thread, hideBubble }: { thread: ForumThread; hideBubble: boolean }) {
+  const dispatch = useDispatch();
+  const bubble = useSelectBubble(thread.bubble);
+  const plan = useSelectPlan(thread.plan);
+  if (!thread.plan && hideBubble) return null;
+  const [word, name, url] = thread.plan
+    ? ['in', plan?.name, `zephora://plans/${thread.plan}`]
+    : thread.bubble
+      ? ['to', bubble?.display_name, `zephora://bubbles/${thread.bubble}`]
+      : ['to', 'Zephora Local', 'zephora://zephora_local'];
+  return (
+    <>
+      <Text style={styles.quiet}> {word} </Text>
+      <TextLink style={styles.destination} onPress={() => dispatch(openUrl({ url }))}>
+        {name}
+      </TextLink>
+    </>
+  );
+}
+
+function Head({ thread, author, hideBubble }: PartProps & { hideBubble: boolean }) {
+  const openAuthor = useOpenAuthor(thread);
+  const place = distString(author, { limitFar: true, limitClose: true }) || author.location_text;
+  const level = thread.bubble_access_level;
+  return (
+    <View style={styles.head}>
+      <PeepAvatar peep={author} onPress={openAuthor} innerRingColor={palette.surface} />
+      <View style={styles.title}>
+        <Text numberOfLines={2} style={styles.titleText}>
+          <PeepName peep={author} nameOnly onPress={openAuthor} />
+          <Destination thread={thread} hideBubble={hideBubble} />
+        </Text>
+        <View style={styles.place} pointerEvents="none">
+          {level && isMod(level) && <AccessLevelBadge accessLevel={level} style={styles.badge} />}
+          {!!place && (
+            <>
+              <Icon name="map-marker" size={14} color={palette.textMedium} />
+              <Text style={styles.small}>{place}</Text>
+            </>
+          )}
+        </View>
+      </View>
+      {thread.is_marketplace && <Icon name="storefront-outline" size={28} color={palette.marketplace} />}
+    </View>
+  );
+}
+
+function countsOf({ total_likes: likes, total_comments: comments, is_marketplace }: ForumThread): string {
+  const liked = is_marketplace ? nounString('vouch', likes, 'es') : nounString('upvote', likes);
+  return [likes && `${likes} ${liked}`, comments && `${comments} ${nounString('comment', comments)}`]
+    .filter(Boolean)
+    .join('  ');
+}
+
+function Counts({ thread }: { thread: ForumThread }) {
+  return <Text style={styles.counts}>{countsOf(thread)}</Text>;
+}
+
+/** Leads to the people behind the number. */
+function Likers({ thread }: { thread: ForumThread }) {
+  const dispatch = useDispatch();
+  if (!thread.total_likes) return <View />;
+  const openLikes = () => dispatch(pushLikesRoute({ type: LIKABLE_OBJ_TYPE.THREAD, pk: thread.pk }));
+  return (
+    <PressableOpacity onPress={openLikes} hasHitSlop>
+      <Text style={styles.counts}>
+        <Text style={styles.strong}>{countString(thread.total_likes, '', 'people', 'person')} </Text>
+        {thread.is_marketplace ? 'vouched for' : 'upvoted'} this
+      </Text>
+    </PressableOpacity>
+  );
+}
+
+function Origin({ thread, author }: PartProps) {
+  const openAuthor = useOpenAuthor(thread);
+  if (!thread.bubble_suggestion)
+    return <Text style={styles.small}>{thread.created_on && timeAgo(thread.created_on)}</Text>;
+  return (
+    <Text style={styles.small}>
+      Requested by <PeepName peep={author} nameOnly onPress={openAuthor} />
+    </Text>
+  );
+}
+
+interface Props {
+  forumThreadPk: Pk;
+  /** Heads the post's own page, which has no reason to open it again. */
+  inDetail?: boolean;
+  hideBubble?: boolean;
+  onCommentPress?: () => void;
+}
+
+/** A post with all that can be done with it. */
+export const ForumThreadCell = memo(function ForumThreadCell({
+  forumThreadPk,
+  inDetail = false,
+  hideBubble = false,
+  onCommentPress,
+}: Props) {
+  const dispatch = useDispatch();
+  const thread = useTSelector(state => state.entities.forumThreads.get(forumThreadPk));
+  const author = useSelectPeep(thread?.peep);
+  const openThread = useCallback(
+    () => dispatch(openUrl({ url: `zephora://forum_threads/${forumThreadPk}` })),
+    [dispatch, forumThreadPk],
+  );
+  if (!thread || thread._inactive || !author) return null;
+
+  return (
+    <PressableButton
+      role="article"
+      aria-label={`Post by ${author.first_name}`}
+      onPress={inDetail ? undefined : openThread}
+      style={styles.cell}
+    >
+      {thread.bubble_suggestion ? (
+        <Text style={styles.suggestion}>{thread.bubble_suggestion.name}</Text>
+      ) : (
+        <>
+          <Head thread={thread} author={author} hideBubble={hideBubble} />
+          {!!thread.message && (
+            <LinkingText linkifyHandles style={styles.message}>
+              {thread.message}
+            </LinkingText>
+          )}
+          {!!thread.image_url && <ThreadMedia thread={thread} inDetail={inDetail} openThread={openThread} />}
+        </>
+      )}
+      <View style={styles.info}>
+        {inDetail ? <Likers thread={thread} /> : <Counts thread={thread} />}
+        <Origin thread={thread} author={author} />
+      </View>
+      <ThreadActions thread={thread} author={author} onCommentPress={onCommentPress ?? openThread} />
+    </PressableButton>
+  );
+});
+
+const styles = StyleSheet.create({
+  cell: { paddingTop: 12, backgroundColor: palette.surface },
+  head: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 12, gap: 10 },
+  title: { flex: 1, gap: 2 },
+  titleText: { color: palette.text, fontSize: 15, lineHeight: 20 },
+  quiet: { color: palette.textMedium },
+  destination: { color: palette.text, fontWeight: '700' },
+  place: { flexDirection: 'row', alignItems: 'center', gap: 3 },
+  badge: { marginRight: 5 },
+  small: { color: palette.textMedium, fontSize: 13 },
+  message: { marginTop: 10, marginHorizontal: 12, color: palette.text, fontSize: 16, lineHeight: 23 },
+  suggestion: { marginHorizontal: 12, color: palette.primary, fontSize: 22, fontWeight: '700' },
+  info: {
+    minHeight: 38,
+    paddingHorizontal: 12,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+  },
+  counts: { color: palette.textMedium, fontSize: 14 },
+  strong: { color: palette.text, fontWeight: '700' },
+});

@@ -1,0 +1,81 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { ICON_COMMENT_OUTLINE, LIKABLE_OBJ_TYPE } from '../../foundation/constants';
+import { palette } from '../../foundation/theme';
+import { triggerHaptic } from '../../foundation/utils';
+import { useCurrentPeepPk, useSelectBubble } from '../../hooks/lookups';
+import { openForumThreadShare } from '../../navigation/sharing';
+import { pushRoute } from '../../state/navigationActions';
+import type { ForumThread, Peep } from '../../state/records';
+import { patchForumThreadConf } from '../../state/requestConfs';
+import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
+import { likeObjRequest } from '../../state/slices/requestStatus';
+import { Button } from '../Buttons/Button';
+import { ThreadCellButton } from './ThreadCellButton';
+import { UpvoteButton } from './UpvoteButton';
+import { VouchButton } from './VouchButton';
+
+interface Props {
+  thread: ForumThread;
+  author: Peep;
+  onCommentPress: () => void;
+}
+
+function AddToAlbum({ thread }: { thread: ForumThread }) {
+  const dispatch = useDispatch();
+  const bubble = useSelectBubble(thread.bubble);
+  const add = () => {
+    dispatch(patchForumThreadConf.requestAction({ forumThreadPk: thread.pk, inAlbum: true }));
+    dispatch(enqueueGlobalSnack({ text: `Added post to your ${bubble?.display_name ?? ''} Album!` }));
+  };
+  return <Button text="Add" icon="image-plus" color={palette.plan} onPress={add} style={styles.add} />;
+}
+
+export const ThreadActions = memo(function ThreadActions({ thread, author, onCommentPress }: Props) {
+  const { pk, has_liked: hasLiked = false, is_marketplace: isMarketplace } = thread;
+  const dispatch = useDispatch();
+  const isOwn = useCurrentPeepPk() === thread.peep;
+
+  const like = (isPositive: boolean) => dispatch(likeObjRequest(pk, LIKABLE_OBJ_TYPE.THREAD, isPositive));
+  const vouch = (isPositive: boolean) => {
+    if (isOwn) {
+      triggerHaptic('impactMedium');
+      dispatch(enqueueGlobalSnack({ text: "You can't vouch for yourself" }));
+    } else if (isPositive) dispatch(pushRoute('vouchModal', { forumThreadPk: pk }));
+    else like(false);
+  };
+
+  return (
+    <View style={styles.bar}>
+      <View style={styles.buttons}>
+        {isMarketplace ? (
+          <VouchButton hasLikedExternal={hasLiked} hasText onPress={vouch} />
+        ) : (
+          <UpvoteButton hasLikedExternal={hasLiked} hasText onPress={like} />
+        )}
+        <ThreadCellButton icon={ICON_COMMENT_OUTLINE} text="Comment" onPress={onCommentPress} />
+        <ThreadCellButton
+          icon="share-outline"
+          text="Share"
+          onPress={() => void openForumThreadShare(thread, author.first_name)}
+        />
+      </View>
+      {isOwn && !!thread.bubble && !!thread.image_url && !thread.album && <AddToAlbum thread={thread} />}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    marginHorizontal: 12,
+    minHeight: 48,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: palette.divider,
+  },
+  buttons: { flex: 1, flexDirection: 'row', justifyContent: 'space-around' },
+  add: { minHeight: 36, paddingHorizontal: 10, paddingVertical: 4 },
+});

@@ -1,0 +1,80 @@
+import { Image } from 'expo-image';
+import { memo } from 'react';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { palette } from '../../foundation/theme';
+import { useShowPhotoViewer } from '../../hooks/useShowPhotoViewer';
+import { openUrl } from '../../state/navigationActions';
+import type { ForumThread } from '../../state/records';
+import { OkoIconButton } from '../Buttons/OkoIconButton';
+import { PressableOpacity } from '../Buttons/PressableOpacity';
+import { lazyComponent } from '../frame/lazyComponent';
+
+const ForumThreadVideo = lazyComponent(() =>
+  import('./ForumThreadVideo').then(file => file.ForumThreadVideo),
+);
+
+const MAX_HEIGHT = 600;
+const MAX_HEIGHT_IN_DETAIL = 850;
+const DEFAULT_ASPECT_RATIO = 4 / 3;
+const FADE_MS = 180;
+
+interface Props {
+  thread: ForumThread;
+  inDetail: boolean;
+  openThread: () => void;
+}
+
+/** A post's photo or video, as wide as the window. */
+export const ThreadMedia = memo(function ThreadMedia({ thread, inDetail, openThread }: Props) {
+  const { pk, album, image_url: imageUrl, image_full_url: fullUrl, movie_url: movieUrl } = thread;
+  const dispatch = useDispatch();
+  const { width } = useWindowDimensions();
+  const { showPhotoViewer, photoViewerSourceRef } = useShowPhotoViewer({ imageUrl, videoUrl: movieUrl });
+  const height = Math.min(
+    width / (thread.aspect_ratio || DEFAULT_ASPECT_RATIO),
+    inDetail ? MAX_HEIGHT_IN_DETAIL : MAX_HEIGHT,
+  );
+  return (
+    <View ref={photoViewerSourceRef} style={[styles.area, { height }]}>
+      <PressableOpacity
+        onPress={inDetail ? showPhotoViewer : openThread}
+        aria-label={movieUrl ? 'Video' : 'Photo'}
+        style={StyleSheet.absoluteFill}
+      >
+        <Image
+          source={{ uri: fullUrl || imageUrl || undefined }}
+          recyclingKey={String(pk)}
+          transition={FADE_MS}
+          style={StyleSheet.absoluteFill}
+        />
+        {!!movieUrl && (
+          <ForumThreadVideo
+            forumThreadPk={pk}
+            uri={movieUrl}
+            isViewable={inDetail || undefined}
+            initialMuted
+            showLoadingIndicator
+            style={StyleSheet.absoluteFill}
+          />
+        )}
+      </PressableOpacity>
+      {!!album && (
+        <OkoIconButton
+          icon="image-multiple"
+          label="Open album"
+          containerColor={palette.backdrop}
+          onPress={() => dispatch(openUrl({ url: `zephora://albums/${album}` }))}
+          style={[styles.album, !!movieUrl && styles.aboveVideoControls]}
+        />
+      )}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  area: { marginTop: 8, overflow: 'hidden', backgroundColor: palette.surfaceAlt },
+  album: { position: 'absolute', right: 4, bottom: 4 },
+  aboveVideoControls: { bottom: 44 },
+});

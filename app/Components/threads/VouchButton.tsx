@@ -1,0 +1,27 @@
+import { memo } from 'react';
+
+import { ICON_VOUCH_FILL, ICON_VOUCH_OUTLINE } from '../../foundation/constants';
+import { palette } from '../../foundation/theme';
+import { ThreadCellButton } from './ThreadCellButton';
+
+interface Props {
+  hasLikedExternal: boolean;
+  hasText?: boolean;
+  onPress: (isPositive: boolean) => void;
+}
+
+/** Only lights up once the vouch is stored, because a question may come first. */
+export const VouchButton = memo(function VouchButton({ hasLikedExternal, hasText = false, onPress }: Props) {
+  return (
+    <ThreadCellButton
+      icon={ICON_VOUCH_OUTLINE}
+      iconHighlighted={ICON_VOUCH_FILL}
+      highlighted={hasLikedExternal}
+      highlightColor={palette.marketplace}
+      isToggle
+      text={hasText ? 'Vouch' : undefined}
+      label="Vouch"
+      onPress={onPress}
+    />
+  );
+});
