@@ -6,7 +6,7 @@ import { config } from './app/foundation/environment';
 import { log, pp, startBugsnag } from './app/foundation/log';
 import { analytics } from './app/platform/analytics';
 import { push } from './app/platform/push';
-import { WrappedRootComponent } from './app/Root';
+import { WrappedRootComponent } from './app/shell/Root';
 
 startBugsnag();
 analytics.start(config.VXAmplitudeApiKey);

@@ -2,7 +2,7 @@ import { act, render } from '@testing-library/react';
 import { Provider } from 'react-redux';
 
 import { getCurrentRoute, getRootRouteNameList } from '../app/navigation/helpers';
-import RootNavigator from '../app/navigation/RootNavigator';
+import RootNavigator from '../app/shell/RootNavigator';
 import { navigationRootSaga } from '../app/navigation/router';
 import { sleep } from '../app/foundation/utils';
 import { createStore } from '../app/state/createStore';

@@ -7,7 +7,7 @@ import { sleep } from '../foundation/utils';
 import { popRoute, pushRoute, showHuddleModal, showMatchModal } from '../state/navigationActions';
 import { navigateMerging, returnTo } from './helpers';
 
-vi.mock('./screens', () => import('../../test/screens'));
+vi.mock('../shell/screens', () => import('../../test/screens'));
 
 const TABS = ['mainStack', 'mainTabNav'];
 const HOME = [...TABS, 'feedTab', 'feed', 'homeFeed'];

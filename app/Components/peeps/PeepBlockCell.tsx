@@ -6,7 +6,7 @@ import { updatePeepBlock } from '../../api/endpoints/friends';
 import { timeAgo } from '../../foundation/dates';
 import { palette } from '../../foundation/theme';
 import { useSelectPeep } from '../../hooks/lookups';
-import { useSyncedApiFunc } from '../../hooks/useSyncedApiFunc';
+import { useAsk } from '../../hooks/useAsk';
 import { useTSelector } from '../../hooks/useTSelector';
 import { openUrl } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
@@ -22,7 +22,7 @@ export const PeepBlockCell = memo(function PeepBlockCell({ peepBlockId }: { peep
   const dispatch = useDispatch();
   const block = useTSelector(state => state.entities.peepBlocks.get(peepBlockId));
   const peep = useSelectPeep(block?.peep_to);
-  const update = useSyncedApiFunc(updatePeepBlock);
+  const [update, isUpdating] = useAsk(updatePeepBlock);
   if (!block || !peep) return null;
   const { active, created_on: createdOn } = block;
   return (
@@ -43,7 +43,8 @@ export const PeepBlockCell = memo(function PeepBlockCell({ peepBlockId }: { peep
         text={active ? 'unblock' : 're-block'}
         mode="text"
         color={palette.accent}
-        onPress={() => update({ peepBlockId, active: !active })}
+        loading={isUpdating}
+        onPress={() => void update({ peepBlockId, active: !active })}
       />
     </PressableButton>
   );

@@ -5,7 +5,7 @@ import { TopTabBar, TopTabs, type TopTab } from '../../Components/frame/TopTabs'
 import { TABBAR_HEIGHT } from '../../foundation/constants';
 import { palette } from '../../foundation/theme';
 import { useTutorial } from '../../hooks/tutorials';
-import { ComingLater } from '../../navigation/ComingLater';
+import { ComingLater } from '../../Components/frame/ComingLater';
 import { FriendsFeed } from './FriendsFeed';
 import { HomeFeed } from './HomeFeed';
 import { ZephoraLocal } from './ZephoraLocal';

@@ -1,9 +1,8 @@
 import { useRoute } from '@react-navigation/native';
-import { useState } from 'react';
 import { useDispatch } from 'react-redux';
 
 import { postAccountDeletion } from '../../api/endpoints/people';
-import { useSyncedApiFunc } from '../../hooks/useSyncedApiFunc';
+import { useAsk } from '../../hooks/useAsk';
 import { useTSelector } from '../../hooks/useTSelector';
 import { popRoute } from '../../state/navigationActions';
 import { dequeueGlobalSnack, enqueueGlobalSnack } from '../../state/slices/globalSnacks';
@@ -15,20 +14,14 @@ import { dequeueGlobalSnack, enqueueGlobalSnack } from '../../state/slices/globa
 export function useDeletionChange(failureText: string) {
   const dispatch = useDispatch();
   const { key } = useRoute();
-  const [isSending, setIsSending] = useState(false);
   const isFailureShown = useTSelector(state => state.globalSnacks.snacks[0]?.text === failureText);
-  const send = useSyncedApiFunc(
-    postAccountDeletion,
-    () => dispatch(popRoute({ key })),
-    () => {
-      setIsSending(false);
-      dispatch(enqueueGlobalSnack({ text: failureText, iconName: 'alert-circle-outline' }));
-    },
-  );
+  const [send, isSending] = useAsk(postAccountDeletion, {
+    done: () => dispatch(popRoute({ key })),
+    failed: () => dispatch(enqueueGlobalSnack({ text: failureText, iconName: 'alert-circle-outline' })),
+  });
   const change = (request: Parameters<typeof send>[0]) => {
-    setIsSending(true);
     if (isFailureShown) dispatch(dequeueGlobalSnack());
-    send(request);
+    void send(request);
   };
   return [change, isSending] as const;
 }

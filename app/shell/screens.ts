@@ -4,7 +4,7 @@ import { lazyComponent } from '../Components/frame/lazyComponent';
 import { LoadingModal } from '../Components/overlays/LoadingModal';
 import HomeNavigator from '../pages/feed/HomeNavigator';
 import type { RouteName } from '../state/navigationActions';
-import { ComingLater } from './ComingLater';
+import { ComingLater } from '../Components/frame/ComingLater';
 
 // Screens take their own parameters; this table is where names and screens meet.
 // eslint-disable-next-line typescript/no-explicit-any

@@ -1,6 +1,6 @@
-import { createSocketMiddleware } from './api/socket/middleware';
+import { createSocketMiddleware } from '../api/socket/middleware';
 import { root } from './rootWorker';
-import { createStore } from './state/createStore';
+import { createStore } from '../state/createStore';
 
 const RECONNECT_MS = 4000;
 

@@ -1,12 +1,12 @@
 import { useNavigationState, useRoute } from '@react-navigation/native';
 import { Image, StyleSheet, Text, View } from 'react-native';
 
-import { Navbar } from '../Components/frame/Navbar';
-import { FONT_EMO_SEMIBOLD } from '../foundation/fonts';
-import { zephoraOko1 } from '../foundation/images';
-import { pp } from '../foundation/log';
-import { withoutCredentials } from '../foundation/redact';
-import { palette } from '../foundation/theme';
+import { Navbar } from './Navbar';
+import { FONT_EMO_SEMIBOLD } from '../../foundation/fonts';
+import { zephoraOko1 } from '../../foundation/images';
+import { pp } from '../../foundation/log';
+import { withoutCredentials } from '../../foundation/redact';
+import { palette } from '../../foundation/theme';
 
 /** Stands in for a screen that this version does not have yet. */
 export function ComingLater() {

@@ -5,32 +5,29 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 
-import { AlertHost } from './Components/overlays/AlertHost';
-import { CropHost } from './Components/media/CropHost';
-import { lazyComponent } from './Components/frame/lazyComponent';
-import { LoadingModal } from './Components/overlays/LoadingModal';
-import { AUTH_STATES } from './foundation/constants';
-import { safeMaybeLogglyUpload } from './foundation/log';
-import { palette } from './foundation/theme';
-import { useAppConfigSync, useSyncAnalytics } from './hooks/activity';
-import { useOnAppBackground } from './hooks/appState';
-import { useTSelector } from './hooks/useTSelector';
-import { splash } from './platform/splash';
-import { selectAuthState, selectRehydrationComplete, selectUserActive } from './state/selectors/core';
+import { AlertHost } from '../Components/overlays/AlertHost';
+import { CropHost } from '../Components/media/CropHost';
+import { lazyComponent } from '../Components/frame/lazyComponent';
+import { LoadingModal } from '../Components/overlays/LoadingModal';
+import { AUTH_STATES } from '../foundation/constants';
+import { safeMaybeLogglyUpload } from '../foundation/log';
+import { palette } from '../foundation/theme';
+import { useAppConfigSync, useSyncAnalytics } from '../hooks/activity';
+import { useOnAppBackground } from '../hooks/appState';
+import { useTSelector } from '../hooks/useTSelector';
+import { splash } from '../platform/splash';
+import { selectAuthState, selectRehydrationComplete, selectUserActive } from '../state/selectors/core';
 import { store } from './store';
 
 const LoginPage = lazyComponent(
-  () => import('./pages/login/LoginPage').then(file => file.default),
+  () => import('../pages/login/LoginPage').then(file => file.default),
   LoadingModal,
 );
 const ProfileCreateContainer = lazyComponent(
-  () => import('./pages/login/ProfileCreateContainer').then(file => file.default),
+  () => import('../pages/login/ProfileCreateContainer').then(file => file.default),
   LoadingModal,
 );
-const RootNavigator = lazyComponent(
-  () => import('./navigation/RootNavigator').then(file => file.default),
-  LoadingModal,
-);
+const RootNavigator = lazyComponent(() => import('./RootNavigator').then(file => file.default), LoadingModal);
 
 /** Decides what a person sees first. */
 function Gate() {

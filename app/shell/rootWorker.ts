@@ -1,10 +1,10 @@
 import { all, call } from 'typed-redux-saga';
 
-import { apiRoot } from './api/apiRoot';
-import { loginRootSaga } from './api/workers/login';
-import { pushMessageSaga } from './navigation/pushWorker';
-import { navigationRootSaga } from './navigation/router';
-import { sharingSagas } from './navigation/sharingWorker';
+import { apiRoot } from '../api/apiRoot';
+import { loginRootSaga } from '../api/workers/login';
+import { pushMessageSaga } from '../navigation/pushWorker';
+import { navigationRootSaga } from '../navigation/router';
+import { sharingSagas } from '../navigation/sharingWorker';
 
 /** Starts every background worker of the app; it never ends. */
 export function* root() {

@@ -1,0 +1,19 @@
+import { StyleSheet } from 'react-native';
+
+import { palette } from './theme';
+
+/** Every text size of the app. */
+export const type = StyleSheet.create({
+  /** A name on a large photo. */
+  hero: { fontSize: 28, fontWeight: '700', lineHeight: 34, color: palette.text },
+  /** Dialogs and the openings of pages. */
+  heading: { fontSize: 20, fontWeight: '600', lineHeight: 26, color: palette.text },
+  /** Navbars and names in rows. */
+  title: { fontSize: 17, fontWeight: '500', lineHeight: 22, color: palette.text },
+  /** Posts, messages, fields. */
+  body: { fontSize: 16, fontWeight: '400', lineHeight: 22, color: palette.text },
+  /** Second lines and the titles of sections. */
+  detail: { fontSize: 14, fontWeight: '400', lineHeight: 20, color: palette.textMedium },
+  /** Times and counts. */
+  caption: { fontSize: 12, fontWeight: '400', lineHeight: 16, color: palette.textMedium },
+});

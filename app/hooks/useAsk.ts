@@ -1,0 +1,78 @@
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { useDispatch, useStore } from 'react-redux';
+
+import type { Endpoint } from '../api/endpoint';
+import { HttpError } from '../foundation/errors';
+import { logError, toError } from '../foundation/log';
+import { syncEntities } from '../state/entities';
+import type { NormalizedResponse } from '../state/records';
+import type { RootState } from '../state/rootReducer';
+import { selectRequester } from '../state/selectors/core';
+import { enqueueGlobalSnack } from '../state/slices/globalSnacks';
+
+export const PLAIN_FAILURE = 'That didn’t work. Please try again.';
+
+interface Options<Answer> {
+  /** Runs only while the asking component is still there; what must happen anyway follows the promise. */
+  done?: (answer: Answer) => void;
+  /** The words of the snack, or what happens in its place. */
+  failed?: string | ((error: Error) => void);
+}
+
+const hasRecords = (answer: unknown): answer is NormalizedResponse =>
+  typeof answer === 'object' && answer !== null && 'entities' in answer;
+
+/** What the server refuses, it explains; all else is told in one plain sentence. */
+const reasonOf = (error: Error) =>
+  (error instanceof HttpError && [400, 403].includes(error.statusCode) && error.message) || PLAIN_FAILURE;
+
+/**
+ * Asks the server for something, once at a time: a press while a request runs does nothing. Records of the answer
+ * go into the store. The promise gives the answer, or nothing when it failed, which the user has been told by then.
+ */
+export function useAsk<Payload, Answer>(endpoint: Endpoint<Payload, Answer>, options: Options<Answer> = {}) {
+  const dispatch = useDispatch();
+  const store = useStore<RootState>();
+  const [isAsking, setIsAsking] = useState(false);
+  const isRunning = useRef(false);
+  const isMounted = useRef(true);
+  const latest = useRef({ endpoint, options });
+  useEffect(() => {
+    latest.current = { endpoint, options };
+  });
+  useEffect(() => {
+    isMounted.current = true;
+    return () => {
+      isMounted.current = false;
+    };
+  }, []);
+
+  const ask = useCallback(
+    async (payload: Payload): Promise<Answer | undefined> => {
+      const requester = selectRequester(store.getState());
+      if (!requester || isRunning.current) return undefined;
+      isRunning.current = true;
+      setIsAsking(true);
+      try {
+        const answer = await latest.current.endpoint(requester, payload);
+        if (hasRecords(answer)) dispatch(syncEntities({ response: answer }));
+        if (isMounted.current) latest.current.options.done?.(answer);
+        return answer;
+      } catch (caught) {
+        const error = toError(caught);
+        // Nobody waits for this answer any more.
+        if (error.name === 'AbortError') return undefined;
+        logError(error);
+        const { failed } = latest.current.options;
+        if (typeof failed === 'function') failed(error);
+        else dispatch(enqueueGlobalSnack({ text: failed ?? reasonOf(error) }));
+        return undefined;
+      } finally {
+        isRunning.current = false;
+        setIsAsking(false);
+      }
+    },
+    [dispatch, store],
+  );
+  return [ask, isAsking] as const;
+}
