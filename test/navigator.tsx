@@ -4,7 +4,7 @@ import { Provider } from 'react-redux';
 import { getCurrentRoute, getRootRouteNameList } from '../app/navigation/helpers';
 import RootNavigator from '../app/shell/RootNavigator';
 import { navigationRootSaga } from '../app/navigation/router';
-import { sleep } from '../app/foundation/utils';
+import { sleep } from '../app/foundation/timing';
 import { createStore } from '../app/state/createStore';
 import { syncEntities } from '../app/state/entities';
 import { openUrl } from '../app/state/navigationActions';

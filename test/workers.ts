@@ -2,7 +2,7 @@ import { applyMiddleware, legacy_createStore as createStore, type Action } from 
 import createSagaMiddleware, { type Saga } from 'redux-saga';
 
 import { dialogs } from '../app/foundation/alert';
-import { sleep } from '../app/foundation/utils';
+import { sleep } from '../app/foundation/timing';
 import { syncEntities } from '../app/state/entities';
 import type { Entities } from '../app/state/records';
 import rootReducer, { type RootState } from '../app/state/rootReducer';

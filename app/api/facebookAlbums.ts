@@ -1,4 +1,4 @@
-import { FACEBOOK_API_VERSION } from '../foundation/constants';
+import { FACEBOOK_API_VERSION } from '../foundation/addresses';
 import { maybeThrowResponse } from '../foundation/errors';
 import { logError } from '../foundation/log';
 import { config } from '../platform/config';

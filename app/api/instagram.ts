@@ -1,4 +1,4 @@
-import { INSTAGRAM_CLIENT_ID } from '../foundation/constants';
+import { INSTAGRAM_CLIENT_ID } from '../foundation/addresses';
 import { log, rlog } from '../foundation/log';
 import { openOutside } from '../foundation/outsideLinks';
 import { buildUrl } from '../foundation/requestConf';

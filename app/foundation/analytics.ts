@@ -13,3 +13,8 @@ export function logScreenView(screenName: string) {
 }
 
 export const { showOkoGame, showMarketplaceTutorial } = nativeModules.bridge;
+
+// User properties of the analytics service
+export const FIREBASE_PK_USER_PROPERTY_KEY = 'pk';
+export const FIREBASE_HAS_EVEN_PK_USER_PROPERTY_KEY = 'hasEvenPk';
+export const FIREBASE_ANDROID_VERSION_CODE_USER_PROPERTY_KEY = 'versionCodeAndroid';

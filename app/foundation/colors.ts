@@ -26,3 +26,10 @@ export function darkenColor(color: string, steps: number): string {
   });
   return `#${channels.map(channel => channel.toString(16).padStart(2, '0')).join('')}`;
 }
+
+export function hexToRGB(hex: string, alpha = 1): string | null {
+  const digits = hex.startsWith('#') ? hex.slice(1, 7) : hex;
+  if (!/^[0-9a-f]{6}$/i.test(digits)) return null;
+  const [red, green, blue] = [0, 2, 4].map(start => parseInt(digits.slice(start, start + 2), 16));
+  return `rgba(${red}, ${green}, ${blue}, ${alpha})`;
+}

@@ -1,7 +1,7 @@
 import { createContext, type ReactElement, type RefObject } from 'react';
 import type { SharedValue } from 'react-native-reanimated';
 
-import { EMPTY_SET } from './constants';
+import { EMPTY_SET } from './frozen';
 
 // Values that reach a whole subtree. Each belongs to the screen that provides it; outside of one, readers
 // get the default. References start empty, and whoever owns the object fills them.

@@ -30,9 +30,7 @@ const MINUTE_MS = 60 * SECOND_MS;
 const HOUR_MS = 60 * MINUTE_MS;
 export const DAY_MS = 24 * HOUR_MS;
 const WEEK_MS = 7 * DAY_MS;
-
 export const dayStrings = ['sun', 'mon', 'tue', 'wed', 'thu', 'fri', 'sat'] as const;
-
 const present = () => dayjs(now());
 
 /** The largest unit that the span has reached, as in 12m; at least 1. */
@@ -182,3 +180,15 @@ export async function setDateLocale(tag: string) {
   if (!isEnglish) await import('./dateLocales');
   dayjs.locale(isEnglish ? 'en' : tag.toLowerCase());
 }
+
+/** Whole years from a date until now. */
+export function ageFromDate(date: string | Date): number {
+  const born = new Date(date);
+  const today = new Date(now());
+  const years = today.getUTCFullYear() - born.getUTCFullYear();
+  const birthday = new Date(born);
+  birthday.setUTCFullYear(today.getUTCFullYear());
+  return birthday > today ? years - 1 : years;
+}
+
+export const isFuture = (date: string | Date) => new Date(date).getTime() > now();

@@ -2,7 +2,7 @@ import { Dimensions, LogBox, Platform } from 'react-native';
 
 import { config } from '../platform/config';
 import { log, pp } from './log';
-import { intStrToBool } from './utils';
+import { intStrToBool } from './wording';
 
 export { config };
 

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 
-import { EMPTY_ARRAY } from './constants';
+import { EMPTY_ARRAY } from './frozen';
 
 const breadcrumbs = vi.hoisted(() => [] as [string, boolean][]);
 const recorded = vi.hoisted(() => [] as string[]);
@@ -23,7 +23,6 @@ vi.mock('../platform/crashReports', () => ({
 }));
 
 const { log, logError, pp, rlog, safeMaybeLogglyUpload, setUserId } = await import('./log');
-
 const server = vi.fn<typeof fetch>();
 const sentMessages = () =>
   server.mock.calls.map(([, init]) =>

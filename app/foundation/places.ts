@@ -1,11 +1,12 @@
-import { config } from '../platform/config';
-import { deviceInfo } from '../platform/deviceInfo';
 import { location, type Position } from '../platform/location';
-import { GOOGLE_PLACE_FIELDS, KM_TO_MILES_FACTOR } from './constants';
-import { log, pp, rlog, toError } from './log';
-import { openOutside } from './outsideLinks';
+import { deviceInfo } from '../platform/deviceInfo';
+import { KM_TO_MILES_FACTOR } from './distances';
+import { sleep } from './timing';
+import { log, rlog, toError, pp } from './log';
 import { buildUrl } from './requestConf';
-import { sleep, toFixedNumber } from './utils';
+import { config } from '../platform/config';
+import { openOutside } from './outsideLinks';
+import { toFixedNumber } from './wording';
 
 export interface GeoPoint {
   lat: number;
@@ -54,7 +55,9 @@ interface Units {
   smallPerUnit: number;
   smallName: string;
 }
+
 const MILES: Units = { perMile: 1, name: 'mi', wholeFrom: 2, smallPerUnit: 5280, smallName: 'ft' };
+
 const KILOMETRES: Units = {
   perMile: KM_PER_MILE,
   name: 'km',
@@ -251,6 +254,7 @@ async function openRide(name: string | null | undefined, lat?: number | null, ln
 
 export const openUber = (gathering: Located) =>
   openRide(gathering.location_name, gathering.location_latitude, gathering.location_longitude);
+
 export const openUberToPlace = (place: KnownPlace) =>
   openRide(place.name, place.location_point?.lat, place.location_point?.lng);
 
@@ -273,3 +277,12 @@ export function geoPtToCoords(point?: GeoPoint | null): [number, number] | undef
   coordsOf.set(point, coords);
   return coords;
 }
+
+export const ZADAV_SHEET_SNAP = { barOnly: 136, short: '37%', mid: '64%', full: '94%' } as const;
+export const ZADAV_SHEET_SNAP_ARRAY = [136, '37%', '64%', '94%'] as const;
+export const ZADAV_MAP_ZOOM = 11;
+export const DETAIL_MAP_ZOOM = 13;
+export const GOOGLE_PLACE_FIELDS = ['formatted_address', 'geometry', 'name'];
+
+/** Longitude, then latitude. */
+export const ZEPHORA_OFFICE_COORDS: readonly [number, number] = [-118.2437, 34.0522];

@@ -1,6 +1,6 @@
 import Supercluster from 'supercluster';
 
-import { EMPTY_ARRAY } from './constants';
+import { EMPTY_ARRAY } from './frozen';
 import { geoPtToCoords, type GeoPoint, type MapBounds } from './places';
 
 // Stands apart from the other place rules, so that only the map loads the clustering library.
@@ -21,7 +21,6 @@ interface Members<G> {
 
 export type PlanClusters<G extends PlanGroup> = Supercluster<Single<G>, Members<G>>;
 export type PlanCluster<G extends PlanGroup> = ReturnType<PlanClusters<G>['getClusters']>[number];
-
 const RADIUS = 140;
 const MAX_ZOOM = 16;
 

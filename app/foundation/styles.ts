@@ -33,3 +33,13 @@ export const commonStyles = StyleSheet.create({
   overlayElement: { ...elevation2, margin: 2 },
   textWithShadow: { textShadowColor: '#585858', textShadowRadius: 10 },
 });
+
+export const TABBAR_HEIGHT = 56;
+export const PEEP_DETAIL_TABBAR_HEIGHT = 48;
+export const BUBBLE_COVER_IMAGE_SIZE = { width: 800, height: 400 } as const;
+export const BUBBLE_ICON_IMAGE_SIZE = { width: 300, height: 300 } as const;
+export const SPACE_TARP_DEFAULT_WIDTH = 700;
+export const SPACE_TARP_DEFAULT_HEIGHT = 1000;
+export const DEFAULT_SPACE_LIVESTREAM_HEIGHT = 150;
+export const DEFAULT_SPACE_LIVESTREAM_WIDTH = (DEFAULT_SPACE_LIVESTREAM_HEIGHT * 16) / 9;
+export const DEFAULT_COMPRESS_VIDEO_PRESET = 'HighestQuality';

@@ -2,14 +2,14 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent } from 'react';
 import { useDispatch } from 'react-redux';
 
-import { sendEventWithName } from '../foundation/analytics';
-import { nowIso } from '../foundation/clock';
 import {
-  CONTACT_UPLOAD_FREQUENCY_SECONDS,
+  sendEventWithName,
   FIREBASE_ANDROID_VERSION_CODE_USER_PROPERTY_KEY,
   FIREBASE_HAS_EVEN_PK_USER_PROPERTY_KEY,
   FIREBASE_PK_USER_PROPERTY_KEY,
-} from '../foundation/constants';
+} from '../foundation/analytics';
+import { nowIso } from '../foundation/clock';
+import { CONTACT_UPLOAD_FREQUENCY_SECONDS } from '../foundation/people';
 import { setDateLocale } from '../foundation/dates';
 import { logError } from '../foundation/log';
 import { getIsContactsAuthorized } from '../foundation/permissions';

@@ -1,6 +1,6 @@
 import type { FeedPage } from '../api/client';
 import { now } from '../foundation/clock';
-import { EMPTY_ARRAY } from '../foundation/constants';
+import { EMPTY_ARRAY } from '../foundation/frozen';
 import { createAction, RequestConf } from '../foundation/requestConf';
 import { createReducer } from '../state/createReducer';
 import { isEqual } from '../state/equality';

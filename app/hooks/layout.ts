@@ -1,7 +1,7 @@
 import { useCallback, useState } from 'react';
 import type { LayoutChangeEvent } from 'react-native';
 
-import type { Size } from '../foundation/utils';
+import type { Size } from '../foundation/geometry';
 
 // Each gives a size and the handler for the view's layout event that measures it.
 

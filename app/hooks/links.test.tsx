@@ -6,7 +6,7 @@ import { Provider } from 'react-redux';
 import { legacy_createStore as createStore } from 'redux';
 import { beforeEach, expect, test, vi } from 'vitest';
 
-import { INTERCEPTED_DOMAINS } from '../foundation/constants';
+import { INTERCEPTED_DOMAINS } from '../foundation/addresses';
 import { push, type PushMessage } from '../platform/push';
 import { shortLinks, type ShortLinkDelivery } from '../platform/shortLinks';
 import type { AnyAction } from '../state/createReducer';

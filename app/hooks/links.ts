@@ -2,7 +2,7 @@ import { useCallback, useEffect, useEffectEvent } from 'react';
 import { Linking, Platform } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { INTERCEPTED_DOMAINS } from '../foundation/constants';
+import { INTERCEPTED_DOMAINS } from '../foundation/addresses';
 import { log, logError, pp } from '../foundation/log';
 import { hostOf } from '../foundation/outsideLinks';
 import { maskUrl, withoutCredentials } from '../foundation/redact';

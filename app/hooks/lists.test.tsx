@@ -3,7 +3,7 @@ import { act, renderHook } from '@testing-library/react';
 import { createRef, type ReactNode } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 
-import { EMPTY_SET } from '../foundation/constants';
+import { EMPTY_SET } from '../foundation/frozen';
 import { MapCameraContext, MapRefContext, type CameraHandle, type MapHandle } from '../foundation/contexts';
 import { feedKeyExtractor, unionFeedItems } from '../state/feedItems';
 import type { FeedItemKey } from '../state/records';

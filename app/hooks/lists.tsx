@@ -2,7 +2,7 @@ import { useFocusEffect, useIsFocused } from '@react-navigation/native';
 import { useCallback, useContext, useRef, useState, type ComponentType, type RefObject } from 'react';
 import Animated, { css, type SharedValue } from 'react-native-reanimated';
 
-import { EMPTY_SET } from '../foundation/constants';
+import { EMPTY_SET } from '../foundation/frozen';
 import { ScrollAnimContext } from '../foundation/contexts';
 import { feedKeyExtractor } from '../state/feedItems';
 import type { FeedItemKey } from '../state/records';

@@ -2,7 +2,7 @@ import { useEffect, useReducer } from 'react';
 
 import { now } from '../foundation/clock';
 import { log } from '../foundation/log';
-import { isFuture } from '../foundation/utils';
+import { isFuture } from '../foundation/dates';
 import { isShallowEqual } from '../state/equality';
 import { selectCanCreatePlan } from '../state/selectors/prompts';
 import { useTSelector } from './useTSelector';

@@ -5,7 +5,7 @@ import { Provider } from 'react-redux';
 import { legacy_createStore as createStore } from 'redux';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
-import { ONE_HOUR_MS } from '../foundation/constants';
+import { ONE_HOUR_MS } from '../foundation/timing';
 import type { AnyAction } from '../state/createReducer';
 import { syncEntities } from '../state/entities';
 import { fetchAppConfigConf } from '../state/requestConfs';

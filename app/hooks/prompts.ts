@@ -4,7 +4,7 @@ import { useDispatch, useStore } from 'react-redux';
 
 import { showOkoGame } from '../foundation/analytics';
 import { now } from '../foundation/clock';
-import { ONE_HOUR_MS } from '../foundation/constants';
+import { ONE_HOUR_MS } from '../foundation/timing';
 import { log, logError } from '../foundation/log';
 import {
   hasNotifsEnabled,

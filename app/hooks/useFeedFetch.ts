@@ -4,10 +4,10 @@ import { legacy_createStore as createLocalStore } from 'redux';
 
 import { getFeed } from '../api/client';
 import { now } from '../foundation/clock';
-import { EMPTY_ARRAY } from '../foundation/constants';
+import { EMPTY_ARRAY } from '../foundation/frozen';
 import { log, logError, pp, toError } from '../foundation/log';
 import { buildUrl, type UrlParams } from '../foundation/requestConf';
-import { sleep } from '../foundation/utils';
+import { sleep } from '../foundation/timing';
 import { syncEntities } from '../state/entities';
 import type { FeedItemKey } from '../state/records';
 import type { RootState } from '../state/rootReducer';

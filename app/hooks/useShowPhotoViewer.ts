@@ -3,7 +3,8 @@ import { Image, type View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { logError, rlog } from '../foundation/log';
-import { sleep, type Size } from '../foundation/utils';
+import { sleep } from '../foundation/timing';
+import { type Size } from '../foundation/geometry';
 import { pushRoute } from '../state/navigationActions';
 import type { Photo } from '../state/records';
 import { measureInWindow } from './measure';

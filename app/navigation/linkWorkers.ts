@@ -1,7 +1,7 @@
 import { call, put, select } from 'typed-redux-saga';
 
 import { fetchPeepByHandle } from '../api/endpoints/people';
-import { ADMIN_ACCESS_LEVELS } from '../foundation/constants';
+import { ADMIN_ACCESS_LEVELS } from '../foundation/access';
 import getEnvironment from '../foundation/environment';
 import { log, rlog } from '../foundation/log';
 import { canAccessWithAccessLevel, isMod } from '../state/accessLevels';

@@ -3,7 +3,7 @@ import { act, fireEvent } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
 
 import { mountNavigator } from '../../test/navigator';
-import { sleep } from '../foundation/utils';
+import { sleep } from '../foundation/timing';
 import { popRoute, pushRoute, showHuddleModal, showMatchModal } from '../state/navigationActions';
 import { navigateMerging, returnTo } from './helpers';
 

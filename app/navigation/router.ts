@@ -2,7 +2,7 @@ import { Linking, Platform } from 'react-native';
 import { call, put, select } from 'typed-redux-saga';
 
 import { startWatchers, watch } from '../api/watchers';
-import { AUTH_STATES } from '../foundation/constants';
+import { AUTH_STATES } from '../foundation/session';
 import getEnvironment, { config } from '../foundation/environment';
 import { log, logError } from '../foundation/log';
 import { mayOpen, openOutside } from '../foundation/outsideLinks';

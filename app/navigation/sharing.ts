@@ -1,5 +1,5 @@
 import { sendEventWithName } from '../foundation/analytics';
-import { DEFAULT_LINK_IMAGE } from '../foundation/constants';
+import { DEFAULT_LINK_IMAGE } from '../foundation/addresses';
 import getEnvironment from '../foundation/environment';
 import { pp, rlog, toError } from '../foundation/log';
 import { shareService, type SocialShare } from '../platform/share';

@@ -3,7 +3,7 @@ import { call, put, select } from 'typed-redux-saga';
 import { startWatchers, watch } from '../api/watchers';
 import { sendEventWithName } from '../foundation/analytics';
 import { logError, rlog } from '../foundation/log';
-import { smartTruncate } from '../foundation/utils';
+import { smartTruncate } from '../foundation/wording';
 import { SHARE_ENTITY, shareEntity, type ShareEntityType } from '../state/navigationActions';
 import { fetchPeepConf } from '../state/requestConfs';
 import type { RootState } from '../state/rootReducer';

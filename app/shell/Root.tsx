@@ -9,7 +9,7 @@ import { AlertHost } from '../Components/overlays/AlertHost';
 import { CropHost } from '../Components/media/CropHost';
 import { lazyComponent } from '../Components/frame/lazyComponent';
 import { LoadingModal } from '../Components/overlays/LoadingModal';
-import { AUTH_STATES } from '../foundation/constants';
+import { AUTH_STATES } from '../foundation/session';
 import { safeMaybeLogglyUpload } from '../foundation/log';
 import { palette } from '../foundation/theme';
 import { useAppConfigSync, useSyncAnalytics } from '../hooks/activity';

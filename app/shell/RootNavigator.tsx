@@ -10,7 +10,7 @@ import { logScreenView } from '../foundation/analytics';
 import { log, logError } from '../foundation/log';
 import { maskUrl } from '../foundation/redact';
 import { palette } from '../foundation/theme';
-import { sleep } from '../foundation/utils';
+import { sleep } from '../foundation/timing';
 import { useWatchActivity } from '../hooks/activity';
 import { useEventEmitterListener, useHandleNotifications, useHandleUrls } from '../hooks/links';
 import { permissions } from '../platform/permissions';

@@ -6,7 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { PressableOpacity } from '../Components/Buttons/PressableOpacity';
 import { Icon, type IconName } from '../Components/media/Icon';
-import { TABBAR_HEIGHT } from '../foundation/constants';
+import { TABBAR_HEIGHT } from '../foundation/styles';
 import { palette } from '../foundation/theme';
 import { useIsProfileComplete } from '../hooks/lookups';
 import { useUpdateEffect } from '../hooks/renders';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { ACCESS_LEVEL_TIERS, type AccessLevel } from '../foundation/constants';
+import { ACCESS_LEVEL_TIERS, type AccessLevel } from '../foundation/access';
 import { ZEPHORA_BLUE, ZEPHORA_YELLOW } from '../foundation/theme';
 import {
   allowedAccessLevelChanges,

@@ -1,13 +1,12 @@
 import {
   ACCESS_LEVEL_DISPLAY_MAP,
   ACCESS_LEVEL_TIERS,
-  EMPTY_ARRAY,
-  ICON_INTERESTED,
-  ICON_JOINED,
   INACTIVE_ACCESS_LEVELS,
   MOD_ACCESS_LEVELS,
   type AccessLevel,
-} from '../foundation/constants';
+} from '../foundation/access';
+import { EMPTY_ARRAY } from '../foundation/frozen';
+import { ICON_INTERESTED, ICON_JOINED } from '../foundation/icons';
 import { ZEPHORA_BLUE, ZEPHORA_GREEN, ZEPHORA_YELLOW } from '../foundation/theme';
 import type { Bubble, PeepBubble, PeepConvo } from './records';
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { predefFeedSections } from '../foundation/constants';
+import { predefFeedSections } from '../foundation/feedSections';
 import { entities, syncEntities } from './entities';
 import type { Entities, EntityKind } from './records';
 import { likeObjSuccess } from './slices/requestStatus';

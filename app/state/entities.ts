@@ -1,4 +1,4 @@
-import { predefFeedSections } from '../foundation/constants';
+import { predefFeedSections } from '../foundation/feedSections';
 import { createAction } from '../foundation/requestConf';
 import { isEqual, isPlainRecord, isShallowEqual } from './equality';
 import type { Entities, EntityKind, Records } from './records';

@@ -1,4 +1,4 @@
-import type { LikableObjType } from '../foundation/constants';
+import type { LikableObjType } from '../foundation/likes';
 import type { GeoPoint, GooglePlace } from '../foundation/places';
 import { createAction } from '../foundation/requestConf';
 import type { DayView } from './planTimes';

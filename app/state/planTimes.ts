@@ -2,7 +2,8 @@ import dayjs, { type Dayjs } from 'dayjs';
 import utc from 'dayjs/plugin/utc';
 
 import { now } from '../foundation/clock';
-import { EMPTY_ARRAY, PLAN_STATUS_CONFIG } from '../foundation/constants';
+import { EMPTY_ARRAY } from '../foundation/frozen';
+import { PLAN_STATUS_CONFIG } from '../foundation/plans';
 import { getCurrentDateStr, shortTimeAgo } from '../foundation/dates';
 import { darkenColor } from '../foundation/colors';
 import { storyGradient } from '../foundation/theme';

@@ -1,4 +1,5 @@
-import type { AccessLevel, JoinedStatus, JoinReqType, PlanVisibility } from '../foundation/constants';
+import type { AccessLevel, JoinedStatus, JoinReqType } from '../foundation/access';
+import type { PlanVisibility } from '../foundation/plans';
 
 // The server's records as the entity store keeps them: its own field names, nested records replaced by
 // their ids. An answer may lack any field that is marked optional.

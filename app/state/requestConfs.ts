@@ -1,10 +1,6 @@
-import type {
-  AccessLevel,
-  JoinedStatus,
-  JoinReqType,
-  LikableObjType,
-  ReactionKind,
-} from '../foundation/constants';
+import type { AccessLevel, JoinedStatus, JoinReqType } from '../foundation/access';
+import type { LikableObjType } from '../foundation/likes';
+import type { ReactionKind } from '../foundation/messages';
 import { RequestConf } from '../foundation/requestConf';
 import type { NormalizedResponse, Photo, Pk } from './records';
 import type { CrushDecision, PotentialsQuery, Stack } from './slices/potentials';

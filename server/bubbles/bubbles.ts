@@ -1,4 +1,4 @@
-import { JOINED_STATUS, type AccessLevel, type JoinedStatus } from '../../app/foundation/constants';
+import { JOINED_STATUS, type AccessLevel, type JoinedStatus } from '../../app/foundation/access';
 import { allowedAccessLevelChanges, canAccessWithAccessLevel, isMod } from '../../app/state/accessLevels';
 import { get, list, need, patch, post, type Call } from '../http/endpoint';
 import { photoOf } from '../http/photos';

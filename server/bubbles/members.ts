@@ -1,4 +1,4 @@
-import type { AccessLevel } from '../../app/foundation/constants';
+import type { AccessLevel } from '../../app/foundation/access';
 import { canAccessWithAccessLevel, isMod } from '../../app/state/accessLevels';
 import type { Pk } from '../../app/state/records';
 import { isStaff, membersOf } from '../chats/members';

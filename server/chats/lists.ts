@@ -1,4 +1,4 @@
-import { OKO_PK } from '../../app/foundation/constants';
+import { OKO_PK } from '../../app/foundation/people';
 import { canAccessWithAccessLevel } from '../../app/state/accessLevels';
 import { belongsTo } from '../bubbles/members';
 import { get, list, page, type Call } from '../http/endpoint';

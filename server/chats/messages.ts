@@ -1,4 +1,4 @@
-import { REACTION_EMOJI } from '../../app/foundation/constants';
+import { REACTION_EMOJI } from '../../app/foundation/messages';
 import type { LinkPreview, Pk, PrivateMessage } from '../../app/state/records';
 import { list, need, post, type Call } from '../http/endpoint';
 import type { ReceivedFile } from '../http/input';

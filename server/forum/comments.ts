@@ -1,4 +1,5 @@
-import { FORUMTHREAD_CHAR_LIMIT, LIKE_STATUS } from '../../app/foundation/constants';
+import { FORUMTHREAD_CHAR_LIMIT } from '../../app/foundation/limits';
+import { LIKE_STATUS } from '../../app/foundation/likes';
 import { mayModerateBubble } from '../bubbles/members';
 import { list, need, post, remove, type Call } from '../http/endpoint';
 import { found, refuse } from '../http/refusal';

@@ -1,4 +1,5 @@
-import { FORUMTHREAD_CHAR_LIMIT, LIKE_STATUS } from '../../app/foundation/constants';
+import { FORUMTHREAD_CHAR_LIMIT } from '../../app/foundation/limits';
+import { LIKE_STATUS } from '../../app/foundation/likes';
 import { isMod } from '../../app/state/accessLevels';
 import type { Pk } from '../../app/state/records';
 import { bubbleMembers, mayModerateBubble, membershipIn } from '../bubbles/members';

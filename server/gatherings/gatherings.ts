@@ -1,4 +1,4 @@
-import { HUDDLE_DESCRIPTION_CHAR_LIMIT, HUDDLE_NAME_CHAR_LIMIT } from '../../app/foundation/constants';
+import { HUDDLE_DESCRIPTION_CHAR_LIMIT, HUDDLE_NAME_CHAR_LIMIT } from '../../app/foundation/limits';
 import type { Pk } from '../../app/state/records';
 import { isIn, needMember, seat } from '../chats/members';
 import { get, list, need, page, patch, post, type Call } from '../http/endpoint';

@@ -1,13 +1,13 @@
 import {
   DELETION_REQUEST_CHAR_LIMIT,
   EMAIL_REGEX,
-  HANDLE_MAX_LEN,
-  OKOVENT_NAMES,
-  PEEP_MIN_AGE,
   PROFILE_FIRST_NAME_LIMIT,
   PROFILE_LAST_NAME_LIMIT,
   PROFILE_TAGLINE_LIMIT,
-} from '../../app/foundation/constants';
+} from '../../app/foundation/limits';
+import { HANDLE_MAX_LEN } from '../../app/foundation/handles';
+import { OKOVENT_NAMES } from '../../app/foundation/session';
+import { PEEP_MIN_AGE } from '../../app/foundation/people';
 import type { Photo, Pk } from '../../app/state/records';
 import { get, patch, post, type Call } from '../http/endpoint';
 import { makePhoto, photoOf } from '../http/photos';

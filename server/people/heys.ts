@@ -1,4 +1,4 @@
-import { ZEPHORA_LOCAL_KM_THRESHOLD } from '../../app/foundation/constants';
+import { ZEPHORA_LOCAL_KM_THRESHOLD } from '../../app/foundation/distances';
 import type { Pk } from '../../app/state/records';
 import { kmBetween, type View } from '../show/view';
 import { settingsOf } from './person';

@@ -2,9 +2,9 @@ import {
   ANNO_TYPE_PULSE,
   ANNO_TYPE_PULSE_RESPONSE,
   ANNO_TYPE_SUPERCRUSH,
-  OKO_PK,
-  SUPERCRUSH_TEXT_LIMIT,
-} from '../../app/foundation/constants';
+} from '../../app/foundation/messages';
+import { OKO_PK } from '../../app/foundation/people';
+import { SUPERCRUSH_TEXT_LIMIT } from '../../app/foundation/limits';
 import type { Pk } from '../../app/state/records';
 import { crewMembers } from '../bubbles/members';
 import { isIn, matchBetween, needMember } from '../chats/members';

@@ -1,9 +1,5 @@
-import {
-  PLAN_DESCRIPTION_CHAR_LIMIT,
-  PLAN_NAME_CHAR_LIMIT,
-  PLAN_STATUS_CONFIG,
-  planVisibilityConfig,
-} from '../../app/foundation/constants';
+import { PLAN_DESCRIPTION_CHAR_LIMIT, PLAN_NAME_CHAR_LIMIT } from '../../app/foundation/limits';
+import { PLAN_STATUS_CONFIG, planVisibilityConfig } from '../../app/foundation/plans';
 import type { Plan, Pk, Times } from '../../app/state/records';
 import { joinChat } from '../chats/huddles';
 import { isStaff, seat } from '../chats/members';

@@ -1,4 +1,4 @@
-import { OKO_PK } from '../../app/foundation/constants';
+import { OKO_PK } from '../../app/foundation/people';
 import type { Pk } from '../../app/state/records';
 import { keepContact } from '../people/friends';
 import { makePerson } from '../people/person';

@@ -2,7 +2,7 @@ import { Image } from 'expo-image';
 import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { EMPTY_ARRAY } from '../../foundation/constants';
+import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { palette } from '../../foundation/theme';
 import { useCurrentPeepPkOr0 } from '../../hooks/lookups';
 import { useFeedFetch } from '../../hooks/useFeedFetch';

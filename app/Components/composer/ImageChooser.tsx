@@ -8,7 +8,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { log, pp } from '../../foundation/log';
 import { checkAndRequestPermissions, getStoragePermissions } from '../../foundation/permissions';
 import { palette } from '../../foundation/theme';
-import { sleep } from '../../foundation/utils';
+import { sleep } from '../../foundation/timing';
 import { imagePicker, type PickedFile, type PickOptions } from '../../platform/imagePicker';
 import { Button } from '../Buttons/Button';
 import { handleImagePickerError } from '../media/imagePicking';

@@ -6,7 +6,7 @@ import { legacy_createStore as createStore } from 'redux';
 import { beforeEach, expect, test, vi } from 'vitest';
 
 import { stateWith } from '../../../test/state';
-import { sleep } from '../../foundation/utils';
+import { sleep } from '../../foundation/timing';
 import type { PickedFile } from '../../platform/imagePicker';
 import rootReducer from '../../state/rootReducer';
 import type { RichMessage } from '../../state/slices/privateMessages';

@@ -15,7 +15,7 @@ import Animated from 'react-native-reanimated';
 import { alertError } from '../../foundation/errors';
 import { commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
-import { handleAtSelectionIndex, hasHandleStartSymbolAtSelection } from '../../foundation/utils';
+import { handleAtSelectionIndex, hasHandleStartSymbolAtSelection } from '../../foundation/handles';
 import { useDebouncedVal } from '../../hooks/timing';
 import { getImageSize } from '../../hooks/useShowPhotoViewer';
 import type { PickedFile } from '../../platform/imagePicker';

@@ -2,10 +2,9 @@ import { memo, useState } from 'react';
 import { Platform, StyleSheet, Text, View } from 'react-native';
 
 import { now } from '../../foundation/clock';
-import { PEEP_MIN_AGE } from '../../foundation/constants';
-import { toMessageDateString } from '../../foundation/dates';
+import { PEEP_MIN_AGE } from '../../foundation/people';
+import { toMessageDateString, ageFromDate } from '../../foundation/dates';
 import { palette } from '../../foundation/theme';
-import { ageFromDate } from '../../foundation/utils';
 import { DateTimePicker } from '../../platform/dateTimePicker';
 import { Button } from '../Buttons/Button';
 

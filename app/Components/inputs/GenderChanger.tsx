@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { GENDER_CHOICES } from '../../foundation/constants';
+import { GENDER_CHOICES } from '../../foundation/people';
 import { palette } from '../../foundation/theme';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
 import { Icon } from '../media/Icon';

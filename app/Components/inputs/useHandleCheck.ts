@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 import { validatePeepHandle } from '../../api/endpoints/people';
-import { HANDLE_CHARS_REGEX } from '../../foundation/constants';
+import { HANDLE_CHARS_REGEX } from '../../foundation/handles';
 import { log, toError } from '../../foundation/log';
 import { useTSelector } from '../../hooks/useTSelector';
 import { selectRequester } from '../../state/selectors/core';

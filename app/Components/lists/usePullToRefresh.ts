@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { Platform } from 'react-native';
 import { useDerivedValue, useSharedValue, withTiming } from 'react-native-reanimated';
 
-import { triggerHaptic } from '../../foundation/utils';
+import { triggerHaptic } from '../../foundation/haptics';
 import { useThrottle } from '../../hooks/timing';
 import type { ListGestures } from './listContract';
 import { useListGestures } from './useListGestures';

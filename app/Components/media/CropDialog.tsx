@@ -4,7 +4,7 @@ import { Modal, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 
 import { palette } from '../../foundation/theme';
-import { constrainImageSizeStyle, type Point } from '../../foundation/utils';
+import { constrainImageSizeStyle, type Point } from '../../foundation/geometry';
 import type { PickedFile, PickOptions, PicturePart } from '../../platform/imagePicker';
 import { Button } from '../Buttons/Button';
 import { CORNERS, firstFrame, moveFrame, resizeFrame } from './cropFrame';

@@ -3,7 +3,7 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 
 import { palette, theme } from '../../foundation/theme';
-import { triggerHaptic } from '../../foundation/utils';
+import { triggerHaptic } from '../../foundation/haptics';
 import { useShowPhotoViewer } from '../../hooks/useShowPhotoViewer';
 import type { Photo } from '../../state/records';
 import { PressableOpacity } from '../Buttons/PressableOpacity';

@@ -9,7 +9,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { useDispatch } from 'react-redux';
 
 import { BLACK_PRESSED, palette, withAlpha } from '../../foundation/theme';
-import { triggerHaptic } from '../../foundation/utils';
+import { triggerHaptic } from '../../foundation/haptics';
 import { useComponentWidth } from '../../hooks/layout';
 import { useTSelector } from '../../hooks/useTSelector';
 import { deletePhoto, setPhotos, type ProfilePhoto } from '../../state/slices/profileEditing';

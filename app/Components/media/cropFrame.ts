@@ -1,4 +1,4 @@
-import type { Point, Size } from '../../foundation/utils';
+import type { Point, Size } from '../../foundation/geometry';
 import type { PicturePart as Frame } from '../../platform/imagePicker';
 
 /** Which way a corner lies from the middle: -1 for left and up, 1 for right and down. */

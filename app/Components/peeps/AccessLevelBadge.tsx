@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet, Text, type StyleProp, type TextStyle } from 'react-native';
 
-import type { AccessLevel } from '../../foundation/constants';
+import type { AccessLevel } from '../../foundation/access';
 import { palette } from '../../foundation/theme';
 
 interface Props {

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 
-import { ICON_FRIEND } from '../../foundation/constants';
+import { ICON_FRIEND } from '../../foundation/icons';
 import { palette } from '../../foundation/theme';
 import { Icon } from '../media/Icon';
 

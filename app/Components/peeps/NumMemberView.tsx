@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet, Text, type TextProps } from 'react-native';
 
-import { ICON_FRIEND, ICON_MEMBER } from '../../foundation/constants';
+import { ICON_FRIEND, ICON_MEMBER } from '../../foundation/icons';
 import { palette } from '../../foundation/theme';
 import { Icon } from '../media/Icon';
 

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { ICON_JOINED } from '../../foundation/constants';
+import { ICON_JOINED } from '../../foundation/icons';
 import { palette, withAlpha } from '../../foundation/theme';
 import { iconForPb, isMod, userStringForPb } from '../../state/accessLevels';
 import type { Convo, PeepBubble, Plan } from '../../state/records';

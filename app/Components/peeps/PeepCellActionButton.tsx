@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { triggerHaptic } from '../../foundation/utils';
+import { triggerHaptic } from '../../foundation/haptics';
 import { useCurrentPeepPk } from '../../hooks/lookups';
 import { openUrl } from '../../state/navigationActions';
 import type { Peep, Pk } from '../../state/records';

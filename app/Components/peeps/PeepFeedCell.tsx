@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { palette } from '../../foundation/theme';
-import { nounString } from '../../foundation/utils';
+import { nounString } from '../../foundation/wording';
 import { useCurrentPeepPk, useSelectPeep } from '../../hooks/lookups';
 import { openUrl } from '../../state/navigationActions';
 import type { Peep, Pk } from '../../state/records';

@@ -2,7 +2,7 @@ import { memo, useRef, useState } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { confirm } from '../../foundation/alert';
-import type { AccessLevel } from '../../foundation/constants';
+import type { AccessLevel } from '../../foundation/access';
 import { palette } from '../../foundation/theme';
 import {
   useSelectBubble,

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { confirm, showAlert } from '../../foundation/alert';
-import { devTeamPrefix } from '../../foundation/utils';
+import { devTeamPrefix } from '../../foundation/wording';
 import { useCurrentPeepPk, useIsDevTeam, useSelectMatch, useSelectPeep } from '../../hooks/lookups';
 import { openPeepShare } from '../../navigation/sharing';
 import { popRoute } from '../../state/navigationActions';

@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, Text, type StyleProp, type TextStyle } from 'react-native';
 
 import { palette } from '../../foundation/theme';
-import { smartTruncate } from '../../foundation/utils';
+import { smartTruncate } from '../../foundation/wording';
 import type { Peep } from '../../state/records';
 import { Icon } from '../media/Icon';
 import { TextLink } from '../texts/TextLink';

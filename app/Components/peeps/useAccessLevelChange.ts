@@ -1,6 +1,6 @@
 import { updatePeepBubbleAccessLevel } from '../../api/endpoints/bubbles';
 import { updatePeepConvoAccessLevel } from '../../api/endpoints/chat';
-import type { AccessLevel } from '../../foundation/constants';
+import type { AccessLevel } from '../../foundation/access';
 import { useAsk } from '../../hooks/useAsk';
 import type { PeepBubble, PeepConvo } from '../../state/records';
 

@@ -3,7 +3,7 @@ import { memo } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { HUDDLE_LOCK_THRESHOLD } from '../../foundation/constants';
+import { HUDDLE_LOCK_THRESHOLD } from '../../foundation/limits';
 import { pointDistString } from '../../foundation/places';
 import { palette, theme } from '../../foundation/theme';
 import { useCurrentLocation, useSelectHuddle, useSelectPeep, useSelectPlan } from '../../hooks/lookups';

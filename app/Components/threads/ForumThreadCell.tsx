@@ -2,11 +2,11 @@ import { memo, useCallback } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { LIKABLE_OBJ_TYPE } from '../../foundation/constants';
+import { LIKABLE_OBJ_TYPE } from '../../foundation/likes';
 import { timeAgo } from '../../foundation/dates';
 import { distString } from '../../foundation/places';
 import { palette } from '../../foundation/theme';
-import { countString, nounString } from '../../foundation/utils';
+import { countString, nounString } from '../../foundation/wording';
 import { useSelectBubble, useSelectPeep, useSelectPlan } from '../../hooks/lookups';
 import { useTSelector } from '../../hooks/useTSelector';
 import { isMod } from '../../state/accessLevels';

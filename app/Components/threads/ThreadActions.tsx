@@ -2,9 +2,10 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { ICON_COMMENT_OUTLINE, LIKABLE_OBJ_TYPE } from '../../foundation/constants';
+import { ICON_COMMENT_OUTLINE } from '../../foundation/icons';
+import { LIKABLE_OBJ_TYPE } from '../../foundation/likes';
 import { palette } from '../../foundation/theme';
-import { triggerHaptic } from '../../foundation/utils';
+import { triggerHaptic } from '../../foundation/haptics';
 import { useCurrentPeepPk, useSelectBubble } from '../../hooks/lookups';
 import { openForumThreadShare } from '../../navigation/sharing';
 import { pushRoute } from '../../state/navigationActions';

@@ -3,7 +3,7 @@ import { StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 
 import { palette } from '../../foundation/theme';
-import { triggerHaptic } from '../../foundation/utils';
+import { triggerHaptic } from '../../foundation/haptics';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
 import { CrossFadeIcon } from '../media/CrossFadeIcon';
 import type { IconName } from '../media/Icon';

@@ -1,6 +1,6 @@
 import { memo } from 'react';
 
-import { ICON_UPVOTE_FILL, ICON_UPVOTE_OUTLINE } from '../../foundation/constants';
+import { ICON_UPVOTE_FILL, ICON_UPVOTE_OUTLINE } from '../../foundation/icons';
 import { useInitialValueTrackingState } from '../../hooks/renders';
 import { ThreadCellButton } from './ThreadCellButton';
 

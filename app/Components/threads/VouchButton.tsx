@@ -1,6 +1,6 @@
 import { memo } from 'react';
 
-import { ICON_VOUCH_FILL, ICON_VOUCH_OUTLINE } from '../../foundation/constants';
+import { ICON_VOUCH_FILL, ICON_VOUCH_OUTLINE } from '../../foundation/icons';
 import { palette } from '../../foundation/theme';
 import { ThreadCellButton } from './ThreadCellButton';
 

@@ -1,4 +1,4 @@
-import type { AccessLevel } from '../../foundation/constants';
+import type { AccessLevel } from '../../foundation/access';
 import { normalizeWithPeepMeta } from '../../state/normalize';
 import type {
   FeedItemKey,

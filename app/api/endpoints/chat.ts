@@ -1,4 +1,5 @@
-import { REACTION_EMOJI, type AccessLevel, type ReactionKind } from '../../foundation/constants';
+import { REACTION_EMOJI, type ReactionKind } from '../../foundation/messages';
+import { type AccessLevel } from '../../foundation/access';
 import type { FeedItemKey, NormalizedResponse, Pk } from '../../state/records';
 import type { HuddleForm } from '../../state/requestConfs';
 import { Schemas } from '../../state/schemas';

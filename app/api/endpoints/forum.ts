@@ -1,4 +1,4 @@
-import { LIKE_STATUS } from '../../foundation/constants';
+import { LIKE_STATUS } from '../../foundation/likes';
 import type { NormalizedResponse, Pk } from '../../state/records';
 import type { CommentForm } from '../../state/requestConfs';
 import { Schemas } from '../../state/schemas';

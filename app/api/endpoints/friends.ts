@@ -1,4 +1,4 @@
-import { KM_TO_MILES_FACTOR } from '../../foundation/constants';
+import { KM_TO_MILES_FACTOR } from '../../foundation/distances';
 import type { RawBody } from '../../state/normalize';
 import type { NormalizedResponse, Pk } from '../../state/records';
 import type { ContentReport } from '../../state/requestConfs';

@@ -1,4 +1,4 @@
-import { snakeCasedObj } from '../../foundation/utils';
+import { snakeCasedObj } from '../../foundation/wording';
 import { nativeModules } from '../../platform/nativeModules';
 import type { RawBody } from '../../state/normalize';
 import type { FeedItemKey, NormalizedResponse, Pk } from '../../state/records';

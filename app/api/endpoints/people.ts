@@ -1,5 +1,6 @@
 import { showAlert } from '../../foundation/alert';
-import { OKOVENT_NAMES, PEEP_META_NUM_SUPERCRUSHES_LEFT, type OkoventName } from '../../foundation/constants';
+import { OKOVENT_NAMES, type OkoventName } from '../../foundation/session';
+import { PEEP_META_NUM_SUPERCRUSHES_LEFT } from '../../foundation/peepMeta';
 import { HttpError } from '../../foundation/errors';
 import type { DeviceContact } from '../../platform/contacts';
 import type { RawBody } from '../../state/normalize';

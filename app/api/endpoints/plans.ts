@@ -1,4 +1,4 @@
-import type { PlanVisibility } from '../../foundation/constants';
+import type { PlanVisibility } from '../../foundation/plans';
 import type { DayView, PeepPlanView } from '../../state/planTimes';
 import type { LatLng, NormalizedResponse, Peep, Pk, Times } from '../../state/records';
 import { Schemas } from '../../state/schemas';

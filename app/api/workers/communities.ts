@@ -1,7 +1,7 @@
 import { call, put, select } from 'typed-redux-saga';
 
 import { showAlert } from '../../foundation/alert';
-import { LIKABLE_OBJ_TYPE, type LikableObjType } from '../../foundation/constants';
+import { LIKABLE_OBJ_TYPE, type LikableObjType } from '../../foundation/likes';
 import { alertError, HttpError } from '../../foundation/errors';
 import { logError } from '../../foundation/log';
 import { openUrl, popRoute, pushRoute } from '../../state/navigationActions';

@@ -3,7 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { fakeServer } from '../../../test/fakeServer';
 import { settled, startWorkers } from '../../../test/workers';
 import { now, setClock } from '../../foundation/clock';
-import { CONTACT_UPLOAD_FREQUENCY_SECONDS } from '../../foundation/constants';
+import { CONTACT_UPLOAD_FREQUENCY_SECONDS } from '../../foundation/people';
 import { contacts } from '../../platform/contacts';
 import { getAndUploadSystemContactsConf } from '../../state/requestConfs';
 import { requestContactPermissionsAction } from '../../state/slices/contacts';

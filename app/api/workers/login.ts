@@ -1,6 +1,6 @@
 import { call, put } from 'typed-redux-saga';
 
-import { SUPPORT_EMAIL } from '../../foundation/constants';
+import { SUPPORT_EMAIL } from '../../foundation/addresses';
 import getEnvironment from '../../foundation/environment';
 import { alertError, HttpError, UserCancelError } from '../../foundation/errors';
 import { log, rlog, setUserId, toError } from '../../foundation/log';

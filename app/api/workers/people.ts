@@ -4,7 +4,7 @@ import { showAlert } from '../../foundation/alert';
 import { sendEventWithName } from '../../foundation/analytics';
 import { alertError, HttpError } from '../../foundation/errors';
 import { logError, rlog, toError } from '../../foundation/log';
-import { triggerHaptic } from '../../foundation/utils';
+import { triggerHaptic } from '../../foundation/haptics';
 import { popRoute, pushRoute, showMatchModal } from '../../state/navigationActions';
 import {
   blockPeepConf,

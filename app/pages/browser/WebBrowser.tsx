@@ -4,7 +4,7 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { Navbar } from '../../Components/frame/Navbar';
-import { ZADAV_SHEET_SNAP } from '../../foundation/constants';
+import { ZADAV_SHEET_SNAP } from '../../foundation/places';
 import { openOutside } from '../../foundation/outsideLinks';
 import { commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';

@@ -16,10 +16,10 @@ import {
   POTENTIALS_MILES_AWAY_DEFAULT,
   POTENTIALS_MILES_AWAY_MAX,
   POTENTIALS_MILES_AWAY_MIN,
-} from '../../foundation/constants';
+} from '../../foundation/people';
 import { commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
-import { countString } from '../../foundation/utils';
+import { countString } from '../../foundation/wording';
 import { useCurrentPeepPkOr0 } from '../../hooks/lookups';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { navigateMerging } from '../../navigation/helpers';

@@ -16,7 +16,7 @@ import getEnvironment from '../../foundation/environment';
 import { zephoraMascots } from '../../foundation/images';
 import { commonStyles } from '../../foundation/styles';
 import { palette, ZEPHORA_YELLOW } from '../../foundation/theme';
-import { smartTruncate } from '../../foundation/utils';
+import { smartTruncate } from '../../foundation/wording';
 import { useOnAppForegroundDelayedFetch } from '../../hooks/appState';
 import { useCurrentPeepPkOr0, useSelectBubble } from '../../hooks/lookups';
 import { useFeedFetch, type Feed } from '../../hooks/useFeedFetch';

@@ -7,7 +7,7 @@ import { PeepAvatar } from '../../Components/peeps/PeepAvatar';
 import { PeepCellActionButton } from '../../Components/peeps/PeepCellActionButton';
 import { PeepMemberMenu, useAllowedChanges } from '../../Components/peeps/PeepMemberMenu';
 import { PeepName } from '../../Components/peeps/PeepName';
-import { ACCESS_LEVEL_DISPLAY_MAP } from '../../foundation/constants';
+import { ACCESS_LEVEL_DISPLAY_MAP } from '../../foundation/access';
 import { timeAgo } from '../../foundation/dates';
 import { palette } from '../../foundation/theme';
 import { useSelectPeep } from '../../hooks/lookups';

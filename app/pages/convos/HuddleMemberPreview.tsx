@@ -5,7 +5,7 @@ import { useDispatch } from 'react-redux';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { CroppedPhoto } from '../../Components/media/CroppedPhoto';
 import { palette } from '../../foundation/theme';
-import { nounString } from '../../foundation/utils';
+import { nounString } from '../../foundation/wording';
 import { useTSelector } from '../../hooks/useTSelector';
 import { isShallowEqual } from '../../state/equality';
 import { openUrl } from '../../state/navigationActions';

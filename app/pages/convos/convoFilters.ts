@@ -1,4 +1,4 @@
-import { KM_TO_MILES_FACTOR } from '../../foundation/constants';
+import { KM_TO_MILES_FACTOR } from '../../foundation/distances';
 import type { FeedItemKey, Pk } from '../../state/records';
 import { unionFeedItems } from '../../state/feedItems';
 

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { TopTabBar, TopTabs, type TopTab } from '../../Components/frame/TopTabs';
-import { TABBAR_HEIGHT } from '../../foundation/constants';
+import { TABBAR_HEIGHT } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { useTutorial } from '../../hooks/tutorials';
 import { ComingLater } from '../../Components/frame/ComingLater';

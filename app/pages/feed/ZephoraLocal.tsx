@@ -6,7 +6,7 @@ import { EmptyFeed } from '../../Components/lists/EmptyFeed';
 import { FeedOkoList, feedListProps } from '../../Components/feeds/FeedOkoList';
 import { FirstPageState } from '../../Components/lists/FirstPageState';
 import { VXSearchBar } from '../../Components/inputs/VXSearchBar';
-import { PEEP_META_NUM_PCRUSHES_RECEIVED_LOCAL } from '../../foundation/constants';
+import { PEEP_META_NUM_PCRUSHES_RECEIVED_LOCAL } from '../../foundation/peepMeta';
 import { commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { useCurrentPeepPkOr0 } from '../../hooks/lookups';

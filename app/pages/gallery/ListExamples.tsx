@@ -5,7 +5,7 @@ import { OkoSegmentedControl } from '../../Components/Buttons/OkoSegmentedContro
 import { EmptyFeed } from '../../Components/lists/EmptyFeed';
 import { FeedOkoList } from '../../Components/feeds/FeedOkoList';
 import { palette } from '../../foundation/theme';
-import { sleep } from '../../foundation/utils';
+import { sleep } from '../../foundation/timing';
 import type { FeedItemKey } from '../../state/records';
 import { Example } from './Example';
 import { faceless, groups, june, longName, longPlan, mara, seenStory, story, theo } from './samples';

@@ -9,7 +9,7 @@ import { OkoTextInput } from '../../Components/inputs/OkoTextInput';
 import { SectionHeader } from '../../Components/feeds/SectionHeader';
 import { VXMarkdown } from '../../Components/texts/VXMarkdown';
 import { VXSearchBar } from '../../Components/inputs/VXSearchBar';
-import { HANDLE_MAX_LEN } from '../../foundation/constants';
+import { HANDLE_MAX_LEN } from '../../foundation/handles';
 import { palette } from '../../foundation/theme';
 import { Example } from './Example';
 

@@ -10,8 +10,8 @@ import {
   HUDDLE_DESCRIPTION_CHAR_LIMIT,
   HUDDLE_JOIN_REQ_CHAR_LIMIT,
   HUDDLE_NAME_CHAR_LIMIT,
-  type JoinReqType,
-} from '../../foundation/constants';
+} from '../../foundation/limits';
+import { type JoinReqType } from '../../foundation/access';
 import { BLACK_PRESSED, palette, theme } from '../../foundation/theme';
 import { BubbleTagCell } from './BubbleTagCell';
 import type { HuddleDraft } from './huddleForm';

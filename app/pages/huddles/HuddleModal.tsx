@@ -7,7 +7,7 @@ import { ExpandableText } from '../../Components/texts/ExpandableText';
 import { HuddleIcon } from '../../Components/convos/HuddleIcon';
 import { ModalCard } from '../../Components/overlays/ModalCard';
 import { palette } from '../../foundation/theme';
-import { countString } from '../../foundation/utils';
+import { countString } from '../../foundation/wording';
 import { useSelectHuddleOrGathering } from '../../hooks/lookups';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { ScreenProps } from '../../navigation/screenProps';

@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native';
 import { Button } from '../../Components/Buttons/Button';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { openImagePicker } from '../../Components/media/imagePicking';
-import { constrainImageSizeStyle } from '../../foundation/utils';
+import { constrainImageSizeStyle } from '../../foundation/geometry';
 import { useTSelector } from '../../hooks/useTSelector';
 import { selectRequester } from '../../state/selectors/core';
 

@@ -7,7 +7,7 @@ import { OkoActivityIndicator } from '../../Components/lists/OkoActivityIndicato
 import { OkoTextInput } from '../../Components/inputs/OkoTextInput';
 import { confirm } from '../../foundation/alert';
 import { now } from '../../foundation/clock';
-import type { JoinReqType } from '../../foundation/constants';
+import type { JoinReqType } from '../../foundation/access';
 import { BLACK_PRESSED, palette, theme } from '../../foundation/theme';
 import { useTSelector } from '../../hooks/useTSelector';
 import { didAcceptNsfwHuddle } from '../../state/slices/user';

@@ -2,7 +2,7 @@ import {
   HUDDLE_DESCRIPTION_CHAR_LIMIT,
   HUDDLE_JOIN_REQ_CHAR_LIMIT,
   HUDDLE_NAME_CHAR_LIMIT,
-} from '../../foundation/constants';
+} from '../../foundation/limits';
 import type { Bubble, Convo, Pk } from '../../state/records';
 import type { HuddleForm } from '../../state/requestConfs';
 

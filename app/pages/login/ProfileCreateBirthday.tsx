@@ -1,6 +1,6 @@
 import { BirthdayPicker, isOldEnough } from '../../Components/inputs/BirthdayPicker';
 import { FieldProblem } from '../../Components/inputs/FieldProblem';
-import { PEEP_MIN_AGE } from '../../foundation/constants';
+import { PEEP_MIN_AGE } from '../../foundation/people';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { StepProps } from './signUp';
 import { StepFrame } from './StepFrame';

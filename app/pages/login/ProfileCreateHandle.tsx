@@ -1,7 +1,7 @@
 import { useState } from 'react';
 
 import { FormTextInput } from '../../Components/inputs/FormTextInput';
-import { HANDLE_MAX_LEN } from '../../foundation/constants';
+import { HANDLE_MAX_LEN } from '../../foundation/handles';
 import { useCurrentPeep } from '../../hooks/lookups';
 import type { StepProps } from './signUp';
 import { StepFrame } from './StepFrame';

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
 import { FormTextInput } from '../../Components/inputs/FormTextInput';
-import { PROFILE_FIRST_NAME_LIMIT, PROFILE_LAST_NAME_LIMIT } from '../../foundation/constants';
+import { PROFILE_FIRST_NAME_LIMIT, PROFILE_LAST_NAME_LIMIT } from '../../foundation/limits';
 import { log, pp } from '../../foundation/log';
 import { palette } from '../../foundation/theme';
 import { useCurrentPeep } from '../../hooks/lookups';

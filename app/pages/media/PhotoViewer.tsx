@@ -21,7 +21,7 @@ import { downloadImage } from '../../foundation/downloads';
 import { log } from '../../foundation/log';
 import { NAVBAR_HEIGHT } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
-import { constrainImageSizeStyle, type Size } from '../../foundation/utils';
+import { constrainImageSizeStyle, type Size } from '../../foundation/geometry';
 import { useDialogFocus } from '../../hooks/useDialogFocus';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';

@@ -9,7 +9,7 @@ import Animated, {
   type SharedValue,
 } from 'react-native-reanimated';
 
-import type { Point } from '../../foundation/utils';
+import type { Point } from '../../foundation/geometry';
 
 const SPRING_BACK = { mass: 1, damping: 10, stiffness: 60, overshootClamping: true };
 const WHEEL_ZOOM = 0.002;

@@ -1,4 +1,4 @@
-import type { Point, Size } from '../../foundation/utils';
+import type { Point, Size } from '../../foundation/geometry';
 
 interface Thumbnail extends Point {
   width: number;

@@ -9,7 +9,7 @@ import { EmptyFeed } from '../../Components/lists/EmptyFeed';
 import { FeedOkoList, feedListProps } from '../../Components/feeds/FeedOkoList';
 import { FirstPageState } from '../../Components/lists/FirstPageState';
 import { Navbar } from '../../Components/frame/Navbar';
-import { PEEP_META_NUM_FRIEND_REQUEST_PENDING } from '../../foundation/constants';
+import { PEEP_META_NUM_FRIEND_REQUEST_PENDING } from '../../foundation/peepMeta';
 import { commonStyles } from '../../foundation/styles';
 import { useCurrentPeepPkOr0 } from '../../hooks/lookups';
 import { useFeedFetch } from '../../hooks/useFeedFetch';

@@ -1,6 +1,6 @@
 import type { ViewStyle } from 'react-native';
 
-import type { Size } from '../../foundation/utils';
+import type { Size } from '../../foundation/geometry';
 import type { Frame } from '../../state/navigationActions';
 
 export const CARD_WIDTH = 280;

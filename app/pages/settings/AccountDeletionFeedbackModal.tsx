@@ -3,7 +3,7 @@ import { KeyboardAvoidingView, StyleSheet } from 'react-native';
 
 import { Button } from '../../Components/Buttons/Button';
 import { ModalCard } from '../../Components/overlays/ModalCard';
-import { DELETION_REQUEST_CHAR_LIMIT } from '../../foundation/constants';
+import { DELETION_REQUEST_CHAR_LIMIT } from '../../foundation/limits';
 import { useCurrentPeep } from '../../hooks/lookups';
 import { CardInput } from './CardInput';
 import { useDeletionChange } from './useDeletionChange';

@@ -1,6 +1,6 @@
 import { facebookCredential, appleCredential, googleCredential } from '../../api/signIn';
 import { showAlert } from '../../foundation/alert';
-import { EMAIL_REGEX } from '../../foundation/constants';
+import { EMAIL_REGEX } from '../../foundation/limits';
 import { alertError } from '../../foundation/errors';
 import { log, rlog, toError } from '../../foundation/log';
 import { identity, identityErrorCode, type Credential } from '../../platform/identity';

@@ -1,5 +1,6 @@
 import { now } from '../../foundation/clock';
-import { EMPTY_ARRAY, MESSAGE_STATUS, type MessageStatus } from '../../foundation/constants';
+import { EMPTY_ARRAY } from '../../foundation/frozen';
+import { MESSAGE_STATUS, type MessageStatus } from '../../foundation/messages';
 import type {
   Convo,
   ConvoModelType,

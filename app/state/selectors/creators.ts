@@ -1,4 +1,4 @@
-import { EMPTY_ARRAY } from '../../foundation/constants';
+import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { isEqual, isShallowEqual } from '../equality';
 import type { RootState } from '../rootReducer';
 

@@ -1,4 +1,5 @@
-import { ACCESS_LEVEL, EMPTY_ARRAY } from '../../foundation/constants';
+import { ACCESS_LEVEL } from '../../foundation/access';
+import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { canAccessWithAccessLevel } from '../accessLevels';
 import type { Bubble, PeepBubble, Pk } from '../records';
 import type { RootState } from '../rootReducer';

@@ -1,5 +1,5 @@
 import { now } from '../../foundation/clock';
-import { EMPTY_ARRAY } from '../../foundation/constants';
+import { EMPTY_ARRAY } from '../../foundation/frozen';
 import type { Pk, Plan } from '../records';
 import type { RootState } from '../rootReducer';
 import { createMultiCacheSelector, createShallowEqualSelector, orEmpty } from './creators';

@@ -1,8 +1,6 @@
 import { now } from '../../foundation/clock';
-import {
-  FRIEND_ADD_PROMPT_REFRESH_PERIOD_MS,
-  PLAN_PROMPT_REFRESH_PERIOD_MS,
-} from '../../foundation/constants';
+import { FRIEND_ADD_PROMPT_REFRESH_PERIOD_MS } from '../../foundation/people';
+import { PLAN_PROMPT_REFRESH_PERIOD_MS } from '../../foundation/plans';
 import { pp, rlog } from '../../foundation/log';
 import { planCanShowThisWeek } from '../planTimes';
 import type { Pk } from '../records';

@@ -1,4 +1,4 @@
-import { EMPTY_ARRAY } from '../../foundation/constants';
+import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { createReducer, requiring } from '../createReducer';
 import type { Pk } from '../records';
 import {

@@ -1,5 +1,5 @@
 import { nowIso } from '../../foundation/clock';
-import { EMPTY_ARRAY } from '../../foundation/constants';
+import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { createAction } from '../../foundation/requestConf';
 import { createReducer } from '../createReducer';
 import type { IsoTime, Pk } from '../records';

@@ -1,4 +1,4 @@
-import { EMPTY_ARRAY } from '../../foundation/constants';
+import { EMPTY_ARRAY } from '../../foundation/frozen';
 import type { GooglePlace, NearbyPlace } from '../../foundation/places';
 import { createAction } from '../../foundation/requestConf';
 import { createReducer } from '../createReducer';

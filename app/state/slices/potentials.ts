@@ -1,4 +1,4 @@
-import { EMPTY_ARRAY } from '../../foundation/constants';
+import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { createAction } from '../../foundation/requestConf';
 import { createReducer } from '../createReducer';
 import type { Peep, Pk } from '../records';

@@ -1,6 +1,6 @@
-import { MESSAGE_STATUS, type MessageStatus } from '../../foundation/constants';
+import { MESSAGE_STATUS, type MessageStatus } from '../../foundation/messages';
 import { createAction } from '../../foundation/requestConf';
-import type { Size } from '../../foundation/utils';
+import type { Size } from '../../foundation/geometry';
 import { createReducer, requiring } from '../createReducer';
 import type { IsoTime, Pk } from '../records';
 import type { Answer } from '../requestConfs';

@@ -1,4 +1,4 @@
-import { LIKABLE_OBJ_TYPE, type LikableObjType } from '../../foundation/constants';
+import { LIKABLE_OBJ_TYPE, type LikableObjType } from '../../foundation/likes';
 import type { RequestConf } from '../../foundation/requestConf';
 import { createReducer, requiring } from '../createReducer';
 import type { Pk } from '../records';

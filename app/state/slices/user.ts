@@ -1,10 +1,5 @@
-import {
-  AUTH_STATES,
-  PEEP_META_NUM_SUPERCRUSHES_LEFT,
-  PEEP_META_STORE_KEY_TO_PARAM,
-  type AuthState,
-  type OkoventName,
-} from '../../foundation/constants';
+import { AUTH_STATES, type AuthState, type OkoventName } from '../../foundation/session';
+import { PEEP_META_NUM_SUPERCRUSHES_LEFT, PEEP_META_STORE_KEY_TO_PARAM } from '../../foundation/peepMeta';
 import { createAction } from '../../foundation/requestConf';
 import { createReducer, requiring, type AnyAction } from '../createReducer';
 import type { LatLng, Peep, Pk } from '../records';

@@ -8,7 +8,7 @@ import { FeedSectionCell } from '../../../Components/feeds/FeedSectionCell';
 import { Icon } from '../../../Components/media/Icon';
 import { NavBackButton } from '../../../Components/frame/Navbar';
 import { palette } from '../../../foundation/theme';
-import { nounString } from '../../../foundation/utils';
+import { nounString } from '../../../foundation/wording';
 import { useSelectHuddle } from '../../../hooks/lookups';
 import { useTSelector } from '../../../hooks/useTSelector';
 import { openHuddleShare } from '../../../navigation/sharing';

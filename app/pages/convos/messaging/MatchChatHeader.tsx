@@ -7,7 +7,7 @@ import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
 import { PeepAvatar } from '../../../Components/peeps/PeepAvatar';
 import { timeAgo } from '../../../foundation/dates';
 import { palette } from '../../../foundation/theme';
-import { nounString } from '../../../foundation/utils';
+import { nounString } from '../../../foundation/wording';
 import { useSelectPeep } from '../../../hooks/lookups';
 import { navigate } from '../../../navigation/helpers';
 import { openUrl } from '../../../state/navigationActions';

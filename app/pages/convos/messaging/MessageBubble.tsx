@@ -5,9 +5,9 @@ import { useDispatch } from 'react-redux';
 
 import { LinkingText } from '../../../Components/texts/LinkingText';
 import { MultiTapHandler } from '../../../Components/frame/MultiTapHandler';
-import { MESSAGE_STATUS } from '../../../foundation/constants';
+import { MESSAGE_STATUS } from '../../../foundation/messages';
 import { palette } from '../../../foundation/theme';
-import { triggerHaptic } from '../../../foundation/utils';
+import { triggerHaptic } from '../../../foundation/haptics';
 import { useShowPhotoViewer } from '../../../hooks/useShowPhotoViewer';
 import { reactToPrivateMessageConf } from '../../../state/requestConfs';
 import type { MessageRow } from '../../../state/selectors/chat';

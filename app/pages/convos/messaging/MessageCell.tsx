@@ -8,7 +8,7 @@ import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
 import { OkoActivityIndicator } from '../../../Components/lists/OkoActivityIndicator';
 import { PeepName } from '../../../Components/peeps/PeepName';
 import { now } from '../../../foundation/clock';
-import { MESSAGE_STATUS } from '../../../foundation/constants';
+import { MESSAGE_STATUS } from '../../../foundation/messages';
 import { timeAgo, toCalendarTime, toClockTime } from '../../../foundation/dates';
 import { palette } from '../../../foundation/theme';
 import { useSelectPeep } from '../../../hooks/lookups';

@@ -5,7 +5,7 @@ import { FeedCell } from '../../../Components/feeds/feedCells';
 import { FeedOkoList, feedListProps } from '../../../Components/feeds/FeedOkoList';
 import { Navbar } from '../../../Components/frame/Navbar';
 import { palette } from '../../../foundation/theme';
-import { nounString } from '../../../foundation/utils';
+import { nounString } from '../../../foundation/wording';
 import { useSelectFeedItem } from '../../../hooks/lookups';
 import { useUpdateEffect } from '../../../hooks/renders';
 import { useFeedFetch } from '../../../hooks/useFeedFetch';

@@ -4,7 +4,7 @@ import Animated, { BounceIn } from 'react-native-reanimated';
 
 import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
 import { palette } from '../../../foundation/theme';
-import { nounString } from '../../../foundation/utils';
+import { nounString } from '../../../foundation/wording';
 import { navigate } from '../../../navigation/helpers';
 import type { Pk, ReactionCount } from '../../../state/records';
 

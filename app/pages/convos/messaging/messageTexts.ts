@@ -3,7 +3,7 @@ import {
   ANNO_TYPE_PULSE,
   ANNO_TYPE_PULSE_RESPONSE,
   ANNO_TYPE_SUPERCRUSH,
-} from '../../../foundation/constants';
+} from '../../../foundation/messages';
 import type { LinkPreview } from '../../../state/records';
 
 /** The line above a message that came about in a special way. */

@@ -2,7 +2,7 @@ import { Platform } from 'react-native';
 import { useAnimatedKeyboard, useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { TABBAR_HEIGHT } from '../../../foundation/constants';
+import { TABBAR_HEIGHT } from '../../../foundation/styles';
 import { useTrackKeyboardIOS } from '../../../hooks/keyboard';
 import { useInBottomSheet } from '../../../hooks/mapSheet';
 

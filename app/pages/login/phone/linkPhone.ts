@@ -1,4 +1,4 @@
-import { SUPPORT_EMAIL } from '../../../foundation/constants';
+import { SUPPORT_EMAIL } from '../../../foundation/addresses';
 import { alertError } from '../../../foundation/errors';
 import { log, toError } from '../../../foundation/log';
 import { identity, identityErrorCode } from '../../../platform/identity';

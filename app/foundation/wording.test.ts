@@ -2,24 +2,21 @@ import { afterEach, expect, test } from 'vitest';
 
 import { dialogs } from './alert';
 import { setClock } from './clock';
+import { ageFromDate } from './dates';
 import {
-  ageFromDate,
   camelCasedObj,
-  constrainImageSizeStyle,
   countString,
   formatNumber,
-  getPairings,
-  handleAtSelectionIndex,
-  hexToRGB,
   intStrToBool,
-  maybeAlertLargeFile,
   nounString,
   parseB64,
-  ptInCircle,
-  rectDistance,
   smartTruncate,
   snakeCasedObj,
-} from './utils';
+} from './wording';
+import { constrainImageSizeStyle, getPairings, ptInCircle, rectDistance } from './geometry';
+import { handleAtSelectionIndex } from './handles';
+import { hexToRGB } from './colors';
+import { maybeAlertLargeFile } from './largeFiles';
 
 afterEach(() => setClock());
 

@@ -1,0 +1,2 @@
+export const KM_TO_MILES_FACTOR = 0.621371;
+export const ZEPHORA_LOCAL_KM_THRESHOLD = 160;

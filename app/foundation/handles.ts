@@ -1,0 +1,13 @@
+export const HANDLE_MAX_LEN = 30;
+
+/** The handle being typed at the end of a text; its group is absent right after the "@". */
+export const HANDLE_AUTOCOMPLETE_REGEX = /@([a-zA-Z0-9_.]{1,30})?$/;
+export const HANDLE_CHARS_REGEX = /([a-zA-Z0-9_.]{2,30})$/;
+
+/** The handle being typed just before the cursor. */
+export function handleAtSelectionIndex(text: string, cursor?: number | null): string {
+  return (cursor && text.slice(0, cursor).match(HANDLE_AUTOCOMPLETE_REGEX)?.[1]) || '';
+}
+
+export const hasHandleStartSymbolAtSelection = (text: string, cursor?: number | null) =>
+  !!cursor && text[cursor - 1] === '@';

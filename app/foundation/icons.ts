@@ -1,0 +1,13 @@
+export const ICON_INTERESTED = 'check';
+export const ICON_JOINED = 'check-all';
+export const ICON_UPVOTE_FILL = 'thumb-up';
+export const ICON_UPVOTE_OUTLINE = 'thumb-up-outline';
+export const ICON_VOUCH_FILL = 'handshake';
+export const ICON_VOUCH_OUTLINE = 'handshake-outline';
+export const ICON_COMMENT_OUTLINE = 'chat-outline';
+export const ICON_SHARE = 'share';
+export const ICON_FRIEND = 'account-multiple';
+export const ICON_MEMBER = 'account';
+export const ICON_PLAN = 'run';
+export const ICON_PLACE = 'home-variant-outline';
+export const ICON_PLACE_CITY = 'city';

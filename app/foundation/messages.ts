@@ -1,0 +1,23 @@
+import { keyed } from './frozen';
+
+export const MESSAGE_STATUS = keyed('PENDING', 'SUCCESS', 'FAILURE');
+export type MessageStatus = keyof typeof MESSAGE_STATUS;
+export const CONVO_TYPE = { match: 'Match', huddle: 'Huddle', gathering: 'Gathering' } as const;
+
+/** In the order in which the picker shows them. */
+export const REACTION_EMOJI = {
+  HEART: '❤️',
+  ANGRY: '😠',
+  LIKE: '👍',
+  DISLIKE: '👎',
+  LAUGHING: '😂',
+  SURPRISED: '😮',
+} as const;
+
+export type ReactionKind = keyof typeof REACTION_EMOJI;
+export const ANNO_TYPE_HUDDLE_INTRO = 'HUDDLE_INTRO';
+export const ANNO_TYPE_SUPERCRUSH = 'SUPERCRUSH';
+export const ANNO_TYPE_PULSE = 'PULSE';
+export const ANNO_TYPE_PULSE_RESPONSE = 'PULSE_RESPONSE';
+export const MESSAGE_REMOVAL_TEXT = 'This message has been removed.';
+export const OPEN_MATCH_TEXT = 'Open Chat';

@@ -1,0 +1,16 @@
+/** A day's answer in a weekly plan story. */
+export const PLAN_STATUS_CONFIG = { '': '💤', MAYBE: '🤔', GOING: '🥳' } as const;
+
+export const BUBBLE_TENSES = [
+  { name: 'Future', value: 'future' },
+  { name: 'Past', value: 'past' },
+] as const;
+
+export const planVisibilityConfig = [
+  { value: 'PUBLIC', text: 'Public', icon: 'eye' },
+  { value: 'FRIENDS', text: 'Friends', icon: 'eye' },
+  { value: 'FRIENDS_AND_MATCHES', text: 'Friends + Matches', icon: 'eye' },
+] as const;
+
+export type PlanVisibility = (typeof planVisibilityConfig)[number]['value'];
+export const PLAN_PROMPT_REFRESH_PERIOD_MS = 72_000_000;

@@ -1,0 +1,53 @@
+export const B64_SCHEME_DEFAULT = 'data:image/png;base64,';
+
+export const nounString = (noun: string, count?: number | null, plural = 's', singular = '') =>
+  noun + (count === 1 ? singular : plural);
+
+export const countString = (count: number | null | undefined, noun: string, plural = 's', singular = '') =>
+  count ? `${count} ${nounString(noun, count, plural, singular)}` : noun + plural;
+
+export const replaceNewlines = (text: string, replacement = '  ') => text.replace(/\r\n|\n|\r/g, replacement);
+
+/** The shortened text, and whether it differs from the given one. */
+export function smartTruncate(text: string, max = 100): [string, boolean] {
+  const flat = replaceNewlines(text.trim());
+  return flat.length > max ? [`${flat.slice(0, max)}... `, true] : [flat, flat.length !== text.length];
+}
+
+/** Turns base64 PNG data into an image address. */
+export function parseB64(data: string): string {
+  const joined = replaceNewlines(data, '');
+  return joined.startsWith(B64_SCHEME_DEFAULT) ? joined : B64_SCHEME_DEFAULT + joined;
+}
+
+export const intStrToBool = (text?: string | null) => !!parseInt(text || '0', 10);
+
+const words = (key: string) =>
+  key
+    .replace(/([a-z0-9])([A-Z])/g, '$1 $2')
+    .split(/[\s_-]+/)
+    .filter(Boolean)
+    .map(word => word.toLowerCase());
+
+export const snakeCase = (key: string) => words(key).join('_');
+
+export const camelCase = (key: string) =>
+  words(key)
+    .map((word, index) => (index === 0 ? word : word[0].toUpperCase() + word.slice(1)))
+    .join('');
+
+const withKeys = (object: object, rename: (key: string) => string): Record<string, unknown> =>
+  Object.fromEntries(Object.entries(object).map(([key, value]) => [rename(key), value]));
+
+export const camelCasedObj = (object: object) => withKeys(object, camelCase);
+export const snakeCasedObj = (object: object) => withKeys(object, snakeCase);
+export const devTeamPrefix = (isDevTeam?: boolean) => (isDevTeam ? '👨‍💻 ' : '');
+const withSeparators = (n: number) => String(Math.round(n)).replace(/\B(?=(\d{3})+$)/g, ',');
+
+export function formatNumber(n: number): string {
+  if (n < 10_000) return withSeparators(n);
+  if (n < 999_500) return `${Math.round(n / 1000)}k`;
+  return n < 999_950_000 ? `${(n / 1e6).toFixed(1)}m` : `${(n / 1e9).toFixed(1)}b`;
+}
+
+export const toFixedNumber = (x: number, digits: number) => Math.round(x * 10 ** digits) / 10 ** digits;
