@@ -1,3 +1,5 @@
+import './app/platform/engine';
+
 import { registerRootComponent } from 'expo';
 import { AppRegistry, Platform, Text, TextInput } from 'react-native';
 import { enableFreeze, enableScreens } from 'react-native-screens';

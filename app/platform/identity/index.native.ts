@@ -42,11 +42,10 @@ function toCredential(credential: Credential) {
 }
 
 async function toResult(user: User, providerId: string): Promise<SignInResult> {
-  // The phone libraries keep the refresh token to themselves on some platforms.
-  const { refreshToken } = user as User & { refreshToken?: string };
   return {
     idToken: await getIdToken(user),
-    refreshToken: refreshToken ?? '',
+    // The phones' library keeps it to itself and throws when asked.
+    refreshToken: '',
     providerId,
     user: toUser(user),
   };

@@ -27,7 +27,7 @@ export const socialLogin: SocialLogin = {
   async signOutOfFacebook() {
     LoginManager.logOut();
   },
-  configureGoogle: webClientId => GoogleSignin.configure({ webClientId, offlineAccess: true }),
+  configureGoogle: webClientId => GoogleSignin.configure({ webClientId }),
   async signInWithGoogle() {
     await GoogleSignin.hasPlayServices();
     try {

@@ -1,0 +1,16 @@
+// The phones' engine lacks some of the methods that change a copy of an array. What else it lacks, the phones' type
+// check refuses.
+
+const changes = { toSorted: 'sort', toReversed: 'reverse', toSpliced: 'splice' } as const;
+
+for (const [name, change] of Object.entries(changes))
+  if (!(name in Array.prototype))
+    Object.defineProperty(Array.prototype, name, {
+      configurable: true,
+      writable: true,
+      value(this: unknown[], ...values: []) {
+        const copy = [...this];
+        copy[change](...values);
+        return copy;
+      },
+    });
