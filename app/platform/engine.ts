@@ -8,9 +8,9 @@ for (const [name, change] of Object.entries(changes))
     Object.defineProperty(Array.prototype, name, {
       configurable: true,
       writable: true,
-      value(this: unknown[], ...values: []) {
+      value(this: unknown[], ...values: unknown[]) {
         const copy = [...this];
-        copy[change](...values);
+        Reflect.apply(copy[change], copy, values);
         return copy;
       },
     });
