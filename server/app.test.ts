@@ -141,7 +141,7 @@ test('a post, its comment, and what becomes of them', async () => {
   const thread = await forum.postThread(mara, { ...flags, text: 'Hello', bubbleId: 1, imageUrl: picture });
   const forumThreadPk = thread.result;
   const comment = await forum.postComment(mara, { forumThreadPk, text: 'First!' });
-  expect(comment.entities.forumThreads?.[forumThreadPk]).toEqual({ comments: [comment.result] });
+  expect(comment.entities.forumThreads?.[forumThreadPk]).toMatchObject({ comments: [comment.result] });
   await forum.likeForumComment(comment.result, true, mara);
   const liked = await forum.likeForumThread(forumThreadPk, true, mara);
   expect(liked.entities.forumThreads?.[forumThreadPk]).toMatchObject({ has_liked: true, total_comments: 1 });
@@ -151,7 +151,7 @@ test('a post, its comment, and what becomes of them', async () => {
   await forum.deleteForumComment(mara, { forumCommentPk: comment.result });
   await forum.deleteForumThread(mara, { forumThreadPk });
   const gone = await forum.fetchSingleThread(mara, { forumThreadPk });
-  expect(gone.entities.forumThreads?.[forumThreadPk]).toEqual({ _inactive: true });
+  expect(gone.entities.forumThreads?.[forumThreadPk]).toMatchObject({ _inactive: true });
   await bubbles.postBubbleSuggestion(mara, { name: 'Soupfest' });
 });
 

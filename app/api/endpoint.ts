@@ -1,7 +1,7 @@
 import type { UrlParams } from '../foundation/requestConf';
 import type { UploadFile } from '../platform/upload';
 import { normalizeWithPeepMeta, type RawBody } from '../state/normalize';
-import type { Entities, FeedItemKey, NormalizedResponse, Pk } from '../state/records';
+import type { Entities, FeedItemKey, NormalizedResponse, Pk, Records } from '../state/records';
 import { Schemas, type Schema } from '../state/schemas';
 import type { Requester } from '../state/selectors/core';
 import { zephoraDelete, zephoraJsonGet, zephoraJsonPost } from './client';
@@ -54,11 +54,11 @@ export const remove =
   };
 
 /** A record that holds only some fields, to be merged over what is stored. */
-export const partial = <K extends keyof Entities>(
+export const partial = <K extends keyof Records>(
   kind: K,
-  id: Pk | string,
-  fields: object,
-): Partial<Entities> => ({ [kind]: { [id]: fields } }) as Partial<Entities>;
+  pk: Pk,
+  fields: Partial<Records[K]>,
+): Partial<Entities> => ({ [kind]: { [pk]: { pk, ...fields } } }) as Partial<Entities>;
 
 // Forms of an answer
 export const one =

@@ -31,7 +31,7 @@ export const useIsDevTeam = () => useTSelector(selectIsDevTeam);
 
 export function useIsProfileComplete(): boolean {
   const peep = useCurrentPeep();
-  return !peep || peep.photos.length >= PHOTOS_OF_COMPLETE_PROFILE;
+  return !peep || (peep.photos?.length ?? 0) >= PHOTOS_OF_COMPLETE_PROFILE;
 }
 
 /** The city that the map is about. */
@@ -84,7 +84,7 @@ export const useCurrentPlanForPeep = (pk: MaybePk) =>
 /** The conversation when it is of one of these types. */
 function useConvoOfType(pk: MaybePk, types: ConvoModelType[]): Convo | null {
   const convo = useTSelector(state => (pk ? state.entities.convos.get(pk) : null));
-  if (!pk || (convo && types.includes(convo._model_type))) return convo ?? null;
+  if (!pk || (convo?._model_type && types.includes(convo._model_type))) return convo ?? null;
   rlog.debug(
     `Trying to select convo pk=${pk} as a ${types.join(' or ')}, but got model type ${convo?._model_type ?? 'No entity found'}`,
   );

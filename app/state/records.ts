@@ -1,8 +1,10 @@
 import type { AccessLevel, JoinedStatus, JoinReqType } from '../foundation/access';
+import type { Point } from '../foundation/geometry';
 import type { PlanVisibility } from '../foundation/plans';
 
 // The server's records as the entity store keeps them: its own field names, nested records replaced by
-// their ids. An answer may lack any field that is marked optional.
+// their ids. An answer may lack any field that is marked optional. So may the store: it keeps what it hears
+// of a record (a chat's new messages, that somebody is gone) even before the record itself.
 
 export type Pk = number;
 /** ISO 8601, in UTC with milliseconds. */
@@ -42,16 +44,15 @@ export interface FriendshipStatus {
 }
 
 export interface Badge {
+  key: string;
   name: string;
-  image_url?: string;
-  key?: string;
+  image_url?: string | null;
   description?: string | null;
   link_url?: string | null;
-  [field: string]: unknown;
 }
 
 export interface Peep extends Stored<'Peep'> {
-  first_name: string;
+  first_name?: string;
   last_name?: string | null;
   display_name?: string;
   handle?: string | null;
@@ -61,7 +62,7 @@ export interface Peep extends Stored<'Peep'> {
   birthday_ms?: number | null;
   age?: number | null;
   shows_age?: boolean;
-  photos: Photo[];
+  photos?: Photo[];
   badges?: Badge[];
   verified?: boolean;
   is_dev_team?: boolean;
@@ -84,7 +85,8 @@ export interface Peep extends Stored<'Peep'> {
   crew_photo_urls?: string[];
   num_crew_members?: number;
   instagram_username?: string | null;
-  instagram_data?: unknown;
+  /** JSON text; its `data` lists the newest pictures and videos. */
+  instagram_data?: string | null;
   soundcloud_name?: string | null;
   facebook_id?: string | null;
   fb_page_num_followers?: number;
@@ -111,7 +113,7 @@ export interface Peep extends Stored<'Peep'> {
 
 export interface Bubble extends Stored<'Bubble'> {
   name?: string;
-  display_name: string;
+  display_name?: string;
   info?: string | null;
   info_url?: string | null;
   community_guidelines?: string | null;
@@ -133,6 +135,9 @@ export interface Bubble extends Stored<'Bubble'> {
   is_city?: boolean;
   has_schedule?: boolean;
   artist_bubbles?: Pk[];
+  /** The sets of a festival's schedule, and its days. */
+  subbles?: Pk[];
+  scheduleDays?: Pk[];
   peep_bubbles?: Pk[];
   friends?: Pk[];
   latitude?: number | null;
@@ -161,7 +166,6 @@ export interface HuddleBubble {
 export type ConvoModelType = 'Match' | 'Huddle' | 'Gathering';
 
 export interface Convo extends Stored<ConvoModelType> {
-  _model_type: ConvoModelType;
   name?: string | null;
   description?: string | null;
   icon?: string | null;
@@ -247,7 +251,7 @@ export interface Reaction extends Stored<'Reaction'> {
 }
 
 export interface ForumThread extends Stored<'ForumThread'> {
-  peep: Pk;
+  peep?: Pk;
   bubble?: Pk | null;
   plan?: Pk | null;
   album?: Pk | null;
@@ -278,7 +282,7 @@ export interface ForumThread extends Stored<'ForumThread'> {
 }
 
 export interface ForumComment extends Stored<'ForumComment'> {
-  peep: Pk;
+  peep?: Pk;
   forum_thread?: Pk;
   message?: string | null;
   text?: string | null;
@@ -456,20 +460,103 @@ export interface PeepBlock extends Stored<'PeepBlock'> {
   peep_to: Pk;
 }
 
+/** A virtual room. Places and sizes in it are in the room's own units. */
 export interface Space extends Stored<'Space'> {
-  name?: string | null;
-  promo_image_url?: string | null;
-  photo_url?: string | null;
+  name: string;
+  /** The host. */
   peep?: Pk | null;
-  space_zones?: Pk[];
+  width?: number;
+  height?: number;
+  theme_color?: string | null;
+  promo_image_url?: string | null;
+  tinsel?: string | null;
+  entryway_markdown?: string | null;
+  /** Absent when the room is always open. */
+  open_period?: { lower: IsoTime | null; upper: IsoTime | null } | null;
+  livestream_data?: LivestreamData | null;
+  has_early_access?: boolean;
+  has_rsvped?: boolean;
   peep_spaces?: Pk[];
   circles?: Pk[];
-  [field: string]: unknown;
+  space_zones?: Pk[];
+  removed_peep_space_ids?: Pk[];
+  removed_circle_ids?: Pk[];
+  removed_space_zone_ids?: Pk[];
+  _infolog?: InfoLog | null;
 }
 
-export interface Rasset extends Stored<'Rasset'> {
+/** Where a room's livestream comes from; the first one that is set. */
+export interface LivestreamData {
+  youtube_video_id?: string | null;
+  twitch_channel?: string | null;
+  livestream_url?: string | null;
+}
+
+/** A line of a room's ticker. */
+export interface InfoLog {
+  text: string;
+  color?: string | null;
+  created_on: IsoTime;
+  duration_ms: number;
+  /** Set by the app when the line arrives by itself. */
+  time_received_ms?: number;
+}
+
+export type AudioMode = 'dance' | 'mingle';
+
+export interface Emote {
+  emote_type: 'bounce' | 'greeting';
+  duration_ms: number;
+  created_on: IsoTime;
+  text?: string | null;
+}
+
+/** Somebody in a room. */
+export interface PeepSpace extends Stored<'PeepSpace'> {
+  peep_id: Pk;
+  peep_first_name?: string;
+  peep_photo?: Photo | null;
+  location: Point;
+  /** The circle that the person talks in. */
+  active_circle_id?: Pk | null;
+  audio_mode?: AudioMode;
+  last_emote?: Emote | null;
+}
+
+/** People in a room who see and hear one another. */
+export interface Circle extends Stored<'Circle'> {
+  center: Point;
+  radius: number;
+  color?: string | null;
+  /** The host, as they stand in the room. */
+  host_ps?: Pk | null;
+  room_unique_name?: string;
+  /** Given to the people inside. */
+  access_token?: string | null;
+}
+
+/** A thing that stands in a room. */
+export interface SpaceZone extends Stored<'SpaceZone'> {
+  zone_type: 'image' | 'portal' | 'video';
+  /** Its upper left corner. */
+  origin: Point;
+  width: number;
+  height: number;
+  circular?: boolean;
+  pulsate?: boolean;
   image_url?: string | null;
-  [field: string]: unknown;
+  text?: string | null;
+  text_color?: string | null;
+  destination_url?: string | null;
+  can_enter?: boolean;
+}
+
+/** A picture that can be placed in a room. */
+export interface Rasset extends Stored<'Rasset'> {
+  name?: string;
+  image_url: string;
+  image_width: number;
+  image_height: number;
 }
 
 export interface RassetCollection extends Stored<'RassetCollection'> {
@@ -524,7 +611,8 @@ export interface ArtistSubble extends Stored<'ArtistSubble'> {
 }
 
 export interface Subble extends Stored<'Subble'> {
-  name: string;
+  name?: string;
+  bubble?: Pk | null;
   stage?: Pk | null;
   datetime_start?: IsoTime | null;
   datetime_end?: IsoTime | null;
@@ -536,25 +624,8 @@ export interface Stage extends Stored<'Stage'> {
 }
 
 export interface ScheduleDay extends Stored<'ScheduleDay'> {
-  date?: string;
   name?: string;
-  [field: string]: unknown;
-}
-
-export interface PeepSpace extends Stored<'PeepSpace'> {
-  peep?: Pk;
-  space?: Pk;
-  x?: number;
-  y?: number;
-  [field: string]: unknown;
-}
-
-export interface SpaceZone extends Stored<'SpaceZone'> {
-  [field: string]: unknown;
-}
-
-export interface Circle extends Stored<'Circle'> {
-  [field: string]: unknown;
+  date?: string;
 }
 
 /** Every kind of record and its form. The kind also names the record's table in the entity store. */

@@ -1,12 +1,13 @@
 import { randomUUID } from 'node:crypto';
 
+import { ptInCircle, type Point } from '../../app/foundation/geometry';
 import type { Pk } from '../../app/state/records';
 import type { Input } from '../http/input';
 import { photoOf } from '../http/photos';
 import { refuse } from '../http/refusal';
 import { show } from '../show/show';
 import type { View } from '../show/view';
-import type { Point, Row } from '../world/rows';
+import type { Row } from '../world/rows';
 import type { World } from '../world/world';
 
 const CIRCLE_RADIUS = 140;
@@ -30,8 +31,7 @@ function visitorsOf(world: World, space: Pk): Set<Visitor> {
   return inside;
 }
 
-const isWithin = (point: Point, { center, radius }: Row<'circles'>) =>
-  Math.hypot(point.x - center.x, point.y - center.y) < radius;
+const isWithin = (point: Point, { center, radius }: Row<'circles'>) => ptInCircle(point, center, radius);
 
 /** One person in one room, from the moment the socket opens until it closes. */
 export class RoomVisit {

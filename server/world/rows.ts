@@ -1,4 +1,4 @@
-import type { EntityKind, IsoTime, LatLng, Pk, Records, Times } from '../../app/state/records';
+import type { EntityKind, IsoTime, LatLng, Photo, Pk, Records, Times } from '../../app/state/records';
 
 /** An account of the identity service. It exists before its person does. */
 export interface Account {
@@ -126,41 +126,28 @@ interface ServerOnly {
   followings: Following;
 }
 
-/** A place in a room, in its own units. */
-export interface Point {
-  x: number;
-  y: number;
-}
-
 /** Fields that the server keeps beside those of the app's records. */
 interface Kept {
   spaces: {
     width: number;
     height: number;
-    theme_color?: string;
     open_period?: Times;
     rsvps?: Pk[];
   };
   rassets: { name: string };
   circles: {
     space: Pk;
-    center: Point;
-    radius: number;
-    color: string;
-    /** The host, as they stand in the room. */
     host_ps: Pk;
     room_unique_name: string;
     access_token: string;
   };
   peepSpaces: {
     space: Pk;
-    peep_id: Pk;
-    peep_first_name: string;
-    location: Point;
     active_circle_id: Pk | null;
   };
   spaceZones: { space: Pk };
-  bubbles: { creator?: Pk };
+  peeps: { first_name: string; photos: Photo[] };
+  bubbles: { display_name: string; creator?: Pk };
   convos: {
     /** The two people of a match; see `matchKey`. */
     match_key?: string;
@@ -169,7 +156,8 @@ interface Kept {
   };
   peepConvos: { seen_on?: IsoTime };
   reactions: { private_message: Pk };
-  forumThreads: { last_comment_on?: IsoTime };
+  forumThreads: { peep: Pk; last_comment_on?: IsoTime };
+  forumComments: { peep: Pk };
   threadLikes: { forum_thread: Pk };
   commentLikes: { forum_comment: Pk };
   /** Event plans that a weekly story shows beside its days. */

@@ -21,7 +21,7 @@ interface Props {
 
 /** A community as a small tile. */
 export const BubbleCellMini = memo(function BubbleCellMini({ bubble, style }: Props) {
-  const { pk, display_name: name, photo_url: photo, num_active_peeps: members = 0 } = bubble;
+  const { pk, display_name: name = '', photo_url: photo, num_active_peeps: members = 0 } = bubble;
   const dispatch = useDispatch();
   // Small communities look lively without a number.
   const showsCount = useTSelector(

@@ -34,7 +34,7 @@ export const BubbleCellSmall = memo(function BubbleCellSmall({
   const bubble = useSelectBubble(bubbleId);
   const own = useMemoSelector(makeSelectPbForBubblePk, { bubbleId });
   if (!bubble) return null;
-  const { display_name: name, photo_url: photo, tinsel } = bubble;
+  const { display_name: name = '', photo_url: photo, tinsel } = bubble;
   const dates = toBubbleDateStr(bubble);
   const membership = peepBubble ?? own;
   return (

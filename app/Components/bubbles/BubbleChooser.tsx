@@ -103,7 +103,7 @@ export function BubbleChooser({
       ...(excludedBubblePks.includes(null) || searchText ? [] : [LOCAL as typeof LOCAL]),
       ...pbDateSort(offered.filter(isEvent))
         .toReversed()
-        .filter(({ bubbleObj }) => bubbleObj.display_name.toLowerCase().includes(wanted)),
+        .filter(({ bubbleObj }) => bubbleObj.display_name?.toLowerCase().includes(wanted)),
       ...(includeCommunities ? offered.filter(membership => !isEvent(membership)) : []),
     ];
   }, [memberships, excludedBubblePks, searchText, includeCommunities]);

@@ -65,7 +65,7 @@ export const PeepFeedCell = memo(function PeepFeedCell({ peepId, onPress, compac
       onPress={onPress ?? openPeep}
       style={[styles.row, !compact && styles.spacious]}
     >
-      <CroppedPhoto photo={peep.photos[0]} style={styles.photo} />
+      <CroppedPhoto photo={peep.photos?.[0]} style={styles.photo} />
       <View style={styles.texts}>
         <PeepName peep={peep} separateLines handleFontSize={13} />
         <FriendCounts peep={peep} />

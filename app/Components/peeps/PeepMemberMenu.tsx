@@ -103,7 +103,7 @@ export const PeepMemberMenu = memo(function PeepMemberMenu({
       <RemovePeepMenu
         isVisible={isRemoving}
         membership={peepRel}
-        firstName={peep.first_name}
+        firstName={peep.first_name ?? ''}
         placeName={placeName ?? ''}
         onDismiss={() => setIsRemoving(false)}
       />

@@ -8,7 +8,7 @@ import { Icon } from '../media/Icon';
 import { TextLink } from '../texts/TextLink';
 
 interface Props {
-  peep: Pick<Peep, 'first_name'> & Partial<Peep>;
+  peep: Partial<Peep>;
   fontSize?: number;
   handleFontSize?: number;
   boldName?: boolean;
@@ -25,7 +25,7 @@ interface Props {
 
 /** A person's first name, handle and verified mark. */
 export const PeepName = memo(function PeepName({
-  peep: { first_name: firstName, handle, verified },
+  peep: { first_name: firstName = '', handle, verified },
   fontSize = 15,
   handleFontSize = 15,
   boldName = true,

@@ -31,7 +31,7 @@ export const LivePlanCell = memo(function LivePlanCell({ planId, style }: Props)
         onPress={() => dispatch(openUrl({ url: `zephora://plans/${planId}` }))}
         style={styles.row}
       >
-        <CroppedPhoto photo={creator.photos[0]} style={styles.photo} />
+        <CroppedPhoto photo={creator.photos?.[0]} style={styles.photo} />
         <View style={styles.texts}>
           <Text numberOfLines={1} style={[styles.text, tone]}>
             {creator.first_name}

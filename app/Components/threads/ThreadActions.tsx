@@ -60,7 +60,7 @@ export const ThreadActions = memo(function ThreadActions({ thread, author, onCom
         <ThreadCellButton
           icon="share-outline"
           text="Share"
-          onPress={() => void openForumThreadShare(thread, author.first_name)}
+          onPress={() => void openForumThreadShare(thread, author.first_name ?? '')}
         />
       </View>
       {isOwn && !!thread.bubble && !!thread.image_url && !thread.album && <AddToAlbum thread={thread} />}

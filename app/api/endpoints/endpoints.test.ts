@@ -266,7 +266,9 @@ test('an unknown app event is refused before it is sent', async () => {
 // Answers whose status stands in the body
 test('a person who is gone is marked, with one alert', async () => {
   server.answerWith({ status_code: 404 }, 404);
-  expect(await fetchPeep(ME, { peepId: 7 })).toEqual({ entities: { peeps: { 7: { _inactive: true } } } });
+  expect(await fetchPeep(ME, { peepId: 7 })).toEqual({
+    entities: { peeps: { 7: { pk: 7, _inactive: true } } },
+  });
   expect(showAlert.mock.lastCall).toEqual(['Not found', 'This user could not be found.']);
   expect(await fetchPeepByHandle(ME, 'ada')).toBeNull();
   expect(showAlert.mock.lastCall).toEqual(['Not found', 'No one with handle ada exists']);
@@ -276,7 +278,7 @@ test('a person who is gone is marked, with one alert', async () => {
 test('a thread that is gone is marked', async () => {
   server.answerWith({ status_code: 404 }, 404);
   const { entities } = await fetchSingleThread(ME, { forumThreadPk: 6 });
-  expect(entities).toEqual({ forumThreads: { 6: { _inactive: true } } });
+  expect(entities).toEqual({ forumThreads: { 6: { pk: 6, _inactive: true } } });
 });
 
 test('other failures are no records', async () => {
@@ -292,7 +294,7 @@ test('messages join their conversation', async () => {
     results: [{ pk: 9, _model_type: 'PrivateMessage', convo: { pk: 3, _model_type: 'Huddle', name: 'old' } }],
   });
   const { entities } = await fetchPrivateMessages(ME, { convoPk: 3, limit: 20, offset: 0 });
-  expect(entities.convos).toEqual({ 3: { messages: [9] } });
+  expect(entities.convos).toEqual({ 3: { pk: 3, messages: [9] } });
 });
 
 test.each([
@@ -321,7 +323,7 @@ test('a schedule groups the artists of each set', async () => {
   });
   const { entities, result } = await fetchSchedule(ME, { bubbleId: 3 });
   expect(result).toEqual([30]);
-  expect(entities.bubbles).toEqual({ 3: { subbles: [20, 10], scheduleDays: [30] } });
+  expect(entities.bubbles).toEqual({ 3: { pk: 3, subbles: [20, 10], scheduleDays: [30] } });
   expect(entities.subbles).toMatchObject({
     20: { name: 'Set 20', bubble: 3, artist_subbles: [1, 3] },
     10: { name: 'Set 10', bubble: 3, artist_subbles: [2] },
@@ -331,11 +333,11 @@ test('a schedule groups the artists of each set', async () => {
 test('artists and applications join their event', async () => {
   server.answerWith({ results: [{ pk: 2 }] });
   expect((await fetchArtistBubbles(ME, { bubbleId: 3 })).entities.bubbles).toEqual({
-    3: { artist_bubbles: [2] },
+    3: { pk: 3, artist_bubbles: [2] },
   });
   server.answerWith({ pk: 2 });
   expect((await applyToGathering(ME, { gatheringPk: 4 })).entities.convos).toEqual({
-    4: { gathering_requests: [2] },
+    4: { pk: 4, gathering_requests: [2] },
   });
 });
 
@@ -349,7 +351,7 @@ test('joining a plan tells the user’s own record', async () => {
 
 test('a deleted plan is marked', async () => {
   server.answerWith(null);
-  expect((await deletePlan(ME, { planId: 7 })).entities).toEqual({ plans: { 7: { active: false } } });
+  expect((await deletePlan(ME, { planId: 7 })).entities).toEqual({ plans: { 7: { pk: 7, active: false } } });
 });
 
 test.each([

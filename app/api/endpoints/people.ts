@@ -47,7 +47,9 @@ export const fetchPeep: Endpoint<{ peepId: Pk | string }, NormalizedResponse<Pk>
   if (String(peepId) === String(requester?.vxPk))
     return toPeep(await zephoraJsonGet(`/peeps/${peepId}/profile`, { include_space: true }, requester));
   const peep = await readOtherPeep(`/peeps/${peepId}`, requester, 'This user could not be found.');
-  return peep ?? ({ entities: partial('peeps', peepId, { _inactive: true }) } as NormalizedResponse<Pk>);
+  return (
+    peep ?? ({ entities: partial('peeps', Number(peepId), { _inactive: true }) } as NormalizedResponse<Pk>)
+  );
 };
 
 export const fetchPeepByHandle: Endpoint<string, NormalizedResponse<Pk> | null> = (requester, handle) =>

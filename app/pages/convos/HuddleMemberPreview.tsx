@@ -51,7 +51,7 @@ export const HuddleMemberPreview = memo(function HuddleMemberPreview({ huddle, o
     <PressableOpacity onPress={onPress ?? openMembers} style={[styles.row, style]}>
       <View style={styles.faces}>
         {faces.map(peep => (
-          <CroppedPhoto key={peep.pk} photo={peep.photos[0]} style={styles.face} />
+          <CroppedPhoto key={peep.pk} photo={peep.photos?.[0]} style={styles.face} />
         ))}
       </View>
       <Text numberOfLines={2} style={styles.text}>
@@ -61,7 +61,7 @@ export const HuddleMemberPreview = memo(function HuddleMemberPreview({ huddle, o
           </Text>
         )}
         {namesToPreviewStr(
-          faces.map(({ first_name: firstName }) => firstName),
+          faces.map(({ first_name: firstName = '' }) => firstName),
           total,
         )}
       </Text>

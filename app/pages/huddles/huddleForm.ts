@@ -16,7 +16,7 @@ export interface HuddleDraft extends Omit<HuddleForm, 'bubbleIds'> {
   tags: BubbleTag[];
 }
 
-export const tagOf = ({ pk, display_name: name }: Pick<Bubble, 'pk' | 'display_name'>): BubbleTag => ({
+export const tagOf = ({ pk, display_name: name = '' }: Pick<Bubble, 'pk' | 'display_name'>): BubbleTag => ({
   pk,
   name,
 });

@@ -50,7 +50,7 @@ const writeDraft = (draft: Draft) =>
   void deviceStore.setItem(DRAFT_KEY, JSON.stringify(draft)).catch(logError);
 
 // One photo alone is the one that came with the sign-in, which nobody chose for this profile.
-const chosenPhotos = ({ photos }: Peep) => (photos.length > 1 ? photos : []);
+const chosenPhotos = ({ photos = [] }: Peep) => (photos.length > 1 ? photos : []);
 
 /** What was entered so far, kept on the device until the profile is active; null while that is being read. */
 export function useSignUpValues() {

@@ -21,6 +21,7 @@ const entries: [title: string, icon: IconName, onPress: () => void][] = [
 /** The user's own page. */
 export default function ProfilePage() {
   const peep = useCurrentPeep();
+  const photos = peep?.photos ?? [];
   const { width } = useWindowDimensions();
   const { top } = useSafeAreaInsets();
   const side = Math.min(width, WIDEST_PHOTO);
@@ -30,8 +31,8 @@ export default function ProfilePage() {
         {peep && (
           <View style={[styles.hero, { width: side }]}>
             <PhotoSwiper
-              photos={peep.photos}
-              showPageControl={peep.photos.length > 1}
+              photos={photos}
+              showPageControl={photos.length > 1}
               canOpenPhotoViewer
               style={{ width: side, height: side }}
             />

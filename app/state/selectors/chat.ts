@@ -233,7 +233,7 @@ export const makeSelectConvoList = () =>
               convo.is_member &&
               (isFriend === undefined || !!convo.is_friend === isFriend) &&
               (hasPlanPrimary === undefined || !!convo.plan_primary === hasPlanPrimary) &&
-              (!modelTypes || modelTypes.includes(convo._model_type)),
+              (!modelTypes || (!!convo._model_type && modelTypes.includes(convo._model_type))),
           ),
       ).map(toConvoKey);
     },

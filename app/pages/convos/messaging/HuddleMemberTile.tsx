@@ -25,7 +25,7 @@ export const HuddleMemberTile = memo(function HuddleMemberTile({ peep, size = 10
       onPress={onPress}
       style={[styles.tile, { width: size, height: size }, style]}
     >
-      <Image source={{ uri: peep.photos[0]?.image_full_url ?? '' }} style={StyleSheet.absoluteFill} />
+      <Image source={{ uri: peep.photos?.[0]?.image_full_url ?? '' }} style={StyleSheet.absoluteFill} />
       <LinearGradient colors={SHADE} locations={[0, 0.9, 1]} style={StyleSheet.absoluteFill} />
       <PeepName peep={peep} nameOnly fontSize={12} numberOfLines={1} style={styles.name} />
     </PressableOpacity>

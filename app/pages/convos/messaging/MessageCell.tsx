@@ -67,7 +67,7 @@ function AuthorPhoto({ author, onPress, style }: AuthorPhotoProps) {
       style={[styles.avatar, style]}
     >
       <Image
-        source={{ uri: author?.photos[0]?.image_thumb_url ?? undefined }}
+        source={{ uri: author?.photos?.[0]?.image_thumb_url ?? undefined }}
         style={StyleSheet.absoluteFill}
       />
     </PressableOpacity>

@@ -37,7 +37,7 @@ export const ReactionCell = memo(function ReactionCell({ reaction, privateMessag
         <Text style={styles.emoji}>{reaction.emoji}</Text>
         {peep && (
           <>
-            <CroppedPhoto photo={peep.photos[0]} style={styles.photo} />
+            <CroppedPhoto photo={peep.photos?.[0]} style={styles.photo} />
             <View style={styles.texts}>
               <PeepName peep={peep} />
               {isOwn && <Text style={styles.hint}>Double tap to remove Reaction</Text>}
