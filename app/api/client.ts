@@ -197,7 +197,7 @@ export async function getFeed(
   params: UrlParams,
   abortController: AbortController,
   shouldSyncEntities: boolean,
-): Promise<FeedPage<unknown>> {
+): Promise<FeedPage<object>> {
   const body = await zephoraJsonGet<PagedBody>(
     reset ? path : (nextPageUrl ?? path),
     reset ? params : null,

@@ -4,14 +4,22 @@ export type PayloadAction<P = unknown> = {
   payload: P;
 };
 
-/** Creates plain actions; a payload that may be absent needs no argument. */
-export type ActionCreator<P> = undefined extends P
+/** Creates plain actions, whose type it knows; a payload that may be absent needs no argument. */
+export type ActionCreator<P> = { readonly type: string } & (undefined extends P
   ? (payload?: P) => PayloadAction<P>
-  : (payload: P) => PayloadAction<P>;
+  : (payload: P) => PayloadAction<P>);
 
 /** Makes the creator of one plain action; called with nothing it leaves the payload out. */
 export const createAction = <P = undefined>(type: string) =>
-  ((payload?: P) => (payload === undefined ? { type } : { type, payload })) as unknown as ActionCreator<P>;
+  prepareAction(type, (payload?: P) =>
+    payload === undefined ? {} : { payload },
+  ) as unknown as ActionCreator<P>;
+
+/** Makes the creator of an action with a form of its own. */
+export const prepareAction = <Args extends unknown[], Fields extends object>(
+  type: string,
+  prepare: (...args: Args) => Fields,
+) => Object.assign((...args: Args) => ({ type, ...prepare(...args) }), { type });
 
 /**
  * One request of the app: its three action types and their creators.

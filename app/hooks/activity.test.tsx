@@ -7,7 +7,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { setClock } from '../foundation/clock';
 import { sentEvents } from '../platform/analytics';
-import type { AnyAction } from '../state/createReducer';
+import type { AnyAction } from '../state/slice';
 import { syncEntities } from '../state/entities';
 import type { Peep } from '../state/records';
 import rootReducer, { type RootState } from '../state/rootReducer';

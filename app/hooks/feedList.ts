@@ -2,10 +2,10 @@ import type { FeedPage } from '../api/client';
 import { now } from '../foundation/clock';
 import { EMPTY_ARRAY } from '../foundation/frozen';
 import { createAction, RequestConf } from '../foundation/requestConf';
-import { createReducer } from '../state/createReducer';
 import { isEqual } from '../state/equality';
 import { unionFeedItems } from '../state/feedItems';
 import type { FeedItemKey } from '../state/records';
+import { slice } from '../state/slice';
 
 /** One paged list on screen. Its records live in the entity store; here are only their keys. */
 export interface FeedListState<Item = FeedItemKey> {
@@ -36,7 +36,7 @@ export interface PageRequest {
   nextPageUrl?: string;
 }
 
-export const getFeedConf = new RequestConf<PageRequest, { response: FeedPage<unknown> }, Error>('GET_FEED');
+export const getFeedConf = new RequestConf<PageRequest, { response: FeedPage<object> }, Error>('GET_FEED');
 export const insertItem = createAction<{ item: object; afterSections: boolean }>('INSERT_ITEM');
 
 const CLEARED = { items: EMPTY_ARRAY, totalCount: null, nextPageUrl: null };
@@ -72,20 +72,20 @@ function insert(
   };
 }
 
-export const feedListReducer = createReducer<FeedListState<object>>(initialState, {
-  [getFeedConf.requestActionType]: (state, { reset, clearOnRequest }: PageRequest) => ({
+export const feedListReducer = slice<FeedListState<object>>(initialState, on => [
+  on(getFeedConf.requestAction, (state, { reset, clearOnRequest }) => ({
     ...state,
     ...(clearOnRequest && CLEARED),
     isFetching: true,
     isFetchingMore: !reset,
     error: null,
-  }),
-  [getFeedConf.successActionType]: takePage,
-  [getFeedConf.failureActionType]: (state, error: Error) => ({
+  })),
+  on(getFeedConf.successAction, takePage),
+  on(getFeedConf.failureAction, (state, error) => ({
     ...state,
     isFetching: false,
     isFetchingMore: false,
     error,
-  }),
-  INSERT_ITEM: insert,
-});
+  })),
+  on(insertItem, insert),
+]);

@@ -9,7 +9,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { INTERCEPTED_DOMAINS } from '../foundation/addresses';
 import { push, type PushMessage } from '../platform/push';
 import { shortLinks, type ShortLinkDelivery } from '../platform/shortLinks';
-import type { AnyAction } from '../state/createReducer';
+import type { AnyAction } from '../state/slice';
 import { useEventEmitterListener, useGoToUrl, useHandleNotifications, useHandleUrls } from './links';
 
 let actions: AnyAction[];

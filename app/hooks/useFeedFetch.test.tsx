@@ -19,7 +19,7 @@ vi.mock('../api/client', () => ({ getFeed }));
 const key = (id: number, schema: FeedItemKey['schema'] = 'peeps'): FeedItemKey => ({ schema, id });
 const ids = (items: FeedItemKey[]) => items.map(({ id }) => id);
 
-const page = (itemIds: number[], rest: Partial<FeedPage<unknown>> = {}): FeedPage<unknown> => ({
+const page = (itemIds: number[], rest: Partial<FeedPage<object>> = {}): FeedPage<object> => ({
   result: itemIds.map(id => key(id)),
   entities: {},
   nextPageUrl: null,
@@ -30,7 +30,7 @@ const page = (itemIds: number[], rest: Partial<FeedPage<unknown>> = {}): FeedPag
 
 /** Answers after a while, as a server does, and gives up when it is told to. */
 const answerAfter =
-  (ms: number, answer: FeedPage<unknown> | Error): GetFeed =>
+  (ms: number, answer: FeedPage<object> | Error): GetFeed =>
   (_requester, _request, _path, _params, { signal }) =>
     new Promise((resolve, reject) => {
       setTimeout(() => (answer instanceof Error ? reject(answer) : resolve(answer)), ms);

@@ -5,7 +5,7 @@ import { thunk } from 'redux-thunk';
 import getEnvironment from '../foundation/environment';
 import { rlog, setUserId } from '../foundation/log';
 import { crashReports } from '../platform/crashReports';
-import type { AnyAction } from './createReducer';
+import type { AnyAction } from './slice';
 import { createSaver, mergeStoredSlices, readStoredSlices, type StoredSlices } from './persistence';
 import rootReducer, { type RootState } from './rootReducer';
 import { clearStagedZoneData } from './slices/spaces';

@@ -14,12 +14,12 @@ export type EntityState = { readonly [K in Exclude<EntityKind, RoomKind>]: Table
 
 export const SYNC_ENTITIES = 'SYNC_ENTITIES';
 
-interface SyncedResponse {
+type SyncedResponse = {
   entities: Partial<Entities>;
   result?: unknown;
   /** The per-user counters of the answer. */
   peepMeta?: Record<string, unknown>;
-}
+};
 
 /** Hands records to the store when no other action would carry them. */
 export const syncEntities = createAction<{ response: SyncedResponse }>(SYNC_ENTITIES);

@@ -16,9 +16,7 @@ export interface Answer<Result = unknown> {
 export const fetchPeepConf = new RequestConf<{ peepId: Pk | string }, Answer<Pk> & { isSelf?: boolean }>(
   'FETCH_PEEP',
 );
-export const fetchPeepMetaConf = new RequestConf<{ fields: string[] }, { response: Record<string, unknown> }>(
-  'FETCH_PEEP_META',
-);
+export const fetchPeepMetaConf = new RequestConf<{ fields: string[] }, Answer<Pk>>('FETCH_PEEP_META');
 export const requestFriendConf = new RequestConf<
   { peepId: Pk },
   Answer & { peepId: Pk },
@@ -55,9 +53,19 @@ export const getAndUploadSystemContactsConf = new RequestConf<
 >('GET_AND_UPLOAD_SYSTEM_CONTACTS');
 
 // Configuration
-export const fetchAppConfigConf = new RequestConf<undefined, { response: Record<string, unknown> }>(
-  'FETCH_APP_CONFIG',
-);
+export type ServerConfig = {
+  SHOW_ZADAV?: boolean;
+  AFTER_BUBBLE_CREATE_TEXT?: string;
+  APP_BUBBLE_NUM_PEEP_CUTOFF?: number;
+  CREW_EXPLAINER_MARKDOWN?: string;
+  ALBUM_EXPLAINER_MARKDOWN?: string;
+  PLAN_FORUM_EXPLAINER_MARKDOWN?: string;
+  PLAN_CREATION_START?: string | null;
+  PLAN_CREATION_END?: string | null;
+  PLAN_RESPONSE_TEXT_OPTIONS?: string[];
+  num_pcrushes_received_local?: number;
+};
+export const fetchAppConfigConf = new RequestConf<undefined, { response: ServerConfig }>('FETCH_APP_CONFIG');
 
 // Conversations
 export const fetchConvosConf = new RequestConf<Record<string, unknown>, Answer<Pk[]> & { count?: number }>(

@@ -1,6 +1,6 @@
 import { combineReducers } from 'redux';
 
-import type { AnyAction } from './createReducer';
+import type { AnyAction } from './slice';
 import { entities } from './entities';
 import { appConfig, devSettings } from './slices/appConfig';
 import { contacts } from './slices/contacts';

@@ -6,7 +6,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 
 import { stateWith } from '../../../test/state';
 import { OWN_PK } from '../../../test/workers';
-import type { AnyAction } from '../../state/createReducer';
+import type { AnyAction } from '../../state/slice';
 import { syncEntities } from '../../state/entities';
 import type { Convo, Entities, FeedItemKey, FeedSection, ForumThread, Plan } from '../../state/records';
 import rootReducer, { type RootState } from '../../state/rootReducer';

@@ -5,7 +5,7 @@ import { Provider } from 'react-redux';
 import { legacy_createStore as createStore } from 'redux';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
-import type { AnyAction } from '../../state/createReducer';
+import type { AnyAction } from '../../state/slice';
 import rootReducer, { type RootState } from '../../state/rootReducer';
 import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
 import { GlobalSnackbar } from './GlobalSnackbar';

@@ -1,5 +1,5 @@
 import { createAction } from '../../foundation/requestConf';
-import { createReducer } from '../createReducer';
+import { slice } from '../slice';
 import { fetchAppConfigConf } from '../requestConfs';
 
 export interface AppConfig {
@@ -26,8 +26,8 @@ const initialState: AppConfig = {
   planResponseTextOptions: ["Let's meet up 🎉", 'Hey me 👋', 'Sames 🥳', "I'm going too 🙌", 'I might go 🤔'],
 };
 
-export const appConfig = createReducer<AppConfig>(initialState, {
-  [fetchAppConfigConf.successActionType]: (state, { response }) => ({
+export const appConfig = slice<AppConfig>(initialState, on => [
+  on(fetchAppConfigConf.successAction, (state, { response }) => ({
     showZadav: response.SHOW_ZADAV,
     afterBubbleCreateText: response.AFTER_BUBBLE_CREATE_TEXT,
     appBubbleNumPeepCutoff: response.APP_BUBBLE_NUM_PEEP_CUTOFF,
@@ -37,12 +37,11 @@ export const appConfig = createReducer<AppConfig>(initialState, {
     planCreationStart: response.PLAN_CREATION_START,
     planCreationEnd: response.PLAN_CREATION_END,
     planResponseTextOptions: response.PLAN_RESPONSE_TEXT_OPTIONS || state.planResponseTextOptions,
-  }),
-});
+  })),
+]);
 
 export const setDevZadavVisibility = createAction<{ visible: boolean }>('SET_DEV_ZADAV_VISIBILITY');
 
-export const devSettings = createReducer(
-  { zadavIsVisible: false },
-  { SET_DEV_ZADAV_VISIBILITY: (_, { visible }) => ({ zadavIsVisible: visible }) },
-);
+export const devSettings = slice({ zadavIsVisible: false }, on => [
+  on(setDevZadavVisibility, (_, { visible }) => ({ zadavIsVisible: visible })),
+]);

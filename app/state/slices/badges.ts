@@ -1,4 +1,4 @@
-import type { Answer } from '../requestConfs';
+import type { Entities } from '../records';
 
 export interface Badge {
   isFetching: boolean;
@@ -29,4 +29,6 @@ export function countNew<S extends Badge, R extends Counted>(
   };
 }
 
-export type WithResponse = Partial<Answer>;
+export interface WithResponse {
+  response?: { entities?: Partial<Entities> };
+}

@@ -1,8 +1,9 @@
 import type { DeviceContact } from '../../platform/contacts';
 import { createAction } from '../../foundation/requestConf';
-import { createReducer } from '../createReducer';
 import type { IsoTime } from '../records';
 import { getAndUploadSystemContactsConf } from '../requestConfs';
+import { slice } from '../slice';
+import { rehydrationComplete } from './statePersistence';
 
 export interface ContactsState {
   isUploading: boolean;
@@ -22,24 +23,20 @@ export const requestContactPermissionsAction = createAction<{ navigateOnSuccess?
   REQUEST_CONTACT_PERMISSIONS,
 );
 
-const idle = (state: ContactsState) => ({ ...state, isUploading: false });
-
-export const contacts = createReducer<ContactsState>(
+export const contacts = slice<ContactsState>(
   { isUploading: false, numSystemContacts: 0, lastReadDateISO: '', lastUploadDateISO: '' },
-  {
-    REHYDRATION_COMPLETE: idle,
-    [getAndUploadSystemContactsConf.requestActionType]: state => ({ ...state, isUploading: true }),
-    [getAndUploadSystemContactsConf.successActionType]: state => ({
+  (on, during) => [
+    during(getAndUploadSystemContactsConf, 'isUploading'),
+    on(getAndUploadSystemContactsConf.successAction, state => ({
       ...state,
-      isUploading: false,
       lastUploadDateISO: state.lastReadDateISO,
-    }),
-    [getAndUploadSystemContactsConf.failureActionType]: idle,
-    [SYSTEM_CONTACTS_RETRIEVED]: (state, { contacts: read, nowDateISO }) => ({
+    })),
+    on(systemContactsRetrieved, (state, { contacts: read, nowDateISO }) => ({
       ...state,
       isUploading: false,
       numSystemContacts: read.length,
       lastReadDateISO: nowDateISO,
-    }),
-  },
+    })),
+    on(rehydrationComplete, { isUploading: false }),
+  ],
 );

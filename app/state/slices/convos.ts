@@ -1,7 +1,9 @@
 import { createAction } from '../../foundation/requestConf';
-import { createReducer } from '../createReducer';
+import { syncEntities } from '../entities';
 import { fetchConvosConf, fetchSingleConvoConf } from '../requestConfs';
+import { slice } from '../slice';
 import { countNew, type Badge, type WithResponse } from './badges';
+import { rehydrationComplete } from './statePersistence';
 
 export interface ConvosState extends Badge {
   isFetchingSingle: boolean;
@@ -9,28 +11,19 @@ export interface ConvosState extends Badge {
 
 export const resetConvoBadgeCount = createAction('RESET_CONVO_BADGE_COUNT');
 
-const set = (change: Partial<ConvosState>) => (state: ConvosState) => ({ ...state, ...change });
-
 const count = (state: ConvosState, { response }: WithResponse) =>
   response?.entities?.convos ? countNew(state, response.entities.convos, convo => convo.is_member) : state;
 
-const countAnd = (change: Partial<ConvosState>) => (state: ConvosState, payload: WithResponse) => ({
-  ...count(state, payload),
-  ...change,
-});
-
-export const convos = createReducer<ConvosState>(
+export const convos = slice<ConvosState>(
   { isFetching: false, isFetchingSingle: false, badgeUpdateHighWatermark: '', badgeCount: 0 },
-  {
-    [fetchConvosConf.requestActionType]: set({ isFetching: true }),
-    [fetchConvosConf.successActionType]: countAnd({ isFetching: false }),
-    [fetchConvosConf.failureActionType]: set({ isFetching: false }),
-    [fetchSingleConvoConf.requestActionType]: set({ isFetchingSingle: true }),
-    [fetchSingleConvoConf.successActionType]: countAnd({ isFetchingSingle: false }),
-    [fetchSingleConvoConf.failureActionType]: set({ isFetchingSingle: false }),
-    SYNC_ENTITIES: count,
-    RESET_CONVO_BADGE_COUNT: set({ badgeCount: 0 }),
+  (on, during) => [
+    during(fetchConvosConf, 'isFetching'),
+    on(fetchConvosConf.successAction, count),
+    during(fetchSingleConvoConf, 'isFetchingSingle'),
+    on(fetchSingleConvoConf.successAction, count),
+    on(syncEntities, count),
+    on(resetConvoBadgeCount, { badgeCount: 0 }),
     // The slice is stored whole; a request that ran when the app was closed is over.
-    REHYDRATION_COMPLETE: set({ isFetching: false, isFetchingSingle: false }),
-  },
+    on(rehydrationComplete, { isFetching: false, isFetchingSingle: false }),
+  ],
 );

@@ -1,7 +1,7 @@
 import { EMPTY_ARRAY } from '../../foundation/frozen';
-import { createReducer, requiring } from '../createReducer';
 import type { Pk } from '../records';
 import { fetchPcrushesConf } from '../requestConfs';
+import { slice } from '../slice';
 
 export interface DiruvaState {
   isFetching: boolean;
@@ -10,22 +10,21 @@ export interface DiruvaState {
   pcrushes: Pk[];
 }
 
-export const diruva = createReducer<DiruvaState>(
+export const diruva = slice<DiruvaState>(
   { isFetching: false, totalCount: 0, pcrushes: EMPTY_ARRAY },
-  {
-    [fetchPcrushesConf.requestActionType]: (state, { clearOnRequest }) => ({
-      ...state,
-      isFetching: true,
-      pcrushes: clearOnRequest ? EMPTY_ARRAY : state.pcrushes,
-    }),
-    [fetchPcrushesConf.successActionType]: requiring(
+  (on, during) => [
+    during(fetchPcrushesConf, 'isFetching'),
+    on(fetchPcrushesConf.requestAction, (state, { clearOnRequest }) =>
+      clearOnRequest ? { ...state, pcrushes: EMPTY_ARRAY } : state,
+    ),
+    on(
+      fetchPcrushesConf.successAction,
       ['response', 'reset', 'count', 'clearOnRequest'],
       (state, { response: { result }, reset, count }) => ({
-        isFetching: false,
+        ...state,
         totalCount: count,
         pcrushes: reset ? result : [...state.pcrushes, ...result],
       }),
     ),
-    [fetchPcrushesConf.failureActionType]: state => ({ ...state, isFetching: false }),
-  },
+  ],
 );

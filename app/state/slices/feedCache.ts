@@ -1,5 +1,5 @@
 import { createAction } from '../../foundation/requestConf';
-import { createReducer } from '../createReducer';
+import { slice } from '../slice';
 
 export interface CachedFeed {
   items: unknown[];
@@ -11,13 +11,10 @@ export const cacheFeedResult = createAction<CachedFeed & { url: string }>('CACHE
 export const clearFeedResultCache = createAction<{ url: string }>('CLEAR_FEED_RESULT_CACHE');
 
 /** The last good result of each list that has left the screen. */
-export const feedCacheReducer = createReducer<{ urlToRes: Record<string, CachedFeed> }>(
-  { urlToRes: {} },
-  {
-    CACHE_FEED_RESULT: ({ urlToRes }, { url, ...result }) => ({ urlToRes: { ...urlToRes, [url]: result } }),
-    CLEAR_FEED_RESULT_CACHE: ({ urlToRes }, { url }: { url: string }) => {
-      const { [url]: _, ...rest } = urlToRes;
-      return { urlToRes: rest };
-    },
-  },
-);
+export const feedCacheReducer = slice<{ urlToRes: Record<string, CachedFeed> }>({ urlToRes: {} }, on => [
+  on(cacheFeedResult, ({ urlToRes }, { url, ...result }) => ({ urlToRes: { ...urlToRes, [url]: result } })),
+  on(clearFeedResultCache, ({ urlToRes }, { url }) => {
+    const { [url]: _, ...rest } = urlToRes;
+    return { urlToRes: rest };
+  }),
+]);

@@ -1,11 +1,11 @@
 import { EMPTY_ARRAY } from '../../foundation/frozen';
-import { createReducer, requiring } from '../createReducer';
 import type { Pk } from '../records';
 import {
   fetchInvitableGatheringsConf,
   fetchRecommendedGatheringsConf,
   invitePeepToGatheringConf,
 } from '../requestConfs';
+import { slice } from '../slice';
 
 export interface GatheringsState {
   isFetchingInvitableGatherings: boolean;
@@ -15,9 +15,7 @@ export interface GatheringsState {
   recommendedGatherings: Pk[];
 }
 
-const set = (change: Partial<GatheringsState>) => (state: GatheringsState) => ({ ...state, ...change });
-
-export const gatherings = createReducer<GatheringsState>(
+export const gatherings = slice<GatheringsState>(
   {
     isFetchingInvitableGatherings: false,
     isFetchingRecommendedGatherings: false,
@@ -25,29 +23,17 @@ export const gatherings = createReducer<GatheringsState>(
     invitableGatherings: EMPTY_ARRAY,
     recommendedGatherings: EMPTY_ARRAY,
   },
-  {
-    [fetchRecommendedGatheringsConf.requestActionType]: set({ isFetchingRecommendedGatherings: true }),
-    [fetchRecommendedGatheringsConf.successActionType]: requiring(['response'], (state, { response }) => ({
+  (on, during) => [
+    during(fetchRecommendedGatheringsConf, 'isFetchingRecommendedGatherings'),
+    on(fetchRecommendedGatheringsConf.successAction, ['response'], (state, { response }) => ({
       ...state,
-      isFetchingRecommendedGatherings: false,
       recommendedGatherings: response.result,
     })),
-    [fetchRecommendedGatheringsConf.failureActionType]: set({ isFetchingRecommendedGatherings: false }),
-    [fetchInvitableGatheringsConf.requestActionType]: requiring(
-      ['peepId'],
-      set({ isFetchingInvitableGatherings: true }),
-    ),
-    [fetchInvitableGatheringsConf.successActionType]: requiring(['response'], (state, { response }) => ({
+    during(fetchInvitableGatheringsConf, 'isFetchingInvitableGatherings', ['peepId']),
+    on(fetchInvitableGatheringsConf.successAction, ['response'], (state, { response }) => ({
       ...state,
-      isFetchingInvitableGatherings: false,
       invitableGatherings: response.result,
     })),
-    [fetchInvitableGatheringsConf.failureActionType]: set({ isFetchingInvitableGatherings: false }),
-    [invitePeepToGatheringConf.requestActionType]: requiring(
-      ['peepId', 'gatheringPk'],
-      set({ isInvitingPeep: true }),
-    ),
-    [invitePeepToGatheringConf.successActionType]: set({ isInvitingPeep: false }),
-    [invitePeepToGatheringConf.failureActionType]: set({ isInvitingPeep: false }),
-  },
+    during(invitePeepToGatheringConf, 'isInvitingPeep', ['peepId', 'gatheringPk']),
+  ],
 );

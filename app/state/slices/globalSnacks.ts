@@ -1,7 +1,7 @@
 import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { createAction } from '../../foundation/requestConf';
-import { createReducer } from '../createReducer';
 import type { Convo } from '../records';
+import { slice } from '../slice';
 
 /** A short banner at the top of the screen. */
 export interface SnackRequest {
@@ -29,14 +29,12 @@ export interface GlobalSnacksState {
 export const enqueueGlobalSnack = createAction<SnackRequest>('ENQUEUE_GLOBAL_SNACK');
 export const dequeueGlobalSnack = createAction('DEQUEUE_GLOBAL_SNACK');
 
-export const globalSnacks = createReducer<GlobalSnacksState>(
-  { snacks: EMPTY_ARRAY, latestSnackId: 0 },
-  {
-    ENQUEUE_GLOBAL_SNACK: ({ snacks, latestSnackId }, snack: SnackRequest) => ({
-      snacks: [...snacks, { ...snack, snackId: latestSnackId + 1 }],
-      latestSnackId: latestSnackId + 1,
-    }),
-    DEQUEUE_GLOBAL_SNACK: state =>
-      state.snacks.length === 0 ? state : { ...state, snacks: state.snacks.slice(1) },
-  },
-);
+export const globalSnacks = slice<GlobalSnacksState>({ snacks: EMPTY_ARRAY, latestSnackId: 0 }, on => [
+  on(enqueueGlobalSnack, ({ snacks, latestSnackId }, snack) => ({
+    snacks: [...snacks, { ...snack, snackId: latestSnackId + 1 }],
+    latestSnackId: latestSnackId + 1,
+  })),
+  on(dequeueGlobalSnack, state =>
+    state.snacks.length === 0 ? state : { ...state, snacks: state.snacks.slice(1) },
+  ),
+]);

@@ -1,7 +1,7 @@
 import { EMPTY_ARRAY } from '../../foundation/frozen';
-import { createReducer, requiring } from '../createReducer';
 import type { Pk } from '../records';
 import { createHuddleConf, fetchRecommendedHuddlesConf, joinHuddleConf } from '../requestConfs';
+import { slice } from '../slice';
 
 export interface HuddlesState {
   isJoining: boolean;
@@ -11,11 +11,7 @@ export interface HuddlesState {
   searchText: string;
 }
 
-export const DEACTIVATE_HUDDLE_MESSAGE = 'DEACTIVATE_HUDDLE_MESSAGE';
-
-const joining = (isJoining: boolean) => (state: HuddlesState) => ({ ...state, isJoining });
-
-export const huddles = createReducer<HuddlesState>(
+export const huddles = slice<HuddlesState>(
   {
     isJoining: false,
     isFetchingRecommendedHuddles: false,
@@ -23,33 +19,23 @@ export const huddles = createReducer<HuddlesState>(
     recommendedSafeHuddles: EMPTY_ARRAY,
     searchText: '',
   },
-  {
-    [fetchRecommendedHuddlesConf.requestActionType]: requiring(
+  (on, during) => [
+    during(fetchRecommendedHuddlesConf, 'isFetchingRecommendedHuddles'),
+    on(
+      fetchRecommendedHuddlesConf.requestAction,
       ['limit', 'onlyFeatured', 'reset'],
-      (state, { searchText }) => ({
-        ...state,
-        isFetchingRecommendedHuddles: true,
-        searchText: searchText ?? '',
-      }),
+      (state, { searchText = '' }) => ({ ...state, searchText }),
     ),
-    [fetchRecommendedHuddlesConf.successActionType]: requiring(
+    on(
+      fetchRecommendedHuddlesConf.successAction,
       ['response', 'reset', 'onlyFeatured'],
       (state, { response: { result }, reset, onlyFeatured }) => ({
         ...state,
-        isFetchingRecommendedHuddles: false,
         recommendedHuddles: reset ? result : [...new Set([...state.recommendedHuddles, ...result])],
         recommendedSafeHuddles: onlyFeatured ? result : state.recommendedSafeHuddles,
       }),
     ),
-    [fetchRecommendedHuddlesConf.failureActionType]: state => ({
-      ...state,
-      isFetchingRecommendedHuddles: false,
-    }),
-    [createHuddleConf.requestActionType]: joining(true),
-    [createHuddleConf.successActionType]: joining(false),
-    [createHuddleConf.failureActionType]: joining(false),
-    [joinHuddleConf.requestActionType]: joining(true),
-    [joinHuddleConf.successActionType]: joining(false),
-    [joinHuddleConf.failureActionType]: joining(false),
-  },
+    during(createHuddleConf, 'isJoining'),
+    during(joinHuddleConf, 'isJoining'),
+  ],
 );

@@ -1,8 +1,10 @@
 import type { PushMessage } from '../../platform/push';
 import { createAction } from '../../foundation/requestConf';
-import { createReducer } from '../createReducer';
+import { syncEntities } from '../entities';
 import { fetchNotificationsConf, markNoteSeenConf } from '../requestConfs';
+import { slice } from '../slice';
 import { countNew, type Badge, type WithResponse } from './badges';
+import { rehydrationComplete } from './statePersistence';
 
 export interface NotificationsState extends Badge {
   isMarkingSeen: boolean;
@@ -17,27 +19,19 @@ export const receiveNotification = createAction<{ message: PushMessage; isForegr
 );
 export const resetNotifBadgeCount = createAction('RESET_NOTIF_BADGE_COUNT');
 
-const set = (change: Partial<NotificationsState>) => (state: NotificationsState) => ({ ...state, ...change });
-
 const count = (state: NotificationsState, { response }: WithResponse) =>
   response?.entities?.notifications
     ? countNew(state, response.entities.notifications, notification => notification.active)
     : state;
 
-export const notifications = createReducer<NotificationsState>(
+export const notifications = slice<NotificationsState>(
   { isFetching: false, isMarkingSeen: false, badgeUpdateHighWatermark: '', badgeCount: 0 },
-  {
-    [fetchNotificationsConf.requestActionType]: set({ isFetching: true }),
-    [fetchNotificationsConf.successActionType]: (state, payload) => ({
-      ...count(state, payload),
-      isFetching: false,
-    }),
-    [fetchNotificationsConf.failureActionType]: set({ isFetching: false }),
-    [markNoteSeenConf.requestActionType]: set({ isMarkingSeen: true }),
-    [markNoteSeenConf.successActionType]: set({ isMarkingSeen: false }),
-    [markNoteSeenConf.failureActionType]: set({ isMarkingSeen: false }),
-    SYNC_ENTITIES: count,
-    RESET_NOTIF_BADGE_COUNT: set({ badgeCount: 0 }),
-    REHYDRATION_COMPLETE: set({ isFetching: false, isMarkingSeen: false }),
-  },
+  (on, during) => [
+    during(fetchNotificationsConf, 'isFetching'),
+    on(fetchNotificationsConf.successAction, count),
+    during(markNoteSeenConf, 'isMarkingSeen'),
+    on(syncEntities, count),
+    on(resetNotifBadgeCount, { badgeCount: 0 }),
+    on(rehydrationComplete, { isFetching: false, isMarkingSeen: false }),
+  ],
 );

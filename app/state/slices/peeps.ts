@@ -1,7 +1,7 @@
 import { createAction } from '../../foundation/requestConf';
-import { createReducer } from '../createReducer';
 import type { Pk } from '../records';
 import { requestFriendConf } from '../requestConfs';
+import { slice } from '../slice';
 
 export type RequestStatus = 'REQUESTING' | 'SUCCESS' | 'FAILED';
 
@@ -18,11 +18,8 @@ const mark =
     requestingFriendPeepIds: { ...state.requestingFriendPeepIds, [peepId]: status },
   });
 
-export const peeps = createReducer<PeepsState>(
-  { requestingFriendPeepIds: {} },
-  {
-    [requestFriendConf.requestActionType]: mark('REQUESTING'),
-    [requestFriendConf.successActionType]: mark('SUCCESS'),
-    [requestFriendConf.failureActionType]: mark('FAILED'),
-  },
-);
+export const peeps = slice<PeepsState>({ requestingFriendPeepIds: {} }, on => [
+  on(requestFriendConf.requestAction, mark('REQUESTING')),
+  on(requestFriendConf.successAction, mark('SUCCESS')),
+  on(requestFriendConf.failureAction, mark('FAILED')),
+]);

@@ -1,7 +1,7 @@
 import { EMPTY_ARRAY } from '../../foundation/frozen';
 import type { GooglePlace, NearbyPlace } from '../../foundation/places';
 import { createAction } from '../../foundation/requestConf';
-import { createReducer } from '../createReducer';
+import { slice } from '../slice';
 
 export interface PlaceState {
   recommendedFsqPlaces: NearbyPlace[];
@@ -11,28 +11,25 @@ export interface PlaceState {
 
 export const GET_FSQ_RECOMMENDED = 'GET_FSQ_RECOMMENDED';
 export const getFsqRecommended = createAction(GET_FSQ_RECOMMENDED);
-export const SET_FSQ_RECOMMENDED = 'SET_FSQ_RECOMMENDED';
-export const setFsqRecommended = createAction<{ fsqPlaces: NearbyPlace[] }>(SET_FSQ_RECOMMENDED);
-export const SET_GOOGLE_PLACES_RECOMMENDED = 'SET_GOOGLE_PLACES_RECOMMENDED';
+export const setFsqRecommended = createAction<{ fsqPlaces: NearbyPlace[] }>('SET_FSQ_RECOMMENDED');
 export const setGooglePlacesRecommended = createAction<{ googlePlaces: GooglePlace[] }>(
-  SET_GOOGLE_PLACES_RECOMMENDED,
+  'SET_GOOGLE_PLACES_RECOMMENDED',
 );
 export const GET_CURRENT_CITY = 'GET_CURRENT_CITY';
 export const getCurrentCity = createAction<{ force: boolean }>(GET_CURRENT_CITY);
-export const SET_RECOMMENDED_CITIES = 'SET_RECOMMENDED_CITIES';
 export const setRecommendedCities = createAction<{ recommendedCities: GooglePlace[] }>(
-  SET_RECOMMENDED_CITIES,
+  'SET_RECOMMENDED_CITIES',
 );
 
-export const place = createReducer<PlaceState>(
+export const place = slice<PlaceState>(
   { recommendedFsqPlaces: EMPTY_ARRAY, recommendedGooglePlaces: EMPTY_ARRAY, recommendedCities: EMPTY_ARRAY },
-  {
-    [GET_FSQ_RECOMMENDED]: state => ({ ...state, recommendedFsqPlaces: EMPTY_ARRAY }),
-    [SET_FSQ_RECOMMENDED]: (state, { fsqPlaces }) => ({ ...state, recommendedFsqPlaces: fsqPlaces }),
-    [SET_GOOGLE_PLACES_RECOMMENDED]: (state, { googlePlaces }) => ({
+  on => [
+    on(getFsqRecommended, { recommendedFsqPlaces: EMPTY_ARRAY }),
+    on(setFsqRecommended, (state, { fsqPlaces }) => ({ ...state, recommendedFsqPlaces: fsqPlaces })),
+    on(setGooglePlacesRecommended, (state, { googlePlaces }) => ({
       ...state,
       recommendedGooglePlaces: googlePlaces,
-    }),
-    [SET_RECOMMENDED_CITIES]: (state, { recommendedCities }) => ({ ...state, recommendedCities }),
-  },
+    })),
+    on(setRecommendedCities, (state, { recommendedCities }) => ({ ...state, recommendedCities })),
+  ],
 );

@@ -1,8 +1,9 @@
 import { createAction } from '../../foundation/requestConf';
-import { createReducer } from '../createReducer';
 import type { Pk } from '../records';
 import { joinPlanConf } from '../requestConfs';
+import { slice } from '../slice';
 import type { RequestStatus } from './peeps';
+import { rehydrationComplete } from './statePersistence';
 
 export interface PlansState {
   requestingJoinPlanIds: Record<Pk, RequestStatus>;
@@ -13,9 +14,8 @@ export type PromptModal = 'friendAddModal' | 'planStoryCreator';
 
 export const MAYBE_PROMPT_MODALS = 'MAYBE_PROMPT_MODALS';
 export const maybePromptModals = createAction<{ modalTypes: PromptModal[] }>(MAYBE_PROMPT_MODALS);
-export const PLAN_STORY_CREATION_PROMPT_SHOWN = 'PLAN_STORY_CREATION_PROMPT_SHOWN';
 export const planStoryCreationPromptShown = createAction<{ timeMs: number }>(
-  PLAN_STORY_CREATION_PROMPT_SHOWN,
+  'PLAN_STORY_CREATION_PROMPT_SHOWN',
 );
 
 const mark =
@@ -25,19 +25,16 @@ const mark =
     requestingJoinPlanIds: { ...state.requestingJoinPlanIds, [planId]: status },
   });
 
-export const plans = createReducer<PlansState>(
-  { requestingJoinPlanIds: {}, lastPromptedMs: null },
-  {
-    [joinPlanConf.requestActionType]: mark('REQUESTING'),
-    [joinPlanConf.successActionType]: mark('SUCCESS'),
-    [joinPlanConf.failureActionType]: mark('FAILED'),
-    [PLAN_STORY_CREATION_PROMPT_SHOWN]: (state, { timeMs }) => ({ ...state, lastPromptedMs: timeMs }),
-    // A join that ran when the app was closed is over, and nobody knows how it ended.
-    REHYDRATION_COMPLETE: state => ({
-      ...state,
-      requestingJoinPlanIds: Object.fromEntries(
-        Object.entries(state.requestingJoinPlanIds).filter(([, status]) => status !== 'REQUESTING'),
-      ),
-    }),
-  },
-);
+export const plans = slice<PlansState>({ requestingJoinPlanIds: {}, lastPromptedMs: null }, on => [
+  on(joinPlanConf.requestAction, mark('REQUESTING')),
+  on(joinPlanConf.successAction, mark('SUCCESS')),
+  on(joinPlanConf.failureAction, mark('FAILED')),
+  on(planStoryCreationPromptShown, (state, { timeMs }) => ({ ...state, lastPromptedMs: timeMs })),
+  // A join that ran when the app was closed is over, and nobody knows how it ended.
+  on(rehydrationComplete, state => ({
+    ...state,
+    requestingJoinPlanIds: Object.fromEntries(
+      Object.entries(state.requestingJoinPlanIds).filter(([, status]) => status !== 'REQUESTING'),
+    ),
+  })),
+]);

@@ -1,9 +1,9 @@
 import { now } from '../../foundation/clock';
 import { EMPTY_ARRAY } from '../../foundation/frozen';
-import { createAction } from '../../foundation/requestConf';
-import { createReducer } from '../createReducer';
+import { createAction, prepareAction } from '../../foundation/requestConf';
 import type { Pk } from '../records';
 import { patchForumThreadConf, type Answer } from '../requestConfs';
+import { slice } from '../slice';
 
 /** The forum post that the user is writing. */
 export interface PostThreadState {
@@ -53,10 +53,8 @@ export interface StagedData {
   height?: number | null;
 }
 
-export const UPDATE_STAGED_DATA = 'UPDATE_STAGED_DATA';
-export const updateStagedData = createAction<StagedData>(UPDATE_STAGED_DATA);
-export const CLEAR_STAGED_MEDIA = 'CLEAR_STAGED_MEDIA';
-export const clearStagedMedia = createAction(CLEAR_STAGED_MEDIA);
+export const updateStagedData = createAction<StagedData>('UPDATE_STAGED_DATA');
+export const clearStagedMedia = createAction('CLEAR_STAGED_MEDIA');
 
 export interface ThreadDestination {
   bubbleId?: Pk | null;
@@ -65,17 +63,14 @@ export interface ThreadDestination {
   bubbleSuggestionName?: string;
 }
 export const POST_THREAD_REQUEST = 'POST_THREAD_REQUEST';
-export const POST_THREAD_SUCCESS = 'POST_THREAD_SUCCESS';
-export const POST_THREAD_FAILURE = 'POST_THREAD_FAILURE';
 export const postThreadRequest = createAction<ThreadDestination>(POST_THREAD_REQUEST);
-export const postThreadSuccess = (payload: Answer & { keepDraft?: boolean }) => ({
-  type: POST_THREAD_SUCCESS,
-  payload: { ...payload, lastPostOnMs: now() },
-});
-export const postThreadFailure = createAction<unknown>(POST_THREAD_FAILURE);
+export const postThreadSuccess = prepareAction(
+  'POST_THREAD_SUCCESS',
+  (payload: Answer<Pk> & { keepDraft?: boolean }) => ({ payload: { ...payload, lastPostOnMs: now() } }),
+);
+export const postThreadFailure = createAction<unknown>('POST_THREAD_FAILURE');
 
-export const SET_LAST_THREAD_ROUTE_PUSH = 'SET_LAST_THREAD_ROUTE_PUSH';
-export const setLastThreadRoutePush = createAction<number>(SET_LAST_THREAD_ROUTE_PUSH);
+export const setLastThreadRoutePush = createAction<number>('SET_LAST_THREAD_ROUTE_PUSH');
 
 const COPIED = {
   text: 'stagedText',
@@ -102,29 +97,24 @@ function stage(state: PostThreadState, data: StagedData): PostThreadState {
   return next as unknown as PostThreadState;
 }
 
-const posting = (isPosting: boolean) => (state: PostThreadState) => ({ ...state, isPosting });
-
-export const postThread = createReducer<PostThreadState>(initialState, {
-  [UPDATE_STAGED_DATA]: stage,
-  [CLEAR_STAGED_MEDIA]: state => ({
-    ...state,
+export const postThread = slice<PostThreadState>(initialState, (on, during) => [
+  on(updateStagedData, stage),
+  on(clearStagedMedia, {
     stagedImageUrl: null,
     stagedMovieUrl: null,
     stagedImageHeight: null,
     stagedImageWidth: null,
   }),
-  [POST_THREAD_REQUEST]: posting(true),
-  [POST_THREAD_FAILURE]: posting(false),
-  [POST_THREAD_SUCCESS]: (state, { response, lastPostOnMs, keepDraft }) => ({
+  on(postThreadRequest, { isPosting: true }),
+  on(postThreadFailure, { isPosting: false }),
+  on(postThreadSuccess, (state, { response, lastPostOnMs, keepDraft }) => ({
     // A community suggestion is sent on its own, past a post that may be half written.
     ...(keepDraft ? state : initialState),
     isPosting: false,
     lastRoutePushOn: state.lastRoutePushOn,
     lastPostOnMs,
     lastPostPks: [response.result, ...state.lastPostPks],
-  }),
-  [SET_LAST_THREAD_ROUTE_PUSH]: (state, _, { payload }) => ({ ...state, lastRoutePushOn: payload }),
-  [patchForumThreadConf.requestActionType]: posting(true),
-  [patchForumThreadConf.successActionType]: posting(false),
-  [patchForumThreadConf.failureActionType]: posting(false),
-});
+  })),
+  on(setLastThreadRoutePush, (state, lastRoutePushOn) => ({ ...state, lastRoutePushOn })),
+  during(patchForumThreadConf, 'isPosting'),
+]);

@@ -1,8 +1,8 @@
 import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { createAction } from '../../foundation/requestConf';
-import { createReducer } from '../createReducer';
 import type { Peep, Pk } from '../records';
-import { crushPeepConf, fetchPotentialsConf, type Answer } from '../requestConfs';
+import { crushPeepConf, fetchPotentialsConf } from '../requestConfs';
+import { slice } from '../slice';
 
 type CrewData = Pick<Peep, 'crew_photo_urls' | 'num_crew_members'>;
 
@@ -39,8 +39,7 @@ export interface CrushDecision extends Stack {
 export const fetchPotentialsRequest = fetchPotentialsConf.requestAction;
 export const crushPeepRequest = crushPeepConf.requestAction;
 
-export const REWIND_POTENTIAL = 'REWIND_POTENTIAL';
-export const rewindPotential = createAction<Stack>(REWIND_POTENTIAL);
+export const rewindPotential = createAction<Stack>('REWIND_POTENTIAL');
 
 export function toStackId(bubbleId?: Pk | null, huddleId?: Pk | null): string {
   if (bubbleId) return `Bubble|${bubbleId}`;
@@ -54,9 +53,7 @@ const withStack = (state: PotentialsState, stack: string, ids: Pk[]): Potentials
   idsByStack: { ...state.idsByStack, [stack]: ids },
 });
 
-const endCrush = (state: PotentialsState) => ({ ...state, isCrushing: false });
-
-export const potentials = createReducer<PotentialsState>(
+export const potentials = slice<PotentialsState>(
   {
     idsByStack: {},
     lastPeepIdsByStack: {},
@@ -64,12 +61,12 @@ export const potentials = createReducer<PotentialsState>(
     isFetching: false,
     isCrushing: false,
   },
-  {
-    [fetchPotentialsConf.requestActionType]: (state, query: PotentialsQuery) => ({
-      ...withStack(state, stackOf(query), query.initialPeepId ? [query.initialPeepId] : EMPTY_ARRAY),
-      isFetching: true,
-    }),
-    [fetchPotentialsConf.successActionType]: (state, payload: Answer<Pk[]> & Stack) => {
+  (on, during) => [
+    during(fetchPotentialsConf, 'isFetching'),
+    on(fetchPotentialsConf.requestAction, (state, query) =>
+      withStack(state, stackOf(query), query.initialPeepId ? [query.initialPeepId] : EMPTY_ARRAY),
+    ),
+    on(fetchPotentialsConf.successAction, (state, payload) => {
       const stack = stackOf(payload);
       const { result, entities } = payload.response;
       const crews = result.map(pk => {
@@ -79,22 +76,18 @@ export const potentials = createReducer<PotentialsState>(
       return {
         ...withStack(state, stack, [...new Set([...(state.idsByStack[stack] ?? []), ...result])]),
         extraDataByStackByPeep: { ...state.extraDataByStackByPeep, [stack]: Object.fromEntries(crews) },
-        isFetching: false,
       };
-    },
-    [fetchPotentialsConf.failureActionType]: state => ({ ...state, isFetching: false }),
-    [crushPeepConf.requestActionType]: (state, decision: CrushDecision) => {
+    }),
+    during(crushPeepConf, 'isCrushing'),
+    on(crushPeepConf.requestAction, (state, decision) => {
       const stack = stackOf(decision);
       const rest = (state.idsByStack[stack] ?? []).filter(pk => pk !== decision.peepId);
       return {
         ...withStack(state, stack, rest),
         lastPeepIdsByStack: { ...state.lastPeepIdsByStack, [stack]: decision.peepId },
-        isCrushing: true,
       };
-    },
-    [crushPeepConf.successActionType]: endCrush,
-    [crushPeepConf.failureActionType]: endCrush,
-    [REWIND_POTENTIAL]: (state, payload: Stack) => {
+    }),
+    on(rewindPotential, (state, payload) => {
       const stack = stackOf(payload);
       const last = state.lastPeepIdsByStack[stack];
       if (!last) return state;
@@ -103,6 +96,6 @@ export const potentials = createReducer<PotentialsState>(
         ...withStack(state, stack, [last, ...rest]),
         lastPeepIdsByStack: { ...state.lastPeepIdsByStack, [stack]: null },
       };
-    },
-  },
+    }),
+  ],
 );

@@ -1,9 +1,9 @@
 import { MESSAGE_STATUS, type MessageStatus } from '../../foundation/messages';
 import { createAction } from '../../foundation/requestConf';
 import type { Size } from '../../foundation/geometry';
-import { createReducer, requiring } from '../createReducer';
 import type { IsoTime, Pk } from '../records';
 import type { Answer } from '../requestConfs';
+import { slice } from '../slice';
 
 export const PRIVATE_MESSAGE_PAGE_SIZE = 20;
 
@@ -39,24 +39,21 @@ export interface PrivateMessagesState {
 }
 
 export const POST_PRIVATE_MESSAGE_REQUEST = 'POST_PRIVATE_MESSAGE_REQUEST';
-export const POST_PRIVATE_MESSAGE_SUCCESS = 'POST_PRIVATE_MESSAGE_SUCCESS';
-export const POST_PRIVATE_MESSAGE_FAILURE = 'POST_PRIVATE_MESSAGE_FAILURE';
 export const postPrivateMessageRequest = createAction<OutgoingMessage>(POST_PRIVATE_MESSAGE_REQUEST);
-export const postPrivateMessageSuccess = createAction<OutgoingMessage & Answer>(POST_PRIVATE_MESSAGE_SUCCESS);
+export const postPrivateMessageSuccess = createAction<OutgoingMessage & Answer>(
+  'POST_PRIVATE_MESSAGE_SUCCESS',
+);
 export const postPrivateMessageFailure = createAction<OutgoingMessage & { error: unknown }>(
-  POST_PRIVATE_MESSAGE_FAILURE,
+  'POST_PRIVATE_MESSAGE_FAILURE',
 );
 export const SHOW_MORE_MESSAGES = 'SHOW_MORE_MESSAGES';
 export const showMoreMessages = createAction<{ convoPk: Pk }>(SHOW_MORE_MESSAGES);
-export const FETCH_PRIVATE_MESSAGES_SUCCESS = 'FETCH_PRIVATE_MESSAGES_SUCCESS';
 export const fetchPrivateMessagesSuccess = createAction<Answer & { convoPk: Pk; fetched: number }>(
-  FETCH_PRIVATE_MESSAGES_SUCCESS,
+  'FETCH_PRIVATE_MESSAGES_SUCCESS',
 );
-export const FETCH_PRIVATE_MESSAGES_FAILURE = 'FETCH_PRIVATE_MESSAGES_FAILURE';
-export const fetchPrivateMessagesFailure = createAction<unknown>(FETCH_PRIVATE_MESSAGES_FAILURE);
-export const NAVIGATE_AWAY_FROM_MESSAGING = 'NAVIGATE_AWAY_FROM_MESSAGING';
+export const fetchPrivateMessagesFailure = createAction<unknown>('FETCH_PRIVATE_MESSAGES_FAILURE');
 export const navigateAwayFromMessaging = createAction<{ convoPk: Pk; richMessage?: RichMessage }>(
-  NAVIGATE_AWAY_FROM_MESSAGING,
+  'NAVIGATE_AWAY_FROM_MESSAGING',
 );
 
 const isSamePart = (a: PendingMessage, b: RichMessage & { createdOn: IsoTime }) =>
@@ -90,7 +87,7 @@ const without = <T>(record: Record<Pk, T>, pk: Pk): Record<Pk, T> => {
   return rest;
 };
 
-export const privateMessages = createReducer<PrivateMessagesState>(
+export const privateMessages = slice<PrivateMessagesState>(
   {
     isFetching: false,
     pendingMessagesByConvo: {},
@@ -98,28 +95,25 @@ export const privateMessages = createReducer<PrivateMessagesState>(
     numMessagesShowingByConvo: {},
     numMessagesFetchedByConvo: {},
   },
-  {
-    [POST_PRIVATE_MESSAGE_REQUEST]: requiring(['convoPk', 'createdOn'], (state, message: OutgoingMessage) =>
+  on => [
+    on(postPrivateMessageRequest, ['convoPk', 'createdOn'], (state, message) =>
       withPending(
         state,
         message.convoPk,
         partsOf(message).reduce(putPart, state.pendingMessagesByConvo[message.convoPk] ?? []),
       ),
     ),
-    [POST_PRIVATE_MESSAGE_SUCCESS]: requiring(
-      ['response', 'convoPk', 'createdOn'],
-      (state, sent: OutgoingMessage) => {
-        const parts = state.pendingMessagesByConvo[sent.convoPk];
-        return parts?.some(part => isSamePart(part, sent))
-          ? withPending(
-              state,
-              sent.convoPk,
-              parts.filter(part => !isSamePart(part, sent)),
-            )
-          : state;
-      },
-    ),
-    [POST_PRIVATE_MESSAGE_FAILURE]: requiring(['convoPk', 'createdOn'], (state, failed: OutgoingMessage) => {
+    on(postPrivateMessageSuccess, ['response', 'convoPk', 'createdOn'], (state, sent) => {
+      const parts = state.pendingMessagesByConvo[sent.convoPk];
+      return parts?.some(part => isSamePart(part, sent))
+        ? withPending(
+            state,
+            sent.convoPk,
+            parts.filter(part => !isSamePart(part, sent)),
+          )
+        : state;
+    }),
+    on(postPrivateMessageFailure, ['convoPk', 'createdOn'], (state, failed) => {
       const parts = state.pendingMessagesByConvo[failed.convoPk] ?? [];
       const index = parts.findIndex(part => isSamePart(part, failed));
       return index < 0
@@ -130,7 +124,7 @@ export const privateMessages = createReducer<PrivateMessagesState>(
             parts.with(index, { ...parts[index], status: MESSAGE_STATUS.FAILURE }),
           );
     }),
-    [SHOW_MORE_MESSAGES]: requiring(['convoPk'], (state, { convoPk }) => ({
+    on(showMoreMessages, ['convoPk'], (state, { convoPk }) => ({
       ...state,
       isFetching: true,
       numMessagesShowingByConvo: {
@@ -139,7 +133,7 @@ export const privateMessages = createReducer<PrivateMessagesState>(
           (state.numMessagesShowingByConvo[convoPk] ?? PRIVATE_MESSAGE_PAGE_SIZE) + PRIVATE_MESSAGE_PAGE_SIZE,
       },
     })),
-    [FETCH_PRIVATE_MESSAGES_SUCCESS]: requiring(['response'], (state, { convoPk, fetched }) => ({
+    on(fetchPrivateMessagesSuccess, ['response'], (state, { convoPk, fetched }) => ({
       ...state,
       isFetching: false,
       // An answer that comes after the user has left counts for nothing: the next visit starts over.
@@ -148,12 +142,12 @@ export const privateMessages = createReducer<PrivateMessagesState>(
           ? { ...state.numMessagesFetchedByConvo, [convoPk]: fetched }
           : state.numMessagesFetchedByConvo,
     })),
-    [FETCH_PRIVATE_MESSAGES_FAILURE]: state => ({ ...state, isFetching: false }),
-    [NAVIGATE_AWAY_FROM_MESSAGING]: (state, { convoPk, richMessage }) => ({
+    on(fetchPrivateMessagesFailure, { isFetching: false }),
+    on(navigateAwayFromMessaging, (state, { convoPk, richMessage }) => ({
       ...state,
       numMessagesShowingByConvo: without(state.numMessagesShowingByConvo, convoPk),
       numMessagesFetchedByConvo: without(state.numMessagesFetchedByConvo, convoPk),
       unsentRichMessagesByConvo: { ...state.unsentRichMessagesByConvo, [convoPk]: richMessage },
-    }),
-  },
+    })),
+  ],
 );

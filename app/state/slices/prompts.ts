@@ -1,10 +1,10 @@
 import { createAction } from '../../foundation/requestConf';
-import { createReducer } from '../createReducer';
 import type { Pk } from '../records';
 import { postCommentConf } from '../requestConfs';
-import { POST_THREAD_SUCCESS } from './postThread';
-import { POST_PRIVATE_MESSAGE_SUCCESS } from './privateMessages';
-import { LIKE_OBJ_SUCCESS } from './requestStatus';
+import { slice } from '../slice';
+import { postThreadSuccess } from './postThread';
+import { postPrivateMessageSuccess } from './privateMessages';
+import { likeObjSuccess } from './requestStatus';
 
 export interface RatingPromptState {
   actionScore: number;
@@ -22,31 +22,27 @@ const score = (points: number) => (state: RatingPromptState) => ({
   actionScore: state.actionScore + points,
 });
 
-export const ratingPrompt = createReducer<RatingPromptState>(
+export const ratingPrompt = slice<RatingPromptState>(
   { actionScore: 0, hasRated: false, lastPromptedMs: null },
-  {
-    RATE_ACCEPT: (state, { timeMs }) => ({ ...state, hasRated: true, lastPromptedMs: timeMs }),
-    RATE_DENY: (state, { timeMs }) => ({ ...state, hasRated: false, lastPromptedMs: timeMs }),
-    [LIKE_OBJ_SUCCESS]: score(1),
-    [POST_PRIVATE_MESSAGE_SUCCESS]: score(1),
-    [postCommentConf.successActionType]: score(2),
-    [POST_THREAD_SUCCESS]: score(3),
-  },
+  on => [
+    on(rateAccept, (state, { timeMs }) => ({ ...state, hasRated: true, lastPromptedMs: timeMs })),
+    on(rateDeny, (state, { timeMs }) => ({ ...state, hasRated: false, lastPromptedMs: timeMs })),
+    on(likeObjSuccess, score(1)),
+    on(postPrivateMessageSuccess, score(1)),
+    on(postCommentConf.successAction, score(2)),
+    on(postThreadSuccess, score(3)),
+  ],
 );
 
 export const promptFriendAddShown = createAction<{ timeMs: number }>('PROMPT_FRIEND_ADD_SHOWN');
-export const friendAdd = createReducer<{ lastPromptedMs: number | null }>(
-  { lastPromptedMs: null },
-  { PROMPT_FRIEND_ADD_SHOWN: (_, { timeMs }) => ({ lastPromptedMs: timeMs }) },
-);
+export const friendAdd = slice<{ lastPromptedMs: number | null }>({ lastPromptedMs: null }, on => [
+  on(promptFriendAddShown, (_, { timeMs }) => ({ lastPromptedMs: timeMs })),
+]);
 
 export const RECORD_BUBBLE_VIEW = 'RECORD_BUBBLE_VIEW';
 export const recordBubbleView = createAction<{ bubbleId: Pk }>(RECORD_BUBBLE_VIEW);
-export const viewCounts = createReducer<{ bubbleViewCount: Record<Pk, number> }>(
-  { bubbleViewCount: {} },
-  {
-    [RECORD_BUBBLE_VIEW]: ({ bubbleViewCount }, { bubbleId }: { bubbleId: Pk }) => ({
-      bubbleViewCount: { ...bubbleViewCount, [bubbleId]: (bubbleViewCount[bubbleId] ?? 0) + 1 },
-    }),
-  },
-);
+export const viewCounts = slice<{ bubbleViewCount: Record<Pk, number> }>({ bubbleViewCount: {} }, on => [
+  on(recordBubbleView, ({ bubbleViewCount }, { bubbleId }) => ({
+    bubbleViewCount: { ...bubbleViewCount, [bubbleId]: (bubbleViewCount[bubbleId] ?? 0) + 1 },
+  })),
+]);

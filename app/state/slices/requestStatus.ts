@@ -1,6 +1,5 @@
 import { LIKABLE_OBJ_TYPE, type LikableObjType } from '../../foundation/likes';
-import type { RequestConf } from '../../foundation/requestConf';
-import { createReducer, requiring } from '../createReducer';
+import { prepareAction, type RequestConf } from '../../foundation/requestConf';
 import type { Pk } from '../records';
 import {
   changeBubbleStatusConf,
@@ -20,6 +19,7 @@ import {
   updatePeepBubbleAccessLevelConf,
   type Answer,
 } from '../requestConfs';
+import { slice, type FlagOf } from '../slice';
 
 // Small slices that only say whether a request is under way.
 
@@ -31,66 +31,38 @@ export const fetchLikesRequest = fetchLikesConf.requestAction;
 
 // Upvotes carry their fields beside the type.
 export const LIKE_OBJ_REQUEST = 'LIKE_OBJ_REQUEST';
-export const LIKE_OBJ_SUCCESS = 'LIKE_OBJ_SUCCESS';
-export const LIKE_OBJ_FAILURE = 'LIKE_OBJ_FAILURE';
-export const likeObjRequest = (likableObjPk: Pk, likableObjType: LikableObjType, isPositive: boolean) => ({
-  type: LIKE_OBJ_REQUEST,
-  likableObjPk,
-  likableObjType,
-  isPositive,
-});
-export const likeObjSuccess = (response: Answer['response'], likableObjType: LikableObjType) => ({
-  type: LIKE_OBJ_SUCCESS,
-  response,
-  likableObjType,
-});
-export const likeObjFailure = (likableObjType: LikableObjType, error: unknown) => ({
-  type: LIKE_OBJ_FAILURE,
-  likableObjType,
-  error,
-});
+export const likeObjRequest = prepareAction(
+  LIKE_OBJ_REQUEST,
+  (likableObjPk: Pk, likableObjType: LikableObjType, isPositive: boolean) => ({
+    likableObjPk,
+    likableObjType,
+    isPositive,
+  }),
+);
+export const likeObjSuccess = prepareAction(
+  'LIKE_OBJ_SUCCESS',
+  (response: Answer['response'], likableObjType: LikableObjType) => ({ response, likableObjType }),
+);
+export const likeObjFailure = prepareAction(
+  'LIKE_OBJ_FAILURE',
+  (likableObjType: LikableObjType, error: unknown) => ({ likableObjType, error }),
+);
 
-interface Tracked<Flag extends string> {
-  flag: Flag;
-  /** Payload fields that the request and the success must carry. */
-  request?: string[];
-  success?: string[];
+interface Outcome {
+  /** What the latest answer carried, success or not. */
+  error: unknown;
 }
 
-type Types = Pick<RequestConf, 'requestActionType' | 'successActionType' | 'failureActionType'>;
-
-/** A slice with one flag for each request that it follows: true until the request's next answer. */
-function statusSlice<Flag extends string>(...rows: [Types, Tracked<Flag>][]) {
-  type Status = Record<Flag, boolean>;
-  const set = (flag: Flag, value: boolean, fields: string[] = []) =>
-    requiring<Status>(fields, state => ({ ...state, [flag]: value }));
-  return createReducer<Status>(
-    Object.fromEntries(rows.map(([, { flag }]) => [flag, false])) as Status,
-    Object.assign(
-      {},
-      ...rows.map(([types, { flag, request, success }]) => ({
-        [types.requestActionType]: set(flag, true, request),
-        [types.successActionType]: set(flag, false, success),
-        [types.failureActionType]: set(flag, false),
-      })),
-    ),
-  );
-}
-
-/** The same for one request whose latest outcome is kept in `error`. */
-function statusSliceWithOutcome<Flag extends string>(types: Types, flag: Flag) {
-  type Status = Record<Flag, boolean> & { error: unknown };
-  const end = (state: Status, _: unknown, action: { payload?: unknown }): Status => ({
-    ...state,
-    [flag]: false,
-    error: action.payload,
-  });
-  return createReducer<Status>({ [flag]: false, error: null } as Status, {
-    [types.requestActionType]: state => ({ ...state, [flag]: true }),
-    [types.successActionType]: end,
-    [types.failureActionType]: end,
-  });
-}
+const withOutcome = <State extends Outcome, Request, Success>(
+  initialState: State,
+  flag: FlagOf<State>,
+  conf: RequestConf<Request, Success>,
+) =>
+  slice<State>(initialState, (on, during) => [
+    during(conf, flag),
+    on(conf.successAction, (state, error) => ({ ...state, error })),
+    on(conf.failureAction, (state, error) => ({ ...state, error })),
+  ]);
 
 const FLAG_BY_TYPE = {
   [LIKABLE_OBJ_TYPE.THREAD]: 'requestedLikeThread',
@@ -104,44 +76,38 @@ const setLike =
     [FLAG_BY_TYPE[likableObjType]]: value,
   });
 
+const FETCHING = { isFetching: false };
+const POSTING = { isPosting: false };
+
 export const requestStatusReducers = {
-  artistBubbles: statusSlice([
-    fetchArtistBubblesConf,
-    { flag: 'isFetching', request: ['bubbleId'], success: ['response', 'bubbleId'] },
+  artistBubbles: slice(FETCHING, (_, during) => [
+    during(fetchArtistBubblesConf, 'isFetching', ['bubbleId'], ['response', 'bubbleId']),
   ]),
-  bubbleEdit: statusSliceWithOutcome(saveBubbleConf, 'isPosting'),
-  bubbles: statusSlice([updatePeepBubbleAccessLevelConf, { flag: 'isFetching' }]),
-  bubbleStatus: statusSlice([changeBubbleStatusConf, { flag: 'isPosting', request: ['bubbleId'] }]),
-  flags: statusSlice([flagContentConf, { flag: 'isFetching', success: ['response'] }]),
-  forumComments: statusSlice<'isSending' | 'isFetching'>(
-    [
-      postCommentConf,
-      { flag: 'isSending', request: ['forumThreadPk', 'text', 'imageUri'], success: ['response'] },
-    ],
-    [fetchCommentsConf, { flag: 'isFetching', request: ['forumThreadPk', 'offset'], success: ['response'] }],
-  ),
-  forumThreads: statusSlice<'requestedSingle' | 'requestedDelete'>(
-    [fetchSingleThreadConf, { flag: 'requestedSingle', request: ['forumThreadPk'], success: ['response'] }],
-    [deleteForumThreadConf, { flag: 'requestedDelete' }],
-  ),
-  likeForumObj: createReducer<LikeStatus>(
-    { requestedLikeThread: false, requestedLikeComment: false },
-    {
-      [LIKE_OBJ_REQUEST]: setLike(true),
-      [LIKE_OBJ_SUCCESS]: setLike(false),
-      [LIKE_OBJ_FAILURE]: setLike(false),
-    },
-  ),
-  likesFetch: statusSlice([fetchLikesConf, { flag: 'isFetching' }]),
-  pulse: statusSliceWithOutcome(savePulseConf, 'isPosting'),
-  pulseExpire: statusSliceWithOutcome(expirePulseConf, 'isPosting'),
-  pulseFetch: statusSliceWithOutcome(fetchPulseConf, 'isFetching'),
-  schedule: statusSlice([
-    fetchScheduleConf,
-    { flag: 'isFetching', request: ['bubbleId'], success: ['response', 'bubbleId'] },
+  bubbleEdit: withOutcome({ ...POSTING, error: null }, 'isPosting', saveBubbleConf),
+  bubbles: slice(FETCHING, (_, during) => [during(updatePeepBubbleAccessLevelConf, 'isFetching')]),
+  bubbleStatus: slice(POSTING, (_, during) => [during(changeBubbleStatusConf, 'isPosting', ['bubbleId'])]),
+  flags: slice(FETCHING, (_, during) => [during(flagContentConf, 'isFetching', [], ['response'])]),
+  forumComments: slice({ isSending: false, isFetching: false }, (_, during) => [
+    during(postCommentConf, 'isSending', ['forumThreadPk', 'text', 'imageUri'], ['response']),
+    during(fetchCommentsConf, 'isFetching', ['forumThreadPk', 'offset'], ['response']),
   ]),
-  subbles: statusSlice([
-    fetchSubbleConf,
-    { flag: 'isFetching', request: ['pk'], success: ['response', 'pk'] },
+  forumThreads: slice({ requestedSingle: false, requestedDelete: false }, (_, during) => [
+    during(fetchSingleThreadConf, 'requestedSingle', ['forumThreadPk'], ['response']),
+    during(deleteForumThreadConf, 'requestedDelete'),
+  ]),
+  likeForumObj: slice<LikeStatus>({ requestedLikeThread: false, requestedLikeComment: false }, on => [
+    on(likeObjRequest, setLike(true)),
+    on(likeObjSuccess, setLike(false)),
+    on(likeObjFailure, setLike(false)),
+  ]),
+  likesFetch: slice(FETCHING, (_, during) => [during(fetchLikesConf, 'isFetching')]),
+  pulse: withOutcome({ ...POSTING, error: null }, 'isPosting', savePulseConf),
+  pulseExpire: withOutcome({ ...POSTING, error: null }, 'isPosting', expirePulseConf),
+  pulseFetch: withOutcome({ ...FETCHING, error: null }, 'isFetching', fetchPulseConf),
+  schedule: slice(FETCHING, (_, during) => [
+    during(fetchScheduleConf, 'isFetching', ['bubbleId'], ['response', 'bubbleId']),
+  ]),
+  subbles: slice(FETCHING, (_, during) => [
+    during(fetchSubbleConf, 'isFetching', ['pk'], ['response', 'pk']),
   ]),
 };

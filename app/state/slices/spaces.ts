@@ -1,6 +1,6 @@
 import { createAction } from '../../foundation/requestConf';
-import { createReducer } from '../createReducer';
 import type { Pk, SpaceZone } from '../records';
+import { slice } from '../slice';
 
 /** The virtual room that the user is in. */
 export interface SpacesState {
@@ -10,15 +10,15 @@ export interface SpacesState {
   spaceZones: Record<Pk, SpaceZone>;
 }
 
-export const spaces = createReducer<SpacesState>(
+export const spaces = slice<SpacesState>(
   { currentSpaceId: null, entryPending: true, wsConnected: false, spaceZones: {} },
-  {},
+  () => [],
 );
 
-export const spaceTutorial = createReducer(
-  { knowsCircleLeave: false },
-  { SPACE_TUTORIAL_CIRCLE_LEAVE: () => ({ knowsCircleLeave: true }) },
-);
+export const spaceTutorialCircleLeave = createAction('SPACE_TUTORIAL_CIRCLE_LEAVE');
+export const spaceTutorial = slice({ knowsCircleLeave: false }, on => [
+  on(spaceTutorialCircleLeave, { knowsCircleLeave: true }),
+]);
 
 export interface SpaceNavState {
   zoneMakerVisible: boolean;
@@ -39,7 +39,7 @@ export const goToOwnSpace = createAction('GO_TO_OWN_SPACE');
 export const setCurrentSpaceId = createAction<Pk>('SET_CURRENT_SPACE_ID');
 export const setMainSheetVisible = createAction<boolean>('SET_MAIN_SHEET_VISIBLE');
 
-export const spaceNav = createReducer<SpaceNavState>(
+export const spaceNav = slice<SpaceNavState>(
   {
     zoneMakerVisible: false,
     mainSheetVisible: false,
@@ -52,9 +52,8 @@ export const spaceNav = createReducer<SpaceNavState>(
     stagedPortalToSpaceId: null,
     editZone: null,
   },
-  {
-    CLEAR_STAGED_ZONE_DATA: state => ({
-      ...state,
+  on => [
+    on(clearStagedZoneData, {
       zoneMakerVisible: false,
       stagedPortalToSpaceId: null,
       stagedPhotoScale: 1,
@@ -62,13 +61,13 @@ export const spaceNav = createReducer<SpaceNavState>(
       stagedPhotoInfo: null,
       stagedRasset: null,
     }),
-    SET_OWN_SPACE_ID: (state, _, { payload }) => ({ ...state, ownSpaceId: payload }),
-    SET_CURRENT_SPACE_ID: (state, _, { payload }) => ({
+    on(setOwnSpaceId, (state, ownSpaceId) => ({ ...state, ownSpaceId })),
+    on(setCurrentSpaceId, (state, currentSpaceId) => ({
       ...state,
-      currentSpaceId: payload,
-      mainSheetVisible: state.mainSheetVisible && payload === state.currentSpaceId,
-    }),
-    SET_MAIN_SHEET_VISIBLE: (state, _, { payload }) => ({ ...state, mainSheetVisible: payload }),
-    GO_TO_OWN_SPACE: state => ({ ...state, currentSpaceId: state.ownSpaceId, mainSheetVisible: false }),
-  },
+      currentSpaceId,
+      mainSheetVisible: state.mainSheetVisible && currentSpaceId === state.currentSpaceId,
+    })),
+    on(setMainSheetVisible, (state, mainSheetVisible) => ({ ...state, mainSheetVisible })),
+    on(goToOwnSpace, state => ({ ...state, currentSpaceId: state.ownSpaceId, mainSheetVisible: false })),
+  ],
 );

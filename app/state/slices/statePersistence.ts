@@ -1,5 +1,5 @@
-import { createAction } from '../../foundation/requestConf';
-import { createReducer } from '../createReducer';
+import { createAction, prepareAction } from '../../foundation/requestConf';
+import { slice } from '../slice';
 
 export interface StatePersistence {
   rehydrationComplete: boolean;
@@ -7,20 +7,22 @@ export interface StatePersistence {
 }
 
 export const RESET_ALL = 'RESET_ALL';
-export const REHYDRATION_COMPLETE = 'REHYDRATION_COMPLETE';
+/** Ends a sign-in: everything that the store knows is forgotten. */
+export const resetAll = createAction(RESET_ALL);
+/** What was stored is back. */
+export const rehydrationComplete = prepareAction(
+  'REHYDRATION_COMPLETE',
+  (loggedInOnInitialRehydration: boolean) => ({ payload: { loggedInOnInitialRehydration } }),
+);
 
-const completed = createAction<{ loggedInOnInitialRehydration: boolean }>(REHYDRATION_COMPLETE);
-export const rehydrationComplete = (loggedInOnInitialRehydration: boolean) =>
-  completed({ loggedInOnInitialRehydration });
-
-export const statePersistenceReducer = createReducer<StatePersistence>(
+export const statePersistenceReducer = slice<StatePersistence>(
   { rehydrationComplete: false, loggedInOnInitialRehydration: false },
-  {
-    [REHYDRATION_COMPLETE]: (_, { loggedInOnInitialRehydration }) => ({
+  on => [
+    on(rehydrationComplete, (_, { loggedInOnInitialRehydration }) => ({
       rehydrationComplete: true,
       loggedInOnInitialRehydration,
-    }),
+    })),
     // Everything else starts over; the loading screen must not come back.
-    [RESET_ALL]: () => ({ rehydrationComplete: true, loggedInOnInitialRehydration: false }),
-  },
+    on(resetAll, { rehydrationComplete: true, loggedInOnInitialRehydration: false }),
+  ],
 );

@@ -1,5 +1,5 @@
 import { createAction } from '../../foundation/requestConf';
-import { createReducer, requiring } from '../createReducer';
+import { slice } from '../slice';
 
 const TUTORIAL_KEYS = [
   'FirstEncounter',
@@ -82,10 +82,8 @@ const TEXTS: Partial<Record<TutorialKey, { title: string; text: string; emph?: s
 
 const initialState = Object.fromEntries(TUTORIAL_KEYS.map(key => [key, false])) as TutorialState;
 
-export const COMPLETE_TUTORIAL = 'COMPLETE_TUTORIAL';
-export const completeTutorial = createAction<{ key: TutorialKey }>(COMPLETE_TUTORIAL);
-export const RESET_TUTORIAL = 'RESET_TUTORIAL';
-export const resetTutorial = createAction(RESET_TUTORIAL);
+export const completeTutorial = createAction<{ key: TutorialKey }>('COMPLETE_TUTORIAL');
+export const resetTutorial = createAction('RESET_TUTORIAL');
 
 export const tutorialVars = (key: TutorialKey) => ({
   selectTutorial: (state: { tutorial: TutorialState }) => state.tutorial[key],
@@ -95,11 +93,11 @@ export const tutorialVars = (key: TutorialKey) => ({
   tutorialTextEmph: TEXTS[key]?.emph,
 });
 
-export const tutorial = createReducer<TutorialState>(initialState, {
-  [COMPLETE_TUTORIAL]: requiring(['key'], (state, { key }: { key: TutorialKey }) => {
+export const tutorial = slice<TutorialState>(initialState, on => [
+  on(completeTutorial, ['key'], (state, { key }) => {
     if (!TUTORIAL_KEYS.includes(key))
       throw new Error(`Type for tutorial must be one of: ${TUTORIAL_KEYS.join(',')}`);
     return { ...state, [key]: true };
   }),
-  [RESET_TUTORIAL]: () => initialState,
-});
+  on(resetTutorial, initialState),
+]);

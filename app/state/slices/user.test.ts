@@ -95,7 +95,7 @@ test('counters come with many answers; what an answer leaves out stays', () => {
         peepMeta: { new_message_count: 4, new_notif_count: 1 },
       },
     }),
-    fetchPeepMetaConf.successAction({ response: { new_message_count: 0 } }),
+    fetchPeepMetaConf.successAction({ response: { entities: {}, result: 5, new_message_count: 0 } }),
     fetchAppConfigConf.successAction({ response: { num_pcrushes_received_local: 3 } }),
     crushPeepConf.successAction({ response: { num_supercrushes_left: 1 } }),
   );

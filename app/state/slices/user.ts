@@ -1,8 +1,8 @@
 import { AUTH_STATES, type AuthState, type OkoventName } from '../../foundation/session';
 import { PEEP_META_NUM_SUPERCRUSHES_LEFT, PEEP_META_STORE_KEY_TO_PARAM } from '../../foundation/peepMeta';
-import { createAction } from '../../foundation/requestConf';
-import { createReducer, requiring, type AnyAction } from '../createReducer';
-import type { LatLng, Peep, Pk } from '../records';
+import { createAction, prepareAction } from '../../foundation/requestConf';
+import { syncEntities } from '../entities';
+import type { Entities, LatLng, Peep, Pk } from '../records';
 import {
   crushPeepConf,
   fetchAppConfigConf,
@@ -12,6 +12,8 @@ import {
   postProfileEditConf,
   type Answer,
 } from '../requestConfs';
+import { slice, type AnyAction } from '../slice';
+import { rehydrationComplete } from './statePersistence';
 
 export type SignInMethod = 'facebook' | 'google' | 'apple' | 'phone';
 
@@ -84,16 +86,13 @@ const initialState: UserState = {
 
 export const LOGIN_REQUEST = 'LOGIN_REQUEST';
 export const LOGIN_SUCCESS = 'LOGIN_SUCCESS';
-export const LOGIN_FAILURE = 'LOGIN_FAILURE';
 export const LOGOUT = 'LOGOUT';
 export const loginRequest = createAction<{ method: SignInMethod }>(LOGIN_REQUEST);
-export const loginSuccess = (fbToken: string | undefined, vxPk: Pk, active = true) => ({
-  type: LOGIN_SUCCESS,
-  fbToken,
-  vxPk,
-  active,
-});
-export const loginFailure = createAction(LOGIN_FAILURE);
+export const loginSuccess = prepareAction(
+  LOGIN_SUCCESS,
+  (fbToken: string | undefined, vxPk: Pk, active: boolean = true) => ({ fbToken, vxPk, active }),
+);
+export const loginFailure = createAction('LOGIN_FAILURE');
 export const logout = createAction(LOGOUT);
 
 export const UPDATE_REMOTE_NOTIFICATION_STATUS = 'UPDATE_REMOTE_NOTIFICATION_STATUS';
@@ -101,8 +100,7 @@ export const updateRemoteNotificationStatus = createAction<{
   fcmToken?: string;
   notificationsEnabled?: boolean;
 }>(UPDATE_REMOTE_NOTIFICATION_STATUS);
-export const UPDATE_COUNTRY_CODE = 'UPDATE_COUNTRY_CODE';
-export const updateCountryCode = createAction<{ countryCode: string }>(UPDATE_COUNTRY_CODE);
+export const updateCountryCode = createAction<{ countryCode: string }>('UPDATE_COUNTRY_CODE');
 
 export type ProfilePatch = Partial<Record<NotificationSwitch, boolean>> & {
   notificationsEnabled?: boolean;
@@ -112,13 +110,11 @@ export type ProfilePatch = Partial<Record<NotificationSwitch, boolean>> & {
 };
 export const PATCH_PROFILE_REQUEST = 'PATCH_PROFILE_REQUEST';
 export const PATCH_PROFILE_SUCCESS = 'PATCH_PROFILE_SUCCESS';
-export const PATCH_PROFILE_FAILURE = 'PATCH_PROFILE_FAILURE';
 export const patchProfileRequest = createAction<ProfilePatch | undefined>(PATCH_PROFILE_REQUEST);
 export const patchProfileSuccess = createAction<Answer<Pk>>(PATCH_PROFILE_SUCCESS);
-export const patchProfileFailure = createAction<unknown>(PATCH_PROFILE_FAILURE);
+export const patchProfileFailure = createAction<unknown>('PATCH_PROFILE_FAILURE');
 
-export const SET_OKO_MATCH_PK = 'SET_OKO_MATCH_PK';
-export const setOkoMatchPk = createAction<{ matchPk: Pk }>(SET_OKO_MATCH_PK);
+export const setOkoMatchPk = createAction<{ matchPk: Pk }>('SET_OKO_MATCH_PK');
 export const SEND_OKOVENT_REQUEST = 'SEND_OKOVENT_REQUEST';
 export const sendOkoventRequest = createAction<{ name: OkoventName }>(SEND_OKOVENT_REQUEST);
 
@@ -137,7 +133,12 @@ export const setIsContactsAuthorized = createAction<{ isContactsAuthorized: bool
 export const didPromptPhoneVerify = createAction<{ timeMs: number }>('DID_PROMPT_PHONE_VERIFY');
 export const didAcceptNsfwHuddle = createAction<{ timeMs: number }>('DID_ACCEPT_NSFW_HUDDLE');
 
-type Response = Answer['response'];
+/** An answer with the user's counters, in a field of their own or among its own fields. */
+interface Response {
+  entities?: Partial<Entities>;
+  peepMeta?: object;
+  [counter: string]: unknown;
+}
 
 const peepIn = (response: Response | undefined, pk: unknown): Peep | undefined =>
   pk ? response?.entities?.peeps?.[pk as Pk] : undefined;
@@ -201,52 +202,44 @@ function copyPeepMeta(state: UserState, { response }: { response?: Response }): 
   return changed ? { ...state, ...changes } : state;
 }
 
-const set =
-  (payloadField: string, field = payloadField) =>
-  (state: UserState, payload: Record<string, unknown>): UserState => ({
-    ...state,
-    [field]: payload[payloadField],
-  });
-
-export const user = createReducer<UserState>(initialState, {
-  [LOGIN_SUCCESS]: (state, _, { fbToken, vxPk, active }) => ({
+export const user = slice<UserState>(initialState, on => [
+  on(loginSuccess, (state, _, { fbToken, vxPk, active }) => ({
     ...state,
     authState: AUTH_STATES.LOGGED_IN,
     fbToken: fbToken ?? null,
     vxPk,
     active,
-  }),
-  [LOGIN_FAILURE]: state => ({ ...state, authState: AUTH_STATES.LOGGED_OUT }),
-  [LOGOUT]: () => initialState,
-  [UPDATE_REMOTE_NOTIFICATION_STATUS]: (state, { fcmToken, notificationsEnabled }) => ({
+  })),
+  on(loginFailure, { authState: AUTH_STATES.LOGGED_OUT }),
+  on(logout, initialState),
+  on(updateRemoteNotificationStatus, (state, { fcmToken, notificationsEnabled }) => ({
     ...state,
     fcmToken: fcmToken ?? state.fcmToken,
     notificationsEnabled: notificationsEnabled ?? state.notificationsEnabled,
-  }),
-  [UPDATE_COUNTRY_CODE]: requiring(['countryCode'], set('countryCode')),
-  [PATCH_PROFILE_REQUEST]: state => ({ ...state, isPatching: true }),
-  [PATCH_PROFILE_SUCCESS]: copyOwnPeep,
-  [PATCH_PROFILE_FAILURE]: state => ({ ...state, isPatching: false }),
-  [postProfileEditConf.successActionType]: copyOwnPeep,
-  [SET_OKO_MATCH_PK]: requiring(['matchPk'], set('matchPk', 'okoMatchPk')),
-  SET_CURRENT_ZADAV_PK: set('pk', 'currentZadavPk'),
-  SET_CURRENT_LOCATION: set('location', 'currentLocation'),
-  SET_IS_CONTACTS_AUTHORIZED: set('isContactsAuthorized'),
-  DID_PROMPT_PHONE_VERIFY: set('timeMs', 'lastPromptPhoneVerifyMs'),
-  DID_ACCEPT_NSFW_HUDDLE: set('timeMs', 'lastAcceptNsfwHuddleMs'),
-  [fetchPeepConf.successActionType]: copyOwnProfile,
-  [fetchPeepMetaConf.successActionType]: copyPeepMeta,
-  [fetchAppConfigConf.successActionType]: copyPeepMeta,
-  SYNC_ENTITIES: copyPeepMeta,
-  [fetchPotentialsConf.successActionType]: copySuperCrushes,
-  [crushPeepConf.successActionType]: copySuperCrushes,
+  })),
+  on(updateCountryCode, ['countryCode'], (state, { countryCode }) => ({ ...state, countryCode })),
+  on(patchProfileRequest, { isPatching: true }),
+  on(patchProfileSuccess, copyOwnPeep),
+  on(patchProfileFailure, { isPatching: false }),
+  on(postProfileEditConf.successAction, copyOwnPeep),
+  on(setOkoMatchPk, ['matchPk'], (state, { matchPk }) => ({ ...state, okoMatchPk: matchPk })),
+  on(setCurrentZadavPk, (state, { pk }) => ({ ...state, currentZadavPk: pk })),
+  on(setCurrentLocation, (state, { location }) => ({ ...state, currentLocation: location })),
+  on(setIsContactsAuthorized, (state, { isContactsAuthorized }) => ({ ...state, isContactsAuthorized })),
+  on(didPromptPhoneVerify, (state, { timeMs }) => ({ ...state, lastPromptPhoneVerifyMs: timeMs })),
+  on(didAcceptNsfwHuddle, (state, { timeMs }) => ({ ...state, lastAcceptNsfwHuddleMs: timeMs })),
+  on(fetchPeepConf.successAction, copyOwnProfile),
+  on(fetchPeepMetaConf.successAction, copyPeepMeta),
+  on(fetchAppConfigConf.successAction, copyPeepMeta),
+  on(syncEntities, copyPeepMeta),
+  on(fetchPotentialsConf.successAction, copySuperCrushes),
+  on(crushPeepConf.successAction, copySuperCrushes),
   // A request that ran when the app was closed is over.
-  REHYDRATION_COMPLETE: state => (state.isPatching ? { ...state, isPatching: false } : state),
-});
+  on(rehydrationComplete, state => (state.isPatching ? { ...state, isPatching: false } : state)),
+]);
 
 /** Whether a sign-in is running. */
 export function loginPending(state = false, action: AnyAction): boolean {
-  if (action.type === LOGIN_REQUEST) return true;
-  if (action.type === LOGIN_SUCCESS || action.type === LOGIN_FAILURE) return false;
-  return state;
+  if (action.type === loginRequest.type) return true;
+  return action.type === loginSuccess.type || action.type === loginFailure.type ? false : state;
 }

@@ -1,5 +1,5 @@
 import { createAction } from '../../foundation/requestConf';
-import { createReducer } from '../createReducer';
+import { slice } from '../slice';
 
 export const ZADAV_DATE_PRESETS = {
   TODAY: 'today',
@@ -46,18 +46,11 @@ export const updateZadavFilterHotnessRange = createAction<readonly [number, numb
   'UPDATE_ZADAV_FILTER_HOTNESS_RANGE',
 );
 
-const take =
-  (field: keyof ZadavFilterState) =>
-  (state: ZadavFilterState, payload: ZadavFilterState): ZadavFilterState => ({
-    ...state,
-    [field]: payload[field],
-  });
-
-export const zadavFilter = createReducer<ZadavFilterState>(initialState, {
-  ZADAV_FILTER_RESET: () => initialState,
-  UPDATE_ZADAV_FILTER_PERIOD: take('datePreset'),
-  UPDATE_ZADAV_FILTER_ENTITY_TYPE: take('entityType'),
-  UPDATE_ZADAV_FILTER_ONLY_OWN: take('onlyOwn'),
-  UPDATE_ZADAV_FILTER_SEARCH_TEXT: take('searchText'),
-  UPDATE_ZADAV_FILTER_HOTNESS_RANGE: (state, hotnessRange) => ({ ...state, hotnessRange }),
-});
+export const zadavFilter = slice<ZadavFilterState>(initialState, on => [
+  on(zadavFilterReset, initialState),
+  on(updateFilterPeriod, (state, { datePreset }) => ({ ...state, datePreset })),
+  on(updateFilterEntityType, (state, { entityType }) => ({ ...state, entityType })),
+  on(updateFilterOnlyOwn, (state, { onlyOwn }) => ({ ...state, onlyOwn })),
+  on(updateZadavFilterSearchText, (state, { searchText }) => ({ ...state, searchText })),
+  on(updateZadavFilterHotnessRange, (state, hotnessRange) => ({ ...state, hotnessRange })),
+]);
