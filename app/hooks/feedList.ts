@@ -15,6 +15,8 @@ export interface FeedListState<Item = FeedItemKey> {
   nextPageUrl: string | null;
   totalCount: number | null;
   error: Error | null;
+  /** The error is about a further page; what came before it is there. */
+  hasFailedMore: boolean;
   /** Where and when the screen itself put an item into the list. */
   lastInsertInfo: { index: number; timestamp: number } | null;
 }
@@ -26,6 +28,7 @@ export const initialState: FeedListState<never> = {
   nextPageUrl: null,
   totalCount: null,
   error: null,
+  hasFailedMore: false,
   lastInsertInfo: null,
 };
 
@@ -79,6 +82,7 @@ export const feedListReducer = slice<FeedListState<object>>(initialState, on => 
     isFetching: true,
     isFetchingMore: !reset,
     error: null,
+    hasFailedMore: false,
   })),
   on(getFeedConf.successAction, takePage),
   on(getFeedConf.failureAction, (state, error) => ({
@@ -86,6 +90,7 @@ export const feedListReducer = slice<FeedListState<object>>(initialState, on => 
     isFetching: false,
     isFetchingMore: false,
     error,
+    hasFailedMore: state.isFetchingMore,
   })),
   on(insertItem, insert),
 ]);

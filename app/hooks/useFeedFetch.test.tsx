@@ -86,6 +86,24 @@ test('pages follow one another, and a repeated item shows once', async () => {
   expect(getFeed).toHaveBeenCalledTimes(2);
 });
 
+test('a page that fails to follow is asked for again, and the list keeps what it has', async () => {
+  getFeed.mockImplementationOnce(answerAfter(0, page([1], { nextPageUrl: 'next' })));
+  const { result } = show();
+  await wait(1);
+  expect(result.current.retryMore).toBeUndefined();
+  getFeed.mockImplementation(answerAfter(0, new Error('Network request failed')));
+  act(() => result.current.fetchFeedNext());
+  await wait(1);
+  expect(ids(result.current.items)).toEqual([1]);
+
+  getFeed.mockImplementation(answerAfter(0, page([2], { reset: false })));
+  act(() => result.current.retryMore?.());
+  await wait(1);
+  expect(getFeed.mock.lastCall?.[1]).toEqual({ reset: false, nextPageUrl: 'next' });
+  expect(ids(result.current.items)).toEqual([1, 2]);
+  expect(result.current.retryMore).toBeUndefined();
+});
+
 test.each([
   [120, {}, 400],
   [500, {}, 500],

@@ -172,6 +172,8 @@ export function useFeedFetch<Item extends object = FeedItemKey>(
     lastInsertInfo: state.lastInsertInfo,
     fetchFeedInitial,
     fetchFeedNext,
+    /** Asks once more for the page that failed to follow. */
+    retryMore: state.hasFailedMore ? fetchFeedNext : undefined,
     insertItem: insert,
   };
 }

@@ -28,15 +28,13 @@ const isEvent = ({ bubbleObj }: MembershipWithBubble) => !!bubbleObj.date_start 
 
 /** Loads all of the user's memberships, page by page. */
 function useAllMemberships() {
-  const { hasMoreData, refreshing, isFetchingMore, error, fetchFeedNext } = useFeedFetch(
-    `/peeps/${useCurrentPeepPkOr0()}/peep_bubbles`,
-    QUERY,
-  );
+  const feed = useFeedFetch(`/peeps/${useCurrentPeepPkOr0()}/peep_bubbles`, QUERY);
+  const { hasMoreData, refreshing, isFetchingMore, error, fetchFeedNext } = feed;
   const isIdle = !refreshing && !isFetchingMore && !error;
   useEffect(() => {
     if (hasMoreData && isIdle) fetchFeedNext();
   }, [hasMoreData, isIdle, fetchFeedNext]);
-  return useTSelector(selectMyPbsWithBubbles);
+  return { feed, memberships: useTSelector(selectMyPbsWithBubbles) };
 }
 
 interface RowProps {
@@ -94,7 +92,7 @@ export function BubbleChooser({
   includeCommunities = false,
   navBarVisible = true,
 }: Props) {
-  const memberships = useAllMemberships();
+  const { feed, memberships } = useAllMemberships();
   const [searchText, setSearchText] = useState('');
   const choices = useMemo((): Choice[] => {
     const offered = memberships.filter(({ bubble }) => !excludedBubblePks.includes(bubble));
@@ -121,6 +119,10 @@ export function BubbleChooser({
       />
       <OkoList
         data={choices}
+        error={feed.error}
+        refreshing={feed.refreshing}
+        onRefresh={() => feed.fetchFeedInitial()}
+        onRetryMore={feed.retryMore}
         keyExtractor={choice => (choice === LOCAL ? LOCAL : String(choice.pk))}
         renderItem={({ item }) => (
           <Row

@@ -29,6 +29,7 @@ export const feedListProps = (feed: Feed) => ({
   lastInsertInfo: feed.lastInsertInfo,
   onRefresh: () => feed.fetchFeedInitial(),
   onEndReached: () => feed.fetchFeedNext(),
+  onRetryMore: feed.retryMore,
 });
 
 interface Props extends Omit<OkoListProps<FeedItemKey>, 'renderItem'> {

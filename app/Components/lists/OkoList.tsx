@@ -24,6 +24,7 @@ import Animated, {
 
 import { palette } from '../../foundation/theme';
 import { useComponentHeight } from '../../hooks/layout';
+import { Button } from '../Buttons/Button';
 import { ActivityFooter } from './ActivityFooter';
 import { ErrorSnack } from '../overlays/ErrorSnack';
 import { FadeIn } from '../festive/FadeIn';
@@ -71,6 +72,8 @@ export interface OkoListProps<Item> extends ListProps<Item> {
   refreshing?: boolean;
   /** A further page is on its way. */
   isFetchingMore?: boolean;
+  /** Given while a further page is missing because it failed to load. */
+  onRetryMore?: () => void;
   error?: Error | null;
   /** Shown once it is known that there is nothing else to show. */
   EmptyComponent?: Part;
@@ -121,6 +124,7 @@ function List<Item>({
   onRefresh,
   refreshing = false,
   isFetchingMore = false,
+  onRetryMore,
   error,
   EmptyComponent,
   ListFooterComponent,
@@ -214,7 +218,11 @@ function List<Item>({
             <View style={footerContainerStyle}>
               {isEmpty && EmptyComponent && <FadeIn>{draw(EmptyComponent)}</FadeIn>}
               {draw(ListFooterComponent)}
-              <ActivityFooter animating={isFetchingMore} />
+              {onRetryMore ? (
+                <Button text="Show more" mode="text" color={palette.text} onPress={onRetryMore} />
+              ) : (
+                <ActivityFooter animating={isFetchingMore} />
+              )}
             </View>
           }
         />
@@ -228,7 +236,7 @@ function List<Item>({
           {draw(CollapsibleHeaderComponent)}
         </Animated.View>
       )}
-      <ErrorSnack text={failure} onTryAgain={onRefresh} />
+      <ErrorSnack text={failure} onTryAgain={onRetryMore ?? onRefresh} />
     </View>
   );
 }

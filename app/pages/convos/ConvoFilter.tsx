@@ -139,6 +139,7 @@ export default function ConvoFilter({ route }: ScreenProps<'convoFilter'>) {
         isFetchingMore={feed.isFetchingMore}
         onRefresh={() => feed.fetchFeedInitial()}
         onEndReached={() => feed.fetchFeedNext()}
+        onRetryMore={feed.retryMore}
         keyExtractor={({ bubble }) => String(bubble?.pk ?? 'local')}
         renderItem={({ item }) => (
           <PlaceRow place={item} onChoose={({ pk }) => applyFilter({ filterBubbleId: pk, miAway: miles })} />
