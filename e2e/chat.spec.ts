@@ -129,6 +129,10 @@ test('what is half written waits for its author', async ({ context, baseURL }) =
   await expect(field(page)).toHaveValue('Ask @theo ');
   await stagePhoto(page);
 
+  await page.getByRole('button', { name: 'Add photo or video' }).click();
+  await page.goBack();
+  await expect(page.getByRole('dialog', { name: 'Choose Photo' })).toBeHidden();
+  await expect(field(page)).toBeVisible();
   await page.getByRole('button', { name: 'Back' }).click();
   await expect(field(page)).toBeHidden();
   const custom = JSON.stringify({ url: `zephora://convos/${pk}` });

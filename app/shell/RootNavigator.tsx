@@ -13,12 +13,12 @@ import { palette } from '../foundation/theme';
 import { sleep } from '../foundation/timing';
 import { useWatchActivity } from '../hooks/activity';
 import { useEventEmitterListener, useHandleNotifications, useHandleUrls } from '../hooks/links';
+import { backButton } from '../platform/backButton';
 import { permissions } from '../platform/permissions';
 import { push } from '../platform/push';
 import { openUrl } from '../state/navigationActions';
 import type { PromptModal } from '../state/slices/plans';
 import { updateRemoteNotificationStatus } from '../state/slices/user';
-import { listenToBrowserBack, syncBrowserHistory } from '../navigation/browserHistory';
 import { getCurrentRoute, navigate, navigationRef } from '../navigation/helpers';
 import { rootOptions, rootRoutes } from './routes';
 import { hasScreen, preloadScreens } from './screens';
@@ -45,6 +45,11 @@ const ignore = () => {};
 const navigationTheme = {
   ...DarkTheme,
   colors: { ...DarkTheme.colors, background: 'transparent', text: palette.text },
+};
+
+const screens = {
+  canGoBack: () => navigationRef.isReady() && navigationRef.canGoBack(),
+  goBack: () => navigationRef.goBack(),
 };
 
 /** Tells the server where push messages reach this device, and whether they may. */
@@ -111,7 +116,7 @@ export default function RootNavigator() {
   useHandleUrls();
   useWatchActivity(true, prompts);
   useLaunchLink();
-  useEffect(listenToBrowserBack, []);
+  useEffect(() => backButton.listen(screens), []);
   useEffect(() => {
     const timer = setTimeout(preloadScreens, PRELOAD_DELAY_MS);
     return () => clearTimeout(timer);
@@ -119,7 +124,7 @@ export default function RootNavigator() {
 
   const lastScreen = useRef<string>(undefined);
   const onStateChange = () => {
-    syncBrowserHistory();
+    backButton.refresh();
     const name = getCurrentRoute()?.name;
     if (name && name !== lastScreen.current) logScreenView(name);
     lastScreen.current = name;
@@ -131,7 +136,7 @@ export default function RootNavigator() {
       <NavigationContainer
         ref={navigationRef}
         theme={navigationTheme}
-        onReady={() => syncBrowserHistory()}
+        onReady={backButton.refresh}
         onStateChange={onStateChange}
         documentTitle={{ enabled: false }}
         onUnhandledAction={ignore}

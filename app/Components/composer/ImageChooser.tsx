@@ -1,5 +1,5 @@
 import { memo, type ReactNode } from 'react';
-import { Modal, StyleSheet, Text } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -13,6 +13,7 @@ import { imagePicker, type PickedFile, type PickOptions } from '../../platform/i
 import { Button } from '../Buttons/Button';
 import { handleImagePickerError } from '../media/imagePicking';
 import { OutsidePress } from '../overlays/OutsidePress';
+import { Overlay } from '../overlays/Overlay';
 
 export type ChooserOptions = Omit<PickOptions, 'source' | 'multiple'>;
 
@@ -107,7 +108,7 @@ export const ImageChooser = memo(function ImageChooser({
   };
 
   return (
-    <Modal visible={visible} transparent animationType="fade" onRequestClose={close}>
+    <Overlay visible={visible} transparent animationType="fade" onRequestClose={close}>
       <GestureHandlerRootView style={styles.screen}>
         <OutsidePress onPress={close} />
         <SwipeableCard title={titles[pickerOptions.mediaType]} onSwipeAway={close}>
@@ -134,7 +135,7 @@ export const ImageChooser = memo(function ImageChooser({
           />
         </SwipeableCard>
       </GestureHandlerRootView>
-    </Modal>
+    </Overlay>
   );
 });
 

@@ -9,7 +9,7 @@ import {
   type ReactNode,
   type Ref,
 } from 'react';
-import { Keyboard, Modal, StyleSheet, Text, View, type TextInput } from 'react-native';
+import { Keyboard, StyleSheet, Text, View, type TextInput } from 'react-native';
 import Animated from 'react-native-reanimated';
 
 import { alertError } from '../../foundation/errors';
@@ -36,6 +36,7 @@ import {
   keepsFocus,
   sendsOnEnter,
 } from './composerInBrowser';
+import { Overlay } from '../overlays/Overlay';
 
 interface Composition extends RichMessage {
   text: string;
@@ -240,14 +241,14 @@ export const TextInputBar = memo(function TextInputBar({
         onImageSelect={file => void stage(file)}
         pickerOptions={{ mediaType }}
       />
-      <Modal visible={isVideoLoading} transparent animationType="fade">
+      <Overlay visible={isVideoLoading} transparent animationType="fade">
         <View style={[commonStyles.centeredOverlay, styles.loading]}>
           <View style={styles.loadingCard}>
             <OkoActivityIndicator size={24} color={palette.primary} />
             <Text style={styles.loadingText}>Downloading video from cloud...</Text>
           </View>
         </View>
-      </Modal>
+      </Overlay>
     </Animated.View>
   );
 });

@@ -1,6 +1,6 @@
 import { Image } from 'expo-image';
 import { useState } from 'react';
-import { Modal, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 
 import { palette } from '../../foundation/theme';
@@ -8,6 +8,7 @@ import { constrainImageSizeStyle, type Point } from '../../foundation/geometry';
 import type { PickedFile, PickOptions, PicturePart } from '../../platform/imagePicker';
 import { Button } from '../Buttons/Button';
 import { CORNERS, firstFrame, moveFrame, resizeFrame } from './cropFrame';
+import { Overlay } from '../overlays/Overlay';
 
 const MARGIN = 24;
 const BUTTONS_HEIGHT = 96;
@@ -50,7 +51,7 @@ export function CropDialog({ file, shape: { width, height, freeStyle }, onDone }
   };
   const leave = () => onDone(null);
   return (
-    <Modal animationType="fade" onRequestClose={leave}>
+    <Overlay animationType="fade" onRequestClose={leave}>
       <View style={styles.screen} role="dialog" aria-label="Crop photo">
         <View style={[styles.picture, picture]}>
           <Image source={{ uri: file.uri }} style={StyleSheet.absoluteFill} />
@@ -86,7 +87,7 @@ export function CropDialog({ file, shape: { width, height, freeStyle }, onDone }
           <Button text="Use photo" onPress={choose} />
         </View>
       </View>
-    </Modal>
+    </Overlay>
   );
 }
 

@@ -1,10 +1,11 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
-import { Modal, Platform, StyleSheet, Text, TextInput, View } from 'react-native';
+import { Platform, StyleSheet, Text, TextInput, View } from 'react-native';
 
 import { dialogs, type AlertButton, type Dialog } from '../../foundation/alert';
 import { palette } from '../../foundation/theme';
 import { PressableButton } from '../Buttons/PressableButton';
 import { OutsidePress } from './OutsidePress';
+import { Overlay } from './Overlay';
 
 const BUTTONS_IN_A_ROW = 2;
 
@@ -31,7 +32,7 @@ function DialogCard({ dialog }: { dialog: Dialog }) {
   const confirm = () => close(buttons.findLast(({ style }) => style !== 'cancel'));
   const isRow = buttons.length <= BUTTONS_IN_A_ROW;
   return (
-    <Modal transparent animationType="fade" onRequestClose={cancel}>
+    <Overlay transparent animationType="fade" onRequestClose={cancel}>
       <View style={styles.screen}>
         <OutsidePress onPress={cancel} />
         <View style={styles.card} role="alertdialog" aria-label={title}>
@@ -62,7 +63,7 @@ function DialogCard({ dialog }: { dialog: Dialog }) {
           </View>
         </View>
       </View>
-    </Modal>
+    </Overlay>
   );
 }
 

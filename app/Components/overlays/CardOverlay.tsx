@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
-import { KeyboardAvoidingView, Modal, Platform, StyleSheet } from 'react-native';
+import { KeyboardAvoidingView, Platform, StyleSheet } from 'react-native';
 
 import { commonStyles } from '../../foundation/styles';
 import { OutsidePress } from './OutsidePress';
+import { Overlay } from './Overlay';
 
 interface Props {
   isVisible: boolean;
@@ -13,7 +14,7 @@ interface Props {
 
 /** Shows a card over the screen that opened it, clear of the keyboard. */
 export const CardOverlay = ({ isVisible, onDismiss, children }: Props) => (
-  <Modal visible={isVisible} transparent animationType="fade" onRequestClose={onDismiss}>
+  <Overlay visible={isVisible} transparent animationType="fade" onRequestClose={onDismiss}>
     <KeyboardAvoidingView
       behavior={Platform.OS === 'ios' ? 'padding' : undefined}
       style={[commonStyles.dimmedBackground, styles.screen]}
@@ -21,7 +22,7 @@ export const CardOverlay = ({ isVisible, onDismiss, children }: Props) => (
       <OutsidePress onPress={onDismiss} />
       {children}
     </KeyboardAvoidingView>
-  </Modal>
+  </Overlay>
 );
 
 const styles = StyleSheet.create({ screen: { flex: 1, alignItems: 'center' } });

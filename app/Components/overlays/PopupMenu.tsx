@@ -1,6 +1,5 @@
 import { useEffect, useState, type ReactNode, type RefObject } from 'react';
 import {
-  Modal,
   ScrollView,
   StyleSheet,
   useWindowDimensions,
@@ -14,6 +13,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { palette } from '../../foundation/theme';
 import { measureInWindow, type WindowRect } from '../../hooks/measure';
 import { OutsidePress } from './OutsidePress';
+import { Overlay } from './Overlay';
 
 const GAP = 8;
 const EDGE = 5;
@@ -40,7 +40,7 @@ interface Props {
 /** A menu that opens beside what it is about. */
 export function PopupMenu({ visible, ...rest }: Props) {
   return (
-    <Modal
+    <Overlay
       visible={visible}
       transparent
       statusBarTranslucent
@@ -49,7 +49,7 @@ export function PopupMenu({ visible, ...rest }: Props) {
       onRequestClose={rest.onDismiss}
     >
       {visible && <Menu {...rest} />}
-    </Modal>
+    </Overlay>
   );
 }
 

@@ -1,6 +1,6 @@
 import { NavigationContext } from '@react-navigation/native';
 import { useState } from 'react';
-import { Modal, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { useDispatch } from 'react-redux';
 
@@ -17,13 +17,14 @@ import { palette } from '../../foundation/theme';
 import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
 import { Example } from './Example';
 import { groups, photo } from './samples';
+import { Overlay } from '../../Components/overlays/Overlay';
 
 const press = () => {};
 
 function Menu({ onClose }: { onClose: () => void }) {
   const [isOpen, setIsOpen] = useState(false);
   return (
-    <Modal transparent onRequestClose={onClose}>
+    <Overlay transparent onRequestClose={onClose}>
       <GestureHandlerRootView style={styles.fill}>
         {/* Outside of a route, closing the sheet must not go back. */}
         <NavigationContext value={undefined}>
@@ -40,7 +41,7 @@ function Menu({ onClose }: { onClose: () => void }) {
           </MenuSheet>
         </NavigationContext>
       </GestureHandlerRootView>
-    </Modal>
+    </Overlay>
   );
 }
 
@@ -109,7 +110,7 @@ export function OverlayExamples() {
       </Example>
       {opened === 'menu' && <Menu onClose={close} />}
       {opened === 'card' && (
-        <Modal transparent animationType="fade" onRequestClose={close}>
+        <Overlay transparent animationType="fade" onRequestClose={close}>
           <View style={styles.backdrop}>
             <ModalCard
               title="You found a crew"
@@ -119,7 +120,7 @@ export function OverlayExamples() {
               footer={<OkoTextButton text="Say hey" onPress={close} />}
             />
           </View>
-        </Modal>
+        </Overlay>
       )}
     </>
   );

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Modal, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { BubbleChooser } from '../../Components/bubbles/BubbleChooser';
@@ -18,6 +18,7 @@ import {
 } from '../../state/requestConfs';
 import { draftOf, isComplete, newDraft, tagOf, toForm, type HuddleDraft } from './huddleForm';
 import { HuddleEditPage } from './HuddleEditPage';
+import { Overlay } from '../../Components/overlays/Overlay';
 
 interface EditorProps {
   start: HuddleDraft;
@@ -69,14 +70,14 @@ function Editor({ start, convoPk, bubbleId }: EditorProps) {
         />
       </Navbar>
       <HuddleEditPage draft={draft} onChange={change} addBubbleTag={() => setIsTagging(true)} />
-      <Modal visible={isTagging} hardwareAccelerated onRequestClose={() => setIsTagging(false)}>
+      <Overlay visible={isTagging} hardwareAccelerated onRequestClose={() => setIsTagging(false)}>
         <BubbleChooser
           title="Tag an Event"
           didChooseBubble={tag}
           dismiss={() => setIsTagging(false)}
           excludedBubblePks={[null, ...draft.tags.map(({ pk }) => pk)]}
         />
-      </Modal>
+      </Overlay>
     </View>
   );
 }

@@ -1,4 +1,6 @@
 import { useEffect, useState } from 'react';
+// Nothing lies below it that "back" could be kept from.
+// oxlint-disable-next-line no-restricted-imports
 import { Modal, StyleSheet, Text, View } from 'react-native';
 
 import { OkoTextButton } from '../../Components/Buttons/OkoTextButton';

@@ -10,6 +10,7 @@ import { LoadingModal } from '../../Components/overlays/LoadingModal';
 import { sendEventWithName } from '../../foundation/analytics';
 import { palette, withAlpha } from '../../foundation/theme';
 import { useInterval } from '../../hooks/timing';
+import { useBackButton } from '../../hooks/useBackButton';
 import { useTSelector } from '../../hooks/useTSelector';
 import { postProfileEditRequest } from '../../state/slices/profileEditing';
 import { logout, patchProfileRequest } from '../../state/slices/user';
@@ -21,7 +22,6 @@ import { ProfileCreateName } from './ProfileCreateName';
 import { ProfileCreatePhoneVerification } from './ProfileCreatePhoneVerification';
 import { ProfileCreatePhotos } from './ProfileCreatePhotos';
 import { useSignUpValues, type StepProps } from './signUp';
-import { useBackButton } from './useBackButton';
 
 /** The steps with their names in the analytics. */
 const steps: { screenName: string; Step: ComponentType<StepProps> }[] = [

@@ -1,3 +1,4 @@
+import { backButton } from '../backButton';
 import { config } from '../config';
 
 export interface Choice {
@@ -120,7 +121,9 @@ export async function choosePerson(provider: Provider): Promise<Choice | null> {
     };
 
     dialog.append(element('style', {}, styles), form);
+    const endBack = backButton.listen({ goBack: () => choose(null) });
     dialog.onclose = () => {
+      endBack();
       dialog.remove();
       resolve(choice);
     };

@@ -1,11 +1,12 @@
 import { useEffect, useRef, useState } from 'react';
-import { FlatList, Modal, Platform, StyleSheet, Text, View } from 'react-native';
+import { FlatList, Platform, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { XButton } from '../../../Components/Buttons/OkoIconButton';
 import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
 import { getCountries, type Country } from '../../../foundation/phoneNumbers';
 import { palette } from '../../../foundation/theme';
+import { Overlay } from '../../../Components/overlays/Overlay';
 
 const ROW_HEIGHT = 50;
 const FIRST_ROWS = 20;
@@ -68,7 +69,7 @@ export function CountryPickerModal({ visible, setVisible, onSelectCountry }: Pro
   const close = () => setVisible(false);
 
   return (
-    <Modal visible={visible} animationType="slide" onRequestClose={close}>
+    <Overlay visible={visible} animationType="slide" onRequestClose={close}>
       <View
         style={[styles.screen, { paddingTop: top, paddingBottom: bottom }]}
         {...(Platform.OS === 'web' && { onKeyDownCapture })}
@@ -90,7 +91,7 @@ export function CountryPickerModal({ visible, setVisible, onSelectCountry }: Pro
           )}
         />
       </View>
-    </Modal>
+    </Overlay>
   );
 }
 

@@ -1,0 +1,15 @@
+// oxlint-disable-next-line no-restricted-imports
+import { Modal, type ModalProps } from 'react-native';
+
+import { useBackButton } from '../../hooks/useBackButton';
+
+interface Props extends ModalProps {
+  /** What "back" and Escape do; without it they do nothing. */
+  onRequestClose?: () => void;
+}
+
+/** Lies over all screens. "Back" goes to the topmost one alone. */
+export function Overlay({ visible = true, onRequestClose, ...rest }: Props) {
+  useBackButton(visible, () => onRequestClose?.());
+  return <Modal visible={visible} onRequestClose={onRequestClose} {...rest} />;
+}

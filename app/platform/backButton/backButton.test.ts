@@ -1,0 +1,48 @@
+// @vitest-environment jsdom
+import { expect, test, vi } from 'vitest';
+
+import { backButton } from './index';
+
+const settle = () => new Promise(resolve => setTimeout(resolve, 50));
+
+test('back leaves the topmost thing, one at a time, and then the page', async () => {
+  const left: string[] = [];
+  const open = (name: string) => {
+    const forget = backButton.listen({
+      goBack() {
+        left.push(name);
+        forget();
+      },
+    });
+    return forget;
+  };
+  const pressBack = async () => {
+    window.history.back();
+    await settle();
+  };
+  window.history.replaceState('page', '');
+  open('screen');
+  open('dialog');
+  await pressBack();
+  expect(left).toEqual(['dialog']);
+
+  // One dialog follows another at once.
+  open('first of two')();
+  open('second of two');
+  await settle();
+  await pressBack();
+  await pressBack();
+  expect(left).toEqual(['dialog', 'second of two', 'screen']);
+  expect(window.history.state).toBe('page');
+});
+
+test('what refuses to go stays, and takes the next press too', async () => {
+  const goBack = vi.fn();
+  const forget = backButton.listen({ goBack });
+  for (let press = 0; press < 2; press++) {
+    window.history.back();
+    await settle();
+  }
+  expect(goBack).toHaveBeenCalledTimes(2);
+  forget();
+});
