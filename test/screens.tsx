@@ -1,38 +1,29 @@
 import { useRoute } from '@react-navigation/native';
+import type { ComponentType } from 'react';
 import { Text } from 'react-native';
 
-import { TopTabs } from '../app/Components/frame/TopTabs';
-import type { RouteName } from '../app/state/navigationActions';
-
-// Stands in for the app's screens where only the way to them matters: each shows its name.
+import { TopTabs, type TabsOf } from '../app/Components/frame/TopTabs';
+import type * as table from '../app/shell/routes';
+import type { PageTabs, RouteName } from '../app/state/navigationActions';
 
 function Plain() {
   return <Text>{useRoute().name}</Text>;
 }
 
-const withTabs = (...names: RouteName[]) => {
-  const tabs = names.map(name => ({ name, title: name, screen: Plain }));
-  return () => <TopTabs tabs={tabs} />;
-};
-
-const personPage = withTabs(
-  'peepDetailTabAll',
-  'peepDetailTabEvents',
-  'peepDetailTabPosts',
-  'peepDetailTabFriends',
-);
-
-const screens: Partial<Record<RouteName, typeof Plain>> = {
-  feed: withTabs('homeFeed', 'zephoraLocal', 'friendsFeed', 'globalPotentials'),
-  explorePage: withTabs('exploreAll', 'exploreEvents', 'exploreFestivals', 'exploreGroups', 'explorePeeps'),
-  planDetail: withTabs('planMessaging', 'planPotentials'),
-  bubbleDetail: withTabs('bubbleForum', 'bubblePeople'),
-  peepDetailExtended: personPage,
-  profile: personPage,
-};
-
-export const screenOf = (name: RouteName) => screens[name] ?? Plain;
-
-export const preloadScreens = () => {};
-
-export const hasScreen = () => true;
+/** The route table where only the way to the screens matters: each shows its name. */
+export async function withPlainScreens(importOriginal: () => Promise<unknown>) {
+  const { routes, ...others } = (await importOriginal()) as typeof table;
+  const tabsOf = (page: string) =>
+    Object.entries(routes).filter(([, route]) => 'page' in route && route.page === page);
+  const screenOf = (name: string): ComponentType => {
+    const tabs = tabsOf(name === 'profile' ? 'peepDetailExtended' : name);
+    if (tabs.length === 0) return Plain;
+    const plainTabs = Object.fromEntries(tabs.map(([tab]) => [tab, { title: tab, screen: Plain }]));
+    return () => <TopTabs tabs={plainTabs as unknown as TabsOf<keyof PageTabs>} />;
+  };
+  const plainRoutes = Object.entries(routes).map(([name, route]) => [
+    name,
+    'page' in route ? route : { ...route, screen: screenOf(name as RouteName) },
+  ]);
+  return { ...others, routes: Object.fromEntries(plainRoutes) };
+}

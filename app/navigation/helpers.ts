@@ -16,11 +16,24 @@ import type {
   RouteParams,
   RouteRequest,
 } from '../state/navigationActions';
-import { openInTabs, resolveRequest, resolveReturn, type ScreenRequest } from './resolve';
-import { identityOf, wayTo } from './routeRules';
+import { openInTabs, resolveRequest, resolveReturn, type IdentityOf, type ScreenRequest } from './resolve';
 
 /** The app's one navigation container. */
 export const navigationRef = createNavigationContainerRef<RouteParams>();
+
+/** What the route table says about finding a screen again. */
+export interface RouteRules {
+  identityOf: IdentityOf;
+  /** The routes around a screen that the tabs hold exactly once. */
+  wayTo: (name: RouteName) => readonly RouteName[] | undefined;
+}
+
+let rules: RouteRules = { identityOf: () => undefined, wayTo: () => undefined };
+
+/** The table lies in the shell, above this floor, and is handed down. */
+export const followRouteRules = (given: RouteRules) => {
+  rules = given;
+};
 
 const NAME_WIDTH = 25;
 
@@ -36,10 +49,10 @@ function dispatchFor(what: string, resolve: (root: NavigationState) => Navigatio
 
 const request = (screen: ScreenRequest & { name: RouteName }) =>
   dispatchFor(`navigate to route "${screen.name}"`, root => {
-    const way = wayTo(screen.name);
+    const way = rules.wayTo(screen.name);
     // The flavour without tabs has a container of its own.
     const isInTabs = way && root.routeNames.includes(way[0]);
-    return isInTabs ? [openInTabs(way, screen)] : resolveRequest(root, screen, identityOf);
+    return isInTabs ? [openInTabs(way, screen)] : resolveRequest(root, screen, rules.identityOf);
   });
 
 /** Asks for a screen by name; one that is open already is returned to. */

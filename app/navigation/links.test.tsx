@@ -7,7 +7,9 @@ import { identity } from '../platform/identity';
 import type { Entities } from '../state/records';
 import { links } from './links';
 
-vi.mock('../shell/screens', () => import('../../test/screens'));
+vi.mock('../shell/routes', async importOriginal =>
+  (await import('../../test/screens')).withPlainScreens(importOriginal),
+);
 
 const table = <R extends { pk: number }>(...records: R[]) =>
   Object.fromEntries(records.map(record => [record.pk, record]));

@@ -7,7 +7,9 @@ import { sleep } from '../foundation/timing';
 import { popRoute, pushRoute, showHuddleModal, showMatchModal } from '../state/navigationActions';
 import { navigateMerging, returnTo } from './helpers';
 
-vi.mock('../shell/screens', () => import('../../test/screens'));
+vi.mock('../shell/routes', async importOriginal =>
+  (await import('../../test/screens')).withPlainScreens(importOriginal),
+);
 
 const TABS = ['mainStack', 'mainTabNav'];
 const HOME = [...TABS, 'feedTab', 'feed', 'homeFeed'];

@@ -1,5 +1,5 @@
 import { DarkTheme, NavigationContainer } from '@react-navigation/native';
-import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import { useEffect, useRef } from 'react';
 import { Linking, Platform, StatusBar, StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
@@ -19,17 +19,31 @@ import { push } from '../platform/push';
 import { openUrl } from '../state/navigationActions';
 import type { PromptModal } from '../state/slices/plans';
 import { updateRemoteNotificationStatus } from '../state/slices/user';
-import { getCurrentRoute, navigate, navigationRef } from '../navigation/helpers';
-import { rootOptions, rootRoutes } from './routes';
-import { hasScreen, preloadScreens } from './screens';
-import { makeOkoStackNavigator, screenLayout } from './stacks';
+import { followRouteRules, getCurrentRoute, navigate, navigationRef } from '../navigation/helpers';
+import { hasScreen, routeRules, routesIn } from './routeRules';
+import { preloadScreens } from './routes';
+import { makeOkoStackNavigator, screenLayout, Stack, toScreen } from './stacks';
 import { OkoTabNavigator } from './Tabs';
+import { withModal } from './VXModal';
 
-const Stack = createNativeStackNavigator();
+followRouteRules(routeRules);
 
-const MainStack = makeOkoStackNavigator(
-  { name: 'mainTabNav', screen: OkoTabNavigator },
-  { withPlanChatScreens: true, screenOptions: { freezeOnBlur: false } },
+const MainStack = makeOkoStackNavigator([{ name: 'mainTabNav', screen: OkoTabNavigator }], {
+  withPlanChatScreens: true,
+  screenOptions: { freezeOnBlur: false },
+});
+
+const rootOptions: NativeStackNavigationOptions = {
+  headerShown: false,
+  gestureEnabled: false,
+  presentation: 'transparentModal',
+  contentStyle: { backgroundColor: palette.backdrop },
+  animation: 'fade',
+  freezeOnBlur: false,
+};
+
+const rootScreens = routesIn('root').map(({ screen, outsideTap, ...route }) =>
+  toScreen({ ...route, screen: outsideTap ? withModal(screen, outsideTap === 'closes') : screen }),
 );
 
 // Nobody is led unasked to a page that comes with a later version.
@@ -143,9 +157,7 @@ export default function RootNavigator() {
       >
         <Stack.Navigator screenOptions={rootOptions} screenLayout={screenLayout}>
           <Stack.Screen name="mainStack" component={MainStack} />
-          {rootRoutes.map(({ name, screen, options }) => (
-            <Stack.Screen key={name} name={name} component={screen} options={options} />
-          ))}
+          {rootScreens}
         </Stack.Navigator>
       </NavigationContainer>
       <GlobalSnackbar />

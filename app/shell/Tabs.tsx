@@ -13,9 +13,10 @@ import { useUpdateEffect } from '../hooks/renders';
 import { useTutorial } from '../hooks/tutorials';
 import { useTSelector } from '../hooks/useTSelector';
 import { ConvoStack, HomeStack, NotificationStack, ProfileStack, screenLayout, SearchStack } from './stacks';
-import { screenOf } from './screens';
+import { routesIn } from './routeRules';
 
 const Tab = createBottomTabNavigator();
+const [map] = routesIn('tabs');
 
 type TabName = 'feedTab' | 'exploreTab' | 'zadav' | 'convos' | 'notifications' | 'profile';
 
@@ -160,7 +161,7 @@ export const OkoTabNavigator = memo(function OkoTabNavigator() {
     >
       <Tab.Screen name="feedTab" component={HomeStack} />
       <Tab.Screen name="exploreTab" component={SearchStack} />
-      {showsMap && <Tab.Screen name="zadav" component={screenOf('zadav')} />}
+      {showsMap && <Tab.Screen name="zadav" component={map.screen} />}
       <Tab.Screen name="convos" component={ConvoStack} />
       <Tab.Screen name="notifications" component={NotificationStack} />
       <Tab.Screen name="profile" component={ProfileStack} />

@@ -6,9 +6,7 @@ import { memo, Suspense, type ReactElement } from 'react';
 
 import { LoadingModal } from '../Components/overlays/LoadingModal';
 import { palette } from '../foundation/theme';
-import type { RouteName } from '../state/navigationActions';
-import { commonRoutes, planChatRoutes, type RouteSpec } from './routes';
-import { screenOf, type Screen } from './screens';
+import { routesIn, type NamedRoute } from './routeRules';
 
 export const Stack = createNativeStackNavigator();
 
@@ -23,11 +21,11 @@ export const screenLayout = ({ children }: { children: ReactElement }) => (
   <Suspense fallback={<LoadingModal />}>{children}</Suspense>
 );
 
-interface RootScreen {
-  name: RouteName;
-  screen?: Screen;
-  options?: NativeStackNavigationOptions;
-}
+type Root = Pick<NamedRoute, 'name' | 'screen' | 'options' | 'initialParams'>;
+
+export const toScreen = ({ name, screen, options, initialParams }: Root) => (
+  <Stack.Screen key={name} name={name} component={screen} options={options} initialParams={initialParams} />
+);
 
 interface Options {
   withPlanChatScreens?: boolean;
@@ -36,36 +34,29 @@ interface Options {
   screenOptions?: NativeStackNavigationOptions;
 }
 
-const toScreen = ({ name, options, initialParams }: RouteSpec) => (
-  <Stack.Screen
-    key={name}
-    name={name}
-    component={screenOf(name)}
-    options={options}
-    initialParams={initialParams}
-  />
-);
+const inMap = (route: NamedRoute): NamedRoute[] =>
+  route.inMapSheet === false ? [] : [{ ...route, options: { ...route.options, ...route.inMapSheet } }];
 
-/** A stack with a first screen of its own and the detail screens that may open from anywhere. */
-export function makeOkoStackNavigator(root: RootScreen, options: Options = {}) {
+/** A stack with first screens of its own and the detail screens that may open from anywhere. */
+export function makeOkoStackNavigator(rootScreens: Root[], options: Options = {}) {
   const { withPlanChatScreens = false, zadavVariant = false, screenOptions } = options;
+  const planChatScreens = withPlanChatScreens ? routesIn('main') : [];
+  const screens = [
+    ...rootScreens,
+    ...(zadavVariant ? planChatScreens.flatMap(inMap) : planChatScreens),
+    ...routesIn('any'),
+  ];
   return memo(function OkoStackNavigator() {
     return (
       <Stack.Navigator screenOptions={{ ...baseOptions, ...screenOptions }} screenLayout={screenLayout}>
-        <Stack.Screen
-          name={root.name}
-          component={root.screen ?? screenOf(root.name)}
-          options={root.options}
-        />
-        {withPlanChatScreens && planChatRoutes(zadavVariant).map(toScreen)}
-        {commonRoutes.map(toScreen)}
+        {screens.map(toScreen)}
       </Stack.Navigator>
     );
   });
 }
 
-export const HomeStack = makeOkoStackNavigator({ name: 'feed', options: { freezeOnBlur: false } });
-export const SearchStack = makeOkoStackNavigator({ name: 'explorePage' });
-export const ConvoStack = makeOkoStackNavigator({ name: 'convos' });
-export const NotificationStack = makeOkoStackNavigator({ name: 'notifications' });
-export const ProfileStack = makeOkoStackNavigator({ name: 'profile' });
+export const HomeStack = makeOkoStackNavigator(routesIn('feedTab'));
+export const SearchStack = makeOkoStackNavigator(routesIn('exploreTab'));
+export const ConvoStack = makeOkoStackNavigator(routesIn('convos'));
+export const NotificationStack = makeOkoStackNavigator(routesIn('notifications'));
+export const ProfileStack = makeOkoStackNavigator(routesIn('profile'));

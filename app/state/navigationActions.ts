@@ -46,14 +46,19 @@ type ByPlan = { planId: Pk };
 type Gathering = { gatheringPk: Pk; showsActions?: boolean };
 type People = PotentialsQuery & { includeSafeArea?: boolean };
 type PeepTab = 'peepDetailTabAll' | 'peepDetailTabEvents' | 'peepDetailTabPosts' | 'peepDetailTabFriends';
-export type ExploreTab =
-  | 'exploreAll'
-  | 'exploreEvents'
-  | 'exploreFestivals'
-  | 'exploreGroups'
-  | 'explorePeeps';
 
-/** Every screen that has a name, and what it is opened with. */
+/** The pages with tabs at their top. Each tab is a screen with a name of its own. */
+export interface PageTabs {
+  feed: 'homeFeed' | 'zephoraLocal' | 'friendsFeed' | 'globalPotentials';
+  explorePage: 'exploreAll' | 'exploreEvents' | 'exploreFestivals' | 'exploreGroups' | 'explorePeeps';
+  bubbleDetail: 'bubbleForum' | 'bubblePeople' | 'bubbleGroupvents';
+  planDetail: 'planMessaging' | 'planPotentials';
+  peepDetailExtended: PeepTab;
+  profile: PeepTab;
+}
+export type ExploreTab = PageTabs['explorePage'];
+
+/** Every screen that has a name, and what it is opened with. The shell's route table has a row for each. */
 export interface RouteParams {
   // Over everything
   mainStack: Nothing;
@@ -154,7 +159,7 @@ export interface RouteParams {
     | undefined;
   notifications: Nothing;
   profile: Inside<PeepTab> | undefined;
-  feed: Inside<'homeFeed' | 'zephoraLocal' | 'friendsFeed' | 'globalPotentials'> | undefined;
+  feed: Inside<PageTabs['feed']> | undefined;
   explorePage: (Inside<ExploreTab> & { searchTextInitial?: string }) | undefined;
 
   // Top tabs
@@ -205,7 +210,7 @@ export interface RouteParams {
   messaging: { convoPk: Pk };
   profileEdit: Nothing;
   space: { spaceId?: Pk; actionsVisible?: boolean } | undefined;
-  planDetail: ByPlan & Inside<'planMessaging' | 'planPotentials'>;
+  planDetail: ByPlan & Inside<PageTabs['planDetail']>;
 
   // In every stack
   settingsHome: Nothing;
@@ -226,7 +231,7 @@ export interface RouteParams {
     bubbleId: Pk;
     marketplaceSelected?: boolean;
     initialForumthreadId?: Pk;
-  } & Inside<'bubbleForum'>;
+  } & Inside<PageTabs['bubbleDetail']>;
   lookList: ByPlan;
   likes: { likableObjType: LikableObjType; likableObjPk: Pk };
   facebookAlbumPicker: Nothing;

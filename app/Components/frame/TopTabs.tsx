@@ -14,7 +14,8 @@ import Animated, { useAnimatedStyle, useSharedValue, type SharedValue } from 're
 
 import { FONT_EMO_SEMIBOLD, FONT_SYSTEM_MEDIUM } from '../../foundation/fonts';
 import { palette } from '../../foundation/theme';
-import type { RouteName } from '../../state/navigationActions';
+import type { ScreenProps } from '../../navigation/screenProps';
+import type { PageTabs, RouteName, RouteParams } from '../../state/navigationActions';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
 import { Pager } from './Pager';
 
@@ -26,13 +27,13 @@ interface TabOptions {
   isSwipeable?: boolean;
 }
 
-export interface TopTab extends TabOptions {
-  name: RouteName;
-  // Every screen takes parameters of its own.
-  // eslint-disable-next-line typescript/no-explicit-any
-  screen: ComponentType<any>;
-  initialParams?: object;
+interface TopTab<Name extends RouteName> extends TabOptions {
+  screen: ComponentType<ScreenProps<Name>>;
+  initialParams?: Partial<RouteParams[Name]>;
 }
+
+/** All tabs of a page in their order; null where one is not shown. */
+export type TabsOf<Page extends keyof PageTabs> = { [Name in PageTabs[Page]]: TopTab<Name> | null };
 
 export interface TopTabBarProps {
   tabs: (TabOptions & { key: string; name: string })[];
@@ -96,7 +97,7 @@ function TopTabNavigator({ children, initialRouteName, renderTabBar }: Navigator
   );
 }
 
-interface ScreenProps {
+interface TabScreen {
   name: string;
   component: ComponentType;
   options: TabOptions;
@@ -106,7 +107,7 @@ interface ScreenProps {
 const {
   Navigator,
   Screen,
-}: { Navigator: typeof TopTabNavigator; Screen: (props: ScreenProps) => ReactElement } =
+}: { Navigator: typeof TopTabNavigator; Screen: (props: TabScreen) => ReactElement } =
   createNavigatorFactory(TopTabNavigator)();
 
 /** The usual bar: labels that share the width, and a line under the one that is open. */
@@ -149,20 +150,30 @@ export const TopTabBar = memo(function TopTabBar(props: TopTabBarProps) {
   );
 });
 
-interface Props {
-  tabs: readonly TopTab[];
+type AnyTab = TabOptions & { screen: ComponentType; initialParams?: object };
+
+interface Props<Page extends keyof PageTabs> {
+  tabs: TabsOf<Page>;
   /** The tab that opens first; the first one unless told otherwise. */
-  initialTab?: RouteName;
+  initialTab?: PageTabs[Page];
   renderTabBar?: (props: TopTabBarProps) => ReactNode;
 }
 
 /** A page's tabs. Each is a screen with a name of its own, opened by a press, a swipe or a link. */
-export function TopTabs({ tabs, initialTab, renderTabBar = props => <TopTabBar {...props} /> }: Props) {
+export function TopTabs<Page extends keyof PageTabs>({
+  tabs,
+  initialTab,
+  renderTabBar = props => <TopTabBar {...props} />,
+}: Props<Page>) {
   return (
     <Navigator initialRouteName={initialTab} renderTabBar={renderTabBar}>
-      {tabs.map(({ name, screen, initialParams, ...options }) => (
-        <Screen key={name} name={name} component={screen} initialParams={initialParams} options={options} />
-      ))}
+      {Object.entries(tabs as Record<string, AnyTab | null>).map(([name, tab]) => {
+        if (!tab) return null;
+        const { screen, initialParams, ...options } = tab;
+        return (
+          <Screen key={name} name={name} component={screen} initialParams={initialParams} options={options} />
+        );
+      })}
     </Navigator>
   );
 }

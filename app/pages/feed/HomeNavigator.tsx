@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { TopTabBar, TopTabs, type TopTab } from '../../Components/frame/TopTabs';
+import { TopTabBar, TopTabs, type TabsOf } from '../../Components/frame/TopTabs';
 import { TABBAR_HEIGHT } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { useTutorial } from '../../hooks/tutorials';
@@ -10,12 +10,12 @@ import { FriendsFeed } from './FriendsFeed';
 import { HomeFeed } from './HomeFeed';
 import { ZephoraLocal } from './ZephoraLocal';
 
-const tabs: TopTab[] = [
-  { name: 'homeFeed', title: 'Home', screen: HomeFeed },
-  { name: 'zephoraLocal', title: 'Local', screen: ZephoraLocal },
-  { name: 'friendsFeed', title: 'Friends', screen: FriendsFeed },
-  { name: 'globalPotentials', title: 'People', screen: ComingLater },
-];
+const tabs: TabsOf<'feed'> = {
+  homeFeed: { title: 'Home', screen: HomeFeed },
+  zephoraLocal: { title: 'Local', screen: ZephoraLocal },
+  friendsFeed: { title: 'Friends', screen: FriendsFeed },
+  globalPotentials: { title: 'People', screen: ComingLater },
+};
 
 /** Leads a new user from tab to tab. Its boxes lie over the tabs, for the hints to point at. */
 function TabHints() {

@@ -1,0 +1,48 @@
+import type { ComponentType } from 'react';
+
+import { ComingLater } from '../Components/frame/ComingLater';
+import type { RouteRules } from '../navigation/helpers';
+import type { RouteName } from '../state/navigationActions';
+import type { ScreenRoute, Stack, TabStack } from './route';
+import { routes } from './routes';
+
+// Whoever goes through the table has a row's name and parameters at hand, though the types can't tell.
+type AnyRoute = Omit<ScreenRoute<RouteName>, 'screen' | 'identity'> & {
+  screen: ComponentType<object>;
+  identity?: (params: object) => string | number | undefined;
+  page?: RouteName;
+};
+const table = routes as unknown as Partial<Record<string, AnyRoute>>;
+
+export type NamedRoute = AnyRoute & { name: RouteName };
+
+/** The screens that open in a stack. */
+export const routesIn = (stack: Stack): NamedRoute[] =>
+  Object.entries(table).flatMap(([name, route]) =>
+    route && [route.stack].flat().includes(stack) ? [{ ...route, name: name as RouteName }] : [],
+  );
+
+export const hasScreen = (name: RouteName) => table[name]?.screen !== ComingLater;
+
+const TAB_STACKS: readonly unknown[] = [
+  'feedTab',
+  'exploreTab',
+  'convos',
+  'notifications',
+  'profile',
+] satisfies TabStack[];
+
+/** The routes around a screen that the tabs hold exactly once. */
+function wayTo(name: RouteName): RouteName[] | undefined {
+  const { page, stack } = table[name] ?? {};
+  if (page) {
+    const way = wayTo(page);
+    return way && [...way, page];
+  }
+  return TAB_STACKS.includes(stack) ? ['mainStack', 'mainTabNav', stack as TabStack] : undefined;
+}
+
+export const routeRules: RouteRules = {
+  identityOf: (name, params) => params && table[name]?.identity?.(params),
+  wayTo,
+};

@@ -1,0 +1,235 @@
+import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
+import type { ComponentType } from 'react';
+
+import { ComingLater } from '../Components/frame/ComingLater';
+import { lazyComponent } from '../Components/frame/lazyComponent';
+import { LoadingModal } from '../Components/overlays/LoadingModal';
+import HomeNavigator from '../pages/feed/HomeNavigator';
+import type { Routes } from './route';
+
+/** A screen whose code loads when it is first opened. */
+const load = <Props extends object>(importScreen: () => Promise<{ default: ComponentType<Props> }>) =>
+  lazyComponent(() => importScreen().then(file => file.default), LoadingModal);
+
+const messaging = load(() => import('../pages/convos/messaging/MessagingPage'));
+const convos = load(() => import('../pages/convos/ConvoListContainer'));
+
+/** Fetches what people are likely to open next, so that it is there at once. */
+export const preloadScreens = () => {
+  convos.preload();
+  messaging.preload();
+};
+
+/** Brings its own sheet or overlay, and is there at once. */
+const SHEET: NativeStackNavigationOptions = {
+  contentStyle: { backgroundColor: 'transparent' },
+  animation: 'none',
+};
+
+/** Every screen: where it opens and what draws it. One that is still to come says so. */
+export const routes: Routes = {
+  // Over everything
+  forumThreadCreate: { stack: 'root', screen: ComingLater, outsideTap: 'closes' },
+  planChooser: { stack: 'root', screen: ComingLater },
+  forumThreadDestinationChooser: { stack: 'root', screen: ComingLater },
+  createAlbumFt: { stack: 'root', screen: ComingLater, outsideTap: 'closes' },
+  bubbleModal: { stack: 'root', screen: ComingLater },
+  matchModal: { stack: 'root', screen: ComingLater, outsideTap: 'hidesKeyboard' },
+  huddleModal: {
+    stack: 'root',
+    screen: load(() => import('../pages/huddles/HuddleModal')),
+    outsideTap: 'closes',
+  },
+  gatheringModal: { stack: 'root', screen: ComingLater },
+  pointsViewerModal: { stack: 'root', screen: ComingLater },
+  gatheringPreview: { stack: 'root', screen: ComingLater },
+  ratingPromptModal: {
+    stack: 'root',
+    screen: load(() => import('../pages/prompts/RatingPromptModal')),
+    outsideTap: 'hidesKeyboard',
+  },
+  photoViewer: {
+    stack: 'root',
+    screen: lazyComponent(() => import('../pages/media/PhotoViewer').then(file => file.default)),
+    options: SHEET,
+  },
+  planStoryCreatorInitial: { stack: 'root', screen: ComingLater },
+  tutorialModal: { stack: 'root', screen: load(() => import('../pages/prompts/TutorialModal')) },
+  planStoryMenu: { stack: 'root', screen: ComingLater, options: SHEET },
+  potentialFilterModal: { stack: 'root', screen: ComingLater, options: SHEET },
+  tooltipModal: {
+    stack: 'root',
+    screen: load(() => import('../pages/prompts/TooltipModal')),
+    identity: ({ key }) => key,
+  },
+  friendSharing: { stack: 'root', screen: ComingLater },
+  postPlanCreationModal: { stack: 'root', screen: ComingLater },
+  friendAddModal: { stack: 'root', screen: load(() => import('../pages/prompts/FriendAddModal')) },
+  contentCreationSheet: {
+    stack: 'root',
+    screen: load(() => import('../pages/create/ContentCreationSheet')),
+    options: SHEET,
+  },
+  badgeViewerModal: { stack: 'root', screen: ComingLater },
+  pulseResponseModal: { stack: 'root', screen: ComingLater },
+  qrCodeViewer: { stack: 'root', screen: ComingLater, outsideTap: 'closes' },
+  convoFilter: { stack: 'root', screen: load(() => import('../pages/convos/ConvoFilter')) },
+  bubbleShareModal: {
+    stack: 'root',
+    screen: load(() => import('../pages/sharing/BubbleShareModal')),
+    outsideTap: 'closes',
+  },
+  requestAccountDeletionModal: {
+    stack: 'root',
+    screen: load(() => import('../pages/settings/RequestAccountDeletionModal')),
+    outsideTap: 'closes',
+  },
+  birthdayPickerModal: {
+    stack: 'root',
+    screen: load(() => import('../pages/profile/BirthdayPickerModal')),
+    outsideTap: 'closes',
+  },
+  zadavChooser: { stack: 'root', screen: ComingLater, outsideTap: 'closes' },
+  phoneVerifyModal: { stack: 'root', screen: load(() => import('../pages/login/phone/PhoneVerifyModal')) },
+  okoGameLeaderboard: { stack: 'root', screen: ComingLater },
+  diruvaFilterModal: { stack: 'root', screen: ComingLater, outsideTap: 'closes' },
+  zadavCreateContent: { stack: 'root', screen: ComingLater, options: SHEET },
+  livePlanCreatorInitial: { stack: 'root', screen: ComingLater },
+  zadavFilter: { stack: 'root', screen: ComingLater, options: SHEET },
+  friendChooser: { stack: 'root', screen: ComingLater, options: SHEET },
+  vouchModal: { stack: 'root', screen: ComingLater, outsideTap: 'closes' },
+  emailConfirmationModal: {
+    stack: 'root',
+    screen: load(() => import('../pages/settings/EmailConfirmationModal')),
+  },
+  accountDeletionFeedbackModal: {
+    stack: 'root',
+    screen: load(() => import('../pages/settings/AccountDeletionFeedbackModal')),
+  },
+  shareSheet: { stack: 'root', screen: load(() => import('../pages/sharing/ShareSheet')), options: SHEET },
+
+  // What the tabs start with
+  feed: { stack: 'feedTab', screen: HomeNavigator, options: { freezeOnBlur: false } },
+  homeFeed: { page: 'feed' },
+  zephoraLocal: { page: 'feed' },
+  friendsFeed: { page: 'feed' },
+  globalPotentials: { page: 'feed' },
+  explorePage: { stack: 'exploreTab', screen: ComingLater },
+  exploreAll: { page: 'explorePage' },
+  exploreEvents: { page: 'explorePage' },
+  exploreFestivals: { page: 'explorePage' },
+  exploreGroups: { page: 'explorePage' },
+  explorePeeps: { page: 'explorePage' },
+  zadav: { stack: 'tabs', screen: ComingLater },
+  convos: { stack: 'convos', screen: convos },
+  notifications: {
+    stack: 'notifications',
+    screen: load(() => import('../pages/notifications/NotificationsList')),
+  },
+  profile: { stack: 'profile', screen: load(() => import('../pages/profile/ProfilePage')) },
+
+  // Above the tab bar, or in the map's sheet
+  planStoryCreator: { stack: 'main', screen: ComingLater, inMapSheet: false },
+  livePlanCreator: { stack: 'main', screen: ComingLater },
+  planCreator: { stack: 'main', screen: ComingLater },
+  planMoreMenu: {
+    stack: 'main',
+    screen: ComingLater,
+    options: { ...SHEET, presentation: 'transparentModal' },
+  },
+  planStoryViewer: {
+    stack: 'main',
+    screen: ComingLater,
+    identity: ({ planIds }) => planIds.slice(0, 2).join(','),
+    options: {
+      gestureEnabled: false,
+      gestureDirection: 'vertical',
+      animation: 'fade',
+      presentation: 'card',
+      animationDuration: 300,
+    },
+  },
+  threadDetail: { stack: 'main', screen: ComingLater, identity: ({ forumThreadPk }) => forumThreadPk },
+  // A chat that opened over everything keeps its own pages there.
+  messaging: { stack: ['root', 'main'], screen: messaging },
+  profileEdit: { stack: 'main', screen: ComingLater, options: { gestureEnabled: false } },
+  space: { stack: 'main', screen: ComingLater, initialParams: { actionsVisible: true } },
+  planDetail: {
+    stack: 'main',
+    screen: ComingLater,
+    identity: ({ planId }) => planId,
+    inMapSheet: { fullScreenGestureEnabled: false },
+  },
+  planMessaging: { page: 'planDetail' },
+  planPotentials: { page: 'planDetail' },
+
+  // Inside whichever stack the user is in
+  settingsHome: { stack: 'any', screen: load(() => import('../pages/settings/SettingsHome')) },
+  settingsNotifications: {
+    stack: 'any',
+    screen: load(() => import('../pages/settings/SettingsNotifications')),
+  },
+  peepDetailExtended: { stack: ['root', 'any'], screen: ComingLater, identity: ({ peepId }) => peepId },
+  peepDetailTabAll: { page: 'peepDetailExtended' },
+  peepDetailTabEvents: { page: 'peepDetailExtended' },
+  peepDetailTabPosts: { page: 'peepDetailExtended' },
+  peepDetailTabFriends: { page: 'peepDetailExtended' },
+  bubblePlanList: { stack: 'any', screen: ComingLater },
+  superHeyList: { stack: 'any', screen: ComingLater },
+  bubblePotentials: { stack: 'any', screen: ComingLater },
+  placeDetail: { stack: 'any', screen: ComingLater },
+  bubbleDetail: { stack: 'any', screen: ComingLater, identity: ({ bubbleId }) => bubbleId },
+  bubbleForum: { page: 'bubbleDetail' },
+  bubblePeople: { page: 'bubbleDetail' },
+  bubbleGroupvents: { page: 'bubbleDetail' },
+  lookList: { stack: 'any', screen: ComingLater },
+  likes: { stack: 'any', screen: ComingLater },
+  facebookAlbumPicker: { stack: 'any', screen: ComingLater },
+  facebookPhotoPicker: { stack: 'any', screen: ComingLater },
+  huddleEdit: { stack: 'any', screen: load(() => import('../pages/huddles/HuddleEditPageContainer')) },
+  gatheringEdit: { stack: 'any', screen: ComingLater },
+  artistDetail: { stack: 'any', screen: ComingLater },
+  subbleDetail: { stack: 'any', screen: ComingLater },
+  bubbleInfo: { stack: 'any', screen: ComingLater },
+  bubbleEdit: { stack: 'any', screen: ComingLater },
+  bubbleSuggestionList: { stack: 'any', screen: ComingLater },
+  eventList: { stack: 'any', screen: ComingLater },
+  ownContent: { stack: 'any', screen: ComingLater },
+  bubbleModTools: { stack: 'any', screen: ComingLater },
+  diruva: {
+    stack: 'any',
+    screen: ComingLater,
+    identity: ({ bubbleId, huddleId }) => `${bubbleId ?? 0}|${huddleId ?? 0}`,
+  },
+  peepBubbleDetail: { stack: 'any', screen: ComingLater },
+  browser: { stack: 'any', screen: load(() => import('../pages/browser/WebBrowser')) },
+  feedTst: { stack: 'any', screen: load(() => import('../pages/feed/FeedTst')) },
+  huddleMembers: { stack: 'any', screen: load(() => import('../pages/convos/HuddleMemberList')) },
+  gatheringList: { stack: 'any', screen: ComingLater },
+  crewList: { stack: 'any', screen: ComingLater },
+  placePicker: { stack: ['root', 'any'], screen: ComingLater },
+  planInviter: { stack: 'any', screen: ComingLater },
+  friendInviter: { stack: 'any', screen: ComingLater },
+  friendRequests: { stack: 'any', screen: ComingLater },
+  peepFriendsList: { stack: 'any', screen: ComingLater },
+  bubbleFriendsList: { stack: 'any', screen: ComingLater },
+  peepBlockList: { stack: 'any', screen: load(() => import('../pages/settings/PeepBlockList')) },
+  albumList: { stack: 'any', screen: ComingLater },
+  albumDetail: { stack: 'any', screen: ComingLater, identity: ({ albumId }) => albumId },
+  gatheringApplicationViewer: { stack: 'any', screen: ComingLater },
+  pulseInfo: { stack: 'any', screen: ComingLater },
+  pulseViewer: { stack: 'any', screen: ComingLater },
+  crewInviter: { stack: 'any', screen: ComingLater },
+  ownInviteList: { stack: 'any', screen: ComingLater },
+  exploreDetailPage: { stack: 'any', screen: ComingLater },
+  reactionList: {
+    stack: ['root', 'any'],
+    screen: load(() => import('../pages/convos/messaging/ReactionList')),
+    identity: ({ privateMessagePk }) => privateMessagePk,
+  },
+  addEventsToPlans: { stack: 'any', screen: ComingLater },
+  peepEventList: { stack: 'any', screen: ComingLater },
+
+  // Only in development builds
+  gallery: { stack: 'root', screen: __DEV__ ? load(() => import('../pages/gallery/Gallery')) : ComingLater },
+};
