@@ -32,14 +32,14 @@ export const feedListProps = (feed: Feed) => ({
   onRetryMore: feed.retryMore,
 });
 
-interface Props extends Omit<OkoListProps<FeedItemKey>, 'renderItem'> {
+export interface FeedOkoListProps extends Omit<OkoListProps<FeedItemKey>, 'renderItem'> {
   lastInsertInfo?: Feed['lastInsertInfo'];
   /** Draws the items that this list shows its own way, and gives the others to `FeedCell`. */
   CellComponent?: ComponentType<{ feedItemKey: FeedItemKey }>;
 }
 
 /** A list of records of any kind. */
-export function FeedOkoList({ lastInsertInfo, CellComponent = FeedCell, ref, ...rest }: Props) {
+export function FeedOkoList({ lastInsertInfo, CellComponent = FeedCell, ref, ...rest }: FeedOkoListProps) {
   const list = useRef<OkoListHandle>(null);
   useImperativeHandle(ref, () => list.current as OkoListHandle, []);
   const { viewableKeys, ...cells } = useViewableFeedCells(CellComponent);

@@ -1,18 +1,15 @@
-import { memo, useEffect, useMemo, useState } from 'react';
+import { memo, useEffect } from 'react';
 import { Keyboard, StyleSheet, Text, View } from 'react-native';
 
 import { ExpandableText } from '../../Components/texts/ExpandableText';
 import { FeedCell } from '../../Components/feeds/feedCells';
-import { FeedOkoList, feedListProps } from '../../Components/feeds/FeedOkoList';
-import { VXSearchBar } from '../../Components/inputs/VXSearchBar';
+import { SearchList } from '../../Components/feeds/SearchList';
 import { NAVBAR_HEIGHT } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { useSelectFeedItem, useSelectHuddleOrGathering } from '../../hooks/lookups';
-import { useFeedFetch } from '../../hooks/useFeedFetch';
+import { useSearchFeed } from '../../hooks/useSearchFeed';
 import type { FeedItemKey, PeepConvo, Pk } from '../../state/records';
 import { HuddleMemberCellSmall } from './HuddleMemberCellSmall';
-
-const PAGE_SIZE = 15;
 
 const ActiveMember = memo(function ActiveMember({ feedItemKey }: { feedItemKey: FeedItemKey }) {
   const record = useSelectFeedItem(feedItemKey);
@@ -24,9 +21,7 @@ const ActiveMember = memo(function ActiveMember({ feedItemKey }: { feedItemKey: 
 /** What a group is about, and everybody who is in it. */
 export const HuddleMemberCard = memo(function HuddleMemberCard({ convoPk }: { convoPk: Pk }) {
   const huddle = useSelectHuddleOrGathering(convoPk);
-  const [searchText, setSearchText] = useState('');
-  const query = useMemo(() => ({ limit: PAGE_SIZE, q: searchText || undefined }), [searchText]);
-  const feed = useFeedFetch(`/convos/${convoPk}/peep_convos`, query);
+  const members = useSearchFeed(`/convos/${convoPk}/peep_convos`, { limit: 15 });
   useEffect(() => Keyboard.dismiss(), []);
   if (!huddle) return null;
   const { name, description, huddle_bubbles: bubbles } = huddle;
@@ -42,18 +37,10 @@ export const HuddleMemberCard = memo(function HuddleMemberCard({ convoPk }: { co
         )}
         {!!description && <ExpandableText text={description} />}
       </View>
-      <FeedOkoList
-        {...feedListProps(feed)}
+      <SearchList
+        feed={members}
+        placeholder="Search members"
         CellComponent={ActiveMember}
-        ListHeaderComponent={
-          <VXSearchBar
-            searchText={searchText}
-            setSearchText={setSearchText}
-            placeholderText="Search members"
-            style={styles.search}
-          />
-        }
-        estimatedItemSize={62}
         backgroundColor={palette.surface}
       />
     </View>
@@ -77,5 +64,4 @@ const styles = StyleSheet.create({
   },
   name: { color: palette.text, fontSize: 20 },
   bubbles: { color: palette.textMedium, fontSize: 14 },
-  search: { margin: 8, backgroundColor: palette.surfaceAlt },
 });

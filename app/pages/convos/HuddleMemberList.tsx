@@ -1,20 +1,21 @@
-import { memo, useMemo, useState } from 'react';
+import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { DiruvaButton } from '../../Components/peeps/DiruvaButton';
-import { EmptyFeed } from '../../Components/lists/EmptyFeed';
 import { FeedCell } from '../../Components/feeds/feedCells';
-import { FeedOkoList, feedListProps } from '../../Components/feeds/FeedOkoList';
-import { FirstPageState } from '../../Components/lists/FirstPageState';
-import { Navbar, PlaceholderNavbar } from '../../Components/frame/Navbar';
-import { VXSearchBar } from '../../Components/inputs/VXSearchBar';
+import { SearchList } from '../../Components/feeds/SearchList';
+import { Navbar } from '../../Components/frame/Navbar';
+import { RecordPage } from '../../Components/frame/RecordPage';
+import { fetchSingleConvo } from '../../api/endpoints/chat';
 import { ZADAV_SHEET_SNAP } from '../../foundation/places';
 import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { nounString } from '../../foundation/wording';
 import { useSelectFeedItem, useSelectHuddleOrGathering } from '../../hooks/lookups';
 import { useSheetSnapOnFocus } from '../../hooks/mapSheet';
-import { useFeedFetch } from '../../hooks/useFeedFetch';
+import { useRecordFetch } from '../../hooks/useRecordFetch';
+import { useSearchFeed } from '../../hooks/useSearchFeed';
 import { navigate } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
 import type { Convo, FeedItemKey, PeepConvo } from '../../state/records';
@@ -36,11 +37,11 @@ function Attendance({ huddle }: { huddle: Convo }) {
   return (
     <View style={styles.attendance}>
       <View style={styles.counts}>
-        <Text style={styles.text}>
+        <Text style={type.body}>
           <Text style={styles.number}>{joined}</Text> Joined
         </Text>
         {!!friends && (
-          <Text style={styles.text}>
+          <Text style={type.body}>
             <Text style={[styles.number, styles.friends]}>{friends}</Text> {nounString('Friend', friends)}
           </Text>
         )}
@@ -54,51 +55,46 @@ function Attendance({ huddle }: { huddle: Convo }) {
 export default function HuddleMemberList({ route }: ScreenProps<'huddleMembers'>) {
   const { huddleId } = route.params;
   const huddle = useSelectHuddleOrGathering(huddleId);
-  const [searchText, setSearchText] = useState('');
-  const query = useMemo(() => ({ limit: 15, q: searchText || undefined }), [searchText]);
-  const feed = useFeedFetch(`/convos/${huddleId}/peep_convos`, query);
+  const fetch = useRecordFetch(fetchSingleConvo, { convoPk: huddleId });
+  const members = useSearchFeed(`/convos/${huddleId}/peep_convos`, { limit: 15 });
+  const planId = huddle?.plan_primary;
   useSheetSnapOnFocus(ZADAV_SHEET_SNAP.full);
-  if (!huddle) return <PlaceholderNavbar />;
-  const { name, plan_primary: planId } = huddle;
   return (
-    <View style={styles.screen}>
-      <Navbar title={`Members of ${name ?? ''}`}>
-        {!!planId && (
-          <OkoIconButton
-            icon="account-plus-outline"
-            label="Invite people"
-            onPress={() => navigate('planInviter', { planId })}
+    <RecordPage
+      record={huddle}
+      fetch={fetch}
+      navbar={
+        <Navbar title={huddle ? `Members of ${huddle.name ?? ''}` : 'Members'}>
+          {!!planId && (
+            <OkoIconButton
+              icon="account-plus-outline"
+              label="Invite people"
+              onPress={() => navigate('planInviter', { planId })}
+            />
+          )}
+        </Navbar>
+      }
+    >
+      {shown => (
+        <>
+          {!!planId && <Attendance huddle={shown} />}
+          <SearchList
+            feed={members}
+            placeholder="Search Members"
+            emptyText={
+              members.searchText ? `Nobody here is called “${members.searchText}”` : 'Nobody here yet'
+            }
+            CellComponent={Member}
           />
-        )}
-      </Navbar>
-      {!!planId && <Attendance huddle={huddle} />}
-      <FeedOkoList
-        {...feedListProps(feed)}
-        CellComponent={Member}
-        ListHeaderComponent={
-          <VXSearchBar
-            searchText={searchText}
-            setSearchText={setSearchText}
-            placeholderText="Search Members"
-            style={styles.search}
-          />
-        }
-        EmptyComponent={
-          <EmptyFeed text={searchText ? `Nobody here is called “${searchText}”` : 'Nobody here yet'} />
-        }
-        ListFooterComponent={<FirstPageState feed={feed} of="rows" />}
-        estimatedItemSize={62}
-      />
-    </View>
+        </>
+      )}
+    </RecordPage>
   );
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: palette.background },
   attendance: { alignItems: 'center', gap: 8, padding: 12 },
   counts: { flexDirection: 'row', gap: 16 },
-  text: { color: palette.text, fontSize: 16 },
   number: { fontSize: 18, fontWeight: '700' },
   friends: { color: palette.friend },
-  search: { margin: 8 },
 });

@@ -11,6 +11,7 @@ import { ListExamples } from './ListExamples';
 import { LoadingExamples } from './LoadingExamples';
 import { MediaExamples } from './MediaExamples';
 import { OverlayExamples } from './OverlayExamples';
+import { PageExamples } from './PageExamples';
 import { PeopleExamples } from './PeopleExamples';
 import { createSampleStore } from './samples';
 import { TextExamples } from './TextExamples';
@@ -28,6 +29,7 @@ const CHAPTERS: Chapter[] = [
   { key: 'people', title: 'People', Examples: PeopleExamples },
   { key: 'texts', title: 'Texts', Examples: TextExamples },
   { key: 'lists', title: 'Lists', Examples: ListExamples },
+  { key: 'pages', title: 'Pages', Examples: PageExamples },
   { key: 'media', title: 'Media', Examples: MediaExamples, inApp: true },
   { key: 'loading', title: 'Loading', Examples: LoadingExamples },
   { key: 'overlays', title: 'Overlays', Examples: OverlayExamples },

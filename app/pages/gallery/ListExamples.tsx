@@ -4,8 +4,11 @@ import { StyleSheet, Text, View } from 'react-native';
 import { OkoSegmentedControl } from '../../Components/Buttons/OkoSegmentedControl';
 import { EmptyFeed } from '../../Components/lists/EmptyFeed';
 import { FeedOkoList } from '../../Components/feeds/FeedOkoList';
+import { SearchList } from '../../Components/feeds/SearchList';
 import { palette } from '../../foundation/theme';
 import { sleep } from '../../foundation/timing';
+import { useSegmentedConf } from '../../hooks/lists';
+import type { Feed } from '../../hooks/useFeedFetch';
 import type { FeedItemKey } from '../../state/records';
 import { Example } from './Example';
 import { faceless, groups, june, longName, longPlan, mara, seenStory, story, theo } from './samples';
@@ -28,6 +31,43 @@ const STATES = {
 const TITLES = Object.keys(STATES) as (keyof typeof STATES)[];
 const REFRESH_MS = 1500;
 
+const NO_FEED: Feed = {
+  items: [],
+  refreshing: false,
+  isFetchingMore: false,
+  hasMoreData: false,
+  totalCount: null,
+  error: null,
+  lastInsertInfo: null,
+  fetchFeedInitial: () => undefined,
+  fetchFeedNext: () => undefined,
+  insertItem: () => undefined,
+};
+const FEEDS = {
+  Filled: { ...NO_FEED, items: KEYS },
+  Empty: NO_FEED,
+  Loading: { ...NO_FEED, refreshing: true },
+  Failed: { ...NO_FEED, error: new Error('Sorry, something went wrong with code 500') },
+};
+const VIEWS = (Object.keys(FEEDS) as (keyof typeof FEEDS)[]).map(key => ({ key, title: key }));
+
+function SearchExample() {
+  const segments = useSegmentedConf(VIEWS);
+  const [searchText, setSearchText] = useState('');
+  return (
+    <Example title="SearchList: its views show its states; search the empty one">
+      <View style={styles.stage}>
+        <SearchList
+          key={segments.selectedKey}
+          feed={{ ...FEEDS[segments.selectedKey], searchText, setSearchText }}
+          segments={segments}
+          placeholder="Search"
+        />
+      </View>
+    </Example>
+  );
+}
+
 export function ListExamples() {
   const [selected, setSelected] = useState(0);
   const [isRefreshing, setIsRefreshing] = useState(false);
@@ -37,24 +77,27 @@ export function ListExamples() {
     setIsRefreshing(false);
   };
   return (
-    <Example title="FeedOkoList: pull it, and scroll to hide its header">
-      <OkoSegmentedControl
-        values={TITLES}
-        selectedIndex={selected}
-        onChange={({ nativeEvent }) => setSelected(nativeEvent.selectedSegmentIndex)}
-      />
-      <View style={styles.stage}>
-        <FeedOkoList
-          key={selected}
-          refreshing={isRefreshing}
-          {...STATES[TITLES[selected]]}
-          onRefresh={() => void refresh()}
-          CollapsibleHeaderComponent={<Text style={styles.header}>A header that makes room</Text>}
-          hasDynamicCollapsibleHeaderBorder
-          EmptyComponent={<EmptyFeed text="Nobody here yet" />}
+    <>
+      <SearchExample />
+      <Example title="FeedOkoList: pull it, and scroll to hide its header">
+        <OkoSegmentedControl
+          values={TITLES}
+          selectedIndex={selected}
+          onChange={({ nativeEvent }) => setSelected(nativeEvent.selectedSegmentIndex)}
         />
-      </View>
-    </Example>
+        <View style={styles.stage}>
+          <FeedOkoList
+            key={selected}
+            refreshing={isRefreshing}
+            {...STATES[TITLES[selected]]}
+            onRefresh={() => void refresh()}
+            CollapsibleHeaderComponent={<Text style={styles.header}>A header that makes room</Text>}
+            hasDynamicCollapsibleHeaderBorder
+            EmptyComponent={<EmptyFeed text="Nobody here yet" />}
+          />
+        </View>
+      </Example>
+    </>
   );
 }
 

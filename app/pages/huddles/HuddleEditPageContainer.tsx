@@ -1,24 +1,25 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { BubbleChooser } from '../../Components/bubbles/BubbleChooser';
 import { Button } from '../../Components/Buttons/Button';
-import { Navbar, PlaceholderNavbar } from '../../Components/frame/Navbar';
+import { Navbar } from '../../Components/frame/Navbar';
+import { RecordPage } from '../../Components/frame/RecordPage';
+import { Outlines } from '../../Components/lists/Outlines';
+import { fetchSingleConvo } from '../../api/endpoints/chat';
 import { palette } from '../../foundation/theme';
 import { useSelectBubble, useSelectHuddleOrGathering } from '../../hooks/lookups';
+import { useRecordFetch } from '../../hooks/useRecordFetch';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { showHuddleModal } from '../../state/navigationActions';
 import type { Bubble, Pk } from '../../state/records';
-import {
-  createHuddleConf,
-  fetchRecommendedHuddlesConf,
-  fetchSingleConvoConf,
-  patchHuddleConf,
-} from '../../state/requestConfs';
+import { createHuddleConf, fetchRecommendedHuddlesConf, patchHuddleConf } from '../../state/requestConfs';
 import { draftOf, isComplete, newDraft, tagOf, toForm, type HuddleDraft } from './huddleForm';
 import { HuddleEditPage } from './HuddleEditPage';
 import { Overlay } from '../../Components/overlays/Overlay';
+
+const EDIT = 'Edit Group Chat';
 
 interface EditorProps {
   start: HuddleDraft;
@@ -60,7 +61,7 @@ function Editor({ start, convoPk, bubbleId }: EditorProps) {
 
   return (
     <View style={styles.screen}>
-      <Navbar title={convoPk ? 'Edit Group Chat' : 'Create Group Chat'}>
+      <Navbar title={convoPk ? EDIT : 'Create Group Chat'}>
         <Button
           text={convoPk ? 'SAVE' : 'CREATE'}
           mode="text"
@@ -82,18 +83,30 @@ function Editor({ start, convoPk, bubbleId }: EditorProps) {
   );
 }
 
+function HuddleEditor({ convoPk }: { convoPk: Pk }) {
+  const huddle = useSelectHuddleOrGathering(convoPk);
+  const fetch = useRecordFetch(fetchSingleConvo, { convoPk });
+  return (
+    <RecordPage
+      record={huddle}
+      fetch={fetch}
+      navbar={huddle ? null : <Navbar title={EDIT} />}
+      outlines={<Outlines of="fields" />}
+    >
+      {loaded => <Editor start={draftOf(loaded)} convoPk={convoPk} />}
+    </RecordPage>
+  );
+}
+
 /** Creates a group chat, or changes what one is about and who gets in. */
 export default function HuddleEditPageContainer({ route }: ScreenProps<'huddleEdit'>) {
   const { convoPk, bubbleId } = route.params;
-  const dispatch = useDispatch();
-  const huddle = useSelectHuddleOrGathering(convoPk);
   const bubble = useSelectBubble(bubbleId);
-  const isMissing = !!convoPk && !huddle;
-  useEffect(() => {
-    if (isMissing && convoPk) dispatch(fetchSingleConvoConf.requestAction({ convoPk }));
-  }, [isMissing, convoPk, dispatch]);
-  if (isMissing) return <PlaceholderNavbar />;
-  return <Editor start={huddle ? draftOf(huddle) : newDraft(bubble)} convoPk={convoPk} bubbleId={bubbleId} />;
+  return convoPk ? (
+    <HuddleEditor convoPk={convoPk} />
+  ) : (
+    <Editor start={newDraft(bubble)} bubbleId={bubbleId} />
+  );
 }
 
 const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: palette.background } });

@@ -61,6 +61,8 @@ const selectHasMore = (state: RootState, convoPk: Pk, numShowing: number) => {
 
 interface Props {
   convoPk: Pk;
+  /** The page is asking for the conversation and its latest messages. */
+  isConvoOnItsWay?: boolean;
   onFocusInput?: () => void;
   /** Rows may draw outside of the list. */
   overflowVisible?: boolean;
@@ -71,16 +73,24 @@ interface Props {
 /** A conversation's messages, and the bar to write the next one. */
 export const MessageList = (props: Props) => <Conversation key={props.convoPk} {...props} />;
 
-function Conversation({ convoPk, onFocusInput, overflowVisible = false, textInputStyle, style }: Props) {
+function Conversation({
+  convoPk,
+  isConvoOnItsWay = false,
+  onFocusInput,
+  overflowVisible = false,
+  textInputStyle,
+  style,
+}: Props) {
   const dispatch = useDispatch();
   const store = useStore<RootState>();
   const convo = useTSelector(state => selectConvo(state, { convoPk }));
   const rows = useMemoSelector(makeSelectMessages, { convoPk });
   const numFromServer = rows.filter(({ pk }) => pk).length;
   const hasMore = useTSelector(state => selectHasMore(state, convoPk, numFromServer));
-  const isFetching = useTSelector(
+  const isPaging = useTSelector(
     ({ convos, privateMessages }) => convos.isFetchingSingle || privateMessages.isFetching,
   );
+  const isFetching = isPaging || isConvoOnItsWay;
 
   const isModerator = isMod(useSelectOwnPeepConvo(convoPk)?.access_level) && convo?._model_type !== 'Match';
   const canMod = useIsDevTeam() || isModerator;

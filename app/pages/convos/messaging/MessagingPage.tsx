@@ -1,20 +1,20 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 
 import { Banner } from '../../../Components/overlays/Banner';
 import { Navbar, PlaceholderNavbar } from '../../../Components/frame/Navbar';
+import { RecordPage } from '../../../Components/frame/RecordPage';
+import { fetchSingleConvo } from '../../../api/endpoints/chat';
 import { log, logError } from '../../../foundation/log';
 import { maybeRequestOrRedirectToNotifPerms } from '../../../foundation/permissions';
 import { commonStyles } from '../../../foundation/styles';
 import { palette } from '../../../foundation/theme';
-import { useEffectWithForeground } from '../../../hooks/appState';
 import { useSelectPeep } from '../../../hooks/lookups';
 import { useRefreshNotificationPermissions } from '../../../hooks/prompts';
+import { useRecordFetch } from '../../../hooks/useRecordFetch';
 import { useTSelector } from '../../../hooks/useTSelector';
 import type { ScreenProps } from '../../../navigation/screenProps';
 import type { Convo, Pk } from '../../../state/records';
-import { fetchSingleConvoConf } from '../../../state/requestConfs';
 import { selectConvo } from '../../../state/selectors/chat';
 import { HuddleMemberCard } from '../HuddleMemberCard';
 import { HuddleMenu } from './HuddleMenu';
@@ -63,41 +63,49 @@ function ChatTitle({ convo, areMembersShown, onToggleMembers }: TitleProps) {
 /** A conversation on a screen of its own. */
 export default function MessagingPage({ route }: ScreenProps<'messaging'>) {
   const { convoPk } = route.params;
-  const dispatch = useDispatch();
   const convo = useTSelector(state => selectConvo(state, { convoPk }));
+  const fetch = useRecordFetch(fetchSingleConvo, { convoPk, markSeen: true, verbose: true });
   const [areMembersShown, setAreMembersShown] = useState(false);
 
   useRefreshNotificationPermissions();
-  useEffectWithForeground(() => {
-    dispatch(fetchSingleConvoConf.requestAction({ convoPk, markSeen: true, verbose: true }));
-  }, [convoPk, dispatch]);
 
-  return (
-    <View style={styles.screen}>
-      <ChatTitle
-        convo={convo}
-        areMembersShown={areMembersShown}
-        onToggleMembers={() => setAreMembersShown(!areMembersShown)}
-      />
-      {convo?._model_type === 'Match' && <NotificationBanner peepId={convo.peep} />}
-      <View style={commonStyles.flex}>
-        <MessageList convoPk={convoPk} />
-        {areMembersShown && (
-          <Pressable
-            aria-label="Close"
-            onPress={() => setAreMembersShown(false)}
-            style={[StyleSheet.absoluteFill, styles.backdrop]}
-          >
-            <HuddleMemberCard convoPk={convoPk} />
-          </Pressable>
-        )}
-      </View>
+  const chat = (
+    <View style={commonStyles.flex}>
+      <MessageList convoPk={convoPk} isConvoOnItsWay={fetch.isFetching} />
+      {areMembersShown && (
+        <Pressable
+          aria-label="Close"
+          onPress={() => setAreMembersShown(false)}
+          style={[StyleSheet.absoluteFill, styles.backdrop]}
+        >
+          <HuddleMemberCard convoPk={convoPk} />
+        </Pressable>
+      )}
     </View>
+  );
+  return (
+    <RecordPage
+      record={convo}
+      fetch={fetch}
+      navbar={
+        <>
+          <ChatTitle
+            convo={convo}
+            areMembersShown={areMembersShown}
+            onToggleMembers={() => setAreMembersShown(!areMembersShown)}
+          />
+          {convo?._model_type === 'Match' && <NotificationBanner peepId={convo.peep} />}
+        </>
+      }
+      // What is being sent shows there already.
+      outlines={chat}
+    >
+      {() => chat}
+    </RecordPage>
   );
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: palette.background },
   banner: { marginHorizontal: 8 },
   backdrop: {
     paddingHorizontal: 16,

@@ -1,0 +1,88 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { palette } from '../../foundation/theme';
+import type { useSegmentedConf } from '../../hooks/lists';
+import type { Feed } from '../../hooks/useFeedFetch';
+import type { SearchFeed } from '../../hooks/useSearchFeed';
+import { OkoSegmentedControl } from '../Buttons/OkoSegmentedControl';
+import { VXSearchBar } from '../inputs/VXSearchBar';
+import { EmptyFeed } from '../lists/EmptyFeed';
+import { FirstPageState } from '../lists/FirstPageState';
+import { FeedOkoList, feedListProps, type FeedOkoListProps } from './FeedOkoList';
+
+const ROW_HEIGHT = 52;
+
+interface Props extends Partial<FeedOkoListProps> {
+  /** From `useSearchFeed`, or from `useFeedFetch` for a list that something else searches. */
+  feed: Feed & Partial<Pick<SearchFeed, 'searchText' | 'setSearchText'>>;
+  /** What can be searched for. Without it there is no search field. */
+  placeholder?: string;
+  debounceMs?: number;
+  /** From `useSegmentedConf`: views of the same list. */
+  segments?: Pick<ReturnType<typeof useSegmentedConf>, 'controlValues' | 'selectedIndex' | 'onChange'>;
+  /** Stands above the search, and slides away with it. */
+  top?: ReactNode;
+  emptyText?: string;
+}
+
+/** A list of records with its search and its views, outlines while it loads, and words for when there is nothing. */
+export function SearchList({
+  feed,
+  placeholder,
+  debounceMs,
+  segments,
+  top,
+  emptyText,
+  backgroundColor = palette.background,
+  ...rest
+}: Props) {
+  const { searchText, setSearchText } = feed;
+  const isSearchable = placeholder !== undefined && !!setSearchText;
+  const numRows = (segments ? 1 : 0) + (isSearchable ? 1 : 0);
+  const nothing = searchText ? `Nothing found for “${searchText}”` : 'Nothing here yet';
+  return (
+    <FeedOkoList
+      {...feedListProps(feed)}
+      CollapsibleHeaderComponent={
+        numRows > 0 || top ? (
+          <View style={[styles.header, { backgroundColor }]}>
+            {top}
+            {segments && (
+              <OkoSegmentedControl
+                values={segments.controlValues}
+                selectedIndex={segments.selectedIndex}
+                onChange={segments.onChange}
+                style={styles.segments}
+              />
+            )}
+            {isSearchable && (
+              <VXSearchBar
+                searchText={searchText}
+                setSearchText={setSearchText}
+                placeholderText={placeholder}
+                debounceMs={debounceMs}
+                style={[styles.search, backgroundColor === palette.surface && styles.raised]}
+              />
+            )}
+          </View>
+        ) : undefined
+      }
+      initialHeaderHeight={numRows * ROW_HEIGHT}
+      EmptyComponent={<EmptyFeed text={emptyText ?? nothing} />}
+      ListFooterComponent={<FirstPageState feed={feed} of="rows" />}
+      estimatedItemSize={72}
+      // A tap on what was found opens it, though the keyboard is still there.
+      keyboardShouldPersistTaps="handled"
+      backgroundColor={backgroundColor}
+      {...rest}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { flexGrow: 1, justifyContent: 'space-evenly' },
+  segments: { height: 40, marginHorizontal: 12, marginVertical: 6 },
+  search: { marginHorizontal: 12, marginVertical: 6 },
+  raised: { backgroundColor: palette.surfaceAlt },
+});

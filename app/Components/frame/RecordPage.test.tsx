@@ -1,0 +1,96 @@
+// @vitest-environment jsdom
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import { expect, test, vi } from 'vitest';
+
+import type { Endpoint } from '../../api/endpoint';
+import { HttpError } from '../../foundation/errors';
+import { useSelectPlan } from '../../hooks/lookups';
+import { useRecordFetch } from '../../hooks/useRecordFetch';
+import { createStore } from '../../state/createStore';
+import { syncEntities } from '../../state/entities';
+import type { NormalizedResponse, Pk, Plan } from '../../state/records';
+import { loginSuccess } from '../../state/slices/user';
+import { RecordPage } from './RecordPage';
+
+type FetchPlan = Endpoint<{ planId: Pk }, NormalizedResponse<Pk>>;
+
+const plan = (pk: Pk, name: string, fields: object = {}): NormalizedResponse<Pk> => ({
+  result: pk,
+  entities: { plans: { [pk]: { pk, name, ...fields } as unknown as Plan } },
+});
+
+function PlanPage({ fetchPlan, planId }: { fetchPlan: FetchPlan; planId: Pk }) {
+  const fetch = useRecordFetch(fetchPlan, { planId });
+  return (
+    <RecordPage record={useSelectPlan(planId)} fetch={fetch} navbar={null} outlines="on its way">
+      {({ name }) => name}
+    </RecordPage>
+  );
+}
+
+/** Opens the page of plan 1, which the store may know already. */
+async function open(fetchPlan: FetchPlan, known?: NormalizedResponse<Pk>) {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const store = createStore(function* nothing() {});
+  store.dispatch(loginSuccess(undefined, 1, true));
+  if (known) store.dispatch(syncEntities({ response: known }));
+  const pageOf = (planId: Pk) => (
+    <Provider store={store}>
+      <PlanPage fetchPlan={fetchPlan} planId={planId} />
+    </Provider>
+  );
+  const { container, rerender } = render(pageOf(1));
+  const first = container.textContent;
+  await act(async () => {});
+  return { first, container, turnTo: (planId: Pk) => act(async () => rerender(pageOf(planId))) };
+}
+
+test.each<[string, FetchPlan, NormalizedResponse<Pk> | undefined, string, string]>([
+  ['arrives', async () => plan(1, 'Swim'), undefined, 'on its way', 'Swim'],
+  ['is known and changes', async () => plan(1, 'Soup'), plan(1, 'Swim'), 'Swim', 'Soup'],
+  ['is known, offline', () => Promise.reject(new TypeError()), plan(1, 'Swim'), 'Swim', 'Swim'],
+  [
+    'is known and was removed',
+    () => Promise.reject(new HttpError('', 404)),
+    plan(1, 'Swim'),
+    'Swim',
+    'This isn’t here any more.',
+  ],
+  [
+    'is marked as removed',
+    async () => plan(1, 'Swim', { _inactive: true }),
+    undefined,
+    'on its way',
+    'This isn’t here any more.',
+  ],
+  [
+    'is for others',
+    () => Promise.reject(new HttpError('Only members can see it.', 403)),
+    undefined,
+    'on its way',
+    'Only members can see it.',
+  ],
+])('a record that %s', async (_, fetchPlan, known, before, after) => {
+  const { first, container } = await open(fetchPlan, known);
+  expect([first, container.textContent]).toEqual([before, after]);
+});
+
+test('a page that failed to load can be asked for again', async () => {
+  const fetchPlan = vi.fn<FetchPlan>(async () => plan(1, 'Swim')).mockRejectedValueOnce(new TypeError());
+  const { container } = await open(fetchPlan);
+  await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Try again' })));
+  expect(container.textContent).toBe('Swim');
+});
+
+test('a page that turns to another record while one is on its way asks for both, and mixes up neither', async () => {
+  const answers = new Map<Pk, (response: NormalizedResponse<Pk>) => void>();
+  const { container, turnTo } = await open(
+    (_requester, { planId }) => new Promise(resolve => answers.set(planId, resolve)),
+  );
+  await turnTo(2);
+  await act(async () => answers.get(1)?.(plan(1, 'Swim')));
+  expect(container.textContent).toBe('on its way');
+  await act(async () => answers.get(2)?.(plan(2, 'Soup')));
+  expect(container.textContent).toBe('Soup');
+});

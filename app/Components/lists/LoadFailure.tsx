@@ -1,0 +1,29 @@
+import { Image, StyleSheet, Text, View } from 'react-native';
+
+import { zephoraOko1 } from '../../foundation/images';
+import { type } from '../../foundation/type';
+import { palette } from '../../foundation/theme';
+import { Button } from '../Buttons/Button';
+
+interface Props {
+  text?: string;
+  /** Absent when another try can't help. */
+  onTryAgain?: () => void;
+}
+
+/** Stands where something should have been, and offers to fetch it again. */
+export const LoadFailure = ({ text = 'This didn’t make it here.', onTryAgain }: Props) => (
+  <View style={styles.box}>
+    <Image source={zephoraOko1} resizeMode="contain" style={styles.mascot} aria-hidden />
+    <Text role="alert" style={[type.body, styles.text]}>
+      {text}
+    </Text>
+    {onTryAgain && <Button text="Try again" mode="outlined" color={palette.text} onPress={onTryAgain} />}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  box: { alignItems: 'center', gap: 16, padding: 16, paddingTop: 72 },
+  mascot: { width: 96, height: 96 },
+  text: { maxWidth: 300, textAlign: 'center' },
+});

@@ -1,0 +1,68 @@
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
+
+import { palette } from '../../foundation/theme';
+import { ShimmeringView } from './ShimmeringView';
+
+const WIDEST_POST = 600;
+const ROWS = Array.from({ length: 8 }, (_, index) => index);
+
+function Person({ size }: { size: number }) {
+  return (
+    <View style={styles.person}>
+      <ShimmeringView style={{ width: size, height: size, borderRadius: size / 2 }} />
+      <View style={styles.lines}>
+        <ShimmeringView style={[styles.line, styles.name]} />
+        <ShimmeringView style={[styles.line, styles.detail]} />
+      </View>
+    </View>
+  );
+}
+
+function Post() {
+  const { width } = useWindowDimensions();
+  return (
+    <View style={styles.post}>
+      <Person size={52} />
+      <ShimmeringView style={[styles.line, styles.message]} />
+      <ShimmeringView style={{ height: Math.min(width, WIDEST_POST) }} />
+    </View>
+  );
+}
+
+const shapes = {
+  posts: () => (
+    <>
+      <Post />
+      <Post />
+    </>
+  ),
+  rows: () =>
+    ROWS.map(row => (
+      <View key={row} style={styles.row}>
+        <Person size={50} />
+      </View>
+    )),
+  fields: () => ROWS.slice(0, 5).map(field => <ShimmeringView key={field} style={styles.field} />),
+};
+
+export type OutlineShape = keyof typeof shapes;
+
+/** The shapes of what is on its way. */
+export const Outlines = ({ of }: { of: OutlineShape }) => (
+  <View role="status" aria-label="Loading" style={of === 'fields' && styles.form}>
+    {shapes[of]()}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  post: { gap: 12, paddingTop: 12, marginBottom: 4, backgroundColor: palette.surface },
+  row: { height: 72, justifyContent: 'center' },
+  person: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 12 },
+  lines: { flex: 1, gap: 8 },
+  line: { height: 12, borderRadius: 6 },
+  name: { width: '55%' },
+  detail: { width: '30%' },
+  message: { marginHorizontal: 12 },
+  form: { gap: 12, padding: 12 },
+  field: { height: 72, borderRadius: 8 },
+});
