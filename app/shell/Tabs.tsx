@@ -1,9 +1,10 @@
 import { createBottomTabNavigator, type BottomTabBarProps } from '@react-navigation/bottom-tabs';
 import { memo, useEffect, useState, type Ref } from 'react';
-import { Image, Keyboard, Platform, StyleSheet, Text, View, type ImageSourcePropType } from 'react-native';
+import { Image, Keyboard, Platform, StyleSheet, View, type ImageSourcePropType } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { CountBadge } from '../Components/Buttons/CountBadge';
 import { PressableOpacity } from '../Components/Buttons/PressableOpacity';
 import { Icon, type IconName } from '../Components/media/Icon';
 import { TABBAR_HEIGHT } from '../foundation/styles';
@@ -89,11 +90,7 @@ const TabButton = memo(function TabButton({ tab, isSelected, onPress, ref }: Tab
           />
         )}
       </Animated.View>
-      {!isSelected && badge > 0 && (
-        <View style={styles.badge} pointerEvents="none">
-          <Text style={styles.badgeText}>{badge > 99 ? '99+' : badge}</Text>
-        </View>
-      )}
+      {!isSelected && <CountBadge count={badge} style={styles.badge} />}
     </PressableOpacity>
   );
 });
@@ -177,19 +174,5 @@ const styles = StyleSheet.create({
     borderTopColor: palette.divider,
   },
   button: { flex: 1, height: TABBAR_HEIGHT, alignItems: 'center', justifyContent: 'center' },
-  badge: {
-    position: 'absolute',
-    bottom: '52%',
-    left: '52%',
-    minWidth: 22,
-    height: 22,
-    paddingHorizontal: 4,
-    borderRadius: 11,
-    borderWidth: 2,
-    borderColor: palette.background,
-    backgroundColor: palette.notification,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-  badgeText: { color: palette.text, fontSize: 11, fontWeight: '700', lineHeight: 14 },
+  badge: { bottom: '52%', left: '52%' },
 });

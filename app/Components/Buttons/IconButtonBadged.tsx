@@ -1,7 +1,7 @@
 import { memo } from 'react';
-import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { palette } from '../../foundation/theme';
+import { CountBadge } from './CountBadge';
 import { OkoIconButton, type OkoIconButtonProps } from './OkoIconButton';
 
 interface Props extends Omit<OkoIconButtonProps, 'iconColor' | 'style'> {
@@ -22,27 +22,11 @@ export const IconButtonBadged = memo(function IconButtonBadged({
   return (
     <View style={style}>
       <OkoIconButton {...rest} label={badgeCount ? `${label}, ${badgeCount}` : label} iconColor={color} />
-      {!!badgeCount && (
-        <View style={styles.badge} pointerEvents="none" aria-hidden>
-          <Text style={styles.count}>{badgeCount}</Text>
-        </View>
-      )}
+      <CountBadge count={badgeCount} style={styles.badge} />
     </View>
   );
 });
 
 const styles = StyleSheet.create({
-  badge: {
-    position: 'absolute',
-    top: 2,
-    right: 0,
-    minWidth: 18,
-    height: 18,
-    paddingHorizontal: 5,
-    borderRadius: 9,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: palette.notification,
-  },
-  count: { color: 'white', fontSize: 11, lineHeight: 14, fontWeight: '700' },
+  badge: { top: 0, right: -2 },
 });

@@ -1,10 +1,9 @@
 import { Image } from 'expo-image';
-import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { getRandomAccent, palette, withAlpha } from '../../foundation/theme';
+import { getRandomAccent, palette } from '../../foundation/theme';
 import { useSelectBubble } from '../../hooks/lookups';
 import { useMemoSelector } from '../../hooks/useTSelector';
 import { openUrl } from '../../state/navigationActions';
@@ -12,9 +11,14 @@ import type { Pk } from '../../state/records';
 import { makeSelectPbForBubblePk } from '../../state/selectors/memberships';
 import { PressableButton } from '../Buttons/PressableButton';
 import { toBubbleDateStr } from '../texts/entityTexts';
+import { PhotoShade } from '../media/PhotoShade';
 import { OwnJoinedStatus } from '../peeps/OwnJoinedStatus';
 
-const SHADE = [withAlpha('black', 0.8), withAlpha('black', 0.8), withAlpha('black', 0.32)] as const;
+const SHADE = [
+  [0, 0.8],
+  [0.4, 0.8],
+  [0.8, 0.32],
+] as const;
 
 /** A community or festival as a banner. */
 export const BubbleCellWide = memo(function BubbleCellWide({ bubbleId }: { bubbleId: Pk }) {
@@ -31,13 +35,7 @@ export const BubbleCellWide = memo(function BubbleCellWide({ bubbleId }: { bubbl
       style={styles.cell}
     >
       {!!bubble.photo_url && <Image source={{ uri: bubble.photo_url }} style={StyleSheet.absoluteFill} />}
-      <LinearGradient
-        colors={SHADE}
-        locations={[0, 0.4, 0.8]}
-        start={{ x: 0, y: 0 }}
-        end={{ x: 1, y: 1 }}
-        style={StyleSheet.absoluteFill}
-      />
+      <PhotoShade stops={SHADE} color="black" diagonal />
       <View style={styles.texts}>
         <Text numberOfLines={1} adjustsFontSizeToFit style={styles.name}>
           {bubble.display_name}

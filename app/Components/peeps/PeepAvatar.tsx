@@ -1,15 +1,13 @@
-import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
-import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { palette } from '../../foundation/theme';
 import { useSelectPlan } from '../../hooks/lookups';
-import { hasSeenLatestUpdate, planCanShowThisWeek, planIdToGradient } from '../../state/planTimes';
+import { hasSeenLatestUpdate, planCanShowThisWeek } from '../../state/planTimes';
 import type { Peep } from '../../state/records';
 import { CroppedPhoto } from '../media/CroppedPhoto';
+import { StoryRing } from '../plans/StoryGradient';
 import { FriendMark } from './FriendMark';
-
-const SEEN_RING = [palette.disabled, palette.disabled] as const;
 
 interface Props {
   peep: Pick<Peep, 'pk' | 'photos'> & Partial<Peep>;
@@ -39,15 +37,7 @@ export const PeepAvatar = memo(function PeepAvatar({
   const diameter = size - (hasStory && !isSeen ? 6 : 3);
   return (
     <View style={style}>
-      <View style={[styles.ring, { width: size, height: size, borderRadius: size / 2 }]}>
-        {hasStory && canShowStory && (
-          <LinearGradient
-            colors={isSeen ? SEEN_RING : planIdToGradient(peep.featured_plan)}
-            start={{ x: 0, y: 0 }}
-            end={{ x: 1, y: 1 }}
-            style={StyleSheet.absoluteFill}
-          />
-        )}
+      <StoryRing planId={hasStory && canShowStory ? peep.featured_plan : null} isSeen={isSeen} size={size}>
         <CroppedPhoto
           photo={peep.photos?.[0]}
           full={imageFull}
@@ -61,12 +51,8 @@ export const PeepAvatar = memo(function PeepAvatar({
             borderColor: innerRingColor,
           }}
         />
-      </View>
+      </StoryRing>
       {showFriendIcon && peep.friendship_status?.is_friend && <FriendMark />}
     </View>
   );
-});
-
-const styles = StyleSheet.create({
-  ring: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
 });

@@ -1,14 +1,11 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { palette } from '../../foundation/theme';
 import { useSelectHuddle, useSelectHuddlePreviewMembers } from '../../hooks/lookups';
 import type { Plan } from '../../state/records';
-import { CroppedPhoto } from '../media/CroppedPhoto';
+import { FaceRow } from '../peeps/FaceRow';
 import { NumMemberView } from '../peeps/NumMemberView';
 import { PlanChatActivityWidget } from './PlanChatActivityWidget';
-
-const OVERLAP = 4;
 
 interface Props {
   plan: Plan;
@@ -22,21 +19,10 @@ export const PlanMembers = memo(function PlanMembers({ plan, photoSize, maxPhoto
   const members = useSelectHuddlePreviewMembers(huddle?.peep_convos, maxPhotos);
   return (
     <View style={styles.row}>
-      <View style={styles.faces}>
-        {members.map(({ pcId, url }, index) => (
-          <CroppedPhoto
-            key={pcId}
-            photo={{ image_url: url }}
-            style={{
-              width: photoSize,
-              height: photoSize,
-              borderRadius: photoSize / 2,
-              borderColor: palette.surface,
-              marginLeft: index ? -OVERLAP : 0,
-            }}
-          />
-        ))}
-      </View>
+      <FaceRow
+        faces={members.map(({ pcId, url }) => ({ pk: pcId, photo: { image_url: url } }))}
+        size={photoSize}
+      />
       <NumMemberView numMembers={huddle?.num_peeps} numFriends={huddle?.num_friends} style={styles.count} />
       <PlanChatActivityWidget plan={plan} />
     </View>
@@ -45,6 +31,5 @@ export const PlanMembers = memo(function PlanMembers({ plan, photoSize, maxPhoto
 
 const styles = StyleSheet.create({
   row: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 6 },
-  faces: { flexDirection: 'row' },
   count: { flexShrink: 0, fontSize: 13 },
 });

@@ -1,9 +1,9 @@
 import { memo, type ReactNode } from 'react';
-import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
-import { CroppedPhoto } from '../../Components/media/CroppedPhoto';
+import { FaceRow } from '../../Components/peeps/FaceRow';
 import { palette } from '../../foundation/theme';
 import { nounString } from '../../foundation/wording';
 import { useTSelector } from '../../hooks/useTSelector';
@@ -49,11 +49,7 @@ export const HuddleMemberPreview = memo(function HuddleMemberPreview({ huddle, o
   const openMembers = () => dispatch(openUrl({ url: `zephora://huddles/${pk}/members` }));
   return (
     <PressableOpacity onPress={onPress ?? openMembers} style={[styles.row, style]}>
-      <View style={styles.faces}>
-        {faces.map(peep => (
-          <CroppedPhoto key={peep.pk} photo={peep.photos?.[0]} style={styles.face} />
-        ))}
-      </View>
+      <FaceRow faces={faces.map(({ pk: id, photos }) => ({ pk: id, photo: photos?.[0] }))} overlap={8} />
       <Text numberOfLines={2} style={styles.text}>
         {!!friends && (
           <Text style={styles.friends}>
@@ -71,15 +67,6 @@ export const HuddleMemberPreview = memo(function HuddleMemberPreview({ huddle, o
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 12, paddingBottom: 8 },
-  faces: { flexDirection: 'row', paddingLeft: 8 },
-  face: {
-    width: 32,
-    height: 32,
-    marginLeft: -8,
-    borderRadius: 16,
-    borderWidth: StyleSheet.hairlineWidth,
-    borderColor: palette.divider,
-  },
   text: { flex: 1, color: palette.textMedium, fontSize: 13 },
   name: { fontWeight: '600' },
   friends: { color: palette.friend },

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Button } from '../../Components/Buttons/Button';
+import { CountBadge } from '../../Components/Buttons/CountBadge';
 import { IconButtonBadged } from '../../Components/Buttons/IconButtonBadged';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { OkoRadioControl } from '../../Components/Buttons/OkoRadioControl';
@@ -66,6 +67,15 @@ export function ButtonExamples() {
           />
         ))}
       </Example>
+      <Example title="CountBadge: one, many, on a surface; none" row>
+        {[{ count: 1 }, { count: 1280 }, { count: 12, ringColor: palette.surface }, { count: 0 }].map(
+          badge => (
+            <View key={badge.count} style={[styles.spot, { backgroundColor: badge.ringColor }]}>
+              <CountBadge {...badge} />
+            </View>
+          ),
+        )}
+      </Example>
       <Example title="OkoSegmentedControl: chosen, nothing chosen, disabled">
         <OkoSegmentedControl
           values={['Active', 'New', 'Marketplace']}
@@ -125,6 +135,7 @@ export function ButtonExamples() {
 
 const styles = StyleSheet.create({
   accent: { backgroundColor: palette.accent },
+  spot: { width: 56, height: 32 },
   padded: { padding: 16 },
   tab: { borderTopLeftRadius: 16, borderTopRightRadius: 16, backgroundColor: palette.surface },
   text: { color: palette.text },

@@ -41,6 +41,7 @@ const NO_FEED: Feed = {
   lastInsertInfo: null,
   fetchFeedInitial: () => undefined,
   fetchFeedNext: () => undefined,
+  retryMore: () => undefined,
   insertItem: () => undefined,
 };
 const FEEDS = {

@@ -1,6 +1,11 @@
-import { StyleSheet } from 'react-native';
+import type { ComponentProps } from 'react';
+import { StyleSheet, View } from 'react-native';
 
 import { CroppedPhoto } from '../../Components/media/CroppedPhoto';
+import { PhotoShade } from '../../Components/media/PhotoShade';
+import { FaceRow } from '../../Components/peeps/FaceRow';
+import { StoryGradient, StoryRing } from '../../Components/plans/StoryGradient';
+import { IconText } from '../../Components/texts/IconText';
 import { HuddleIcon } from '../../Components/convos/HuddleIcon';
 import { NumMemberView } from '../../Components/peeps/NumMemberView';
 import { OwnJoinedStatus } from '../../Components/peeps/OwnJoinedStatus';
@@ -25,6 +30,25 @@ import {
   theo,
 } from './samples';
 
+const FACES = [mara, theo, june].map(({ pk, photos }) => ({ pk, photo: photos?.[0] }));
+const SHADES: ComponentProps<typeof PhotoShade>[] = [
+  {
+    stops: [
+      [0, 1],
+      [0.3, 0],
+    ],
+  },
+  {
+    stops: [
+      [0, 0.8],
+      [0.4, 0.8],
+      [0.8, 0.32],
+    ],
+    color: 'black',
+    diagonal: true,
+  },
+];
+
 const openedIso = nowIso();
 
 export const PeopleExamples = () => (
@@ -36,6 +60,39 @@ export const PeopleExamples = () => (
       <PeepAvatar peep={faceless} />
       <PeepAvatar peep={mara} size={32} />
       <PeepAvatar peep={mara} size={84} />
+    </Example>
+    <Example title="FaceRow: one, three of twelve, far apart, no photos" row>
+      <FaceRow faces={FACES.slice(0, 1)} />
+      <FaceRow faces={FACES} total={12} />
+      <FaceRow faces={FACES} size={44} overlap={-4} total={3} />
+      <FaceRow faces={[{ pk: 1 }, { pk: 2 }]} total={240} size={24} />
+    </Example>
+    <Example title="StoryRing: new, seen, none; StoryGradient: a card, darker, a page" row>
+      {[{ planId: 3 }, { planId: 3, isSeen: true }, {}].map((story, index) => (
+        <StoryRing key={index} size={72} {...story}>
+          <CroppedPhoto photo={photo(6)} style={styles.inRing} />
+        </StoryRing>
+      ))}
+      {[{}, { darkenBy: 1 }, { vertical: true }].map((look, index) => (
+        <View key={index} style={styles.tile}>
+          <StoryGradient planId={10} {...look} />
+        </View>
+      ))}
+    </Example>
+    <Example title="PhotoShade: texts, a whole photo, diagonal" row>
+      <View style={styles.card}>
+        <CroppedPhoto photo={photo(2)} full style={StyleSheet.absoluteFill} />
+        <PhotoShade>
+          <PeepName peep={longName} fontSize={20} numberOfLines={1} />
+          <IconText iconName="map-marker" text="2 miles away" />
+        </PhotoShade>
+      </View>
+      {SHADES.map((shade, index) => (
+        <View key={index} style={styles.card}>
+          <CroppedPhoto photo={photo(8)} full style={StyleSheet.absoluteFill} />
+          <PhotoShade {...shade} />
+        </View>
+      ))}
     </Example>
     <Example title="CroppedPhoto: filled, missing, broken, upper part only" row>
       <CroppedPhoto photo={photo(6)} style={styles.tile} />
@@ -72,7 +129,9 @@ export const PeopleExamples = () => (
 );
 
 const styles = StyleSheet.create({
-  tile: { width: 72, height: 72, borderRadius: 12 },
+  inRing: { width: 66, height: 66, borderRadius: 33, borderWidth: 3, borderColor: palette.background },
+  card: { width: 168, height: 200, borderRadius: 8, overflow: 'hidden' },
+  tile: { width: 72, height: 72, borderRadius: 12, overflow: 'hidden' },
   low: { width: 96, height: 48, borderRadius: 12 },
   time: { color: palette.textMedium },
 });

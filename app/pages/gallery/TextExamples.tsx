@@ -4,6 +4,7 @@ import { StyleSheet } from 'react-native';
 
 import { ExpandableText } from '../../Components/texts/ExpandableText';
 import { FormTextInput } from '../../Components/inputs/FormTextInput';
+import { IconText } from '../../Components/texts/IconText';
 import { LinkingText } from '../../Components/texts/LinkingText';
 import { OkoTextInput } from '../../Components/inputs/OkoTextInput';
 import { SectionHeader } from '../../Components/feeds/SectionHeader';
@@ -72,6 +73,11 @@ export function TextExamples() {
       </Example>
       <Example title="OkoTextInput">
         <OkoTextInput placeholder="Message" aria-label="Message" style={styles.input} />
+      </Example>
+      <Example title="IconText: a fact, one that can be pressed, a long one">
+        <IconText iconName="account" text="27 years old" />
+        <IconText iconName="map-marker" text="The Foundry" color={palette.place} onPress={() => {}} />
+        <IconText iconName="calendar" text={MESSAGE} />
       </Example>
       <Example title="LinkingText: links, handles, an e-mail address">
         <LinkingText linkifyHandles style={styles.text}>

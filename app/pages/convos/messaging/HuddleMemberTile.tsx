@@ -1,14 +1,16 @@
 import { Image } from 'expo-image';
-import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
 import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
+import { PhotoShade } from '../../../Components/media/PhotoShade';
 import { PeepName } from '../../../Components/peeps/PeepName';
-import { palette, withAlpha } from '../../../foundation/theme';
 import type { Peep } from '../../../state/records';
 
-const SHADE = [0, 0.65, 0.65].map(alpha => withAlpha(palette.background, alpha)) as [string, string, string];
+const SHADE = [
+  [0, 0],
+  [0.9, 0.65],
+] as const;
 
 interface Props {
   peep: Peep;
@@ -26,7 +28,7 @@ export const HuddleMemberTile = memo(function HuddleMemberTile({ peep, size = 10
       style={[styles.tile, { width: size, height: size }, style]}
     >
       <Image source={{ uri: peep.photos?.[0]?.image_full_url ?? '' }} style={StyleSheet.absoluteFill} />
-      <LinearGradient colors={SHADE} locations={[0, 0.9, 1]} style={StyleSheet.absoluteFill} />
+      <PhotoShade stops={SHADE} />
       <PeepName peep={peep} nameOnly fontSize={12} numberOfLines={1} style={styles.name} />
     </PressableOpacity>
   );

@@ -1,0 +1,36 @@
+import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { palette } from '../../foundation/theme';
+
+const MOST = 99;
+
+interface Props {
+  count?: number | null;
+  /** What the badge lies on. */
+  ringColor?: string;
+  /** Its place over the thing that it belongs to. */
+  style?: StyleProp<ViewStyle>;
+}
+
+/** How many things wait behind a button. It says nothing to a screen reader: the button's own label does. */
+export const CountBadge = ({ count, ringColor = palette.background, style }: Props) =>
+  count ? (
+    <View style={[styles.badge, { borderColor: ringColor }, style]} pointerEvents="none" aria-hidden>
+      <Text style={styles.count}>{count > MOST ? `${MOST}+` : count}</Text>
+    </View>
+  ) : null;
+
+const styles = StyleSheet.create({
+  badge: {
+    position: 'absolute',
+    minWidth: 22,
+    height: 22,
+    paddingHorizontal: 4,
+    borderRadius: 11,
+    borderWidth: 2,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: palette.notification,
+  },
+  count: { color: palette.text, fontSize: 11, lineHeight: 14, fontWeight: '700' },
+});

@@ -1,0 +1,35 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
+import { PressableOpacity } from '../Buttons/PressableOpacity';
+import { Icon, type IconName } from '../media/Icon';
+
+interface Props {
+  iconName: IconName;
+  text: string;
+  color?: string;
+  onPress?: () => void;
+}
+
+/** A fact behind a small icon: a place, an age, a time. */
+export function IconText({ iconName, text, color = palette.text, onPress }: Props) {
+  const parts = (
+    <>
+      <Icon name={iconName} size={16} color={color} />
+      <Text style={[type.detail, styles.text, { color }]}>{text}</Text>
+    </>
+  );
+  return onPress ? (
+    <PressableOpacity onPress={onPress} hasHitSlop style={styles.row}>
+      {parts}
+    </PressableOpacity>
+  ) : (
+    <View style={styles.row}>{parts}</View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 2 },
+  text: { flexShrink: 1 },
+});
