@@ -16,7 +16,7 @@ interface Props {
 export function IconText({ iconName, text, color = palette.text, onPress }: Props) {
   const parts = (
     <>
-      <Icon name={iconName} size={16} color={color} />
+      <Icon name={iconName} size={16} color={color} style={styles.icon} />
       <Text style={[type.detail, styles.text, { color }]}>{text}</Text>
     </>
   );
@@ -31,5 +31,6 @@ export function IconText({ iconName, text, color = palette.text, onPress }: Prop
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 2 },
+  icon: { flexShrink: 0 },
   text: { flexShrink: 1 },
 });
