@@ -181,7 +181,7 @@ test('the other things that people send', async () => {
   await people.postAccountDeletion(mara, { requestedDeletionOn: new Date().toISOString() });
   const kept = await people.postAccountDeletion(mara, { requestedDeletionOn: null });
   expect(kept.entities.peeps?.[1].requested_deletion_on).toBeNull();
-  await people.instagramDisconnect(mara);
+  await people.instagramDisconnect(mara, undefined);
   await people.uploadContacts(mara, { contacts: [] });
   await people.sendOkovent(mara, { name: 'app_start' });
   await people.postOkoGameScore(mara, { score: 37 });

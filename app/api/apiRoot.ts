@@ -1,27 +1,36 @@
+import type { RequestName } from './endpoint';
 import { requests } from './requests';
-import { startWatchers } from './watchers';
-import { chatWatchers } from './workers/chat';
-import { communityWatchers } from './workers/communities';
-import { contactWatchers } from './workers/contacts';
-import { huddleWatchers } from './workers/huddles';
+import { startWatchers, type Watcher } from './watchers';
+import { chatRequests, chatWatchers } from './workers/chat';
+import { communityRequests, communityWatchers } from './workers/communities';
+import { contactRequests, contactWatchers } from './workers/contacts';
+import { huddleRequests } from './workers/huddles';
 import { lookWatchers } from './workers/looks';
-import { peopleWatchers } from './workers/people';
+import { peopleRequests, peopleWatchers } from './workers/people';
 import { placeWatchers } from './workers/places';
-import { planWatchers } from './workers/plans';
+import { planRequests } from './workers/plans';
 import { promptWatchers } from './workers/prompts';
 
-export const apiWatchers = [
+/** Who answers each request. One that nobody answers is missed here. */
+const answers: Record<RequestName, Watcher> = {
   ...requests,
-  ...chatWatchers,
-  ...huddleWatchers,
-  ...peopleWatchers,
-  ...communityWatchers,
-  ...planWatchers,
-  ...placeWatchers,
-  ...promptWatchers,
-  ...contactWatchers,
-  ...lookWatchers,
-];
+  ...chatRequests,
+  ...huddleRequests,
+  ...peopleRequests,
+  ...communityRequests,
+  ...planRequests,
+  ...contactRequests,
+};
 
 /** Every worker that answers an action with a call of the app server. */
-export const apiRoot = () => startWatchers(apiWatchers);
+export const apiRoot = () =>
+  startWatchers([
+    ...Object.values(answers),
+    ...chatWatchers,
+    ...peopleWatchers,
+    ...communityWatchers,
+    ...placeWatchers,
+    ...promptWatchers,
+    ...contactWatchers,
+    ...lookWatchers,
+  ]);

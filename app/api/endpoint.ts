@@ -1,13 +1,31 @@
-import type { UrlParams } from '../foundation/requestConf';
+import type { RequestConf, UrlParams } from '../foundation/requestConf';
 import type { UploadFile } from '../platform/upload';
 import { normalizeWithPeepMeta, type RawBody } from '../state/normalize';
 import type { Entities, FeedItemKey, NormalizedResponse, Pk, Records } from '../state/records';
+import type * as confs from '../state/requestConfs';
 import { Schemas, type Schema } from '../state/schemas';
 import type { Requester } from '../state/selectors/core';
 import { zephoraDelete, zephoraJsonGet, zephoraJsonPost } from './client';
 
 /** One call of the app server. */
 export type Endpoint<Payload, Result> = (requester: Requester | null, payload: Payload) => Promise<Result>;
+
+type Confs = typeof confs;
+/** The app's requests, by the names that the store knows them by. */
+export type RequestName = {
+  [Name in keyof Confs]: Confs[Name] extends { requestName: string } ? Name : never;
+}[keyof Confs];
+export type Asked<Name extends RequestName> =
+  Confs[Name] extends RequestConf<infer Payload, infer _S, infer _F> ? Payload : never;
+export type Success<Name extends RequestName> =
+  Confs[Name] extends RequestConf<infer _P, infer Payload, infer _F> ? Payload : never;
+export type ResponseOf<Name extends RequestName> =
+  Success<Name> extends { response: infer Response } ? Response : never;
+/** The call that answers a request. There is none when the success promises more than answer and request hold. */
+export type EndpointOf<Name extends RequestName> =
+  Asked<Name> & { response: ResponseOf<Name> } extends Success<Name>
+    ? Endpoint<Asked<Name>, ResponseOf<Name>>
+    : never;
 
 interface Call<P, R> {
   /** The path; `me` is the signed-in user. */

@@ -4,14 +4,10 @@ import { beforeEach, expect, test, vi } from 'vitest';
 
 import { fakeServer } from '../../test/fakeServer';
 import { HttpError } from '../foundation/errors';
-import {
-  fetchPcrushesConf,
-  fetchPlanConf,
-  fetchPulseConf,
-  reactToPrivateMessageConf,
-} from '../state/requestConfs';
+import { fetchPcrushesConf, fetchPlanConf, reactToPrivateMessageConf } from '../state/requestConfs';
 import { fetchPulse } from './endpoints/plans';
-import { request, requests } from './requests';
+import { answering } from './answering';
+import { requests } from './requests';
 import { startWatchers } from './watchers';
 
 vi.mock('../platform/identity', () => ({ identity: { getIdToken: async () => 'identity' } }));
@@ -32,7 +28,7 @@ async function outcomesOf(...asked: Action[]) {
     if (/_(SUCCESS|FAILURE)$/.test(action.type)) seen.push(action);
     return state;
   }, applyMiddleware(workers));
-  workers.run(startWatchers, requests);
+  workers.run(startWatchers, Object.values(requests));
   for (const action of asked) store.dispatch(action);
   await new Promise(resolve => setTimeout(resolve, 20));
   return seen;
@@ -43,7 +39,7 @@ test('an answer brings its records', async () => {
   expect(await outcomesOf(fetchPlanConf.requestAction({ planId: 7 }))).toEqual([
     {
       type: 'FETCH_PLAN_SUCCESS',
-      payload: { response: { entities: { plans: { 7: expect.anything() } }, result: 7 } },
+      payload: { planId: 7, response: { entities: { plans: { 7: expect.anything() } }, result: 7 } },
     },
   ]);
 });
@@ -59,7 +55,7 @@ test('a list of Heys comes back with what was asked', async () => {
   server.answerWith({ count: 40, results: [{ pk: 8 }] });
   const asked = { limit: 20, offset: 0, bubbleId: 3, reset: true, clearOnRequest: false };
   const [{ payload }] = (await outcomesOf(fetchPcrushesConf.requestAction(asked))) as { payload?: object }[];
-  expect(payload).toMatchObject({ ...asked, count: 40, response: { result: [8] } });
+  expect(payload).toMatchObject({ ...asked, response: { result: [8], count: 40 } });
 });
 
 test('reactions to two messages both arrive, two to one message end in the last', async () => {
@@ -70,7 +66,7 @@ test('reactions to two messages both arrive, two to one message end in the last'
 });
 
 test('a request pairs with its own call only', () => {
-  expect(request(fetchPulseConf, fetchPulse).type).toBe('FETCH_PULSE_REQUEST');
+  expect(answering({ fetchPulseConf: fetchPulse }).fetchPulseConf.type).toBe('FETCH_PULSE_REQUEST');
   // @ts-expect-error A plan is asked for by planId, a pulse is read by pk.
-  request(fetchPlanConf, fetchPulse);
+  answering({ fetchPlanConf: fetchPulse });
 });

@@ -1,11 +1,13 @@
-import { applyMiddleware, legacy_createStore as createStore, type Action } from 'redux';
+import { applyMiddleware, legacy_createStore as createStore } from 'redux';
 import createSagaMiddleware from 'redux-saga';
 import { delay } from 'typed-redux-saga';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
+import { prepareAction } from '../foundation/requestConf';
 import { startWatchers, watch, type Policy } from './watchers';
 
-type Ask = Action<'ASK'> & { pk: number; crash?: boolean };
+const ask = prepareAction('ASK', (pk: number, more?: { crash: boolean }) => ({ pk, crash: false, ...more }));
+type Ask = ReturnType<typeof ask>;
 
 const RUN_MS = 100;
 const crashed = vi.fn<(error: Error) => void>();
@@ -14,25 +16,25 @@ beforeEach(() => vi.useFakeTimers());
 afterEach(() => vi.useRealTimers());
 
 /** Starts one watcher whose runs last 100 ms, and tells when they begin and end. */
-function startOne(policy: Policy) {
+function startOne(policy: Policy<Ask>) {
   const events: string[] = [];
   const startMs = Date.now();
   const note = (what: string) => events.push(`${what} at ${Date.now() - startMs}`);
   const workers = createSagaMiddleware({ onError: crashed });
   const store = createStore((state: object = {}) => state, applyMiddleware(workers));
   workers.run(startWatchers, [
-    watch('ASK', policy, function* ({ pk, crash }: Ask) {
+    watch(ask, policy, function* ({ pk, crash }: Ask) {
       note(`${pk} begins`);
       if (crash) throw new Error('crash');
       yield* delay(RUN_MS);
       note(`${pk} ends`);
     }),
   ]);
-  return { events, ask: (pk: number, more?: Partial<Ask>) => store.dispatch({ type: 'ASK', pk, ...more }) };
+  return { events, ask: (...asked: Parameters<typeof ask>) => store.dispatch(ask(...asked)) };
 }
 
 // The first asks at 0 and 50 ms are about record 1, the one at 60 ms about record 2.
-test.each<[string, Policy, string[]]>([
+test.each<[string, Policy<Ask>, string[]]>([
   [
     'every run goes on',
     'every',
@@ -66,7 +68,7 @@ test.each<[string, Policy, string[]]>([
   expect(events).toEqual(expected);
 });
 
-test.each<Policy>(['every', 'latest', 'leading', { throttleMs: 80 }, { debounceMs: 80 }])(
+test.each<Policy<Ask>>(['every', 'latest', 'leading', { throttleMs: 80 }, { debounceMs: 80 }])(
   'a crash is reported and ends only its run (%j)',
   async policy => {
     crashed.mockClear();

@@ -2,13 +2,15 @@ import type { Action } from 'redux';
 import { buffers, type Task } from 'redux-saga';
 import { actionChannel, all, cancel, delay, join, race, spawn, take } from 'typed-redux-saga';
 
+import type { Creator } from '../foundation/requestConf';
+
 /** What a new action does while an earlier run of the same watcher goes on. */
-export type Policy =
+export type Policy<Asked = never> =
   | 'every'
   | 'latest'
   | 'leading'
   /** Like "latest", but only runs about the same record end one another. */
-  | { latestPer: (action: never) => unknown }
+  | { latestPer: (action: Asked) => unknown }
   /** Runs at once, then once more for the last action of each window. */
   | { throttleMs: number }
   | { debounceMs: number };
@@ -22,8 +24,12 @@ export interface Watcher {
   worker: Worker;
 }
 
-/** Pairs an action type with its worker. */
-export const watch = (type: string, policy: Policy, worker: Worker): Watcher => ({ type, policy, worker });
+/** Pairs an action with its worker. */
+export const watch = <Asked extends Action>(
+  { type }: Creator<Asked>,
+  policy: Policy<Asked>,
+  worker: (action: Asked) => Generator,
+): Watcher => ({ type, policy, worker });
 
 // Every run is spawned: an error that it lets escape reaches the crash reporter and ends nothing else.
 type Run = (action: Action) => Generator;

@@ -4,6 +4,9 @@ export type PayloadAction<P = unknown> = {
   payload: P;
 };
 
+/** What makes an action, and knows its type. */
+export type Creator<Action> = ((...args: never[]) => Action) & { readonly type: string };
+
 /** Creates plain actions, whose type it knows; a payload that may be absent needs no argument. */
 export type ActionCreator<P> = { readonly type: string } & (undefined extends P
   ? (payload?: P) => PayloadAction<P>

@@ -67,7 +67,7 @@ export function useWatchActivity(runNow: boolean, prompts = PROMPTS) {
   const onForeground = () => {
     void setDateLocale(getCurrentLocale());
     dispatch(sendOkoventRequest({ name: 'app_start' }));
-    dispatch(fetchConvosConf.requestAction({}));
+    dispatch(fetchConvosConf.requestAction());
     dispatch(fetchNotificationsRequest({ limit: NEWEST_NOTIFICATIONS }));
     sendEventWithName('VXAppForeground');
     void updateLocation();

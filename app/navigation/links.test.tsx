@@ -1,4 +1,5 @@
 // @vitest-environment jsdom
+import { readdirSync, readFileSync } from 'node:fs';
 import { expect, test, vi } from 'vitest';
 
 import { fakeServer } from '../../test/fakeServer';
@@ -6,6 +7,7 @@ import { mountNavigator, OWN_PK } from '../../test/navigator';
 import { identity } from '../platform/identity';
 import type { Entities } from '../state/records';
 import { links } from './links';
+import { createRecognizer } from './recognize';
 
 vi.mock('../shell/routes', async importOriginal =>
   (await import('../../test/screens')).withPlainScreens(importOriginal),
@@ -167,6 +169,22 @@ const rows: Row[] = [
 
 test('every link has a row here', () => {
   expect([...new Set(rows.map(([pattern]) => pattern))]).toEqual(Object.keys(links));
+});
+
+// The local server's notice of an invitation to a gathering.
+const KNOWN_DEAD = ['zephora://gathering_requests/own'];
+
+test('every link that the app or its server writes is known', () => {
+  const recognize = createRecognizer(links);
+  const isKnown = (text: string) => !!recognize(text.slice('zephora://'.length)) || KNOWN_DEAD.includes(text);
+  const texts = ['app', 'server'].flatMap(folder =>
+    readdirSync(folder, { recursive: true, encoding: 'utf8' })
+      .filter(file => /\.tsx?$/.test(file) && !file.includes('.test.'))
+      .map(file => readFileSync(`${folder}/${file}`, 'utf8').replaceAll(/\$\{[^}]*\}/g, '1'))
+      .flatMap(source => source.match(/zephora:\/\/[a-z][\w/]*/g) ?? []),
+  );
+  expect(texts).toContain('zephora://peeps/1');
+  expect(texts.filter(text => !isKnown(text))).toEqual([]);
 });
 
 test('links open their screens', { timeout: 20_000 }, async () => {

@@ -9,11 +9,7 @@ import { fetchSingleConvoConf } from '../state/requestConfs';
 import type { RootState } from '../state/rootReducer';
 import { selectConvoPk, selectPeep } from '../state/selectors/core';
 import { enqueueGlobalSnack, type SnackRequest } from '../state/slices/globalSnacks';
-import {
-  fetchNotificationsRequest,
-  RECEIVE_NOTIFICATION,
-  type receiveNotification,
-} from '../state/slices/notifications';
+import { fetchNotificationsRequest, receiveNotification } from '../state/slices/notifications';
 import { fetchAndWait } from './fetchAndWait';
 import { getCurrentRoute } from './helpers';
 
@@ -103,9 +99,9 @@ function* receivePush({ payload: { message, isForeground } }: Received) {
 
 const watchers = [
   watch(
-    RECEIVE_NOTIFICATION,
+    receiveNotification,
     {
-      latestPer: ({ payload: { message, isForeground } }: Received) =>
+      latestPer: ({ payload: { message, isForeground } }) =>
         `${isForeground} ${readCustom(message)?.convo_id}`,
     },
     receivePush,

@@ -8,18 +8,7 @@ import { log, logError } from '../foundation/log';
 import { mayOpen, openOutside } from '../foundation/outsideLinks';
 import { maskUrl } from '../foundation/redact';
 import { buildUrl } from '../foundation/requestConf';
-import {
-  OPEN_URL,
-  POP_ROUTE,
-  PUSH_ROUTE,
-  SHOW_HUDDLE_MODAL,
-  SHOW_MATCH_MODAL,
-  type openUrl,
-  type popRoute,
-  type pushRoute,
-  type showHuddleModal,
-  type showMatchModal,
-} from '../state/navigationActions';
+import { openUrl, popRoute, pushRoute, showHuddleModal, showMatchModal } from '../state/navigationActions';
 import type { RootState } from '../state/rootReducer';
 import { selectAuthState } from '../state/selectors/core';
 import { setMainSheetVisible } from '../state/slices/spaces';
@@ -75,17 +64,17 @@ export function* openUrlSaga({ payload: { url: base, params, inBrowser } }: Retu
 }
 
 const watchers = [
-  watch(OPEN_URL, 'latest', openUrlSaga),
-  watch(POP_ROUTE, 'latest', function* ({ payload }: ReturnType<typeof popRoute>) {
+  watch(openUrl, 'latest', openUrlSaga),
+  watch(popRoute, 'latest', function* ({ payload }) {
     yield* call(navPop, payload);
   }),
-  watch(PUSH_ROUTE, 'latest', function* ({ route }: ReturnType<typeof pushRoute>) {
+  watch(pushRoute, 'latest', function* ({ route }) {
     yield* call(navigate, route.routeName, route.params);
   }),
-  watch(SHOW_MATCH_MODAL, 'latest', function* ({ payload }: ReturnType<typeof showMatchModal>) {
+  watch(showMatchModal, 'latest', function* ({ payload }) {
     yield* call(() => navigate('matchModal', { matchId: payload.matchId }));
   }),
-  watch(SHOW_HUDDLE_MODAL, 'latest', function* ({ payload }: ReturnType<typeof showHuddleModal>) {
+  watch(showHuddleModal, 'latest', function* ({ payload }) {
     yield* call(() => navigate('huddleModal', payload));
   }),
 ];

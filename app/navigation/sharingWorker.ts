@@ -4,11 +4,11 @@ import { startWatchers, watch } from '../api/watchers';
 import { sendEventWithName } from '../foundation/analytics';
 import { logError, rlog } from '../foundation/log';
 import { smartTruncate } from '../foundation/wording';
-import { SHARE_ENTITY, shareEntity, type ShareEntityType } from '../state/navigationActions';
+import { shareEntity, type ShareEntityType } from '../state/navigationActions';
 import { fetchPeepConf } from '../state/requestConfs';
 import type { RootState } from '../state/rootReducer';
 import { selectCurrentPeepPk } from '../state/selectors/core';
-import { SHARE_AUTOFRIEND_LINK } from '../state/slices/peeps';
+import { shareAutoFriendLink } from '../state/slices/peeps';
 import { fetchAndWait } from './fetchAndWait';
 import { getTopRouteName } from './helpers';
 import { openBubbleShare, openPeepShare, shareThing } from './sharing';
@@ -115,8 +115,8 @@ function* shareFriendLink() {
 }
 
 const watchers = [
-  watch(SHARE_ENTITY, 'every', sharingSaga),
-  watch(SHARE_AUTOFRIEND_LINK, 'latest', shareFriendLink),
+  watch(shareEntity, 'every', sharingSaga),
+  watch(shareAutoFriendLink, 'latest', shareFriendLink),
 ];
 
 export const sharingSagas = () => startWatchers(watchers);

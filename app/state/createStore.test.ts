@@ -10,7 +10,7 @@ import { syncEntities } from './entities';
 import rootReducer from './rootReducer';
 import { setDevZadavVisibility } from './slices/appConfig';
 import { recordBubbleView } from './slices/prompts';
-import { RESET_ALL } from './slices/statePersistence';
+import { resetAll } from './slices/statePersistence';
 import { loginSuccess, logout, updateCountryCode } from './slices/user';
 
 const KEY = 'zephora-state';
@@ -52,10 +52,10 @@ test('a person stays signed in across restarts, and no longer than that', async 
   });
 
   second.dispatch(logout());
-  second.dispatch({ type: RESET_ALL });
+  second.dispatch(resetAll());
   await second.saved();
   expect(await secureStore.get('fbToken')).toBeNull();
-  const initial = rootReducer(undefined, { type: RESET_ALL });
+  const initial = rootReducer(undefined, resetAll());
   expect((await start()).getState()).toEqual(initial);
 });
 
@@ -93,7 +93,7 @@ test('a failing secure store loses nothing else and hands nobody the token of an
   await first.saved();
 
   vi.spyOn(secureStore, 'set').mockRejectedValue(new Error('Keychain is locked'));
-  first.dispatch({ type: RESET_ALL });
+  first.dispatch(resetAll());
   first.dispatch(loginSuccess('token-of-6', 6));
   await first.saved();
   expect((await start()).getState().user).toMatchObject({ vxPk: 6, fbToken: null });
@@ -104,7 +104,7 @@ test('a change that is taken back while it is being written is not what stays', 
   await store.saved();
   const { setItem } = deviceStore;
   vi.spyOn(deviceStore, 'setItem').mockImplementationOnce(async (key, text) => {
-    store.dispatch({ type: RESET_ALL });
+    store.dispatch(resetAll());
     await setItem(key, text);
   });
   store.dispatch(recordBubbleView({ bubbleId: 3 }));

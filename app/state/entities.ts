@@ -12,8 +12,6 @@ export type EntityState = { readonly [K in Exclude<EntityKind, RoomKind>]: Table
   readonly [K in RoomKind]?: TableOf<K>;
 };
 
-export const SYNC_ENTITIES = 'SYNC_ENTITIES';
-
 type SyncedResponse = {
   entities: Partial<Entities>;
   result?: unknown;
@@ -22,7 +20,7 @@ type SyncedResponse = {
 };
 
 /** Hands records to the store when no other action would carry them. */
-export const syncEntities = createAction<{ response: SyncedResponse }>(SYNC_ENTITIES);
+export const syncEntities = createAction<{ response: SyncedResponse }>('SYNC_ENTITIES');
 
 type Fields = Record<string, unknown>;
 type AnyAction = { type: string; payload?: unknown; response?: unknown };

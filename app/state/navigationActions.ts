@@ -1,6 +1,6 @@
 import type { LikableObjType } from '../foundation/likes';
 import type { GeoPoint, GooglePlace } from '../foundation/places';
-import { createAction } from '../foundation/requestConf';
+import { createAction, prepareAction } from '../foundation/requestConf';
 import type { DayView } from './planTimes';
 import type { Badge, Bubble, FeedItemKey, Photo, Pk } from './records';
 import type { HuddleForm } from './requestConfs';
@@ -294,19 +294,13 @@ export type RouteRequest<N extends RouteName> = undefined extends RouteParams[N]
   ? [name: N, params?: RouteParams[N]]
   : [name: N, params: RouteParams[N]];
 
-export const OPEN_URL = 'OPEN_URL';
-export const PUSH_ROUTE = 'PUSH_ROUTE';
-export const POP_ROUTE = 'POP_ROUTE';
-export const SHOW_MATCH_MODAL = 'SHOW_MATCH_MODAL';
-export const SHOW_HUDDLE_MODAL = 'SHOW_HUDDLE_MODAL';
-
 export interface OpenUrlRequest {
   url: string;
   params?: Record<string, unknown>;
   /** An address that is no link of ours opens inside the app. */
   inBrowser?: boolean;
 }
-export const openUrl = createAction<OpenUrlRequest>(OPEN_URL);
+export const openUrl = createAction<OpenUrlRequest>('OPEN_URL');
 
 export interface PopRequest {
   toTop?: boolean;
@@ -314,18 +308,24 @@ export interface PopRequest {
   key?: string;
   count?: number;
 }
-export const popRoute = ({ toTop = false, key = '', count = 1 }: PopRequest = {}) => ({
-  type: POP_ROUTE,
-  payload: { toTop, key, count: count || 1 },
-});
+export const popRoute = prepareAction(
+  'POP_ROUTE',
+  ({ toTop = false, key = '', count = 1 }: PopRequest = {}) => ({
+    payload: { toTop, key, count: count || 1 },
+  }),
+);
 
-export const showMatchModal = createAction<{ matchId: Pk }>(SHOW_MATCH_MODAL);
-export const showHuddleModal = createAction<RouteParams['huddleModal']>(SHOW_HUDDLE_MODAL);
+export const showMatchModal = createAction<{ matchId: Pk }>('SHOW_MATCH_MODAL');
+export const showHuddleModal = createAction<RouteParams['huddleModal']>('SHOW_HUDDLE_MODAL');
 
-export const pushRoute = <N extends RouteName>(...[routeName, params]: RouteRequest<N>) => ({
-  type: PUSH_ROUTE,
-  route: { routeName, params },
-});
+const PUSH_ROUTE = 'PUSH_ROUTE';
+export const pushRoute = Object.assign(
+  <N extends RouteName>(...[routeName, params]: RouteRequest<N>) => ({
+    type: PUSH_ROUTE,
+    route: { routeName, params },
+  }),
+  { type: PUSH_ROUTE },
+);
 
 export const pushArtistDetailRoute = (artist: { pk: Pk }) =>
   pushRoute('artistDetail', { artistPk: artist.pk });
@@ -356,10 +356,9 @@ export const pushSettings = () => pushRoute('settingsHome');
 export const pushThreadDetailRoute = (params: RouteParams['threadDetail']) =>
   pushRoute('threadDetail', params);
 
-export const SHARE_ENTITY = 'SHARE_ENTITY';
 export const shareEntity = createAction<{
   pk: Pk;
   entityType: ShareEntityType;
   toPhoneNumber?: string;
   autoFriend?: boolean;
-}>(SHARE_ENTITY);
+}>('SHARE_ENTITY');

@@ -2,7 +2,7 @@ import type { AccessLevel, JoinedStatus, JoinReqType } from '../foundation/acces
 import type { LikableObjType } from '../foundation/likes';
 import type { ReactionKind } from '../foundation/messages';
 import { RequestConf } from '../foundation/requestConf';
-import type { NormalizedResponse, Photo, Pk } from './records';
+import type { FeedItemKey, NormalizedResponse, Photo, Pk } from './records';
 import type { CrushDecision, PotentialsQuery, Stack } from './slices/potentials';
 import type { ProfileEdit } from './slices/profileEditing';
 
@@ -19,7 +19,7 @@ export const fetchPeepConf = new RequestConf<{ peepId: Pk | string }, Answer<Pk>
 export const fetchPeepMetaConf = new RequestConf<{ fields: string[] }, Answer<Pk>>('FETCH_PEEP_META');
 export const requestFriendConf = new RequestConf<
   { peepId: Pk },
-  Answer & { peepId: Pk },
+  Answer<Pk> & { peepId: Pk },
   { error: unknown; peepId: Pk }
 >('REQUEST_FRIEND');
 export const unfriendConf = new RequestConf<{ peepId: Pk }, Answer>('UNFRIEND');
@@ -39,7 +39,7 @@ export const crushPeepConf = new RequestConf<CrushDecision, { response: Partial<
 );
 export const fetchPcrushesConf = new RequestConf<
   { limit: number; offset: number; bubbleId?: Pk; reset: boolean; clearOnRequest: boolean },
-  Answer<Pk[]> & { count: number; reset: boolean; clearOnRequest: boolean }
+  { response: NormalizedResponse<Pk[]> & { count: number }; reset: boolean; clearOnRequest: boolean }
 >('FETCH_PCRUSHES');
 export const postProfileEditConf = new RequestConf<ProfileEdit, Answer<Pk>>('POST_PROFILE_EDIT');
 export const instagramConnectConf = new RequestConf<undefined, { instagramUsername: string }, unknown>(
@@ -68,20 +68,18 @@ export type ServerConfig = {
 export const fetchAppConfigConf = new RequestConf<undefined, { response: ServerConfig }>('FETCH_APP_CONFIG');
 
 // Conversations
-export const fetchConvosConf = new RequestConf<Record<string, unknown>, Answer<Pk[]> & { count?: number }>(
-  'FETCH_CONVOS',
-);
+export const fetchConvosConf = new RequestConf<undefined, Answer<Pk[]>>('FETCH_CONVOS');
 export const fetchSingleConvoConf = new RequestConf<
   { convoPk: Pk; markSeen?: boolean; verbose?: boolean },
   Answer<Pk>
 >('FETCH_SINGLE_CONVO');
 export const fetchOkoMatchConf = new RequestConf<undefined, Answer<Pk>>('FETCH_OKO_MATCH');
-export const unmatchConf = new RequestConf<{ matchPk: Pk }, Answer>('UNMATCH');
+export const unmatchConf = new RequestConf<{ matchPk: Pk }, Answer<Pk>>('UNMATCH');
 export const fetchNotificationsConf = new RequestConf<{ limit: number }, Answer<Pk[]>>('FETCH_NOTIFICATIONS');
-export const markNoteSeenConf = new RequestConf<{ pk: Pk }, Answer>('MARK_NOTE_SEEN');
+export const markNoteSeenConf = new RequestConf<{ pk: Pk }, Answer<Pk>>('MARK_NOTE_SEEN');
 export const reactToPrivateMessageConf = new RequestConf<
   { privateMessagePk: Pk; emoji?: ReactionKind; active: boolean },
-  Answer
+  Answer<FeedItemKey>
 >('REACT_TO_PRIVATE_MESSAGE');
 
 // Group chats
@@ -101,18 +99,20 @@ export const patchHuddleConf = new RequestConf<HuddleForm & { convoPk: Pk }, Ans
 export const joinHuddleConf = new RequestConf<{ convoPk: Pk; text?: string; imageUrl?: string }, Answer<Pk>>(
   'JOIN_HUDDLE',
 );
-export const leaveHuddleConf = new RequestConf<{ convoPk: Pk }, Answer>('LEAVE_HUDDLE');
-export const bootFromHuddleConf = new RequestConf<{ convoPk: Pk; peepId: Pk }, Answer>('BOOT_FROM_HUDDLE');
+export const leaveHuddleConf = new RequestConf<{ convoPk: Pk }, Answer<Pk>>('LEAVE_HUDDLE');
+export const bootFromHuddleConf = new RequestConf<{ convoPk: Pk; peepId: Pk }, Answer<Pk>>(
+  'BOOT_FROM_HUDDLE',
+);
 export const updatePeepConvoAccessLevelConf = new RequestConf<
   { peepId: Pk; convoPk: Pk; accessLevel: AccessLevel; reasonText?: string },
-  Answer
+  Answer<Pk>
 >('UPDATE_PEEP_CONVO_ACCESS_LEVEL');
-export const deactivateHuddleMessageConf = new RequestConf<{ convoPk: Pk; messagePk: Pk }, Answer>(
+export const deactivateHuddleMessageConf = new RequestConf<{ convoPk: Pk; messagePk: Pk }, Answer<Pk>>(
   'DEACTIVATE_HUDDLE_MESSAGE',
 );
 export const changeHuddleSettingsConf = new RequestConf<
   { convoPk: Pk; notificationsEnabled: boolean },
-  Answer
+  Answer<Pk>
 >('CHANGE_HUDDLE_SETTINGS');
 export const fetchRecommendedHuddlesConf = new RequestConf<
   {
@@ -134,7 +134,7 @@ export const fetchRecommendedGatheringsConf = new RequestConf<
 export const fetchInvitableGatheringsConf = new RequestConf<{ peepId: Pk }, Answer<Pk[]>>(
   'FETCH_INVITABLE_GATHERINGS',
 );
-export const invitePeepToGatheringConf = new RequestConf<{ peepId: Pk; gatheringPk: Pk }, Answer>(
+export const invitePeepToGatheringConf = new RequestConf<{ peepId: Pk; gatheringPk: Pk }, Answer<Pk>>(
   'INVITE_PEEP_TO_GATHERING',
 );
 
@@ -168,17 +168,19 @@ export interface BubbleStatusChange {
   acceptedGuidelinesOn?: string;
   notificationsEnabled?: boolean;
 }
-export const changeBubbleStatusConf = new RequestConf<BubbleStatusChange, Answer>('CHANGE_BUBBLE_STATUS');
-export const fetchPeepBubbleConf = new RequestConf<{ peepBubblePk: Pk }, Answer>('FETCH_PEEP_BUBBLE');
+export const changeBubbleStatusConf = new RequestConf<BubbleStatusChange, Answer<Pk>>('CHANGE_BUBBLE_STATUS');
+export const fetchPeepBubbleConf = new RequestConf<{ peepBubblePk: Pk }, Answer<FeedItemKey>>(
+  'FETCH_PEEP_BUBBLE',
+);
 export const updatePeepBubbleAccessLevelConf = new RequestConf<
   { peepId: Pk; bubbleId: Pk; accessLevel: AccessLevel; reasonText?: string },
-  Answer
+  Answer<Pk>
 >('UPDATE_PEEP_BUBBLE_ACCESS_LEVEL');
-export const fetchScheduleConf = new RequestConf<{ bubbleId: Pk }, Answer & { bubbleId: Pk }>(
+export const fetchScheduleConf = new RequestConf<{ bubbleId: Pk }, Answer<Pk[]> & { bubbleId: Pk }>(
   'FETCH_SCHEDULE',
 );
-export const fetchSubbleConf = new RequestConf<{ pk: Pk }, Answer & { pk: Pk }>('FETCH_SUBBLE');
-export const fetchArtistBubblesConf = new RequestConf<{ bubbleId: Pk }, Answer & { bubbleId: Pk }>(
+export const fetchSubbleConf = new RequestConf<{ pk: Pk }, Answer<Pk> & { pk: Pk }>('FETCH_SUBBLE');
+export const fetchArtistBubblesConf = new RequestConf<{ bubbleId: Pk }, Answer<Pk[]> & { bubbleId: Pk }>(
   'FETCH_ARTIST_BUBBLES',
 );
 
@@ -189,13 +191,13 @@ export const fetchSingleThreadConf = new RequestConf<{ forumThreadPk: Pk }, Answ
 export const deleteForumThreadConf = new RequestConf<{ forumThreadPk: Pk }, Answer>('DELETE_FORUM_THREAD');
 export const patchForumThreadConf = new RequestConf<
   { forumThreadPk: Pk; inAlbum?: boolean; showOnTimeline?: boolean; isMarketplace?: boolean },
-  Answer
+  Answer<Pk>
 >('PATCH_FORUM_THREAD');
 export const patchPeepForumThreadConf = new RequestConf<
   { forumThreadPk: Pk; notificationsEnabled: boolean },
-  Answer
+  Answer<Pk>
 >('PATCH_PEEP_FORUM_THREAD');
-export const fetchCommentsConf = new RequestConf<{ forumThreadPk: Pk; offset: number }, Answer>(
+export const fetchCommentsConf = new RequestConf<{ forumThreadPk: Pk; offset: number }, Answer<Pk[]>>(
   'FETCH_COMMENTS',
 );
 export interface CommentForm {
@@ -206,7 +208,7 @@ export interface CommentForm {
   imageUri?: string | null;
   movieUri?: string | null;
 }
-export const postCommentConf = new RequestConf<CommentForm, Answer>('POST_COMMENT');
+export const postCommentConf = new RequestConf<CommentForm, Answer<Pk>>('POST_COMMENT');
 export const deleteCommentConf = new RequestConf<{ forumCommentPk: Pk }, Answer>('DELETE_COMMENT');
 export const fetchLikesConf = new RequestConf<{ type: LikableObjType; pk: Pk; offset: number }, Answer>(
   'FETCH_LIKES',
@@ -222,5 +224,5 @@ export const joinPlanConf = new RequestConf<
 >('JOIN_PLAN');
 export const fetchPlaceConf = new RequestConf<{ placeId: Pk }, Answer<Pk>>('FETCH_PLACE');
 export const savePulseConf = new RequestConf<{ peep: Pk; text: string }, Answer<Pk>>('SAVE_PULSE');
-export const expirePulseConf = new RequestConf<{ pk: Pk }, Answer>('EXPIRE_PULSE');
+export const expirePulseConf = new RequestConf<{ pk: Pk }, Answer<Pk>>('EXPIRE_PULSE');
 export const fetchPulseConf = new RequestConf<{ pk: Pk }, Answer<Pk>>('FETCH_PULSE');

@@ -23,7 +23,7 @@ import { profileEditing } from './slices/profileEditing';
 import { friendAdd, ratingPrompt, viewCounts } from './slices/prompts';
 import { requestStatusReducers } from './slices/requestStatus';
 import { spaceNav, spaces, spaceTutorial } from './slices/spaces';
-import { RESET_ALL, statePersistenceReducer } from './slices/statePersistence';
+import { resetAll, statePersistenceReducer } from './slices/statePersistence';
 import { tutorial } from './slices/tutorial';
 import { loginPending, user } from './slices/user';
 import { zadavFilter } from './slices/zadavFilter';
@@ -70,5 +70,5 @@ export type RootState = ReturnType<typeof combined>;
 
 /** "RESET_ALL" ends a sign-in: every slice starts from nothing and then sees the action. */
 export default function rootReducer(state: RootState | undefined, action: AnyAction): RootState {
-  return combined(action.type === RESET_ALL ? undefined : state, action);
+  return combined(action.type === resetAll.type ? undefined : state, action);
 }

@@ -1,13 +1,11 @@
 import { validateAction } from '../foundation/errors';
-import type { RequestConf } from '../foundation/requestConf';
+import type { Creator, RequestConf } from '../foundation/requestConf';
 
 export interface AnyAction {
   type: string;
   payload?: unknown;
 }
 
-/** What makes an action, and knows its type. */
-type Creator<Action> = ((...args: never[]) => Action) & { readonly type: string };
 type PayloadOf<Action> = Action extends { payload: infer Payload } ? Payload : undefined;
 type FieldsOf<Payload> = (keyof Payload & string)[];
 

@@ -1,17 +1,18 @@
-import type { AccessLevel } from '../../foundation/access';
 import { normalizeWithPeepMeta } from '../../state/normalize';
-import type {
-  FeedItemKey,
-  ArtistSubble,
-  Entities,
-  NormalizedResponse,
-  Pk,
-  Subble,
-} from '../../state/records';
-import type { BubbleSettings, BubbleStatusChange } from '../../state/requestConfs';
+import type { ArtistSubble, Entities, NormalizedResponse, Pk, Subble } from '../../state/records';
 import { Schemas } from '../../state/schemas';
 import { zephoraJsonPost } from '../client';
-import { get, listOf, one, oneOfAnyKind, partial, post, zeroOrOne, type Endpoint } from '../endpoint';
+import {
+  get,
+  listOf,
+  one,
+  oneOfAnyKind,
+  partial,
+  post,
+  zeroOrOne,
+  type Endpoint,
+  type EndpointOf,
+} from '../endpoint';
 
 type ByBubble = { bubbleId: Pk };
 
@@ -24,7 +25,7 @@ export interface BubbleQuery extends ByBubble {
   markSeen?: boolean;
 }
 
-export const fetchBubbleSingle: Endpoint<BubbleQuery, NormalizedResponse<Pk>> = get({
+export const fetchBubbleSingle: EndpointOf<'fetchBubbleSingleConf'> = get({
   path: ({ bubbleId }) => `/bubbles/${bubbleId}`,
   query: query => ({
     include_num_pcrushes_received: zeroOrOne(query.includeNumPcrushesReceived),
@@ -35,7 +36,7 @@ export const fetchBubbleSingle: Endpoint<BubbleQuery, NormalizedResponse<Pk>> = 
   answer: toBubble,
 });
 
-export const changeBubbleStatus: Endpoint<BubbleStatusChange, NormalizedResponse<Pk>> = post({
+export const changeBubbleStatus: EndpointOf<'changeBubbleStatusConf'> = post({
   path: (_, me) => `/peeps/${me}/bubbles`,
   body: change => ({
     bubble_id: change.bubbleId,
@@ -47,7 +48,7 @@ export const changeBubbleStatus: Endpoint<BubbleStatusChange, NormalizedResponse
   answer: toBubble,
 });
 
-export const saveBubble: Endpoint<BubbleSettings, NormalizedResponse<Pk>> = async (requester, settings) => {
+export const saveBubble: EndpointOf<'saveBubbleConf'> = async (requester, settings) => {
   const body = {
     display_name: settings.name,
     info: settings.info,
@@ -65,15 +66,12 @@ export const getBubbleMods: Endpoint<Pk, NormalizedResponse<Pk[]>> = get({
   answer: listOf(Schemas.PEEP_BUBBLE),
 });
 
-export const getPeepBubble: Endpoint<{ peepBubblePk: Pk }, NormalizedResponse<FeedItemKey>> = get({
+export const getPeepBubble: EndpointOf<'fetchPeepBubbleConf'> = get({
   path: ({ peepBubblePk }) => `/peep_bubbles/${peepBubblePk}`,
   answer: oneOfAnyKind,
 });
 
-export const updatePeepBubbleAccessLevel: Endpoint<
-  ByBubble & { peepId: Pk; accessLevel: AccessLevel; reasonText?: string },
-  NormalizedResponse<Pk>
-> = post({
+export const updatePeepBubbleAccessLevel: EndpointOf<'updatePeepBubbleAccessLevelConf'> = post({
   path: ({ bubbleId }) => `/bubbles/${bubbleId}/update_peep_access_level`,
   body: ({ peepId, accessLevel, reasonText }) => ({
     peep_id: peepId,
@@ -83,7 +81,7 @@ export const updatePeepBubbleAccessLevel: Endpoint<
   answer: one(Schemas.PEEP_BUBBLE),
 });
 
-export const fetchArtistBubbles: Endpoint<ByBubble, NormalizedResponse<Pk[]>> = get({
+export const fetchArtistBubbles: EndpointOf<'fetchArtistBubblesConf'> = get({
   path: ({ bubbleId }) => `/bubbles/${bubbleId}/artist_bubbles`,
   answer(body, { bubbleId }) {
     const { entities, result } = listOf(Schemas.ARTIST_BUBBLE)(body);
@@ -98,7 +96,7 @@ function groupBySubble(artistSets: ArtistSubble[]): Map<Pk, Pk[]> {
   return groups;
 }
 
-export const fetchSchedule: Endpoint<ByBubble, NormalizedResponse<Pk[]>> = get({
+export const fetchSchedule: EndpointOf<'fetchScheduleConf'> = get({
   path: ({ bubbleId }) => `/bubbles/${bubbleId}/schedule`,
   answer(body, { bubbleId }) {
     const sets = normalizeWithPeepMeta<Pk[]>(body, [Schemas.ARTIST_SUBBLE], 'artist_subbles');
@@ -120,7 +118,7 @@ export const fetchSchedule: Endpoint<ByBubble, NormalizedResponse<Pk[]>> = get({
   },
 });
 
-export const fetchSubble: Endpoint<{ pk: Pk }, NormalizedResponse<Pk>> = get({
+export const fetchSubble: EndpointOf<'fetchSubbleConf'> = get({
   path: ({ pk }) => `/subbles/${pk}`,
   answer: one(Schemas.SUBBLE),
 });

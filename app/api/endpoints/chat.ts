@@ -1,7 +1,5 @@
-import { REACTION_EMOJI, type ReactionKind } from '../../foundation/messages';
-import { type AccessLevel } from '../../foundation/access';
-import type { FeedItemKey, NormalizedResponse, Pk } from '../../state/records';
-import type { HuddleForm } from '../../state/requestConfs';
+import { REACTION_EMOJI } from '../../foundation/messages';
+import type { NormalizedResponse, Pk } from '../../state/records';
 import { Schemas } from '../../state/schemas';
 import type { OutgoingMessage } from '../../state/slices/privateMessages';
 import { MultipartForm } from '../client';
@@ -17,6 +15,7 @@ import {
   videoFile,
   zeroOrOne,
   type Endpoint,
+  type EndpointOf,
 } from '../endpoint';
 
 type ByConvo = { convoPk: Pk };
@@ -24,16 +23,12 @@ type ByConvo = { convoPk: Pk };
 const toConvo = one(Schemas.CONVO);
 const toConvos = listOf(Schemas.CONVO);
 
-export const fetchConvoActivity: Endpoint<unknown, { response: NormalizedResponse<Pk[]>; count: number }> =
-  get({
-    path: () => '/convos/activity_sync',
-    answer: body => ({ response: toConvos(body), count: Number(body.count) }),
-  });
+export const fetchConvoActivity: EndpointOf<'fetchConvosConf'> = get({
+  path: () => '/convos/activity_sync',
+  answer: toConvos,
+});
 
-export const fetchSingleConvo: Endpoint<
-  ByConvo & { markSeen?: boolean; verbose?: boolean },
-  NormalizedResponse<Pk>
-> = get({
+export const fetchSingleConvo: EndpointOf<'fetchSingleConvoConf'> = get({
   path: ({ convoPk }) => `/convos/${convoPk}`,
   query: ({ markSeen, verbose }) => ({ mark_seen: zeroOrOne(markSeen), verbose: zeroOrOne(verbose) }),
   answer: toConvo,
@@ -65,16 +60,13 @@ export const postPrivateMessage: Endpoint<OutgoingMessage, NormalizedResponse<Pk
   answer: one(Schemas.PRIVATE_MESSAGE),
 });
 
-export const reactToPrivateMessage: Endpoint<
-  { privateMessagePk: Pk; emoji?: ReactionKind; active: boolean },
-  NormalizedResponse<FeedItemKey>
-> = post({
+export const reactToPrivateMessage: EndpointOf<'reactToPrivateMessageConf'> = post({
   path: ({ privateMessagePk }) => `/private_messages/${privateMessagePk}/reactions`,
   body: ({ emoji, active }) => ({ emoji: emoji && REACTION_EMOJI[emoji], active }),
   answer: oneOfAnyKind,
 });
 
-export const deactivateHuddleMessage: Endpoint<ByConvo & { messagePk: Pk }, NormalizedResponse<Pk>> = post({
+export const deactivateHuddleMessage: EndpointOf<'deactivateHuddleMessageConf'> = post({
   path: ({ convoPk, messagePk }) => `/convos/${convoPk}/deactivate_message/${messagePk}`,
   answer(body, { messagePk }) {
     const response = toConvo(body);
@@ -85,7 +77,7 @@ export const deactivateHuddleMessage: Endpoint<ByConvo & { messagePk: Pk }, Norm
   },
 });
 
-export const createHuddle: Endpoint<HuddleForm, NormalizedResponse<Pk>> = post({
+export const createHuddle: EndpointOf<'createHuddleConf'> = post({
   path: () => '/convos',
   body: (huddle, me) =>
     new MultipartForm([
@@ -101,7 +93,7 @@ export const createHuddle: Endpoint<HuddleForm, NormalizedResponse<Pk>> = post({
   answer: toConvo,
 });
 
-export const patchHuddle: Endpoint<HuddleForm & ByConvo, NormalizedResponse<Pk>> = patch({
+export const patchHuddle: EndpointOf<'patchHuddleConf'> = patch({
   path: ({ convoPk }) => `/convos/${convoPk}`,
   body: huddle => ({
     name: huddle.name,
@@ -114,10 +106,7 @@ export const patchHuddle: Endpoint<HuddleForm & ByConvo, NormalizedResponse<Pk>>
   answer: toConvo,
 });
 
-export const joinHuddle: Endpoint<
-  ByConvo & { text?: string; imageUrl?: string },
-  NormalizedResponse<Pk>
-> = post({
+export const joinHuddle: EndpointOf<'joinHuddleConf'> = post({
   path: ({ convoPk }) => `/convos/${convoPk}/join`,
   body: ({ text, imageUrl }, me) =>
     new MultipartForm([
@@ -127,29 +116,23 @@ export const joinHuddle: Endpoint<
   answer: toConvo,
 });
 
-export const leaveHuddle: Endpoint<ByConvo, NormalizedResponse<Pk>> = post({
+export const leaveHuddle: EndpointOf<'leaveHuddleConf'> = post({
   path: ({ convoPk }) => `/convos/${convoPk}/leave`,
   answer: toConvo,
 });
 
-export const bootFromHuddle: Endpoint<ByConvo & { peepId: Pk }, NormalizedResponse<Pk>> = post({
+export const bootFromHuddle: EndpointOf<'bootFromHuddleConf'> = post({
   path: ({ convoPk, peepId }) => `/convos/${convoPk}/boot/${peepId}`,
   answer: toConvo,
 });
 
-export const changeHuddleSettings: Endpoint<
-  ByConvo & { notificationsEnabled: boolean },
-  NormalizedResponse<Pk>
-> = post({
+export const changeHuddleSettings: EndpointOf<'changeHuddleSettingsConf'> = post({
   path: ({ convoPk }) => `/convos/${convoPk}/settings`,
   body: ({ notificationsEnabled }) => ({ notifications_enabled: notificationsEnabled }),
   answer: toConvo,
 });
 
-export const updatePeepConvoAccessLevel: Endpoint<
-  ByConvo & { peepId: Pk; accessLevel: AccessLevel; reasonText?: string },
-  NormalizedResponse<Pk>
-> = post({
+export const updatePeepConvoAccessLevel: EndpointOf<'updatePeepConvoAccessLevelConf'> = post({
   path: ({ convoPk }) => `/huddles/${convoPk}/access_level`,
   body: ({ peepId, accessLevel, reasonText }) => ({
     peep_id: peepId,
@@ -188,7 +171,7 @@ export const fetchNotifications: Endpoint<{ limit?: number } | undefined, Normal
   answer: listOf(Schemas.NOTIFICATION),
 });
 
-export const markNoteSeen: Endpoint<{ pk: Pk }, NormalizedResponse<Pk>> = post({
+export const markNoteSeen: EndpointOf<'markNoteSeenConf'> = post({
   path: ({ pk }) => `/notifications/${pk}/mark_seen`,
   body: () => null,
   answer: one(Schemas.NOTIFICATION),

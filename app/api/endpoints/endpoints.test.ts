@@ -117,7 +117,7 @@ test.each<Row>([
     asking(postAccountDeletion, { reasonText: null, requestedDeletionOn: null }),
   ],
   ['POST /peeps/5/deletion_request', {}, asking(postAccountDeletion, undefined)],
-  ['POST /peeps/5/instagram_disconnect', null, () => instagramDisconnect(ME)],
+  ['POST /peeps/5/instagram_disconnect', null, () => instagramDisconnect(ME, undefined)],
 
   // Friends
   [

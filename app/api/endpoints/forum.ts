@@ -1,6 +1,5 @@
 import { LIKE_STATUS } from '../../foundation/likes';
 import type { NormalizedResponse, Pk } from '../../state/records';
-import type { CommentForm } from '../../state/requestConfs';
 import { Schemas } from '../../state/schemas';
 import type { Requester } from '../../state/selectors/core';
 import { MultipartForm, zephoraJsonGet, zephoraJsonPost } from '../client';
@@ -15,6 +14,7 @@ import {
   remove,
   videoFile,
   type Endpoint,
+  type EndpointOf,
 } from '../endpoint';
 
 type ByThread = { forumThreadPk: Pk };
@@ -55,10 +55,7 @@ export const postThread: Endpoint<ThreadForm, NormalizedResponse<Pk>> = post({
   answer: toThread,
 });
 
-export const patchThread: Endpoint<
-  ByThread & { showOnTimeline?: boolean; inAlbum?: boolean; isMarketplace?: boolean },
-  NormalizedResponse<Pk>
-> = patch({
+export const patchThread: EndpointOf<'patchForumThreadConf'> = patch({
   path: ({ forumThreadPk }) => `/forum_threads/${forumThreadPk}`,
   body: ({ showOnTimeline, inAlbum, isMarketplace }) => ({
     show_on_timeline: showOnTimeline,
@@ -68,7 +65,7 @@ export const patchThread: Endpoint<
   answer: toThread,
 });
 
-export const fetchSingleThread: Endpoint<ByThread, NormalizedResponse<Pk>> = async (
+export const fetchSingleThread: EndpointOf<'fetchSingleThreadConf'> = async (
   requester,
   { forumThreadPk },
 ) => {
@@ -112,10 +109,7 @@ export const fetchCommentLikes: Endpoint<LikesPage, NormalizedResponse<Pk[]>> = 
   answer: listOf(Schemas.COMMENT_LIKE),
 });
 
-export const postPeepForumThread: Endpoint<
-  ByThread & { notificationsEnabled: boolean },
-  NormalizedResponse<Pk>
-> = post({
+export const postPeepForumThread: EndpointOf<'patchPeepForumThreadConf'> = post({
   path: ({ forumThreadPk }) => `/forum_threads/${forumThreadPk}/peep_forum_threads`,
   body: ({ forumThreadPk, notificationsEnabled }) => ({
     forum_thread_id: forumThreadPk,
@@ -124,7 +118,7 @@ export const postPeepForumThread: Endpoint<
   answer: toThread,
 });
 
-export const postComment: Endpoint<CommentForm, NormalizedResponse<Pk>> = post({
+export const postComment: EndpointOf<'postCommentConf'> = post({
   path: ({ forumThreadPk }) => `/forum_threads/${forumThreadPk}/comments`,
   body: ({ parentCommentId, text, imageUri, movieUri }, me) =>
     new MultipartForm([
@@ -150,7 +144,7 @@ export const postComment: Endpoint<CommentForm, NormalizedResponse<Pk>> = post({
   },
 });
 
-export const fetchComments: Endpoint<ByThread & { offset: number }, NormalizedResponse<Pk[]>> = get({
+export const fetchComments: EndpointOf<'fetchCommentsConf'> = get({
   path: ({ forumThreadPk }) => `/forum_threads/${forumThreadPk}/comments`,
   query: pageFrom,
   answer(body, { forumThreadPk }) {

@@ -1,16 +1,25 @@
 import { KM_TO_MILES_FACTOR } from '../../foundation/distances';
-import type { RawBody } from '../../state/normalize';
 import type { NormalizedResponse, Pk } from '../../state/records';
-import type { ContentReport } from '../../state/requestConfs';
 import { Schemas } from '../../state/schemas';
-import type { CrushDecision, PotentialsQuery } from '../../state/slices/potentials';
-import { get, listOf, mixed, one, patch, post, raw, zeroOrOne, type Endpoint } from '../endpoint';
+import type { PotentialsQuery } from '../../state/slices/potentials';
+import {
+  get,
+  listOf,
+  mixed,
+  one,
+  patch,
+  post,
+  raw,
+  zeroOrOne,
+  type Endpoint,
+  type EndpointOf,
+} from '../endpoint';
 
 type ByPeep = { peepId: Pk };
 
 const toFriendRequest = one(Schemas.FRIEND_REQUEST);
 
-export const requestFriend: Endpoint<ByPeep, NormalizedResponse<Pk>> = post({
+export const requestFriend: EndpointOf<'requestFriendConf'> = post({
   path: () => '/friend_requests',
   body: ({ peepId }) => ({ peep_to: peepId }),
   answer: toFriendRequest,
@@ -25,7 +34,7 @@ export const respondToFriendRequest: Endpoint<
   answer: toFriendRequest,
 });
 
-export const unfriend: Endpoint<ByPeep, NormalizedResponse> = post({
+export const unfriend: EndpointOf<'unfriendConf'> = post({
   path: ({ peepId }) => `/peeps/${peepId}/unfriend`,
   answer: mixed(Schemas.FEED_ITEMS),
 });
@@ -36,7 +45,7 @@ export const fetchMutualFriends: Endpoint<ByPeep, { response: NormalizedResponse
   answer: body => ({ response: mixed(Schemas.MUTUAL_FRIENDS)(body), nextPage: body.next }),
 });
 
-export const blockPeep: Endpoint<ByPeep, RawBody> = post({
+export const blockPeep: EndpointOf<'blockPeepConf'> = post({
   path: ({ peepId }) => `/peeps/${peepId}/block`,
   answer: raw,
 });
@@ -47,12 +56,12 @@ export const updatePeepBlock: Endpoint<{ peepBlockId: Pk; active: boolean }, Nor
   answer: one(Schemas.PEEP_BLOCK),
 });
 
-export const limboPeep: Endpoint<ByPeep, RawBody> = post({
+export const limboPeep: EndpointOf<'limboPeepConf'> = post({
   path: ({ peepId }) => `/peeps/${peepId}/limbo`,
   answer: raw,
 });
 
-export const flagContent: Endpoint<ContentReport, RawBody> = post({
+export const flagContent: EndpointOf<'flagContentConf'> = post({
   path: (_, me) => `/peeps/${me}/flag`,
   body: ({ flagType, reasonText, entityIdType, entityId }) => ({
     flag_type: flagType,
@@ -81,7 +90,7 @@ export const fetchPotentials: Endpoint<
 });
 
 /** The conversations of new matches, or only the counters when the Hey was not returned. */
-export const crushPeep: Endpoint<CrushDecision, Partial<NormalizedResponse<Pk[]>>> = post({
+export const crushPeep: EndpointOf<'crushPeepConf'> = post({
   path: (_, me) => `/peeps/${me}/crush/?__peep_meta=num_supercrushes_left`,
   body: crush => ({
     bubble_id: crush.bubbleId ?? undefined,
@@ -98,20 +107,20 @@ export const crushPeep: Endpoint<CrushDecision, Partial<NormalizedResponse<Pk[]>
 
 export const fetchPcrushes: Endpoint<
   { limit: number; offset: number; bubbleId?: Pk },
-  { count: number; response: NormalizedResponse<Pk[]> }
+  NormalizedResponse<Pk[]> & { count: number }
 > = get({
   path: (_, me) => `/peeps/${me}/pcrushes_received`,
   query: ({ limit, offset, bubbleId }) => ({ limit, offset, bubble_id: bubbleId }),
-  answer: body => ({ count: Number(body.count), response: listOf(Schemas.PEEP)(body) }),
+  answer: body => ({ ...listOf(Schemas.PEEP)(body), count: Number(body.count) }),
 });
 
-export const unmatch: Endpoint<{ matchPk: Pk }, NormalizedResponse<Pk>> = post({
+export const unmatch: EndpointOf<'unmatchConf'> = post({
   path: (_, me) => `/peeps/${me}/unmatch`,
   body: ({ matchPk }) => ({ match_id: matchPk }),
   answer: one(Schemas.CONVO),
 });
 
-export const fetchOkoMatch: Endpoint<undefined, NormalizedResponse<Pk>> = get({
+export const fetchOkoMatch: EndpointOf<'fetchOkoMatchConf'> = get({
   path: (_, me) => `/peeps/${me}/oko_match`,
   answer: one(Schemas.CONVO),
 });

@@ -4,7 +4,18 @@ import type { RawBody } from '../../state/normalize';
 import type { FeedItemKey, NormalizedResponse, Pk } from '../../state/records';
 import { Schemas } from '../../state/schemas';
 import { zephoraJsonPost } from '../client';
-import { get, listOf, one, oneOfAnyKind, partial, post, raw, zeroOrOne, type Endpoint } from '../endpoint';
+import {
+  get,
+  listOf,
+  one,
+  oneOfAnyKind,
+  partial,
+  post,
+  raw,
+  zeroOrOne,
+  type Endpoint,
+  type EndpointOf,
+} from '../endpoint';
 
 const toConvo = one(Schemas.CONVO);
 const toConvos = listOf(Schemas.CONVO);
@@ -50,10 +61,7 @@ export const saveGathering: Endpoint<GatheringForm, NormalizedResponse<Pk>> = as
   );
 };
 
-export const fetchRecommendedGatherings: Endpoint<
-  { limit: number; offset: number; excludeUnverified?: boolean; bubbleId?: Pk },
-  NormalizedResponse<Pk[]>
-> = get({
+export const fetchRecommendedGatherings: EndpointOf<'fetchRecommendedGatheringsConf'> = get({
   path: () => '/gatherings',
   query: ({ limit, offset, excludeUnverified, bubbleId }) => ({
     limit,
@@ -84,13 +92,13 @@ export const respondToGatheringRequest: Endpoint<
   answer: toRequest,
 });
 
-export const invitePeepToGathering: Endpoint<{ gatheringPk: Pk; peepId: Pk }, NormalizedResponse<Pk>> = post({
+export const invitePeepToGathering: EndpointOf<'invitePeepToGatheringConf'> = post({
   path: ({ gatheringPk }) => `/gatherings/${gatheringPk}/invite?__peep_meta=${INVITES_LEFT}`,
   body: ({ peepId }) => ({ peep_to_id: peepId }),
   answer: keepingInvitesLeft(toConvo),
 });
 
-export const fetchInvitableGatherings: Endpoint<{ peepId: Pk }, NormalizedResponse<Pk[]>> = get({
+export const fetchInvitableGatherings: EndpointOf<'fetchInvitableGatheringsConf'> = get({
   path: ({ peepId }) => `/peeps/${peepId}/invitable_gatherings`,
   query: () => ({ __peep_meta: INVITES_LEFT }),
   answer: keepingInvitesLeft(toConvos),

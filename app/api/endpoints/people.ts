@@ -8,11 +8,10 @@ import type { NormalizedResponse, Photo, Pk } from '../../state/records';
 import { Schemas } from '../../state/schemas';
 import type { Requester } from '../../state/selectors/core';
 import type { LookRecord } from '../../state/slices/looks';
-import type { ProfileEdit } from '../../state/slices/profileEditing';
 import { NOTIFICATION_SWITCHES, type ProfilePatch } from '../../state/slices/user';
 import { MultipartForm, paramsWithMeta, zephoraJsonGet, zephoraJsonPost } from '../client';
 import { getDeviceInfo, getFCMToken, pushTokenField, versionRecord } from '../deviceInfo';
-import { get, mixed, one, partial, photoFile, post, raw, type Endpoint } from '../endpoint';
+import { get, mixed, one, partial, photoFile, post, raw, type Endpoint, type EndpointOf } from '../endpoint';
 import type { SignInData } from '../signIn';
 
 const toPeep = one(Schemas.PEEP);
@@ -40,10 +39,7 @@ async function readOtherPeep(path: string, requester: Requester | null, notFound
   return toPeep(body);
 }
 
-export const fetchPeep: Endpoint<{ peepId: Pk | string }, NormalizedResponse<Pk>> = async (
-  requester,
-  { peepId },
-) => {
+export const fetchPeep: EndpointOf<'fetchPeepConf'> = async (requester, { peepId }) => {
   if (String(peepId) === String(requester?.vxPk))
     return toPeep(await zephoraJsonGet(`/peeps/${peepId}/profile`, { include_space: true }, requester));
   const peep = await readOtherPeep(`/peeps/${peepId}`, requester, 'This user could not be found.');
@@ -91,7 +87,7 @@ export const patchProfile: Endpoint<
   return toPeep(await zephoraJsonPost(`/peeps/${requester?.vxPk}/profile`, body, requester, { patch: true }));
 };
 
-export const postProfileEdit: Endpoint<ProfileEdit, NormalizedResponse<Pk>> = post({
+export const postProfileEdit: EndpointOf<'postProfileEditConf'> = post({
   path: (_, me) => `/peeps/${me}/profile`,
   body: edit =>
     paramsWithMeta({
@@ -125,7 +121,7 @@ export const postAccountDeletion: Endpoint<
   answer: toPeep,
 });
 
-export const instagramDisconnect: Endpoint<void, RawBody> = post({
+export const instagramDisconnect: EndpointOf<'instagramDisconnectConf'> = post({
   path: (_, me) => `/peeps/${me}/instagram_disconnect`,
   body: () => null,
   answer: raw,
@@ -154,7 +150,7 @@ export const sendOkovent: Endpoint<{ name: OkoventName }, RawBody> = async (requ
   return postAppEvent(requester, { name });
 };
 
-export const getAppConfig: Endpoint<undefined, RawBody> = get({
+export const getAppConfig: EndpointOf<'fetchAppConfigConf'> = get({
   path: () => '/app_config?__peep_meta=num_pcrushes_received_local',
   answer: body => ({ ...body, ...(body.__peep_meta as object) }),
 });

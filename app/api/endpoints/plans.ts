@@ -3,7 +3,7 @@ import type { DayView, PeepPlanView } from '../../state/planTimes';
 import type { LatLng, NormalizedResponse, Peep, Pk, Times } from '../../state/records';
 import { Schemas } from '../../state/schemas';
 import { zephoraJsonPost } from '../client';
-import { get, one, partial, post, remove, zeroOrOne, type Endpoint } from '../endpoint';
+import { get, one, partial, post, remove, zeroOrOne, type Endpoint, type EndpointOf } from '../endpoint';
 
 const toPlan = one(Schemas.PLAN);
 const toPulse = one(Schemas.PULSE);
@@ -57,7 +57,7 @@ export const savePlan: Endpoint<PlanForm, NormalizedResponse<Pk>> = async (reque
   return toPlan(await zephoraJsonPost(path, body, requester, { patch: !!plan.existingPlanId }));
 };
 
-export const fetchPlan: Endpoint<{ planId: Pk }, NormalizedResponse<Pk>> = get({
+export const fetchPlan: EndpointOf<'fetchPlanConf'> = get({
   path: ({ planId }) => `/plans/${planId}`,
   answer: toPlan,
 });
@@ -88,24 +88,24 @@ export const respondToPlan: Endpoint<{ planId: Pk; text: string }, NormalizedRes
   answer: one(Schemas.PLAN_RESPONSE),
 });
 
-export const fetchPlace: Endpoint<{ placeId: Pk }, NormalizedResponse<Pk>> = get({
+export const fetchPlace: EndpointOf<'fetchPlaceConf'> = get({
   path: ({ placeId }) => `/places/${placeId}`,
   answer: one(Schemas.PLACE),
 });
 
-export const savePulse: Endpoint<{ peep: Pk; text: string }, NormalizedResponse<Pk>> = post({
+export const savePulse: EndpointOf<'savePulseConf'> = post({
   path: () => '/pulses',
   body: ({ peep, text }) => ({ peep, text }),
   answer: toPulse,
 });
 
-export const fetchPulse: Endpoint<{ pk: Pk }, NormalizedResponse<Pk>> = get({
+export const fetchPulse: EndpointOf<'fetchPulseConf'> = get({
   path: ({ pk }) => `/pulses/${pk}`,
   query: () => ({ include_stat_text: 1 }),
   answer: toPulse,
 });
 
-export const expirePulse: Endpoint<{ pk: Pk }, NormalizedResponse<Pk>> = post({
+export const expirePulse: EndpointOf<'expirePulseConf'> = post({
   path: ({ pk }) => `/pulses/${pk}/expire`,
   body: ({ pk }) => ({ pk }),
   answer: toPulse,

@@ -5,7 +5,7 @@ import { logError } from '../../foundation/log';
 import { popRoute, pushMessagingRoute } from '../../state/navigationActions';
 import { syncEntities } from '../../state/entities';
 import type { NormalizedResponse, Pk } from '../../state/records';
-import { changeHuddleSettingsConf, fetchOkoMatchConf, unmatchConf } from '../../state/requestConfs';
+import { changeHuddleSettingsConf, fetchOkoMatchConf } from '../../state/requestConfs';
 import type { RootState } from '../../state/rootReducer';
 import { selectNumMessagesShowingForConvo } from '../../state/selectors/chat';
 import { selectConvoPk, selectOkoMatchPk, selectUser } from '../../state/selectors/core';
@@ -13,20 +13,18 @@ import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
 import {
   fetchPrivateMessagesFailure,
   fetchPrivateMessagesSuccess,
-  POST_PRIVATE_MESSAGE_REQUEST,
   postPrivateMessageFailure,
+  postPrivateMessageRequest,
   postPrivateMessageSuccess,
   PRIVATE_MESSAGE_PAGE_SIZE,
-  SHOW_MORE_MESSAGES,
+  showMoreMessages,
   type OutgoingMessage,
-  type postPrivateMessageRequest,
-  type showMoreMessages,
 } from '../../state/slices/privateMessages';
 import { setOkoMatchPk } from '../../state/slices/user';
+import { answering } from '../answering';
 import { partial } from '../endpoint';
 import { changeHuddleSettings, fetchPrivateMessages, postPrivateMessage } from '../endpoints/chat';
 import { fetchOkoMatch, unmatch } from '../endpoints/friends';
-import { request } from '../requests';
 import { watch, type Watcher } from '../watchers';
 
 export const SLOW_DOWN = "You're sending a lot of messages 😲\n\nPlease slow down!";
@@ -83,10 +81,6 @@ function* fetchOlderMessages({ payload: { convoPk } }: ReturnType<typeof showMor
   }
 }
 
-const fetchMascotChat = request(fetchOkoMatchConf, fetchOkoMatch, {
-  onSuccess: ({ result }) => [setOkoMatchPk({ matchPk: result }), pushMessagingRoute(result)],
-});
-
 const showNotifications = (convoPk: Pk, isEnabled: boolean) =>
   syncEntities({
     response: { entities: partial('convos', convoPk, { notifications_enabled: isEnabled }) },
@@ -107,14 +101,30 @@ function* changeSettings({ payload }: ReturnType<typeof changeHuddleSettingsConf
   }
 }
 
+function* openMascotChat() {
+  const known = yield* select(selectConvoPk, { convoPk: yield* select(selectOkoMatchPk) });
+  if (known) {
+    yield* put(pushMessagingRoute(known.pk));
+    return;
+  }
+  try {
+    const response = yield* call(fetchOkoMatch, yield* select(selectUser), undefined);
+    yield* put(fetchOkoMatchConf.successAction({ response }));
+    yield* put(setOkoMatchPk({ matchPk: response.result }));
+    yield* put(pushMessagingRoute(response.result));
+  } catch (error) {
+    yield* put(fetchOkoMatchConf.failureAction(error));
+    logError(error);
+  }
+}
+
+export const chatRequests = answering({
+  changeHuddleSettingsConf: { worker: changeSettings },
+  unmatchConf: { endpoint: unmatch, onSuccess: () => popRoute() },
+  fetchOkoMatchConf: { worker: openMascotChat },
+});
+
 export const chatWatchers: Watcher[] = [
-  watch(POST_PRIVATE_MESSAGE_REQUEST, 'every', postMessage),
-  watch(SHOW_MORE_MESSAGES, 'latest', fetchOlderMessages),
-  watch(changeHuddleSettingsConf.requestActionType, 'latest', changeSettings),
-  request(unmatchConf, unmatch, { onSuccess: () => popRoute() }),
-  watch(fetchMascotChat.type, 'latest', function* (action) {
-    const convo = yield* select(selectConvoPk, { convoPk: yield* select(selectOkoMatchPk) });
-    if (convo) yield* put(pushMessagingRoute(convo.pk));
-    else yield* call(fetchMascotChat.worker, action);
-  }),
+  watch(postPrivateMessageRequest, 'every', postMessage),
+  watch(showMoreMessages, 'latest', fetchOlderMessages),
 ];

@@ -5,26 +5,15 @@ import { LIKABLE_OBJ_TYPE, type LikableObjType } from '../../foundation/likes';
 import { alertError, HttpError } from '../../foundation/errors';
 import { logError } from '../../foundation/log';
 import { openUrl, popRoute, pushRoute } from '../../state/navigationActions';
-import {
-  changeBubbleStatusConf,
-  fetchLikesConf,
-  flagContentConf,
-  saveBubbleConf,
-} from '../../state/requestConfs';
 import { selectStagedThread, selectUser } from '../../state/selectors/core';
 import {
-  POST_THREAD_REQUEST,
   postThreadFailure,
+  postThreadRequest,
   postThreadSuccess,
-  type postThreadRequest,
   type ThreadDestination,
 } from '../../state/slices/postThread';
-import {
-  LIKE_OBJ_REQUEST,
-  likeObjFailure,
-  likeObjSuccess,
-  type likeObjRequest,
-} from '../../state/slices/requestStatus';
+import { likeObjFailure, likeObjRequest, likeObjSuccess } from '../../state/slices/requestStatus';
+import { answering } from '../answering';
 import { changeBubbleStatus, postBubbleSuggestion, saveBubble } from '../endpoints/bubbles';
 import {
   fetchCommentLikes,
@@ -34,7 +23,6 @@ import {
   postThread,
 } from '../endpoints/forum';
 import { flagContent } from '../endpoints/friends';
-import { request } from '../requests';
 import { watch, type Watcher } from '../watchers';
 
 const likes = {
@@ -97,30 +85,34 @@ function* postStagedThread({ payload }: ReturnType<typeof postThreadRequest>) {
   }
 }
 
-type Upvote = ReturnType<typeof likeObjRequest>;
-
-export const communityWatchers: Watcher[] = [
-  request(changeBubbleStatusConf, changeBubbleStatus, {
+export const communityRequests = answering({
+  changeBubbleStatusConf: {
+    endpoint: changeBubbleStatus,
     onSuccess: (_, { joinedStatus, accessLevel }) =>
       joinedStatus === 'NO' || accessLevel === 'UNJOINED' ? popRoute({ count: 2 }) : undefined,
     onFailure: error => alertError(error, error.message),
-  }),
-  request(saveBubbleConf, saveBubble, {
-    throttleMs: 1000,
+  },
+  saveBubbleConf: {
+    endpoint: saveBubble,
+    policy: { throttleMs: 1000 },
     onSuccess(_, { pk }, { appConfig }) {
       if (!pk) showAlert('Success!', appConfig.afterBubbleCreateText || REVIEW_TEXT);
       return popRoute();
     },
     onFailure: error => alertError(error, error.message, 'Sorry, something went wrong'),
-  }),
-  watch(POST_THREAD_REQUEST, 'latest', postStagedThread),
+  },
+  fetchLikesConf: (user, { type, ...page }) => likes[type].fetch(user, page),
+  flagContentConf: {
+    endpoint: flagContent,
+    onFailure: () => showAlert('Something went wrong', 'Sorry about that, try again later.'),
+  },
+});
+
+export const communityWatchers: Watcher[] = [
+  watch(postThreadRequest, 'latest', postStagedThread),
   watch(
-    LIKE_OBJ_REQUEST,
-    { latestPer: ({ likableObjType, likableObjPk }: Upvote) => `${likableObjType} ${likableObjPk}` },
+    likeObjRequest,
+    { latestPer: ({ likableObjType, likableObjPk }) => `${likableObjType} ${likableObjPk}` },
     upvote,
   ),
-  request(fetchLikesConf, (user, { type, ...page }) => likes[type].fetch(user, page)),
-  request(flagContentConf, flagContent, {
-    onFailure: () => showAlert('Something went wrong', 'Sorry about that, try again later.'),
-  }),
 ];

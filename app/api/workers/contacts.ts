@@ -8,16 +8,13 @@ import { openUrl } from '../../state/navigationActions';
 import { getAndUploadSystemContactsConf } from '../../state/requestConfs';
 import type { RootState } from '../../state/rootReducer';
 import { selectRequester } from '../../state/selectors/core';
-import {
-  REQUEST_CONTACT_PERMISSIONS,
-  systemContactsRetrieved,
-  type requestContactPermissionsAction,
-} from '../../state/slices/contacts';
+import { requestContactPermissionsAction, systemContactsRetrieved } from '../../state/slices/contacts';
 import { setIsContactsAuthorized } from '../../state/slices/user';
+import { answering } from '../answering';
 import { uploadContacts } from '../endpoints/people';
 import { watch, type Watcher } from '../watchers';
 
-const { requestAction, requestActionType, successAction, failureAction } = getAndUploadSystemContactsConf;
+const { requestAction, successAction, failureAction } = getAndUploadSystemContactsConf;
 
 function* checkPermission() {
   const isContactsAuthorized = yield* call(getIsContactsAuthorized);
@@ -61,7 +58,10 @@ function* askForPermission({ payload }: ReturnType<typeof requestContactPermissi
   yield* put(requestAction({ navigateOnSuccess: payload.navigateOnSuccess }));
 }
 
+export const contactRequests = answering({
+  getAndUploadSystemContactsConf: { worker: uploadDeviceContacts },
+});
+
 export const contactWatchers: Watcher[] = [
-  watch(requestActionType, 'latest', uploadDeviceContacts),
-  watch(REQUEST_CONTACT_PERMISSIONS, 'latest', askForPermission),
+  watch(requestContactPermissionsAction, 'latest', askForPermission),
 ];

@@ -3,14 +3,8 @@ import { alertError, HttpError } from '../../foundation/errors';
 import { logError } from '../../foundation/log';
 import { openUrl, popRoute } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
-import {
-  createHuddleConf,
-  fetchRecommendedHuddlesConf,
-  joinHuddleConf,
-  leaveHuddleConf,
-  patchHuddleConf,
-} from '../../state/requestConfs';
 import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
+import { answering } from '../answering';
 import {
   createHuddle,
   fetchRecommendedHuddles,
@@ -18,8 +12,6 @@ import {
   leaveHuddle,
   patchHuddle,
 } from '../endpoints/chat';
-import { request } from '../requests';
-import type { Watcher } from '../watchers';
 import { isTooMany, SLOW_DOWN } from './chat';
 
 const openConvo = (convoPk: Pk) => openUrl({ url: `zephora://convos/${convoPk}` });
@@ -41,8 +33,9 @@ function explainRefusal(error: Error) {
   return undefined;
 }
 
-export const huddleWatchers: Watcher[] = [
-  request(createHuddleConf, createHuddle, {
+export const huddleRequests = answering({
+  createHuddleConf: {
+    endpoint: createHuddle,
     // With a requirement, the creator's own answer was given on a card above the editor.
     onSuccess: ({ result }, { joinReqType }) => [
       popRoute(),
@@ -50,18 +43,17 @@ export const huddleWatchers: Watcher[] = [
       openConvo(result),
     ],
     onFailure: tellThat('Your group chat couldn’t be created.'),
-  }),
-  request(patchHuddleConf, patchHuddle, {
+  },
+  patchHuddleConf: {
+    endpoint: patchHuddle,
     onSuccess: () => popRoute(),
     onFailure: tellThat('Your changes couldn’t be saved.'),
-  }),
-  request(joinHuddleConf, joinHuddle, {
+  },
+  joinHuddleConf: {
+    endpoint: joinHuddle,
     onSuccess: ({ result }) => [popRoute(), openConvo(result)],
     onFailure: explainRefusal,
-  }),
-  request(leaveHuddleConf, leaveHuddle, { onSuccess: () => popRoute() }),
-  request(fetchRecommendedHuddlesConf, fetchRecommendedHuddles, {
-    repeats: ['reset', 'onlyFeatured'],
-    onFailure: () => {},
-  }),
-];
+  },
+  leaveHuddleConf: { endpoint: leaveHuddle, onSuccess: () => popRoute() },
+  fetchRecommendedHuddlesConf: { endpoint: fetchRecommendedHuddles, onFailure: () => {} },
+});

@@ -11,16 +11,8 @@ import { deviceInfo } from '../../platform/deviceInfo';
 import { shortLinks } from '../../platform/shortLinks';
 import { fetchAppConfigConf, fetchPeepConf } from '../../state/requestConfs';
 import { goToOwnSpace, setOwnSpaceId } from '../../state/slices/spaces';
-import { RESET_ALL } from '../../state/slices/statePersistence';
-import {
-  LOGIN_REQUEST,
-  LOGIN_SUCCESS,
-  loginFailure,
-  loginSuccess,
-  LOGOUT,
-  updateCountryCode,
-  type loginRequest,
-} from '../../state/slices/user';
+import { resetAll } from '../../state/slices/statePersistence';
+import { loginFailure, loginRequest, loginSuccess, logout, updateCountryCode } from '../../state/slices/user';
 import { endSession } from '../client';
 import { getOrCreatePeep } from '../endpoints/people';
 import { clearToken, printed, signInWith, signOut } from '../signIn';
@@ -56,7 +48,7 @@ function* onLoginRequest({ payload: { method } }: ReturnType<typeof loginRequest
 
     // Whoever was here before may have left records behind, if their sign-out failed.
     endSession();
-    yield* put({ type: RESET_ALL });
+    yield* put(resetAll());
     yield* call(setUserId, vxPk);
     yield* put(updateCountryCode({ countryCode: deviceInfo.regionCode() }));
     yield* put(fetchPeepConf.successAction({ response, isSelf: true }));
@@ -83,13 +75,13 @@ function* onLogout() {
     return;
   }
   endSession();
-  yield* put({ type: RESET_ALL });
+  yield* put(resetAll());
 }
 
 const loginWatchers = [
-  watch(LOGIN_REQUEST, 'every', onLoginRequest),
-  watch(LOGOUT, 'every', onLogout),
-  watch(LOGIN_SUCCESS, { debounceMs: CONFIG_AFTER_LOGIN_MS }, function* () {
+  watch(loginRequest, 'every', onLoginRequest),
+  watch(logout, 'every', onLogout),
+  watch(loginSuccess, { debounceMs: CONFIG_AFTER_LOGIN_MS }, function* () {
     yield* put(fetchAppConfigConf.requestAction());
   }),
 ];

@@ -4,7 +4,7 @@ import { nowIso } from '../../foundation/clock';
 import { rlog, toError } from '../../foundation/log';
 import type { RootState } from '../../state/rootReducer';
 import { selectRequester } from '../../state/selectors/core';
-import { RECORD_LOOK, SYNC_LOOKS, syncLooksSuccess, type recordLook } from '../../state/slices/looks';
+import { recordLook, syncLooks, syncLooksSuccess } from '../../state/slices/looks';
 import { postLooks } from '../endpoints/people';
 import { watch, type Watcher } from '../watchers';
 
@@ -20,8 +20,8 @@ function* uploadLooks() {
 }
 
 export const lookWatchers: Watcher[] = [
-  watch(SYNC_LOOKS, 'latest', uploadLooks),
-  watch(RECORD_LOOK, 'every', function* ({ payload }: ReturnType<typeof recordLook>) {
+  watch(syncLooks, 'latest', uploadLooks),
+  watch(recordLook, 'every', function* ({ payload }) {
     if (payload.shouldSync) yield* uploadLooks();
   }),
 ];

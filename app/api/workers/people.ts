@@ -6,16 +6,7 @@ import { alertError, HttpError } from '../../foundation/errors';
 import { logError, rlog, toError } from '../../foundation/log';
 import { triggerHaptic } from '../../foundation/haptics';
 import { popRoute, pushRoute, showMatchModal } from '../../state/navigationActions';
-import {
-  blockPeepConf,
-  crushPeepConf,
-  fetchPotentialsConf,
-  instagramConnectConf,
-  instagramDisconnectConf,
-  limboPeepConf,
-  postProfileEditConf,
-  requestFriendConf,
-} from '../../state/requestConfs';
+import { requestFriendConf } from '../../state/requestConfs';
 import {
   selectFcmToken,
   selectMyPeep,
@@ -24,41 +15,31 @@ import {
   selectUser,
 } from '../../state/selectors/core';
 import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
+import { postPhotoFailure, postPhotoRequest, postPhotoSuccess } from '../../state/slices/profileEditing';
 import {
-  POST_PHOTO_REQUEST,
-  postPhotoFailure,
-  postPhotoSuccess,
-  type postPhotoRequest,
-} from '../../state/slices/profileEditing';
-import {
-  LOGIN_SUCCESS,
+  loginSuccess,
   logout,
-  PATCH_PROFILE_REQUEST,
-  PATCH_PROFILE_SUCCESS,
   patchProfileFailure,
   patchProfileRequest,
   patchProfileSuccess,
-  POST_ACCOUNT_DELETION,
+  postAccountDeletion,
   postAccountDeletionFailure,
   postAccountDeletionSuccess,
-  SEND_OKOVENT_REQUEST,
-  UPDATE_REMOTE_NOTIFICATION_STATUS,
+  sendOkoventRequest,
   updateCountryCode,
-  type postAccountDeletion as askForDeletion,
-  type sendOkoventRequest,
-  type updateRemoteNotificationStatus,
+  updateRemoteNotificationStatus,
 } from '../../state/slices/user';
+import { answering } from '../answering';
 import { blockPeep, crushPeep, fetchPotentials, limboPeep, requestFriend } from '../endpoints/friends';
 import {
   instagramDisconnect,
   patchProfile,
-  postAccountDeletion,
+  postAccountDeletion as sendDeletion,
   postPhoto,
   postProfileEdit,
   sendOkovent,
 } from '../endpoints/people';
 import { openInstagramConnect } from '../instagram';
-import { request } from '../requests';
 import { watch, type Watcher } from '../watchers';
 
 const hasStatus = (error: unknown, status: number) =>
@@ -108,9 +89,9 @@ function* syncPushStatus({ payload }: ReturnType<typeof updateRemoteNotification
   yield* put(patchProfileRequest(Object.fromEntries(known)));
 }
 
-function* changeDeletion({ payload }: ReturnType<typeof askForDeletion>) {
+function* changeDeletion({ payload }: ReturnType<typeof postAccountDeletion>) {
   try {
-    const response = yield* call(postAccountDeletion, yield* select(selectUser), payload);
+    const response = yield* call(sendDeletion, yield* select(selectUser), payload);
     yield* put(postAccountDeletionSuccess({ response }));
   } catch (error) {
     yield* put(postAccountDeletionFailure(error));
@@ -148,9 +129,10 @@ function* syncCountry() {
   if (peep?.country) yield* put(updateCountryCode({ countryCode: peep.country }));
 }
 
-export const peopleWatchers: Watcher[] = [
-  request(crushPeepConf, crushPeep, {
-    every: true,
+export const peopleRequests = answering({
+  crushPeepConf: {
+    endpoint: crushPeep,
+    policy: 'every',
     onSuccess({ result }, decision, { spaces }) {
       // What the user wrote to that person is nobody else's business.
       const { superText: _, ...params } = decision;
@@ -159,9 +141,9 @@ export const peopleWatchers: Watcher[] = [
       triggerHaptic('notificationSuccess');
       return showMatchModal({ matchId: result[0] });
     },
-  }),
-  request(fetchPotentialsConf, fetchPotentials, {
-    repeats: ['bubbleId', 'huddleId'],
+  },
+  fetchPotentialsConf: {
+    endpoint: fetchPotentials,
     onFailure: (error, { local }) =>
       alertError(
         error,
@@ -169,9 +151,10 @@ export const peopleWatchers: Watcher[] = [
           ? 'You need to enable location services to access this filter!'
           : undefined,
       ),
-  }),
-  watch(requestFriendConf.requestActionType, 'every', befriend),
-  request(blockPeepConf, blockPeep, {
+  },
+  requestFriendConf: { policy: 'every', worker: befriend },
+  blockPeepConf: {
+    endpoint: blockPeep,
     onSuccess: () =>
       showAlert(
         'Successfully blocked user.',
@@ -184,36 +167,42 @@ export const peopleWatchers: Watcher[] = [
           ? { title: "You've already blocked this user", text: '' }
           : { title: 'Error blocking user', text: error.message },
       ),
-  }),
-  request(limboPeepConf, limboPeep, {
+  },
+  limboPeepConf: {
+    endpoint: limboPeep,
     onSuccess: () => showAlert('Successfully placed user in limbo.'),
     onFailure: error =>
       pushRoute('tutorialModal', { title: 'Error placing user in limbo', text: error.message }),
-  }),
-
-  request(postProfileEditConf, postProfileEdit, {
+  },
+  postProfileEditConf: {
+    endpoint: postProfileEdit,
     onSuccess: () => popRoute(),
     onFailure: ({ message }) => {
       if (message) showAlert('Sorry, something went wrong saving', message);
     },
-  }),
-  watch(POST_PHOTO_REQUEST, 'every', uploadPhoto),
-  watch(PATCH_PROFILE_REQUEST, 'latest', syncProfile),
-  watch(UPDATE_REMOTE_NOTIFICATION_STATUS, 'latest', syncPushStatus),
-  watch(POST_ACCOUNT_DELETION, 'latest', changeDeletion),
-  watch(PATCH_PROFILE_SUCCESS, 'every', syncCountry),
-  watch(LOGIN_SUCCESS, 'every', syncCountry),
-  watch(SEND_OKOVENT_REQUEST, 'latest', reportActivity),
-
+  },
   // The answer comes back as a link.
-  watch(instagramConnectConf.requestActionType, 'latest', function* () {
-    try {
-      yield* call(openInstagramConnect, yield* select(selectUser));
-    } catch (error) {
-      alertError(error, 'Error connecting to Instagram');
-    }
-  }),
-  request(instagramDisconnectConf, instagramDisconnect, {
+  instagramConnectConf: {
+    *worker() {
+      try {
+        yield* call(openInstagramConnect, yield* select(selectUser));
+      } catch (error) {
+        alertError(error, 'Error connecting to Instagram');
+      }
+    },
+  },
+  instagramDisconnectConf: {
+    endpoint: instagramDisconnect,
     onFailure: () => showAlert('Error disconnecting your Instagram profile', 'Try again in a few minutes!'),
-  }),
+  },
+});
+
+export const peopleWatchers: Watcher[] = [
+  watch(postPhotoRequest, 'every', uploadPhoto),
+  watch(patchProfileRequest, 'latest', syncProfile),
+  watch(updateRemoteNotificationStatus, 'latest', syncPushStatus),
+  watch(postAccountDeletion, 'latest', changeDeletion),
+  watch(patchProfileSuccess, 'every', syncCountry),
+  watch(loginSuccess, 'every', syncCountry),
+  watch(sendOkoventRequest, 'latest', reportActivity),
 ];

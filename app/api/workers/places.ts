@@ -11,12 +11,11 @@ import {
 import type { RootState } from '../../state/rootReducer';
 import { selectUser } from '../../state/selectors/core';
 import {
-  GET_CURRENT_CITY,
-  GET_FSQ_RECOMMENDED,
+  getCurrentCity,
+  getFsqRecommended,
   setFsqRecommended,
   setGooglePlacesRecommended,
   setRecommendedCities,
-  type getCurrentCity,
 } from '../../state/slices/place';
 import { setCurrentLocation } from '../../state/slices/user';
 import { watch, type Watcher } from '../watchers';
@@ -65,6 +64,6 @@ function* findNearbyPlaces() {
 }
 
 export const placeWatchers: Watcher[] = [
-  watch(GET_CURRENT_CITY, 'latest', findCity),
-  watch(GET_FSQ_RECOMMENDED, 'latest', findNearbyPlaces),
+  watch(getCurrentCity, 'latest', findCity),
+  watch(getFsqRecommended, 'latest', findNearbyPlaces),
 ];

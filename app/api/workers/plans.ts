@@ -5,8 +5,8 @@ import { openUrl, popRoute } from '../../state/navigationActions';
 import { joinPlanConf } from '../../state/requestConfs';
 import { selectPlanId, selectRequester } from '../../state/selectors/core';
 import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
+import { answering } from '../answering';
 import { joinPlan } from '../endpoints/plans';
-import { watch, type Watcher } from '../watchers';
 
 function* joinOrLeave({ payload }: ReturnType<typeof joinPlanConf.requestAction>) {
   const { planId, active, navigateOnSuccess } = payload;
@@ -28,4 +28,4 @@ function* joinOrLeave({ payload }: ReturnType<typeof joinPlanConf.requestAction>
   }
 }
 
-export const planWatchers: Watcher[] = [watch(joinPlanConf.requestActionType, 'every', joinOrLeave)];
+export const planRequests = answering({ joinPlanConf: { policy: 'every', worker: joinOrLeave } });

@@ -7,8 +7,8 @@ import {
   selectShouldPromptRating,
   selectShouldPromptShare,
 } from '../../state/selectors/prompts';
-import { MAYBE_PROMPT_MODALS, type maybePromptModals } from '../../state/slices/plans';
-import { MAYBE_RATING_PROMPT, RECORD_BUBBLE_VIEW, type recordBubbleView } from '../../state/slices/prompts';
+import { maybePromptModals } from '../../state/slices/plans';
+import { maybeRatingPrompt, recordBubbleView } from '../../state/slices/prompts';
 import { watch, type Watcher } from '../watchers';
 
 /** Whoever comes back to the app looks around first. */
@@ -33,7 +33,7 @@ function* promptToShare({ payload: { bubbleId } }: ReturnType<typeof recordBubbl
 }
 
 export const promptWatchers: Watcher[] = [
-  watch(MAYBE_PROMPT_MODALS, 'latest', promptAfterReturn),
-  watch(MAYBE_RATING_PROMPT, 'latest', promptAfterScreen),
-  watch(RECORD_BUBBLE_VIEW, 'latest', promptToShare),
+  watch(maybePromptModals, 'latest', promptAfterReturn),
+  watch(maybeRatingPrompt, 'latest', promptAfterScreen),
+  watch(recordBubbleView, 'latest', promptToShare),
 ];

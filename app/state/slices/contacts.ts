@@ -14,13 +14,11 @@ export interface ContactsState {
   lastUploadDateISO: IsoTime | '';
 }
 
-export const SYSTEM_CONTACTS_RETRIEVED = 'SYSTEM_CONTACTS_RETRIEVED';
 export const systemContactsRetrieved = createAction<{ contacts: DeviceContact[]; nowDateISO: IsoTime }>(
-  SYSTEM_CONTACTS_RETRIEVED,
+  'SYSTEM_CONTACTS_RETRIEVED',
 );
-export const REQUEST_CONTACT_PERMISSIONS = 'REQUEST_CONTACT_PERMISSIONS';
 export const requestContactPermissionsAction = createAction<{ navigateOnSuccess?: boolean }>(
-  REQUEST_CONTACT_PERMISSIONS,
+  'REQUEST_CONTACT_PERMISSIONS',
 );
 
 export const contacts = slice<ContactsState>(

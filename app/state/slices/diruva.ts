@@ -19,8 +19,8 @@ export const diruva = slice<DiruvaState>(
     ),
     on(
       fetchPcrushesConf.successAction,
-      ['response', 'reset', 'count', 'clearOnRequest'],
-      (state, { response: { result }, reset, count }) => ({
+      ['response', 'reset', 'clearOnRequest'],
+      (state, { response: { result, count }, reset }) => ({
         ...state,
         totalCount: count,
         pcrushes: reset ? result : [...state.pcrushes, ...result],

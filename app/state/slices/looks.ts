@@ -17,10 +17,9 @@ export interface LooksState {
   lastSyncOn: IsoTime | null;
 }
 
-export const RECORD_LOOK = 'RECORD_LOOK';
 /** A look at a plan also marks the plan as seen, through the entity store. */
 export const recordLook = prepareAction(
-  RECORD_LOOK,
+  'RECORD_LOOK',
   ({ look, shouldSync = false }: { look: LookRecord; shouldSync?: boolean }) => ({
     payload: {
       look,
@@ -32,8 +31,7 @@ export const recordLook = prepareAction(
     },
   }),
 );
-export const SYNC_LOOKS = 'SYNC_LOOKS';
-export const syncLooks = createAction(SYNC_LOOKS);
+export const syncLooks = createAction('SYNC_LOOKS');
 export const syncLooksSuccess = createAction<{ lastSyncOn: IsoTime; looks: LookRecord[] }>(
   'SYNC_LOOKS_SUCCESS',
 );

@@ -13,9 +13,8 @@ export interface NotificationsState extends Badge {
 export const fetchNotificationsRequest = fetchNotificationsConf.requestAction;
 export const markNoteSeenRequest = markNoteSeenConf.requestAction;
 
-export const RECEIVE_NOTIFICATION = 'RECEIVE_NOTIFICATION';
 export const receiveNotification = createAction<{ message: PushMessage; isForeground: boolean }>(
-  RECEIVE_NOTIFICATION,
+  'RECEIVE_NOTIFICATION',
 );
 export const resetNotifBadgeCount = createAction('RESET_NOTIF_BADGE_COUNT');
 

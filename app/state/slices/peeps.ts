@@ -9,8 +9,7 @@ export interface PeepsState {
   requestingFriendPeepIds: Record<Pk, RequestStatus>;
 }
 
-export const SHARE_AUTOFRIEND_LINK = 'SHARE_AUTOFRIEND_LINK';
-export const shareAutoFriendLink = createAction(SHARE_AUTOFRIEND_LINK);
+export const shareAutoFriendLink = createAction('SHARE_AUTOFRIEND_LINK');
 
 const mark =
   (status: RequestStatus) =>

@@ -9,14 +9,12 @@ export interface PlaceState {
   recommendedCities: GooglePlace[];
 }
 
-export const GET_FSQ_RECOMMENDED = 'GET_FSQ_RECOMMENDED';
-export const getFsqRecommended = createAction(GET_FSQ_RECOMMENDED);
+export const getFsqRecommended = createAction('GET_FSQ_RECOMMENDED');
 export const setFsqRecommended = createAction<{ fsqPlaces: NearbyPlace[] }>('SET_FSQ_RECOMMENDED');
 export const setGooglePlacesRecommended = createAction<{ googlePlaces: GooglePlace[] }>(
   'SET_GOOGLE_PLACES_RECOMMENDED',
 );
-export const GET_CURRENT_CITY = 'GET_CURRENT_CITY';
-export const getCurrentCity = createAction<{ force: boolean }>(GET_CURRENT_CITY);
+export const getCurrentCity = createAction<{ force: boolean }>('GET_CURRENT_CITY');
 export const setRecommendedCities = createAction<{ recommendedCities: GooglePlace[] }>(
   'SET_RECOMMENDED_CITIES',
 );

@@ -12,8 +12,7 @@ export interface PlansState {
 
 export type PromptModal = 'friendAddModal' | 'planStoryCreator';
 
-export const MAYBE_PROMPT_MODALS = 'MAYBE_PROMPT_MODALS';
-export const maybePromptModals = createAction<{ modalTypes: PromptModal[] }>(MAYBE_PROMPT_MODALS);
+export const maybePromptModals = createAction<{ modalTypes: PromptModal[] }>('MAYBE_PROMPT_MODALS');
 export const planStoryCreationPromptShown = createAction<{ timeMs: number }>(
   'PLAN_STORY_CREATION_PROMPT_SHOWN',
 );

@@ -62,8 +62,7 @@ export interface ThreadDestination {
   inAlbum?: boolean;
   bubbleSuggestionName?: string;
 }
-export const POST_THREAD_REQUEST = 'POST_THREAD_REQUEST';
-export const postThreadRequest = createAction<ThreadDestination>(POST_THREAD_REQUEST);
+export const postThreadRequest = createAction<ThreadDestination>('POST_THREAD_REQUEST');
 export const postThreadSuccess = prepareAction(
   'POST_THREAD_SUCCESS',
   (payload: Answer<Pk> & { keepDraft?: boolean }) => ({ payload: { ...payload, lastPostOnMs: now() } }),

@@ -38,16 +38,14 @@ export interface PrivateMessagesState {
   numMessagesFetchedByConvo: Record<Pk, number>;
 }
 
-export const POST_PRIVATE_MESSAGE_REQUEST = 'POST_PRIVATE_MESSAGE_REQUEST';
-export const postPrivateMessageRequest = createAction<OutgoingMessage>(POST_PRIVATE_MESSAGE_REQUEST);
+export const postPrivateMessageRequest = createAction<OutgoingMessage>('POST_PRIVATE_MESSAGE_REQUEST');
 export const postPrivateMessageSuccess = createAction<OutgoingMessage & Answer>(
   'POST_PRIVATE_MESSAGE_SUCCESS',
 );
 export const postPrivateMessageFailure = createAction<OutgoingMessage & { error: unknown }>(
   'POST_PRIVATE_MESSAGE_FAILURE',
 );
-export const SHOW_MORE_MESSAGES = 'SHOW_MORE_MESSAGES';
-export const showMoreMessages = createAction<{ convoPk: Pk }>(SHOW_MORE_MESSAGES);
+export const showMoreMessages = createAction<{ convoPk: Pk }>('SHOW_MORE_MESSAGES');
 export const fetchPrivateMessagesSuccess = createAction<Answer & { convoPk: Pk; fetched: number }>(
   'FETCH_PRIVATE_MESSAGES_SUCCESS',
 );

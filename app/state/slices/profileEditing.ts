@@ -34,8 +34,7 @@ export const deletePhoto = createAction<{ index: number }>('DELETE_PHOTO');
 export const setPhotos = createAction<{ photos: ProfilePhoto[] }>('SET_PHOTOS');
 export const addFbPhoto = createAction<{ url: string; width: number; height: number }>('ADD_FB_PHOTO');
 
-export const POST_PHOTO_REQUEST = 'POST_PHOTO_REQUEST';
-export const postPhotoRequest = createAction<{ imageUrl: string }>(POST_PHOTO_REQUEST);
+export const postPhotoRequest = createAction<{ imageUrl: string }>('POST_PHOTO_REQUEST');
 export const postPhotoSuccess = createAction<{ responseData: Photo | Photo[] }>('POST_PHOTO_SUCCESS');
 export const postPhotoFailure = createAction<unknown>('POST_PHOTO_FAILURE');
 

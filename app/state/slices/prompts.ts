@@ -12,8 +12,7 @@ export interface RatingPromptState {
   lastPromptedMs: number | null;
 }
 
-export const MAYBE_RATING_PROMPT = 'MAYBE_RATING_PROMPT';
-export const maybeRatingPrompt = createAction(MAYBE_RATING_PROMPT);
+export const maybeRatingPrompt = createAction('MAYBE_RATING_PROMPT');
 export const rateAccept = createAction<{ timeMs: number }>('RATE_ACCEPT');
 export const rateDeny = createAction<{ timeMs: number }>('RATE_DENY');
 
@@ -39,8 +38,7 @@ export const friendAdd = slice<{ lastPromptedMs: number | null }>({ lastPrompted
   on(promptFriendAddShown, (_, { timeMs }) => ({ lastPromptedMs: timeMs })),
 ]);
 
-export const RECORD_BUBBLE_VIEW = 'RECORD_BUBBLE_VIEW';
-export const recordBubbleView = createAction<{ bubbleId: Pk }>(RECORD_BUBBLE_VIEW);
+export const recordBubbleView = createAction<{ bubbleId: Pk }>('RECORD_BUBBLE_VIEW');
 export const viewCounts = slice<{ bubbleViewCount: Record<Pk, number> }>({ bubbleViewCount: {} }, on => [
   on(recordBubbleView, ({ bubbleViewCount }, { bubbleId }) => ({
     bubbleViewCount: { ...bubbleViewCount, [bubbleId]: (bubbleViewCount[bubbleId] ?? 0) + 1 },

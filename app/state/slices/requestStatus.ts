@@ -30,9 +30,8 @@ export const postCommentRequest = postCommentConf.requestAction;
 export const fetchLikesRequest = fetchLikesConf.requestAction;
 
 // Upvotes carry their fields beside the type.
-export const LIKE_OBJ_REQUEST = 'LIKE_OBJ_REQUEST';
 export const likeObjRequest = prepareAction(
-  LIKE_OBJ_REQUEST,
+  'LIKE_OBJ_REQUEST',
   (likableObjPk: Pk, likableObjType: LikableObjType, isPositive: boolean) => ({
     likableObjPk,
     likableObjType,

@@ -35,7 +35,7 @@ import { rewindPotential, toStackId } from './potentials';
 import { addFbPhoto, deletePhoto, postPhotoSuccess, startProfileEdit } from './profileEditing';
 import { rateAccept, rateDeny, recordBubbleView } from './prompts';
 import { likeObjRequest, likeObjSuccess } from './requestStatus';
-import { RESET_ALL, rehydrationComplete } from './statePersistence';
+import { rehydrationComplete, resetAll } from './statePersistence';
 import { completeTutorial, resetTutorial, type TutorialKey } from './tutorial';
 
 const start = rootReducer(undefined, { type: '' });
@@ -72,7 +72,7 @@ test('only active notifications count', () => {
 
 test('a restart ends what was under way when the app was closed', () => {
   const busy = after(
-    fetchConvosConf.requestAction({}),
+    fetchConvosConf.requestAction(),
     fetchSingleConvoConf.requestAction({ convoPk: 1 }),
     fetchNotificationsConf.requestAction({ limit: 3 }),
     getAndUploadSystemContactsConf.requestAction({}),
@@ -191,7 +191,10 @@ test('recommended group chats grow without repeats, received Heys page by page',
   });
 
   const page = { limit: 2, offset: 0, reset: false, clearOnRequest: true };
-  const heys = fetchPcrushesConf.successAction({ ...answer([1, 2]), ...page, count: 4 });
+  const heys = fetchPcrushesConf.successAction({
+    response: { ...answer([1, 2]).response, count: 4 },
+    ...page,
+  });
   expect(after(heys, heys).diruva).toMatchObject({ pcrushes: [1, 2, 1, 2], totalCount: 4 });
   expect(after(heys, fetchPcrushesConf.requestAction(page)).diruva.pcrushes).toEqual([]);
 });
@@ -210,7 +213,7 @@ test('flags follow their own request', () => {
   expect(state.bubbleEdit).toEqual({ isPosting: false, error: 'too long' });
   const incomplete = { type: fetchScheduleConf.successActionType, payload: answer(1) };
   expect(() => after(incomplete)).toThrow('Action requires props: response,bubbleId');
-  expect(rootReducer(state, { type: RESET_ALL }).forumThreads).toEqual(start.forumThreads);
+  expect(rootReducer(state, resetAll()).forumThreads).toEqual(start.forumThreads);
 });
 
 test('the profile is edited in a copy', () => {

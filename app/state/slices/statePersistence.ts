@@ -6,9 +6,8 @@ export interface StatePersistence {
   loggedInOnInitialRehydration: boolean;
 }
 
-export const RESET_ALL = 'RESET_ALL';
 /** Ends a sign-in: everything that the store knows is forgotten. */
-export const resetAll = createAction(RESET_ALL);
+export const resetAll = createAction('RESET_ALL');
 /** What was stored is back. */
 export const rehydrationComplete = prepareAction(
   'REHYDRATION_COMPLETE',

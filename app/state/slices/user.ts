@@ -84,22 +84,18 @@ const initialState: UserState = {
   lastAcceptNsfwHuddleMs: null,
 };
 
-export const LOGIN_REQUEST = 'LOGIN_REQUEST';
-export const LOGIN_SUCCESS = 'LOGIN_SUCCESS';
-export const LOGOUT = 'LOGOUT';
-export const loginRequest = createAction<{ method: SignInMethod }>(LOGIN_REQUEST);
+export const loginRequest = createAction<{ method: SignInMethod }>('LOGIN_REQUEST');
 export const loginSuccess = prepareAction(
-  LOGIN_SUCCESS,
+  'LOGIN_SUCCESS',
   (fbToken: string | undefined, vxPk: Pk, active: boolean = true) => ({ fbToken, vxPk, active }),
 );
 export const loginFailure = createAction('LOGIN_FAILURE');
-export const logout = createAction(LOGOUT);
+export const logout = createAction('LOGOUT');
 
-export const UPDATE_REMOTE_NOTIFICATION_STATUS = 'UPDATE_REMOTE_NOTIFICATION_STATUS';
 export const updateRemoteNotificationStatus = createAction<{
   fcmToken?: string;
   notificationsEnabled?: boolean;
-}>(UPDATE_REMOTE_NOTIFICATION_STATUS);
+}>('UPDATE_REMOTE_NOTIFICATION_STATUS');
 export const updateCountryCode = createAction<{ countryCode: string }>('UPDATE_COUNTRY_CODE');
 
 export type ProfilePatch = Partial<Record<NotificationSwitch, boolean>> & {
@@ -108,19 +104,15 @@ export type ProfilePatch = Partial<Record<NotificationSwitch, boolean>> & {
   email?: string;
   handle?: string;
 };
-export const PATCH_PROFILE_REQUEST = 'PATCH_PROFILE_REQUEST';
-export const PATCH_PROFILE_SUCCESS = 'PATCH_PROFILE_SUCCESS';
-export const patchProfileRequest = createAction<ProfilePatch | undefined>(PATCH_PROFILE_REQUEST);
-export const patchProfileSuccess = createAction<Answer<Pk>>(PATCH_PROFILE_SUCCESS);
+export const patchProfileRequest = createAction<ProfilePatch | undefined>('PATCH_PROFILE_REQUEST');
+export const patchProfileSuccess = createAction<Answer<Pk>>('PATCH_PROFILE_SUCCESS');
 export const patchProfileFailure = createAction<unknown>('PATCH_PROFILE_FAILURE');
 
 export const setOkoMatchPk = createAction<{ matchPk: Pk }>('SET_OKO_MATCH_PK');
-export const SEND_OKOVENT_REQUEST = 'SEND_OKOVENT_REQUEST';
-export const sendOkoventRequest = createAction<{ name: OkoventName }>(SEND_OKOVENT_REQUEST);
+export const sendOkoventRequest = createAction<{ name: OkoventName }>('SEND_OKOVENT_REQUEST');
 
-export const POST_ACCOUNT_DELETION = 'POST_ACCOUNT_DELETION';
 export const postAccountDeletion = createAction<{ requestedDeletionOn: string | null; reasonText?: string }>(
-  POST_ACCOUNT_DELETION,
+  'POST_ACCOUNT_DELETION',
 );
 export const postAccountDeletionSuccess = createAction<Answer<Pk>>('POST_ACCOUNT_DELETION_SUCCESS');
 export const postAccountDeletionFailure = createAction<unknown>('POST_ACCOUNT_DELETION_FAILURE');

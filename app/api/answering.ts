@@ -1,0 +1,79 @@
+import type { Action } from 'redux';
+import { call, put, select } from 'typed-redux-saga';
+
+import { logError, toError } from '../foundation/log';
+import type { Creator, PayloadAction } from '../foundation/requestConf';
+import * as confs from '../state/requestConfs';
+import type { RootState } from '../state/rootReducer';
+import { selectUser } from '../state/selectors/core';
+import type { Asked, Endpoint, EndpointOf, RequestName, ResponseOf } from './endpoint';
+import { watch, type Policy, type Watcher } from './watchers';
+
+const byName = { ...confs };
+
+type Outcome = Action | Action[] | void;
+
+/** The whole round trip: the call, its answer for the store, and what follows. */
+interface RoundTrip<Name extends RequestName> {
+  endpoint: EndpointOf<Name>;
+  /** What a request does while an earlier one runs; without it, it takes the earlier one's place. */
+  policy?: Policy<Asked<Name>>;
+  /** Leaves out requests that come while nobody is signed in. */
+  onlySignedIn?: boolean;
+  /** What follows the answer, once the store has it. */
+  onSuccess?: (response: ResponseOf<Name>, payload: Asked<Name>, state: RootState) => Outcome;
+  /** What follows a failure; without it only the log knows. */
+  onFailure?: (error: Error, payload: Asked<Name>) => Outcome;
+}
+
+/** A story of its own. */
+interface Story<Name extends RequestName> {
+  policy?: Policy<Asked<Name>>;
+  worker: (action: PayloadAction<Asked<Name>>) => Generator;
+}
+
+type Row<Name extends RequestName> = EndpointOf<Name> | RoundTrip<Name> | Story<Name>;
+
+function* follow(outcome: Outcome) {
+  for (const action of [outcome ?? []].flat()) yield* put(action);
+}
+
+const roundTrip = <Name extends RequestName>(name: Name, row: RoundTrip<Name>) =>
+  function* ({ payload }: PayloadAction<Asked<Name>>) {
+    const conf = byName[name];
+    const endpoint = row.endpoint as Endpoint<Asked<Name>, ResponseOf<Name>>;
+    const { onlySignedIn, onSuccess, onFailure = error => logError(error) } = row;
+    const user = yield* select(selectUser);
+    if (onlySignedIn && !user.vxPk) return;
+    let response: ResponseOf<Name>;
+    try {
+      response = yield* call(endpoint, user, payload);
+      yield* put({ type: conf.successActionType, payload: { ...(payload as object), response } });
+    } catch (error) {
+      yield* put({ type: conf.failureActionType, payload: error });
+      yield* follow(onFailure(toError(error), payload));
+      return;
+    }
+    const state = yield* select((current: RootState) => current);
+    yield* follow(onSuccess?.(response, payload, state));
+  };
+
+function toWatcher<Name extends RequestName>(name: Name, row: Row<Name>): Watcher {
+  const full = typeof row === 'function' ? { endpoint: row } : row;
+  const { policy = 'latest' } = full;
+  const worker = 'worker' in full ? full.worker : roundTrip(name, full);
+  const creator = byName[name].requestAction as unknown as Creator<PayloadAction<Asked<Name>>>;
+  return watch(
+    creator,
+    typeof policy === 'object' && 'latestPer' in policy
+      ? { latestPer: ({ payload }) => policy.latestPer(payload) }
+      : policy,
+    worker,
+  );
+}
+
+/** Who answers which request: an endpoint, one with what follows, or a worker. The answer's action repeats what was asked. */
+export const answering = <Name extends RequestName>(rows: { [N in Name]: Row<N> }) =>
+  Object.fromEntries(
+    Object.entries(rows).map(([name, row]) => [name, toWatcher(name as Name, row as Row<Name>)]),
+  ) as Record<Name, Watcher>;
