@@ -35,6 +35,9 @@ async function openChat(context: BrowserContext, baseURL: string | undefined, pe
   return { page, pk: chat?.pk };
 }
 
+/** Ends all sockets of the world; the app opens new ones after a while. */
+const cutLines = (page: Page) => page.request.delete('/control/sockets');
+
 const field = (page: Page) => page.getByRole('textbox', { name: 'Send a message' });
 const log = (page: Page) => page.getByRole('log');
 const retries = (page: Page) => page.getByRole('button', { name: 'Tap to retry' });
@@ -53,14 +56,22 @@ async function stagePhoto(page: Page) {
 }
 
 test('two people talk', async ({ context, browser, baseURL }) => {
-  const { page: mara } = await openChat(context, baseURL, 'Mara', 'Juno');
+  const { page: mara, pk } = await openChat(context, baseURL, 'Mara', 'Juno');
   const { page: juno } = await openChat(await browser.newContext({ baseURL }), baseURL, 'Juno', 'Mara');
 
   await say(mara, 'Are you coming tonight?');
   await expect(log(juno).getByText('Are you coming tonight?')).toBeVisible();
   await say(juno, 'Already on my way');
   await expect(log(mara).getByText('Already on my way')).toBeVisible();
+
+  // What a lost line kept back arrives with the next one: that Juno has looked, and what she says meanwhile.
+  await say(mara, 'Bring a towel');
+  await expect(log(juno).getByText('Bring a towel')).toBeVisible();
+  await cutLines(mara);
   await expect(log(mara).getByText('Read a few seconds ago')).toBeVisible();
+  await cutLines(mara);
+  await act(mara, 'juno', '/peeps/{me}/messages', { convo_id: pk, message: 'Two of them' });
+  await expect(log(mara).getByText('Two of them')).toBeVisible();
 
   await log(mara).getByText('Already on my way').dblclick();
   await log(mara).getByRole('button', { name: '1 reaction: ❤️' }).click();

@@ -16,6 +16,7 @@ import { getIsContactsAuthorized } from '../foundation/permissions';
 import { getCurrentLocale, getCurrentLocation } from '../foundation/places';
 import { analytics } from '../platform/analytics';
 import { deviceInfo } from '../platform/deviceInfo';
+import { push } from '../platform/push';
 import { shortLinks } from '../platform/shortLinks';
 import type { Pk } from '../state/records';
 import { fetchAppConfigConf, fetchConvosConf, getAndUploadSystemContactsConf } from '../state/requestConfs';
@@ -64,11 +65,15 @@ export function useWatchActivity(runNow: boolean, prompts = PROMPTS) {
     );
   };
 
+  const fetchNews = () => {
+    dispatch(fetchConvosConf.requestAction());
+    dispatch(fetchNotificationsRequest({ limit: NEWEST_NOTIFICATIONS }));
+  };
+
   const onForeground = () => {
     void setDateLocale(getCurrentLocale());
     dispatch(sendOkoventRequest({ name: 'app_start' }));
-    dispatch(fetchConvosConf.requestAction());
-    dispatch(fetchNotificationsRequest({ limit: NEWEST_NOTIFICATIONS }));
+    fetchNews();
     sendEventWithName('VXAppForeground');
     void updateLocation();
     updateContacts().catch(logError);
@@ -78,7 +83,11 @@ export function useWatchActivity(runNow: boolean, prompts = PROMPTS) {
   const onMount = useEffectEvent(() => {
     if (runNow) onForeground();
   });
-  useEffect(() => onMount(), []);
+  const onReturn = useEffectEvent(fetchNews);
+  useEffect(() => {
+    onMount();
+    return push.onReturn(() => onReturn());
+  }, []);
   useOnAppForeground(onForeground);
   useOnAppBackground(() => {
     dispatch(syncLooks());

@@ -29,6 +29,8 @@ export const push: Push = {
   onTokenRefresh: listener => onTokenRefresh(getMessaging(), listener),
   onForegroundMessage: listener => onMessage(getMessaging(), message => listener(toMessage(message))),
   onOpened: listener => onNotificationOpenedApp(getMessaging(), message => listener(toMessage(message))),
+  // The system keeps them until the device is reached.
+  onReturn: () => () => {},
   async getInitialMessage() {
     const message = await getInitialNotification(getMessaging());
     return message && toMessage(message);

@@ -9,23 +9,40 @@ type Delivery = { kind: 'message' | 'opened'; message: PushMessage };
 const RECONNECT_MS = 4000;
 const foreground = new Set<(message: PushMessage) => void>();
 const opened = new Set<(message: PushMessage) => void>();
+const returned = new Set<() => void>();
 let socket: WebSocket | null = null;
+let retry: ReturnType<typeof setTimeout> | undefined;
+
+const isHeard = () => foreground.size + opened.size > 0;
+
+function retryLater() {
+  clearTimeout(retry);
+  retry = setTimeout(() => void connect(), RECONNECT_MS);
+}
 
 // The local server delivers pushes over a socket for as long as somebody listens.
 async function connect() {
   if (socket || !config.ZEPHORA_API_URL) return;
   const token = await identity.getIdToken().catch(() => null);
-  if (socket || !token || foreground.size + opened.size === 0) return;
+  if (socket || !isHeard()) return;
+  if (!token) {
+    retryLater();
+    return;
+  }
   const current = new WebSocket(`${config.ZEPHORA_API_URL.replace(/^http/, 'ws')}/push`);
   socket = current;
-  current.onopen = () => current.send(JSON.stringify({ token }));
+  current.onopen = () => {
+    current.send(JSON.stringify({ token }));
+    if (retry) for (const listener of returned) listener();
+    retry = undefined;
+  };
   current.onmessage = event => {
     const { kind, message } = JSON.parse(event.data) as Delivery;
     for (const listener of kind === 'opened' ? opened : foreground) listener(message);
   };
   current.onclose = () => {
     socket = null;
-    if (foreground.size + opened.size > 0) setTimeout(() => void connect(), RECONNECT_MS);
+    if (isHeard()) retryLater();
   };
 }
 
@@ -34,7 +51,7 @@ function listen(listeners: Set<(message: PushMessage) => void>, listener: (messa
   void connect();
   return () => {
     listeners.delete(listener);
-    if (foreground.size + opened.size === 0) socket?.close();
+    if (!isHeard()) socket?.close();
   };
 }
 
@@ -46,6 +63,10 @@ export const push: Push = {
   onTokenRefresh: () => () => {},
   onForegroundMessage: listener => listen(foreground, listener),
   onOpened: listener => listen(opened, listener),
+  onReturn(listener) {
+    returned.add(listener);
+    return () => void returned.delete(listener);
+  },
   getInitialMessage: async () => null,
   setBackgroundHandler() {},
 };

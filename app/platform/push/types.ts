@@ -14,6 +14,8 @@ export interface Push {
   onTokenRefresh(listener: (token: string) => void): Unsubscribe;
   onForegroundMessage(listener: (message: PushMessage) => void): Unsubscribe;
   onOpened(listener: (message: PushMessage) => void): Unsubscribe;
+  /** Runs when messages arrive again after a time in which some may have been missed. */
+  onReturn(listener: () => void): Unsubscribe;
   /** The message whose tap started the app, if one did. */
   getInitialMessage(): Promise<PushMessage | null>;
   setBackgroundHandler(handler: (message: PushMessage) => Promise<void>): void;

@@ -1,4 +1,5 @@
 import { createAction } from '../../foundation/requestConf';
+import type { Pk } from '../records';
 import { syncEntities } from '../entities';
 import { fetchConvosConf, fetchSingleConvoConf } from '../requestConfs';
 import { slice } from '../slice';
@@ -7,15 +8,32 @@ import { rehydrationComplete } from './statePersistence';
 
 export interface ConvosState extends Badge {
   isFetchingSingle: boolean;
+  /** The chat that the user is reading. */
+  onScreen: Pk | null;
 }
 
 export const resetConvoBadgeCount = createAction('RESET_CONVO_BADGE_COUNT');
 
+export const showChat = createAction<{ convoPk: Pk }>('SHOW_CHAT');
+export const hideChat = createAction<{ convoPk: Pk }>('HIDE_CHAT');
+
 const count = (state: ConvosState, { response }: WithResponse) =>
-  response?.entities?.convos ? countNew(state, response.entities.convos, convo => convo.is_member) : state;
+  response?.entities?.convos
+    ? countNew(
+        state,
+        response.entities.convos,
+        ({ pk, is_member, has_seen }) => is_member && !has_seen && pk !== state.onScreen,
+      )
+    : state;
 
 export const convos = slice<ConvosState>(
-  { isFetching: false, isFetchingSingle: false, badgeUpdateHighWatermark: '', badgeCount: 0 },
+  {
+    isFetching: false,
+    isFetchingSingle: false,
+    onScreen: null,
+    badgeUpdateHighWatermark: '',
+    badgeCount: 0,
+  },
   (on, during) => [
     during(fetchConvosConf, 'isFetching'),
     on(fetchConvosConf.successAction, count),
@@ -23,7 +41,10 @@ export const convos = slice<ConvosState>(
     on(fetchSingleConvoConf.successAction, count),
     on(syncEntities, count),
     on(resetConvoBadgeCount, { badgeCount: 0 }),
+    on(showChat, (state, { convoPk }) => ({ ...state, onScreen: convoPk })),
+    // The next chat may have come before this one has gone.
+    on(hideChat, (state, { convoPk }) => (state.onScreen === convoPk ? { ...state, onScreen: null } : state)),
     // The slice is stored whole; a request that ran when the app was closed is over.
-    on(rehydrationComplete, { isFetching: false, isFetchingSingle: false }),
+    on(rehydrationComplete, { isFetching: false, isFetchingSingle: false, onScreen: null }),
   ],
 );

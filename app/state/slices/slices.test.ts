@@ -20,7 +20,7 @@ import {
 } from '../requestConfs';
 import rootReducer, { type RootState } from '../rootReducer';
 import { systemContactsRetrieved } from './contacts';
-import { resetConvoBadgeCount } from './convos';
+import { hideChat, resetConvoBadgeCount, showChat } from './convos';
 import { recordLook, syncLooksSuccess, type LookRecord } from './looks';
 import { getFsqRecommended, setFsqRecommended, setRecommendedCities } from './place';
 import {
@@ -59,6 +59,17 @@ test('a chat counts once for each new activity', () => {
 
   const news = { 1: { pk: 1, is_member: true, updated_on: '2026-07-05' } };
   expect(after(first, syncEntities(answer(null, { convos: news }))).convos.badgeCount).toBe(3);
+});
+
+test('a chat that was read does not count, nor does the one on screen', () => {
+  const convos = {
+    1: { pk: 1, is_member: true, has_seen: true, updated_on: '2026-07-01' },
+    2: { pk: 2, is_member: true, has_seen: false, updated_on: '2026-07-03' },
+  };
+  const news = syncEntities(answer(null, { convos }));
+  expect(after(news).convos.badgeCount).toBe(1);
+  expect(after(showChat({ convoPk: 2 }), news).convos.badgeCount).toBe(0);
+  expect(after(showChat({ convoPk: 2 }), hideChat({ convoPk: 2 }), news).convos.badgeCount).toBe(1);
 });
 
 test('only active notifications count', () => {

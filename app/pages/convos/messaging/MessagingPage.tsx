@@ -4,14 +4,13 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import { Banner } from '../../../Components/overlays/Banner';
 import { Navbar, PlaceholderNavbar } from '../../../Components/frame/Navbar';
 import { RecordPage } from '../../../Components/frame/RecordPage';
-import { fetchSingleConvo } from '../../../api/endpoints/chat';
 import { log, logError } from '../../../foundation/log';
 import { maybeRequestOrRedirectToNotifPerms } from '../../../foundation/permissions';
 import { commonStyles } from '../../../foundation/styles';
 import { palette } from '../../../foundation/theme';
 import { useSelectPeep } from '../../../hooks/lookups';
 import { useRefreshNotificationPermissions } from '../../../hooks/prompts';
-import { useRecordFetch } from '../../../hooks/useRecordFetch';
+import { useReadChat } from '../../../hooks/useReadChat';
 import { useTSelector } from '../../../hooks/useTSelector';
 import type { ScreenProps } from '../../../navigation/screenProps';
 import type { Convo, Pk } from '../../../state/records';
@@ -64,7 +63,7 @@ function ChatTitle({ convo, areMembersShown, onToggleMembers }: TitleProps) {
 export default function MessagingPage({ route }: ScreenProps<'messaging'>) {
   const { convoPk } = route.params;
   const convo = useTSelector(state => selectConvo(state, { convoPk }));
-  const fetch = useRecordFetch(fetchSingleConvo, { convoPk, markSeen: true, verbose: true });
+  const fetch = useReadChat(convoPk);
   const [areMembersShown, setAreMembersShown] = useState(false);
 
   useRefreshNotificationPermissions();
