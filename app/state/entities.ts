@@ -3,14 +3,9 @@ import { createAction } from '../foundation/requestConf';
 import { isEqual, isPlainRecord, isShallowEqual } from './equality';
 import type { Entities, EntityKind, Records } from './records';
 import { RecordTable } from './recordTable';
+import { kinds } from './schemas';
 
-/** Kinds that live in the room's own state; only a stray answer brings them here. */
-type RoomKind = 'peepSpaces' | 'spaceZones' | 'circles';
-type TableOf<K extends EntityKind> = RecordTable<Records[K]>;
-
-export type EntityState = { readonly [K in Exclude<EntityKind, RoomKind>]: TableOf<K> } & {
-  readonly [K in RoomKind]?: TableOf<K>;
-};
+export type EntityState = { readonly [K in EntityKind]: RecordTable<Records[K]> };
 
 type SyncedResponse = {
   entities: Partial<Entities>;
@@ -25,48 +20,8 @@ export const syncEntities = createAction<{ response: SyncedResponse }>('SYNC_ENT
 type Fields = Record<string, unknown>;
 type AnyAction = { type: string; payload?: unknown; response?: unknown };
 
-const TABLES: Exclude<EntityKind, RoomKind>[] = [
-  'rassets',
-  'rassetCollections',
-  'bubbles',
-  'convos',
-  'peepConvos',
-  'peepContacts',
-  'peeps',
-  'pulses',
-  'plans',
-  'peepPlans',
-  'planResponses',
-  'places',
-  'neighborhoods',
-  'looks',
-  'pulseResponses',
-  'peepBubbles',
-  'artistBubbles',
-  'artistSubbles',
-  'artists',
-  'scheduleDays',
-  'privateMessages',
-  'reactions',
-  'albums',
-  'forumThreads',
-  'forumComments',
-  'threadLikes',
-  'commentLikes',
-  'notifications',
-  'gatheringRequests',
-  'subbles',
-  'stages',
-  'limitedFriends',
-  'friendRequests',
-  'crushes',
-  'spaces',
-  'peepBlocks',
-  'feedSections',
-];
-
 const initialState = {
-  ...Object.fromEntries(TABLES.map(kind => [kind, RecordTable.empty()])),
+  ...Object.fromEntries(Object.keys(kinds).map(kind => [kind, RecordTable.empty()])),
   feedSections: RecordTable.empty<object>().with(new Map(Object.entries(predefFeedSections))),
 } as unknown as EntityState;
 
@@ -144,6 +99,6 @@ export function entities(state: EntityState = initialState, action: AnyAction): 
   if (!incoming) return state;
   const next = { ...state } as unknown as Record<string, RecordTable<Fields>>;
   for (const [kind, table] of Object.entries(incoming))
-    next[kind] = mergeTable(next[kind] ?? RecordTable.empty(), table as unknown as Record<string, Fields>);
+    next[kind] = mergeTable(next[kind], table as unknown as Record<string, Fields>);
   return next as unknown as EntityState;
 }

@@ -1,4 +1,4 @@
-import type { EntityKind, FeedItemKey } from './records';
+import type { EntityKind, FeedItemKey, Records } from './records';
 
 type RawRecord = Record<string, unknown>;
 
@@ -10,19 +10,26 @@ export type Schema =
 
 type Relation = EntityKind | [EntityKind] | 'mixed' | ['mixed'];
 
-interface Kind {
+/** What a record calls itself. */
+type ModelType<K extends EntityKind> = Records[K] extends { _model_type?: infer T } ? NonNullable<T> : null;
+
+interface Kind<K extends EntityKind = EntityKind> {
+  type: ModelType<K> | ModelType<K>[];
   idField?: string;
-  relations?: Record<string, Relation>;
+  relations?: Partial<Record<keyof Records[K], Relation>>;
   /** Relations that the server may send as a bare id, under the name with "_id" appended. */
   folded?: string[];
+  /** Lists that mix kinds leave such a record as it is. */
+  staysRaw?: boolean;
 }
 
-const byPeep = { relations: { peep: 'peeps' } } as const satisfies Kind;
-const betweenPeeps = { relations: { peep_from: 'peeps', peep_to: 'peeps' } } as const satisfies Kind;
+const byPeep = { relations: { peep: 'peeps' } } as const;
+const betweenPeeps = { relations: { peep_from: 'peeps', peep_to: 'peeps' } } as const;
 
-/** The kinds of records and how they hang together. */
-export const kinds: Record<EntityKind, Kind> = {
+/** The kinds of records and how they hang together. The store's tables and the server's type names follow them. */
+export const kinds: { [K in EntityKind]: Kind<K> } = {
   peeps: {
+    type: 'Peep',
     relations: {
       pulse: 'pulses',
       peep_bubbles: ['peepBubbles'],
@@ -32,13 +39,16 @@ export const kinds: Record<EntityKind, Kind> = {
     folded: ['featured_plan'],
   },
   bubbles: {
+    type: 'Bubble',
     relations: { artist_bubbles: ['artistBubbles'], peep_bubbles: ['peepBubbles'], friends: ['peeps'] },
   },
   peepBubbles: {
+    type: 'PeepBubble',
     relations: { peep: 'peeps', bubble: 'bubbles', crew_members: ['peeps'], crews: ['convos'] },
     folded: ['peep', 'bubble'],
   },
   convos: {
+    type: ['Match', 'Huddle', 'Gathering'],
     relations: {
       messages: ['privateMessages'],
       peep_convos: ['peepConvos'],
@@ -50,13 +60,15 @@ export const kinds: Record<EntityKind, Kind> = {
     },
     folded: ['plan_primary'],
   },
-  peepConvos: { relations: { peep: 'peeps', convo: 'convos' }, folded: ['peep', 'convo'] },
+  peepConvos: { type: 'PeepConvo', relations: { peep: 'peeps', convo: 'convos' }, folded: ['peep', 'convo'] },
   privateMessages: {
+    type: 'PrivateMessage',
     relations: { peep: 'peeps', convo: 'convos', anno_plan: 'plans' },
     folded: ['peep', 'convo', 'anno_plan'],
   },
-  reactions: byPeep,
+  reactions: { type: 'Reaction', ...byPeep },
   forumThreads: {
+    type: 'ForumThread',
     relations: {
       peep: 'peeps',
       bubble: 'bubbles',
@@ -69,6 +81,7 @@ export const kinds: Record<EntityKind, Kind> = {
     folded: ['bubble', 'plan', 'album'],
   },
   forumComments: {
+    type: 'ForumComment',
     relations: {
       peep: 'peeps',
       child_comments: ['forumComments'],
@@ -76,12 +89,14 @@ export const kinds: Record<EntityKind, Kind> = {
       likes: ['commentLikes'],
     },
   },
-  threadLikes: byPeep,
-  commentLikes: byPeep,
+  threadLikes: { type: 'ThreadLike', ...byPeep },
+  commentLikes: { type: 'CommentLike', ...byPeep },
   albums: {
+    type: 'Album',
     relations: { peep: 'peeps', bubble: 'bubbles', cover_forum_thread: 'forumThreads', items: ['mixed'] },
   },
   plans: {
+    type: 'Plan',
     relations: {
       creator: 'peeps',
       huddle_primary: 'convos',
@@ -95,68 +110,67 @@ export const kinds: Record<EntityKind, Kind> = {
     folded: ['huddle_primary', 'creator', 'parent'],
   },
   peepPlans: {
+    type: 'PeepPlan',
     relations: { peep: 'peeps', peep_contact: 'peepContacts', plan: 'plans' },
     folded: ['plan', 'peep'],
   },
-  planResponses: { relations: { peep: 'peeps', plan: 'plans' }, folded: ['plan'] },
-  places: { relations: { neighborhood: 'neighborhoods' } },
-  neighborhoods: {},
-  notifications: { relations: { content_link_object: 'mixed' } },
+  planResponses: { type: 'PlanResponse', relations: { peep: 'peeps', plan: 'plans' }, folded: ['plan'] },
+  places: { type: 'Place', relations: { neighborhood: 'neighborhoods' } },
+  neighborhoods: { type: 'Neighborhood' },
+  notifications: { type: 'Notification', relations: { content_link_object: 'mixed' } },
   gatheringRequests: {
+    type: 'GatheringRequest',
     relations: { peep_to: 'peeps', peep_contact_to: 'peepContacts', peep_from: 'peeps', gathering: 'convos' },
   },
-  friendRequests: betweenPeeps,
-  crushes: betweenPeeps,
-  pulses: byPeep,
-  pulseResponses: byPeep,
-  peepContacts: { relations: { linked_peep: 'peeps' } },
-  looks: byPeep,
-  peepBlocks: { relations: { peep_to: 'peeps' } },
-  spaces: { relations: { space_zones: ['spaceZones'], peep_spaces: ['peepSpaces'], circles: ['circles'] } },
-  rassets: {},
-  rassetCollections: { relations: { rassets: ['rassets'] } },
-  feedSections: { idField: 'key', relations: { items: ['mixed'] } },
-  limitedFriends: { idField: 'token' },
-  artists: { relations: { artist_bubbles: ['artistBubbles'] } },
-  artistBubbles: { relations: { artist: 'artists', bubble: 'bubbles', huddle: 'convos' } },
-  artistSubbles: { relations: { artist: 'artists', subble: 'subbles', artist_bubble: 'artistBubbles' } },
-  subbles: { relations: { artist_subbles: ['artistSubbles'], stage: 'stages' } },
-  stages: {},
-  scheduleDays: {},
-  peepSpaces: {},
-  spaceZones: {},
-  circles: {},
+  friendRequests: { type: 'FriendRequest', ...betweenPeeps },
+  crushes: { type: 'Crush', ...betweenPeeps },
+  pulses: { type: 'Pulse', ...byPeep },
+  pulseResponses: { type: 'PulseResponse', ...byPeep },
+  peepContacts: { type: 'PeepContact', relations: { linked_peep: 'peeps' } },
+  looks: { type: 'Look', ...byPeep },
+  peepBlocks: { type: 'PeepBlock', relations: { peep_to: 'peeps' } },
+  spaces: {
+    type: 'Space',
+    relations: { space_zones: ['spaceZones'], peep_spaces: ['peepSpaces'], circles: ['circles'] },
+  },
+  rassets: { type: 'Rasset' },
+  rassetCollections: { type: 'RassetCollection', relations: { rassets: ['rassets'] } },
+  feedSections: { type: 'FeedSection', idField: 'key', relations: { items: ['mixed'] } },
+  limitedFriends: { type: null, staysRaw: true, idField: 'token' },
+  artists: { type: 'Artist', staysRaw: true, relations: { artist_bubbles: ['artistBubbles'] } },
+  artistBubbles: {
+    type: 'ArtistBubble',
+    staysRaw: true,
+    relations: { artist: 'artists', bubble: 'bubbles', huddle: 'convos' },
+  },
+  artistSubbles: {
+    type: 'ArtistSubble',
+    staysRaw: true,
+    relations: { artist: 'artists', subble: 'subbles', artist_bubble: 'artistBubbles' },
+  },
+  subbles: {
+    type: 'Subble',
+    staysRaw: true,
+    relations: { artist_subbles: ['artistSubbles'], stage: 'stages' },
+  },
+  stages: { type: 'Stage', staysRaw: true },
+  scheduleDays: { type: 'ScheduleDay', staysRaw: true },
+  peepSpaces: { type: 'PeepSpace', staysRaw: true },
+  spaceZones: { type: 'SpaceZone', staysRaw: true },
+  circles: { type: 'Circle', staysRaw: true },
 };
 
-const OUTSIDE_MIXED_LISTS = new Set<EntityKind>([
-  'limitedFriends',
-  'artists',
-  'artistBubbles',
-  'artistSubbles',
-  'subbles',
-  'stages',
-  'scheduleDays',
-  'peepSpaces',
-  'spaceZones',
-  'circles',
-]);
+const typedKinds = Object.entries(kinds).flatMap(([kind, { type }]) =>
+  [type].flat().flatMap(name => (name ? [[name, kind as EntityKind] as const] : [])),
+);
+const kindByType = new Map<string, EntityKind>(typedKinds);
 
-const IRREGULAR: Record<string, EntityKind> = {
-  crushs: 'crushes',
-  matchs: 'convos',
-  huddles: 'convos',
-  gatherings: 'convos',
-};
+/** The kind of a record by its type name: a "Huddle" is kept under `convos`. */
+export const kindOfModelType = (modelType?: string) => kindByType.get(modelType ?? '');
 
-/** The kind of a record by its type name: "PeepBubble" is kept under `peepBubbles`. */
-export function kindOfModelType(modelType: string): string {
-  const plural = `${modelType.charAt(0).toLowerCase()}${modelType.slice(1)}s`;
-  return IRREGULAR[plural] ?? plural;
-}
-
-function kindInMixedList(record: RawRecord): EntityKind | undefined {
-  const kind = kindOfModelType(String(record._model_type ?? ''));
-  return kind in kinds && !OUTSIDE_MIXED_LISTS.has(kind as EntityKind) ? (kind as EntityKind) : undefined;
+function kindInMixedList({ _model_type: type }: RawRecord): EntityKind | undefined {
+  const kind = kindOfModelType(type as string | undefined);
+  return kind && !kinds[kind].staysRaw ? kind : undefined;
 }
 
 const schemaFromMutualFriend = (record: RawRecord): EntityKind => (record.pk ? 'peeps' : 'limitedFriends');
@@ -175,38 +189,22 @@ const relationSchemas = Object.fromEntries(
   ]),
 ) as Record<EntityKind, (readonly [string, Schema])[]>;
 
+/** "PeepBubble" as "_PEEP_BUBBLE". */
+type Shouted<Name> = Name extends `${infer First}${infer Rest}`
+  ? `${First extends Uppercase<First> ? '_' : ''}${Uppercase<First>}${Shouted<Rest>}`
+  : '';
+type SchemaByType = {
+  [K in EntityKind as Shouted<ModelType<K>> extends `_${infer Name}` ? Name : never]: { kind: K };
+};
+const schemaByType = Object.fromEntries(
+  typedKinds.map(([type, kind]) => [type.replaceAll(/\B[A-Z]/g, '_$&').toUpperCase(), { kind }]),
+) as SchemaByType;
+
+/** What an answer holds: a record by its type, as in `PEEP_BUBBLE`, or a mixture. */
 export const Schemas = {
-  BUBBLE: { kind: 'bubbles' },
-  PEEP: { kind: 'peeps' },
-  PEEP_BUBBLE: { kind: 'peepBubbles' },
-  PRIVATE_MESSAGE: { kind: 'privateMessages' },
+  ...schemaByType,
   CONVO: { kind: 'convos' },
-  PEEP_CONVO: { kind: 'peepConvos' },
-  FORUM_THREAD: { kind: 'forumThreads' },
-  ALBUM: { kind: 'albums' },
-  FORUM_COMMENT: { kind: 'forumComments' },
-  THREAD_LIKE: { kind: 'threadLikes' },
-  COMMENT_LIKE: { kind: 'commentLikes' },
-  NOTIFICATION: { kind: 'notifications' },
-  ARTIST_BUBBLE: { kind: 'artistBubbles' },
-  ARTIST_SUBBLE: { kind: 'artistSubbles' },
-  SUBBLE: { kind: 'subbles' },
-  SCHEDULE_DAY: { kind: 'scheduleDays' },
-  SPACE: { kind: 'spaces' },
-  PEEP_SPACE: { kind: 'peepSpaces' },
-  PLAN: { kind: 'plans' },
-  PLACE: { kind: 'places' },
-  CRUSH: { kind: 'crushes' },
-  CIRCLE: { kind: 'circles' },
-  GATHERING_REQUEST: { kind: 'gatheringRequests' },
-  FEED_SECTION: { kind: 'feedSections' },
-  PULSE: { kind: 'pulses' },
-  PULSE_RESPONSE: { kind: 'pulseResponses' },
-  FRIEND_REQUEST: { kind: 'friendRequests' },
-  PEEP_PLAN_SCHEMA: { kind: 'peepPlans' },
-  LOOK: { kind: 'looks' },
-  PLAN_RESPONSE: { kind: 'planResponses' },
-  PEEP_BLOCK: { kind: 'peepBlocks' },
+  PEEP_PLAN_SCHEMA: schemaByType.PEEP_PLAN,
   FEED_ITEMS: { listOf: anyRecord },
   GENERIC_ITEM: anyRecord,
   MUTUAL_FRIENDS: { listOf: { mixed: schemaFromMutualFriend } },

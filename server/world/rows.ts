@@ -1,4 +1,5 @@
 import type { EntityKind, IsoTime, LatLng, Photo, Pk, Records, Times } from '../../app/state/records';
+import { kinds } from '../../app/state/schemas';
 
 /** An account of the identity service. It exists before its person does. */
 export interface Account {
@@ -180,42 +181,7 @@ export type Kind = keyof Rows;
 export type Row<K extends Kind = Kind> = Rows[K];
 
 /** The type name that a record of a kind carries; the three kinds of chats bring their own. */
-export const modelTypes: Partial<Record<Kind, string>> = {
-  peeps: 'Peep',
-  bubbles: 'Bubble',
-  peepBubbles: 'PeepBubble',
-  peepConvos: 'PeepConvo',
-  privateMessages: 'PrivateMessage',
-  reactions: 'Reaction',
-  forumThreads: 'ForumThread',
-  forumComments: 'ForumComment',
-  threadLikes: 'ThreadLike',
-  commentLikes: 'CommentLike',
-  albums: 'Album',
-  plans: 'Plan',
-  peepPlans: 'PeepPlan',
-  planResponses: 'PlanResponse',
-  places: 'Place',
-  neighborhoods: 'Neighborhood',
-  notifications: 'Notification',
-  gatheringRequests: 'GatheringRequest',
-  friendRequests: 'FriendRequest',
-  crushes: 'Crush',
-  pulses: 'Pulse',
-  pulseResponses: 'PulseResponse',
-  peepContacts: 'PeepContact',
-  looks: 'Look',
-  peepBlocks: 'PeepBlock',
-  spaces: 'Space',
-  rassets: 'Rasset',
-  rassetCollections: 'RassetCollection',
-  artists: 'Artist',
-  artistBubbles: 'ArtistBubble',
-  artistSubbles: 'ArtistSubble',
-  subbles: 'Subble',
-  stages: 'Stage',
-  scheduleDays: 'ScheduleDay',
-  peepSpaces: 'PeepSpace',
-  spaceZones: 'SpaceZone',
-  circles: 'Circle',
-};
+export function modelTypeOf(kind: Kind): string | undefined {
+  const type = kind in kinds ? kinds[kind as EntityKind].type : null;
+  return typeof type === 'string' ? type : undefined;
+}

@@ -1,5 +1,5 @@
 import type { IsoTime, Pk } from '../../app/state/records';
-import { modelTypes, type Kind, type Row } from './rows';
+import { modelTypeOf, type Kind, type Row } from './rows';
 
 type Table = Map<Pk, Row>;
 type Index = Map<unknown, Row[]>;
@@ -126,7 +126,7 @@ export class World {
 
   insert<K extends Kind>(kind: K, fields: NewRow<K>): Row<K> {
     const now = this.nowIso();
-    const common = { _model_type: modelTypes[kind], active: true, created_on: now, updated_on: now };
+    const common = { _model_type: modelTypeOf(kind), active: true, created_on: now, updated_on: now };
     return this.file(kind, { ...common, pk: fields.pk ?? this.nextPk(kind), ...fields } as unknown as Row<K>);
   }
 

@@ -15,7 +15,7 @@ import { PeepBubbleFeedCell } from '../peeps/PeepBubbleFeedCell';
 import { PeepFeedCell } from '../peeps/PeepFeedCell';
 import { PeepPlanCellWide } from '../plans/PeepPlanCellWide';
 import { PlanCellWide } from '../plans/PlanCellWide';
-import { findCell, type RecordCells } from './recordCells';
+import { findCell, type AllRecordCells } from './recordCells';
 
 const ConvoCell = lazyComponent(() => import('../convos/ConvoCell').then(file => file.ConvoCell));
 const PeepBlockCell = lazyComponent(() => import('../peeps/PeepBlockCell').then(file => file.PeepBlockCell));
@@ -24,7 +24,7 @@ const PeepBlockCell = lazyComponent(() => import('../peeps/PeepBlockCell').then(
  * The row that draws a record in any list. Import what the first screens show; give the rest to `lazyComponent`:
  * `const LookCell = lazyComponent(() => import('../LookCell').then(file => file.LookCell));`
  */
-const feedCells: RecordCells = {
+const feedCells: AllRecordCells = {
   Bubble: ({ pk }) => <BubbleCellWide bubbleId={pk} />,
   FeedSection: section => <FeedSectionCell feedSection={section} />,
   ForumThread: ({ pk }) => <ForumThreadCell forumThreadPk={pk} />,

@@ -11,9 +11,46 @@ export type ModelType = NonNullable<TypedRecord['_model_type']>;
 type OfType<R, T> = R extends { _model_type?: infer M } ? (T extends M ? R : never) : never;
 export type RecordOfType<T extends ModelType> = OfType<TypedRecord, T>;
 
+type Draw<T extends ModelType, Look> = (record: RecordOfType<T>, look: Look) => ReactNode;
+
 /** Which cell draws a record, by what the record calls itself. Types without a row draw nothing. */
-export type RecordCells<Look = undefined> = {
-  [T in ModelType]?: (record: RecordOfType<T>, look: Look) => ReactNode;
+export type RecordCells<Look = undefined> = { [T in ModelType]?: Draw<T, Look> };
+
+/** No list shows these records on their own, or none does yet. */
+type Unlisted =
+  | 'PeepConvo'
+  | 'PrivateMessage'
+  | 'Reaction'
+  | 'ForumComment'
+  | 'ThreadLike'
+  | 'CommentLike'
+  | 'Album'
+  | 'PlanResponse'
+  | 'Place'
+  | 'Neighborhood'
+  | 'GatheringRequest'
+  | 'FriendRequest'
+  | 'Crush'
+  | 'Pulse'
+  | 'PulseResponse'
+  | 'PeepContact'
+  | 'Look'
+  | 'Space'
+  | 'Rasset'
+  | 'RassetCollection'
+  | 'Artist'
+  | 'ArtistBubble'
+  | 'ArtistSubble'
+  | 'Subble'
+  | 'Stage'
+  | 'ScheduleDay'
+  | 'PeepSpace'
+  | 'SpaceZone'
+  | 'Circle';
+
+/** The same, with a row for each type that a list may hold. */
+export type AllRecordCells = RecordCells & {
+  [T in Exclude<ModelType, Unlisted>]: Draw<T, undefined>;
 };
 
 /** The row of the table for a record, ready to draw it. */
