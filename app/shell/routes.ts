@@ -3,13 +3,13 @@ import type { ComponentType } from 'react';
 
 import { ComingLater } from '../Components/frame/ComingLater';
 import { lazyComponent } from '../Components/frame/lazyComponent';
-import { LoadingModal } from '../Components/overlays/LoadingModal';
+import { ScreenPlaceholder } from '../Components/frame/ScreenPlaceholder';
 import HomeNavigator from '../pages/feed/HomeNavigator';
 import type { Routes } from './route';
 
 /** A screen whose code loads when it is first opened. */
 const load = <Props extends object>(importScreen: () => Promise<{ default: ComponentType<Props> }>) =>
-  lazyComponent(() => importScreen().then(file => file.default), LoadingModal);
+  lazyComponent(() => importScreen().then(file => file.default), ScreenPlaceholder);
 
 const messaging = load(() => import('../pages/convos/messaging/MessagingPage'));
 const convos = load(() => import('../pages/convos/ConvoListContainer'));

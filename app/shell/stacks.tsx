@@ -4,7 +4,7 @@ import {
 } from '@react-navigation/native-stack';
 import { memo, Suspense, type ReactElement } from 'react';
 
-import { LoadingModal } from '../Components/overlays/LoadingModal';
+import { ScreenPlaceholder } from '../Components/frame/ScreenPlaceholder';
 import { palette } from '../foundation/theme';
 import { routesIn, type NamedRoute } from './routeRules';
 
@@ -16,9 +16,9 @@ const baseOptions: NativeStackNavigationOptions = {
   contentStyle: { backgroundColor: palette.background },
 };
 
-/** Shows the loading logo while a screen's code arrives. */
+/** For what a screen itself waits for when it is first drawn. */
 export const screenLayout = ({ children }: { children: ReactElement }) => (
-  <Suspense fallback={<LoadingModal />}>{children}</Suspense>
+  <Suspense fallback={<ScreenPlaceholder />}>{children}</Suspense>
 );
 
 type Root = Pick<NamedRoute, 'name' | 'screen' | 'options' | 'initialParams'>;

@@ -26,8 +26,8 @@ interface Props {
 export const Button = memo(function Button({
   text,
   mode = 'filled',
+  color = mode === 'filled' ? palette.primary : palette.primaryLight,
   icon,
-  color = palette.primary,
   disabled = false,
   loading = false,
   onPress,

@@ -80,5 +80,5 @@ export const XButton = ({
 }) => <OkoIconButton icon="close" label="Close" iconColor={color} onPress={onPress} style={style} />;
 
 const styles = StyleSheet.create({
-  button: { margin: 6, alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
+  button: { margin: 6, alignItems: 'center', justifyContent: 'center' },
 });

@@ -7,6 +7,7 @@ import { PressableOpacity } from './PressableOpacity';
 
 const SLIDE_MS = 180;
 const INSET = 2;
+const HIT_SLOP = { top: 4, bottom: 4 };
 
 export interface SegmentChange {
   nativeEvent: { selectedSegmentIndex: number; value: string };
@@ -53,6 +54,7 @@ export const OkoSegmentedControl = memo(function OkoSegmentedControl({
           role="tab"
           aria-selected={index === selectedIndex}
           disabled={!enabled}
+          hitSlop={HIT_SLOP}
           onPress={() =>
             index !== selectedIndex && onChange?.({ nativeEvent: { selectedSegmentIndex: index, value } })
           }

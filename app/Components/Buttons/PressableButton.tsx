@@ -12,6 +12,7 @@ import Animated from 'react-native-reanimated';
 
 import { WHITE_PRESSED } from '../../foundation/theme';
 import { browserPress } from './browserPress';
+import { TouchArea } from './TouchArea';
 
 const AnimatedPressable = Animated.createAnimatedComponent(Pressable);
 
@@ -58,6 +59,7 @@ export const PressableButton = memo(function PressableButton({
     >
       {({ pressed }) => (
         <>
+          {!!rest.hitSlop && <TouchArea />}
           {children}
           {pressed && highlight && !!onPress && !hasRipple && (
             <View

@@ -1,12 +1,14 @@
-import { memo, type Ref } from 'react';
+import { memo, type ReactNode, type Ref } from 'react';
 import { Pressable, type PressableProps, type StyleProp, type View, type ViewStyle } from 'react-native';
 
 import { browserPress } from './browserPress';
+import { TouchArea } from './TouchArea';
 
 const PRESSED_OPACITY = 0.6;
 const HIT_SLOP = 12;
 
-interface Props extends Omit<PressableProps, 'style'> {
+interface Props extends Omit<PressableProps, 'children' | 'style'> {
+  children?: ReactNode;
   style?: StyleProp<ViewStyle>;
   disabledOpacity?: number;
   /** Takes touches a little beside it too. */
@@ -20,7 +22,9 @@ export const PressableOpacity = memo(function PressableOpacity({
   disabled = false,
   disabledOpacity = 1,
   hasHitSlop = false,
+  hitSlop = hasHitSlop ? HIT_SLOP : undefined,
   onPress,
+  children,
   ...rest
 }: Props) {
   const opacityWhile = (pressed: boolean) => {
@@ -31,12 +35,15 @@ export const PressableOpacity = memo(function PressableOpacity({
   return (
     <Pressable
       role={onPress ? 'button' : undefined}
-      hitSlop={hasHitSlop ? HIT_SLOP : undefined}
+      hitSlop={hitSlop}
       {...browserPress({ onPress, ...rest })}
       {...rest}
       onPress={onPress}
       disabled={disabled}
       style={({ pressed }) => [style, { opacity: opacityWhile(pressed) }]}
-    />
+    >
+      {!!hitSlop && <TouchArea />}
+      {children}
+    </Pressable>
   );
 });

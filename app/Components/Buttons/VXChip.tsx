@@ -14,6 +14,9 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
+// Chips stand side by side.
+const HIT_SLOP = { top: 4, bottom: 4 };
+
 /** A small label that can be switched on. */
 export const VXChip = memo(function VXChip({
   children,
@@ -28,6 +31,7 @@ export const VXChip = memo(function VXChip({
       role={onPress && role}
       aria-checked={selected}
       onPress={onPress}
+      hitSlop={HIT_SLOP}
       style={[styles.chip, selected && styles.selected, style]}
     >
       <Text style={[styles.label, selected && styles.selectedLabel, { fontSize }]}>{children}</Text>

@@ -4,6 +4,7 @@ import { View } from 'react-native';
 import { FeedVisibilityContext } from '../../foundation/contexts';
 import { log, pp } from '../../foundation/log';
 import { useViewableFeedCells } from '../../hooks/lists';
+import { useTSelector } from '../../hooks/useTSelector';
 import type { Feed } from '../../hooks/useFeedFetch';
 import type { FeedItemKey } from '../../state/records';
 import { FeedCell } from './feedCells';
@@ -19,6 +20,16 @@ const Separator = ({ leadingItem }: { leadingItem?: FeedItemKey }) =>
   leadingItem ? <View style={{ height: GAP_AFTER[leadingItem.schema] ?? GAP }} /> : null;
 
 const getItemType = ({ schema }: FeedItemKey) => schema;
+
+/** Sections that hold nothing leave a list as empty as it was. */
+const useIsEmpty = (items?: readonly FeedItemKey[]) =>
+  useTSelector(
+    ({ entities }) =>
+      !!items?.every(
+        ({ schema, id }) =>
+          schema === 'feedSections' && !entities.feedSections.get(id as string)?.items.length,
+      ),
+  );
 
 /** What a list takes from its feed. */
 export const feedListProps = (feed: Feed) => ({
@@ -42,6 +53,7 @@ export interface FeedOkoListProps extends Omit<OkoListProps<FeedItemKey>, 'rende
 export function FeedOkoList({ lastInsertInfo, CellComponent = FeedCell, ref, ...rest }: FeedOkoListProps) {
   const list = useRef<OkoListHandle>(null);
   useImperativeHandle(ref, () => list.current as OkoListHandle, []);
+  const isEmpty = useIsEmpty(rest.data);
   const { viewableKeys, ...cells } = useViewableFeedCells(CellComponent);
 
   useEffect(() => {
@@ -55,7 +67,14 @@ export function FeedOkoList({ lastInsertInfo, CellComponent = FeedCell, ref, ...
 
   return (
     <FeedVisibilityContext value={viewableKeys}>
-      <OkoList {...cells} ItemSeparatorComponent={Separator} getItemType={getItemType} {...rest} ref={list} />
+      <OkoList
+        {...cells}
+        ItemSeparatorComponent={Separator}
+        getItemType={getItemType}
+        isEmpty={isEmpty}
+        {...rest}
+        ref={list}
+      />
     </FeedVisibilityContext>
   );
 }

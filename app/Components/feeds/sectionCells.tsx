@@ -31,10 +31,12 @@ const sectionCells: RecordCells<Look> = {
 
 /** Whether a section with these items has anything to show. */
 export const useHasCards = (items: FeedItemKey[]) =>
-  useTSelector(({ entities }) => {
-    const records = items.map(({ schema, id }) => entities[schema]?.get(id));
-    return items.length === 0 || records.some(record => record && findCell(sectionCells, record));
-  });
+  useTSelector(({ entities }) =>
+    items.some(({ schema, id }) => {
+      const record = entities[schema]?.get(id);
+      return !!record && !!findCell(sectionCells, record);
+    }),
+  );
 
 interface Props {
   feedSectionItemKey: FeedItemKey;

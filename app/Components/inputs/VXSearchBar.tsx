@@ -1,12 +1,23 @@
 import { memo, useEffect, useRef, useState } from 'react';
-import { StyleSheet, View, type StyleProp, type TextInput, type ViewStyle } from 'react-native';
+import {
+  StyleSheet,
+  useWindowDimensions,
+  View,
+  type StyleProp,
+  type TextInput,
+  type ViewStyle,
+} from 'react-native';
+import Animated from 'react-native-reanimated';
 
+import { motion } from '../../foundation/motion';
 import { palette } from '../../foundation/theme';
 import { OkoIconButton } from '../Buttons/OkoIconButton';
 import { Icon } from '../media/Icon';
 import { OkoTextInput } from './OkoTextInput';
 
 const DEFAULT_PAUSE_MS = 300;
+/** Of an expandable bar that nobody types into. */
+export const NARROW_WIDTH = { empty: 44, filled: 112 };
 
 interface Props {
   /** What the screen searches for; it may change this by itself. */
@@ -15,7 +26,7 @@ interface Props {
   setSearchText: (text: string) => void;
   placeholderText?: string;
   debounceMs?: number;
-  /** Shares its row: the bar is narrow until it is used. */
+  /** Lies at the end of its row, and covers the row while somebody types. See `SearchRow`. */
   expandable?: boolean;
   autoFocus?: boolean;
   style?: StyleProp<ViewStyle>;
@@ -67,11 +78,12 @@ export const VXSearchBar = memo(function VXSearchBar({
     change('');
     input.current?.focus();
   };
-  const isNarrow = expandable && !isFocused && !text;
+  const { width } = useWindowDimensions();
+  const maxWidth = isFocused ? width : text ? NARROW_WIDTH.filled : NARROW_WIDTH.empty;
 
-  return (
-    <View style={[styles.bar, isNarrow && styles.narrow, style]}>
-      <Icon name="magnify" size={20} color={palette.textMedium} />
+  const bar = (
+    <View style={[styles.bar, style]}>
+      <Icon name="magnify" size={20} color={palette.textMedium} style={styles.icon} />
       <OkoTextInput
         ref={input}
         value={text}
@@ -98,18 +110,37 @@ export const VXSearchBar = memo(function VXSearchBar({
       )}
     </View>
   );
+  if (!expandable) return bar;
+  return <Animated.View style={[styles.expandable, growing, { maxWidth }]}>{bar}</Animated.View>;
 });
+
+const growing = { transitionProperty: 'maxWidth', transitionDuration: motion.quickMs } as const;
 
 const styles = StyleSheet.create({
   bar: {
     flexDirection: 'row',
     alignItems: 'center',
     height: 40,
-    paddingLeft: 12,
     borderRadius: 20,
     backgroundColor: palette.surface,
   },
-  narrow: { maxWidth: 112 },
-  input: { flex: 1, minWidth: 0, height: '100%', paddingHorizontal: 8, fontSize: 16, color: palette.text },
+  expandable: {
+    position: 'absolute',
+    right: 0,
+    width: '100%',
+    // What it covers must not show beside its round ends.
+    backgroundColor: palette.background,
+  },
+  // The field reaches below the icon, so that a touch of the icon is one of the field.
+  icon: { position: 'absolute', left: 12, pointerEvents: 'none' },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    height: '100%',
+    paddingLeft: 40,
+    paddingRight: 8,
+    fontSize: 16,
+    color: palette.text,
+  },
   clear: { marginLeft: 0 },
 });

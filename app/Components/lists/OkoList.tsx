@@ -53,7 +53,6 @@ type ListProps<Item> = Pick<
   LegendListProps<Item>,
   | 'keyExtractor'
   | 'onEndReached'
-  | 'ListHeaderComponent'
   | 'ItemSeparatorComponent'
   | 'numColumns'
   | 'extraData'
@@ -75,8 +74,11 @@ export interface OkoListProps<Item> extends ListProps<Item> {
   /** Given while a further page is missing because it failed to load. */
   onRetryMore?: () => void;
   error?: Error | null;
+  /** For lists whose items may have nothing to show. */
+  isEmpty?: boolean;
   /** Shown once it is known that there is nothing else to show. */
   EmptyComponent?: Part;
+  ListHeaderComponent?: Part;
   ListFooterComponent?: Part;
   footerContainerStyle?: StyleProp<ViewStyle>;
   /** Slides away while the list is scrolled down, and is back as soon as it is scrolled up. */
@@ -126,7 +128,9 @@ function List<Item>({
   isFetchingMore = false,
   onRetryMore,
   error,
+  isEmpty = data?.length === 0,
   EmptyComponent,
+  ListHeaderComponent,
   ListFooterComponent,
   footerContainerStyle,
   CollapsibleHeaderComponent,
@@ -184,7 +188,7 @@ function List<Item>({
       : 0,
   }));
 
-  const isEmpty = data?.length === 0 && !refreshing && !error;
+  const hasNothing = isEmpty && !refreshing && !error;
   const failure = error && error.name !== 'AbortError' ? `Couldn't load: ${error.message}` : undefined;
   return (
     <View style={[styles.box, { backgroundColor }, style]}>
@@ -214,9 +218,11 @@ function List<Item>({
           }}
           contentContainerStyle={{ paddingTop: height + contentPaddingTop }}
           style={styles.scroller}
+          // The list's own box is no flex box in browsers, and would not stretch what is in it.
+          ListHeaderComponent={ListHeaderComponent && <View>{draw(ListHeaderComponent)}</View>}
           ListFooterComponent={
             <View style={footerContainerStyle}>
-              {isEmpty && EmptyComponent && <FadeIn>{draw(EmptyComponent)}</FadeIn>}
+              {hasNothing && EmptyComponent && <FadeIn>{draw(EmptyComponent)}</FadeIn>}
               {draw(ListFooterComponent)}
               {onRetryMore ? (
                 <Button text="Show more" mode="text" color={palette.text} onPress={onRetryMore} />

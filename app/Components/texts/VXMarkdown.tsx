@@ -215,7 +215,7 @@ const defaults = StyleSheet.create({
   heading5: heading(14),
   heading6: heading(11),
   paragraph: { color: palette.text, fontSize: 16, marginVertical: 8 },
-  link: { color: palette.primary, fontWeight: '700' },
+  link: { color: palette.primaryLight, fontWeight: '700' },
   blockQuote: { marginLeft: 10, opacity: 0.8 },
   list: { margin: 8 },
   listItemBullet: { ...listMark, textAlign: 'center' },

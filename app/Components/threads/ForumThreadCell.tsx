@@ -183,7 +183,7 @@ const styles = StyleSheet.create({
   badge: { marginRight: 5 },
   small: { color: palette.textMedium, fontSize: 13 },
   message: { marginTop: 10, marginHorizontal: 12, color: palette.text, fontSize: 16, lineHeight: 23 },
-  suggestion: { marginHorizontal: 12, color: palette.primary, fontSize: 22, fontWeight: '700' },
+  suggestion: { marginHorizontal: 12, color: palette.primaryLight, fontSize: 22, fontWeight: '700' },
   info: {
     minHeight: 38,
     paddingHorizontal: 12,

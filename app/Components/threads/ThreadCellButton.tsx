@@ -31,7 +31,7 @@ export const ThreadCellButton = memo(function ThreadCellButton({
   icon,
   iconHighlighted = icon,
   highlighted = false,
-  highlightColor = palette.primary,
+  highlightColor = palette.primaryLight,
   text,
   label = text,
   size = 22,

@@ -196,7 +196,7 @@ export default function ConvoListContainer({ route, navigation }: ScreenProps<'c
 
 const styles = StyleSheet.create({
   bar: { paddingLeft: 8 },
-  button: { marginHorizontal: 2 },
+  button: { marginHorizontal: 4 },
   mascot: { width: 22, height: 24 },
   mascots: { alignSelf: 'center', width: 160, height: 120, marginTop: 40 },
 });

@@ -1,8 +1,9 @@
-import { View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { EmptyFeed } from '../../Components/lists/EmptyFeed';
 import { FeedOkoList, feedListProps } from '../../Components/feeds/FeedOkoList';
 import { FirstPageState } from '../../Components/lists/FirstPageState';
+import { OwnFriendWidget } from '../../Components/peeps/OwnFriendWidget';
 import { FRIEND_COUNT_MILESTONE_1 } from '../../foundation/people';
 import { PEEP_META_NUM_FRIEND_REQUEST_PENDING } from '../../foundation/peepMeta';
 import { commonStyles } from '../../foundation/styles';
@@ -26,6 +27,7 @@ export function FriendsFeed() {
     <View style={commonStyles.flex}>
       <FeedOkoList
         {...feedListProps(feed)}
+        ListHeaderComponent={<OwnFriendWidget style={styles.ways} />}
         ListFooterComponent={<FirstPageState feed={feed} of="posts" />}
         EmptyComponent={NoContent}
       />
@@ -33,3 +35,5 @@ export function FriendsFeed() {
     </View>
   );
 }
+
+const styles = StyleSheet.create({ ways: { marginHorizontal: 16, marginVertical: 8 } });

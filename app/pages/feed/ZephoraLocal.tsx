@@ -5,15 +5,17 @@ import { OkoSegmentedControl } from '../../Components/Buttons/OkoSegmentedContro
 import { EmptyFeed } from '../../Components/lists/EmptyFeed';
 import { FeedOkoList, feedListProps } from '../../Components/feeds/FeedOkoList';
 import { FirstPageState } from '../../Components/lists/FirstPageState';
-import { VXSearchBar } from '../../Components/inputs/VXSearchBar';
+import { SEARCH_ROW_HEIGHT, SearchRow } from '../../Components/inputs/SearchRow';
+import { DiruvaButton } from '../../Components/peeps/DiruvaButton';
 import { PEEP_META_NUM_PCRUSHES_RECEIVED_LOCAL } from '../../foundation/peepMeta';
 import { commonStyles } from '../../foundation/styles';
-import { palette } from '../../foundation/theme';
 import { useCurrentPeepPkOr0 } from '../../hooks/lookups';
 import { useMaybeRequestAndSavePermissions } from '../../hooks/prompts';
 import { useTutorial } from '../../hooks/tutorials';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
+import { useTSelector } from '../../hooks/useTSelector';
 import type { ScreenProps } from '../../navigation/screenProps';
+import { selectHasLocalPcrushes } from '../../state/selectors/core';
 import { NewPostButton } from './NewPostButton';
 
 const SEGMENTS = [
@@ -47,18 +49,21 @@ export function ZephoraLocal({ route, navigation }: ScreenProps<'zephoraLocal'>)
     if (marketplaceSelected) navigation.setParams({ marketplaceSelected: false });
   }, [marketplaceSelected, navigation]);
 
+  const q = searchText.length >= SHORTEST_SEARCH ? searchText : undefined;
   const query = useMemo(() => {
     const { ordering, is_marketplace } = SEGMENTS[selected];
     return {
       limit: 20,
-      q: searchText.length >= SHORTEST_SEARCH ? searchText : undefined,
+      q,
       ordering,
       is_marketplace,
       initial_forum_thread_id: initialForumthreadId ?? undefined,
       __peep_meta: PEEP_META_NUM_PCRUSHES_RECEIVED_LOCAL,
     };
-  }, [selected, searchText, initialForumthreadId]);
+  }, [selected, q, initialForumthreadId]);
   const feed = useFeedFetch(`/peeps/${peepPk}/local_forum_threads`, query);
+
+  const hasHeys = useTSelector(selectHasLocalPcrushes);
 
   const refresh = () => {
     // Without the post that a link asked for, the list is another one and starts over by itself.
@@ -76,24 +81,23 @@ export function ZephoraLocal({ route, navigation }: ScreenProps<'zephoraLocal'>)
         {...feedListProps(feed)}
         ListFooterComponent={<FirstPageState feed={feed} of="posts" />}
         onRefresh={refresh}
-        initialHeaderHeight={52}
+        headerHeight={SEARCH_ROW_HEIGHT}
         CollapsibleHeaderComponent={
-          <View style={styles.header}>
+          <SearchRow
+            searchText={searchText}
+            setSearchText={setSearchText}
+            placeholderText="Search"
+            debounceMs={SEARCH_PAUSE_MS}
+          >
             <OkoSegmentedControl
               values={TITLES}
               selectedIndex={selected}
               onChange={({ nativeEvent }) => setSelected(nativeEvent.selectedSegmentIndex)}
               style={styles.segments}
             />
-            <VXSearchBar
-              searchText={searchText}
-              setSearchText={setSearchText}
-              placeholderText="Search"
-              debounceMs={SEARCH_PAUSE_MS}
-              expandable
-            />
-          </View>
+          </SearchRow>
         }
+        ListHeaderComponent={hasHeys ? <DiruvaButton style={styles.heys} /> : null}
         EmptyComponent={<EmptyFeed text={emptyText(searchText, isMarketplace)} />}
       />
       <NewPostButton
@@ -105,13 +109,6 @@ export function ZephoraLocal({ route, navigation }: ScreenProps<'zephoraLocal'>)
 }
 
 const styles = StyleSheet.create({
-  header: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 8,
-    padding: 6,
-    paddingHorizontal: 8,
-    backgroundColor: palette.background,
-  },
-  segments: { flex: 1, minHeight: 40 },
+  segments: { minHeight: 40 },
+  heys: { marginHorizontal: 16, marginVertical: 8 },
 });

@@ -23,5 +23,5 @@ export function NotificationsOff() {
 
 const styles = StyleSheet.create({
   line: { alignItems: 'center', paddingHorizontal: 24, paddingVertical: 16 },
-  text: { color: palette.primary, fontSize: 14, fontWeight: '600', textAlign: 'center' },
+  text: { color: palette.primaryLight, fontSize: 14, fontWeight: '600', textAlign: 'center' },
 });

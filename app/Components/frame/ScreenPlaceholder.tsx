@@ -1,0 +1,36 @@
+import { StyleSheet, View } from 'react-native';
+import Animated, { css } from 'react-native-reanimated';
+
+import { useNavigationOptional } from '../../hooks/renders';
+import { OkoActivityIndicator } from '../lists/OkoActivityIndicator';
+import { Navbar, PlaceholderNavbar } from './Navbar';
+
+const LATE_MS = 500;
+
+const late = {
+  animationName: css.keyframes({ from: { opacity: 0 } }),
+  animationDelay: LATE_MS,
+  animationDuration: 150,
+  animationFillMode: 'backwards',
+} as const;
+
+/** Stands in until a screen's code has arrived: the bar that a page will have, and a spinner for those who wait. */
+export function ScreenPlaceholder() {
+  const navigation = useNavigationOptional();
+  // Cards and sheets lie in the outermost navigator, over the page that they came from.
+  const isPage = !!navigation?.getParent();
+  const isFirst = !navigation?.getState().index;
+  return (
+    <View style={styles.screen} role="status">
+      {isPage && (isFirst ? <Navbar hideBackButton hasBottomBorder={false} /> : <PlaceholderNavbar />)}
+      <Animated.View style={[styles.spinner, late]}>
+        <OkoActivityIndicator />
+      </Animated.View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, width: '100%' },
+  spinner: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+});
