@@ -96,11 +96,12 @@ test('a feed that fails says so, and is there again', async ({ page }) => {
   await page.getByRole('button', { name: 'Try Again', exact: true }).click();
   await expect(postBy(page, 'Vera')).toBeVisible();
 
-  const refreshed = page.waitForResponse(/friends_feed/);
-  await pullDown(page, 260);
-  await refreshed;
+  // A list can be pulled once its last refresh has come to its end.
+  await expect(async () => {
+    const refreshed = page.waitForResponse(/friends_feed/, { timeout: 1000 });
+    await Promise.all([refreshed, pullDown(page, 260)]);
+  }).toPass();
   await fault(page, { path: 'friends_feed', broken: 'text' });
-  // The list can be pulled again once the first refresh has come to its end.
   await expect(async () => {
     await pullDown(page, 260);
     await expect(page.getByRole('alert')).toContainText("Couldn't load", { timeout: 500 });

@@ -10,6 +10,7 @@ import Animated, {
 import { useDispatch } from 'react-redux';
 
 import { sendEventWithName } from '../../foundation/analytics';
+import { predefFeedSections } from '../../foundation/feedSections';
 import { palette } from '../../foundation/theme';
 import { feedKeyExtractor } from '../../state/feedItems';
 import { openUrl } from '../../state/navigationActions';
@@ -73,8 +74,9 @@ export const FeedSectionCell = memo(function FeedSectionCell({
   );
 
   const hasCards = useHasCards(items);
-  // A title over nothing looks like a mistake.
-  if (!hasCards && SectionCellComponent === FeedSectionItemCellHOC) return null;
+  // The app's own sections are headings of the rows that follow; any other title over nothing looks like a mistake.
+  const isHeading = key in predefFeedSections;
+  if (!hasCards && !isHeading && SectionCellComponent === FeedSectionItemCellHOC) return null;
 
   const openMore = () => {
     if (!moreUrl) return;
