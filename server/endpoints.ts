@@ -1,3 +1,4 @@
+import { configEndpoints } from './appConfig';
 import { bubbleEndpoints } from './bubbles/bubbles';
 import { lineupEndpoints } from './bubbles/lineup';
 import { huddleEndpoints } from './chats/huddles';
@@ -8,21 +9,25 @@ import { homeEndpoints } from './feeds/home';
 import { albumEndpoints } from './forum/albums';
 import { commentEndpoints } from './forum/comments';
 import { threadEndpoints } from './forum/threads';
+import { crewEndpoints } from './gatherings/crews';
 import { gatheringEndpoints } from './gatherings/gatherings';
+import { gatheringRequestEndpoints } from './gatherings/requests';
 import type { Endpoint } from './http/endpoint';
 import { noticeEndpoints } from './notices/list';
 import { accountEndpoints } from './people/account';
 import { activityEndpoints } from './people/activity';
 import { friendEndpoints } from './people/friends';
 import { matchingEndpoints } from './people/matching';
+import { pulseEndpoints } from './people/pulses';
 import { calendarEndpoints } from './plans/calendar';
 import { placeEndpoints } from './plans/places';
 import { planEndpoints } from './plans/plans';
-import { pulseEndpoints } from './plans/pulses';
+import { storyEndpoints } from './plans/stories';
 import { spaceEndpoints } from './spaces/spaces';
 
 /** Everything that the app can ask the server for. */
 export const endpoints: readonly Endpoint[] = [
+  ...configEndpoints,
   ...accountEndpoints,
   ...activityEndpoints,
   ...friendEndpoints,
@@ -37,10 +42,13 @@ export const endpoints: readonly Endpoint[] = [
   ...commentEndpoints,
   ...albumEndpoints,
   ...planEndpoints,
+  ...storyEndpoints,
   ...calendarEndpoints,
   ...placeEndpoints,
   ...pulseEndpoints,
   ...gatheringEndpoints,
+  ...gatheringRequestEndpoints,
+  ...crewEndpoints,
   ...homeEndpoints,
   ...exploreEndpoints,
   ...spaceEndpoints,

@@ -6,6 +6,8 @@ import { basename, join } from 'node:path';
 import { buildServer } from './app';
 import { UPLOADS_FOLDER } from './http/media';
 import { TestWorld, type Shown, type TestPerson } from './testClient';
+import { saveWorld } from './world/storage';
+import { World } from './world/world';
 
 let app: FastifyInstance;
 let world: TestWorld;
@@ -41,6 +43,24 @@ test('an answer carries the counters that were asked for, and only those', async
   const { body } = await mara.get('/peeps/{me}?__peep_meta=num_supercrushes_left,new_notif_count');
   expect(body.__peep_meta).toEqual({ num_supercrushes_left: 3, new_notif_count: 1 });
   expect((await mara.get('/peeps/{me}')).body).not.toHaveProperty('__peep_meta');
+  expect((await mara.get('/peeps/{me}?__peep_meta=constructor')).body.__peep_meta).toEqual({});
+});
+
+test.each<[string, 'post' | 'patch', string, unknown]>([
+  ['a list', 'post', '/looks/', []],
+  ['nothing among contacts', 'post', '/contacts', { contacts: [null] }],
+  ['nothing among looks', 'post', '/looks/', { looks: [null] }],
+  ['a photo that is none', 'post', '/peeps/{me}/upload_photo', { image: { url: '/media/oko.jpg' } }],
+  ['photos without an id', 'post', '/peeps/{me}/profile', { photos: [null] }],
+  ['a birthday at the end of time', 'post', '/peeps/{me}/profile', { birthday_ms: 1e300 }],
+  ['days that are numbers', 'patch', '/plans/1', { peep_plans: [5] }],
+])('%s is refused, and the server goes on', async (_, method, path, payload) => {
+  const person = path.startsWith('/plans') ? await world.as('camila') : mara;
+  expect((await person[method](path, payload as object)).status).toBe(400);
+});
+
+test('a world with an endless name stops nobody from keeping the others', () => {
+  expect(() => saveWorld('x'.repeat(400), new World())).not.toThrow();
 });
 
 test.each<[string, 'get' | 'post' | 'patch' | 'delete', string, object | undefined, number]>([

@@ -1,31 +1,40 @@
 import { JOINED_STATUS, type AccessLevel, type JoinedStatus } from '../../app/foundation/access';
 import { allowedAccessLevelChanges, canAccessWithAccessLevel, isMod } from '../../app/state/accessLevels';
 import { get, list, need, patch, post, type Call } from '../http/endpoint';
-import { photoOf } from '../http/photos';
+import { photoChange } from '../http/photos';
 import { found, refuse } from '../http/refusal';
 import { matches, newestBy } from '../http/search';
+import { md, notify } from '../notices/notify';
+import { needPerson } from '../people/needPerson';
 import { friendsOf } from '../people/relations';
 import type { Row } from '../world/rows';
-import { bubbleMembers, bubblesOf, enrol, mayModerateBubble, membershipIn } from './members';
+import { bubbleMembers, bubblesOf, enrol, isOpen, mayModerateBubble, membershipIn } from './members';
 
 const ANSWERS = Object.keys(JOINED_STATUS) as JoinedStatus[];
 
+const needBubble = (call: Call): Row<'bubbles'> => {
+  const bubble = need(call, 'bubbles', 'bubble');
+  return isOpen(call, bubble) ? bubble : refuse(404, 'This community is not open yet.');
+};
+
 /** What somebody changes about their own membership: an answer to an event, joining, leaving, switches. */
-function changeOwnStatus({ world, me, body }: Call) {
+function changeOwnStatus(call: Call) {
+  const { world, me, body } = call;
   const bubble = found(world.get('bubbles', body.needPk('bubble_id')));
+  if (!isOpen(call, bubble)) refuse(404, 'This community is not open yet.');
   const known = membershipIn(world, bubble.pk, me);
   const answer = body.oneOf('joined_status', ANSWERS);
   const asked = body.oneOf('access_level', ['STANDARD', 'UNJOINED']);
   const wants: AccessLevel | undefined = answer ? (answer === 'NO' ? 'UNJOINED' : 'STANDARD') : asked;
-  if (wants === 'STANDARD' && known?.access_level === 'REMOVED')
-    refuse(403, `You were removed from ${bubble.display_name}.`);
+  const isRemoved = known?.access_level === 'REMOVED';
+  if (isRemoved && wants === 'STANDARD') refuse(403, `You were removed from ${bubble.display_name}.`);
 
-  // Joining again must not cost a moderator their rank.
-  const keepsRank = wants !== 'UNJOINED' && canAccessWithAccessLevel(known?.access_level);
+  // Joining again must not cost a moderator their rank, nor leaving make up for a removal.
+  const keepsRank = isRemoved || (wants !== 'UNJOINED' && canAccessWithAccessLevel(known?.access_level));
   const level = keepsRank ? known?.access_level : (wants ?? known?.access_level);
   const guidelines = body.time('accepted_guidelines_on');
   enrol(world, bubble.pk, me, level ?? 'UNJOINED', {
-    ...((answer ?? wants === 'UNJOINED') && { joined_status: answer ?? 'NO' }),
+    ...(bubble.date_start && wants && { joined_status: answer ?? (wants === 'UNJOINED' ? 'NO' : 'YES') }),
     ...(body.has('notifications_enabled') && { notifications_enabled: body.flag('notifications_enabled') }),
     ...(guidelines && { accepted_guidelines_on: guidelines }),
   });
@@ -34,25 +43,35 @@ function changeOwnStatus({ world, me, body }: Call) {
 
 function readSettings(call: Call) {
   const { body } = call;
-  const photo = body.pk('photo');
-  const icon = body.pk('icon');
   return {
     display_name: body.needText('display_name', 40),
     info: body.text('info', 2000) ?? '',
     community_guidelines: body.text('community_guidelines', 2000) ?? '',
     tags_text: body.text('tags_text', 100) ?? '',
-    ...(photo && { photo_url: photoOf(call, photo).image_url }),
-    ...(icon && { icon_url: photoOf(call, icon).image_url }),
+    ...photoChange(call, 'photo', 'photo_url'),
+    ...photoChange(call, 'icon', 'icon_url'),
   };
 }
 
+/** Nobody reviews communities here, so that takes no longer than a look at the next screen. */
+const REVIEW_TAKES_MS = 20_000;
+
 function createBubble(call: Call) {
-  const bubble = call.world.insert('bubbles', { creator: call.me, ...readSettings(call) });
-  enrol(call.world, bubble.pk, call.me, 'OWNER', { accepted_guidelines_on: call.world.nowIso() });
+  const { world, me } = call;
+  const bubble = world.insert('bubbles', {
+    creator: me,
+    review_ends_on: new Date(world.now() + REVIEW_TAKES_MS).toISOString(),
+    ...readSettings(call),
+  });
+  enrol(world, bubble.pk, me, 'OWNER', { accepted_guidelines_on: world.nowIso() });
+  const tellMaker = () =>
+    notify(world, me, {
+      text: md`**${bubble.display_name}** was reviewed and is live now. Invite somebody!`,
+      url: `zephora://bubbles/${bubble.pk}`,
+    });
+  setTimeout(tellMaker, REVIEW_TAKES_MS).unref();
   return bubble;
 }
-
-const needBubble = (call: Call) => need(call, 'bubbles', 'bubble');
 
 function changeBubble(call: Call) {
   const bubble = needBubble(call);
@@ -82,13 +101,15 @@ const named =
   };
 
 /** Communities, or cities, or dated events: whatever the query's field tests ask for. */
-function browse({ world, query }: Call): Row<'bubbles'>[] {
+function browse(call: Call): Row<'bubbles'>[] {
+  const { world, query } = call;
   const undated = query.optionalFlag('date_start__isnull');
   const cities = query.optionalFlag('is_zadav');
   return world
     .where('bubbles')
     .filter(
       bubble =>
+        isOpen(call, bubble) &&
         (undated === undefined || !bubble.date_start === undated) &&
         (cities === undefined ? !bubble.is_city : !!bubble.is_city === cities) &&
         matches(
@@ -138,7 +159,5 @@ export const bubbleEndpoints = [
   }),
   post('/bubbles/:bubble/update_peep_access_level', changeLevel),
   get('/peep_bubbles/:membership', call => need(call, 'peepBubbles', 'membership')),
-  list('/peeps/:peep/peep_bubbles', call =>
-    bubblesOf(call.world, need(call, 'peeps', 'peep').pk).toReversed(),
-  ),
+  list('/peeps/:peep/peep_bubbles', call => bubblesOf(call.world, needPerson(call).pk).toReversed()),
 ];

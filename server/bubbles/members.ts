@@ -35,6 +35,10 @@ export function enrol(
 export const mayModerateBubble = (view: View, bubble: Pk | null | undefined) =>
   isStaff(view) || (!!bubble && isMod(membershipIn(view.world, bubble, view.me)?.access_level));
 
+/** A new community is reviewed first; until then its maker alone finds it. */
+export const isOpen = (view: View, bubble: Row<'bubbles'>) =>
+  (bubble.review_ends_on ?? '') <= view.world.nowIso() || bubble.creator === view.me || isStaff(view);
+
 /** Crews are small chats of friends who go somewhere together. */
 export const crewsIn = (world: World, bubble: Pk, peep: Pk): Row<'convos'>[] =>
   world

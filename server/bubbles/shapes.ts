@@ -8,6 +8,7 @@ import { bubbleMembers, crewMembers, crewsIn, membershipIn } from './members';
 const FRIENDS_ON_PAGE = 12;
 
 export const bubbleShape: Shape<'bubbles'> = {
+  hidden: ['review_ends_on'],
   fields(view, bubble, { steps }) {
     const { world, me } = view;
     const members = bubbleMembers(world, bubble.pk);

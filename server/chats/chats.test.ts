@@ -46,6 +46,13 @@ test('a message that is sent again stays one message', async () => {
   expect(again.body).toMatchObject({ created_on: writtenOn, convo: { num_privatemessages: 2 } });
 });
 
+test('a message from a clock that runs ahead is dated now, and still known again', async () => {
+  const writtenOn = '2999-01-02T03:04:05.006Z';
+  const first = await write(mara, 'Hot!', writtenOn);
+  expect(Date.parse(String(first.body.created_on))).toBeLessThanOrEqual(Date.now());
+  expect((await write(mara, 'Hot!', writtenOn)).body.pk).toBe(first.body.pk);
+});
+
 test('removed people are out for good; ranks decide who may remove whom', async () => {
   await theo.post(`/convos/${huddle}/join`, { text: 'Tomato' });
   expect((await theo.post(`/convos/${huddle}/boot/${mara.pk}`)).status).toBe(403);

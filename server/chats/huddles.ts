@@ -15,7 +15,7 @@ import { md, notify } from '../notices/notify';
 import { nameOf } from '../people/person';
 import type { Row } from '../world/rows';
 import type { World } from '../world/world';
-import { isIn, mayModerate, membersOf, needMember, placeIn, seat } from './members';
+import { isIn, mayEnter, mayModerate, membersOf, needMember, placeIn, seat } from './members';
 import { say } from './messages';
 import { needChat } from './needChat';
 
@@ -78,11 +78,11 @@ function joinHuddle(call: Call) {
   const { world, me, body } = call;
   const huddle = needChat(call);
   if (huddle._model_type === 'Match') return huddle;
-  const invited = world
-    .where('gatheringRequests', { gathering: huddle.pk })
-    .some(request => request.status === 'ACCEPTED' && [request.peep_from, request.peep_to].includes(me));
-  if (huddle.invite_required && !invited) refuse(403, 'You must apply and be accepted first.');
+  if (huddle.invite_required && !mayEnter(call, huddle.pk))
+    refuse(403, 'You must apply and be accepted first.');
   joinChat(world, huddle, me, { text: body.text('text'), image: body.file('image') });
+  const invitation = world.find('gatheringRequests', { gathering: huddle.pk, peep_to: me });
+  if (invitation) world.update('gatheringRequests', invitation.pk, { status: 'ACCEPTED' });
   return world.get('convos', huddle.pk);
 }
 
@@ -113,6 +113,8 @@ function inviteContact(call: Call) {
   const huddle = needMember(call, needChat(call));
   const contact = found(world.get('peepContacts', body.needPk('peep_contact_to_id')));
   if (contact.peep !== me) refuse(403, 'This is not one of your contacts.');
+  const known = world.find('gatheringRequests', { gathering: huddle.pk, peep_contact_to: contact.pk });
+  if (known) return known;
   const request = world.insert('gatheringRequests', {
     request_type: 'INVITATION',
     status: 'PENDING',
@@ -125,13 +127,13 @@ function inviteContact(call: Call) {
     notify(world, contact.linked_peep, {
       text: md`**${nameOf(world, me)}** invited you to **${huddle.name}**`,
       from: me,
-      url: `zephora://convos/${huddle.pk}`,
+      url: huddle.plan_primary ? `zephora://plans/${huddle.plan_primary}` : `zephora://convos/${huddle.pk}`,
     });
   return request;
 }
 
 /** Group chats that everybody can find; chats of plans are found through their plans. */
-export const openHuddles = ({ world, query }: Call) =>
+export const openHuddles = ({ world, query }: Call, bubble = query.pk('bubble_id')) =>
   world
     .where('convos', { _model_type: 'Huddle' })
     .filter(
@@ -139,7 +141,7 @@ export const openHuddles = ({ world, query }: Call) =>
         !huddle.private &&
         !huddle.plan_primary &&
         (!query.flag('only_featured') || huddle.verified) &&
-        (!query.pk('bubble_id') || huddle.bubbles?.includes(query.pk('bubble_id') ?? 0)) &&
+        (!bubble || huddle.bubbles?.includes(bubble)) &&
         matches(query.text('search_text') ?? query.text('q'), huddle.name, huddle.description),
     )
     .toSorted(newestBy('updated_on'));

@@ -2,6 +2,7 @@ import type { AccessLevel } from '../../app/foundation/access';
 import { canAccessWithAccessLevel, isMod } from '../../app/state/accessLevels';
 import type { Pk } from '../../app/state/records';
 import { refuse } from '../http/refusal';
+import { takePart } from '../plans/participation';
 import { matchKey, matchOf } from '../people/relations';
 import type { View } from '../show/view';
 import type { Row } from '../world/rows';
@@ -16,13 +17,18 @@ export const isIn = (world: World, convo: Pk, peep: Pk) =>
 export const membersOf = (world: World, convo: Pk): Row<'peepConvos'>[] =>
   world.where('peepConvos', { convo }).filter(place => canAccessWithAccessLevel(place.access_level));
 
-/** Lets somebody into a chat, or changes what they may do there. */
+/**
+ * Lets somebody into a chat, or changes what they may do there. An event's people are the members of its chat:
+ * whoever joins or leaves the one joins or leaves the other.
+ */
 export function seat(
   world: World,
   convo: Pk,
   peep: Pk,
   access_level: AccessLevel = 'STANDARD',
 ): Row<'peepConvos'> {
+  const event = world.get('convos', convo)?.plan_primary;
+  if (event) takePart(world, event, peep, canAccessWithAccessLevel(access_level));
   const place = placeIn(world, convo, peep);
   if (place) return world.update('peepConvos', place.pk, { access_level });
   return world.insert('peepConvos', {
@@ -48,6 +54,15 @@ export function markRead(world: World, convo: Pk, peep: Pk) {
   const place = placeIn(world, convo, peep);
   if (place) world.update('peepConvos', place.pk, { seen_on: world.nowIso() });
 }
+
+/** Whether somebody was invited to a gathering, or applied and was accepted, and not removed since. */
+export const mayEnter = ({ world, me }: View, gathering: Pk) =>
+  placeIn(world, gathering, me)?.access_level !== 'REMOVED' &&
+  world
+    .where('gatheringRequests', { gathering })
+    .some(({ request_type, peep_from, peep_to, status }) =>
+      request_type === 'INVITATION' ? peep_to === me : peep_from === me && status === 'ACCEPTED',
+    );
 
 export function needMember({ world, me }: View, convo: Row<'convos'>): Row<'convos'> {
   return isIn(world, convo.pk, me) ? convo : refuse(403, 'Only members can do this.');

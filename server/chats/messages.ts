@@ -39,7 +39,7 @@ export function say(
   convo: Pk,
   peep: Pk,
   { text, image, movie }: Content,
-  more: Partial<PrivateMessage> = {},
+  more: Partial<Row<'privateMessages'>> = {},
 ): Row<'privateMessages'> {
   const message = world.insert('privateMessages', {
     convo,
@@ -88,16 +88,17 @@ function postMessage(call: Call) {
     refuse(403, 'This chat is closed.');
   const content = { text: body.text('message'), image: body.file('image'), movie: body.file('movie') };
   if (!content.text && !content.image) refuse(400, 'A message needs a text or a photo.');
-  const created_on = body.time('created_on') ?? world.nowIso();
+  const written_on = body.time('created_on') ?? world.nowIso();
+  const created_on = world.upToNow(written_on);
 
   const own = world.where('privateMessages', { convo: chat.pk, peep: me });
   // The app sends again what got no answer, with the time at which it was written.
   const sent = { movie_url: content.movie?.url, image_url: content.image?.url };
-  const twin = own.find(known => known.created_on === created_on && kindOf(known) === kindOf(sent));
+  const twin = own.find(known => known.written_on === written_on && kindOf(known) === kindOf(sent));
   if (!twin) slowDown(world, own, FLOOD);
 
   const plan = world.get('plans', body.pk('anno_plan'));
-  const message = twin ?? say(world, chat.pk, me, content, { created_on, anno_plan: plan?.pk });
+  const message = twin ?? say(world, chat.pk, me, content, { created_on, written_on, anno_plan: plan?.pk });
   return { ...show(call, message), convo: show(call, found(world.get('convos', chat.pk))) };
 }
 

@@ -5,7 +5,8 @@ import { areFriends } from '../people/relations';
 import { canSee } from '../plans/rules';
 import { pksOf, type Shape, type View } from '../show/view';
 import type { Row } from '../world/rows';
-import { mayModerate, membersOf, placeIn } from './members';
+import { wallClock } from '../world/zones';
+import { mayEnter, mayModerate, membersOf, placeIn } from './members';
 
 const NEWEST_MESSAGES = 20;
 const FACES = 3;
@@ -34,7 +35,7 @@ const plansAround = (view: View, { bubbles = [] }: Row<'convos'>) =>
     .filter(plan => (plan.times?.upper ?? '') > view.world.nowIso() && canSee(view, plan))
     .slice(0, PLANS_ON_PAGE);
 
-/** Where a gathering takes place is told to its members only, when people have to apply. */
+/** Where a gathering takes place, when people have to apply, is for those who were let in. */
 const HIDDEN_PLACE = {
   location_name: null,
   location_address: null,
@@ -44,12 +45,18 @@ const HIDDEN_PLACE = {
   location_point: null,
 };
 
-function gatheringFields({ world, me }: View, gathering: Row<'convos'>, isMember: boolean) {
+function gatheringFields(view: View, gathering: Row<'convos'>, isMember: boolean) {
+  const { world, me } = view;
+  const atPlace = (time?: string | null) =>
+    time && gathering.timezone ? wallClock(gathering.timezone, time) : time;
+  const isLetIn = isMember || mayEnter(view, gathering.pk);
   const requests = world.where('gatheringRequests', { gathering: gathering.pk });
   const isOwner = gathering.owner === me;
   return {
-    ...(gathering.invite_required && !isMember && HIDDEN_PLACE),
-    additional_info_for_members: isMember ? gathering.additional_info_for_members : undefined,
+    ...(gathering.invite_required && !isLetIn && HIDDEN_PLACE),
+    additional_info_for_members: isLetIn ? gathering.additional_info_for_members : undefined,
+    datetime_start: atPlace(gathering.datetime_start),
+    datetime_end: atPlace(gathering.datetime_end),
     gathering_requests: pksOf(
       requests.filter(request => isOwner || request.peep_from === me || request.peep_to === me),
     ),
@@ -97,9 +104,13 @@ export const convoShape: Shape<'convos'> = {
   },
 };
 
-export const peepConvoShape: Shape<'peepConvos'> = { hidden: ['seen_on'] };
+export const peepConvoShape: Shape<'peepConvos'> = {
+  hidden: ['seen_on'],
+  fields: (_, { access_level }) => ({ active: canAccessWithAccessLevel(access_level) }),
+};
 
 export const messageShape: Shape<'privateMessages'> = {
+  hidden: ['written_on'],
   fields({ world }, message) {
     const chat = { convo: undefined, convo_id: message.convo };
     if (!message.active)

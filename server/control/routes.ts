@@ -1,6 +1,7 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 
 import type { PushMessage } from '../../app/platform/push/types';
+import { changeConfig } from '../appConfig';
 import { Input } from '../http/input';
 import { found } from '../http/refusal';
 import { makeToken } from '../identity/tokens';
@@ -13,7 +14,7 @@ import { cutSockets } from './sockets';
 
 // What tests, and curious people, can do to a world. The README of this folder lists it with examples.
 
-const bodyOf = (request: FastifyRequest) => new Input((request.body ?? {}) as Record<string, unknown>);
+const bodyOf = (request: FastifyRequest) => Input.from(request.body);
 
 const personNamed = (world: World, handle: string) =>
   found(world.find('peeps', { handle }), `Nobody is called ${handle}.`);
@@ -48,6 +49,11 @@ export async function controlRoutes(app: FastifyInstance) {
     const world = worldOf(request);
     world.aheadMs = bodyOf(request).number('ahead_ms') ?? 0;
     return { now: world.nowIso() };
+  });
+
+  app.post('/config', async request => {
+    changeConfig(worldOf(request), (request.body ?? {}) as Record<string, unknown>);
+    return {};
   });
 
   app.delete('/sockets', async request => {

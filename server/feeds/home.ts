@@ -1,12 +1,14 @@
 import { bubblesOf } from '../bubbles/members';
 import { isStaff } from '../chats/members';
-import { listed } from '../forum/threads';
+import { listed, timelineOf } from '../forum/timeline';
 import { list, get, need, page, type Call } from '../http/endpoint';
 import { refuse } from '../http/refusal';
 import { newestBy } from '../http/search';
+import type { Pk } from '../../app/state/records';
 import { isNearby } from '../people/heys';
+import { needPerson } from '../people/needPerson';
 import { areFriends, friendsOf, isBlocked } from '../people/relations';
-import { events, joinedBy } from '../plans/calendar';
+import { events } from '../plans/calendar';
 import { canSee } from '../plans/rules';
 import type { View } from '../show/view';
 import type { Row } from '../world/rows';
@@ -74,18 +76,18 @@ function homeFeed(call: Call) {
   ]);
 }
 
+/** The events of others that somebody goes to. */
+const joinedEvents = (view: View, peep: Pk) =>
+  view.world.where('peepPlans', { peep }).filter(({ plan: pk }) => {
+    const plan = view.world.get('plans', pk);
+    return plan?.active && plan.huddle_primary && plan.creator !== peep && canSee(view, plan);
+  });
+
 function friendsFeed(call: Call) {
   const { world, me } = call;
   const friends = friendsOf(world, me);
   const threads = world.where('forumThreads').filter(({ peep }) => friends.has(peep));
-  const joined = world
-    .where('peepPlans')
-    .filter(({ peep, plan }) => {
-      const joinedPlan = world.get('plans', plan);
-      const isEvent = joinedPlan?.active && joinedPlan.huddle_primary && joinedPlan.creator !== peep;
-      return !!peep && friends.has(peep) && isEvent && canSee(call, joinedPlan);
-    })
-    .toReversed();
+  const joined = [...friends].flatMap(friend => joinedEvents(call, friend)).toSorted(byNewest);
   const contacts = world.where('peepContacts', { peep: me }).filter(({ linked_peep }) => linked_peep);
   const strangers = contacts.filter(({ linked_peep }) => !areFriends(world, me, linked_peep ?? 0));
   const prompt = section(call, strangers.slice(0, IN_SECTION), {
@@ -101,20 +103,12 @@ function friendsFeed(call: Call) {
   ]);
 }
 
-const timeline = (call: Call): Row<'forumThreads'>[] => {
-  const { pk } = need(call, 'peeps', 'peep');
-  const own = pk === call.me;
-  return listed(call, call.world.where('forumThreads', { peep: pk }))
-    .filter(thread => own || thread.show_on_timeline)
-    .toSorted(byNewest);
-};
-
-/** A person's events first, then what they posted and joined. */
-function recentContent(call: Call) {
-  const { world } = call;
-  const { pk } = need(call, 'peeps', 'peep');
-  const memberships = bubblesOf(world, pk).toReversed();
-  return [...joinedBy(call), ...interleave(memberships, timeline(call), 2)];
+/** What a person did lately: what they posted, and what they joined. */
+function recentContent(call: Call): Row[] {
+  const { pk } = needPerson(call);
+  return [...timelineOf(call, pk), ...bubblesOf(call.world, pk), ...joinedEvents(call, pk)].toSorted(
+    byNewest,
+  );
 }
 
 function ownContent({ world, me }: Call) {
@@ -168,7 +162,7 @@ export const homeEndpoints = [
   get('/peeps/:me/home_feed', homeFeed),
   get('/peeps/friends_feed', friendsFeed),
   list('/peeps/:peep/feed_tst', testFeed),
-  list('/peeps/:peep/timeline', timeline),
+  list('/peeps/:peep/timeline', call => timelineOf(call, needPerson(call).pk).toSorted(byNewest)),
   list('/peeps/:peep/recent_content', recentContent),
   list('/peeps/:me/own_content', ownContent),
   get('/bubbles/:bubble/hub', hub),

@@ -1,8 +1,9 @@
 import { FORUMTHREAD_CHAR_LIMIT } from '../../app/foundation/limits';
 import { LIKE_STATUS } from '../../app/foundation/likes';
-import { mayModerateBubble } from '../bubbles/members';
+import { mayModerateBubble, membershipIn } from '../bubbles/members';
 import { list, need, post, remove, type Call } from '../http/endpoint';
 import { found, refuse } from '../http/refusal';
+import { sentBefore } from '../http/sentBefore';
 import { slowDown } from '../http/slowDown';
 import { md, notify } from '../notices/notify';
 import { nameOf } from '../people/person';
@@ -36,21 +37,28 @@ function postComment(call: Call) {
   const message = body.text('message', FORUMTHREAD_CHAR_LIMIT) ?? '';
   const [image, movie] = [body.file('image'), body.file('movie')];
   if (!message && !image) refuse(400, 'A comment needs a text or a photo.');
-  if (isBlocked(world, me, thread.peep)) refuse(403, 'You can’t comment on this post.');
-  slowDown(world, world.where('forumComments', { peep: me }), FLOOD);
-
+  const isRemoved = thread.bubble && membershipIn(world, thread.bubble, me)?.access_level === 'REMOVED';
+  if (isRemoved || isBlocked(world, me, thread.peep)) refuse(403, 'You can’t comment on this post.');
   const parentPk = body.pk('parent_comment_id');
   const parent = parentPk ? found(world.get('forumComments', parentPk)) : undefined;
   if (parent && parent.forum_thread !== thread.pk) refuse(400, 'This comment belongs to another post.');
-  const comment = world.insert('forumComments', {
-    peep: me,
+  const content = {
     forum_thread: thread.pk,
     // Replies go one level deep: an answer to a reply stands beside it.
     parent_comment_id: parent ? (parent.parent_comment_id ?? parent.pk) : null,
     message,
     image_url: image?.url ?? null,
-    image_full_url: image?.url ?? null,
     movie_url: movie?.url ?? null,
+  };
+  const own = world.where('forumComments', { peep: me });
+  const twin = sentBefore(world, own, content);
+  if (twin) return twin;
+  slowDown(world, own, FLOOD);
+
+  const comment = world.insert('forumComments', {
+    peep: me,
+    ...content,
+    image_full_url: image?.url ?? null,
     aspect_ratio: image?.aspectRatio ?? null,
   });
   world.update('forumThreads', thread.pk, { last_comment_on: comment.created_on });

@@ -5,6 +5,7 @@ import { buildServer } from '../app';
 import { TestWorld, type TestPerson } from '../testClient';
 
 let app: FastifyInstance;
+let world: TestWorld;
 let mara: TestPerson;
 let theo: TestPerson;
 let noor: TestPerson;
@@ -14,7 +15,7 @@ beforeAll(async () => {
 });
 afterAll(() => app.close());
 beforeEach(async () => {
-  const world = new TestWorld(app);
+  world = new TestWorld(app);
   [mara, theo, noor] = await Promise.all([world.as('mara'), world.as('theo'), world.as('noor')]);
   thread = (
     await theo.post('/forum_threads', { message: 'Hi @mara', bubble_id: 1, show_on_timeline: 'true' })
@@ -42,6 +43,34 @@ test('an upvote counts once, however often it is sent', async () => {
   expect((await vote('NEUTRAL')).body).toMatchObject({ has_liked: false, total_likes: 0 });
 });
 
+test('a post that is sent again stays one post', async () => {
+  const post = () => theo.post('/forum_threads', { message: 'Anybody for soup?', bubble_id: 1 });
+  expect((await post()).body.pk).toBe((await post()).body.pk);
+});
+
+test('in the marketplace only friends vouch, and upvotes from before are gone', async () => {
+  const vote = (person: TestPerson) => person.post(`/forum_threads/${thread}/likes`, { status: 'UP' });
+  await Promise.all([vote(mara), vote(noor), vote(theo)]);
+  const move = await theo.patch(`/forum_threads/${thread}`, { is_marketplace: true });
+  expect(move.body).toMatchObject({ is_marketplace: true, total_likes: 0 });
+  const answers = await Promise.all([vote(mara), vote(noor), vote(theo)]);
+  expect(answers.map(({ status }) => status)).toEqual([200, 403, 403]);
+});
+
+test('a new community is its maker’s alone until it was reviewed', async () => {
+  const { body } = await theo.post('/bubbles', { display_name: 'Soup lovers', info: 'Hot' });
+  const find = async (person: TestPerson) => [
+    (await person.get(`/bubbles/${body.pk}`)).status,
+    (await person.get('/bubbles?q=soup')).body.count,
+  ];
+  expect([await find(theo), await find(mara)]).toEqual([
+    [200, 1],
+    [404, 0],
+  ]);
+  await world.control('clock', { ahead_ms: 3600_000 });
+  expect(await find(await world.as('mara'))).toEqual([200, 1]);
+});
+
 test('moderators of the community may delete a post, and it leaves every list', async () => {
   expect((await mara.delete(`/forum_threads/${thread}`)).status).toBe(403);
   expect((await noor.delete(`/forum_threads/${thread}`)).status).toBe(200);
@@ -66,6 +95,7 @@ test('joining, moderating and leaving a community follow the ranks', async () =>
   expect((await own(theo, { access_level: 'ADMIN' })).status).toBe(400);
   expect((await level(theo, noor.pk, 'REMOVED')).status).toBe(403);
   expect((await level(noor, theo.pk, 'REMOVED')).body.access_level).toBe('REMOVED');
+  await own(theo, { joined_status: 'NO' });
   expect((await own(theo, { joined_status: 'YES' })).status).toBe(403);
   expect((await own(noor, { joined_status: 'YES' })).body.peep_bubbles).toMatchObject([
     { access_level: 'OWNER' },

@@ -60,6 +60,8 @@ export const albumShape: Shape<'albums'> = {
     const count = (kind: 'threadLikes' | 'forumComments') =>
       threads.reduce((sum, { pk }) => sum + view.world.where(kind, { forum_thread: pk }).length, 0);
     return {
+      // Without the chosen cover, the newest picture takes its place.
+      cover_forum_thread: threads[0]?.pk ?? null,
       num_items: threads.length,
       num_likes: count('threadLikes'),
       num_comments: count('forumComments'),

@@ -6,18 +6,21 @@ import { bubbleMembers, mayModerateBubble, membershipIn } from '../bubbles/membe
 import { get, list, need, page, patch, post, remove, type Call } from '../http/endpoint';
 import { found, refuse } from '../http/refusal';
 import { matches, newestBy } from '../http/search';
+import { sentBefore } from '../http/sentBefore';
 import { slowDown } from '../http/slowDown';
 import { md, notify } from '../notices/notify';
 import { isNearby } from '../people/heys';
 import { nameOf } from '../people/person';
-import { isBlocked } from '../people/relations';
-import { canSee } from '../plans/rules';
+import { areFriends } from '../people/relations';
+import { canSee, participation } from '../plans/rules';
 import type { View } from '../show/view';
 import type { Row } from '../world/rows';
 import type { World } from '../world/world';
 import { albumSection, fileInAlbum } from './albums';
+import { listed } from './timeline';
 
-const FLOOD = { most: 10, spanMs: 10 * 60_000 };
+const FLOOD = { most: 10, spanMs: 3600_000 };
+const NEW_ACCOUNT_MS = 30 * 24 * 3600_000;
 
 export function needThread(call: Call): Row<'forumThreads'> {
   const thread = need(call, 'forumThreads', 'thread');
@@ -43,7 +46,6 @@ function suggestEvent({ world, me, body }: Call) {
 function postThread(call: Call) {
   const { world, me, body } = call;
   if (body.has('bubble_suggestion')) return suggestEvent(call);
-  slowDown(world, world.where('forumThreads', { peep: me }), FLOOD);
   const message = body.text('message', FORUMTHREAD_CHAR_LIMIT) ?? '';
   const [image, movie] = [body.file('image'), body.file('movie')];
   if (!message && !image) refuse(400, 'A post needs a text or a photo.');
@@ -52,17 +54,27 @@ function postThread(call: Call) {
   const plan = body.has('plan_id') ? found(world.get('plans', body.needPk('plan_id'))) : undefined;
   const level = bubble && membershipIn(world, bubble.pk, me)?.access_level;
   if (level === 'REMOVED') refuse(403, `You were removed from ${bubble?.display_name}.`);
-  const thread = world.insert('forumThreads', {
-    peep: me,
+  if (plan && !participation(call, plan.pk)) refuse(403, 'Join this plan to post in it.');
+  const content = {
     bubble: bubble?.pk ?? null,
     plan: plan?.pk ?? null,
     message,
     image_url: image?.url ?? null,
+    movie_url: movie?.url ?? null,
+    is_marketplace: body.flag('is_marketplace'),
+  };
+  const own = world.where('forumThreads', { peep: me });
+  const twin = sentBefore(world, own, content);
+  if (twin) return twin;
+  const joinedMs = Date.parse(world.get('peeps', me)?.created_on ?? '');
+  if (world.now() - joinedMs < NEW_ACCOUNT_MS) slowDown(world, own, FLOOD);
+
+  const thread = world.insert('forumThreads', {
+    peep: me,
+    ...content,
     image_full_url: image?.url ?? null,
     image_thumb_url: image?.url ?? null,
-    movie_url: movie?.url ?? null,
     aspect_ratio: image?.aspectRatio ?? null,
-    is_marketplace: body.flag('is_marketplace'),
     show_on_timeline: body.flag('show_on_timeline'),
     album_only: body.flag('album_only'),
     peep_tags: mentioned(world, message),
@@ -88,6 +100,10 @@ function changeThread(call: Call) {
   const thread = needThread(call);
   const ownChange = body.has('in_album') || body.has('show_on_timeline');
   if (ownChange ? thread.peep !== me : !mayRemove(call, thread)) refuse(403, 'You can’t change this post.');
+  // Upvotes say something else than vouches, so they don't move along.
+  if (body.flag('is_marketplace') && !thread.is_marketplace)
+    for (const { pk } of world.where('threadLikes', { forum_thread: thread.pk }))
+      world.update('threadLikes', pk, { active: false });
   const changed = world.update('forumThreads', thread.pk, {
     ...(body.has('show_on_timeline') && { show_on_timeline: body.flag('show_on_timeline') }),
     ...(body.has('is_marketplace') && { is_marketplace: body.flag('is_marketplace') }),
@@ -109,6 +125,10 @@ function likeThread(call: Call) {
   const thread = needThread(call);
   const known = world.find('threadLikes', { forum_thread: thread.pk, peep: me });
   const likes = call.body.oneOf('status', Object.keys(LIKE_STATUS)) === LIKE_STATUS.UP;
+  if (likes && thread.is_marketplace) {
+    if (thread.peep === me) refuse(403, 'You can’t vouch for yourself.');
+    if (!areFriends(world, me, thread.peep)) refuse(403, 'You can only vouch for your friends.');
+  }
   if (known && !likes) world.update('threadLikes', known.pk, { active: false });
   if (!known && likes) {
     world.insert('threadLikes', { forum_thread: thread.pk, peep: me });
@@ -131,12 +151,6 @@ function follow(call: Call) {
   else world.insert('followings', { forum_thread: thread.pk, peep: me, notifications_enabled });
   return thread;
 }
-
-/** Posts that somebody may see in lists: no album pictures, no requests, nobody they blocked. */
-export const listed = ({ world, me }: View, threads: readonly Row<'forumThreads'>[]) =>
-  threads.filter(
-    thread => !thread.album_only && !thread.bubble_suggestion && !isBlocked(world, me, thread.peep),
-  );
 
 type Order = 'last_comment_on' | 'created_on';
 

@@ -37,8 +37,8 @@ async function readCall(request: FastifyRequest, { open }: Endpoint): Promise<Ca
     shown: new Map(),
     origin: originOf(request),
     path: request.url,
-    query: new Input(request.query as Record<string, unknown>),
-    body: new Input((fields ?? {}) as Record<string, unknown>),
+    query: Input.from(request.query),
+    body: Input.from(fields),
     word: name => params[name],
     id: name => {
       const pk = Number(params[name]);
@@ -47,12 +47,12 @@ async function readCall(request: FastifyRequest, { open }: Endpoint): Promise<Ca
   };
 }
 
-function answer(call: Call, { run }: Endpoint): unknown {
+function answer(call: Call, { run, counters: changed = [] }: Endpoint): unknown {
   const value = call.world.attempt(() => run(call));
   const body = World.isRecord(value) ? show(call, value) : value;
-  const asked = call.query.text('__peep_meta')?.split(',').filter(Boolean) ?? [];
+  const asked = [...changed, ...(call.query.text('__peep_meta')?.split(',').filter(Boolean) ?? [])];
   if (asked.length === 0 || typeof body !== 'object') return body ?? {};
-  const meta = asked.flatMap(name => (counters[name] ? [[name, counters[name](call)]] : []));
+  const meta = asked.flatMap(name => (Object.hasOwn(counters, name) ? [[name, counters[name](call)]] : []));
   return { ...body, __peep_meta: Object.fromEntries(meta) };
 }
 

@@ -1,5 +1,5 @@
 import { unreadChats } from '../chats/lists';
-import { invitesLeft } from '../gatherings/gatherings';
+import { invitesLeft } from '../gatherings/requests';
 import { countHeysNearby, superHeysLeft } from '../people/heys';
 import type { View } from '../show/view';
 

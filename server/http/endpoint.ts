@@ -25,6 +25,8 @@ export interface Endpoint {
   path: string;
   /** Answers people who are not signed in. */
   open?: boolean;
+  /** Counters that the answer brings unasked, since what was done changes them. */
+  counters?: readonly string[];
   run: (call: Call) => unknown;
 }
 

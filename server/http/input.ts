@@ -1,10 +1,18 @@
 import type { IsoTime, LatLng, Pk } from '../../app/state/records';
 import { refuse } from './refusal';
 
-export interface ReceivedFile {
-  url: string;
-  aspectRatio?: number;
+/** A photo or video that a form brought and the server has kept; nothing else passes for one. */
+export class ReceivedFile {
+  constructor(
+    readonly url: string,
+    readonly aspectRatio?: number,
+  ) {}
 }
+
+type Fields = Record<string, unknown>;
+
+const isFields = (value: unknown): value is Fields =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
 
 const FALSE = new Set<unknown>([false, 0, '0', 'false', 'no', '', null]);
 const words = (name: string) => name.replaceAll('_', ' ');
@@ -14,7 +22,13 @@ const words = (name: string) => name.replaceAll('_', ' ');
  * number as text, a list as JSON text, a truth as 1), so every field is read by what it is meant to be.
  */
 export class Input {
-  constructor(private readonly fields: Record<string, unknown>) {}
+  constructor(private readonly fields: Fields) {}
+
+  /** What came over the wire; nothing at all counts as a record without fields. */
+  static from(value: unknown): Input {
+    if (value === null || value === undefined) return new Input({});
+    return isFields(value) ? new Input(value) : refuse(400, 'This request can’t be read.');
+  }
 
   has(name: string): boolean {
     return this.fields[name] !== undefined;
@@ -89,9 +103,19 @@ export class Input {
   record(name: string): Input | undefined {
     const value = this.json(name);
     if (value === undefined || value === null) return undefined;
-    return typeof value === 'object' && !Array.isArray(value)
-      ? new Input(value as Record<string, unknown>)
-      : refuse(400, `The ${words(name)} must be a record.`);
+    return isFields(value) ? new Input(value) : refuse(400, `The ${words(name)} must be a record.`);
+  }
+
+  records(name: string): Input[] | undefined {
+    return this.list(name)?.map(value =>
+      isFields(value) ? new Input(value) : refuse(400, `The ${words(name)} must be records.`),
+    );
+  }
+
+  texts(name: string): string[] | undefined {
+    return this.list(name)?.map(value =>
+      typeof value === 'string' ? value : refuse(400, `The ${words(name)} must be texts.`),
+    );
   }
 
   private json(name: string): unknown {
@@ -124,6 +148,6 @@ export class Input {
 
   file(name: string): ReceivedFile | undefined {
     const value = this.fields[name];
-    return value && typeof value === 'object' && 'url' in value ? (value as ReceivedFile) : undefined;
+    return value instanceof ReceivedFile ? value : undefined;
   }
 }

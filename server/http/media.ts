@@ -1,11 +1,11 @@
-import { randomUUID } from 'node:crypto';
+import { createHash, randomUUID } from 'node:crypto';
 import { createWriteStream } from 'node:fs';
 import { open, rename, unlink } from 'node:fs/promises';
 import { join, resolve } from 'node:path';
 import type { Readable } from 'node:stream';
 import { pipeline } from 'node:stream/promises';
 
-import type { ReceivedFile } from './input';
+import { ReceivedFile } from './input';
 import { refuse } from './refusal';
 
 export const UPLOADS_FOLDER = process.env.UPLOADS_FOLDER ?? resolve('server/data/uploads');
@@ -41,10 +41,11 @@ export function examine(head: Buffer): Picture | undefined {
   return undefined;
 }
 
-/** Keeps a photo or video that somebody sent. */
+/** Keeps a photo or video that somebody sent, under a name made of its content: sent again it is the same. */
 export async function keepFile(content: Readable & { truncated?: boolean }): Promise<ReceivedFile> {
-  const name = randomUUID();
-  const path = join(UPLOADS_FOLDER, name);
+  const path = join(UPLOADS_FOLDER, randomUUID());
+  const hash = createHash('sha256');
+  content.on('data', chunk => hash.update(chunk));
   await pipeline(content, createWriteStream(path));
   const file = await open(path);
   const { buffer, bytesRead } = await file.read(Buffer.alloc(HEAD_BYTES), 0, HEAD_BYTES, 0);
@@ -55,9 +56,8 @@ export async function keepFile(content: Readable & { truncated?: boolean }): Pro
     refuse(400, picture ? 'This file is too large.' : 'This file is no photo or video that can be shown.');
   }
   const { type, width, height } = picture;
-  await rename(path, `${path}.${type}`);
-  return {
-    url: `/media/uploads/${name}.${type}`,
-    ...(width && height && { aspectRatio: Math.round((width / height) * 1000) / 1000 }),
-  };
+  const name = `${hash.digest('hex').slice(0, 32)}.${type}`;
+  await rename(path, join(UPLOADS_FOLDER, name));
+  const aspectRatio = width && height ? Math.round((width / height) * 1000) / 1000 : undefined;
+  return new ReceivedFile(`/media/uploads/${name}`, aspectRatio);
 }

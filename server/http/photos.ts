@@ -1,5 +1,6 @@
 import type { Photo, Pk } from '../../app/state/records';
 import type { View } from '../show/view';
+import type { Call } from './endpoint';
 import type { ReceivedFile } from './input';
 import { refuse } from './refusal';
 
@@ -22,4 +23,15 @@ export function photoOf({ world, me }: View, pk: Pk): Photo {
   return upload
     ? toPhoto(pk, upload.image_url)
     : refuse(400, 'This photo is not on the server; please pick it again.');
+}
+
+/** What an editor sends of a picture: an upload's id, null when it was taken away, or nothing when it stays. */
+export function photoChange<F extends string>(
+  call: Call,
+  name: string,
+  field: F,
+): { [K in F]?: string | null } {
+  if (!call.body.has(name)) return {};
+  const pk = call.body.pk(name);
+  return { [field]: pk ? photoOf(call, pk).image_url : null } as { [K in F]?: string | null };
 }

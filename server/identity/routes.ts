@@ -255,7 +255,7 @@ export async function identityRoutes(app: FastifyInstance) {
   for (const [path, run] of Object.entries(routes))
     app.post(`/${path}`, async (request, reply) => {
       const world = worldOf(request);
-      const body = new Input((request.body ?? {}) as Record<string, unknown>);
+      const body = Input.from(request.body);
       return run({ world, body, request, reply, account: () => signedInAccount(world, request) });
     });
 }

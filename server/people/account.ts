@@ -8,16 +8,16 @@ import {
 import { HANDLE_MAX_LEN } from '../../app/foundation/handles';
 import { OKOVENT_NAMES } from '../../app/foundation/session';
 import { PEEP_MIN_AGE } from '../../app/foundation/people';
-import type { Photo, Pk } from '../../app/state/records';
+import type { Photo } from '../../app/state/records';
 import { get, patch, post, type Call } from '../http/endpoint';
 import { makePhoto, photoOf } from '../http/photos';
 import { found, refuse } from '../http/refusal';
 import { accountOf, rememberToken } from '../identity/tokens';
 import { ownSpace } from '../spaces/spaces';
-import type { Row } from '../world/rows';
 import { settle } from '../world/town';
+import { knownZone } from '../world/zones';
 import { changeOwnFields, changeSettings, makePerson, settingsOf } from './person';
-import { isBlocked } from './relations';
+import { needPerson, readPerson } from './needPerson';
 
 const GENDERS = ['f', 'm', 'o', ''] as const;
 const MOST_PHOTOS = 6;
@@ -42,7 +42,7 @@ function keepDevice({ world, body }: Call, me: number) {
   changeSettings(world, me, {
     ...(position && { position }),
     device: {
-      timezone: body.text('timezone'),
+      timezone: knownZone(body.text('timezone')),
       notifications_enabled: body.optionalFlag('notifications_enabled'),
     },
   });
@@ -95,30 +95,38 @@ function readHandle(call: Call): string | undefined {
   return problem ? refuse(400, problem) : handle || undefined;
 }
 
-interface SentPhoto {
-  pk?: Pk;
-  /** A photo from the social network has only an address. */
-  url?: string;
-}
-
 function readPhotos(call: Call): Photo[] | undefined {
   const { body, origin } = call;
-  const photos = body.list<SentPhoto>('photos');
+  const photos = body.records('photos');
   if (photos && photos.length > MOST_PHOTOS) refuse(400, `A profile has at most ${MOST_PHOTOS} photos.`);
-  return photos?.map(({ pk, url }) => {
-    if (pk) return photoOf(call, Number(pk));
+  return photos?.map(photo => {
+    const pk = photo.pk('pk');
+    if (pk) return photoOf(call, pk);
+    // A photo from the social network has only an address.
+    const url = photo.text('url');
     const path = url?.startsWith(`${origin}/media/`) ? url.slice(origin.length) : undefined;
     return makePhoto(call, { url: path ?? refuse(400, 'This photo can’t be used here.') });
   });
 }
 
-function readBirthday({ world, body }: Call): string | undefined {
+const dayOf = (time: string | null | undefined) => time?.slice(0, 10);
+
+/** A new profile's birthday is free to change; afterwards it can be put right once. */
+function saveBirthday({ world, me, body }: Call) {
   const birthdayMs = body.number('birthday_ms');
-  if (birthdayMs === undefined) return undefined;
+  if (birthdayMs === undefined) return;
   const comingOfAge = new Date(birthdayMs);
   comingOfAge.setUTCFullYear(comingOfAge.getUTCFullYear() + PEEP_MIN_AGE);
-  if (comingOfAge.getTime() > world.now()) refuse(400, `Zephora is for people of ${PEEP_MIN_AGE} and over.`);
-  return new Date(birthdayMs).toISOString();
+  if (!(comingOfAge.getTime() <= world.now()))
+    refuse(400, `Zephora is for people of ${PEEP_MIN_AGE} and over.`);
+
+  const birthday = new Date(birthdayMs).toISOString();
+  const settings = settingsOf(world, me);
+  if (dayOf(settings.own.birthday) === dayOf(birthday)) return;
+  const isNew = !world.get('peeps', me)?.active || !settings.own.birthday;
+  if (settings.has_changed_birthday) refuse(403, 'You can change your birthday only once.');
+  changeOwnFields(world, me, { birthday });
+  if (!isNew) changeSettings(world, me, { has_changed_birthday: true });
 }
 
 const given = <T extends object>(fields: T): Partial<T> =>
@@ -138,11 +146,10 @@ function saveProfile(call: Call) {
     shows_location: body.optionalFlag('shows_location'),
   });
   if (changes.first_name === '') refuse(400, 'Please tell us your first name.');
-  const birthday = readBirthday(call);
   const peep = { ...own(call), ...changes };
   if (body.flag('activate') && !(peep.first_name && peep.handle && peep.photos.length > 0))
     refuse(400, 'A profile needs a first name, a handle and a photo.');
-  if (birthday) changeOwnFields(world, me, { birthday });
+  saveBirthday(call);
   return world.update('peeps', me, { ...changes, ...(body.flag('activate') && { active: true }) });
 }
 
@@ -160,11 +167,6 @@ function patchProfile(call: Call) {
   return handle ? world.update('peeps', me, { handle }) : own(call);
 }
 
-function readPerson(call: Call, peep: Row<'peeps'> | undefined) {
-  const isThere = peep && (peep.active || peep.pk === call.me) && !isBlocked(call.world, call.me, peep.pk);
-  return isThere ? peep : refuse(404, 'This user could not be found.');
-}
-
 function requestDeletion({ world, me, body }: Call) {
   const requested_deletion_on = body.time('requested_deletion_on') ?? null;
   const reason = body.text('reason_text', DELETION_REQUEST_CHAR_LIMIT);
@@ -172,30 +174,6 @@ function requestDeletion({ world, me, body }: Call) {
   if (reason) changeSettings(world, me, { deletion_reason: reason });
   return world.get('peeps', me);
 }
-
-/** Plans can be made at any time; each week's window opens on Monday morning, when the last one ends. */
-function planCreationWindow(nowMs: number) {
-  const start = new Date(nowMs);
-  start.setHours(9, 0, 0, 0);
-  start.setDate(start.getDate() - ((start.getDay() + 6) % 7));
-  if (start.getTime() > nowMs) start.setDate(start.getDate() - 7);
-  const end = new Date(start);
-  end.setDate(end.getDate() + 7);
-  return { PLAN_CREATION_START: start.toISOString(), PLAN_CREATION_END: end.toISOString() };
-}
-
-const appConfig = ({ world }: Call) => ({
-  // The map's screens come later; staff can switch its tab on in the settings.
-  SHOW_ZADAV: false,
-  AFTER_BUBBLE_CREATE_TEXT: 'Your Community is live. Invite somebody, it gets better with every one!',
-  APP_BUBBLE_NUM_PEEP_CUTOFF: 5,
-  CREW_EXPLAINER_MARKDOWN:
-    '**Crews** are the friends you go with. Make one for __bubble_name, add your people, and you share a chat.',
-  ALBUM_EXPLAINER_MARKDOWN:
-    'Everybody’s photos of an event in one place. Post yours, and *upvote* the ones that bring the night back.',
-  PLAN_FORUM_EXPLAINER_MARKDOWN: 'Ask anything about this event here. Everybody who goes can read it.',
-  ...planCreationWindow(world.now()),
-});
 
 export const accountEndpoints = [
   { ...post('/peeps', signIn), open: true },
@@ -210,7 +188,7 @@ export const accountEndpoints = [
       call.world.where('peeps').find(peep => peep.handle?.toLowerCase() === handle),
     );
   }),
-  get('/peeps/:peep', call => readPerson(call, call.world.get('peeps', call.id('peep')))),
+  get('/peeps/:peep', needPerson),
   get('/peeps/:me/profile', own),
   patch('/peeps/:me/profile', patchProfile),
   post('/peeps/:me/profile', saveProfile),
@@ -219,5 +197,4 @@ export const accountEndpoints = [
   ),
   post('/peeps/:me/deletion_request', requestDeletion),
   post('/peeps/:me/analytics', ({ body }) => ({ name: body.oneOf('name', OKOVENT_NAMES) })),
-  get('/app_config', appConfig),
 ];

@@ -1,18 +1,17 @@
 import { page, post, type Call } from '../http/endpoint';
-import { Input } from '../http/input';
 import { found, refuse } from '../http/refusal';
 import { openPhotoLink } from '../twins/photoAccounts';
 
 /** Which pages somebody looked at, and for how long. */
 function keepLooks({ world, me, body }: Call) {
-  const looks = body.list<Record<string, unknown>>('looks') ?? refuse(400, 'The looks are missing.');
-  for (const look of looks.map(fields => new Input(fields))) {
+  const looks = body.records('looks') ?? refuse(400, 'The looks are missing.');
+  for (const look of looks) {
     world.insert('looks', {
       peep: me,
       content_type: look.oneOf('content_type', ['Peep', 'Plan']),
       object_id: look.needPk('object_id'),
-      look_start: look.time('look_start') ?? world.nowIso(),
-      look_end: look.time('look_end') ?? world.nowIso(),
+      look_start: world.upToNow(look.time('look_start')),
+      look_end: world.upToNow(look.time('look_end')),
     });
   }
   return { count: looks.length };

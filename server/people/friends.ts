@@ -1,12 +1,14 @@
 import { matchBetween } from '../chats/members';
 import { list, need, page, patch, post, type Call } from '../http/endpoint';
+import type { Input } from '../http/input';
 import { found, refuse } from '../http/refusal';
-import { matches } from '../http/search';
+import { matches, newestBy } from '../http/search';
 import { md, notify } from '../notices/notify';
 import type { Row } from '../world/rows';
 import type { World } from '../world/world';
+import { needPerson } from './needPerson';
 import { nameOf } from './person';
-import { areFriends, befriend, friendsOf, isBlocked, mutualFriends, unfriend } from './relations';
+import { areFriends, befriend, friendsOf, isBlocked, matchOf, mutualFriends, unfriend } from './relations';
 
 const STATUSES = ['PENDING', 'ACCEPTED', 'IGNORED'] as const;
 
@@ -64,26 +66,43 @@ function requests({ world, me, query }: Call) {
   return wanted.filter(request => !status || request.status === status).toSorted((a, b) => b.pk - a.pk);
 }
 
+/** They lose a friend each, and their chat is one of friends no more. */
 function endFriendship(call: Call) {
+  const { world, me } = call;
   const peep = need(call, 'peeps', 'peep');
-  unfriend(call.world, call.me, peep.pk);
-  return page(call, [peep, found(call.world.get('peeps', call.me))]);
+  unfriend(world, me, peep.pk);
+  const chat = matchOf(world, me, peep.pk);
+  return page(call, [peep, found(world.get('peeps', me)), ...(chat ? [chat] : [])]);
+}
+
+/** A block keeps its row when it is lifted, so that it can be renewed from the list. */
+function setBlock(world: World, block: Row<'peepBlocks'>, active: boolean): Row<'peepBlocks'> {
+  if (active) {
+    const [a, b] = [block.peep_from, block.peep_to];
+    unfriend(world, a, b);
+    for (const request of [
+      ...world.where('friendRequests', { peep_from: a, peep_to: b, status: 'PENDING' }),
+      ...world.where('friendRequests', { peep_from: b, peep_to: a, status: 'PENDING' }),
+    ])
+      world.update('friendRequests', request.pk, { status: 'IGNORED' });
+  }
+  return world.update('peepBlocks', block.pk, { active, ...(active && { created_on: world.nowIso() }) });
 }
 
 function block(call: Call) {
   const { world, me } = call;
   const peep = need(call, 'peeps', 'peep');
   if (peep.pk === me) refuse(400, 'You can’t block yourself.');
-  const known = world.where('peepBlocks', { peep_from: me, peep_to: peep.pk });
-  if (known.length > 0) refuse(409, 'You have blocked this person already.');
-  unfriend(world, me, peep.pk);
-  return world.insert('peepBlocks', { peep_from: me, peep_to: peep.pk });
+  const between = { peep_from: me, peep_to: peep.pk };
+  const known = world.everyOf('peepBlocks', between)[0];
+  if (known?.active) refuse(409, 'You have blocked this person already.');
+  return setBlock(world, known ?? world.insert('peepBlocks', between), true);
 }
 
 function changeBlock(call: Call) {
   const known = found(call.world.get('peepBlocks', call.id('block')));
   if (known.peep_from !== call.me) refuse(403, 'This is somebody else’s block.');
-  return call.world.update('peepBlocks', known.pk, { active: call.body.flag('active') });
+  return setBlock(call.world, known, call.body.flag('active'));
 }
 
 const FLAG_TYPES = ['SPAM', 'OFFENSIVE', 'SCAM', 'OTHER'] as const;
@@ -110,9 +129,16 @@ interface SentContact {
 
 const MATCHING_TAKES_MS = 2000;
 
+const readContact = (contact: Input): SentContact => ({
+  recordID: contact.text('recordID'),
+  givenName: contact.text('givenName'),
+  familyName: contact.text('familyName'),
+  phoneNumbers: contact.records('phoneNumbers')?.map(phone => ({ number: phone.text('number') })),
+});
+
 /** The device's address book, matched by phone number a little later. */
 function uploadContacts({ world, me, body }: Call) {
-  const contacts = body.list<SentContact>('contacts') ?? refuse(400, 'The contacts are missing.');
+  const contacts = body.records('contacts')?.map(readContact) ?? refuse(400, 'The contacts are missing.');
   setTimeout(() => contacts.forEach(contact => keepContact(world, me, contact)), MATCHING_TAKES_MS).unref();
   return { count: contacts.length };
 }
@@ -129,7 +155,7 @@ export function keepContact(world: World, peep: number, contact: SentContact) {
     .find(({ phone_number, peep: owner }) => owner !== peep && wanted.has(comparable(phone_number)));
   const fields = {
     peep,
-    record_id: String(contact.recordID ?? numbers[0]),
+    record_id: contact.recordID ?? numbers[0],
     given_name: contact.givenName ?? '',
     family_name: contact.familyName ?? '',
     phone_number: numbers[0],
@@ -155,7 +181,7 @@ const contacts = ({ world, me, query }: Call) =>
 
 export const friendEndpoints = [
   list('/friend_requests', requests),
-  post('/friend_requests', requestFriend),
+  { ...post('/friend_requests', requestFriend), counters: ['num_friend_request_pending'] },
   patch('/friend_requests/:request', answerRequest),
   list('/peeps/own_friends', ({ world, me, query }) => [
     ...people(world, friendsOf(world, me)).filter(byName(query.text('q'))),
@@ -166,16 +192,16 @@ export const friendEndpoints = [
       ),
   ]),
   list('/peeps/:peep/friends', call =>
-    people(call.world, friendsOf(call.world, need(call, 'peeps', 'peep').pk)).filter(
-      byName(call.query.text('q')),
-    ),
+    people(call.world, friendsOf(call.world, needPerson(call).pk)).filter(byName(call.query.text('q'))),
   ),
   list('/peeps/:me/mutual_friends/:peep', call =>
     people(call.world, mutualFriends(call.world, call.me, call.id('peep'))),
   ),
   post('/peeps/:peep/unfriend', endFriendship),
   post('/peeps/:peep/block', block),
-  list('/peep_blocks', ({ world, me }) => world.where('peepBlocks', { peep_from: me })),
+  list('/peep_blocks', ({ world, me }) =>
+    world.everyOf('peepBlocks', { peep_from: me }).toSorted(newestBy('created_on')),
+  ),
   patch('/peep_blocks/:block', changeBlock),
   post('/peeps/:me/flag', report),
   list('/contacts', contacts),

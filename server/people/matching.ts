@@ -123,34 +123,46 @@ function openMatch(view: View, peep: Pk): Row<'convos'> | undefined {
   return world.get('convos', chat.pk);
 }
 
-/** A Hey or a pass. When both said Hey, a chat opens. */
+function sendSuperHey(call: Call, peep: Row<'peeps'>, super_text: string) {
+  const { world, me } = call;
+  if (superHeysLeft(call) === 0) refuse(403, 'You have no Super Heys left this week.');
+  if (!canSuperHey(call, peep.pk)) refuse(403, `You already sent a Super Hey to ${peep.first_name}.`);
+  world.insert('crushes', { peep_from: me, peep_to: peep.pk, super_text });
+  notify(world, peep.pk, {
+    text: md`**${nameOf(world, me)}** sent you a Super Hey`,
+    from: me,
+    url: `zephora://peeps/${me}`,
+    unless: 'notifications_for_crushes',
+  });
+}
+
+/**
+ * A Hey or a pass. When both said Hey, a chat opens. The app sends a decision again when its answer got lost:
+ * that is the same decision, and gets the same answer.
+ */
 function decide(call: Call) {
   const { world, me, body } = call;
   const peep = found(world.get('peeps', body.needPk('peep_to_id')));
   if (peep.pk === me || isBlocked(world, me, peep.pk)) refuse(403, 'You can’t say Hey to this person.');
   const is_super = body.flag('is_super');
   const is_positive = is_super || body.flag('is_positive');
-  if (is_super) {
-    if (superHeysLeft(call) === 0) refuse(403, 'You have no Super Heys left this week.');
-    if (!canSuperHey(call, peep.pk)) refuse(403, `You already sent a Super Hey to ${peep.first_name}.`);
-    world.insert('crushes', {
-      peep_from: me,
-      peep_to: peep.pk,
-      super_text: body.text('super_text', SUPERCRUSH_TEXT_LIMIT) ?? '',
-    });
-    notify(world, peep.pk, {
-      text: md`**${nameOf(world, me)}** sent you a Super Hey`,
-      from: me,
-      url: `zephora://peeps/${me}`,
-      unless: 'notifications_for_crushes',
-    });
-  }
-  for (const earlier of world.where('decisions', { peep_from: me, peep_to: peep.pk }))
-    world.update('decisions', earlier.pk, { active: false });
-  world.insert('decisions', { peep_from: me, peep_to: peep.pk, is_positive, is_super });
+  const super_text = body.text('super_text', SUPERCRUSH_TEXT_LIMIT) ?? '';
 
-  const isMutual = is_positive && decisionOn(call, peep.pk, me)?.is_positive && !matchOf(world, me, peep.pk);
-  return isMutual ? page(call, [openMatch(call, peep.pk)]) : {};
+  const last = decisionOn(call, me, peep.pk);
+  const lastSuperHey = world.where('crushes', { peep_from: me, peep_to: peep.pk }).at(-1);
+  const isAgain =
+    last?.is_positive === is_positive &&
+    last.is_super === is_super &&
+    (!is_super || (!canSuperHey(call, peep.pk) && lastSuperHey?.super_text === super_text));
+  if (!isAgain) {
+    if (is_super) sendSuperHey(call, peep, super_text);
+    if (last) world.update('decisions', last.pk, { active: false });
+    world.insert('decisions', { peep_from: me, peep_to: peep.pk, is_positive, is_super });
+  }
+
+  const isMutual = is_positive && !!decisionOn(call, peep.pk, me)?.is_positive;
+  const chat = matchOf(world, me, peep.pk);
+  return isMutual && (isAgain || !chat) ? page(call, [chat ?? openMatch(call, peep.pk)]) : {};
 }
 
 /** Ends the chat and the mutual Hey, so that the two don't meet in the card stack again. */

@@ -25,11 +25,13 @@ test('asking back makes two friends, and each sees the other as one', async () =
   expect(await status(noor, mara)).toMatchObject({ is_friend: false, has_incoming_request: true });
   const { body } = await noor.post('/friend_requests', { peep_to: mara.pk });
   expect(body).toMatchObject({ status: 'ACCEPTED', peep_from: { friendship_status: { is_friend: true } } });
-  expect(await status(mara, noor)).toMatchObject({
-    is_friend: true,
-    has_outgoing_request: false,
-    match_id: expect.any(Number),
-  });
+  expect(body.__peep_meta).toHaveProperty('num_friend_request_pending');
+  const { match_id } = (await status(mara, noor)) as { match_id: number };
+  expect(await status(mara, noor)).toMatchObject({ is_friend: true, has_outgoing_request: false });
+
+  // The chat stays, as one of people who are friends no more.
+  const { results } = (await mara.post(`/peeps/${noor.pk}/unfriend`)).body;
+  expect(results.find(({ pk }) => pk === match_id)).toMatchObject({ _model_type: 'Match', is_friend: false });
 });
 
 test('a chat opens when both have said Hey, with the Super Hey as its first message', async () => {
@@ -57,6 +59,43 @@ test('the card stack leaves out whoever was decided on; a later decision counts'
   expect(hey.status).toBe(200);
 });
 
+test('a decision that is sent again is the same decision, and gets the same answer', async () => {
+  const decide = (from: TestPerson, to: TestPerson, more: object = {}) =>
+    from.post('/peeps/{me}/crush', { is_positive: true, peep_to_id: to.pk, ...more });
+  const superHey = { is_super: true, super_text: 'Soup?' };
+  await decide(mara, noor, superHey);
+  expect((await decide(mara, noor, superHey)).status).toBe(200);
+  expect((await decide(mara, noor, { is_super: true, super_text: 'Stew?' })).status).toBe(403);
+  expect((await mara.get('/peeps/{me}/super_crushes?sent=true')).body.count).toBe(1);
+
+  const [{ pk: chat }] = (await decide(noor, mara)).body.results;
+  expect((await decide(noor, mara)).body.results).toMatchObject([{ pk: chat }]);
+});
+
+test('a pulse lasts until its owner ends it, and its answers stay', async () => {
+  const { body: pulse } = await mara.post('/pulses', { text: 'Soup tonight?' });
+  expect(pulse).toMatchObject({ active: true, peep: { pk: mara.pk, pulse: pulse.pk } });
+  const answer = () => noor.post(`/pulses/${pulse.pk}/responses`, { text: 'Yes!' });
+  expect((await answer()).status).toBe(200);
+  expect((await answer()).status).toBe(400);
+  expect((await noor.post(`/pulses/${pulse.pk}/expire`)).status).toBe(403);
+  expect((await mara.post(`/pulses/${pulse.pk}/expire`)).body).toMatchObject({ active: false });
+  expect((await noor.get(`/peeps/${mara.pk}`)).body.pulse).toBeNull();
+  expect((await mara.get(`/pulses/${pulse.pk}/responses`)).body.results).toMatchObject([{ text: 'Yes!' }]);
+});
+
+test('a birthday can be put right once', async () => {
+  const save = (date: string) => mara.post('/peeps/{me}/profile', { birthday_ms: Date.parse(date) });
+  expect((await save('1990-05-06')).status).toBe(200);
+  expect((await save('1990-05-06')).status).toBe(200);
+  expect((await save('1991-05-06')).status).toBe(403);
+});
+
+test('who hides where they are is nowhere to be seen', async () => {
+  await noor.post('/peeps/{me}/profile', { shows_location: false });
+  expect((await mara.get(`/peeps/${noor.pk}`)).body).toMatchObject({ km_away: null, location_text: null });
+});
+
 test('people nearby need a position', async () => {
   const world = new TestWorld(app);
   const session = await world.identity('sign-in', {
@@ -77,4 +116,9 @@ test('who is blocked is gone from both sides, until the block is lifted', async 
   expect((await noor.get('/search?q=quill')).body.count).toBe(0);
   await mara.patch(`/peep_blocks/${block.body.pk}`, { active: 0 });
   expect((await noor.get(`/peeps/${mara.pk}`)).status).toBe(200);
+  expect((await mara.get('/peep_blocks')).body.results).toMatchObject([{ active: false }]);
+  expect((await mara.post(`/peeps/${noor.pk}/block`)).body).toMatchObject({
+    pk: block.body.pk,
+    active: true,
+  });
 });

@@ -33,6 +33,10 @@ export const matchOf = (world: World, a: Pk, b: Pk): Row<'convos'> | undefined =
 
 export const matchKey = (a: Pk, b: Pk) => [Math.min(a, b), Math.max(a, b)].join('-');
 
+/** What somebody is up for right now. */
+export const livePulse = (world: World, peep: Pk): Row<'pulses'> | undefined =>
+  world.where('pulses', { peep }).findLast(({ expiration }) => (expiration ?? '') > world.nowIso());
+
 export const isBlocked = (world: World, a: Pk, b: Pk) =>
   !!(
     world.find('peepBlocks', { peep_from: a, peep_to: b }) ??

@@ -1,9 +1,11 @@
 import type { Pk } from '../../app/state/records';
+import { bubblesOf } from '../bubbles/members';
+import { timelineOf } from '../forum/timeline';
 import { canSee, currentStory } from '../plans/rules';
 import { kmBetween, pksOf, type Shape, type View } from '../show/view';
 import { canSuperHey, hasHeyed } from './heys';
 import { settingsOf } from './person';
-import { friendshipStatus, friendsOf, matchOf, mutualFriends } from './relations';
+import { friendshipStatus, friendsOf, livePulse, matchOf, mutualFriends } from './relations';
 
 const monthAndYear = new Intl.DateTimeFormat('en', { month: 'long', year: 'numeric', timeZone: 'UTC' });
 
@@ -19,7 +21,7 @@ export const peepShape: Shape<'peeps'> = {
     const { own, position } = settingsOf(world, peep.pk);
     const isMe = peep.pk === me;
     const shown = {
-      pulse: world.where('pulses', { peep: peep.pk }).at(-1)?.pk ?? null,
+      pulse: livePulse(world, peep.pk)?.pk ?? null,
       featured_plan: currentStory(view, peep.pk)?.pk ?? null,
       num_friends: friendsOf(world, peep.pk).size,
       // A story also shows the events that its maker goes to.
@@ -33,17 +35,19 @@ export const peepShape: Shape<'peeps'> = {
             match_id: matchOf(world, me, peep.pk)?.pk ?? null,
             friendship_status: friendshipStatus(view, peep.pk),
             num_mutual_friends: mutualFriends(world, me, peep.pk).length,
-            km_away: peep.shows_location ? kmBetween(settingsOf(world, me).position, position) : null,
+            ...(peep.shows_location
+              ? { km_away: kmBetween(settingsOf(world, me).position, position) }
+              : { km_away: null, location_text: null }),
           }),
     };
     if (steps > 0) return shown;
     const superHey = isMe ? undefined : world.find('crushes', { peep_from: peep.pk, peep_to: me });
-    const memberships = world.where('peepBubbles', { peep: peep.pk });
+    const memberships = bubblesOf(world, peep.pk);
     return {
       ...shown,
       member_for_text: `Member since ${monthAndYear.format(new Date(peep.created_on ?? 0))}`,
       num_events: memberships.length,
-      num_forum_threads: world.where('forumThreads', { peep: peep.pk }).length,
+      num_forum_threads: timelineOf(view, peep.pk).length,
       space: isMe ? world.find('spaces', { peep: me })?.pk : undefined,
       peep_bubbles: isMe ? pksOf(memberships) : undefined,
       is_supercrushable: canSuperHey(view, peep.pk),
@@ -51,6 +55,13 @@ export const peepShape: Shape<'peeps'> = {
         superHey && hasHeyed(view, peep.pk) ? { pk: superHey.pk, super_text: superHey.super_text } : null,
     };
   },
+};
+
+export const pulseShape: Shape<'pulses'> = {
+  fields: ({ world }, { pk, peep }) => ({
+    active: livePulse(world, peep)?.pk === pk,
+    num_responses: world.where('pulseResponses', { pulse: pk }).length,
+  }),
 };
 
 export const contactShape: Shape<'peepContacts'> = {

@@ -1,5 +1,6 @@
 import type { LatLng } from '../../app/state/records';
 import { get, list, need, type Call } from '../http/endpoint';
+import { refuse } from '../http/refusal';
 import { matches } from '../http/search';
 import { settingsOf } from '../people/person';
 import { kmBetween } from '../show/view';
@@ -26,7 +27,7 @@ export function keepPlace({ world, body }: Call): Row<'places'> | undefined {
     address: body.text('address', 500) ?? '',
     google_place_id,
     location_point,
-    place_types: body.list<string>('place_types')?.map(String) ?? [],
+    place_types: body.texts('place_types') ?? [],
   });
 }
 
@@ -36,30 +37,29 @@ export function pointOf(text: string | undefined): LatLng | undefined {
   return text && Number.isFinite(lat) && Number.isFinite(lng) ? { lat, lng } : undefined;
 }
 
-interface Bounds {
-  ne: [lng: number, lat: number];
-  sw: [lng: number, lat: number];
-}
-
-/** Whether a point lies in the part of the map that somebody looks at. */
-export function isInside({ query }: Call, point: LatLng | null | undefined): boolean {
+/** Tells whether a point lies in the part of the map that somebody looks at. */
+export function boundsOf({ query }: Call): (point: LatLng | null | undefined) => boolean {
   const bounds = query.record('bounds');
-  if (!bounds) return true;
-  if (!point) return false;
-  const [east, north] = bounds.list<number>('ne') as Bounds['ne'];
-  const [west, south] = bounds.list<number>('sw') as Bounds['sw'];
-  return point.lat <= north && point.lat >= south && point.lng <= east && point.lng >= west;
+  if (!bounds) return () => true;
+  const [[east, north], [west, south]] = ['ne', 'sw'].map(corner => {
+    const point = bounds.list(corner)?.map(Number) ?? [];
+    return point.length === 2 && point.every(Number.isFinite)
+      ? point
+      : refuse(400, 'This is no part of a map.');
+  });
+  // A map that shows the date line has its east end west of its west end.
+  const isBetween = (lng: number) => (west <= east ? lng >= west && lng <= east : lng >= west || lng <= east);
+  return point => !!point && point.lat <= north && point.lat >= south && isBetween(point.lng);
 }
 
 function places(call: Call): Row<'places'>[] {
   const { world, me, query } = call;
   const centre = pointOf(query.text('around_point')) ?? settingsOf(world, me).position;
+  const isInside = boundsOf(call);
   const distance = ({ location_point }: Row<'places'>) => kmBetween(centre, location_point) ?? 0;
   return world
     .where('places')
-    .filter(
-      place => isInside(call, place.location_point) && matches(query.text('q'), place.name, place.address),
-    )
+    .filter(place => isInside(place.location_point) && matches(query.text('q'), place.name, place.address))
     .toSorted((a, b) => distance(a) - distance(b));
 }
 

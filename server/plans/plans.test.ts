@@ -3,8 +3,10 @@ import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 
 import { buildServer } from '../app';
 import { TestWorld, type TestPerson } from '../testClient';
+import { dateIn, daysAfter, midnightIn } from '../world/zones';
 
 let app: FastifyInstance;
+let world: TestWorld;
 let mara: TestPerson;
 let theo: TestPerson;
 let noor: TestPerson;
@@ -13,12 +15,13 @@ beforeAll(async () => {
 });
 afterAll(() => app.close());
 beforeEach(async () => {
-  const world = new TestWorld(app);
+  world = new TestWorld(app);
   [mara, theo, noor] = await Promise.all([world.as('mara'), world.as('theo'), world.as('noor')]);
 });
 
 const DAY_MS = 86_400_000;
-const dayAt = (days: number) => new Date(Math.floor(Date.now() / DAY_MS + days) * DAY_MS).toISOString();
+const isoAt = (timeMs: number) => new Date(timeMs).toISOString();
+const dayAt = (days: number) => isoAt(Math.floor(Date.now() / DAY_MS + days) * DAY_MS);
 const place = { location_name: 'Pier', location_point: { lat: 34, lng: -118.4 }, address: '1 Pier' };
 const event = {
   ...place,
@@ -34,8 +37,39 @@ test('an event has a chat that its maker runs; whoever joins the one joins the o
   expect(joined.body).toMatchObject({ is_member: true, peep_plans: [{ active: true }] });
   expect(joined.body.huddle_primary).toMatchObject({ is_member: true, num_peeps: 2 });
   const left = await theo.post(`/plans/${plan.pk}/join`, { active: 0 });
-  expect(left.body).toMatchObject({ is_member: false, peep_plans: [], huddle_primary: { is_member: false } });
+  expect(left.body).toMatchObject({
+    is_member: false,
+    peep_plans: [{ active: false }],
+    huddle_primary: { is_member: false },
+  });
+  // Whoever enters the chat again takes part again, in the same place.
+  const [{ pk: part }] = joined.body.peep_plans as { pk: number }[];
+  await theo.post(`/convos/${(plan.huddle_primary as { pk: number }).pk}/join`, {});
+  expect((await theo.get(`/plans/${plan.pk}`)).body.peep_plans).toMatchObject([{ pk: part, active: true }]);
 });
+
+test('an edit keeps the picture, unless it was taken away', async () => {
+  const camila = await world.as('camila');
+  const change = async (changes: object) => (await camila.patch('/plans/1', changes)).body;
+  expect(await change({ name: 'Rooftop!' })).toMatchObject({ promo_image_url: expect.any(String) });
+  expect(await change({ promo_image_photo: null })).toMatchObject({
+    name: 'Rooftop!',
+    promo_image_url: null,
+  });
+});
+
+test.each(['America/Los_Angeles', 'UTC', 'Australia/Brisbane'])(
+  'days change at midnight where somebody is: %s',
+  async timezone => {
+    await mara.patch('/peeps/{me}/profile', { timezone });
+    const midnight = midnightIn(timezone, daysAfter(dateIn(timezone, Date.now()), 1));
+    const times = { lower: isoAt(midnight + 60_000), upper: isoAt(midnight + 3600_000) };
+    await mara.post('/plans', { ...event, name: 'Borscht', times });
+    const count = async (preset: string) =>
+      (await mara.get(`/plans?only_own_created=1&q=borscht&date_preset=${preset}`)).body.count;
+    expect([await count('TODAY'), await count('TOMORROW'), await count('ALL')]).toEqual([0, 1, 1]);
+  },
+);
 
 test('a story has days of its own, links events, and stands in its maker’s profile', async () => {
   const { body: soup } = await mara.post('/plans', event);
@@ -59,6 +93,36 @@ test('a story has days of its own, links events, and stands in its maker’s pro
   ]);
   expect((await theo.get(`/peeps/${mara.pk}`)).body.featured_plan).toMatchObject({ pk: body.pk });
   expect((await mara.get(`/plans/${soup.pk}`)).body).not.toHaveProperty('parent');
+
+  // Sending another one in the same week changes it.
+  const again = await mara.post('/plans/containers', { ...story, child_plans: [day(1, 'MAYBE')] });
+  expect(again.body).toMatchObject({ pk: body.pk, child_plans: [{ status: 'MAYBE' }] });
+});
+
+test('a story tells its maker alone who looked at it and who answered', async () => {
+  const { body: story } = await mara.get('/peeps/{me}');
+  const { pk } = story.featured_plan as { pk: number };
+  const before = (await mara.get(`/plans/${pk}/creator_activity_feed`)).body.count;
+  const look = {
+    content_type: 'Plan',
+    object_id: pk,
+    look_start: isoAt(0),
+    look_end: '2999-01-01T00:00:00Z',
+  };
+  for (const person of [mara, theo]) await person.post('/looks/', { looks: [look, look] });
+  await theo.post(`/plans/${pk}/responses`, { text: 'I’m going too' });
+  const { body } = await mara.get(`/plans/${pk}/creator_activity_feed`);
+  expect(body.count).toBe(before + 2);
+  expect(
+    body.results
+      .slice(0, 2)
+      .map(({ _model_type }) => _model_type)
+      .toSorted(),
+  ).toEqual(['Look', 'PlanResponse']);
+  expect((await theo.get(`/plans/${pk}/creator_activity_feed`)).status).toBe(403);
+  const seen = (await theo.get(`/plans/${pk}`)).body;
+  expect(String(seen.seen_on) > String(seen.updated_on)).toBe(true);
+  expect(Date.parse(String(seen.seen_on))).toBeLessThanOrEqual(Date.now());
 });
 
 test.each([

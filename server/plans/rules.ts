@@ -1,11 +1,13 @@
-import type { Pk } from '../../app/state/records';
+import type { Pk, Times } from '../../app/state/records';
 import { areFriends, isBlocked, matchOf } from '../people/relations';
 import type { View } from '../show/view';
 import type { Row } from '../world/rows';
 
+const DAY_MS = 24 * 3600_000;
+
 export const participation = ({ world, me }: View, plan: Pk) => world.find('peepPlans', { plan, peep: me });
 
-/** Who may see a plan: its maker, everybody who takes part, and whoever it is open to. */
+/** Who may see a plan: its maker, everybody who takes part or was invited, and whoever it is open to. */
 export function canSee(view: View, plan: Row<'plans'>): boolean {
   const { world, me } = view;
   const creator = plan.creator ?? 0;
@@ -16,13 +18,22 @@ export function canSee(view: View, plan: Row<'plans'>): boolean {
   if (!plan.visibility || plan.visibility === 'PUBLIC') return true;
   return (
     areFriends(world, me, creator) ||
-    (plan.visibility === 'FRIENDS_AND_MATCHES' && !!matchOf(world, me, creator))
+    (plan.visibility === 'FRIENDS_AND_MATCHES' && !!matchOf(world, me, creator)) ||
+    (!!plan.huddle_primary &&
+      !!world.find('gatheringRequests', { gathering: plan.huddle_primary, peep_to: me }))
   );
+}
+
+/** Whether a story is about the week that runs. Its days stand at midnight in UTC; weeks begin on Mondays. */
+export function isOfThisWeek(nowMs: number, times: Times | null | undefined): boolean {
+  if (!times) return false;
+  const start = Math.floor(Date.parse(times.lower) / DAY_MS) * DAY_MS;
+  const monday = start - ((new Date(start).getUTCDay() + 6) % 7) * DAY_MS;
+  return monday < nowMs && nowMs < Math.max(monday + 7 * DAY_MS, Date.parse(times.upper));
 }
 
 /** A person's story of this week, if the viewer may see it. */
 export const currentStory = (view: View, peep: Pk): Row<'plans'> | undefined =>
   view.world
     .where('plans', { creator: peep, is_container: true })
-    .filter(story => (story.times?.upper ?? '') > view.world.nowIso() && canSee(view, story))
-    .at(-1);
+    .findLast(story => isOfThisWeek(view.world.now(), story.times) && canSee(view, story));

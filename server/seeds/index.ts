@@ -12,7 +12,7 @@ const made = new Map<string, { world: World; atMs: number }>();
 
 /** A fresh copy of a named seed; an unknown name gives the sample world. */
 export function makeWorld(name: string): World {
-  const seed = name in seeds ? name : 'sample';
+  const seed = Object.hasOwn(seeds, name) ? name : 'sample';
   let original = made.get(seed);
   if (!original || Date.now() - original.atMs > FRESH_MS) {
     original = { world: new World(), atMs: Date.now() };

@@ -1,7 +1,7 @@
 import { bubbleShape, membershipShape, subbleShape } from '../bubbles/shapes';
 import { convoShape, messageShape, peepConvoShape } from '../chats/shapes';
 import { albumShape, commentShape, threadShape } from '../forum/shapes';
-import { contactShape, crushShape, peepShape } from '../people/shapes';
+import { contactShape, crushShape, peepShape, pulseShape } from '../people/shapes';
 import { placeShape, planShape } from '../plans/shapes';
 import { circleShape, spaceShape } from '../spaces/shapes';
 import type { Kind } from '../world/rows';
@@ -12,6 +12,7 @@ export const shapes: { [K in Kind]?: Shape<K> } = {
   peeps: peepShape,
   peepContacts: contactShape,
   crushes: crushShape,
+  pulses: pulseShape,
   bubbles: bubbleShape,
   peepBubbles: membershipShape,
   subbles: subbleShape,

@@ -233,7 +233,8 @@ export class RoomVisit {
 
   /** Does what the app asks; what it may not do changes nothing. */
   receive(command: string, payload: Input) {
-    this.view.world.attempt(() => this.commands[command]?.(payload));
+    if (!Object.hasOwn(this.commands, command)) return;
+    this.view.world.attempt(() => this.commands[command](payload));
   }
 
   end() {

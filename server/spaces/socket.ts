@@ -3,7 +3,7 @@ import type { FastifyInstance } from 'fastify';
 import { trackSocket } from '../control/sockets';
 import { originOf, withAddresses } from '../http/api';
 import { Input } from '../http/input';
-import { Refusal } from '../http/refusal';
+import { Refusal, refuse } from '../http/refusal';
 import { personOf } from '../identity/tokens';
 import { worldOf } from '../world/worlds';
 import { RoomVisit } from './room';
@@ -16,16 +16,12 @@ interface RoomRoute {
   Querystring: { authorization?: string };
 }
 
-interface Frame {
-  command?: string;
-  payload?: Record<string, unknown>;
-}
-
-function readFrame(text: string): Frame {
+function readFrame(text: string): { command: string; payload: Input } {
   try {
-    return JSON.parse(text) as Frame;
+    const frame = Input.from(JSON.parse(text));
+    return { command: frame.text('command') ?? '', payload: frame.record('payload') ?? new Input({}) };
   } catch {
-    return {};
+    return refuse(400, 'This can’t be read.');
   }
 }
 
@@ -48,13 +44,14 @@ export async function roomSocket(app: FastifyInstance) {
       socket.send(JSON.stringify({ msg_type, payload }, addresses));
     const visit = new RoomVisit({ world, me }, space, send);
     socket.on('message', data => {
-      const { command = '', payload = {} } = readFrame(String(data));
       try {
-        visit.receive(command, new Input(payload));
+        const { command, payload } = readFrame(String(data));
+        visit.receive(command, payload);
       } catch (error) {
-        if (!(error instanceof Refusal)) throw error;
+        const isRefused = error instanceof Refusal;
+        if (!isRefused) request.log.error(error);
         send('space.infolog', {
-          text: error.detail,
+          text: isRefused ? error.detail : 'Something went wrong on the server.',
           color: 'red',
           created_on: world.nowIso(),
           duration_ms: 6000,

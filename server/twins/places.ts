@@ -17,7 +17,7 @@ const PAGE = 20;
 const CITY_PEOPLE = 100_000;
 const CITY_KM = 25;
 
-const queryOf = (request: FastifyRequest) => new Input(request.query as Record<string, unknown>);
+const queryOf = (request: FastifyRequest) => Input.from(request.query);
 const venues = (request: FastifyRequest) =>
   worldOf(request)
     .where('places')

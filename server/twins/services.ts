@@ -32,7 +32,7 @@ export async function smallServices(app: FastifyInstance) {
   app.get('/device/contacts', async () => addressBook);
 
   app.post('/links', async request => {
-    const body = new Input(request.body as Record<string, unknown>);
+    const body = Input.from(request.body);
     const code = randomBytes(5).toString('base64url');
     worldOf(request).insert('shortLinks', {
       code,

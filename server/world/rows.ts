@@ -47,7 +47,8 @@ export interface Settings {
   peep: Pk;
   own: OwnFields;
   position?: LatLng | null;
-  device?: Record<string, unknown>;
+  device?: { timezone?: string; notifications_enabled?: boolean };
+  has_changed_birthday?: boolean;
   deletion_reason?: string;
 }
 
@@ -148,7 +149,7 @@ interface Kept {
   };
   spaceZones: { space: Pk };
   peeps: { first_name: string; photos: Photo[] };
-  bubbles: { display_name: string; creator?: Pk };
+  bubbles: { display_name: string; creator?: Pk; review_ends_on?: IsoTime };
   convos: {
     /** The two people of a match; see `matchKey`. */
     match_key?: string;
@@ -156,6 +157,8 @@ interface Kept {
     bubbles?: Pk[];
   };
   peepConvos: { seen_on?: IsoTime };
+  /** When its author's device says that it was written; tells a second try from a second message. */
+  privateMessages: { written_on?: IsoTime };
   reactions: { private_message: Pk };
   forumThreads: { peep: Pk; last_comment_on?: IsoTime };
   forumComments: { peep: Pk };

@@ -19,7 +19,8 @@ const DAY_MS = 24 * 3600_000;
 const TIME = /^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d\.\d{3}Z$/;
 
 const fileOf = (name: string) => join(FOLDER, `${name || 'default'}.json`);
-const isFileName = (name: string) => /^[\w.-]*$/.test(name) && !name.includes('..');
+// Longer names than file systems take belong to worlds that are not kept.
+const isFileName = (name: string) => /^[\w.-]{0,100}$/.test(name) && !name.includes('..');
 
 export function saveWorld(name: string, world: World) {
   if (!isFileName(name)) return;

@@ -46,6 +46,12 @@ export class World {
     return new Date(this.now()).toISOString();
   }
 
+  /** A time that a device told; a clock that runs ahead of this world's counts as now. */
+  upToNow(time: IsoTime | null | undefined): IsoTime {
+    const now = this.nowIso();
+    return time && time < now ? time : now;
+  }
+
   private table<K extends Kind>(kind: K): Map<Pk, Row<K>> {
     let table = this.tables.get(kind);
     if (!table) this.tables.set(kind, (table = new Map()));
@@ -58,10 +64,15 @@ export class World {
 
   /** The active records whose fields have these values, in the order in which they were made. */
   where<K extends Kind>(kind: K, match: Partial<Row<K>> = {}): Row<K>[] {
+    return this.everyOf(kind, match).filter(({ active }) => active !== false);
+  }
+
+  /** The same with those that have ended. */
+  everyOf<K extends Kind>(kind: K, match: Partial<Row<K>> = {}): Row<K>[] {
     const [first, ...others] = Object.entries(match);
     const rows = first ? (this.index(kind, first[0]).get(first[1]) ?? []) : [...this.table(kind).values()];
-    return (rows as Row<K>[]).filter(
-      row => row.active !== false && others.every(([field, value]) => row[field as keyof Row<K>] === value),
+    return (rows as Row<K>[]).filter(row =>
+      others.every(([field, value]) => row[field as keyof Row<K>] === value),
     );
   }
 

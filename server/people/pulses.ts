@@ -1,45 +1,55 @@
 import { get, list, need, post, type Call } from '../http/endpoint';
 import { refuse } from '../http/refusal';
 import { md, notify } from '../notices/notify';
-import { sayHey } from '../people/heys';
-import { nameOf } from '../people/person';
+import { show } from '../show/show';
 import type { Row } from '../world/rows';
+import { sayHey } from './heys';
+import { nameOf } from './person';
+import { livePulse } from './relations';
 
 const PULSE_TEXT_LIMIT = 40;
 const PULSE_LASTS_MS = 24 * 3600_000;
 
 /** Everybody has one pulse at a time; a new one ends the one before. */
 function setPulse({ world, me, body }: Call) {
-  for (const earlier of world.where('pulses', { peep: me }))
-    world.update('pulses', earlier.pk, { active: false });
+  const earlier = livePulse(world, me);
+  if (earlier) world.update('pulses', earlier.pk, { expiration: world.nowIso() });
   return world.insert('pulses', {
     peep: me,
     text: body.needText('text', PULSE_TEXT_LIMIT),
     expiration: new Date(world.now() + PULSE_LASTS_MS).toISOString(),
-    num_responses: 0,
   });
 }
 
-function readPulse(call: Call) {
-  const pulse = need(call, 'pulses', 'pulse');
-  if (!call.query.flag('include_stat_text') || pulse.peep !== call.me) return pulse;
-  const count = pulse.num_responses ?? 0;
-  const stat_text = count > 0 ? `${count} of the people near you answered` : 'People near you can see it now';
-  return call.world.update('pulses', pulse.pk, { stat_text });
-}
+const needPulse = (call: Call) => need(call, 'pulses', 'pulse');
 
-function needOwn(call: Call): Row<'pulses'> {
-  const pulse = need(call, 'pulses', 'pulse');
-  return pulse.peep === call.me ? pulse : refuse(403, 'This is somebody else’s pulse.');
+function readPulse(call: Call) {
+  const pulse = needPulse(call);
+  if (!call.query.flag('include_stat_text') || pulse.peep !== call.me) return pulse;
+  const count = call.world.where('pulseResponses', { pulse: pulse.pk }).length;
+  const stat_text = count > 0 ? `${count} of the people near you answered` : 'People near you can see it now';
+  return { ...show(call, pulse), stat_text };
 }
 
 function endPulse(call: Call) {
-  return call.world.update('pulses', needOwn(call).pk, { active: false, expiration: call.world.nowIso() });
+  const { world, me } = call;
+  const pulse = needPulse(call);
+  if (pulse.peep !== me) refuse(403, 'This is somebody else’s pulse.');
+  return world.update('pulses', pulse.pk, { expiration: world.upToNow(pulse.expiration) });
+}
+
+/** All answers are for the pulse's owner; others find their own one. */
+function responses(call: Call): Row<'pulseResponses'>[] {
+  const { pk, peep } = needPulse(call);
+  return call.world
+    .where('pulseResponses', { pulse: pk })
+    .filter(response => peep === call.me || response.peep === call.me)
+    .toReversed();
 }
 
 function answerPulse(call: Call) {
   const { world, me, body } = call;
-  const pulse = need(call, 'pulses', 'pulse');
+  const pulse = needPulse(call);
   if (pulse.peep === me) refuse(400, 'This is your own pulse.');
   if ((pulse.expiration ?? '') <= world.nowIso()) refuse(400, 'This pulse is over.');
   if (world.find('pulseResponses', { pulse: pulse.pk, peep: me }))
@@ -49,12 +59,11 @@ function answerPulse(call: Call) {
     peep: me,
     text: body.needText('text', PULSE_TEXT_LIMIT),
   });
-  world.update('pulses', pulse.pk, { num_responses: (pulse.num_responses ?? 0) + 1 });
   sayHey(call, pulse.peep);
   notify(world, pulse.peep, {
     text: md`**${nameOf(world, me)}** responded to your pulse: ${response.text}`,
     from: me,
-    url: 'zephora://own_pulse',
+    url: `zephora://pulses/${pulse.pk}`,
   });
   return response;
 }
@@ -63,8 +72,6 @@ export const pulseEndpoints = [
   post('/pulses', setPulse),
   get('/pulses/:pulse', readPulse),
   post('/pulses/:pulse/expire', endPulse),
-  list('/pulses/:pulse/responses', call =>
-    call.world.where('pulseResponses', { pulse: needOwn(call).pk }).toReversed(),
-  ),
+  list('/pulses/:pulse/responses', responses),
   post('/pulses/:pulse/responses', answerPulse),
 ];

@@ -1,0 +1,56 @@
+import type { Pk } from '../../app/state/records';
+import { isIn, seat } from '../chats/members';
+import { list, post, type Call } from '../http/endpoint';
+import { found } from '../http/refusal';
+import { newestBy } from '../http/search';
+import { md, notify } from '../notices/notify';
+import { nameOf } from '../people/person';
+import type { Row } from '../world/rows';
+import { needHost } from './gatherings';
+
+/** A crew for a festival, or more people for one that is there. */
+function createCrew(call: Call) {
+  const { world, me, body } = call;
+  const peeps = body.pks('peep_ids') ?? [];
+  const crewPk = body.pk('crew_id');
+  const crew = crewPk
+    ? needHost(call, found(world.get('convos', crewPk)))
+    : newCrew(call, body.needPk('bubble_id'));
+  for (const peep of peeps) {
+    found(world.get('peeps', peep));
+    if (isIn(world, crew.pk, peep)) continue;
+    seat(world, crew.pk, peep);
+    notify(world, peep, {
+      text: md`**${nameOf(world, me)}** added you to **${crew.name}**`,
+      from: me,
+      url: `zephora://convos/${crew.pk}`,
+    });
+  }
+  return crew;
+}
+
+function newCrew({ world, me }: Call, bubblePk: Pk): Row<'convos'> {
+  const bubble = found(world.get('bubbles', bubblePk));
+  const crew = world.insert('convos', {
+    _model_type: 'Gathering',
+    is_crew: true,
+    name: `${nameOf(world, me)}’s ${bubble.display_name} Crew`,
+    description: '',
+    owner: me,
+    invite_required: true,
+    join_req_type: 'NONE',
+    bubbles: [bubble.pk],
+  });
+  seat(world, crew.pk, me, 'OWNER');
+  return crew;
+}
+
+function crews({ world, query }: Call) {
+  const bubble = query.pk('bubble_id');
+  return world
+    .where('convos', { is_crew: true })
+    .filter(crew => !bubble || crew.bubbles?.includes(bubble))
+    .toSorted(newestBy('updated_on'));
+}
+
+export const crewEndpoints = [list('/gatherings/crews', crews), post('/gatherings/create_crew', createCrew)];

@@ -1,0 +1,94 @@
+import type { FastifyInstance } from 'fastify';
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+
+import { buildServer } from '../app';
+import { TestWorld, type TestPerson } from '../testClient';
+
+let app: FastifyInstance;
+let mara: TestPerson;
+let theo: TestPerson;
+let noor: TestPerson;
+beforeAll(async () => {
+  app = await buildServer();
+});
+afterAll(() => app.close());
+beforeEach(async () => {
+  const world = new TestWorld(app);
+  [mara, theo, noor] = await Promise.all([world.as('mara'), world.as('theo'), world.as('noor')]);
+});
+
+const dinner = {
+  name: 'Dinner',
+  datetime_start: '2030-06-01T18:00:00.000Z',
+  datetime_end: '2030-12-01T19:00:00.000Z',
+  timezone: 'Europe/Berlin',
+  location_name: 'My kitchen',
+  location_latitude: 52.5,
+  location_longitude: 13.4,
+  additional_info_for_members: 'Ring twice',
+  bubble_ids: '[7]',
+};
+const HIDDEN = { location_name: null, location_latitude: null };
+
+test('an applicant learns the address when the host lets them in, and enters when they like', async () => {
+  const { body } = await mara.post('/gatherings', dinner);
+  const read = async (person: TestPerson) => (await person.get(`/convos/${body.pk}`)).body;
+  expect(await read(theo)).toMatchObject({ ...HIDDEN, gathering_requests: [], is_member: false });
+  expect((await theo.post(`/convos/${body.pk}/join`, {})).status).toBe(403);
+
+  const application = (await theo.post(`/gatherings/${body.pk}/apply`)).body;
+  expect((await theo.post(`/gatherings/${body.pk}/apply`)).body.pk).toBe(application.pk);
+  expect(await read(mara)).toMatchObject({ num_pending_applications: 1 });
+  expect(await read(theo)).toMatchObject({ ...HIDDEN, gathering_requests: [{ status: 'PENDING' }] });
+  expect((await theo.get(`/gatherings/${body.pk}/gathering_requests`)).status).toBe(403);
+
+  const answer = (person: TestPerson) =>
+    person.post(`/gathering_requests/${application.pk}/respond`, { status: 'ACCEPTED' });
+  expect((await answer(theo)).status).toBe(403);
+  await answer(mara);
+  expect(await read(theo)).toMatchObject({
+    is_member: false,
+    location_name: 'My kitchen',
+    additional_info_for_members: 'Ring twice',
+  });
+  expect((await theo.post(`/convos/${body.pk}/join`, {})).body.is_member).toBe(true);
+  expect(await read(noor)).not.toHaveProperty('additional_info_for_members');
+});
+
+test('who is invited enters without applying', async () => {
+  const { body } = await mara.post('/gatherings', dinner);
+  const invite = (person: TestPerson) =>
+    person.post(`/gatherings/${body.pk}/invite?__peep_meta=num_gathering_invites_left`, {
+      peep_to_id: theo.pk,
+    });
+  expect((await invite(noor)).status).toBe(403);
+  const { __peep_meta: first } = (await invite(mara)).body;
+  expect((await invite(mara)).body.__peep_meta).toEqual(first);
+  const pending = () => theo.get('/gathering_requests/own?status=PENDING');
+  const { count } = (await pending()).body;
+  expect((await theo.post(`/convos/${body.pk}/join`, {})).body.is_member).toBe(true);
+  expect((await pending()).body.count).toBe(count - 1);
+});
+
+test('times come back as the clock shows them at the place, in summer and winter', async () => {
+  const { body } = await mara.post('/gatherings', dinner);
+  expect(body).toMatchObject({
+    datetime_start: '2030-06-01T20:00:00.000+02:00',
+    datetime_end: '2030-12-01T20:00:00.000+01:00',
+  });
+});
+
+test('a crew shows in the memberships of its people', async () => {
+  const { results } = (await mara.get('/peeps/{me}/peep_bubbles?limit=100')).body;
+  const [membership] = results.filter(({ num_crew_members }) => !num_crew_members);
+  const { pk: bubble_id } = membership.bubble as { pk: number };
+  const crew = (await mara.post('/gatherings/create_crew', { bubble_id })).body;
+  await mara.post('/gatherings/create_crew', { crew_id: crew.pk, peep_ids: [theo.pk] });
+  expect((await mara.get(`/peep_bubbles/${membership.pk}`)).body).toMatchObject({
+    crews: [{ pk: crew.pk }],
+    num_crew_members: 2,
+  });
+  expect((await theo.post('/gatherings/create_crew', { crew_id: crew.pk, peep_ids: [noor.pk] })).status).toBe(
+    403,
+  );
+});

@@ -1,0 +1,114 @@
+import { isIn, placeIn, seat } from '../chats/members';
+import { list, need, post, type Call } from '../http/endpoint';
+import { found, refuse } from '../http/refusal';
+import { md, notify } from '../notices/notify';
+import { nameOf } from '../people/person';
+import type { View } from '../show/view';
+import type { Row } from '../world/rows';
+import { needGathering, needHost } from './gatherings';
+
+const INVITES_A_WEEK = 10;
+const WEEK_MS = 7 * 24 * 3600_000;
+const LAST_STATES = ['ACCEPTED', 'IGNORED'] as const;
+
+export function invitesLeft({ world, me }: View): number {
+  const since = new Date(world.now() - WEEK_MS).toISOString();
+  const sent = world
+    .where('gatheringRequests', { peep_from: me, request_type: 'INVITATION' })
+    .filter(
+      ({ created_on = '', gathering }) =>
+        created_on > since && world.get('convos', gathering)?._model_type === 'Gathering',
+    );
+  return Math.max(0, INVITES_A_WEEK - sent.length);
+}
+
+function apply(call: Call) {
+  const { world, me } = call;
+  const gathering = needGathering(call);
+  if (isIn(world, gathering.pk, me)) refuse(400, 'You are a member already.');
+  if (placeIn(world, gathering.pk, me)?.access_level === 'REMOVED')
+    refuse(403, 'You were removed from this gathering.');
+  const application = { gathering: gathering.pk, peep_from: me, request_type: 'APPLICATION' } as const;
+  const known = world.find('gatheringRequests', application);
+  if (known) return known;
+  notify(world, gathering.owner ?? 0, {
+    text: md`**${nameOf(world, me)}** wants to join **${gathering.name}**`,
+    from: me,
+    url: `zephora://convos/${gathering.pk}/applications`,
+  });
+  return world.insert('gatheringRequests', { ...application, status: 'PENDING' });
+}
+
+function invite(call: Call) {
+  const { world, me } = call;
+  const gathering = needHost(call, needGathering(call));
+  const peep = found(world.get('peeps', call.body.needPk('peep_to_id')));
+  if (world.find('gatheringRequests', { gathering: gathering.pk, peep_to: peep.pk })) return gathering;
+  if (invitesLeft(call) === 0) refuse(403, 'You have no invitations left this week.');
+  world.insert('gatheringRequests', {
+    gathering: gathering.pk,
+    peep_from: me,
+    peep_to: peep.pk,
+    request_type: 'INVITATION',
+    status: 'PENDING',
+  });
+  notify(world, peep.pk, {
+    text: md`**${nameOf(world, me)}** invited you to **${gathering.name}**`,
+    from: me,
+    url: `zephora://convos/${gathering.pk}`,
+  });
+  return gathering;
+}
+
+/**
+ * The host answers applications, the invited person answers invitations. Who accepts an invitation is in;
+ * accepted applicants are told, and join when they like.
+ */
+function answerRequest(call: Call) {
+  const { world, me, body } = call;
+  const request = need(call, 'gatheringRequests', 'request');
+  const gathering = found(world.get('convos', request.gathering));
+  const isInvitation = request.request_type === 'INVITATION';
+  if (isInvitation ? request.peep_to !== me : gathering.owner !== me)
+    refuse(403, 'This is not yours to answer.');
+  const status = body.oneOf('status', LAST_STATES) ?? refuse(400, 'Please accept or ignore it.');
+  if (status === 'ACCEPTED' && isInvitation && !isIn(world, gathering.pk, me)) seat(world, gathering.pk, me);
+  if (status === 'ACCEPTED' && !isInvitation && request.peep_from)
+    notify(world, request.peep_from, {
+      text: md`You’re in! **${gathering.name}** accepted your application`,
+      from: me,
+      url: `zephora://convos/${gathering.pk}`,
+    });
+  return world.update('gatheringRequests', request.pk, { status });
+}
+
+function requestsFor(call: Call, gathering: Row<'convos'>): Row<'gatheringRequests'>[] {
+  const { world, query } = call;
+  const [type, status] = [query.text('request_type')?.toUpperCase(), query.text('status')?.toUpperCase()];
+  return world
+    .where('gatheringRequests', { gathering: needHost(call, gathering).pk })
+    .filter(request => (!type || request.request_type === type) && (!status || request.status === status))
+    .toReversed();
+}
+
+/** Invitations to gatherings and to the chats of events; `status` narrows them, so that a badge can count. */
+function ownInvitations({ world, me, query }: Call) {
+  const status = query.text('status')?.toUpperCase();
+  return world
+    .where('gatheringRequests', { peep_to: me, request_type: 'INVITATION' })
+    .filter(
+      request => (!status || request.status === status) && world.get('convos', request.gathering)?.active,
+    )
+    .toReversed();
+}
+
+export const gatheringRequestEndpoints = [
+  post('/gatherings/:gathering/apply', apply),
+  post('/gatherings/:gathering/invite', invite),
+  list('/gatherings/:gathering/gathering_requests', call => requestsFor(call, needGathering(call))),
+  list('/gathering_requests', call =>
+    requestsFor(call, found(call.world.get('convos', call.query.needPk('gathering_id')))),
+  ),
+  list('/gathering_requests/own', ownInvitations),
+  post('/gathering_requests/:request/respond', answerRequest),
+];

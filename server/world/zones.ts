@@ -1,0 +1,29 @@
+import dayjs from 'dayjs';
+import timezone from 'dayjs/plugin/timezone';
+import utc from 'dayjs/plugin/utc';
+
+import type { IsoTime } from '../../app/state/records';
+
+dayjs.extend(utc);
+dayjs.extend(timezone);
+
+/** "2026-06-01", as calendars write a day. */
+export type DateText = string;
+
+export const daysAfter = (date: DateText, days: number): DateText =>
+  dayjs.utc(date).add(days, 'day').format('YYYY-MM-DD');
+export const dateIn = (zone: string, timeMs: number): DateText => dayjs(timeMs).tz(zone).format('YYYY-MM-DD');
+export const midnightIn = (zone: string, date: DateText): number => dayjs.tz(date, zone).valueOf();
+
+/** The same instant as the clock on the wall shows it there, with its offset. */
+export const wallClock = (zone: string, time: IsoTime): string =>
+  dayjs(time).tz(zone).format('YYYY-MM-DDTHH:mm:ss.SSSZ');
+
+/** The name of a time zone, if it is one. */
+export function knownZone(timeZone: string | undefined): string | undefined {
+  try {
+    return timeZone && new Intl.DateTimeFormat('en', { timeZone }).resolvedOptions().timeZone;
+  } catch {
+    return undefined;
+  }
+}
