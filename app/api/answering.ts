@@ -6,6 +6,7 @@ import type { Creator, PayloadAction } from '../foundation/requestConf';
 import * as confs from '../state/requestConfs';
 import type { RootState } from '../state/rootReducer';
 import { selectUser } from '../state/selectors/core';
+import { enqueueGlobalSnack } from '../state/slices/globalSnacks';
 import type { Asked, Endpoint, EndpointOf, RequestName, ResponseOf } from './endpoint';
 import { watch, type Policy, type Watcher } from './watchers';
 
@@ -33,6 +34,12 @@ interface Story<Name extends RequestName> {
 }
 
 type Row<Name extends RequestName> = EndpointOf<Name> | RoundTrip<Name> | Story<Name>;
+
+/** For a failure that the user should know of: what was pressed or written stays, ready for another try. */
+export const tellThat = (text: string) => (error: Error) => {
+  logError(error);
+  return enqueueGlobalSnack({ text: `${text} Please try again.` });
+};
 
 function* follow(outcome: Outcome) {
   for (const action of [outcome ?? []].flat()) yield* put(action);

@@ -1,4 +1,4 @@
-import { answering } from './answering';
+import { answering, tellThat } from './answering';
 import {
   fetchArtistBubbles,
   fetchBubbleSingle,
@@ -9,7 +9,6 @@ import {
 } from './endpoints/bubbles';
 import {
   bootFromHuddle,
-  deactivateHuddleMessage,
   fetchConvoActivity,
   fetchNotifications,
   fetchSingleConvo,
@@ -51,10 +50,7 @@ export const requests = answering({
   reactToPrivateMessageConf: {
     endpoint: reactToPrivateMessage,
     policy: { latestPer: ({ privateMessagePk }) => privateMessagePk },
-  },
-  deactivateHuddleMessageConf: {
-    endpoint: deactivateHuddleMessage,
-    policy: { latestPer: ({ messagePk }) => messagePk },
+    onFailure: tellThat('Your reaction didn’t arrive.'),
   },
   bootFromHuddleConf: bootFromHuddle,
   updatePeepConvoAccessLevelConf: updatePeepConvoAccessLevel,

@@ -94,12 +94,9 @@ export interface HuddleForm {
   joinReqInputText?: string;
   joinReqInputImage?: string | null;
 }
-export const createHuddleConf = new RequestConf<HuddleForm, Answer<Pk>>('CREATE_HUDDLE');
-export const patchHuddleConf = new RequestConf<HuddleForm & { convoPk: Pk }, Answer<Pk>>('PATCH_HUDDLE');
 export const joinHuddleConf = new RequestConf<{ convoPk: Pk; text?: string; imageUrl?: string }, Answer<Pk>>(
   'JOIN_HUDDLE',
 );
-export const leaveHuddleConf = new RequestConf<{ convoPk: Pk }, Answer<Pk>>('LEAVE_HUDDLE');
 export const bootFromHuddleConf = new RequestConf<{ convoPk: Pk; peepId: Pk }, Answer<Pk>>(
   'BOOT_FROM_HUDDLE',
 );
@@ -107,9 +104,6 @@ export const updatePeepConvoAccessLevelConf = new RequestConf<
   { peepId: Pk; convoPk: Pk; accessLevel: AccessLevel; reasonText?: string },
   Answer<Pk>
 >('UPDATE_PEEP_CONVO_ACCESS_LEVEL');
-export const deactivateHuddleMessageConf = new RequestConf<{ convoPk: Pk; messagePk: Pk }, Answer<Pk>>(
-  'DEACTIVATE_HUDDLE_MESSAGE',
-);
 export const changeHuddleSettingsConf = new RequestConf<
   { convoPk: Pk; notificationsEnabled: boolean },
   Answer<Pk>

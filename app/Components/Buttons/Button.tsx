@@ -44,7 +44,7 @@ export const Button = memo(function Button({
       aria-busy={loading}
       disabled={disabled}
       overlayColor={isFilled ? BLACK_PRESSED : WHITE_PRESSED}
-      onPress={disabled ? undefined : onPress}
+      onPress={disabled || loading ? undefined : onPress}
       style={[
         styles.button,
         isFilled && { backgroundColor: disabled ? palette.surfaceTransparent : color },
@@ -52,17 +52,16 @@ export const Button = memo(function Button({
         style,
       ]}
     >
-      {loading ? (
-        <OkoActivityIndicator color={labelColor} />
-      ) : (
-        icon && <Icon name={icon} size={ICON_SIZE} color={labelColor} />
-      )}
-      <Text style={[styles.label, { color: labelColor }]}>{text}</Text>
+      {/* What waits keeps its width. */}
+      {icon && <Icon name={icon} size={ICON_SIZE} color={labelColor} style={loading && styles.hidden} />}
+      <Text style={[styles.label, { color: labelColor }, loading && styles.hidden]}>{text}</Text>
+      {loading && <OkoActivityIndicator color={labelColor} style={StyleSheet.absoluteFill} />}
     </PressableButton>
   );
 });
 
 const styles = StyleSheet.create({
+  hidden: { opacity: 0 },
   button: {
     minHeight: 44,
     paddingHorizontal: 16,

@@ -1,5 +1,6 @@
 import { REACTION_EMOJI } from '../../foundation/messages';
 import type { NormalizedResponse, Pk } from '../../state/records';
+import type { HuddleForm } from '../../state/requestConfs';
 import { Schemas } from '../../state/schemas';
 import type { OutgoingMessage } from '../../state/slices/privateMessages';
 import { MultipartForm } from '../client';
@@ -66,7 +67,7 @@ export const reactToPrivateMessage: EndpointOf<'reactToPrivateMessageConf'> = po
   answer: oneOfAnyKind,
 });
 
-export const deactivateHuddleMessage: EndpointOf<'deactivateHuddleMessageConf'> = post({
+export const deactivateHuddleMessage: Endpoint<ByConvo & { messagePk: Pk }, NormalizedResponse<Pk>> = post({
   path: ({ convoPk, messagePk }) => `/convos/${convoPk}/deactivate_message/${messagePk}`,
   answer(body, { messagePk }) {
     const response = toConvo(body);
@@ -77,7 +78,7 @@ export const deactivateHuddleMessage: EndpointOf<'deactivateHuddleMessageConf'> 
   },
 });
 
-export const createHuddle: EndpointOf<'createHuddleConf'> = post({
+export const createHuddle: Endpoint<HuddleForm, NormalizedResponse<Pk>> = post({
   path: () => '/convos',
   body: (huddle, me) =>
     new MultipartForm([
@@ -93,7 +94,7 @@ export const createHuddle: EndpointOf<'createHuddleConf'> = post({
   answer: toConvo,
 });
 
-export const patchHuddle: EndpointOf<'patchHuddleConf'> = patch({
+export const patchHuddle: Endpoint<HuddleForm & ByConvo, NormalizedResponse<Pk>> = patch({
   path: ({ convoPk }) => `/convos/${convoPk}`,
   body: huddle => ({
     name: huddle.name,
@@ -116,7 +117,7 @@ export const joinHuddle: EndpointOf<'joinHuddleConf'> = post({
   answer: toConvo,
 });
 
-export const leaveHuddle: EndpointOf<'leaveHuddleConf'> = post({
+export const leaveHuddle: Endpoint<ByConvo, NormalizedResponse<Pk>> = post({
   path: ({ convoPk }) => `/convos/${convoPk}/leave`,
   answer: toConvo,
 });

@@ -4,12 +4,10 @@ import { fakeServer } from '../../../test/fakeServer';
 import { OWN_PK, settled, startWorkers, takeDialogs } from '../../../test/workers';
 import {
   changeHuddleSettingsConf,
-  createHuddleConf,
   fetchOkoMatchConf,
   fetchSingleConvoConf,
   joinHuddleConf,
   unmatchConf,
-  type HuddleForm,
 } from '../../state/requestConfs';
 import {
   navigateAwayFromMessaging,
@@ -102,24 +100,10 @@ test('the chat with the mascot is fetched once', async () => {
 });
 
 const back = { toTop: false, key: '', count: 1 };
-const form: HuddleForm = {
-  name: 'Ravers',
-  description: '',
-  isPrivate: false,
-  joinReqType: 'NONE',
-  joinReqText: '',
-  bubbleIds: [],
-};
 
 test.each<[string, { type: string }, unknown[]]>([
   ['unmatched', unmatchConf.requestAction({ matchPk: convoPk }), [back]],
   ['joined', joinHuddleConf.requestAction({ convoPk }), [back, 'zephora://convos/7']],
-  ['founded', createHuddleConf.requestAction(form), [back, 'zephora://convos/7']],
-  [
-    'founded behind a question',
-    createHuddleConf.requestAction({ ...form, joinReqType: 'QUESTION' }),
-    [back, back, 'zephora://convos/7'],
-  ],
 ])('a chat that was %s leads on', async (_, request, ways) => {
   server.answerWith(match);
   const app = startWorkers(apiRoot);

@@ -7,18 +7,20 @@ import { Button } from '../../Components/Buttons/Button';
 import { Navbar } from '../../Components/frame/Navbar';
 import { RecordPage } from '../../Components/frame/RecordPage';
 import { Outlines } from '../../Components/lists/Outlines';
-import { fetchSingleConvo } from '../../api/endpoints/chat';
+import { createHuddle, fetchSingleConvo, patchHuddle } from '../../api/endpoints/chat';
 import { palette } from '../../foundation/theme';
 import { useSelectBubble, useSelectHuddleOrGathering } from '../../hooks/lookups';
+import { useAsk } from '../../hooks/useAsk';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import type { ScreenProps } from '../../navigation/screenProps';
-import { showHuddleModal } from '../../state/navigationActions';
+import { openUrl, popRoute, showHuddleModal } from '../../state/navigationActions';
 import type { Bubble, Pk } from '../../state/records';
-import { createHuddleConf, fetchRecommendedHuddlesConf, patchHuddleConf } from '../../state/requestConfs';
-import { draftOf, isComplete, newDraft, tagOf, toForm, type HuddleDraft } from './huddleForm';
+import { fetchRecommendedHuddlesConf } from '../../state/requestConfs';
+import { draftOf, isComplete, newDraft, NOT_CREATED, tagOf, toForm, type HuddleDraft } from './huddleForm';
 import { HuddleEditPage } from './HuddleEditPage';
 import { Overlay } from '../../Components/overlays/Overlay';
 
+const FIRST_PAGE = { limit: 20, offset: 0, onlyFeatured: false, reset: true };
 const EDIT = 'Edit Group Chat';
 
 interface EditorProps {
@@ -32,27 +34,27 @@ function Editor({ start, convoPk, bubbleId }: EditorProps) {
   const [initial] = useState(start);
   const [draft, setDraft] = useState(initial);
   const [isTagging, setIsTagging] = useState(false);
-  const change = (changes: Partial<HuddleDraft>) => setDraft(last => ({ ...last, ...changes }));
+  const edit = (changes: Partial<HuddleDraft>) => setDraft(last => ({ ...last, ...changes }));
   const canSave = draft !== initial && isComplete(draft);
+  const [create, isCreating] = useAsk(createHuddle, {
+    done({ result }) {
+      dispatch(popRoute());
+      dispatch(openUrl({ url: `zephora://convos/${result}` }));
+      if (bubbleId) dispatch(fetchRecommendedHuddlesConf.requestAction({ ...FIRST_PAGE, bubbleId }));
+    },
+    failed: NOT_CREATED,
+  });
+  const [change, isChanging] = useAsk(patchHuddle, {
+    done: () => dispatch(popRoute()),
+    failed: 'Your changes couldn’t be saved. Please try again.',
+  });
 
   const save = () => {
     const form = toForm(draft);
-    if (convoPk) dispatch(patchHuddleConf.requestAction({ ...form, convoPk }));
+    if (convoPk) void change({ ...form, convoPk });
     // The creator is the first to meet the requirement, on the card that others will see.
     else if (draft.joinReqType !== 'NONE') dispatch(showHuddleModal(form));
-    else {
-      dispatch(createHuddleConf.requestAction(form));
-      if (bubbleId)
-        dispatch(
-          fetchRecommendedHuddlesConf.requestAction({
-            limit: 20,
-            offset: 0,
-            onlyFeatured: false,
-            reset: true,
-            bubbleId,
-          }),
-        );
-    }
+    else void create(form);
   };
   const tag = (bubble?: Bubble) => {
     setIsTagging(false);
@@ -67,10 +69,11 @@ function Editor({ start, convoPk, bubbleId }: EditorProps) {
           mode="text"
           color={palette.huddle}
           disabled={!canSave}
+          loading={isCreating || isChanging}
           onPress={save}
         />
       </Navbar>
-      <HuddleEditPage draft={draft} onChange={change} addBubbleTag={() => setIsTagging(true)} />
+      <HuddleEditPage draft={draft} onChange={edit} addBubbleTag={() => setIsTagging(true)} />
       <Overlay visible={isTagging} hardwareAccelerated onRequestClose={() => setIsTagging(false)}>
         <BubbleChooser
           title="Tag an Event"

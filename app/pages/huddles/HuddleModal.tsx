@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { Keyboard, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
+import { createHuddle } from '../../api/endpoints/chat';
 import { OkoIconButton, XButton } from '../../Components/Buttons/OkoIconButton';
 import { ExpandableText } from '../../Components/texts/ExpandableText';
 import { HuddleIcon } from '../../Components/convos/HuddleIcon';
@@ -9,12 +10,14 @@ import { ModalCard } from '../../Components/overlays/ModalCard';
 import { palette } from '../../foundation/theme';
 import { countString } from '../../foundation/wording';
 import { useSelectHuddleOrGathering } from '../../hooks/lookups';
+import { useAsk } from '../../hooks/useAsk';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { openHuddleDataShare } from '../../navigation/sharing';
-import { popRoute } from '../../state/navigationActions';
+import { openUrl, popRoute } from '../../state/navigationActions';
 import type { Convo } from '../../state/records';
-import { createHuddleConf, joinHuddleConf, type HuddleForm } from '../../state/requestConfs';
+import { joinHuddleConf, type HuddleForm } from '../../state/requestConfs';
+import { NOT_CREATED } from './huddleForm';
 import { JoinReqInput, type JoinInput } from './JoinReqInput';
 
 const formOf = (huddle?: Convo | null): HuddleForm => ({
@@ -43,6 +46,15 @@ export default function HuddleModal({ route: { params } }: ScreenProps<'huddleMo
   const convoPk = 'convoPk' in params ? params.convoPk : null;
   const huddle = useSelectHuddleOrGathering(convoPk);
   const isJoining = useTSelector(state => state.huddles.isJoining);
+  const [create, isCreating] = useAsk(createHuddle, {
+    done({ result }) {
+      // This card lies above the editor.
+      dispatch(popRoute());
+      dispatch(popRoute());
+      dispatch(openUrl({ url: `zephora://convos/${result}` }));
+    },
+    failed: NOT_CREATED,
+  });
   useEffect(() => Keyboard.dismiss(), []);
 
   const form = 'convoPk' in params ? formOf(huddle) : params;
@@ -52,16 +64,10 @@ export default function HuddleModal({ route: { params } }: ScreenProps<'huddleMo
   const share = () => {
     if (convoPk) void openHuddleDataShare(convoPk, name, description);
   };
-  const join = ({ text, imageUrl }: JoinInput) =>
-    dispatch(
-      convoPk
-        ? joinHuddleConf.requestAction({ convoPk, text, imageUrl })
-        : createHuddleConf.requestAction({
-            ...form,
-            joinReqInputText: text ?? '',
-            joinReqInputImage: imageUrl ?? '',
-          }),
-    );
+  const join = ({ text, imageUrl }: JoinInput) => {
+    if (convoPk) dispatch(joinHuddleConf.requestAction({ convoPk, text, imageUrl }));
+    else void create({ ...form, joinReqInputText: text ?? '', joinReqInputImage: imageUrl ?? '' });
+  };
 
   return (
     <>
@@ -85,7 +91,7 @@ export default function HuddleModal({ route: { params } }: ScreenProps<'huddleMo
           joinReqType={joinReqType}
           joinReqText={joinReqText}
           joinHuddle={join}
-          isLoading={isJoining}
+          isLoading={isJoining || isCreating}
           style={styles.join}
         />
       </ModalCard>

@@ -1,6 +1,6 @@
 import { EMPTY_ARRAY } from '../../foundation/frozen';
 import type { Pk } from '../records';
-import { createHuddleConf, fetchRecommendedHuddlesConf, joinHuddleConf } from '../requestConfs';
+import { fetchRecommendedHuddlesConf, joinHuddleConf } from '../requestConfs';
 import { slice } from '../slice';
 
 export interface HuddlesState {
@@ -35,7 +35,6 @@ export const huddles = slice<HuddlesState>(
         recommendedSafeHuddles: onlyFeatured ? result : state.recommendedSafeHuddles,
       }),
     ),
-    during(createHuddleConf, 'isJoining'),
     during(joinHuddleConf, 'isJoining'),
   ],
 );

@@ -2,6 +2,7 @@ import { memo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
+import { leaveHuddle } from '../../../api/endpoints/chat';
 import { OkoIconButton } from '../../../Components/Buttons/OkoIconButton';
 import { convoTypeRepr } from '../../../Components/texts/entityTexts';
 import { MenuCell } from '../../../Components/overlays/MenuCell';
@@ -9,10 +10,11 @@ import { PopupMenu } from '../../../Components/overlays/PopupMenu';
 import { confirm } from '../../../foundation/alert';
 import { palette } from '../../../foundation/theme';
 import { useCurrentPeepPk } from '../../../hooks/lookups';
+import { useAsk } from '../../../hooks/useAsk';
 import { openHuddleShare } from '../../../navigation/sharing';
-import { openUrl, pushHuddleEdit, shareEntity } from '../../../state/navigationActions';
+import { openUrl, popRoute, pushHuddleEdit, shareEntity } from '../../../state/navigationActions';
 import type { Convo } from '../../../state/records';
-import { changeHuddleSettingsConf, leaveHuddleConf } from '../../../state/requestConfs';
+import { changeHuddleSettingsConf } from '../../../state/requestConfs';
 
 /** What a member can do with a group chat, a gathering or a crew. */
 export const HuddleMenu = memo(function HuddleMenu({ huddle }: { huddle: Convo }) {
@@ -23,6 +25,7 @@ export const HuddleMenu = memo(function HuddleMenu({ huddle }: { huddle: Convo }
   const { pk, name, plan_primary: planId, notifications_enabled: isNotified = true } = huddle;
   const kind = convoTypeRepr(huddle);
   const close = () => setIsOpen(false);
+  const [askToLeave] = useAsk(leaveHuddle, { done: () => dispatch(popRoute()) });
 
   const share = () => {
     if (planId) dispatch(shareEntity({ pk: planId, entityType: 'Plan' }));
@@ -42,7 +45,7 @@ export const HuddleMenu = memo(function HuddleMenu({ huddle }: { huddle: Convo }
       confirm: 'Leave',
       destructive: true,
     });
-    if (isSure) dispatch(leaveHuddleConf.requestAction({ convoPk: pk }));
+    if (isSure) void askToLeave({ convoPk: pk });
   };
 
   return (

@@ -2,6 +2,7 @@ import type { RefObject } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
+import { deactivateHuddleMessage } from '../../../api/endpoints/chat';
 import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
 import { MenuCell } from '../../../Components/overlays/MenuCell';
 import { PopupMenu } from '../../../Components/overlays/PopupMenu';
@@ -10,9 +11,10 @@ import { REACTION_EMOJI, type ReactionKind } from '../../../foundation/messages'
 import { logError } from '../../../foundation/log';
 import { palette } from '../../../foundation/theme';
 import { triggerHaptic } from '../../../foundation/haptics';
+import { useAsk } from '../../../hooks/useAsk';
 import { clipboard } from '../../../platform/clipboard';
 import type { Pk } from '../../../state/records';
-import { deactivateHuddleMessageConf, reactToPrivateMessageConf } from '../../../state/requestConfs';
+import { reactToPrivateMessageConf } from '../../../state/requestConfs';
 import type { MessageRow } from '../../../state/selectors/chat';
 import { enqueueGlobalSnack } from '../../../state/slices/globalSnacks';
 
@@ -32,6 +34,7 @@ interface Props {
 export function MessageMenu({ message, canDeactivate, visible, onDismiss, anchor, convoId }: Props) {
   const dispatch = useDispatch();
   const { pk, text } = message;
+  const [askToRemove] = useAsk(deactivateHuddleMessage);
 
   const remove = async () => {
     // A phone would draw the question below the menu.
@@ -42,8 +45,7 @@ export function MessageMenu({ message, canDeactivate, visible, onDismiss, anchor
       confirm: 'Remove',
       destructive: true,
     });
-    if (isSure && pk)
-      dispatch(deactivateHuddleMessageConf.requestAction({ convoPk: convoId, messagePk: pk }));
+    if (isSure && pk) void askToRemove({ convoPk: convoId, messagePk: pk });
   };
 
   const copy = (copied: string) => {
