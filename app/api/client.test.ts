@@ -35,24 +35,25 @@ test.each([
 
 test('every request leaves two numbered lines', async () => {
   await zephoraJsonGet('/plans', { b: 1, a: 'x y', c: undefined }, ME);
-  await zephoraJsonPost('/plans/7', { name: 'Picnic' }, ME, { patch: true });
+  await zephoraJsonPost('/plans/7', { name: 'Picnic', active: 1 }, ME, { patch: true });
   const first = Number(lines[0].match(/-- (\d+)/)?.[1]);
   const url = 'http://zephora.test/api/v4_7/plans';
   expect(lines.map(line => line.replace(/in [\d.]+s$/, 'in time'))).toEqual([
     `INFO -- ${first} GET start ${url}?a=x%20y&b=1`,
     `INFO ----- ${first} GET end ${url}?a=x%20y&b=1 in time`,
-    `INFO -- ${first + 1} PATCH start ${url}/7 with {\n\t"name": "Picnic"\n}`,
+    `INFO -- ${first + 1} PATCH start ${url}/7 with {\n\t"name": "6 characters",\n\t"active": 1\n}`,
     `INFO ----- ${first + 1} PATCH end ${url}/7 in time`,
   ]);
 });
 
-test('logged bodies are short and keep secrets', async () => {
-  const signIn = { firebase_id_token: 'abc"defgh', access_token: 'ijklmnop', info: 'x'.repeat(600) };
-  await zephoraJsonPost('/peeps', signIn, null);
-  expect(server.calls[0].body).toEqual(signIn);
-  const logged = lines[1].slice(lines[1].indexOf('{'));
-  expect(logged).toHaveLength(500);
-  expect(logged).toMatch(/^{\n\t"firebase_id_token": "\.\.efgh",\n\t"access_token": "\.\.mnop",.*x\.\.\.$/s);
+test('logged bodies are short, and nobody reads in them what a person wrote', async () => {
+  const crush = { peep_to_id: 7, super_text: 'Dance?', referrers: Array(99).fill('Mara') };
+  await zephoraJsonPost('/peeps/5/crush/', crush, ME);
+  await zephoraJsonPost('/peeps/5/messages', new MultipartForm([['message', 'Dance?']]), ME);
+  expect(server.calls[0].body).toEqual(crush);
+  expect(lines[0].slice(lines[0].indexOf('{'))).toHaveLength(500);
+  expect(lines[2]).toContain('{\n\t"message": "6 characters"\n}');
+  expect(lines.join()).not.toMatch(/Dance|Mara/);
 });
 
 test.each([

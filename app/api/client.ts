@@ -3,6 +3,7 @@ import { ZEPHORA_API_VERSION } from '../foundation/addresses';
 import getEnvironment from '../foundation/environment';
 import { maybeThrowResponse } from '../foundation/errors';
 import { log, pp } from '../foundation/log';
+import { withoutTexts } from '../foundation/redact';
 import { buildUrl, type UrlParams } from '../foundation/requestConf';
 import { identity } from '../platform/identity';
 import { appendFile, type UploadFile } from '../platform/upload';
@@ -23,10 +24,6 @@ export class MultipartForm {
     );
   }
 
-  toJSON() {
-    return this.parts;
-  }
-
   async toFormData(): Promise<FormData> {
     const form = new FormData();
     for (const [name, value] of this.parts) {
@@ -45,8 +42,6 @@ export interface RequestOptions {
 }
 
 const LOGGED_BODY_LENGTH = 500;
-const CREDENTIAL_FIELDS =
-  /("(?:firebase_id_token|firebase_refresh_token|access_token|android_fcm_token|ios_fcm_token)":\s*")((?:[^"\\]|\\.)*)"/g;
 
 let requestNumber = 0;
 
@@ -131,10 +126,7 @@ export async function zephoraJsonGet<Body = RawBody>(
 }
 
 function toLoggedBody(body: unknown): string {
-  const text = pp(body).replace(
-    CREDENTIAL_FIELDS,
-    (_, start: string, value: string) => `${start}..${value.slice(-4)}"`,
-  );
+  const text = pp(withoutTexts(body instanceof MultipartForm ? Object.fromEntries(body.parts) : body));
   return text.length > LOGGED_BODY_LENGTH ? `${text.slice(0, LOGGED_BODY_LENGTH - 3)}...` : text;
 }
 

@@ -12,6 +12,14 @@ export function withoutCredentials(value: unknown): unknown {
   );
 }
 
+/** A copy that tells only how long its texts are: what people write to each other is no log's business. */
+export function withoutTexts(value: unknown): unknown {
+  if (typeof value === 'string') return `${value.length} characters`;
+  if (Array.isArray(value)) return value.map(withoutTexts);
+  if (typeof value !== 'object' || value === null) return value;
+  return Object.fromEntries(Object.entries(value).map(([name, field]) => [name, withoutTexts(field)]));
+}
+
 /** An address, fit for a log line: the values of credential parameters are masked. */
 export function maskUrl(url: string): string {
   return url.replace(/([?&#])([^=&#]+)=([^&#]*)/g, (whole, mark: string, name: string) =>

@@ -17,6 +17,8 @@ import { updateRemoteNotificationStatus } from '../state/slices/user';
 
 const isShortLink = (url: string) => INTERCEPTED_DOMAINS.includes(hostOf(url)) || shortLinks.isOwn(url);
 const forLog = (value: unknown) => pp(withoutCredentials(value));
+/** What a push message is about; what somebody wrote in it stays out of the log. */
+const subjectOf = (message: PushMessage | null) => maskUrl(message?.data?.custom ?? 'none');
 
 export function useHandleUrls() {
   const dispatch = useDispatch();
@@ -81,18 +83,18 @@ export function useHandleNotifications() {
 
     const takeInitialMessage = async () => {
       const message = await push.getInitialMessage();
-      log(`App started with initial notification: ${forLog(message)}`);
+      log(`App started with initial notification: ${subjectOf(message)}`);
       if (message) receive(message, false);
     };
     takeInitialMessage().catch(logError);
 
     const subscriptions = [
       push.onOpened(message => {
-        log(`Opening app from notification: ${forLog(message)}`);
+        log(`Opening app from notification: ${subjectOf(message)}`);
         receive(message, false);
       }),
       push.onForegroundMessage(message => {
-        log(`Got FCM message in foreground: ${forLog(message)}`);
+        log(`Got FCM message in foreground: ${subjectOf(message)}`);
         receive(message, true);
       }),
       push.onTokenRefresh(fcmToken => {

@@ -86,7 +86,7 @@ export function navPop({ toTop = false, key = '', count = 1 }: PopRequest = {}) 
   }
   const route = getCurrentRoute();
   if (key && route?.key !== key) {
-    log(`Not popping route, key does not match: ${key} ${pp(withoutCredentials(route))}`, true);
+    log(`Not popping route, key does not match: ${key} ${route?.key}`, true);
     return;
   }
   if (!navigationRef.canGoBack()) return;

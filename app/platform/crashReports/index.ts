@@ -1,3 +1,4 @@
+import { fitForReport } from './addresses';
 import type { CrashReports } from './types';
 
 export * from './types';
@@ -23,7 +24,7 @@ export const crashReports: CrashReports = {
   leaveBreadcrumb() {},
   recordError() {},
   notify(error, sections = {}) {
-    sentReports.push({ error, sections });
+    sentReports.push({ error: fitForReport(error), sections });
     if (sentReports.length > KEPT_REPORTS) sentReports.shift();
     afterError();
   },
