@@ -4,6 +4,7 @@ import { startWatchers, type Watcher } from './watchers';
 import { chatRequests, chatWatchers } from './workers/chat';
 import { communityRequests, communityWatchers } from './workers/communities';
 import { contactRequests, contactWatchers } from './workers/contacts';
+import { decisionRequests, decisionWatchers } from './workers/decisions';
 import { huddleRequests } from './workers/huddles';
 import { lookWatchers } from './workers/looks';
 import { peopleRequests, peopleWatchers } from './workers/people';
@@ -17,6 +18,7 @@ const answers: Record<RequestName, Watcher> = {
   ...chatRequests,
   ...huddleRequests,
   ...peopleRequests,
+  ...decisionRequests,
   ...communityRequests,
   ...planRequests,
   ...contactRequests,
@@ -28,6 +30,7 @@ export const apiRoot = () =>
     ...Object.values(answers),
     ...chatWatchers,
     ...peopleWatchers,
+    ...decisionWatchers,
     ...communityWatchers,
     ...placeWatchers,
     ...promptWatchers,

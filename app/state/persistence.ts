@@ -19,6 +19,7 @@ const PERSISTED = [
   'notifications',
   'convos',
   'looks',
+  'decisions',
   'contacts',
   'plans',
   'spaceTutorial',

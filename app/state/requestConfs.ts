@@ -32,7 +32,11 @@ export interface ContentReport {
   entityId: Pk;
 }
 export const flagContentConf = new RequestConf<ContentReport>('FLAG_CONTENT');
-export const fetchPotentialsConf = new RequestConf<PotentialsQuery, Answer<Pk[]> & Stack>('FETCH_POTENTIALS');
+export const fetchPotentialsConf = new RequestConf<
+  PotentialsQuery,
+  Answer<Pk[]> & Stack,
+  { error: unknown } & Stack
+>('FETCH_POTENTIALS');
 /** Besides the counters the answer holds the conversations of new matches, if there are any. */
 export const crushPeepConf = new RequestConf<CrushDecision, { response: Partial<NormalizedResponse<Pk[]>> }>(
   'CRUSH_PEEP',

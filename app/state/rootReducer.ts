@@ -5,6 +5,7 @@ import { entities } from './entities';
 import { appConfig, devSettings } from './slices/appConfig';
 import { contacts } from './slices/contacts';
 import { convos } from './slices/convos';
+import { decisions } from './slices/decisions';
 import { diruva } from './slices/diruva';
 import { feedCacheReducer } from './slices/feedCache';
 import { gatherings } from './slices/gatherings';
@@ -38,6 +39,7 @@ export const reducers = {
   loginPending,
   entities,
   potentials,
+  decisions,
   postThread,
   feedCache: feedCacheReducer,
   notifications,

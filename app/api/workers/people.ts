@@ -1,12 +1,11 @@
 import { call, put, select } from 'typed-redux-saga';
 
 import { showAlert } from '../../foundation/alert';
-import { sendEventWithName } from '../../foundation/analytics';
 import { alertError, HttpError } from '../../foundation/errors';
 import { logError, rlog, toError } from '../../foundation/log';
-import { triggerHaptic } from '../../foundation/haptics';
-import { popRoute, pushRoute, showMatchModal } from '../../state/navigationActions';
-import { requestFriendConf } from '../../state/requestConfs';
+import { popRoute, pushRoute } from '../../state/navigationActions';
+import { fetchPotentialsConf, requestFriendConf } from '../../state/requestConfs';
+import type { RootState } from '../../state/rootReducer';
 import {
   selectFcmToken,
   selectMyPeep,
@@ -14,7 +13,9 @@ import {
   selectRequester,
   selectUser,
 } from '../../state/selectors/core';
+import { withoutDecided } from '../../state/slices/decisions';
 import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
+import { stackOf } from '../../state/slices/potentials';
 import { postPhotoFailure, postPhotoRequest, postPhotoSuccess } from '../../state/slices/profileEditing';
 import {
   loginSuccess,
@@ -30,7 +31,7 @@ import {
   updateRemoteNotificationStatus,
 } from '../../state/slices/user';
 import { answering } from '../answering';
-import { blockPeep, crushPeep, fetchPotentials, limboPeep, requestFriend } from '../endpoints/friends';
+import { blockPeep, fetchPotentials, limboPeep, requestFriend } from '../endpoints/friends';
 import {
   instagramDisconnect,
   patchProfile,
@@ -58,6 +59,24 @@ function* befriend({ payload: { peepId } }: ReturnType<typeof requestFriendConf.
   } catch (error) {
     rlog.error(`ERROR Responding to request: ${toError(error).message}`);
     yield* put(requestFriendConf.failureAction({ error, peepId }));
+  }
+}
+
+/** People about whom the user has decided already are not proposed once more. */
+function* fillStack({ payload }: ReturnType<typeof fetchPotentialsConf.requestAction>) {
+  const { bubbleId, huddleId, local } = payload;
+  try {
+    const response = yield* call(fetchPotentials, yield* select(selectUser), payload);
+    const { waiting } = yield* select(({ decisions }: RootState) => decisions);
+    const result = withoutDecided(response.result, waiting);
+    yield* put(fetchPotentialsConf.successAction({ response: { ...response, result }, bubbleId, huddleId }));
+  } catch (error) {
+    yield* put(fetchPotentialsConf.failureAction({ error, bubbleId, huddleId }));
+    const isPlaceUnknown = !!local && hasStatus(error, 403);
+    alertError(
+      error,
+      isPlaceUnknown ? 'You need to enable location services to access this filter!' : undefined,
+    );
   }
 }
 
@@ -130,28 +149,7 @@ function* syncCountry() {
 }
 
 export const peopleRequests = answering({
-  crushPeepConf: {
-    endpoint: crushPeep,
-    policy: 'every',
-    onSuccess({ result }, decision, { spaces }) {
-      // What the user wrote to that person is nobody else's business.
-      const { superText: _, ...params } = decision;
-      sendEventWithName('crushPeep', params);
-      if (!result?.length || spaces.currentSpaceId !== null) return undefined;
-      triggerHaptic('notificationSuccess');
-      return showMatchModal({ matchId: result[0] });
-    },
-  },
-  fetchPotentialsConf: {
-    endpoint: fetchPotentials,
-    onFailure: (error, { local }) =>
-      alertError(
-        error,
-        local && hasStatus(error, 403)
-          ? 'You need to enable location services to access this filter!'
-          : undefined,
-      ),
-  },
+  fetchPotentialsConf: { policy: { latestPer: stackOf }, worker: fillStack },
   requestFriendConf: { policy: 'every', worker: befriend },
   blockPeepConf: {
     endpoint: blockPeep,

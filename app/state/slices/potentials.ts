@@ -3,6 +3,7 @@ import { createAction } from '../../foundation/requestConf';
 import type { Peep, Pk } from '../records';
 import { crushPeepConf, fetchPotentialsConf } from '../requestConfs';
 import { slice } from '../slice';
+import type { RequestStatus } from './peeps';
 
 type CrewData = Pick<Peep, 'crew_photo_urls' | 'num_crew_members'>;
 
@@ -11,6 +12,9 @@ export interface PotentialsState {
   idsByStack: Record<string, Pk[]>;
   lastPeepIdsByStack: Record<string, Pk | null>;
   extraDataByStackByPeep: Record<string, Record<Pk, CrewData>>;
+  /** How the latest request of each stack stands. */
+  statusByStack: Record<string, RequestStatus>;
+  /** Whether any stack is being filled. */
   isFetching: boolean;
   isCrushing: boolean;
 }
@@ -46,7 +50,12 @@ export function toStackId(bubbleId?: Pk | null, huddleId?: Pk | null): string {
   return huddleId ? `Huddle|${huddleId}` : 'Global';
 }
 
-const stackOf = ({ bubbleId, huddleId }: Stack) => toStackId(bubbleId, huddleId);
+export const stackOf = ({ bubbleId, huddleId }: Stack) => toStackId(bubbleId, huddleId);
+
+const withStatus = (state: PotentialsState, stack: string, status: RequestStatus): PotentialsState => {
+  const statusByStack = { ...state.statusByStack, [stack]: status };
+  return { ...state, statusByStack, isFetching: Object.values(statusByStack).includes('REQUESTING') };
+};
 
 const withStack = (state: PotentialsState, stack: string, ids: Pk[]): PotentialsState => ({
   ...state,
@@ -58,14 +67,17 @@ export const potentials = slice<PotentialsState>(
     idsByStack: {},
     lastPeepIdsByStack: {},
     extraDataByStackByPeep: {},
+    statusByStack: {},
     isFetching: false,
     isCrushing: false,
   },
   (on, during) => [
-    during(fetchPotentialsConf, 'isFetching'),
-    on(fetchPotentialsConf.requestAction, (state, query) =>
-      withStack(state, stackOf(query), query.initialPeepId ? [query.initialPeepId] : EMPTY_ARRAY),
-    ),
+    on(fetchPotentialsConf.requestAction, (state, query) => {
+      const stack = stackOf(query);
+      const first = query.initialPeepId ? [query.initialPeepId] : EMPTY_ARRAY;
+      return withStatus(withStack(state, stack, first), stack, 'REQUESTING');
+    }),
+    on(fetchPotentialsConf.failureAction, (state, failure) => withStatus(state, stackOf(failure), 'FAILED')),
     on(fetchPotentialsConf.successAction, (state, payload) => {
       const stack = stackOf(payload);
       const { result, entities } = payload.response;
@@ -73,8 +85,9 @@ export const potentials = slice<PotentialsState>(
         const { crew_photo_urls, num_crew_members } = entities.peeps?.[pk] ?? {};
         return [pk, { crew_photo_urls, num_crew_members }];
       });
+      const ids = [...new Set([...(state.idsByStack[stack] ?? []), ...result])];
       return {
-        ...withStack(state, stack, [...new Set([...(state.idsByStack[stack] ?? []), ...result])]),
+        ...withStatus(withStack(state, stack, ids), stack, 'SUCCESS'),
         extraDataByStackByPeep: { ...state.extraDataByStackByPeep, [stack]: Object.fromEntries(crews) },
       };
     }),

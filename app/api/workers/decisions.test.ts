@@ -1,0 +1,82 @@
+// @vitest-environment jsdom
+import { beforeEach, expect, test, vi } from 'vitest';
+
+import { fakeServer } from '../../../test/fakeServer';
+import { startWorkers } from '../../../test/workers';
+import { createStore } from '../../state/createStore';
+import { crushPeepConf, fetchPotentialsConf } from '../../state/requestConfs';
+import { loginSuccess } from '../../state/slices/user';
+import { apiRoot } from '../apiRoot';
+
+vi.mock('../../platform/identity', () => ({ identity: { getIdToken: async () => 'identity' } }));
+vi.mock('../../platform/location', () => ({ location: {} }));
+
+let server: ReturnType<typeof fakeServer>;
+beforeEach(() => {
+  vi.useFakeTimers();
+  for (const level of ['info', 'warn', 'error'] as const) vi.spyOn(console, level).mockReturnValue();
+  server = fakeServer();
+  return () => void vi.useRealTimers();
+});
+
+const decide = (peepId: number) => crushPeepConf.requestAction({ peepId, isPositive: true });
+/** Whom the server has heard about, in its order. */
+const heard = () =>
+  server.calls
+    .filter(({ line }) => line.includes('/crush/'))
+    .map(({ body }) => (body as { peep_to_id: number }).peep_to_id);
+
+test('decisions reach a server that fails at first, in their order; a new one wakes the others', async () => {
+  server.answerBy(() => 503);
+  const app = startWorkers(apiRoot);
+  for (const pk of [8, 9]) app.dispatch(decide(pk));
+  await vi.advanceTimersByTimeAsync(4000);
+  expect([heard(), app.state().decisions.waiting.length]).toEqual([[8, 8, 8], 2]);
+  server.answerWith({});
+  app.dispatch(decide(10));
+  await vi.advanceTimersByTimeAsync(100);
+  expect([heard().slice(3), app.state().decisions.waiting]).toEqual([[8, 9, 10], []]);
+});
+
+test.each([
+  ['refuses', 403, [8, 9]],
+  ['stumbles over', 500, [8, 8, 8, 8, 8, 9]],
+])('a decision that the server %s does not hold up the others', async (_, status, expected) => {
+  server.answerBy(() => (heard().at(-1) === 8 ? status : {}));
+  const app = startWorkers(apiRoot);
+  for (const pk of [8, 9]) app.dispatch(decide(pk));
+  await vi.advanceTimersByTimeAsync(32_000);
+  expect(heard().slice(0, expected.length)).toEqual(expected);
+});
+
+test('what was left when the app closed goes out at its next start', async () => {
+  server.failWith(new TypeError('Failed to fetch'));
+  const closed = createStore(function* () {});
+  await closed.rehydrated;
+  closed.dispatch(loginSuccess(undefined, 5));
+  for (const pk of [8, 9]) closed.dispatch(decide(pk));
+  await closed.saved();
+
+  server.answerWith({});
+  await createStore(apiRoot).rehydrated;
+  await vi.advanceTimersByTimeAsync(100);
+  expect(heard()).toEqual([8, 9]);
+});
+
+test('each card stack tells how it stands, and proposes nobody who is decided on', async () => {
+  const ask = (bubbleId?: number) => fetchPotentialsConf.requestAction({ bubbleId });
+  server.answerBy(line =>
+    line.includes('bubble_id=3') || line.includes('/crush/') ? 503 : { results: [{ pk: 8 }, { pk: 9 }] },
+  );
+  const app = startWorkers(apiRoot);
+  app.dispatch(decide(8));
+  app.dispatch(ask(3));
+  app.dispatch(ask());
+  expect(app.state().potentials.isFetching).toBe(true);
+  await vi.advanceTimersByTimeAsync(100);
+  expect(app.state().potentials).toMatchObject({
+    statusByStack: { 'Bubble|3': 'FAILED', Global: 'SUCCESS' },
+    idsByStack: { Global: [9] },
+    isFetching: false,
+  });
+});

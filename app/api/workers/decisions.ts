@@ -1,0 +1,84 @@
+import { call, delay, put, race, select, spawn, take } from 'typed-redux-saga';
+
+import { sendEventWithName } from '../../foundation/analytics';
+import { HttpError } from '../../foundation/errors';
+import { triggerHaptic } from '../../foundation/haptics';
+import { logError, rlog, toError } from '../../foundation/log';
+import { showMatchModal } from '../../state/navigationActions';
+import type { NormalizedResponse, Pk } from '../../state/records';
+import { crushPeepConf } from '../../state/requestConfs';
+import type { RootState } from '../../state/rootReducer';
+import { selectUser } from '../../state/selectors/core';
+import { decisionPostponed, decisionSettled, sendDecisions } from '../../state/slices/decisions';
+import type { CrushDecision } from '../../state/slices/potentials';
+import { rehydrationComplete } from '../../state/slices/statePersistence';
+import { answering } from '../answering';
+import { crushPeep } from '../endpoints/friends';
+import { watch, type Watcher } from '../watchers';
+
+const FIRST_RETRY_MS = 1000;
+const LONGEST_RETRY_MS = 30_000;
+const MANY_FAILURES = 5;
+
+const LATER = new Set([401, 408, 425, 429]);
+
+/** Whether the server has read the decision and will never take it; anything else is worth another try. */
+const isRefused = (error: unknown) =>
+  error instanceof HttpError && error.statusCode < 500 && !LATER.has(error.statusCode);
+
+/** Whether the server stumbles over this very decision, and is there for others. */
+const isStumbling = (error: unknown) =>
+  error instanceof SyntaxError ||
+  (error instanceof HttpError && error.statusCode >= 500 && error.statusCode !== 503);
+
+const retryDelayMs = (failures: number) => Math.min(FIRST_RETRY_MS * 2 ** (failures - 1), LONGEST_RETRY_MS);
+
+function* follow(decision: CrushDecision, response: Partial<NormalizedResponse<Pk[]>>) {
+  yield* put(crushPeepConf.successAction({ response }));
+  // What the user wrote to that person is nobody else's business.
+  const { superText: _, ...params } = decision;
+  sendEventWithName('crushPeep', params);
+  const isInSpace = yield* select(({ spaces }: RootState) => spaces.currentSpaceId !== null);
+  if (!response?.result?.length || isInSpace) return;
+  triggerHaptic('notificationSuccess');
+  yield* put(showMatchModal({ matchId: response.result[0] }));
+}
+
+/** One after the other: a second decision about a person must never reach the server before the first. */
+function* deliverAll() {
+  let failures = 0;
+  for (;;) {
+    const oldest = yield* select(({ decisions }: RootState) => decisions.waiting.at(0));
+    if (!oldest) return;
+    try {
+      const response = yield* call(crushPeep, yield* select(selectUser), oldest);
+      yield* put(decisionSettled(oldest));
+      yield* spawn(follow, oldest, response);
+      failures = 0;
+    } catch (error) {
+      if (isRefused(error)) {
+        yield* put(decisionSettled(oldest));
+        yield* put(crushPeepConf.failureAction(error));
+        logError(error);
+        failures = 0;
+        continue;
+      }
+      failures += 1;
+      rlog.warn(`A decision waits for try ${failures + 1}: ${toError(error).message}`);
+      if (failures % MANY_FAILURES === 0 && isStumbling(error)) yield* put(decisionPostponed(oldest));
+      yield* race({ later: delay(retryDelayMs(failures)), next: take(sendDecisions.type) });
+    }
+  }
+}
+
+function* beginDelivery() {
+  yield* put(sendDecisions());
+}
+
+export const decisionRequests = answering({ crushPeepConf: { policy: 'every', worker: beginDelivery } });
+
+export const decisionWatchers: Watcher[] = [
+  watch(sendDecisions, 'leading', deliverAll),
+  // What an earlier run of the app could not deliver.
+  watch(rehydrationComplete, 'every', beginDelivery),
+];

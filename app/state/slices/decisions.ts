@@ -1,0 +1,38 @@
+import { EMPTY_ARRAY } from '../../foundation/frozen';
+import { createAction } from '../../foundation/requestConf';
+import type { Pk } from '../records';
+import { crushPeepConf } from '../requestConfs';
+import { slice } from '../slice';
+import type { CrushDecision } from './potentials';
+
+/** What the user has decided about people and the server has not confirmed, oldest first. */
+export interface DecisionsState {
+  waiting: readonly CrushDecision[];
+}
+
+export const sendDecisions = createAction('SEND_DECISIONS');
+export const decisionSettled = createAction<CrushDecision>('DECISION_SETTLED');
+/** The server stumbles over this one again and again; the others need not wait for it. */
+export const decisionPostponed = createAction<CrushDecision>('DECISION_POSTPONED');
+
+const isAbout =
+  ({ peepId }: CrushDecision) =>
+  (other: CrushDecision) =>
+    other.peepId === peepId;
+
+export const decisions = slice<DecisionsState>({ waiting: EMPTY_ARRAY }, on => [
+  on(crushPeepConf.requestAction, ({ waiting }, decision) => ({ waiting: [...waiting, decision] })),
+  // By identity: an answer that comes after a sign-out finds nothing of the next person's.
+  on(decisionSettled, ({ waiting }, settled) => ({ waiting: waiting.filter(other => other !== settled) })),
+  on(decisionPostponed, ({ waiting }, postponed) => {
+    const others = waiting.filter(other => other !== postponed);
+    // A newer decision about the same person counts instead.
+    return { waiting: others.some(isAbout(postponed)) ? others : [...others, postponed] };
+  }),
+]);
+
+/** A batch that was put together before the server knew of all decisions proposes people a second time. */
+export function withoutDecided(proposed: readonly Pk[], waiting: readonly CrushDecision[]): Pk[] {
+  const decided = new Set(waiting.map(({ peepId }) => peepId));
+  return proposed.filter(pk => !decided.has(pk));
+}
