@@ -22,6 +22,11 @@ export default defineConfig({
     screenshot: 'only-on-failure',
     trace: 'retain-on-failure',
   },
+  projects: [
+    { name: 'browser', testIgnore: 'phones.spec.ts' },
+    { name: 'bundles', testMatch: 'bundles.setup.ts' },
+    { name: 'phones', testMatch: 'phones.spec.ts', dependencies: ['bundles'] },
+  ],
   webServer: {
     command: 'npx tsx server/index.ts',
     env: { PORT: String(port), DATA_DIR: '' },

@@ -1,5 +1,5 @@
 import { useImperativeHandle, useRef } from 'react';
-import { LayoutAnimation, Platform, StyleSheet, type FlatList } from 'react-native';
+import { LayoutAnimation, Platform, StyleSheet, View, type FlatList } from 'react-native';
 import Animated, { useAnimatedScrollHandler } from 'react-native-reanimated';
 
 import { useScrollingDismissKeyboardWorklet } from '../../../hooks/keyboard';
@@ -36,7 +36,8 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: Mes
       inverted
       data={rows as MessageRow[]}
       keyExtractor={rowKey}
-      renderItem={({ item }) => renderRow(item)}
+      // In a list that stands upside down, loose parts of a row would too.
+      renderItem={({ item }) => <View>{renderRow(item)}</View>}
       ListFooterComponent={header}
       ListFooterComponentStyle={styles.header}
       onEndReached={onReachOldest}

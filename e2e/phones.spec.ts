@@ -1,0 +1,94 @@
+import { test, type APIRequestContext } from '@playwright/test';
+import { execFile } from 'node:child_process';
+import { promisify } from 'node:util';
+
+import { bundleFor, startPhone, switchOffPhones, type Phone } from './phones/phone';
+
+// Journeys through the very code that goes into the apps, on phones whose native side is played. A screen that has a
+// phone file of its own, a native library or an upload adds a step to one of them; what the library's native module
+// answers stands in phones/device.ts. To run them alone: npx playwright test --project phones
+
+const COMPILERS: Partial<Record<NodeJS.Platform, string>> = { linux: 'linux64-bin', darwin: 'osx-bin' };
+
+interface Chat {
+  pk: number;
+  peep?: { first_name: string };
+}
+
+test.afterEach(switchOffPhones);
+
+/** Does something in Juno's name, in the phone's world. */
+async function asJuno(request: APIRequestContext, { cookie }: Phone, path: string, body?: object) {
+  const data = { person: 'juno', method: body ? 'POST' : 'GET', path, body };
+  return (await request.post('/control/act', { data, headers: { cookie } })).json();
+}
+
+for (const system of ['android', 'ios'] as const) {
+  test(`the engine of phones can read the app for ${system}`, async () => {
+    const compiler = `node_modules/hermes-compiler/hermesc/${COMPILERS[process.platform]}/hermesc`;
+    const quickly = ['-O0', '-w'];
+    await promisify(execFile)(compiler, ['-emit-binary', ...quickly, '-out', '/dev/null', bundleFor(system)]);
+  });
+
+  test(`an evening on ${system}`, async ({ baseURL, request }) => {
+    const phone = await startPhone(system, String(baseURL), { personKey: 'mara' });
+    await phone.press('Agree');
+    await phone.press('Sign in with Facebook');
+    await phone.see('Post by Vera');
+    await phone.press(/^Local Events & Plans/);
+    for (const hint of [
+      'This is your Home Feed',
+      'Check out local next',
+      'Find events, festivals, groups, people, and more!',
+    ]) {
+      await phone.see(hint);
+      await phone.press('got it');
+    }
+
+    await phone.press(/^Chats/);
+    await phone.press(/^Juno @juno/);
+    await phone.type('Send a message', 'Are you coming tonight?');
+    await phone.press('Send');
+    await phone.see('Are you coming tonight?');
+    const { results } = await asJuno(request, phone, '/peeps/{me}/convos?limit=50');
+    const { pk } = results.find(({ peep }: Chat) => peep?.first_name === 'Mara');
+    const say = (message: string) =>
+      asJuno(request, phone, '/peeps/{me}/messages', { convo_id: pk, message, created_on: new Date() });
+    await say('Already on my way');
+    await phone.see('Already on my way');
+
+    await phone.press('Back');
+    await say('Look up');
+    await phone.see(/^Juno.*Look up/);
+    await phone.press('dismiss');
+    await phone.press(/^Profile/);
+    await phone.press('Settings');
+    await phone.press('Log Out');
+    await phone.see('Are you sure you want to log out?');
+    await phone.press('Log Out');
+    await phone.see('Sign in with Facebook');
+  });
+
+  test(`a new person signs up on ${system}`, async ({ baseURL }) => {
+    const newPerson = { given_name: 'Ada', family_name: 'Moss', email: 'ada@zephora.example' };
+    const phone = await startPhone(system, String(baseURL), { newPerson });
+    await phone.press('Agree');
+    await phone.press('Sign in with Facebook');
+    await phone.type('First Name', 'Ada');
+    await phone.press('continue');
+    await phone.press('Non-binary');
+    await phone.press('continue');
+    if (system === 'android') await phone.press('Select Birthday');
+    else phone.fire(await phone.see('Birthday'), 'topChange', { timestamp: Date.UTC(1998, 2, 4, 12) });
+    await phone.press('continue');
+    await phone.press('From Library');
+    await phone.see('Photo 1 of 1, your cover');
+    await phone.press('continue');
+    await phone.type('Handle', 'ada.m');
+    await phone.press('continue');
+    await phone.type('Phone Number', '2125550166');
+    await phone.press('Send code');
+    await phone.type('Confirmation code', '123456');
+    await phone.see('Welcome to Zephora!');
+  });
+}

@@ -1,0 +1,229 @@
+import { layOut, textOf } from './layout';
+
+export type Props = Record<string, unknown>;
+export interface Frame {
+  x: number;
+  y: number;
+  width: number;
+  height: number;
+  pageX: number;
+  pageY: number;
+}
+/** React Native never changes a view, it makes another one in its place. What stays is the identity. */
+export interface View {
+  tag: number;
+  name: string;
+  props: Props;
+  children: View[];
+  identity: { handle: unknown; animated: Props; isDismissed?: boolean };
+}
+
+type Dispatch = (handle: unknown, event: string, details: object) => void;
+type Measured = (...values: number[]) => void;
+
+const PATIENCE_MS = 10_000;
+const NOWHERE: Frame = { x: 0, y: 0, width: 0, height: 0, pageX: 0, pageY: 0 };
+
+const pause = (ms: number) => new Promise(done => setTimeout(done, ms));
+const nameOf = (view: View) => String(view.props.accessibilityLabel ?? textOf(view));
+
+function changed(props: Props, changes: Props | null): Props {
+  const all = Object.entries({ ...props, ...changes });
+  return Object.fromEntries(all.filter(([, value]) => value !== null && value !== undefined));
+}
+
+/** Parts of a text have no place of their own. */
+const isPartOfText = ({ name }: View) => name === 'RCTRawText' || name === 'RCTVirtualText';
+
+const isGone = ({ name, props }: View) =>
+  props.display === 'none' ||
+  (name === 'RNSScreen' && props.activityState === 0) ||
+  (name === 'RCTModalHostView' && props.visible === false);
+
+const isSilent = ({ props }: View) =>
+  props.importantForAccessibility === 'no-hide-descendants' || props.accessibilityElementsHidden === true;
+
+const isDisabled = ({ props }: View) => !!(props.accessibilityState as Props | undefined)?.disabled;
+
+function* every(views: View[]): Generator<View> {
+  for (const view of views) {
+    yield view;
+    yield* every(view.children);
+  }
+}
+
+/** What a person sees, or has read aloud. */
+function* shown(views: View[]): Generator<View> {
+  for (const view of views) {
+    if (isGone(view) || isSilent(view) || isPartOfText(view)) continue;
+    yield view;
+    yield* shown(view.children);
+  }
+}
+
+/** The views that the app has put on the phone's screen, and the finger that touches them. */
+export class Screen {
+  private views: View[] = [];
+  private frames = new Map<number, Frame>();
+  private dispatch: Dispatch = () => {};
+  private isLayoutDue = false;
+  private inputs = 0;
+  /** Errors that would have closed the app. */
+  readonly crashes: string[] = [];
+
+  private frameOf = ({ tag }: View) => this.frames.get(tag) ?? NOWHERE;
+
+  private measure = (view: View, done: Measured) => {
+    const { x, y, width, height, pageX, pageY } = this.frameOf(view);
+    done(x, y, width, height, pageX, pageY);
+  };
+  private measureInWindow = (view: View, done: Measured) => {
+    const { pageX, pageY, width, height } = this.frameOf(view);
+    done(pageX, pageY, width, height);
+  };
+  private setNativeProps = (view: View, { style, ...props }: { style?: Props }) => {
+    Object.assign(view.identity.animated, props, style);
+    this.layOutSoon();
+  };
+
+  /** What React's renderer for phones asks of the native side. */
+  readonly uiManager = {
+    createNode: (tag: number, name: string, _root: number, props: Props, handle: unknown): View => ({
+      tag,
+      name,
+      props: changed({}, props),
+      children: [],
+      identity: { handle, animated: {} },
+    }),
+    cloneNodeWithNewProps: (view: View, props: Props): View => ({
+      ...view,
+      props: changed(view.props, props),
+    }),
+    cloneNodeWithNewChildren: (view: View): View => ({ ...view, children: [] }),
+    cloneNodeWithNewChildrenAndProps: (view: View, props: Props): View => ({
+      ...view,
+      children: [],
+      props: changed(view.props, props),
+    }),
+    createChildSet: (): View[] => [],
+    appendChild: (parent: View, child: View) => void parent.children.push(child),
+    appendChildToSet: (set: View[], child: View) => void set.push(child),
+    completeRoot: (_root: number, views: View[]) => {
+      this.views = views;
+      this.layOutSoon();
+    },
+    registerEventHandler: (dispatch: Dispatch) => void (this.dispatch = dispatch),
+    measure: this.measure,
+    measureInWindow: this.measureInWindow,
+    setNativeProps: this.setNativeProps,
+    dispatchCommand() {},
+    setIsJSResponder() {},
+    sendAccessibilityEvent() {},
+    configureNextLayoutAnimation() {},
+    unstable_DefaultEventPriority: 32,
+    unstable_DiscreteEventPriority: 2,
+    unstable_ContinuousEventPriority: 8,
+    unstable_IdleEventPriority: 268435456,
+    unstable_getCurrentEventPriority: () => 32,
+  };
+
+  /** The same for what views know about themselves. */
+  readonly dom = {
+    linkRootNode: () => ({}),
+    measure: this.measure,
+    measureInWindow: this.measureInWindow,
+    setNativeProps: this.setNativeProps,
+    getBoundingClientRect: (view: View) => {
+      const { pageX, pageY, width, height } = this.frameOf(view);
+      return [pageX, pageY, width, height];
+    },
+  };
+
+  private layOutSoon() {
+    if (this.isLayoutDue) return;
+    this.isLayoutDue = true;
+    setTimeout(() => {
+      this.isLayoutDue = false;
+      const before = this.frames;
+      this.frames = layOut(this.views);
+      for (const view of every(this.views)) {
+        const { x, y, width, height } = this.frameOf(view);
+        const old = before.get(view.tag);
+        const isSame = old?.x === x && old.y === y && old.width === width && old.height === height;
+        if (view.props.onLayout && !isSame) this.fire(view, 'topLayout', { layout: { x, y, width, height } });
+        if (view.props.visible === false && !view.identity.isDismissed) {
+          view.identity.isDismissed = true;
+          this.fire(view, 'topDismiss', {});
+        }
+      }
+    }, 0);
+  }
+
+  fire(view: View, event: string, details: object) {
+    this.dispatch(view.identity.handle, event, { target: view.tag, ...details });
+  }
+
+  /** Waits for something that reads so, or that screen readers call so; the last one of several. */
+  async see(wanted: string | RegExp): Promise<View> {
+    for (const end = Date.now() + PATIENCE_MS; ; await pause(20)) {
+      if (this.crashes.length > 0) throw new Error(`The app crashed: ${this.crashes.join('\n')}`);
+      const named = [...shown(this.views)].filter(view => {
+        const name = nameOf(view);
+        return typeof wanted === 'string' ? name === wanted : wanted.test(name);
+      });
+      const found = named.at(-1);
+      if (found) return found;
+      if (Date.now() > end) {
+        const texts = [...shown(this.views)].filter(({ name }) => name === 'RCTText').map(textOf);
+        throw new Error(`${wanted} is not among: ${texts.join(' | ')}`);
+      }
+    }
+  }
+
+  /** What a finger meets at a point: the last drawn view there that takes touches. */
+  private viewAt(views: View[], x: number, y: number): View[] | undefined {
+    for (const view of views.toReversed()) {
+      const { pointerEvents } = view.props;
+      if (isGone(view) || pointerEvents === 'none') continue;
+      const inner = this.viewAt(view.children, x, y);
+      if (inner) return [view, ...inner];
+      const { pageX, pageY, width, height } = this.frameOf(view);
+      const isInside = x >= pageX && x < pageX + width && y >= pageY && y < pageY + height;
+      if (isInside && pointerEvents !== 'box-none') return [view];
+    }
+    return undefined;
+  }
+
+  /** Taps the middle of something, which must be in reach of a finger. */
+  async press(wanted: string | RegExp) {
+    const end = Date.now() + PATIENCE_MS;
+    let view = await this.see(wanted);
+    let touched: View[] | undefined;
+    for (;;) {
+      const { pageX, pageY, width, height } = this.frameOf(view);
+      // A modal has a window of its own, over all others.
+      const modal = [...shown(this.views)].findLast(({ name }) => name === 'RCTModalHostView');
+      touched = this.viewAt(modal ? [modal] : this.views, pageX + width / 2, pageY + height / 2);
+      if (touched?.some(({ tag }) => tag === view.tag) && !touched.some(isDisabled)) break;
+      if (Date.now() > end) {
+        const names = touched?.map(nameOf).filter(Boolean).at(-1);
+        throw new Error(`${wanted} is out of reach, a finger meets ${names ?? 'nothing'} there`);
+      }
+      await pause(20);
+      view = await this.see(wanted);
+    }
+    const { tag } = view;
+    const touch = { identifier: 1, target: tag, pageX: 0, pageY: 0, timestamp: Date.now() };
+    this.fire(view, 'topTouchStart', { touches: [touch], changedTouches: [touch] });
+    await pause(20);
+    this.fire(view, 'topTouchEnd', { touches: [], changedTouches: [{ ...touch, timestamp: Date.now() }] });
+    await pause(20);
+  }
+
+  async type(field: string, text: string) {
+    const view = await this.see(field);
+    this.fire(view, 'topFocus', {});
+    this.fire(view, 'topChange', { text, eventCount: ++this.inputs });
+    await pause(20);
+  }
+}
