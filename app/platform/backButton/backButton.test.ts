@@ -45,4 +45,5 @@ test('what refuses to go stays, and takes the next press too', async () => {
   }
   expect(goBack).toHaveBeenCalledTimes(2);
   forget();
+  await settle();
 });
