@@ -8,7 +8,6 @@ import {
   updatePeepBubbleAccessLevel,
 } from './endpoints/bubbles';
 import {
-  bootFromHuddle,
   fetchConvoActivity,
   fetchNotifications,
   fetchSingleConvo,
@@ -25,7 +24,7 @@ import {
   postComment,
   postPeepForumThread,
 } from './endpoints/forum';
-import { fetchPcrushes, unfriend } from './endpoints/friends';
+import { fetchPcrushes } from './endpoints/friends';
 import {
   fetchInvitableGatherings,
   fetchRecommendedGatherings,
@@ -38,7 +37,6 @@ import { deletePlan, expirePulse, fetchPlace, fetchPlan, fetchPulse, savePulse }
 export const requests = answering({
   fetchPeepConf: fetchPeep,
   fetchPeepMetaConf: fetchPeepMeta,
-  unfriendConf: unfriend,
   fetchPcrushesConf: fetchPcrushes,
   fetchAppConfigConf: { endpoint: getAppConfig, policy: { throttleMs: 1000 } },
 
@@ -52,7 +50,6 @@ export const requests = answering({
     policy: { latestPer: ({ privateMessagePk }) => privateMessagePk },
     onFailure: tellThat('Your reaction didn’t arrive.'),
   },
-  bootFromHuddleConf: bootFromHuddle,
   updatePeepConvoAccessLevelConf: updatePeepConvoAccessLevel,
   fetchNotificationsConf: { endpoint: fetchNotifications, onlySignedIn: true },
   markNoteSeenConf: { endpoint: markNoteSeen, policy: { latestPer: ({ pk }) => pk } },

@@ -22,7 +22,6 @@ export const requestFriendConf = new RequestConf<
   Answer<Pk> & { peepId: Pk },
   { error: unknown; peepId: Pk }
 >('REQUEST_FRIEND');
-export const unfriendConf = new RequestConf<{ peepId: Pk }, Answer>('UNFRIEND');
 export const blockPeepConf = new RequestConf<{ peepId: Pk }>('BLOCK_PEEP');
 export const limboPeepConf = new RequestConf<{ peepId: Pk }>('LIMBO_PEEP');
 export interface ContentReport {
@@ -100,9 +99,6 @@ export interface HuddleForm {
 }
 export const joinHuddleConf = new RequestConf<{ convoPk: Pk; text?: string; imageUrl?: string }, Answer<Pk>>(
   'JOIN_HUDDLE',
-);
-export const bootFromHuddleConf = new RequestConf<{ convoPk: Pk; peepId: Pk }, Answer<Pk>>(
-  'BOOT_FROM_HUDDLE',
 );
 export const updatePeepConvoAccessLevelConf = new RequestConf<
   { peepId: Pk; convoPk: Pk; accessLevel: AccessLevel; reasonText?: string },

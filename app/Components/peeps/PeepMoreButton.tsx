@@ -2,19 +2,16 @@ import { memo, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
+import { bootFromHuddle } from '../../api/endpoints/chat';
+import { unfriend as unfriendPeep } from '../../api/endpoints/friends';
 import { confirm, showAlert } from '../../foundation/alert';
 import { devTeamPrefix } from '../../foundation/wording';
 import { useCurrentPeepPk, useIsDevTeam, useSelectMatch, useSelectPeep } from '../../hooks/lookups';
+import { useAsk } from '../../hooks/useAsk';
 import { openPeepShare } from '../../navigation/sharing';
 import { popRoute } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
-import {
-  blockPeepConf,
-  bootFromHuddleConf,
-  limboPeepConf,
-  unfriendConf,
-  unmatchConf,
-} from '../../state/requestConfs';
+import { blockPeepConf, limboPeepConf, unmatchConf } from '../../state/requestConfs';
 import { OkoIconButton } from '../Buttons/OkoIconButton';
 import { getIsFriend } from '../texts/entityTexts';
 import { MenuCell } from '../overlays/MenuCell';
@@ -51,19 +48,29 @@ export const PeepMoreButton = memo(function PeepMoreButton({
   const isFriend = getIsFriend(peep) || !!match?.is_friend;
   const isReportable = !!peep && !isOwn && String(peep.facebook_id) !== NO_ACCOUNT;
   const close = () => setIsOpen(false);
+  const [askToUnfriend] = useAsk(unfriendPeep, {
+    done() {
+      if (fromConvoId) dispatch(popRoute());
+    },
+  });
+  const [askToBoot] = useAsk(bootFromHuddle, {
+    done() {
+      dispatch(popRoute());
+      showAlert(`Booted ${firstName}`);
+    },
+  });
 
   /** Closes the menu, and does it once the user has agreed. */
   const ask =
-    (title: string, text: string, act: () => void, yes = 'Yes') =>
+    (title: string, text: string, act: () => unknown, yes = 'Yes') =>
     async () => {
       close();
       if (await confirm({ title, text, confirm: yes, destructive: true })) act();
     };
 
-  const unfriend = ask(`Are you sure you want to unfriend ${firstName || 'them'}? 😱`, STILL_VISIBLE, () => {
-    dispatch(unfriendConf.requestAction({ peepId }));
-    if (fromConvoId) dispatch(popRoute());
-  });
+  const unfriend = ask(`Are you sure you want to unfriend ${firstName || 'them'}? 😱`, STILL_VISIBLE, () =>
+    askToUnfriend({ peepId }),
+  );
   const unmatch = ask(`Are you sure you want to unmatch ${firstName || 'them'}? 😱`, STILL_VISIBLE, () => {
     if (fromConvoId) dispatch(unmatchConf.requestAction({ matchPk: fromConvoId }));
   });
@@ -73,12 +80,7 @@ export const PeepMoreButton = memo(function PeepMoreButton({
   const boot = ask(
     `Are you sure you boot ${firstName || 'them'}?`,
     `${firstName || 'They'} will not be able to rejoin this group chat.`,
-    () => {
-      if (!bootableFromConvoId) return;
-      dispatch(bootFromHuddleConf.requestAction({ convoPk: bootableFromConvoId, peepId }));
-      dispatch(popRoute());
-      showAlert(`Booted ${firstName}`);
-    },
+    () => bootableFromConvoId && askToBoot({ convoPk: bootableFromConvoId, peepId }),
     'Boot',
   );
   const limbo = ask(`Are you sure you want to place ${firstName || 'this user'} in limbo?`, '😱', () =>

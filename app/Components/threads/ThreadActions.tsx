@@ -2,15 +2,16 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
+import { patchThread } from '../../api/endpoints/forum';
 import { ICON_COMMENT_OUTLINE } from '../../foundation/icons';
 import { LIKABLE_OBJ_TYPE } from '../../foundation/likes';
 import { palette } from '../../foundation/theme';
 import { triggerHaptic } from '../../foundation/haptics';
 import { useCurrentPeepPk, useSelectBubble } from '../../hooks/lookups';
+import { useAsk } from '../../hooks/useAsk';
 import { openForumThreadShare } from '../../navigation/sharing';
 import { pushRoute } from '../../state/navigationActions';
 import type { ForumThread, Peep } from '../../state/records';
-import { patchForumThreadConf } from '../../state/requestConfs';
 import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
 import { likeObjRequest } from '../../state/slices/requestStatus';
 import { Button } from '../Buttons/Button';
@@ -27,11 +28,20 @@ interface Props {
 function AddToAlbum({ thread }: { thread: ForumThread }) {
   const dispatch = useDispatch();
   const bubble = useSelectBubble(thread.bubble);
-  const add = () => {
-    dispatch(patchForumThreadConf.requestAction({ forumThreadPk: thread.pk, inAlbum: true }));
-    dispatch(enqueueGlobalSnack({ text: `Added post to your ${bubble?.display_name ?? ''} Album!` }));
-  };
-  return <Button text="Add" icon="image-plus" color={palette.plan} onPress={add} style={styles.add} />;
+  const [patch, isAdding] = useAsk(patchThread, {
+    done: () =>
+      dispatch(enqueueGlobalSnack({ text: `Added post to your ${bubble?.display_name ?? ''} Album!` })),
+  });
+  return (
+    <Button
+      text="Add"
+      icon="image-plus"
+      color={palette.plan}
+      loading={isAdding}
+      onPress={() => void patch({ forumThreadPk: thread.pk, inAlbum: true })}
+      style={styles.add}
+    />
+  );
 }
 
 export const ThreadActions = memo(function ThreadActions({ thread, author, onCommentPress }: Props) {

@@ -122,7 +122,7 @@ export const leaveHuddle: Endpoint<ByConvo, NormalizedResponse<Pk>> = post({
   answer: toConvo,
 });
 
-export const bootFromHuddle: EndpointOf<'bootFromHuddleConf'> = post({
+export const bootFromHuddle: Endpoint<ByConvo & { peepId: Pk }, NormalizedResponse<Pk>> = post({
   path: ({ convoPk, peepId }) => `/convos/${convoPk}/boot/${peepId}`,
   answer: toConvo,
 });

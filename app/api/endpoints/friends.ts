@@ -34,7 +34,7 @@ export const respondToFriendRequest: Endpoint<
   answer: toFriendRequest,
 });
 
-export const unfriend: EndpointOf<'unfriendConf'> = post({
+export const unfriend: Endpoint<{ peepId: Pk }, NormalizedResponse> = post({
   path: ({ peepId }) => `/peeps/${peepId}/unfriend`,
   answer: mixed(Schemas.FEED_ITEMS),
 });
