@@ -2,16 +2,8 @@ import { now } from '../foundation/clock';
 import { rlog } from '../foundation/log';
 import { isEqual } from '../state/equality';
 import type { Convo, ConvoModelType, EntityKind, FeedItemKey, Pk, Records } from '../state/records';
-import type { RecordTable } from '../state/recordTable';
 import { makeSelectMyPeepConvo, selectHuddlePreviewMembers } from '../state/selectors/chat';
-import {
-  selectBubble,
-  selectCurrentPeepPk,
-  selectIsDevTeam,
-  selectMyPeep,
-  selectPeep,
-  selectPulse,
-} from '../state/selectors/core';
+import { selectBubble, selectCurrentPeepPk, selectIsDevTeam, selectMyPeep } from '../state/selectors/core';
 import { makeSelectPbStatusForBubblePk } from '../state/selectors/memberships';
 import { makeSelectOwnPulseResponse, selectPeepActivePulsePk } from '../state/selectors/plans';
 import { useMemoSelector, useTSelector } from './useTSelector';
@@ -38,32 +30,31 @@ export function useIsProfileComplete(): boolean {
 export const useSelectCurrentZadav = () =>
   useTSelector(state => selectBubble(state, { pk: state.user.currentZadavPk }));
 
-// Records by id; null without an id
+// Records by id; null while the store has none
 
-type TableName = 'plans' | 'places' | 'neighborhoods';
+/** A record of any kind, drawn anew when it changes. */
+export const useRecord = <Kind extends EntityKind>(
+  kind: Kind,
+  id: Pk | string | null | undefined,
+): Records[Kind] | null =>
+  // Lists may hold kinds that this version doesn't know.
+  useTSelector(state => (id && state.entities[kind]?.get(id)) || null);
 
-const useRecord = <K extends TableName>(kind: K, id: MaybePk) =>
-  useTSelector(state => (id ? (state.entities[kind] as RecordTable<Records[K]>).get(id) : null));
-
-export const useSelectPeep = (pk: MaybePk) => useTSelector(state => selectPeep(state, { pk }));
-export const useSelectBubble = (pk: MaybePk) => useTSelector(state => selectBubble(state, { pk }));
-export const useSelectPulse = (pk: MaybePk) => useTSelector(state => selectPulse(state, { pk }));
+export const useSelectPeep = (pk: MaybePk) => useRecord('peeps', pk);
+export const useSelectBubble = (pk: MaybePk) => useRecord('bubbles', pk);
+export const useSelectPulse = (pk: MaybePk) => useRecord('pulses', pk);
 export const useSelectPlan = (id: MaybePk) => useRecord('plans', id);
 export const useSelectPlace = (id: MaybePk) => useRecord('places', id);
 export const useSelectNeighborhood = (id: MaybePk) => useRecord('neighborhoods', id);
+export const useSelectFeedItem = ({ schema, id }: FeedItemKey) => useRecord(schema, id);
 export const useSelectSpaceZone = (zoneId: Pk) => useTSelector(state => state.spaces.spaceZones[zoneId]);
-
-/** The record that an item of a mixed list stands for. */
-export const useSelectFeedItem = ({ schema, id }: FeedItemKey) =>
-  useTSelector(state => (state.entities[schema] as RecordTable<Records[EntityKind]> | undefined)?.get(id));
 
 // Pulses and plans of a person
 
 export const useSelectPeepActivePulsePk = (peepId: MaybePk) =>
   useTSelector(state => selectPeepActivePulsePk(state, { peepId }));
 
-export const useSelectLatestPulse = (pk: MaybePk) =>
-  useTSelector(state => selectPulse(state, { pk: selectPeep(state, { pk })?.pulse }));
+export const useSelectLatestPulse = (pk: MaybePk) => useSelectPulse(useSelectPeep(pk)?.pulse);
 
 export function useSelectActivePulseForPeep(pk: MaybePk) {
   const pulse = useSelectLatestPulse(pk);
@@ -73,18 +64,14 @@ export function useSelectActivePulseForPeep(pk: MaybePk) {
 export const useSelectOwnPulseResponse = (pulseId: MaybePk) =>
   useMemoSelector(makeSelectOwnPulseResponse, { pulseId });
 
-export const useCurrentPlanForPeep = (pk: MaybePk) =>
-  useTSelector(state => {
-    const planId = selectPeep(state, { pk })?.featured_plan;
-    return planId ? state.entities.plans.get(planId) : null;
-  });
+export const useCurrentPlanForPeep = (pk: MaybePk) => useSelectPlan(useSelectPeep(pk)?.featured_plan);
 
 // Conversations
 
 /** The conversation when it is of one of these types. */
 function useConvoOfType(pk: MaybePk, types: ConvoModelType[]): Convo | null {
-  const convo = useTSelector(state => (pk ? state.entities.convos.get(pk) : null));
-  if (!pk || (convo?._model_type && types.includes(convo._model_type))) return convo ?? null;
+  const convo = useRecord('convos', pk);
+  if (!pk || (convo?._model_type && types.includes(convo._model_type))) return convo;
   rlog.debug(
     `Trying to select convo pk=${pk} as a ${types.join(' or ')}, but got model type ${convo?._model_type ?? 'No entity found'}`,
   );

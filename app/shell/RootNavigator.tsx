@@ -12,7 +12,7 @@ import { maskUrl } from '../foundation/redact';
 import { palette } from '../foundation/theme';
 import { sleep } from '../foundation/timing';
 import { useWatchActivity } from '../hooks/activity';
-import { useEventEmitterListener, useHandleNotifications, useHandleUrls } from '../hooks/links';
+import { useEventEmitterListener, useHandleNotifications, useHandleUrls } from '../hooks/arrivals';
 import { backButton } from '../platform/backButton';
 import { permissions } from '../platform/permissions';
 import { push } from '../platform/push';

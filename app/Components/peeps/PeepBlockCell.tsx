@@ -5,9 +5,8 @@ import { useDispatch } from 'react-redux';
 import { updatePeepBlock } from '../../api/endpoints/friends';
 import { timeAgo } from '../../foundation/dates';
 import { palette } from '../../foundation/theme';
-import { useSelectPeep } from '../../hooks/lookups';
+import { useRecord, useSelectPeep } from '../../hooks/lookups';
 import { useAsk } from '../../hooks/useAsk';
-import { useTSelector } from '../../hooks/useTSelector';
 import { openUrl } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
 import { Button } from '../Buttons/Button';
@@ -20,7 +19,7 @@ const PHOTO_SIZE = 50;
 /** Somebody whom the user has blocked, or had. */
 export const PeepBlockCell = memo(function PeepBlockCell({ peepBlockId }: { peepBlockId: Pk }) {
   const dispatch = useDispatch();
-  const block = useTSelector(state => state.entities.peepBlocks.get(peepBlockId));
+  const block = useRecord('peepBlocks', peepBlockId);
   const peep = useSelectPeep(block?.peep_to);
   const [update, isUpdating] = useAsk(updatePeepBlock);
   if (!block || !peep) return null;

@@ -4,10 +4,10 @@ import { useDispatch } from 'react-redux';
 
 import { log, logError } from '../../foundation/log';
 import { maskUrl } from '../../foundation/redact';
-import { useGoToUrl } from '../../hooks/links';
+import { useGoToUrl } from '../../hooks/useGoToUrl';
 import { clipboard } from '../../platform/clipboard';
 import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
-import { findLinks } from './links';
+import { findLinks } from './findLinks';
 import { TextLink } from './TextLink';
 
 interface HyperlinkProps extends TextProps {

@@ -7,8 +7,7 @@ import { timeAgo } from '../../foundation/dates';
 import { distString } from '../../foundation/places';
 import { palette } from '../../foundation/theme';
 import { countString, nounString } from '../../foundation/wording';
-import { useSelectBubble, useSelectPeep, useSelectPlan } from '../../hooks/lookups';
-import { useTSelector } from '../../hooks/useTSelector';
+import { useRecord, useSelectBubble, useSelectPeep, useSelectPlan } from '../../hooks/lookups';
 import { isMod } from '../../state/accessLevels';
 import { openUrl, pushLikesRoute } from '../../state/navigationActions';
 import type { ForumThread, Peep, Pk } from '../../state/records';
@@ -135,7 +134,7 @@ export const ForumThreadCell = memo(function ForumThreadCell({
   onCommentPress,
 }: Props) {
   const dispatch = useDispatch();
-  const thread = useTSelector(state => state.entities.forumThreads.get(forumThreadPk));
+  const thread = useRecord('forumThreads', forumThreadPk);
   const author = useSelectPeep(thread?.peep);
   const openThread = useCallback(
     () => dispatch(openUrl({ url: `zephora://forum_threads/${forumThreadPk}` })),

@@ -4,7 +4,7 @@ import type { IconName } from '../../Components/media/Icon';
 import { MenuCell } from '../../Components/overlays/MenuCell';
 import { MenuSheet } from '../../Components/overlays/MenuSheet';
 import { palette } from '../../foundation/theme';
-import { useGoToUrl } from '../../hooks/links';
+import { useGoToUrl } from '../../hooks/useGoToUrl';
 
 interface Creatable {
   text: string;

@@ -5,7 +5,7 @@ import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-na
 import { PressableButton } from '../../../Components/Buttons/PressableButton';
 import { Icon } from '../../../Components/media/Icon';
 import { palette } from '../../../foundation/theme';
-import { useGoToUrl } from '../../../hooks/links';
+import { useGoToUrl } from '../../../hooks/useGoToUrl';
 import type { LinkPreview } from '../../../state/records';
 
 interface Props {

@@ -6,10 +6,9 @@ import { FeedOkoList, feedListProps } from '../../../Components/feeds/FeedOkoLis
 import { Navbar } from '../../../Components/frame/Navbar';
 import { palette } from '../../../foundation/theme';
 import { nounString } from '../../../foundation/wording';
-import { useSelectFeedItem } from '../../../hooks/lookups';
+import { useRecord, useSelectFeedItem } from '../../../hooks/lookups';
 import { useUpdateEffect } from '../../../hooks/renders';
 import { useFeedFetch } from '../../../hooks/useFeedFetch';
-import { useTSelector } from '../../../hooks/useTSelector';
 import type { ScreenProps } from '../../../navigation/screenProps';
 import type { FeedItemKey, Pk, Reaction } from '../../../state/records';
 import { ReactionCell } from './ReactionCell';
@@ -34,7 +33,7 @@ export default function ReactionList({ route }: ScreenProps<'reactionList'>) {
   const feed = useFeedFetch(`/private_messages/${privateMessagePk}/reactions`, FIRST_PAGE);
 
   // The message changes once the server has taken a reaction back; only then the list is without it.
-  const message = useTSelector(state => state.entities.privateMessages.get(privateMessagePk));
+  const message = useRecord('privateMessages', privateMessagePk);
   useUpdateEffect(() => feed.fetchFeedInitial(), [message]);
 
   const count = feed.totalCount ?? 0;

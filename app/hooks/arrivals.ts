@@ -1,10 +1,8 @@
-import { useCallback, useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { Linking, Platform } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { INTERCEPTED_DOMAINS } from '../foundation/addresses';
 import { log, logError, pp } from '../foundation/log';
-import { hostOf } from '../foundation/outsideLinks';
 import { maskUrl, withoutCredentials } from '../foundation/redact';
 import { nativeModules } from '../platform/nativeModules';
 import { push, type PushMessage } from '../platform/push';
@@ -12,10 +10,10 @@ import { shortLinks, type ShortLinkDelivery } from '../platform/shortLinks';
 import { openUrl } from '../state/navigationActions';
 import { receiveNotification } from '../state/slices/notifications';
 import { updateRemoteNotificationStatus } from '../state/slices/user';
+import { isShortLink } from './useGoToUrl';
 
 // All that reaches the running app from outside: links, push messages and events of its native side.
 
-const isShortLink = (url: string) => INTERCEPTED_DOMAINS.includes(hostOf(url)) || shortLinks.isOwn(url);
 const forLog = (value: unknown) => pp(withoutCredentials(value));
 /** What a push message is about; what somebody wrote in it stays out of the log. */
 const subjectOf = (message: PushMessage | null) => maskUrl(message?.data?.custom ?? 'none');
@@ -55,24 +53,6 @@ export function useHandleUrls() {
       subscription.remove();
     };
   }, [dispatch]);
-}
-
-/** Gives a call that opens a link which was tapped in a text. */
-export function useGoToUrl() {
-  const dispatch = useDispatch();
-  return useCallback(
-    (url: string, params?: Record<string, string>) => {
-      log(`Opening url from text: ${maskUrl(url)}`);
-      if (!isShortLink(url)) {
-        dispatch(openUrl({ url, params }));
-        return;
-      }
-      log(`Intercepted domain: ${hostOf(url)}`);
-      // The answer arrives through the subscription of `useHandleUrls`.
-      void shortLinks.open(url);
-    },
-    [dispatch],
-  );
 }
 
 export function useHandleNotifications() {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { findLinks } from './links';
+import { findLinks } from './findLinks';
 
 const HANDLE = 'zephora://peeps/handle/';
 

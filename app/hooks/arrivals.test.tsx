@@ -10,7 +10,8 @@ import { INTERCEPTED_DOMAINS } from '../foundation/addresses';
 import { push, type PushMessage } from '../platform/push';
 import { shortLinks, type ShortLinkDelivery } from '../platform/shortLinks';
 import type { AnyAction } from '../state/slice';
-import { useEventEmitterListener, useGoToUrl, useHandleNotifications, useHandleUrls } from './links';
+import { useEventEmitterListener, useHandleNotifications, useHandleUrls } from './arrivals';
+import { useGoToUrl } from './useGoToUrl';
 
 let actions: AnyAction[];
 const lines: string[] = [];
