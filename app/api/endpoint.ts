@@ -98,14 +98,20 @@ export const raw = <B = RawBody>(body: RawBody): B => body as B;
 
 export const zeroOrOne = (value: unknown) => (value ? 1 : 0);
 
+/** What an editor sends of a picture: its id, null when it was taken away, nothing when it stays as it is. */
+export const pictureChange = (info: confs.PictureInfo | null | undefined, isNew: boolean) =>
+  info === null && !isNew ? null : (info?.photo?.pk ?? undefined);
+
 export const photoFile = (uri: string | null | undefined, me: Pk): UploadFile | undefined =>
   uri ? { uri, type: 'image/jpeg', name: `peep_${me}.jpg` } : undefined;
 /** A video keeps its own type, so that the server can read it. */
 export const videoFile = (
   uri: string | null | undefined,
   me: Pk,
-  type = 'video/mp4',
-): UploadFile | undefined =>
-  uri
+  movieType?: string | null,
+): UploadFile | undefined => {
+  const type = movieType || 'video/mp4';
+  return uri
     ? { uri, type, name: `peep_${me}.${type === 'video/quicktime' ? 'mov' : (type.split('/')[1] ?? 'mp4')}` }
     : undefined;
+};

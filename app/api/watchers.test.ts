@@ -4,6 +4,7 @@ import { delay } from 'typed-redux-saga';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { prepareAction } from '../foundation/requestConf';
+import { resetAll } from '../state/slices/statePersistence';
 import { startWatchers, watch, type Policy } from './watchers';
 
 const ask = prepareAction('ASK', (pk: number, more?: { crash: boolean }) => ({ pk, crash: false, ...more }));
@@ -30,7 +31,11 @@ function startOne(policy: Policy<Ask>) {
       note(`${pk} ends`);
     }),
   ]);
-  return { events, ask: (...asked: Parameters<typeof ask>) => store.dispatch(ask(...asked)) };
+  return {
+    events,
+    signOut: () => store.dispatch(resetAll()),
+    ask: (...asked: Parameters<typeof ask>) => store.dispatch(ask(...asked)),
+  };
 }
 
 // The first asks at 0 and 50 ms are about record 1, the one at 60 ms about record 2.
@@ -52,6 +57,23 @@ test.each<[string, Policy<Ask>, string[]]>([
   ],
   ['the first one shuts the others out', 'leading', ['1 begins at 0', '1 ends at 100']],
   [
+    'one after the other',
+    { inTurnMs: 150 },
+    [
+      '1 begins at 0',
+      '1 ends at 100',
+      '1 begins at 100',
+      '1 ends at 200',
+      '2 begins at 200',
+      '2 ends at 300',
+    ],
+  ],
+  [
+    'one after the other, unless one hangs',
+    { inTurnMs: 80 },
+    ['1 begins at 0', '1 begins at 80', '1 ends at 100', '2 begins at 160', '1 ends at 180', '2 ends at 260'],
+  ],
+  [
     'one run a window, the last one asked for',
     { throttleMs: 80 },
     ['1 begins at 0', '2 begins at 80', '1 ends at 100', '2 ends at 180'],
@@ -68,16 +90,30 @@ test.each<[string, Policy<Ask>, string[]]>([
   expect(events).toEqual(expected);
 });
 
-test.each<Policy<Ask>>(['every', 'latest', 'leading', { throttleMs: 80 }, { debounceMs: 80 }])(
-  'a crash is reported and ends only its run (%j)',
-  async policy => {
-    crashed.mockClear();
-    const { events, ask } = startOne(policy);
-    ask(1, { crash: true });
-    await vi.advanceTimersByTimeAsync(1000);
-    ask(2);
-    await vi.advanceTimersByTimeAsync(1000);
-    expect(crashed).toHaveBeenCalledOnce();
-    expect(events.at(-1)).toMatch('2 ends');
-  },
-);
+test('what waits at a sign-out runs for nobody', async () => {
+  const { events, ask, signOut } = startOne({ inTurnMs: 500 });
+  ask(1);
+  ask(2);
+  signOut();
+  ask(3);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(events).toEqual(['1 begins at 0', '3 begins at 0', '1 ends at 100', '3 ends at 100']);
+});
+
+test.each<Policy<Ask>>([
+  'every',
+  'latest',
+  'leading',
+  { inTurnMs: 80 },
+  { throttleMs: 80 },
+  { debounceMs: 80 },
+])('a crash is reported and ends only its run (%j)', async policy => {
+  crashed.mockClear();
+  const { events, ask } = startOne(policy);
+  ask(1, { crash: true });
+  await vi.advanceTimersByTimeAsync(1000);
+  ask(2);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(crashed).toHaveBeenCalledOnce();
+  expect(events.at(-1)).toMatch('2 ends');
+});

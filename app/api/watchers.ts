@@ -1,8 +1,9 @@
 import type { Action } from 'redux';
 import { buffers, type Task } from 'redux-saga';
-import { actionChannel, all, cancel, delay, join, race, spawn, take } from 'typed-redux-saga';
+import { actionChannel, all, call, cancel, delay, join, race, spawn, take } from 'typed-redux-saga';
 
 import type { Creator } from '../foundation/requestConf';
+import { resetAll } from '../state/slices/statePersistence';
 
 /** What a new action does while an earlier run of the same watcher goes on. */
 export type Policy<Asked = never> =
@@ -11,6 +12,8 @@ export type Policy<Asked = never> =
   | 'leading'
   /** Like "latest", but only runs about the same record end one another. */
   | { latestPer: (action: Asked) => unknown }
+  /** Each run waits for the one before, but not for ever. */
+  | { inTurnMs: number }
   /** Runs at once, then once more for the last action of each window. */
   | { throttleMs: number }
   | { debounceMs: number };
@@ -50,15 +53,33 @@ function* latestActionPer(type: string, run: Run, keyOf: (action: never) => unkn
   }
 }
 
-function* leadingAction(type: string, run: Run) {
-  for (;;) {
-    const task = yield* spawn(run, yield* take(type));
-    try {
-      yield* join(task);
-    } catch {
-      // Reported already.
-    }
+function* ended(task: Task) {
+  try {
+    yield* join(task);
+  } catch {
+    // Reported already.
   }
+}
+
+function* leadingAction(type: string, run: Run) {
+  for (;;) yield* ended(yield* spawn(run, yield* take(type)));
+}
+
+function* oneAfterTheOther(type: string, run: Run, limitMs: number) {
+  const channel = yield* actionChannel(type, buffers.expanding<Action>());
+  try {
+    for (;;) {
+      const task = yield* spawn(run, yield* take(channel));
+      yield* race({ end: call(ended, task), limit: delay(limitMs) });
+    }
+  } finally {
+    channel.close();
+  }
+}
+
+/** What waits at a sign-out must not run for the next person. */
+function* actionsInTurn(type: string, run: Run, limitMs: number) {
+  for (;;) yield* race({ turns: call(oneAfterTheOther, type, run, limitMs), signOut: take(resetAll.type) });
 }
 
 function* throttledAction(type: string, run: Run, windowMs: number) {
@@ -87,6 +108,7 @@ function startWatcher({ type, policy, worker }: Watcher) {
   if (policy === 'latest') return spawn(latestActionPer, type, run, () => undefined);
   if (policy === 'leading') return spawn(leadingAction, type, run);
   if ('latestPer' in policy) return spawn(latestActionPer, type, run, policy.latestPer);
+  if ('inTurnMs' in policy) return spawn(actionsInTurn, type, run, policy.inTurnMs);
   if ('throttleMs' in policy) return spawn(throttledAction, type, run, policy.throttleMs);
   return spawn(debouncedAction, type, run, policy.debounceMs);
 }

@@ -2,7 +2,7 @@ import type { AccessLevel, JoinedStatus, JoinReqType } from '../foundation/acces
 import type { LikableObjType } from '../foundation/likes';
 import type { ReactionKind } from '../foundation/messages';
 import { RequestConf } from '../foundation/requestConf';
-import type { FeedItemKey, NormalizedResponse, Photo, Pk } from './records';
+import type { FeedItemKey, NormalizedResponse, Pk } from './records';
 import type { CrushDecision, PotentialsQuery, Stack } from './slices/potentials';
 import type { ProfileEdit } from './slices/profileEditing';
 
@@ -143,14 +143,15 @@ export const fetchBubbleSingleConf = new RequestConf<
   },
   Answer<Pk>
 >('FETCH_BUBBLE_SINGLE');
-type UploadedPhoto = { photo?: Pick<Photo, 'pk'> | null };
+/** A form's picture: null when it was taken away, without an id when it is the stored one. */
+export type PictureInfo = { photo?: { pk?: Pk | null } | null };
 export interface BubbleSettings {
   /** Absent for a new community. */
   pk?: Pk;
   name?: string;
   info?: string;
-  coverPhotoInfo?: UploadedPhoto | null;
-  iconInfo?: UploadedPhoto | null;
+  coverPhotoInfo?: PictureInfo | null;
+  iconInfo?: PictureInfo | null;
   communityGuidelines?: string;
   tagsText?: string;
 }
@@ -201,6 +202,7 @@ export interface CommentForm {
   text?: string;
   imageUri?: string | null;
   movieUri?: string | null;
+  movieType?: string | null;
 }
 export const postCommentConf = new RequestConf<CommentForm, Answer<Pk>>('POST_COMMENT');
 export const deleteCommentConf = new RequestConf<{ forumCommentPk: Pk }, Answer>('DELETE_COMMENT');

@@ -8,6 +8,7 @@ import {
   one,
   oneOfAnyKind,
   partial,
+  pictureChange,
   post,
   zeroOrOne,
   type Endpoint,
@@ -52,8 +53,8 @@ export const saveBubble: EndpointOf<'saveBubbleConf'> = async (requester, settin
   const body = {
     display_name: settings.name,
     info: settings.info,
-    photo: settings.coverPhotoInfo?.photo?.pk,
-    icon: settings.iconInfo?.photo?.pk,
+    photo: pictureChange(settings.coverPhotoInfo, !settings.pk),
+    icon: pictureChange(settings.iconInfo, !settings.pk),
     community_guidelines: settings.communityGuidelines,
     tags_text: settings.tagsText,
   };

@@ -200,7 +200,11 @@ test.each<Row>([
     { bubble_id: 3, notifications_enabled: false },
     asking(changeBubbleStatus, { bubbleId: 3, notificationsEnabled: false }),
   ],
-  ['PATCH /bubbles/3', { display_name: 'Moor' }, asking(saveBubble, { pk: 3, name: 'Moor', iconInfo: {} })],
+  [
+    'PATCH /bubbles/3',
+    { display_name: 'Moor', icon: null },
+    asking(saveBubble, { pk: 3, name: 'Moor', iconInfo: null, coverPhotoInfo: { photo: { pk: null } } }),
+  ],
   ['POST /bubbles', { photo: 8 }, asking(saveBubble, { coverPhotoInfo: { photo: { pk: 8 } } })],
   [
     'POST /forum_threads',
@@ -223,16 +227,16 @@ test.each<Row>([
   // Plans and gatherings
   [
     'PATCH /plans/7',
-    { times: null, child_plans: [] },
+    { times: null, child_plans: [], promo_image_photo: null },
     asking(savePlan, {
       existingPlanId: 7,
       isContainer: true,
       times: null,
       containedPlanViews: [],
-      promoImagePhoto: null,
+      promoImageInfo: null,
     }),
   ],
-  ['POST /plans/containers', {}, asking(savePlan, { isContainer: true })],
+  ['POST /plans/containers', {}, asking(savePlan, { isContainer: true, promoImageInfo: null })],
   ['POST /plans/7/join', { active: 0 }, asking(joinPlan, { planId: 7, active: false })],
   ['GET /pulses/7?include_stat_text=1', undefined, asking(fetchPulse, { pk: 7 })],
   [

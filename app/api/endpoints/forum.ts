@@ -27,6 +27,7 @@ export interface ThreadForm {
   text: string;
   imageUrl?: string | null;
   movieUrl?: string | null;
+  movieType?: string | null;
   bubbleId?: Pk | null;
   planId?: Pk | null;
   isMarketplace: boolean;
@@ -50,7 +51,7 @@ export const postThread: Endpoint<ThreadForm, NormalizedResponse<Pk>> = post({
       ['bubble_id', thread.bubbleId],
       ['plan_id', thread.planId],
       ['image', photoFile(thread.imageUrl, me)],
-      ['movie', videoFile(thread.movieUrl, me)],
+      ['movie', videoFile(thread.movieUrl, me, thread.movieType)],
     ]),
   answer: toThread,
 });
@@ -120,13 +121,13 @@ export const postPeepForumThread: EndpointOf<'patchPeepForumThreadConf'> = post(
 
 export const postComment: EndpointOf<'postCommentConf'> = post({
   path: ({ forumThreadPk }) => `/forum_threads/${forumThreadPk}/comments`,
-  body: ({ parentCommentId, text, imageUri, movieUri }, me) =>
+  body: ({ parentCommentId, text, imageUri, movieUri, movieType }, me) =>
     new MultipartForm([
       ['peep_id', me],
       ['parent_comment_id', parentCommentId],
       ['message', text ?? ''],
       ['image', photoFile(imageUri, me)],
-      ['movie', videoFile(movieUri, me)],
+      ['movie', videoFile(movieUri, me, movieType)],
     ]),
   answer(body, { forumThreadPk, parentCommentId }) {
     const { entities, result } = toComment(body);

@@ -1,9 +1,20 @@
 import type { PlanVisibility } from '../../foundation/plans';
 import type { DayView, PeepPlanView } from '../../state/planTimes';
 import type { LatLng, NormalizedResponse, Peep, Pk, Times } from '../../state/records';
+import type { PictureInfo } from '../../state/requestConfs';
 import { Schemas } from '../../state/schemas';
 import { zephoraJsonPost } from '../client';
-import { get, one, partial, post, remove, zeroOrOne, type Endpoint, type EndpointOf } from '../endpoint';
+import {
+  get,
+  one,
+  partial,
+  pictureChange,
+  post,
+  remove,
+  zeroOrOne,
+  type Endpoint,
+  type EndpointOf,
+} from '../endpoint';
 
 const toPlan = one(Schemas.PLAN);
 const toPulse = one(Schemas.PULSE);
@@ -22,7 +33,7 @@ export interface PlanForm {
   descriptionPublic?: string;
   descriptionPrivate?: string;
   externalUrl?: string;
-  promoImagePhoto?: Pk | null;
+  promoImageInfo?: PictureInfo | null;
   placeTypes?: string[];
   hasHuddlePrimary?: boolean;
   containedPlanViews?: (DayView | { plan_pk: Pk })[];
@@ -42,7 +53,7 @@ export const savePlan: Endpoint<PlanForm, NormalizedResponse<Pk>> = async (reque
     description_public: plan.descriptionPublic,
     description_private: plan.descriptionPrivate,
     external_url: plan.externalUrl,
-    promo_image_photo: plan.promoImagePhoto ?? undefined,
+    promo_image_photo: pictureChange(plan.promoImageInfo, !plan.existingPlanId),
     place_types: plan.placeTypes,
     has_huddle_primary: plan.hasHuddlePrimary,
     child_plans: plan.containedPlanViews,

@@ -43,6 +43,8 @@ import {
 import { openInstagramConnect } from '../instagram';
 import { watch, type Watcher } from '../watchers';
 
+const PATCH_LIMIT_MS = 10_000;
+
 const hasStatus = (error: unknown, status: number) =>
   error instanceof HttpError && error.statusCode === status;
 
@@ -127,7 +129,9 @@ function* uploadPhoto({ payload }: ReturnType<typeof postPhotoRequest>) {
     const responseData = yield* call(postPhoto, yield* select(selectUser), payload);
     yield* put(postPhotoSuccess({ responseData }));
   } catch (error) {
-    yield* put(postPhotoFailure(error));
+    // The person who sent it has signed out.
+    if (toError(error).name === 'AbortError') return;
+    yield* put(postPhotoFailure({ error, imageUrl: payload.imageUrl }));
     logError(error);
   }
 }
@@ -197,7 +201,8 @@ export const peopleRequests = answering({
 
 export const peopleWatchers: Watcher[] = [
   watch(postPhotoRequest, 'every', uploadPhoto),
-  watch(patchProfileRequest, 'latest', syncProfile),
+  // Two quick changes must end as the second one says.
+  watch(patchProfileRequest, { inTurnMs: PATCH_LIMIT_MS }, syncProfile),
   watch(updateRemoteNotificationStatus, 'latest', syncPushStatus),
   watch(postAccountDeletion, 'latest', changeDeletion),
   watch(patchProfileSuccess, 'every', syncCountry),

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
@@ -6,35 +6,19 @@ import { Button } from '../../Components/Buttons/Button';
 import { FieldProblem } from '../../Components/inputs/FieldProblem';
 import { ImageChooser } from '../../Components/composer/ImageChooser';
 import SortablePhotoContainer from '../../Components/media/SortablePhotoContainer';
-import { useUpdateEffect } from '../../hooks/renders';
 import { useTSelector } from '../../hooks/useTSelector';
-import { postPhotoRequest } from '../../state/slices/profileEditing';
+import { photoFailuresSeen, postPhotoRequest } from '../../state/slices/profileEditing';
 import type { StepProps } from './signUp';
 import { OVERHANG, StepFrame } from './StepFrame';
 
-/** Uploads photos to the profile that is being edited, and offers the last one again when it didn't get there. */
-function usePhotoUpload() {
-  const dispatch = useDispatch();
-  const { isPostingPhoto, photos } = useTSelector(state => state.profileEditing);
-  const [sent, setSent] = useState<{ imageUrl: string; photosBefore: number } | null>(null);
-  const [hasFailed, setHasFailed] = useState(false);
-
-  const upload = (imageUrl: string) => {
-    setSent({ imageUrl, photosBefore: photos.length });
-    setHasFailed(false);
-    dispatch(postPhotoRequest({ imageUrl }));
-  };
-  useUpdateEffect(() => {
-    if (sent && !isPostingPhoto) setHasFailed(photos.length <= sent.photosBefore);
-  }, [isPostingPhoto]);
-  return { upload, retry: hasFailed && sent ? () => upload(sent.imageUrl) : null };
-}
-
 export function ProfileCreatePhotos({ onSubmit }: Pick<StepProps, 'onSubmit'>) {
-  const photos = useTSelector(state => state.profileEditing.photos);
+  const dispatch = useDispatch();
+  const { photos, failedPhotoUrls } = useTSelector(state => state.profileEditing);
   const [isChoosing, setIsChoosing] = useState(photos.length === 0);
   const [isDragging, setIsDragging] = useState(false);
-  const { upload, retry } = usePhotoUpload();
+  const upload = (imageUrl: string) => dispatch(postPhotoRequest({ imageUrl }));
+  const hasFailed = failedPhotoUrls.length > 0;
+  useEffect(() => () => void dispatch(photoFailuresSeen()), [dispatch]);
   return (
     <StepFrame
       title="Add your photos 🎉"
@@ -49,10 +33,10 @@ export function ProfileCreatePhotos({ onSubmit }: Pick<StepProps, 'onSubmit'>) {
         setDragging={setIsDragging}
         cellSpacing={OVERHANG}
       />
-      {retry && (
+      {hasFailed && (
         <View style={styles.failure}>
           <FieldProblem text="That photo could not be uploaded." style={styles.problem} />
-          <Button mode="outlined" text="Try again" onPress={retry} />
+          <Button mode="outlined" text="Try again" onPress={() => failedPhotoUrls.forEach(upload)} />
         </View>
       )}
       <ImageChooser

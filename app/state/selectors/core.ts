@@ -53,6 +53,7 @@ export const selectStagedThread = createMultiCacheSelector(
     text: draft.stagedText,
     imageUrl: draft.stagedImageUrl,
     movieUrl: draft.stagedMovieUrl,
+    movieType: draft.stagedMovieType,
     isMarketplace: draft.isMarketplace,
     notifyOnCreate: draft.notifyOnCreate,
     showOnTimeline: draft.showOnTimeline,

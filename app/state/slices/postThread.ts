@@ -8,6 +8,8 @@ import { slice } from '../slice';
 /** The forum post that the user is writing. */
 export interface PostThreadState {
   isPosting: boolean;
+  /** Whether a post that is out already is being changed. */
+  isPatching: boolean;
   isMarketplace: boolean;
   notifyOnCreate: boolean;
   albumOnly: boolean;
@@ -16,6 +18,7 @@ export interface PostThreadState {
   stagedText: string;
   stagedImageUrl: string | null;
   stagedMovieUrl: string | null;
+  stagedMovieType: string | null;
   stagedImageHeight: number | null;
   stagedImageWidth: number | null;
   lastRoutePushOn: number | null;
@@ -25,6 +28,7 @@ export interface PostThreadState {
 
 const initialState: PostThreadState = {
   isPosting: false,
+  isPatching: false,
   isMarketplace: false,
   notifyOnCreate: false,
   albumOnly: false,
@@ -33,6 +37,7 @@ const initialState: PostThreadState = {
   stagedText: '',
   stagedImageUrl: null,
   stagedMovieUrl: null,
+  stagedMovieType: null,
   stagedImageHeight: null,
   stagedImageWidth: null,
   lastRoutePushOn: null,
@@ -49,6 +54,7 @@ export interface StagedData {
   inAlbum?: boolean;
   imageUrl?: string | null;
   movieUrl?: string | null;
+  movieType?: string | null;
   width?: number | null;
   height?: number | null;
 }
@@ -83,6 +89,7 @@ const COPIED = {
 const COPIED_WHEN_FILLED = {
   imageUrl: 'stagedImageUrl',
   movieUrl: 'stagedMovieUrl',
+  movieType: 'stagedMovieType',
   width: 'stagedImageWidth',
   height: 'stagedImageHeight',
 } as const;
@@ -101,6 +108,7 @@ export const postThread = slice<PostThreadState>(initialState, (on, during) => [
   on(clearStagedMedia, {
     stagedImageUrl: null,
     stagedMovieUrl: null,
+    stagedMovieType: null,
     stagedImageHeight: null,
     stagedImageWidth: null,
   }),
@@ -110,10 +118,11 @@ export const postThread = slice<PostThreadState>(initialState, (on, during) => [
     // A community suggestion is sent on its own, past a post that may be half written.
     ...(keepDraft ? state : initialState),
     isPosting: false,
+    isPatching: state.isPatching,
     lastRoutePushOn: state.lastRoutePushOn,
     lastPostOnMs,
     lastPostPks: [response.result, ...state.lastPostPks],
   })),
   on(setLastThreadRoutePush, (state, lastRoutePushOn) => ({ ...state, lastRoutePushOn })),
-  during(patchForumThreadConf, 'isPosting'),
+  during(patchForumThreadConf, 'isPatching'),
 ]);

@@ -21,7 +21,10 @@ export interface ProfileEditingState {
   showsLocation: boolean;
   photos: ProfilePhoto[];
   instagramUsername: string | null;
+  numPostingPhotos: number;
   isPostingPhoto: boolean;
+  /** Photos that did not arrive, until the user has seen it. */
+  failedPhotoUrls: string[];
   isPostingProfile: boolean;
 }
 
@@ -36,7 +39,8 @@ export const addFbPhoto = createAction<{ url: string; width: number; height: num
 
 export const postPhotoRequest = createAction<{ imageUrl: string }>('POST_PHOTO_REQUEST');
 export const postPhotoSuccess = createAction<{ responseData: Photo | Photo[] }>('POST_PHOTO_SUCCESS');
-export const postPhotoFailure = createAction<unknown>('POST_PHOTO_FAILURE');
+export const postPhotoFailure = createAction<{ error: unknown; imageUrl: string }>('POST_PHOTO_FAILURE');
+export const photoFailuresSeen = createAction('PHOTO_FAILURES_SEEN');
 
 export interface ProfileEdit {
   firstName?: string;
@@ -65,6 +69,11 @@ function squareCrop({ url, width, height }: { url: string; width: number; height
   };
 }
 
+function countUploads(state: ProfileEditingState, change: 1 | -1): ProfileEditingState {
+  const numPostingPhotos = Math.max(0, state.numPostingPhotos + change);
+  return { ...state, numPostingPhotos, isPostingPhoto: numPostingPhotos > 0 };
+}
+
 export const profileEditing = slice<ProfileEditingState>(
   {
     gender: null,
@@ -73,7 +82,9 @@ export const profileEditing = slice<ProfileEditingState>(
     showsLocation: true,
     photos: EMPTY_ARRAY,
     instagramUsername: null,
+    numPostingPhotos: 0,
     isPostingPhoto: false,
+    failedPhotoUrls: EMPTY_ARRAY,
     isPostingProfile: false,
   },
   (on, during) => [
@@ -99,13 +110,19 @@ export const profileEditing = slice<ProfileEditingState>(
       ...state,
       photos: [...state.photos, squareCrop(photo)],
     })),
-    on(postPhotoRequest, ['imageUrl'], { isPostingPhoto: true }),
+    on(postPhotoRequest, ['imageUrl'], (state, { imageUrl }) => ({
+      ...countUploads(state, 1),
+      failedPhotoUrls: state.failedPhotoUrls.filter(url => url !== imageUrl),
+    })),
     on(postPhotoSuccess, ['responseData'], (state, { responseData }) => ({
-      ...state,
-      isPostingPhoto: false,
+      ...countUploads(state, -1),
       photos: state.photos.concat(responseData),
     })),
-    on(postPhotoFailure, { isPostingPhoto: false }),
+    on(postPhotoFailure, (state, { imageUrl }) => ({
+      ...countUploads(state, -1),
+      failedPhotoUrls: [...state.failedPhotoUrls, imageUrl],
+    })),
+    on(photoFailuresSeen, { failedPhotoUrls: EMPTY_ARRAY }),
     during(postProfileEditConf, 'isPostingProfile'),
     on(instagramConnectConf.successAction, ['instagramUsername'], (state, { instagramUsername }) => ({
       ...state,

@@ -15,6 +15,7 @@ import {
   fetchSingleThreadConf,
   getAndUploadSystemContactsConf,
   joinPlanConf,
+  patchForumThreadConf,
   requestFriendConf,
   saveBubbleConf,
 } from '../requestConfs';
@@ -32,7 +33,15 @@ import {
   updateStagedData,
 } from './postThread';
 import { rewindPotential, toStackId } from './potentials';
-import { addFbPhoto, deletePhoto, postPhotoSuccess, startProfileEdit } from './profileEditing';
+import {
+  addFbPhoto,
+  deletePhoto,
+  photoFailuresSeen,
+  postPhotoFailure,
+  postPhotoRequest,
+  postPhotoSuccess,
+  startProfileEdit,
+} from './profileEditing';
 import { rateAccept, rateDeny, recordBubbleView } from './prompts';
 import { likeObjRequest, likeObjSuccess } from './requestStatus';
 import { rehydrationComplete, resetAll } from './statePersistence';
@@ -132,7 +141,11 @@ test('an upload takes away the looks that it carried', () => {
 test('a draft ends when it is posted, and outlives a suggestion', () => {
   const draft = [
     updateStagedData({ text: 'Two tickets', isMarketplace: true, showOnTimeline: false }),
-    updateStagedData({ imageUrl: 'file:thumb.jpg', movieUrl: 'file:video.mp4' }),
+    updateStagedData({
+      imageUrl: 'file:thumb.jpg',
+      movieUrl: 'file:video.mov',
+      movieType: 'video/quicktime',
+    }),
     updateStagedData({ imageUrl: '', width: 0 }),
     setLastThreadRoutePush(5),
     postThreadRequest({ bubbleId: 3 }),
@@ -143,6 +156,9 @@ test('a draft ends when it is posted, and outlives a suggestion', () => {
     ...staged,
     isPosting: false,
   });
+
+  const patched = after(patchForumThreadConf.requestAction({ forumThreadPk: 1 })).postThread;
+  expect(patched).toMatchObject({ isPosting: false, isPatching: true });
 
   const posted = after(...draft, postThreadSuccess(answer(42))).postThread;
   expect(posted).toMatchObject({
@@ -225,6 +241,18 @@ test('flags follow their own request', () => {
   const incomplete = { type: fetchScheduleConf.successActionType, payload: answer(1) };
   expect(() => after(incomplete)).toThrow('Action requires props: response,bubbleId');
   expect(rootReducer(state, resetAll()).forumThreads).toEqual(start.forumThreads);
+});
+
+test('photos go up side by side; one that fails is remembered until it is seen', () => {
+  const [first, second] = ['file:a.jpg', 'file:b.jpg'].map(imageUrl => postPhotoRequest({ imageUrl }));
+  const arrived = postPhotoSuccess({ responseData: { pk: 1, image_url: 'a.jpg' } });
+  const failed = postPhotoFailure({ error: new Error(), imageUrl: 'file:b.jpg' });
+  const editing = (...actions: { type: string }[]) => after(...actions).profileEditing;
+  expect(editing(first, second, arrived)).toMatchObject({ isPostingPhoto: true, failedPhotoUrls: [] });
+  const seen = editing(first, second, arrived, failed, startProfileEdit({}));
+  expect(seen).toMatchObject({ isPostingPhoto: false, failedPhotoUrls: ['file:b.jpg'] });
+  expect(editing(second, failed, second).failedPhotoUrls).toEqual([]);
+  expect(editing(second, failed, photoFailuresSeen()).failedPhotoUrls).toEqual([]);
 });
 
 test('the profile is edited in a copy', () => {
