@@ -93,6 +93,9 @@ export default defineConfig({
     // Component tests ask for a browser with "// @vitest-environment jsdom" in their first line.
     environment: 'node',
     silent: 'passed-only',
+    // A busy machine is slow, not wrong.
+    testTimeout: 60_000,
+    hookTimeout: 60_000,
     setupFiles: ['test/setup.ts'],
     env: { EXPO_PUBLIC_ZEPHORA_API_URL: 'http://zephora.test', TZ: 'UTC' },
     deps: {

@@ -1,5 +1,6 @@
 import { act, render } from '@testing-library/react';
 import { Provider } from 'react-redux';
+import { afterAll } from 'vitest';
 
 import { getCurrentRoute, getRootRouteNameList } from '../app/navigation/helpers';
 import RootNavigator from '../app/shell/RootNavigator';
@@ -12,6 +13,9 @@ import type { Entities } from '../app/state/records';
 import { loginSuccess } from '../app/state/slices/user';
 
 export const OWN_PK = 1;
+
+// The browser tells late where its back button has led.
+afterAll(() => sleep(50));
 
 /** The app's own navigator with its links, for a person who is signed in. */
 export async function mountNavigator(entities: Partial<Entities> = {}) {

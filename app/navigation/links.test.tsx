@@ -187,7 +187,7 @@ test('every link that the app or its server writes is known', () => {
   expect(texts.filter(text => !isKnown(text))).toEqual([]);
 });
 
-test('links open their screens', { timeout: 60_000 }, async () => {
+test('links open their screens', async () => {
   vi.spyOn(identity, 'getIdToken').mockResolvedValue(null);
   fakeServer().answerWith({ pk: 5, _model_type: 'Peep', first_name: 'Bo', photos: [] });
   const app = await mountNavigator(entities);

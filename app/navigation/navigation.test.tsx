@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { act, fireEvent } from '@testing-library/react';
-import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
 import { mountNavigator } from '../../test/navigator';
 import { sleep } from '../foundation/timing';
@@ -18,8 +18,6 @@ let app: Awaited<ReturnType<typeof mountNavigator>>;
 beforeEach(async () => {
   app = await mountNavigator();
 });
-// The browser tells of a step back a moment later, and needs its window for that.
-afterAll(() => sleep(50));
 
 const openPeep = (peepId: number) => app.dispatch(pushRoute('peepDetailExtended', { peepId }));
 const openBubble = (bubbleId: number) => app.dispatch(pushRoute('bubbleDetail', { bubbleId }));
