@@ -13,8 +13,7 @@ export default (): ExpoConfig => ({
   orientation: 'portrait',
   icon: './assets/icon.png',
   userInterfaceStyle: 'light',
-  platforms: ['ios', 'android', 'web'],
-  web: { bundler: 'metro', output: 'single', favicon: './assets/favicon.png' },
+  platforms: ['ios', 'android'],
   ios: {
     bundleIdentifier: 'app.zephora',
     googleServicesFile: env.GOOGLE_SERVICES_IOS ?? './services/GoogleService-Info.plist',

@@ -57,3 +57,19 @@ test('the browser’s back button goes back one screen', async ({ page }) => {
   await expect(page.getByText('Mara Quill')).toBeVisible();
   await expect(page.getByRole('tablist')).toHaveCount(1);
 });
+
+test('a page that is older than the newest build starts anew when it misses a script', async ({ page }) => {
+  await signInQuietly(page, 'Mara');
+  await page.getByRole('tab', { name: /^Profile/ }).click();
+  await page.route(/\/assets\/SettingsHome/, route => route.fulfill({ status: 404 }), { times: 1 });
+  await page.route('/', route => route.fulfill({ body: '<script src="/assets/newer.js"></script>' }), {
+    times: 1,
+  });
+  await Promise.all([
+    page.waitForEvent('framenavigated'),
+    page.getByRole('button', { name: 'Settings' }).click(),
+  ]);
+  await page.getByRole('tab', { name: /^Profile/ }).click();
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await expect(page.getByText('Log Out')).toBeVisible();
+});

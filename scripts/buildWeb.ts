@@ -5,17 +5,17 @@ import { join } from 'node:path';
 import { brotliCompressSync, constants, gzipSync } from 'node:zlib';
 
 import { loadSettings, stop } from './checkMachine';
-import { quickenStart } from './quickStart';
 
 const STAMP = 'dist/.built-from';
+const MOST_FIRST_BYTES = 400 * 1024;
 const SOURCES = [
   'app',
   'assets',
   'public',
   'index.ts',
-  'app.config.ts',
-  'babel.config.js',
-  'metro.config.js',
+  'index.html',
+  'scripts/vite',
+  'vite.config.mts',
   'package-lock.json',
   '.env',
 ];
@@ -46,16 +46,22 @@ function compress() {
   }
 }
 
-function printSizes() {
+/** Prints what a browser loads before the app shows anything. */
+function checkFirstLoad() {
   const page = readFileSync('dist/index.html', 'utf8');
-  const first = [...page.matchAll(/(?:src|href)="(\/_expo\/[^"]+\.js)"/g)].map(([, path]) =>
-    join('dist', path),
+  const first = new Set([...page.matchAll(/(?:src|href)="\/(assets\/[^"]+\.js)"/g)].map(([, path]) => path));
+  const gzipped = [...first].reduce(
+    (sum, path) => sum + gzipSync(readFileSync(join('dist', path))).length,
+    0,
   );
-  const gzipped = first.reduce((sum, file) => sum + gzipSync(readFileSync(file)).length, 0);
-  const all = readdirSync('dist/_expo/static/js/web').filter(name => name.endsWith('.js'));
+  const all = readdirSync('dist/assets').filter(name => name.endsWith('.js'));
   console.log(
-    `First load: ${kilobytes(gzipped)} gzipped in ${first.length} file(s); ${all.length - first.length} more load when opened.`,
+    `First load: ${kilobytes(gzipped)} gzipped in ${first.size} files; ${all.length - first.size} more load when opened.`,
   );
+  if (gzipped > MOST_FIRST_BYTES)
+    stop(
+      `The first load must stay under ${kilobytes(MOST_FIRST_BYTES)}: something that all screens import brings in something large.`,
+    );
 }
 
 /** Builds the browser app into dist/, unless what is there came from the same sources. */
@@ -64,16 +70,13 @@ export function buildWeb() {
   const current = fingerprint();
   if (existsSync(STAMP) && readFileSync(STAMP, 'utf8') === current) return;
   console.log('Building the browser app …');
-  const build = spawnSync('npx', ['expo', 'export', '--platform', 'web', '--output-dir', 'dist'], {
-    env: { ...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', CI: '1' },
-    stdio: ['ignore', 'pipe', 'pipe'],
+  const { status, stdout, stderr } = spawnSync('npx', ['vite', 'build', '--logLevel', 'error'], {
     encoding: 'utf8',
   });
-  if (build.status !== 0)
-    stop(`The browser app could not be built:\n${build.stdout.slice(-4000)}\n${build.stderr.slice(-6000)}`);
-  quickenStart('dist');
+  if (status !== 0)
+    stop(`The browser app could not be built:\n${stdout.slice(-4000)}\n${stderr.slice(-6000)}`);
   compress();
-  printSizes();
+  checkFirstLoad();
   writeFileSync(STAMP, current);
 }
 

@@ -1,15 +1,28 @@
-import { spawn } from 'node:child_process';
+import type { FastifyInstance } from 'fastify';
 
 import { checkNode, loadSettings } from './checkMachine';
 
 checkNode();
 loadSettings();
 
-const commands = [
-  ['tsx', 'watch', '--clear-screen=false', 'server/index.ts'],
-  ['expo', 'start', '--web', '--offline'],
-];
-const children = commands.map(command => spawn('npx', command, { stdio: 'inherit' }));
-const end = () => children.forEach(child => child.kill());
-for (const child of children) child.on('exit', end);
-process.on('SIGINT', end);
+// Loaded after the checks, which an old Node would not live to see otherwise.
+async function develop() {
+  const { createServer } = await import('vite');
+  const { start } = await import('../server/start');
+  const { withOwnServices } = await import('../server/http/page');
+
+  /** Whatever the local server doesn't know is the app's: its page, its files as they are now, its live reload. */
+  await start(async (app: FastifyInstance) => {
+    const vite = await createServer({
+      server: { middlewareMode: true, hmr: { server: app.server } },
+      plugins: [{ name: 'own-services', transformIndexHtml: withOwnServices }],
+    });
+    app.setNotFoundHandler((request, reply) => {
+      reply.hijack();
+      if (!request.headers.upgrade) vite.middlewares(request.raw, reply.raw);
+    });
+    app.addHook('onClose', () => vite.close());
+  });
+}
+
+void develop();

@@ -97,7 +97,7 @@ async function drawAppPictures() {
     .png(small)
     .toFile('assets/adaptive-icon.png');
   await draw({ art: 'logo', pixels: 640 }).png(small).toFile('assets/splash.png');
-  await draw({ art: 'logo', pixels: 64 }).png(small).toFile('assets/favicon.png');
+  await draw({ art: 'logo', pixels: 64 }).png(small).toFile('public/favicon.ico');
 }
 
 async function drawSamplePhoto({ name, width, height, isCutOut, draw: drawPhoto }: Photo) {

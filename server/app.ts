@@ -1,6 +1,6 @@
 import multipart from '@fastify/multipart';
 import websocket from '@fastify/websocket';
-import fastify from 'fastify';
+import fastify, { type FastifyPluginAsync } from 'fastify';
 
 import { sufferFaults } from './control/faults';
 import { keepLog } from './control/log';
@@ -9,7 +9,7 @@ import { endpoints } from './endpoints';
 import { apiRoutes } from './http/api';
 import { leafletRoutes } from './http/leaflets';
 import { allowNeighbours } from './http/neighbours';
-import { pageRoutes } from './http/page';
+import { builtApp, mediaRoutes } from './http/page';
 import { identityRoutes } from './identity/routes';
 import { pushSocket } from './notices/socket';
 import { roomSocket } from './spaces/socket';
@@ -20,7 +20,8 @@ import { smallServices } from './twins/services';
 const LARGEST_FILE_BYTES = 200_000_000;
 const LARGEST_BODY_BYTES = 20_000_000;
 
-export async function buildServer() {
+/** `page` answers whatever the server itself doesn't know: the app's page and its scripts. */
+export async function buildServer(page: FastifyPluginAsync = builtApp) {
   const app = fastify({
     logger: { level: process.env.SERVER_LOG_LEVEL ?? 'warn' },
     bodyLimit: LARGEST_BODY_BYTES,
@@ -40,6 +41,7 @@ export async function buildServer() {
   await app.register(photoAccounts);
   await app.register(smallServices);
   await app.register(leafletRoutes);
-  await app.register(pageRoutes);
+  await app.register(mediaRoutes, { prefix: '/media' });
+  await app.register(page);
   return app;
 }

@@ -1,24 +1,3 @@
-import { buildServer } from './app';
-import { introductions } from './seeds/texts/people';
-import { keepWorlds } from './world/worlds';
+import { start } from './start';
 
-const host = process.env.HOST ?? '127.0.0.1';
-const port = Number(process.env.PORT ?? 4300);
-
-async function start() {
-  const app = await buildServer();
-  const address = await app.listen({ host, port });
-  keepWorlds();
-  const people = Object.entries(introductions).map(([handle, text]) => `  ${handle.padEnd(8)}${text}`);
-  console.log(`\nZephora is at ${address}\n\nSign in with any provider as one of these, or as somebody new:`);
-  console.log(`${people.join('\n')}\n`);
-}
-
-start().catch((error: Error & { code?: string }) => {
-  console.error(
-    error.code === 'EADDRINUSE'
-      ? `Port ${port} is in use: end the program that has it, or choose another one with PORT=${port + 1}.`
-      : `The server could not start: ${error.message}`,
-  );
-  process.exit(1);
-});
+void start();

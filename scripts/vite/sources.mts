@@ -1,0 +1,71 @@
+import { transformAsync } from '@babel/core';
+import sharp from 'sharp';
+import type { Plugin } from 'vite';
+
+// What the app and its packages are written in, as browsers understand it.
+
+const USES_WORKLETS = /use(Animated|Derived|Frame|Scroll)|worklet|Gesture\.|runOn|with(Timing|Spring)/;
+const READY_FOR_BROWSERS =
+  /node_modules\/(react-native-reanimated|react-native-worklets|react-dom|react-native-web)\//;
+
+/** The animation library learns from the translated code which values a style depends on. */
+export const worklets: Plugin = {
+  name: 'worklets',
+  enforce: 'pre',
+  transform: {
+    filter: { id: { include: /\.[jt]sx?$/, exclude: READY_FOR_BROWSERS }, code: USES_WORKLETS },
+    async handler(code, id) {
+      const result = await transformAsync(code, {
+        filename: id,
+        babelrc: false,
+        configFile: false,
+        compact: false,
+        sourceMaps: true,
+        parserOpts: { plugins: /\.tsx?$/.test(id) ? ['typescript', 'jsx'] : ['jsx', 'flow'] },
+        plugins: [['react-native-worklets/plugin', { omitNativeOnlyData: true }]],
+      });
+      return result?.code ? { code: result.code, map: result.map } : undefined;
+    },
+  },
+};
+
+export const expo: Plugin = {
+  name: 'expo',
+  // Files of types alone, which the bundler takes for more.
+  load: {
+    filter: { id: /\/expo-modules-core\/src\/ts-declarations\// },
+    handler: () => ({ code: '' }),
+  },
+  // Expo's modules stand on globals that this file defines; it would be left out, since nobody uses its names.
+  transform: {
+    filter: { id: /\/expo-modules-core\/src\/index\.ts$/ },
+    handler: code => ({ code, moduleSideEffects: true }),
+  },
+};
+
+const REQUIRED_PICTURE = /require\('([^']+\.(?:png|jpe?g))'\)/g;
+
+/** A required picture is its address and its size. */
+export const pictures: Plugin = {
+  name: 'pictures',
+  enforce: 'pre',
+  transform: {
+    filter: { id: { include: /\.tsx?$/, exclude: /node_modules/ }, code: /require\('/ },
+    handler(code) {
+      const imports: string[] = [];
+      const changed = code.replace(REQUIRED_PICTURE, (_, path) => {
+        imports.push(`import picture$${imports.length} from '${path}';`);
+        return `picture$${imports.length - 1}`;
+      });
+      return { code: `${imports.join('')}${changed}`, map: null };
+    },
+  },
+  load: {
+    filter: { id: /\.(png|jpe?g)$/ },
+    async handler(id) {
+      const { width, height } = await sharp(id).metadata();
+      const uri = JSON.stringify(`${id}?url`);
+      return `import uri from ${uri}; export default { uri, width: ${width}, height: ${height} };`;
+    },
+  },
+};
