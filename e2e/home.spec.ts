@@ -92,7 +92,7 @@ test('a feed that fails says so, and is there again', async ({ page }) => {
   await openAsMara(page);
   await fault(page, { path: 'friends_feed', status: 500 });
   await tab(page, 'Friends').click();
-  await expect(page.getByRole('alert')).toContainText("Couldn't load");
+  await expect(page.getByRole('alert').filter({ hasText: "Couldn't load" })).toBeVisible();
   await page.getByRole('button', { name: 'Try Again', exact: true }).click();
   await expect(postBy(page, 'Vera')).toBeVisible();
 

@@ -8,7 +8,6 @@ import { controlRoutes } from './control/routes';
 import { endpoints } from './endpoints';
 import { apiRoutes } from './http/api';
 import { leafletRoutes } from './http/leaflets';
-import { allowNeighbours } from './http/neighbours';
 import { builtApp, mediaRoutes } from './http/page';
 import { identityRoutes } from './identity/routes';
 import { pushSocket } from './notices/socket';
@@ -27,7 +26,6 @@ export async function buildServer(page: FastifyPluginAsync = builtApp) {
     bodyLimit: LARGEST_BODY_BYTES,
     routerOptions: { ignoreTrailingSlash: true },
   });
-  allowNeighbours(app);
   keepLog(app);
   sufferFaults(app);
   await app.register(multipart, { limits: { fileSize: LARGEST_FILE_BYTES } });
