@@ -171,12 +171,9 @@ test('every link has a row here', () => {
   expect([...new Set(rows.map(([pattern]) => pattern))]).toEqual(Object.keys(links));
 });
 
-// The local server's notice of an invitation to a gathering.
-const KNOWN_DEAD = ['zephora://gathering_requests/own'];
-
 test('every link that the app or its server writes is known', () => {
   const recognize = createRecognizer(links);
-  const isKnown = (text: string) => !!recognize(text.slice('zephora://'.length)) || KNOWN_DEAD.includes(text);
+  const isKnown = (text: string) => !!recognize(text.slice('zephora://'.length));
   const texts = ['app', 'server'].flatMap(folder =>
     readdirSync(folder, { recursive: true, encoding: 'utf8' })
       .filter(file => /\.tsx?$/.test(file) && !file.includes('.test.'))

@@ -37,8 +37,11 @@ test('the events of a person stand in order, without stories, their days and wha
   ];
   const state = stateWith({
     plans,
-    peepPlans: plans.map(({ pk }) => ({ pk, plan: pk, active: pk !== 9 })),
-    peeps: [{ pk: 6, peep_plans: plans.map(({ pk }) => pk) }],
+    peepPlans: [
+      ...plans.map(({ pk }) => ({ pk, plan: pk, active: pk !== 9 })),
+      { pk: 10, plan: 1, active: true },
+    ],
+    peeps: [{ pk: 6, peep_plans: [...plans.map(({ pk }) => pk), 10] }],
   });
   const pksOf = (list: readonly { pk: number }[]) => list.map(({ pk }) => pk);
   expect(pksOf(makeSelectEventPlansForPeep()(state, { peepId: 6 }))).toEqual([4, 3, 2, 1]);

@@ -20,10 +20,10 @@ export const makeSelectEventPlansForPeep = () =>
     ],
     (pks, peepPlans, plans): readonly Plan[] =>
       orEmpty(
-        (pks ?? [])
+        // Whoever leaves an event and joins again may have two parts in it.
+        [...new Set(pks?.map(pk => peepPlans.get(pk)).flatMap(part => (part?.active ? part.plan : [])))]
           .flatMap(pk => {
-            const part = peepPlans.get(pk);
-            const plan = part?.active ? plans.get(part.plan) : undefined;
+            const plan = plans.get(pk);
             return plan?.times && !plan.is_container && !plan.parent && plan.huddle_primary ? [plan] : [];
           })
           .toSorted((a, b) => (startKey(a) === startKey(b) ? 0 : startKey(a) < startKey(b) ? -1 : 1)),
