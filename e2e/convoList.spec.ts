@@ -139,4 +139,17 @@ test('a group chat asks its question, first of the one who founds it', async ({ 
   await page.getByRole('button', { name: 'Make Mod' }).click();
   await page.getByRole('button', { name: 'Yes' }).click();
   await expect(page.getByText('Moderator')).toBeVisible();
+
+  await page.goto(`/huddles/${convoPk}/edit`);
+  const save = page.getByRole('button', { name: 'SAVE' });
+  await expect(save).toBeDisabled();
+  await page.getByRole('switch', { name: 'Discoverable' }).click();
+  await expect(save).toBeEnabled();
+  const question = page.getByRole('textbox', { name: 'Question' });
+  await question.pressSequentially('\n');
+  await expect(question).toHaveValue('Tomato or lentil?');
+  await save.click();
+  await expect(save).toBeHidden();
+  await page.goto(`/huddles/${convoPk}/edit`);
+  await expect(page.getByRole('switch', { name: 'Discoverable' })).not.toBeChecked();
 });

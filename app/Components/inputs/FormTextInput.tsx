@@ -25,7 +25,7 @@ import { useInBottomSheet } from '../../hooks/mapSheet';
 import { FieldProblem } from './FieldProblem';
 import { useHandleCheck } from './useHandleCheck';
 
-const COUNTED_CHARS = 10;
+const FEW = 10;
 
 type InputProps = Pick<
   TextInputProps,
@@ -44,6 +44,10 @@ interface Props<Form extends FieldValues, Name extends Path<Form>> extends Input
   rules?: Omit<RegisterOptions<Form, Name>, 'valueAsNumber' | 'valueAsDate' | 'setValueAs' | 'disabled'>;
   /** The longest text, in characters. */
   limit?: number;
+  /** How many characters are left when they begin to show. */
+  countedFrom?: number;
+  /** A text that it refuses leaves the field as it was. */
+  accepts?: (text: string) => boolean;
   title?: string;
   detailText?: string;
   placeholder?: string;
@@ -66,6 +70,8 @@ export function FormTextInput<Form extends FieldValues, Name extends Path<Form>>
   name,
   rules,
   limit,
+  countedFrom = FEW - 1,
+  accepts,
   title,
   detailText,
   placeholder = '',
@@ -98,6 +104,7 @@ export function FormTextInput<Form extends FieldValues, Name extends Path<Form>>
     ...rest,
     value: text,
     onChangeText: next => {
+      if (accepts?.(next) === false) return;
       field.onChange(next);
       if (validateAsHandle) checkHandle(next);
     },
@@ -127,10 +134,10 @@ export function FormTextInput<Form extends FieldValues, Name extends Path<Form>>
 
   return (
     <View style={[styles.field, style]}>
-      {(!!title || charsLeft < COUNTED_CHARS) && (
+      {(!!title || charsLeft <= countedFrom) && (
         <View style={styles.heading}>
           <Text style={styles.title}>{title}</Text>
-          {charsLeft < COUNTED_CHARS && <Text style={styles.counter}>{charsLeft}</Text>}
+          {charsLeft <= countedFrom && <Text style={styles.counter}>{charsLeft}</Text>}
         </View>
       )}
       {!!detailText && <Text style={styles.detail}>{detailText}</Text>}

@@ -1,11 +1,12 @@
 import { useState, type ReactNode } from 'react';
+import { useController, type Control } from 'react-hook-form';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { SwitchThemed } from '../../Components/Buttons/SwitchThemed';
 import { Icon, type IconName } from '../../Components/media/Icon';
-import { OkoTextInput } from '../../Components/inputs/OkoTextInput';
+import { FormTextInput } from '../../Components/inputs/FormTextInput';
 import {
   HUDDLE_DESCRIPTION_CHAR_LIMIT,
   HUDDLE_JOIN_REQ_CHAR_LIMIT,
@@ -13,6 +14,7 @@ import {
 } from '../../foundation/limits';
 import { type JoinReqType } from '../../foundation/access';
 import { BLACK_PRESSED, palette, theme } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { BubbleTagCell } from './BubbleTagCell';
 import type { HuddleDraft } from './huddleForm';
 
@@ -84,68 +86,38 @@ function HowItWorks() {
       onPress={() => setIsExpanded(!isExpanded)}
       style={styles.explainer}
     >
-      <Text style={isExpanded ? styles.explanation : styles.question}>
+      <Text style={isExpanded ? [type.detail, styles.explanation] : [type.title, styles.question]}>
         {isExpanded ? HOW_IT_WORKS : 'How do these work?'}
       </Text>
     </PressableButton>
   );
 }
 
-interface BoxProps {
-  label: string;
-  charsLeft?: number;
-  children: ReactNode;
-}
-
-const Box = ({ label, charsLeft, children }: BoxProps) => (
+const Box = ({ label, children }: { label: string; children: ReactNode }) => (
   <View style={styles.box}>
-    <View style={styles.head}>
-      <Text style={styles.label}>{label}</Text>
-      {charsLeft !== undefined && <Text style={styles.label}>{charsLeft}</Text>}
-    </View>
+    <Text style={type.detail}>{label}</Text>
     {children}
   </View>
 );
 
-interface FieldProps {
-  label: string;
-  value: string;
-  limit: number;
-  placeholder?: string;
-  multiline?: boolean;
-  isTall?: boolean;
-  onChangeText: (text: string) => void;
-}
-
-const Field = ({ label, limit, isTall = false, ...rest }: FieldProps) => (
-  <Box label={label} charsLeft={limit - rest.value.length}>
-    <OkoTextInput
-      aria-label={label}
-      maxLength={limit}
-      scrollEnabled={isTall}
-      selectionColor={palette.huddle}
-      {...rest}
-      style={[styles.input, isTall && styles.tall]}
-    />
-  </Box>
-);
-
 interface Props {
-  draft: HuddleDraft;
-  onChange: (changes: Partial<HuddleDraft>) => void;
+  control: Control<HuddleDraft>;
   addBubbleTag: () => void;
 }
 
 /** The form of a group chat. */
-export function HuddleEditPage({ draft, onChange, addBubbleTag }: Props) {
-  const { name, description, isPrivate, joinReqType, joinReqText, tags } = draft;
+export function HuddleEditPage({ control, addBubbleTag }: Props) {
+  const privacy = useController({ control, name: 'isPrivate' }).field;
+  const tags = useController({ control, name: 'tags' }).field;
+  const requirement = useController({ control, name: 'joinReqType' }).field;
   const [examples, setExamples] = useState(drawExamples);
-  const { info, prompt } = requirements.find(({ type }) => type === joinReqType) ?? requirements[0];
-  const choose = (type: JoinReqType) => {
-    if (type === joinReqType) return;
+  const { info, prompt } = requirements.find(one => one.type === requirement.value) ?? requirements[0];
+  const choose = (chosen: JoinReqType) => {
+    if (chosen === requirement.value) return;
     setExamples(drawExamples());
-    onChange({ joinReqType: type });
+    requirement.onChange(chosen);
   };
+  const field = { control, themeColor: palette.huddle, countedFrom: Infinity, style: styles.box };
   return (
     <ScrollView
       automaticallyAdjustKeyboardInsets
@@ -153,59 +125,59 @@ export function HuddleEditPage({ draft, onChange, addBubbleTag }: Props) {
       contentContainerStyle={styles.form}
     >
       <HowItWorks />
-      <Field
-        label="Group Chat Name"
-        value={name}
+      <FormTextInput
+        {...field}
+        name="name"
+        title="Group Chat Name"
         limit={HUDDLE_NAME_CHAR_LIMIT}
         placeholder="Awesome Squad For Awesome People"
-        onChangeText={text => onChange({ name: text })}
       />
-      <Field
-        label="Group Chat Description (optional)"
-        value={description}
+      <FormTextInput
+        {...field}
+        name="description"
+        title="Group Chat Description (optional)"
         limit={HUDDLE_DESCRIPTION_CHAR_LIMIT}
         placeholder="This is a really cool chat because it is cool."
         multiline
-        onChangeText={text => onChange({ description: text })}
       />
       <Box label="Discoverable">
         <View style={styles.switchRow}>
           <SwitchThemed
             aria-label="Discoverable"
             color={palette.huddle}
-            value={!isPrivate}
-            onValueChange={isDiscoverable => onChange({ isPrivate: !isDiscoverable })}
+            value={!privacy.value}
+            onValueChange={isDiscoverable => privacy.onChange(!isDiscoverable)}
           />
-          <Text style={styles.text}>
+          <Text style={[type.detail, styles.text]}>
             We’ll show your group chat to people in the same Events as you who we think might be interested.
           </Text>
         </View>
       </Box>
       <Box label="Tagged Events (optional)">
-        {tags.map(tag => (
+        {tags.value.map(tag => (
           <BubbleTagCell
             key={tag.pk}
             name={tag.name}
-            onRemove={() => onChange({ tags: tags.filter(({ pk }) => pk !== tag.pk) })}
+            onRemove={() => tags.onChange(tags.value.filter(({ pk }) => pk !== tag.pk))}
           />
         ))}
-        {tags.length < MOST_TAGS && (
+        {tags.value.length < MOST_TAGS && (
           <PressableOpacity onPress={addBubbleTag} style={styles.add}>
-            <Text style={styles.addText}>+ Add Event Tag</Text>
+            <Text style={[type.body, styles.addText]}>+ Add Event Tag</Text>
           </PressableOpacity>
         )}
       </Box>
       <View>
         <View style={styles.kinds} role="radiogroup" aria-label="What newcomers must do">
-          {requirements.map(({ type, icon, label }, index) => {
-            const isChosen = type === joinReqType;
+          {requirements.map(({ type: kind, icon, label }, index) => {
+            const isChosen = kind === requirement.value;
             return (
               <PressableOpacity
-                key={type}
+                key={kind}
                 role="radio"
                 aria-label={label}
                 aria-checked={isChosen}
-                onPress={() => choose(type)}
+                onPress={() => choose(kind)}
                 style={[styles.kind, index > 0 && styles.divided, isChosen && styles.chosen]}
               >
                 <Icon name={icon} color={isChosen ? palette.onPrimary : palette.textDisabled} />
@@ -213,17 +185,18 @@ export function HuddleEditPage({ draft, onChange, addBubbleTag }: Props) {
             );
           })}
         </View>
-        <Text style={styles.info}>{info}</Text>
+        <Text style={[type.detail, styles.info]}>{info}</Text>
       </View>
       {prompt && (
-        <Field
-          label={prompt}
-          value={joinReqText}
+        <FormTextInput
+          {...field}
+          name="joinReqText"
+          title={prompt}
           limit={HUDDLE_JOIN_REQ_CHAR_LIMIT}
-          placeholder={examples.get(joinReqType)}
+          accepts={text => !/[\r\n]/.test(text)}
+          placeholder={examples.get(requirement.value)}
           multiline
-          isTall
-          onChangeText={text => !/[\r\n]/.test(text) && onChange({ joinReqText: text })}
+          numberOfLines={4}
         />
       )}
     </ScrollView>
@@ -233,17 +206,13 @@ export function HuddleEditPage({ draft, onChange, addBubbleTag }: Props) {
 const styles = StyleSheet.create({
   form: { gap: 12, padding: 12, paddingBottom: 48 },
   explainer: { padding: 12, borderRadius: 2 * theme.roundness, backgroundColor: palette.huddle },
-  question: { color: palette.onPrimary, fontSize: 16, fontWeight: '600', textAlign: 'center' },
-  explanation: { color: palette.onPrimary, fontSize: 14, lineHeight: 19 },
+  question: { color: palette.onPrimary, textAlign: 'center' },
+  explanation: { color: palette.onPrimary },
   box: { gap: 8, padding: 12, borderRadius: 2 * theme.roundness, backgroundColor: palette.surface },
-  head: { flexDirection: 'row', justifyContent: 'space-between' },
-  label: { color: palette.textMedium, fontSize: 13 },
-  input: { color: palette.text, fontSize: 17, paddingVertical: 4 },
-  tall: { height: 100, textAlignVertical: 'top' },
   switchRow: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  text: { flex: 1, color: palette.textMedium, fontSize: 14, lineHeight: 19 },
+  text: { flex: 1 },
   add: { alignSelf: 'flex-start', paddingVertical: 8 },
-  addText: { color: palette.huddle, fontSize: 16, fontWeight: '500' },
+  addText: { color: palette.huddle, fontWeight: '500' },
   kinds: {
     flexDirection: 'row',
     overflow: 'hidden',
@@ -253,5 +222,5 @@ const styles = StyleSheet.create({
   kind: { flex: 1, height: 48, alignItems: 'center', justifyContent: 'center' },
   divided: { borderLeftWidth: StyleSheet.hairlineWidth, borderLeftColor: palette.huddle },
   chosen: { backgroundColor: palette.huddle },
-  info: { marginTop: 8, color: palette.textMedium, fontSize: 14, textAlign: 'center' },
+  info: { marginTop: 8, textAlign: 'center' },
 });

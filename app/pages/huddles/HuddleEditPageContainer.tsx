@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { useForm } from 'react-hook-form';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
@@ -16,7 +17,7 @@ import type { ScreenProps } from '../../navigation/screenProps';
 import { openUrl, popRoute, showHuddleModal } from '../../state/navigationActions';
 import type { Bubble, Pk } from '../../state/records';
 import { fetchRecommendedHuddlesConf } from '../../state/requestConfs';
-import { draftOf, isComplete, newDraft, NOT_CREATED, tagOf, toForm, type HuddleDraft } from './huddleForm';
+import { draftOf, checkDraft, newDraft, NOT_CREATED, tagOf, toForm, type HuddleDraft } from './huddleForm';
 import { HuddleEditPage } from './HuddleEditPage';
 import { Overlay } from '../../Components/overlays/Overlay';
 
@@ -31,11 +32,16 @@ interface EditorProps {
 
 function Editor({ start, convoPk, bubbleId }: EditorProps) {
   const dispatch = useDispatch();
-  const [initial] = useState(start);
-  const [draft, setDraft] = useState(initial);
+  const { control, formState, getValues, setValue } = useForm({
+    mode: 'onChange',
+    // A newer record changes the fields that nobody has touched.
+    values: start,
+    resetOptions: { keepDirtyValues: true },
+    resolver: checkDraft,
+  });
+  // The form only works out what was read before it changed.
+  const { isDirty, isValid } = formState;
   const [isTagging, setIsTagging] = useState(false);
-  const edit = (changes: Partial<HuddleDraft>) => setDraft(last => ({ ...last, ...changes }));
-  const canSave = draft !== initial && isComplete(draft);
   const [create, isCreating] = useAsk(createHuddle, {
     done({ result }) {
       dispatch(popRoute());
@@ -50,6 +56,7 @@ function Editor({ start, convoPk, bubbleId }: EditorProps) {
   });
 
   const save = () => {
+    const draft = getValues();
     const form = toForm(draft);
     if (convoPk) void change({ ...form, convoPk });
     // The creator is the first to meet the requirement, on the card that others will see.
@@ -58,7 +65,8 @@ function Editor({ start, convoPk, bubbleId }: EditorProps) {
   };
   const tag = (bubble?: Bubble) => {
     setIsTagging(false);
-    if (bubble) setDraft(last => ({ ...last, tags: [...last.tags, tagOf(bubble)] }));
+    if (bubble)
+      setValue('tags', [...getValues('tags'), tagOf(bubble)], { shouldDirty: true, shouldValidate: true });
   };
 
   return (
@@ -68,18 +76,18 @@ function Editor({ start, convoPk, bubbleId }: EditorProps) {
           text={convoPk ? 'SAVE' : 'CREATE'}
           mode="text"
           color={palette.huddle}
-          disabled={!canSave}
+          disabled={!isDirty || !isValid}
           loading={isCreating || isChanging}
           onPress={save}
         />
       </Navbar>
-      <HuddleEditPage draft={draft} onChange={edit} addBubbleTag={() => setIsTagging(true)} />
+      <HuddleEditPage control={control} addBubbleTag={() => setIsTagging(true)} />
       <Overlay visible={isTagging} hardwareAccelerated onRequestClose={() => setIsTagging(false)}>
         <BubbleChooser
           title="Tag an Event"
           didChooseBubble={tag}
           dismiss={() => setIsTagging(false)}
-          excludedBubblePks={[null, ...draft.tags.map(({ pk }) => pk)]}
+          excludedBubblePks={[null, ...getValues('tags').map(({ pk }) => pk)]}
         />
       </Overlay>
     </View>

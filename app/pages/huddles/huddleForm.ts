@@ -1,3 +1,5 @@
+import type { ResolverResult } from 'react-hook-form';
+
 import {
   HUDDLE_DESCRIPTION_CHAR_LIMIT,
   HUDDLE_JOIN_REQ_CHAR_LIMIT,
@@ -49,7 +51,12 @@ export const toForm = ({ tags, ...draft }: HuddleDraft): HuddleForm => ({
 
 const hasLength = (text: string, min: number, max: number) => text.length >= min && text.length <= max;
 
-export const isComplete = ({ name, description, joinReqType, joinReqText }: HuddleDraft): boolean =>
+const isComplete = ({ name, description, joinReqType, joinReqText }: HuddleDraft): boolean =>
   hasLength(name, 1, HUDDLE_NAME_CHAR_LIMIT) &&
   hasLength(description, 0, HUDDLE_DESCRIPTION_CHAR_LIMIT) &&
   (joinReqType === 'NONE' || hasLength(joinReqText, 1, HUDDLE_JOIN_REQ_CHAR_LIMIT));
+
+export const checkDraft = (draft: HuddleDraft): ResolverResult<HuddleDraft> =>
+  isComplete(draft)
+    ? { values: draft, errors: {} }
+    : { values: {}, errors: { root: { draft: { type: 'incomplete' } } } };
