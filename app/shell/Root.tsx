@@ -17,6 +17,7 @@ import { useOnAppBackground } from '../hooks/appState';
 import { useTSelector } from '../hooks/useTSelector';
 import { splash } from '../platform/splash';
 import { selectAuthState, selectRehydrationComplete, selectUserActive } from '../state/selectors/core';
+import { LastBoundary } from './LastBoundary';
 import { store } from './store';
 
 const LoginPage = lazyComponent(
@@ -65,11 +66,13 @@ export function WrappedRootComponent() {
     <SafeAreaProvider initialMetrics={initialWindowMetrics}>
       <Provider store={store}>
         <GestureHandlerRootView style={styles.root}>
-          <BottomSheetModalProvider>
-            <RootComponent />
-          </BottomSheetModalProvider>
-          <CropHost />
-          <AlertHost />
+          <LastBoundary>
+            <BottomSheetModalProvider>
+              <RootComponent />
+            </BottomSheetModalProvider>
+            <CropHost />
+            <AlertHost />
+          </LastBoundary>
         </GestureHandlerRootView>
       </Provider>
     </SafeAreaProvider>

@@ -2,8 +2,9 @@ import {
   createNativeStackNavigator,
   type NativeStackNavigationOptions,
 } from '@react-navigation/native-stack';
-import { memo, Suspense, type ReactElement } from 'react';
+import { memo, Suspense } from 'react';
 
+import { screenBoundary } from '../Components/frame/ScreenBoundary';
 import { ScreenPlaceholder } from '../Components/frame/ScreenPlaceholder';
 import { palette } from '../foundation/theme';
 import { routesIn, type NamedRoute } from './routeRules';
@@ -16,10 +17,9 @@ const baseOptions: NativeStackNavigationOptions = {
   contentStyle: { backgroundColor: palette.background },
 };
 
-/** For what a screen itself waits for when it is first drawn. */
-export const screenLayout = ({ children }: { children: ReactElement }) => (
-  <Suspense fallback={<ScreenPlaceholder />}>{children}</Suspense>
-);
+/** What a screen itself waits for, or breaks on, stays inside of it. */
+export const screenLayout = ({ route, children }: Parameters<typeof screenBoundary>[0]) =>
+  screenBoundary({ route, children: <Suspense fallback={<ScreenPlaceholder />}>{children}</Suspense> });
 
 type Root = Pick<NamedRoute, 'name' | 'screen' | 'options' | 'initialParams'>;
 

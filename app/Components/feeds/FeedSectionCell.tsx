@@ -16,6 +16,7 @@ import { feedKeyExtractor } from '../../state/feedItems';
 import { openUrl } from '../../state/navigationActions';
 import type { FeedSection } from '../../state/records';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
+import { Boundary } from '../frame/Boundary';
 import { Icon } from '../media/Icon';
 import { OVERSCROLL_FOR_MORE_DIST, SectionCarousel, type SectionItemCell } from './SectionCarousel';
 import { FeedSectionItemCellHOC, useHasCards } from './sectionCells';
@@ -105,7 +106,9 @@ export const FeedSectionCell = memo(function FeedSectionCell({
       {widget?.type === 'VERTICAL' ? (
         <View style={styles.grid}>
           {items.map(item => (
-            <SectionCellComponent key={feedKeyExtractor(item)} feedSectionItemKey={item} style={itemStyle} />
+            <Boundary key={feedKeyExtractor(item)} name={`card ${feedKeyExtractor(item)}`} subject={item}>
+              <SectionCellComponent feedSectionItemKey={item} style={itemStyle} />
+            </Boundary>
           ))}
         </View>
       ) : (

@@ -13,6 +13,7 @@ import Animated, { useAnimatedScrollHandler, type SharedValue } from 'react-nati
 
 import { feedKeyExtractor } from '../../state/feedItems';
 import type { FeedItemKey } from '../../state/records';
+import { Boundary } from '../frame/Boundary';
 import { PageSwipeContext } from '../frame/Pager';
 
 /** How far a row must be pulled past its end to open the full list. */
@@ -73,7 +74,11 @@ export const SectionCarousel = memo(function SectionCarousel({
         horizontal
         data={items}
         keyExtractor={feedKeyExtractor}
-        renderItem={({ item }) => <ItemCell feedSectionItemKey={item} isMini={isMini} />}
+        renderItem={({ item }) => (
+          <Boundary name={`card ${feedKeyExtractor(item)}`} subject={item}>
+            <ItemCell feedSectionItemKey={item} isMini={isMini} />
+          </Boundary>
+        )}
         ItemSeparatorComponent={Gap}
         initialNumToRender={3}
         windowSize={3}

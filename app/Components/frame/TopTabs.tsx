@@ -18,6 +18,7 @@ import type { ScreenProps } from '../../navigation/screenProps';
 import type { PageTabs, RouteName, RouteParams } from '../../state/navigationActions';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
 import { Pager } from './Pager';
+import { screenBoundary } from './ScreenBoundary';
 
 type Label = ComponentType<{ color: string }>;
 
@@ -64,7 +65,7 @@ function TopTabNavigator({ children, initialRouteName, renderTabBar }: Navigator
     TabOptions,
     TabEvents
     // Going back leaves the page, whichever of its tabs is open.
-  >(TabRouter, { children, initialRouteName, backBehavior: 'none' });
+  >(TabRouter, { children, initialRouteName, backBehavior: 'none', screenLayout: screenBoundary });
   const position = useSharedValue(state.index);
 
   const select = (index: number) =>

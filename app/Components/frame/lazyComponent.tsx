@@ -1,5 +1,9 @@
 import { useEffect, useState, type ComponentType } from 'react';
 
+import { sleep } from '../../foundation/timing';
+
+const RETRY_AFTER_MS = 1000;
+
 const Nothing = () => null;
 
 export type LazyComponent<P> = ComponentType<P> & {
@@ -16,7 +20,9 @@ export function lazyComponent<P extends object>(
   Fallback: ComponentType = Nothing,
 ): LazyComponent<P> {
   let known: ComponentType<P> | undefined;
-  const fetchCode = async () => (known ??= await load());
+  // The line may have failed for a moment only.
+  const loadPatiently = () => load().catch(() => sleep(RETRY_AFTER_MS).then(load));
+  const fetchCode = async () => (known ??= await loadPatiently());
 
   function LazyComponent(props: P) {
     const [Loaded, setLoaded] = useState(() => known);

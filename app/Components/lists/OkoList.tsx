@@ -3,6 +3,7 @@ import { useScrollToTop } from '@react-navigation/native';
 import {
   isValidElement,
   memo,
+  useCallback,
   useImperativeHandle,
   useRef,
   type ComponentType,
@@ -26,6 +27,7 @@ import { palette } from '../../foundation/theme';
 import { useComponentHeight } from '../../hooks/layout';
 import { Button } from '../Buttons/Button';
 import { ActivityFooter } from './ActivityFooter';
+import { Boundary } from '../frame/Boundary';
 import { ErrorSnack } from '../overlays/ErrorSnack';
 import { FadeIn } from '../festive/FadeIn';
 import { RefreshArt } from './RefreshArt';
@@ -188,6 +190,16 @@ function List<Item>({
       : 0,
   }));
 
+  const { keyExtractor } = rest;
+  const renderSafely = useCallback(
+    (info: { item: Item; index: number }) => (
+      <Boundary name={`list item ${keyExtractor?.(info.item, info.index) ?? info.index}`} subject={info.item}>
+        {renderItem(info)}
+      </Boundary>
+    ),
+    [keyExtractor, renderItem],
+  );
+
   const hasNothing = isEmpty && !refreshing && !error;
   const failure = error && error.name !== 'AbortError' ? `Couldn't load: ${error.message}` : undefined;
   return (
@@ -210,7 +222,7 @@ function List<Item>({
           {...gestures}
           ref={list}
           data={data ?? []}
-          renderItem={renderItem}
+          renderItem={renderSafely}
           scrollAnim={scrollAnim}
           keyboard={{
             keyboardDismissMode: dismissKeyboardOnScroll ? 'on-drag' : 'none',

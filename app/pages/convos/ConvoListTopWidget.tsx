@@ -2,6 +2,7 @@ import { useFocusEffect, useScrollToTop } from '@react-navigation/native';
 import { memo, useCallback, useImperativeHandle, useMemo, useRef, type Ref } from 'react';
 import { FlatList, Platform, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
+import { Boundary } from '../../Components/frame/Boundary';
 import { ShimmeringView } from '../../Components/lists/ShimmeringView';
 import { log } from '../../foundation/log';
 import { palette } from '../../foundation/theme';
@@ -75,7 +76,11 @@ export const ConvoListTopWidget = memo(function ConvoListTopWidget({
       horizontal
       data={ids}
       keyExtractor={String}
-      renderItem={({ item }) => <MatchCellSmall convoId={item} />}
+      renderItem={({ item }) => (
+        <Boundary name={`match ${item}`} subject={items}>
+          <MatchCellSmall convoId={item} />
+        </Boundary>
+      )}
       ItemSeparatorComponent={Gap}
       ListFooterComponent={<Placeholders count={numAwaited} />}
       ListFooterComponentStyle={styles.placeholders}

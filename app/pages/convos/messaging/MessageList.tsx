@@ -4,6 +4,7 @@ import { GestureDetector } from 'react-native-gesture-handler';
 import { useDispatch, useStore } from 'react-redux';
 
 import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
+import { Boundary } from '../../../Components/frame/Boundary';
 import { OkoActivityIndicator } from '../../../Components/lists/OkoActivityIndicator';
 import { TextInputBar, type TextInputBarHandle } from '../../../Components/composer/TextInputBar';
 import { nowIso } from '../../../foundation/clock';
@@ -154,14 +155,16 @@ function Conversation({
   const { gesture, shifts } = useSideSwipe();
   const renderRow = useCallback(
     (message: MessageRow) => (
-      <MessageCell
-        message={message}
-        convoId={convoPk}
-        canMod={canMod}
-        shifts={shifts}
-        onRetryPressed={post}
-        onAvatarPressed={openAuthor}
-      />
+      <Boundary name={`message ${message.pk}`} subject={message}>
+        <MessageCell
+          message={message}
+          convoId={convoPk}
+          canMod={canMod}
+          shifts={shifts}
+          onRetryPressed={post}
+          onAvatarPressed={openAuthor}
+        />
+      </Boundary>
     ),
     [canMod, convoPk, openAuthor, post, shifts],
   );

@@ -1,0 +1,32 @@
+import { useNavigationState } from '@react-navigation/native';
+import type { ReactElement } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { palette } from '../../foundation/theme';
+import { useNavigationOptional } from '../../hooks/renders';
+import { LoadFailure } from '../lists/LoadFailure';
+import { Boundary } from './Boundary';
+import { Navbar } from './Navbar';
+
+function BrokenScreen({ onTryAgain }: { onTryAgain: () => void }) {
+  const navigation = useNavigationOptional();
+  const isFirst = useNavigationState(({ type, index }) => type !== 'stack' || index === 0);
+  return (
+    <View style={styles.screen}>
+      {/* This is no moment to ask for a rating, as the bar does by itself. */}
+      {!isFirst && <Navbar title="" backButtonOnPress={() => navigation?.goBack()} />}
+      <LoadFailure text="Something went wrong here." onTryAgain={onTryAgain} />
+    </View>
+  );
+}
+
+/** A navigator's layout: a screen that breaks, or whose code doesn't load, says so and leaves the others alone. */
+export const screenBoundary = ({ route, children }: { route: { name: string }; children: ReactElement }) => (
+  <Boundary name={`screen ${route.name}`} renderFallback={tryAgain => <BrokenScreen onTryAgain={tryAgain} />}>
+    {children}
+  </Boundary>
+);
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, alignSelf: 'stretch', backgroundColor: palette.background },
+});
