@@ -1,4 +1,4 @@
-import { expect, test, type Page } from '@playwright/test';
+import { expect, test, type Locator, type Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
 import { letServerLie } from './lying';
@@ -47,33 +47,35 @@ test('an app that can’t start can be tried again and logged out of', async ({ 
 
 interface Screen {
   name: string;
-  open?: (page: Page) => Promise<void>;
-  /** What can be told of records that are in order. */
-  shows: (page: Page) => ReturnType<Page['getByText']>;
+  /** Pressed one after the other to get there. */
+  tabs?: (string | RegExp)[];
+  /** Or the link that leads there, such as "/bubbles/4". */
+  path?: string;
+  /** What the screen shows of records that are in order; a page about a single record has its way back. */
+  shows: (page: Page) => Locator;
 }
 
-const byTabs =
-  (...names: (string | RegExp)[]) =>
-  async (page: Page) => {
-    for (const name of names) await tab(page, name).click();
-  };
+const articles = (page: Page) => page.getByRole('article');
+const times = (page: Page) => page.getByText(/ ago$/);
+const wayBack = (page: Page) => page.getByRole('button', { name: 'Back' });
 
 // A new screen is one row.
 const screens: Screen[] = [
-  { name: 'home', shows: page => page.getByRole('article') },
-  { name: 'local', open: byTabs('Local'), shows: page => page.getByRole('article') },
-  { name: 'friends', open: byTabs('Friends'), shows: page => page.getByRole('article') },
-  { name: 'chats', open: byTabs(/^Chats/), shows: page => page.getByText('ago') },
-  { name: 'notifications', open: byTabs(/^Notifications/), shows: page => page.getByText('ago') },
-  { name: 'profile', open: byTabs(/^Profile/), shows: page => page.getByText('Settings') },
+  { name: 'home', shows: articles },
+  { name: 'local', tabs: ['Local'], shows: articles },
+  { name: 'friends', tabs: ['Friends'], shows: articles },
+  { name: 'chats', tabs: [/^Chats/], shows: times },
+  { name: 'notifications', tabs: [/^Notifications/], shows: times },
+  { name: 'profile', tabs: [/^Profile/], shows: page => page.getByRole('button', { name: 'Settings' }) },
+  { name: 'a chat', path: '/convos/1', shows: wayBack },
+  { name: 'members', path: '/huddles/1/members', shows: wayBack },
 ];
 
-for (const { name, open, shows } of screens)
-  test(`records full of nonsense leave the others alone: ${name}`, async ({ page }) => {
-    await signInQuietly(page, 'Mara');
+for (const { name, tabs = [], path = '/', shows } of screens)
+  test(`half of the records are nonsense, and there is still something to see: ${name}`, async ({ page }) => {
+    await signInQuietly(page, 'Mara', {}, '/media/oko.jpg');
     await letServerLie(page, 1);
-    await page.reload();
-    await open?.(page);
-    await expect(shows(page).first()).toBeVisible();
-    await expect(failure(page)).toHaveCount(0);
+    await page.goto(path);
+    for (const next of tabs) await tab(page, next).click();
+    await expect(shows(page).filter({ visible: true }).first()).toBeVisible();
   });

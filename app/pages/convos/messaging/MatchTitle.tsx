@@ -4,7 +4,7 @@ import { useDispatch } from 'react-redux';
 
 import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
 import { Icon } from '../../../Components/media/Icon';
-import { Navbar } from '../../../Components/frame/Navbar';
+import { Navbar, PlaceholderNavbar } from '../../../Components/frame/Navbar';
 import { PeepAvatar } from '../../../Components/peeps/PeepAvatar';
 import { PeepMoreButton } from '../../../Components/peeps/PeepMoreButton';
 import { PeepName } from '../../../Components/peeps/PeepName';
@@ -22,7 +22,7 @@ export const MatchTitle = memo(function MatchTitle({ convoId }: { convoId: Pk })
   const dispatch = useDispatch();
   const match = useSelectMatch(convoId);
   const peep = useSelectPeep(match?.peep);
-  if (!match || !peep) return null;
+  if (!match || !peep) return <PlaceholderNavbar />;
   const openPeep = () =>
     dispatch(openUrl({ url: `zephora://peeps/${peep.pk}`, params: { referrer: `Convo|${peep.pk}` } }));
   return (
