@@ -148,8 +148,10 @@ test('hints are replayed, a blocked person is forgiven, and one can leave', asyn
   await page.getByRole('tab', { name: /^Feed/ }).click();
   await expect(dialog(page)).toContainText('Welcome to Zephora!');
   await page.getByRole('button', { name: /^Local Events/ }).click();
-  await expect(dialog(page)).toContainText('This is your Home Feed');
-  await row(page, 'got it').click();
+  for (const hint of ['This is your Home Feed', 'Check out local next', 'Find events, festivals']) {
+    await expect(dialog(page)).toContainText(hint);
+    await row(page, 'got it').click();
+  }
 
   await page.goto('/settings');
   await row(page, 'Log Out').click();

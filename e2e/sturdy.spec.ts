@@ -67,8 +67,8 @@ const screens: Screen[] = [
   { name: 'chats', tabs: [/^Chats/], shows: times },
   { name: 'notifications', tabs: [/^Notifications/], shows: times },
   { name: 'profile', tabs: [/^Profile/], shows: page => page.getByRole('button', { name: 'Settings' }) },
-  { name: 'a chat', path: '/convos/1', shows: wayBack },
-  { name: 'members', path: '/huddles/1/members', shows: wayBack },
+  { name: 'a chat', path: '/convos/61', shows: wayBack },
+  { name: 'members', path: '/huddles/250/members', shows: wayBack },
 ];
 
 for (const { name, tabs = [], path = '/', shows } of screens)
