@@ -577,7 +577,7 @@ export interface FeedSection {
   title?: string | null;
   more_text?: string | null;
   more_url?: string | null;
-  items: FeedItemKey[];
+  items?: FeedItemKey[];
   widget?: FeedSectionWidget | null;
   _model_type?: 'FeedSection';
 }

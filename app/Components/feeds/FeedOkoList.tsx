@@ -27,7 +27,7 @@ const useIsEmpty = (items?: readonly FeedItemKey[]) =>
     ({ entities }) =>
       !!items?.every(
         ({ schema, id }) =>
-          schema === 'feedSections' && !entities.feedSections.get(id as string)?.items.length,
+          schema === 'feedSections' && !entities.feedSections.get(id as string)?.items?.length,
       ),
   );
 

@@ -11,6 +11,7 @@ import { useDispatch } from 'react-redux';
 
 import { sendEventWithName } from '../../foundation/analytics';
 import { predefFeedSections } from '../../foundation/feedSections';
+import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { palette } from '../../foundation/theme';
 import { feedKeyExtractor } from '../../state/feedItems';
 import { openUrl } from '../../state/navigationActions';
@@ -66,7 +67,7 @@ export const FeedSectionCell = memo(function FeedSectionCell({
   style,
   SectionCellComponent = FeedSectionItemCellHOC,
 }: Props) {
-  const { key, title, items, widget, more_url: moreUrl } = feedSection;
+  const { key, title, items = EMPTY_ARRAY, widget, more_url: moreUrl } = feedSection;
   const dispatch = useDispatch();
   const pastEnd = useSharedValue(0);
   const itemStyle = useMemo(
