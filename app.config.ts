@@ -38,7 +38,7 @@ export default (): ExpoConfig => ({
         category: ['BROWSABLE', 'DEFAULT'],
       },
     ],
-    blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW'],
+    blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW', 'android.permission.WRITE_CONTACTS'],
   },
   plugins: [
     ['expo-font', { fonts: ['./assets/fonts/Dosis-SemiBold.ttf'] }],
@@ -90,6 +90,7 @@ export default (): ExpoConfig => ({
           'Microphone',
           'Notifications',
           'PhotoLibrary',
+          'PhotoLibraryAddOnly',
         ],
       },
     ],

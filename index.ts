@@ -1,7 +1,7 @@
 import './app/platform/engine';
 
 import { registerRootComponent } from 'expo';
-import { AppRegistry, Platform, Text, TextInput } from 'react-native';
+import { AppRegistry, Platform } from 'react-native';
 import { enableFreeze, enableScreens } from 'react-native-screens';
 
 import { config } from './app/foundation/environment';
@@ -14,10 +14,6 @@ startBugsnag();
 analytics.start(config.VXAmplitudeApiKey);
 enableScreens();
 enableFreeze();
-
-// The layouts are drawn for one text size.
-for (const Element of [Text, TextInput] as { defaultProps?: object }[])
-  Element.defaultProps = { ...Element.defaultProps, allowFontScaling: false };
 
 push.setBackgroundHandler(async message =>
   log(`Firebase message handled in the background: ${pp(message)}!`),

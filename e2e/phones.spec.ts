@@ -1,4 +1,4 @@
-import { test, type APIRequestContext } from '@playwright/test';
+import { expect, test, type APIRequestContext } from '@playwright/test';
 import { execFile } from 'node:child_process';
 import { promisify } from 'node:util';
 
@@ -13,14 +13,26 @@ const COMPILERS: Partial<Record<NodeJS.Platform, string>> = { linux: 'linux64-bi
 interface Chat {
   pk: number;
   peep?: { first_name: string };
+  messages: { message: string; image_url?: string }[];
 }
 
 test.afterEach(switchOffPhones);
 
-/** Does something in Juno's name, in the phone's world. */
-async function asJuno(request: APIRequestContext, { cookie }: Phone, path: string, body?: object) {
-  const data = { person: 'juno', method: body ? 'POST' : 'GET', path, body };
-  return (await request.post('/control/act', { data, headers: { cookie } })).json();
+/** Juno, on the other side of her chat with Mara. */
+function asJuno(request: APIRequestContext, { cookie }: Phone) {
+  const ask = async (path: string, body?: object) => {
+    const data = { person: 'juno', method: body ? 'POST' : 'GET', path, body };
+    return (await request.post('/control/act', { data, headers: { cookie } })).json();
+  };
+  const chat = async (): Promise<Chat> => {
+    const { results } = await ask('/peeps/{me}/convos?limit=50');
+    return results.find(({ peep }: Chat) => peep?.first_name === 'Mara');
+  };
+  return {
+    lastMessage: async () => (await chat()).messages.at(-1),
+    say: async (message: string) =>
+      ask('/peeps/{me}/messages', { convo_id: (await chat()).pk, message, created_on: new Date() }),
+  };
 }
 
 for (const system of ['android', 'ios'] as const) {
@@ -50,15 +62,22 @@ for (const system of ['android', 'ios'] as const) {
     await phone.type('Send a message', 'Are you coming tonight?');
     await phone.press('Send');
     await phone.see('Are you coming tonight?');
-    const { results } = await asJuno(request, phone, '/peeps/{me}/convos?limit=50');
-    const { pk } = results.find(({ peep }: Chat) => peep?.first_name === 'Mara');
-    const say = (message: string) =>
-      asJuno(request, phone, '/peeps/{me}/messages', { convo_id: pk, message, created_on: new Date() });
-    await say('Already on my way');
+    const juno = asJuno(request, phone);
+    await juno.say('Already on my way');
     await phone.see('Already on my way');
 
+    await phone.press('Add photo or video');
+    await phone.press('From Library');
+    await phone.press('Chosen photo');
+    await phone.press('Download');
+    await phone.see('Successfully downloaded');
+    await phone.press('Close');
+    await phone.press('Send');
+    await expect.poll(juno.lastMessage).toMatchObject({ image_url: expect.stringContaining('/media/') });
+    expect(phone.textsThatGrow()).toEqual([]);
+
     await phone.press('Back');
-    await say('Look up');
+    await juno.say('Look up');
     await phone.see(/^Juno.*Look up/);
     await phone.press('dismiss');
     await phone.press(/^Profile/);

@@ -8,11 +8,18 @@ import { sendEventWithName } from './analytics';
 import { log, pp, rlog, toError } from './log';
 
 const ANDROID_13_API_LEVEL = 33;
+const isAndroid13 = () => (deviceInfo.apiLevel() ?? 0) >= ANDROID_13_API_LEVEL;
 
 /** What reading photos and videos takes on this device. */
 export function getStoragePermissions(): Permission[] {
   if (Platform.OS !== 'android') return ['photoLibrary'];
-  return (deviceInfo.apiLevel() ?? 0) >= ANDROID_13_API_LEVEL ? ['readImages', 'readVideo'] : ['readStorage'];
+  return isAndroid13() ? ['readImages', 'readVideo'] : ['readStorage'];
+}
+
+/** What adding a photo to the library takes; since Android 13 every app may. */
+function getWritePermissions(): Permission[] {
+  if (Platform.OS !== 'android') return ['addPhotos'];
+  return isAndroid13() ? [] : ['writeStorage'];
 }
 
 const LOGGED: Partial<Record<PermissionStatus, string>> = {
@@ -55,7 +62,10 @@ const offerSettings = (title: string, text: string, buttonText: string) =>
 
 /** Asks for what is missing, and leads to the system settings when asking no longer helps. */
 export async function checkAndRequestPermissions(list: Permission[], explanation?: string): Promise<boolean> {
-  const { acceptedPermissions, permissionsToRequest } = await getPermissionStatus(list);
+  const { acceptedPermissions, permissionsToRequest, allPermissionsAccepted } =
+    await getPermissionStatus(list);
+  // Android would have single photos chosen anew each time.
+  if (allPermissionsAccepted) return true;
   const answer = await permissions.request(list);
   const accepted = new Set(acceptedPermissions);
   let refused = false;
@@ -77,8 +87,7 @@ export async function checkAndRequestPermissions(list: Permission[], explanation
   return list.every(permission => accepted.has(permission));
 }
 
-export const checkAndRequestWritePermissions = async (): Promise<boolean> =>
-  Platform.OS === 'ios' || checkAndRequestPermissions(['writeStorage']);
+export const checkAndRequestWritePermissions = () => checkAndRequestPermissions(getWritePermissions());
 
 export const hasNotifsEnabled = async () => isAccepted((await permissions.checkNotifications()).status);
 
@@ -110,7 +119,7 @@ export async function maybeRequestOrRedirectToNotifPerms() {
 
 export async function maybeRequestLocationPermission(alertOnRefusal = true): Promise<PermissionAnswer> {
   const { location: before } = await permissions.check(['location']);
-  if (before === 'granted') return { hasPermission: true, wasRequested: false };
+  if (isAccepted(before)) return { hasPermission: true, wasRequested: false };
   const { location: after } = await permissions.request(['location']);
   if (isAccepted(after)) return { hasPermission: true, wasRequested: true };
   log(`location permissions requested: ${before}`);

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import { createContext, runInContext, Script } from 'node:vm';
 
-import { Emitter, silent, storage, system } from './device';
+import { device, Emitter, silent, storage } from './device';
 import { layoutReady } from './layout';
 import { Screen } from './screen';
 import { accounts, network } from './services';
@@ -70,7 +70,7 @@ export async function startPhone(platform: System, server: string, person: objec
   );
 
   const modules: Record<string, object | null> = {
-    ...system(screen),
+    ...device(platform, screen),
     ...storage(),
     ...network(platform, server, cookie, emit),
     ...accounts(server, cookie, person, emit),

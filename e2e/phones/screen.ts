@@ -180,6 +180,12 @@ export class Screen {
     }
   }
 
+  /** Texts that the system's own text size would change. */
+  textsThatGrow(): string[] {
+    const texts = [...shown(this.views)].filter(({ name }) => /Text/.test(name));
+    return texts.filter(({ props }) => props.allowFontScaling !== false).map(textOf);
+  }
+
   /** What a finger meets at a point: the last drawn view there that takes touches. */
   private viewAt(views: View[], x: number, y: number): View[] | undefined {
     for (const view of views.toReversed()) {

@@ -18,7 +18,8 @@ export const deviceInfo: DeviceInfo = {
   model: () => Device.modelName ?? '',
   appVersion: () => Application.nativeApplicationVersion ?? '',
   buildNumber: () => Application.nativeBuildVersion ?? '',
-  installReferrer: () => Application.getInstallReferrerAsync(),
+  // Only the Play Store knows it, and not every phone has one.
+  installReferrer: () => Application.getInstallReferrerAsync().catch(() => ''),
   deviceId: async () =>
     Platform.OS === 'android'
       ? Application.getAndroidId()

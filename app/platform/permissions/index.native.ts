@@ -22,6 +22,7 @@ const systemPermissions: Partial<Record<Permission, SystemPermission>> =
         camera: IOS.CAMERA,
         microphone: IOS.MICROPHONE,
         photoLibrary: IOS.PHOTO_LIBRARY,
+        addPhotos: IOS.PHOTO_LIBRARY_ADD_ONLY,
         location: IOS.LOCATION_WHEN_IN_USE,
         contacts: IOS.CONTACTS,
       }
@@ -36,16 +37,28 @@ const systemPermissions: Partial<Record<Permission, SystemPermission>> =
         contacts: ANDROID.READ_CONTACTS,
       };
 
+/** What people may grant instead: an approximate position, a choice of photos. Android wants both asked for at once. */
+const smallerPermissions: typeof systemPermissions =
+  Platform.OS === 'android'
+    ? {
+        location: ANDROID.ACCESS_COARSE_LOCATION,
+        readImages: ANDROID.READ_MEDIA_VISUAL_USER_SELECTED,
+        readVideo: ANDROID.READ_MEDIA_VISUAL_USER_SELECTED,
+      }
+    : {};
+
 async function statuses(
   permissions: Permission[],
   ask: (system: SystemPermission[]) => Promise<Record<SystemPermission, PermissionStatus>>,
 ) {
-  const known = permissions.flatMap(permission => systemPermissions[permission] ?? []);
-  const answer = known.length > 0 ? await ask(known) : undefined;
+  const tables = [systemPermissions, smallerPermissions];
+  const known = new Set(tables.flatMap(table => permissions.flatMap(permission => table[permission] ?? [])));
+  const answer = known.size > 0 ? await ask([...known]) : undefined;
   return Object.fromEntries(
     permissions.map(permission => {
-      const system = systemPermissions[permission];
-      return [permission, (system && answer?.[system]) ?? 'unavailable'];
+      const [status, smaller] = tables.map(({ [permission]: system }) => system && answer?.[system]);
+      const isInPart = status !== 'granted' && smaller === 'granted';
+      return [permission, isInPart ? 'limited' : (status ?? 'unavailable')];
     }),
   );
 }

@@ -2,6 +2,7 @@ export type Permission =
   | 'camera'
   | 'microphone'
   | 'photoLibrary'
+  | 'addPhotos'
   | 'readStorage'
   | 'readImages'
   | 'readVideo'

@@ -1,5 +1,5 @@
-// The phones' engine lacks some of the methods that change a copy of an array. What else it lacks, the phones' type
-// check refuses.
+// The phones' engine lacks some of the methods that change a copy of an array. What else it lacks, the type check for
+// phones refuses.
 
 const changes = { toSorted: 'sort', toReversed: 'reverse', toSpliced: 'splice' } as const;
 

@@ -1,0 +1,3 @@
+// What phones lack. Imported before everything else.
+import './arrays';
+import './textSize';
