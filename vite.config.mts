@@ -44,7 +44,6 @@ const translated = [
   'expo-location',
   'expo-video',
   'expo-linear-gradient',
-  'react-native-paper',
   '@legendapp/list/react-native',
   '@react-navigation/native',
   '@react-navigation/native-stack',

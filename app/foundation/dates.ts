@@ -28,7 +28,7 @@ interface Timed {
 const SECOND_MS = 1000;
 const MINUTE_MS = 60 * SECOND_MS;
 const HOUR_MS = 60 * MINUTE_MS;
-export const DAY_MS = 24 * HOUR_MS;
+const DAY_MS = 24 * HOUR_MS;
 const WEEK_MS = 7 * DAY_MS;
 export const dayStrings = ['sun', 'mon', 'tue', 'wed', 'thu', 'fri', 'sat'] as const;
 const present = () => dayjs(now());

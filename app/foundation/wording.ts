@@ -29,7 +29,7 @@ const words = (key: string) =>
     .filter(Boolean)
     .map(word => word.toLowerCase());
 
-export const snakeCase = (key: string) => words(key).join('_');
+const snakeCase = (key: string) => words(key).join('_');
 
 export const camelCase = (key: string) =>
   words(key)

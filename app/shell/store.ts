@@ -8,5 +8,3 @@ export const store = createStore(
   root,
   createSocketMiddleware({ reconnectInterval: RECONNECT_MS, reconnectOnClose: true }),
 );
-
-export default store;

@@ -36,7 +36,7 @@ interface Stored {
 /** Brings slices that an earlier version stored into today's form: the entry 2 makes version 2 out of version 1. */
 const migrations: Record<number, (slices: StoredSlices) => StoredSlices> = {};
 
-export function migrate({ version, slices }: Stored): StoredSlices {
+function migrate({ version, slices }: Stored): StoredSlices {
   let current = slices;
   for (let next = version + 1; next <= VERSION; next++) current = migrations[next]?.(current) ?? current;
   return current;

@@ -14,7 +14,7 @@ import { TimeAgoText } from '../texts/TimeAgoText';
 import { VXMarkdown } from '../texts/VXMarkdown';
 
 /** Where the server wants a press to lead; empty when it names no address that can be opened. */
-export function linkOf({ pk, custom }: Pick<Notification, 'pk' | 'custom'>): string {
+function linkOf({ pk, custom }: Pick<Notification, 'pk' | 'custom'>): string {
   if (!custom) return '';
   try {
     const url = (JSON.parse(custom) as { url?: unknown } | null)?.url;

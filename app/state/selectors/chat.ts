@@ -188,15 +188,6 @@ export const makeSelectMessages = () => {
   );
 };
 
-/** How many messages the server has sent of a conversation; older ones exist while this is below its count. */
-export const selectNumServerMessages = createMultiCacheSelector(
-  [
-    (state: RootState, { convoPk }: ByConvo) => selectConvo(state, { convoPk })?.messages,
-    (state: RootState) => state.entities.privateMessages,
-  ],
-  (pks, table) => pks?.filter(pk => table.get(pk)?.active).length ?? 0,
-);
-
 export function selectLastActiveMessage(state: RootState, { convoPk }: ByConvo): PrivateMessage | null {
   const table = state.entities.privateMessages;
   const pks = selectConvo(state, { convoPk })?.messages ?? EMPTY_ARRAY;

@@ -1,7 +1,7 @@
 import { createAction } from '../../foundation/requestConf';
 import { slice } from '../slice';
 
-export const ZADAV_DATE_PRESETS = {
+const ZADAV_DATE_PRESETS = {
   TODAY: 'today',
   TOMORROW: 'tomorrow',
   WEEK_CURRENT: 'this week',

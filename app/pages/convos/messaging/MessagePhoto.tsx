@@ -13,7 +13,7 @@ const PHOTO_HEIGHT = 260;
 /** Wide windows are for reading, not for wider lines. */
 export const MAX_BUBBLE_WIDTH = Math.min(WINDOW_WIDTH - SIDE_SPACE, 480);
 
-export function photoSize(aspect?: number | null) {
+function photoSize(aspect?: number | null) {
   const ratio = aspect || 1;
   const width = Math.min(PHOTO_HEIGHT * ratio, MAX_BUBBLE_WIDTH);
   return { width, height: width / ratio };
