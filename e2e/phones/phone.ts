@@ -8,8 +8,8 @@ import { Screen } from './screen';
 import { accounts, network } from './services';
 
 // A phone without a phone: the very bundle that goes into the app runs in a JavaScript engine of its own, and
-// the native side is played. React Native itself, its renderer and all libraries are the real ones.
-// PHONE_LOG=1 shows what the app logs.
+// the native side is played. React Native itself, its renderer and all libraries are the real ones. A native module
+// that device.ts and services.ts don't know is there and answers nothing.
 
 export type System = 'android' | 'ios';
 

@@ -175,7 +175,7 @@ export class Screen {
       if (found) return found;
       if (Date.now() > end) {
         const texts = [...shown(this.views)].filter(({ name }) => name === 'RCTText').map(textOf);
-        throw new Error(`${wanted} is not among: ${texts.join(' | ')}`);
+        throw new Error(`${wanted} is not among: ${texts.join(' | ')}\nPHONE_LOG=1 shows what the app logs.`);
       }
     }
   }
