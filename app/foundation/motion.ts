@@ -7,10 +7,11 @@ export const motion = {
   fadeInMs: 300,
 } as const;
 
-/** `settle` and `sheet` never overshoot. */
+/** `settle` and `sheet` never overshoot. Without a mass of their own they would be four times as heavy. */
 export const springs = {
-  settle: { damping: 30, stiffness: 260 },
+  settle: { mass: 0.8, damping: 30, stiffness: 260, overshootClamping: true },
   /** Stays close behind a finger. */
-  follow: { damping: 50, stiffness: 1300 },
-  sheet: { damping: 800, stiffness: 500 },
+  follow: { mass: 1, damping: 50, stiffness: 1300 },
+  /** At rest within a tenth of a point: what closes with a sheet can't go before. */
+  sheet: { mass: 1, damping: 800, stiffness: 500, overshootClamping: true, energyThreshold: 2e-7 },
 } as const;

@@ -2,6 +2,7 @@ import { memo, type Ref } from 'react';
 import { StyleSheet, Text, type StyleProp, type View, type ViewStyle } from 'react-native';
 
 import { BLACK_PRESSED, palette, WHITE_PRESSED } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { Icon, type IconName } from '../media/Icon';
 import { OkoActivityIndicator } from '../lists/OkoActivityIndicator';
 import { PressableButton } from './PressableButton';
@@ -73,5 +74,5 @@ const styles = StyleSheet.create({
     gap: 8,
   },
   outlined: { borderWidth: 1, borderColor: palette.buttonOutline },
-  label: { fontSize: 15, fontWeight: '600', letterSpacing: 0.5 },
+  label: { ...type.detail, fontWeight: '600', letterSpacing: 0.5 },
 });

@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 
 const MOST = 99;
 
@@ -32,5 +33,5 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     backgroundColor: palette.notification,
   },
-  count: { color: palette.text, fontSize: 11, lineHeight: 14, fontWeight: '700' },
+  count: { ...type.caption, color: palette.text, fontWeight: '700' },
 });

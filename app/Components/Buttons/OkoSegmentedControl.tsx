@@ -2,10 +2,11 @@ import { memo, useEffect } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
+import { motion } from '../../foundation/motion';
 import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { PressableOpacity } from './PressableOpacity';
 
-const SLIDE_MS = 180;
 const INSET = 2;
 const HIT_SLOP = { top: 4, bottom: 4 };
 
@@ -34,7 +35,7 @@ export const OkoSegmentedControl = memo(function OkoSegmentedControl({
   useEffect(() => {
     // A thumb that wasn't there has no place to slide from.
     const isShown = position.get() >= 0 && selectedIndex >= 0;
-    position.set(isShown ? withTiming(selectedIndex, { duration: SLIDE_MS }) : selectedIndex);
+    position.set(isShown ? withTiming(selectedIndex, { duration: motion.quickMs }) : selectedIndex);
   }, [position, selectedIndex]);
   const thumbStyle = useAnimatedStyle(() => ({
     opacity: position.get() < 0 ? 0 : 1,
@@ -82,6 +83,6 @@ const styles = StyleSheet.create({
   slot: { height: '100%' },
   thumb: { flex: 1, borderRadius: 8, backgroundColor: palette.text },
   segment: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 4 },
-  label: { fontSize: 13, fontWeight: '500', color: palette.text },
+  label: { ...type.caption, fontWeight: '500', color: palette.text },
   chosen: { fontWeight: '600', color: palette.onPrimary },
 });

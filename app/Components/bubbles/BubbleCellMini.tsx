@@ -5,6 +5,7 @@ import { useDispatch } from 'react-redux';
 
 import { sendEventWithName } from '../../foundation/analytics';
 import { palette, theme, withAlpha } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { useTSelector } from '../../hooks/useTSelector';
 import { openUrl } from '../../state/navigationActions';
 import type { Bubble } from '../../state/records';
@@ -64,6 +65,6 @@ const styles = StyleSheet.create({
     borderColor: withAlpha('white', 0.06),
   },
   photo: { opacity: 0.4 },
-  name: { color: palette.text, fontSize: 14, fontWeight: '700', textAlign: 'center' },
+  name: { ...type.detail, color: palette.text, fontWeight: '700', textAlign: 'center' },
   members: { fontSize: 11 },
 });

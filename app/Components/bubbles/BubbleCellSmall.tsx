@@ -4,6 +4,7 @@ import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-na
 import { useDispatch } from 'react-redux';
 
 import { palette, theme } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { useSelectBubble } from '../../hooks/lookups';
 import { useMemoSelector } from '../../hooks/useTSelector';
 import { canAccessWithAccessLevel } from '../../state/accessLevels';
@@ -67,8 +68,8 @@ const styles = StyleSheet.create({
     borderColor: palette.surface,
   },
   photo: { opacity: 0.2 },
-  name: { color: palette.text, fontSize: 20, fontWeight: '600' },
-  date: { color: palette.plan, fontSize: 14 },
+  name: type.heading,
+  date: { ...type.detail, color: palette.plan },
   tinsel: { color: palette.text, fontSize: 13, lineHeight: 20 },
   bottom: { flexDirection: 'row', marginTop: 8 },
 });

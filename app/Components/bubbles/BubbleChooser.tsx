@@ -4,6 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { useCurrentPeepPkOr0 } from '../../hooks/lookups';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { useTSelector } from '../../hooks/useTSelector';
@@ -145,6 +146,6 @@ const styles = StyleSheet.create({
   row: { height: 70, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16 },
   icon: { width: 40, height: 40 },
   texts: { flex: 1 },
-  name: { color: palette.text, fontSize: 16 },
-  detail: { color: palette.textMedium, fontSize: 14 },
+  name: type.body,
+  detail: type.detail,
 });

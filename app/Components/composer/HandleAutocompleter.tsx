@@ -3,6 +3,7 @@ import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-na
 import { useDispatch } from 'react-redux';
 
 import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { useSelectFeedItem } from '../../hooks/lookups';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { openUrl } from '../../state/navigationActions';
@@ -97,11 +98,11 @@ const styles = StyleSheet.create({
     backgroundColor: palette.surface,
   },
   titles: { flex: 1 },
-  title: { color: palette.text, fontSize: 14 },
+  title: { ...type.detail, color: palette.text },
   hint: { color: palette.textMedium, fontSize: 11 },
   add: { minHeight: 32, paddingVertical: 2, paddingHorizontal: 12 },
   list: { borderWidth: StyleSheet.hairlineWidth, borderColor: palette.divider },
   empty: { margin: 24, gap: 8 },
-  emptyTitle: { color: palette.text, fontSize: 16, textAlign: 'center' },
+  emptyTitle: { ...type.body, textAlign: 'center' },
   emptyText: { color: palette.textMedium, fontSize: 15, textAlign: 'center' },
 });

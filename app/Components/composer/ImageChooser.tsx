@@ -8,6 +8,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { log, pp } from '../../foundation/log';
 import { checkAndRequestPermissions, getStoragePermissions } from '../../foundation/permissions';
 import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { sleep } from '../../foundation/timing';
 import { imagePicker, type PickedFile, type PickOptions } from '../../platform/imagePicker';
 import { Button } from '../Buttons/Button';
@@ -154,6 +155,6 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     backgroundColor: palette.surface,
   },
-  title: { padding: 12, color: palette.text, fontSize: 20, fontWeight: '600' },
+  title: { ...type.heading, padding: 12 },
   choice: { justifyContent: 'flex-start', minHeight: 52 },
 });

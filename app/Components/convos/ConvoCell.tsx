@@ -4,6 +4,7 @@ import { useDispatch } from 'react-redux';
 
 import { toMessageDateString, toPlanRelTime } from '../../foundation/dates';
 import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { useCurrentPeepPk, useSelectPeep, useSelectPlan } from '../../hooks/lookups';
 import { useTSelector } from '../../hooks/useTSelector';
 import { openUrl } from '../../state/navigationActions';
@@ -142,7 +143,7 @@ const styles = StyleSheet.create({
   plan: { flexShrink: 1 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   planTime: { color: palette.plan, fontSize: 13 },
-  title: { flexShrink: 1, color: palette.text, fontSize: 17, fontWeight: '500' },
-  quiet: { color: palette.textMedium, fontSize: 12, textAlign: 'right' },
+  title: { ...type.title, flexShrink: 1 },
+  quiet: { ...type.caption, textAlign: 'right' },
   message: { color: palette.textMedium, fontSize: 15 },
 });

@@ -4,6 +4,7 @@ import { useDispatch } from 'react-redux';
 
 import { toShortDate } from '../../foundation/dates';
 import { palette, theme } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { useSelectGathering } from '../../hooks/lookups';
 import { openUrl } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
@@ -43,7 +44,7 @@ export const GatheringCellSmall = memo(function GatheringCellSmall({ gatheringId
 const styles = StyleSheet.create({
   card: { width: 180, gap: 4, padding: 8, borderRadius: theme.roundness, backgroundColor: palette.surface },
   top: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  name: { flex: 1, color: palette.gathering, fontSize: 14, fontWeight: '500' },
-  detail: { color: palette.textMedium, fontSize: 14 },
-  joined: { color: palette.accent, fontSize: 12 },
+  name: { ...type.detail, flex: 1, color: palette.gathering, fontWeight: '500' },
+  detail: type.detail,
+  joined: { ...type.caption, color: palette.accent },
 });

@@ -4,6 +4,7 @@ import { useDispatch } from 'react-redux';
 
 import { toShortDate } from '../../foundation/dates';
 import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { useSelectGathering } from '../../hooks/lookups';
 import { openUrl } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
@@ -54,7 +55,7 @@ const styles = StyleSheet.create({
   row: { height: 80, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 12 },
   texts: { flex: 1 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  name: { flexShrink: 1, color: palette.text, fontSize: 16 },
-  detail: { color: palette.textMedium, fontSize: 14 },
+  name: { ...type.body, flexShrink: 1 },
+  detail: type.detail,
   place: { flexShrink: 1 },
 });

@@ -4,6 +4,7 @@ import { useDispatch } from 'react-redux';
 
 import { timeAgo } from '../../foundation/dates';
 import { palette, theme } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { useSelectHuddle } from '../../hooks/lookups';
 import { openUrl } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
@@ -59,7 +60,7 @@ const styles = StyleSheet.create({
     borderRadius: theme.roundness,
     backgroundColor: palette.surface,
   },
-  name: { color: palette.text, fontSize: 16, lineHeight: 19, fontWeight: '500' },
+  name: { ...type.body, fontWeight: '500' },
   detail: { color: palette.textMedium, fontSize: 13 },
   bottom: {
     flex: 1,

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { useSelectHuddle } from '../../hooks/lookups';
 import { openUrl } from '../../state/navigationActions';
 import type { Convo, Pk } from '../../state/records';
@@ -53,6 +54,6 @@ const styles = StyleSheet.create({
   icon: { borderRadius: 25, overflow: 'hidden' },
   texts: { flex: 1, gap: 2 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  name: { flexShrink: 1, color: palette.text, fontSize: 16 },
-  tag: { flexShrink: 1, color: palette.textMedium, fontSize: 14 },
+  name: { ...type.body, flexShrink: 1 },
+  tag: { ...type.detail, flexShrink: 1 },
 });

@@ -12,7 +12,8 @@ import { useDispatch } from 'react-redux';
 import { sendEventWithName } from '../../foundation/analytics';
 import { predefFeedSections } from '../../foundation/feedSections';
 import { EMPTY_ARRAY } from '../../foundation/frozen';
-import { palette } from '../../foundation/theme';
+
+import { type } from '../../foundation/type';
 import { feedKeyExtractor } from '../../state/feedItems';
 import { openUrl } from '../../state/navigationActions';
 import type { FeedSection } from '../../state/records';
@@ -134,7 +135,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
   },
-  text: { color: palette.textMedium, fontSize: 14 },
+  text: type.detail,
   title: { flex: 1 },
   more: { minWidth: 100, alignItems: 'flex-end', justifyContent: 'center' },
   moreText: { flexDirection: 'row', alignItems: 'center' },

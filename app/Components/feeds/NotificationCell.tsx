@@ -6,6 +6,7 @@ import { useDispatch } from 'react-redux';
 import { log } from '../../foundation/log';
 import { validDeeplink } from '../../foundation/requestConf';
 import { palette, theme } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { openUrl, pushRoute } from '../../state/navigationActions';
 import type { Notification } from '../../state/records';
 import { markNoteSeenRequest } from '../../state/slices/notifications';
@@ -71,7 +72,7 @@ export const NotificationCell = memo(function NotificationCell({
   );
 });
 
-const markdownStyles = { paragraph: { marginVertical: 0, fontSize: 15, lineHeight: 20 } };
+const markdownStyles = { paragraph: { ...type.body, marginVertical: 0 } };
 
 const styles = StyleSheet.create({
   row: {
@@ -85,5 +86,5 @@ const styles = StyleSheet.create({
   unread: { backgroundColor: palette.primary },
   picture: { width: 40, height: 40, marginHorizontal: 10, borderRadius: theme.roundness },
   texts: { flex: 1, gap: 4 },
-  time: { color: palette.textMedium, fontSize: 12 },
+  time: type.caption,
 });

@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 
 interface Props {
   title: string;
@@ -21,7 +21,7 @@ export const SectionHeader = ({ title, description, large = false, withMargin = 
 
 const styles = StyleSheet.create({
   margin: { margin: 8, marginTop: 16 },
-  title: { color: palette.text, fontSize: 16, fontWeight: '400', marginBottom: 4 },
+  title: { ...type.body, marginBottom: 4 },
   large: { fontSize: 20, fontWeight: '500' },
-  description: { color: palette.textMedium, fontSize: 14, lineHeight: 20 },
+  description: type.detail,
 });

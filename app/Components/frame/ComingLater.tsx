@@ -7,6 +7,7 @@ import { zephoraOko1 } from '../../foundation/images';
 import { pp } from '../../foundation/log';
 import { withoutCredentials } from '../../foundation/redact';
 import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 
 /** Stands in for a screen that this version does not have yet. */
 export function ComingLater() {
@@ -30,6 +31,6 @@ const styles = StyleSheet.create({
   content: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: 32, gap: 8 },
   mascot: { width: 96, height: 96, marginBottom: 8 },
   title: { color: palette.text, fontFamily: FONT_EMO_SEMIBOLD, fontSize: 26 },
-  text: { color: palette.textMedium, fontSize: 16, lineHeight: 22, textAlign: 'center', maxWidth: 280 },
-  details: { color: palette.textDisabled, fontSize: 12, marginTop: 16 },
+  text: { ...type.body, color: palette.textMedium, textAlign: 'center', maxWidth: 280 },
+  details: { ...type.caption, color: palette.textDisabled, marginTop: 16 },
 });

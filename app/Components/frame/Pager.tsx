@@ -27,8 +27,8 @@ import Animated, {
   type SharedValue,
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
+import { springs } from '../../foundation/motion';
 
-const SPRING = { damping: 30, stiffness: 260, mass: 0.8, overshootClamping: true };
 /** How far a drag may pull beyond the first and the last page. */
 const GIVE = 0.25;
 /** A drag turns the page when it would come to rest beyond this share of the width. */
@@ -94,7 +94,7 @@ export const Pager = memo(function Pager(props: Props) {
   if (!shownPages.has(page)) setShownPages(new Set([...shownPages, page]));
 
   useEffect(() => {
-    position.set(withSpring(page, SPRING));
+    position.set(withSpring(page, springs.settle));
   }, [page, position]);
 
   const outerSwipe = useContext(PageSwipeContext);
@@ -113,7 +113,7 @@ export const Pager = memo(function Pager(props: Props) {
       const turned = -(translationX + GLIDE_SECONDS * velocityX) / width.get();
       const step = turned > TURN_AT ? 1 : turned < -TURN_AT ? -1 : 0;
       const target = clamp(page + step, 0, pageCount - 1);
-      position.set(withSpring(target, SPRING));
+      position.set(withSpring(target, springs.settle));
       if (target !== page) scheduleOnRN(onChangePage, target);
     });
   if (outerSwipe) swipe.blocksExternalGesture(outerSwipe);

@@ -4,13 +4,14 @@ import Animated, { css } from 'react-native-reanimated';
 import { useNavigationOptional } from '../../hooks/renders';
 import { OkoActivityIndicator } from '../lists/OkoActivityIndicator';
 import { Navbar, PlaceholderNavbar } from './Navbar';
+import { motion } from '../../foundation/motion';
 
 const LATE_MS = 500;
 
 const late = {
   animationName: css.keyframes({ from: { opacity: 0 } }),
   animationDelay: LATE_MS,
-  animationDuration: 150,
+  animationDuration: motion.quickMs,
   animationFillMode: 'backwards',
 } as const;
 

@@ -4,7 +4,8 @@ import { Platform, StyleSheet, Text, View } from 'react-native';
 import { now } from '../../foundation/clock';
 import { PEEP_MIN_AGE } from '../../foundation/people';
 import { toMessageDateString, ageFromDate } from '../../foundation/dates';
-import { palette } from '../../foundation/theme';
+
+import { type } from '../../foundation/type';
 import { DateTimePicker } from '../../platform/dateTimePicker';
 import { Button } from '../Buttons/Button';
 
@@ -67,6 +68,6 @@ export const BirthdayPicker = memo(function BirthdayPicker({ selectedMs, setSele
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  text: { color: palette.text, fontSize: 16 },
+  text: type.body,
   date: { fontWeight: 'bold' },
 });

@@ -21,6 +21,7 @@ import {
 } from 'react-native';
 
 import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { useInBottomSheet } from '../../hooks/mapSheet';
 import { FieldProblem } from './FieldProblem';
 import { useHandleCheck } from './useHandleCheck';
@@ -157,8 +158,8 @@ export function FormTextInput<Form extends FieldValues, Name extends Path<Form>>
 const styles = StyleSheet.create({
   field: { padding: 8, borderRadius: 4, backgroundColor: palette.surface },
   heading: { flexDirection: 'row', justifyContent: 'space-between' },
-  title: { color: palette.textMedium, fontSize: 14 },
-  counter: { color: palette.textMedium, fontSize: 12 },
+  title: type.detail,
+  counter: type.caption,
   detail: { color: palette.textMedium, fontSize: 13, marginTop: 2 },
   input: {
     minHeight: 48,
@@ -170,7 +171,7 @@ const styles = StyleSheet.create({
     outlineWidth: 0,
     color: palette.text,
     backgroundColor: palette.surface,
-    fontSize: 16,
+    fontSize: type.body.fontSize,
   },
   dense: { minHeight: 36, paddingVertical: 6 },
   multiline: { maxHeight: 275, textAlignVertical: 'top' },

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-na
 
 import { GENDER_CHOICES } from '../../foundation/people';
 import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
 import { Icon } from '../media/Icon';
 
@@ -53,5 +54,5 @@ const styles = StyleSheet.create({
     backgroundColor: palette.surface,
   },
   selected: { borderColor: palette.primary },
-  label: { color: palette.text, fontSize: 15 },
+  label: type.body,
 });

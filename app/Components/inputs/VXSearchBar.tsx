@@ -11,6 +11,7 @@ import Animated from 'react-native-reanimated';
 
 import { motion } from '../../foundation/motion';
 import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { OkoIconButton } from '../Buttons/OkoIconButton';
 import { Icon } from '../media/Icon';
 import { OkoTextInput } from './OkoTextInput';
@@ -139,7 +140,7 @@ const styles = StyleSheet.create({
     height: '100%',
     paddingLeft: 40,
     paddingRight: 8,
-    fontSize: 16,
+    fontSize: type.body.fontSize,
     color: palette.text,
   },
   clear: { marginLeft: 0 },

@@ -1,7 +1,8 @@
 import { Image, StyleSheet, Text, View, type ImageSourcePropType } from 'react-native';
 
 import { zephoraMascots } from '../../foundation/images';
-import { palette } from '../../foundation/theme';
+
+import { type } from '../../foundation/type';
 
 interface Props {
   text: string;
@@ -19,5 +20,5 @@ export const EmptyFeed = ({ text, picture = zephoraMascots }: Props) => (
 const styles = StyleSheet.create({
   box: { alignItems: 'center', padding: 16, paddingTop: 56, gap: 16 },
   picture: { width: 160, height: 120 },
-  text: { maxWidth: 300, color: palette.text, fontSize: 16, lineHeight: 23, textAlign: 'center' },
+  text: { ...type.body, maxWidth: 300, textAlign: 'center' },
 });

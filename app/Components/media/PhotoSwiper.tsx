@@ -2,6 +2,7 @@ import { memo, useState } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 
+import { springs } from '../../foundation/motion';
 import { palette, theme } from '../../foundation/theme';
 import { triggerHaptic } from '../../foundation/haptics';
 import { useShowPhotoViewer } from '../../hooks/useShowPhotoViewer';
@@ -11,7 +12,7 @@ import { CroppedPhoto } from './CroppedPhoto';
 import { PageBarControl } from '../frame/PageControl';
 import { Pager } from '../frame/Pager';
 
-const SHAKE = { velocity: 300, damping: 50, stiffness: 1300 };
+const SHAKE = { ...springs.follow, velocity: 300 };
 
 interface Props {
   photos: Photo[];

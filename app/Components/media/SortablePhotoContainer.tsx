@@ -8,7 +8,9 @@ import Animated, { clamp, useAnimatedStyle, useSharedValue, withSpring } from 'r
 import { scheduleOnRN } from 'react-native-worklets';
 import { useDispatch } from 'react-redux';
 
+import { springs } from '../../foundation/motion';
 import { BLACK_PRESSED, palette, withAlpha } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { triggerHaptic } from '../../foundation/haptics';
 import { useComponentWidth } from '../../hooks/layout';
 import { useTSelector } from '../../hooks/useTSelector';
@@ -20,7 +22,6 @@ import { OkoActivityIndicator } from '../lists/OkoActivityIndicator';
 
 const MOST_PHOTOS = 6;
 const ADD_ICON_SIZE = 30;
-const SPRING = { damping: 26, stiffness: 260, mass: 0.8 };
 const HELD_SCALE = 1.06;
 
 // A finger scrolls unless it rests first; a mouse has a wheel for that.
@@ -97,8 +98,8 @@ function PhotoCell({ photo, index, place, grid, onHover, onDrop, onDelete }: Pho
 
   useEffect(() => {
     if (isHeld.get()) return;
-    x.set(withSpring(spot.x, SPRING));
-    y.set(withSpring(spot.y, SPRING));
+    x.set(withSpring(spot.x, springs.settle));
+    y.set(withSpring(spot.y, springs.settle));
   }, [isHeld, x, y, spot.x, spot.y]);
 
   const drag = Gesture.Pan()
@@ -122,8 +123,8 @@ function PhotoCell({ photo, index, place, grid, onHover, onDrop, onDelete }: Pho
       if (!isHeld.get()) return;
       isHeld.set(false);
       const end = spotOf(heldOver.get(), grid);
-      x.set(withSpring(end.x, SPRING));
-      y.set(withSpring(end.y, SPRING));
+      x.set(withSpring(end.x, springs.settle));
+      y.set(withSpring(end.y, springs.settle));
       scheduleOnRN(onDrop, heldOver.get());
     });
 
@@ -132,7 +133,7 @@ function PhotoCell({ photo, index, place, grid, onHover, onDrop, onDelete }: Pho
     transform: [
       { translateX: x.get() },
       { translateY: y.get() },
-      { scale: withSpring(isHeld.get() ? HELD_SCALE : 1, SPRING) },
+      { scale: withSpring(isHeld.get() ? HELD_SCALE : 1, springs.settle) },
     ],
   }));
 
@@ -276,5 +277,5 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: palette.primary,
   },
-  addText: { color: palette.textMedium, fontSize: 11, textAlign: 'center' },
+  addText: { ...type.caption, textAlign: 'center' },
 });

@@ -3,6 +3,7 @@ import { Platform, StyleSheet, Text, TextInput, View } from 'react-native';
 
 import { dialogs, type AlertButton, type Dialog } from '../../foundation/alert';
 import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { PressableButton } from '../Buttons/PressableButton';
 import { OutsidePress } from './OutsidePress';
 import { Overlay } from './Overlay';
@@ -89,18 +90,11 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     backgroundColor: palette.surface,
   },
-  title: { color: palette.text, fontSize: 18, fontWeight: '600', textAlign: 'center', paddingHorizontal: 20 },
-  text: {
-    color: palette.textMedium,
-    fontSize: 15,
-    lineHeight: 21,
-    textAlign: 'center',
-    paddingHorizontal: 20,
-    marginTop: 8,
-  },
+  title: { ...type.heading, textAlign: 'center', paddingHorizontal: 20 },
+  text: { ...type.body, color: palette.textMedium, textAlign: 'center', paddingHorizontal: 20, marginTop: 8 },
   input: {
     color: palette.text,
-    fontSize: 16,
+    fontSize: type.body.fontSize,
     marginHorizontal: 20,
     marginTop: 16,
     padding: 12,
@@ -118,5 +112,5 @@ const styles = StyleSheet.create({
     borderTopColor: palette.outline,
   },
   shared: { flex: 1 },
-  label: { fontSize: 16, fontWeight: '600', textAlign: 'center' },
+  label: { ...type.body, fontWeight: '600', textAlign: 'center' },
 });

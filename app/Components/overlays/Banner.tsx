@@ -4,11 +4,12 @@ import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
+import { motion } from '../../foundation/motion';
 import { palette, withAlpha } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { PressableButton } from '../Buttons/PressableButton';
 import { Icon, type IconName } from '../media/Icon';
 
-const FADE_MS = 150;
 const FLICK_VELOCITY = -500;
 /** A flicked banner drops behind what stands below it. */
 const DROPPED_Y = 100;
@@ -39,9 +40,9 @@ export function Banner({
   const opacity = useSharedValue(0);
   const offset = useSharedValue(0);
   const startOffset = useSharedValue(0);
-  useEffect(() => opacity.set(withTiming(1, { duration: FADE_MS })), [opacity]);
+  useEffect(() => opacity.set(withTiming(1, { duration: motion.quickMs })), [opacity]);
 
-  const motion = useAnimatedStyle(() => ({
+  const moving = useAnimatedStyle(() => ({
     opacity: opacity.get(),
     transform: [{ translateY: offset.get() }],
   }));
@@ -61,7 +62,7 @@ export function Banner({
       }
       offset.set(withSpring(DROPPED_Y, { velocity: velocityY }));
       opacity.set(
-        withTiming(0, { duration: 2 * FADE_MS }, finished => {
+        withTiming(0, { duration: 2 * motion.quickMs }, finished => {
           if (finished) scheduleOnRN(setIsGone, true);
         }),
       );
@@ -70,7 +71,7 @@ export function Banner({
   return (
     <GestureDetector gesture={drag}>
       <Animated.View
-        style={[styles.banner, motion, style, { backgroundColor: withAlpha(backgroundColor, 0.7) }]}
+        style={[styles.banner, moving, style, { backgroundColor: withAlpha(backgroundColor, 0.7) }]}
       >
         <PressableButton onPress={onPress} style={styles.content}>
           {icon && <Icon name={icon} size={iconSize} color={iconColor} style={styles.icon} />}
@@ -91,5 +92,5 @@ const styles = StyleSheet.create({
     paddingVertical: 8,
   },
   icon: { marginRight: 10 },
-  text: { flexShrink: 1, color: palette.onSurface, fontSize: 14, textAlign: 'center' },
+  text: { ...type.detail, flexShrink: 1, color: palette.onSurface, textAlign: 'center' },
 });

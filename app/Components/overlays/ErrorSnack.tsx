@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
 import { palette, theme } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { Button } from '../Buttons/Button';
 import { FadeIn } from '../festive/FadeIn';
 
@@ -53,5 +54,5 @@ const styles = StyleSheet.create({
     borderRadius: 2 * theme.roundness,
     backgroundColor: palette.surfaceAlt,
   },
-  text: { flex: 1, paddingVertical: 12, color: palette.text, fontSize: 14, lineHeight: 20 },
+  text: { ...type.detail, flex: 1, paddingVertical: 12, color: palette.text },
 });

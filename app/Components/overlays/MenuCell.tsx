@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { PressableButton } from '../Buttons/PressableButton';
 import { CrossFadeIcon } from '../media/CrossFadeIcon';
 import type { IconName } from '../media/Icon';
@@ -51,5 +52,5 @@ const styles = StyleSheet.create({
   icon: { marginRight: 12 },
   texts: { flex: 1 },
   title: { color: palette.text, fontSize: 18, fontWeight: '500' },
-  description: { color: palette.textMedium, fontSize: 14, marginTop: 2 },
+  description: { ...type.detail, marginTop: 2 },
 });

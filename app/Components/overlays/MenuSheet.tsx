@@ -11,19 +11,12 @@ import { memo, useCallback, useEffect, useImperativeHandle, useRef, type ReactNo
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { springs } from '../../foundation/motion';
 import { palette } from '../../foundation/theme';
 import { useNavigationOptional } from '../../hooks/renders';
 import { useDialogFocus } from '../../hooks/useDialogFocus';
 
 const MIN_BOTTOM_SPACE = 12;
-// At rest within a tenth of a point; the route can't go before.
-const SPRING = {
-  mass: 1,
-  damping: 800,
-  stiffness: 500,
-  overshootClamping: true,
-  energyThreshold: 2e-7,
-};
 
 interface Props extends Partial<Omit<BottomSheetProps, 'children'>> {
   children?: ReactNode;
@@ -85,7 +78,7 @@ export const MenuSheet = memo(function MenuSheet({
       ref={sheet}
       enablePanDownToClose
       enableDynamicSizing={!rest.snapPoints}
-      animationConfigs={SPRING}
+      animationConfigs={springs.sheet}
       backdropComponent={renderBackdrop}
       backgroundStyle={styles.background}
       handleIndicatorStyle={styles.handle}

@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, Text, View, type StyleProp, type ViewStyle } fr
 import { useDispatch } from 'react-redux';
 
 import { palette, theme } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { useDialogFocus } from '../../hooks/useDialogFocus';
 import { popRoute } from '../../state/navigationActions';
 import { XButton } from '../Buttons/OkoIconButton';
@@ -75,7 +76,7 @@ const styles = StyleSheet.create({
   content: { padding: theme.modal.padding, gap: 12 },
   footer: { paddingHorizontal: theme.modal.padding, paddingBottom: theme.modal.padding },
   close: { position: 'absolute', top: 4, right: 4 },
-  title: { color: palette.text, fontSize: 20, fontWeight: '600', textAlign: 'center' },
+  title: { ...type.heading, textAlign: 'center' },
   besideClose: { paddingHorizontal: 20 },
-  text: { color: palette.textMedium, fontSize: 15, lineHeight: 21, textAlign: 'center' },
+  text: { ...type.body, color: palette.textMedium, textAlign: 'center' },
 });

@@ -10,6 +10,7 @@ import {
 import Animated, { css } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { motion } from '../../foundation/motion';
 import { palette } from '../../foundation/theme';
 import { measureInWindow, type WindowRect } from '../../hooks/measure';
 import { OutsidePress } from './OutsidePress';
@@ -22,7 +23,7 @@ const LOW_MENU_HEIGHT = 280;
 
 const opening = {
   animationName: css.keyframes({ from: { opacity: 0, transform: [{ scale: 0.92 }] } }),
-  animationDuration: 120,
+  animationDuration: motion.quickMs,
 };
 
 interface Props {

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import type { Pk } from '../../state/records';
 import type { ContentReport } from '../../state/requestConfs';
 import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
@@ -94,14 +95,14 @@ export const ReportMenu = memo(function ReportMenu({
 
 const styles = StyleSheet.create({
   kind: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 44 },
-  label: { color: palette.text, fontSize: 16 },
+  label: type.body,
   context: {
     minHeight: 72,
     padding: 12,
     borderRadius: 8,
     backgroundColor: palette.surfaceAlt,
     color: palette.text,
-    fontSize: 15,
+    fontSize: type.body.fontSize,
     textAlignVertical: 'top',
   },
   buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: 8 },

@@ -3,6 +3,7 @@ import { StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { palette, withAlpha } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { useSelectBubble } from '../../hooks/lookups';
 import { useTSelector } from '../../hooks/useTSelector';
 import { navigate } from '../../navigation/helpers';
@@ -62,5 +63,5 @@ const styles = StyleSheet.create({
     borderColor: withAlpha(palette.diruva, 0.5),
     backgroundColor: palette.diruva,
   },
-  text: { color: palette.onPrimary, fontSize: 16, fontWeight: '700', textAlign: 'center' },
+  text: { ...type.body, color: palette.onPrimary, fontWeight: '700', textAlign: 'center' },
 });

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-na
 import { useDispatch } from 'react-redux';
 
 import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { useTSelector } from '../../hooks/useTSelector';
 import { selectMyPhotoThumbUrl } from '../../state/selectors/core';
 import { shareAutoFriendLink } from '../../state/slices/peeps';
@@ -55,6 +56,6 @@ const styles = StyleSheet.create({
   },
   photo: { width: 40, height: 40, borderRadius: 20 },
   texts: { flex: 1 },
-  superText: { color: palette.textMedium, fontSize: 12 },
-  title: { color: palette.text, fontSize: 16, fontWeight: '600' },
+  superText: type.caption,
+  title: { ...type.body, fontWeight: '600' },
 });

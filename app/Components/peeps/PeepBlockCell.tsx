@@ -5,6 +5,7 @@ import { useDispatch } from 'react-redux';
 import { updatePeepBlock } from '../../api/endpoints/friends';
 import { timeAgo } from '../../foundation/dates';
 import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { useRecord, useSelectPeep } from '../../hooks/lookups';
 import { useAsk } from '../../hooks/useAsk';
 import { openUrl } from '../../state/navigationActions';
@@ -59,5 +60,5 @@ const styles = StyleSheet.create({
     paddingVertical: 8,
   },
   texts: { flex: 1 },
-  detail: { color: palette.textMedium, fontSize: 12 },
+  detail: type.caption,
 });

@@ -4,6 +4,7 @@ import { useDispatch } from 'react-redux';
 
 import { timeAgo } from '../../foundation/dates';
 import { palette, withAlpha } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { useSelectPeep } from '../../hooks/lookups';
 import { openUrl } from '../../state/navigationActions';
 import type { PeepBubble } from '../../state/records';
@@ -50,7 +51,7 @@ const styles = StyleSheet.create({
     gap: 8,
     backgroundColor: withAlpha('white', 0.05),
   },
-  text: { flexShrink: 1, maxWidth: 130, color: palette.text, fontSize: 14, lineHeight: 20 },
+  text: { ...type.detail, flexShrink: 1, maxWidth: 130, color: palette.text },
   time: { color: palette.textMedium },
   bubble: { flex: 1, width: 'auto' },
 });

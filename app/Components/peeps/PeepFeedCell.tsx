@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { nounString } from '../../foundation/wording';
 import { useCurrentPeepPk, useSelectPeep } from '../../hooks/lookups';
 import { openUrl } from '../../state/navigationActions';
@@ -80,7 +81,7 @@ const styles = StyleSheet.create({
   spacious: { margin: 4 },
   photo: { width: 50, height: 50, borderRadius: 25 },
   texts: { flex: 1 },
-  friends: { color: palette.textMedium, fontSize: 13 },
+  friends: type.detail,
   mutual: { color: palette.friend },
   message: { minHeight: 36, paddingHorizontal: 12, paddingVertical: 4 },
 });

@@ -4,6 +4,7 @@ import { useDispatch } from 'react-redux';
 
 import { confirm } from '../../foundation/alert';
 import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
 import { Button } from '../Buttons/Button';
 import { CardOverlay } from '../overlays/CardOverlay';
@@ -68,7 +69,7 @@ const styles = StyleSheet.create({
     borderWidth: 1,
     borderColor: palette.outline,
     color: palette.text,
-    fontSize: 15,
+    fontSize: type.body.fontSize,
     textAlignVertical: 'top',
   },
 });

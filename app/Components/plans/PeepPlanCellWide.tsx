@@ -4,6 +4,7 @@ import { useDispatch } from 'react-redux';
 
 import { timeAgo } from '../../foundation/dates';
 import { palette, theme } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { useSelectPeep, useSelectPlan } from '../../hooks/lookups';
 import { openUrl } from '../../state/navigationActions';
 import type { PeepPlan } from '../../state/records';
@@ -60,5 +61,5 @@ const styles = StyleSheet.create({
   },
   plan: { flex: 1, gap: 2 },
   peep: { maxWidth: 120, flexDirection: 'row', alignItems: 'center', gap: 4 },
-  joined: { flexShrink: 1, color: palette.textMedium, fontSize: 12 },
+  joined: { ...type.caption, flexShrink: 1 },
 });

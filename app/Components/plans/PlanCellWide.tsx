@@ -6,6 +6,7 @@ import { useDispatch } from 'react-redux';
 import { HUDDLE_LOCK_THRESHOLD } from '../../foundation/limits';
 import { pointDistString } from '../../foundation/places';
 import { palette, theme } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { useCurrentLocation, useSelectHuddle, useSelectPeep, useSelectPlan } from '../../hooks/lookups';
 import { useTSelector } from '../../hooks/useTSelector';
 import { openUrl } from '../../state/navigationActions';
@@ -113,7 +114,7 @@ const styles = StyleSheet.create({
   right: { flex: 1 },
   name: { fontSize: 17 },
   bottom: { height: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
-  new: { flexShrink: 1, color: palette.textMedium, fontSize: 12 },
+  new: { ...type.caption, flexShrink: 1 },
   filler: { flex: 1 },
   join: { minHeight: 32, paddingVertical: 4, paddingHorizontal: 14, borderRadius: 16 },
 });

@@ -4,6 +4,7 @@ import { StyleSheet, Text, type StyleProp, type TextStyle } from 'react-native';
 import { toPlanRelTime } from '../../foundation/dates';
 import { pointDistString } from '../../foundation/places';
 import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { useCurrentLocation, useSelectPlace } from '../../hooks/lookups';
 import type { Plan } from '../../state/records';
 
@@ -39,7 +40,7 @@ export const PlanWhenWhere = memo(function PlanWhenWhere({
 });
 
 const styles = StyleSheet.create({
-  line: { color: palette.textMedium, fontSize: 14, lineHeight: 20 },
+  line: type.detail,
   time: { color: palette.plan, fontWeight: '600' },
   place: { color: palette.place, fontWeight: '600' },
 });

@@ -6,6 +6,7 @@ import { LIKABLE_OBJ_TYPE } from '../../foundation/likes';
 import { timeAgo } from '../../foundation/dates';
 import { distString } from '../../foundation/places';
 import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { countString, nounString } from '../../foundation/wording';
 import { useRecord, useSelectBubble, useSelectPeep, useSelectPlan } from '../../hooks/lookups';
 import { isMod } from '../../state/accessLevels';
@@ -190,6 +191,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'space-between',
   },
-  counts: { color: palette.textMedium, fontSize: 14 },
+  counts: type.detail,
   strong: { color: palette.text, fontWeight: '700' },
 });

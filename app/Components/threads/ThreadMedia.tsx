@@ -3,6 +3,7 @@ import { memo } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
+import { motion } from '../../foundation/motion';
 import { palette } from '../../foundation/theme';
 import { useShowPhotoViewer } from '../../hooks/useShowPhotoViewer';
 import { openUrl } from '../../state/navigationActions';
@@ -18,7 +19,6 @@ const ForumThreadVideo = lazyComponent(() =>
 const MAX_HEIGHT = 600;
 const MAX_HEIGHT_IN_DETAIL = 850;
 const DEFAULT_ASPECT_RATIO = 4 / 3;
-const FADE_MS = 180;
 
 interface Props {
   thread: ForumThread;
@@ -46,7 +46,7 @@ export const ThreadMedia = memo(function ThreadMedia({ thread, inDetail, openThr
         <Image
           source={{ uri: fullUrl || imageUrl || undefined }}
           recyclingKey={String(pk)}
-          transition={FADE_MS}
+          transition={motion.quickMs}
           style={StyleSheet.absoluteFill}
         />
         {!!movieUrl && (

@@ -6,6 +6,7 @@ import { useDispatch } from 'react-redux';
 import { LinkingText } from '../../../Components/texts/LinkingText';
 import { MultiTapHandler } from '../../../Components/frame/MultiTapHandler';
 import { MESSAGE_STATUS } from '../../../foundation/messages';
+import { motion } from '../../../foundation/motion';
 import { palette } from '../../../foundation/theme';
 import { triggerHaptic } from '../../../foundation/haptics';
 import { useShowPhotoViewer } from '../../../hooks/useShowPhotoViewer';
@@ -82,7 +83,7 @@ const styles = StyleSheet.create({
     borderRadius: 20,
     overflow: 'hidden',
     transitionProperty: 'transform',
-    transitionDuration: 180,
+    transitionDuration: motion.quickMs,
   } as object,
   text: {
     paddingHorizontal: 14,
