@@ -8,7 +8,24 @@ test.beforeEach(({ context, baseURL }) =>
 );
 
 const signInButton = (page: Page) => page.getByRole('button', { name: 'Sign in with Facebook' });
+const profile = (page: Page) => page.getByRole('tab', { name: /^Profile/ });
+/** Who has never been here before is greeted. */
+const welcome = (page: Page) => page.getByText('Welcome to Zephora!');
+const control = (page: Page, what: string, data: object) => page.request.post(`/control/${what}`, { data });
 const stored = (page: Page) => page.evaluate(() => JSON.stringify(localStorage));
+
+async function logOut(page: Page) {
+  await profile(page).click();
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await page.getByRole('button', { name: 'Log Out' }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Log Out' }).click();
+  await expect(signInButton(page)).toBeVisible();
+}
+
+async function signInAgain(page: Page, person: string) {
+  await signInButton(page).click();
+  await page.getByRole('button', { name: person }).click();
+}
 
 test('the terms are asked for once, and a sign-in can be cancelled', async ({ page }) => {
   await page.goto('/');
@@ -25,29 +42,77 @@ test('the terms are asked for once, and a sign-in can be cancelled', async ({ pa
 
 test('nothing of one person remains for the next', async ({ page }) => {
   await signInQuietly(page, 'Mara');
-  await page.getByRole('tab', { name: /^Profile/ }).click();
+  await profile(page).click();
   await expect(page.getByText('Mara Quill')).toBeVisible();
   await page.reload();
   await expect(page.getByRole('tab', { name: /^Feed/ })).toBeVisible();
 
-  await page.getByRole('tab', { name: /^Profile/ }).click();
-  await page.getByRole('button', { name: 'Settings' }).click();
-  await page.getByRole('button', { name: 'Log Out' }).click();
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Log Out' }).click();
-  await expect(signInButton(page)).toBeVisible();
+  await logOut(page);
   await expect.poll(() => stored(page)).toContain('\\"vxPk\\":null');
 
-  await signInButton(page).click();
-  await page.getByRole('button', { name: 'Theo' }).click();
-  await expect(page.getByRole('tab', { name: /^Profile/ })).toBeVisible();
+  await signInAgain(page, 'Theo');
+  await expect(profile(page)).toBeVisible();
   expect(await stored(page)).not.toContain('personKey');
   await page.goto('/');
   await expect(page.getByText('Mara Quill')).toHaveCount(0);
 });
 
+test('a sign-in outlives a server that can’t renew it for a while', async ({ page }) => {
+  await signInQuietly(page, 'Mara');
+  for (const status of [500, 503, 429, 403])
+    await control(page, 'faults', { path: 'identity/refresh', status });
+  await page.reload();
+  await profile(page).click();
+  await expect(page.getByText('Mara Quill')).toBeVisible();
+  await page.getByRole('tab', { name: /^Notifications/ }).click();
+  await expect(page.getByText(/ is going out this week/).first()).toBeVisible();
+  expect(await stored(page)).not.toContain('\\"vxPk\\":null');
+});
+
+test('a slow sign-out leaves the next person alone', async ({ page }) => {
+  await signInQuietly(page, 'Mara');
+  await control(page, 'faults', { path: 'identity/sign-out', delay_ms: 3000 });
+  const signedOut = page.waitForResponse(/sign-out/);
+  await logOut(page);
+  await signInAgain(page, 'Theo');
+  await signedOut;
+  await expect(welcome(page)).toBeVisible();
+  await page.reload();
+  await expect(welcome(page)).toBeVisible();
+});
+
+test('all pages of a browser belong to one person', async ({ page, context }) => {
+  await signInQuietly(page, 'Mara');
+  const other = await context.newPage();
+  await other.goto('/');
+  await expect(profile(other)).toBeVisible();
+
+  await logOut(page);
+  await expect(signInButton(other)).toBeVisible();
+  await signInAgain(other, 'Theo');
+  await expect(welcome(page)).toBeVisible();
+});
+
+test('a link to the first tab stays in the app', async ({ page }) => {
+  await signInQuietly(page, 'Mara');
+  for (const [url, name] of [
+    ['zephora://friends_feed', 'Friends'],
+    ['zephora://zephora_local', 'Local'],
+    ['zephora://potentials', 'People'],
+    ['zephora://feed', 'Home'],
+  ]) {
+    await profile(page).click();
+    const data = { custom: JSON.stringify({ url }) };
+    await control(page, 'push', { person: 'mara', message: { data }, opened: true });
+    await expect(page.getByRole('tab', { name, exact: true })).toHaveAttribute('aria-selected', 'true');
+    await page.waitForTimeout(300);
+    await expect(page.getByRole('tab', { name, exact: true })).toBeVisible();
+  }
+});
+
 test('the browser’s back button goes back one screen', async ({ page }) => {
   await signInQuietly(page, 'Mara');
-  await page.getByRole('tab', { name: /^Profile/ }).click();
+  await profile(page).click();
   await page.getByRole('button', { name: 'Settings' }).click();
   await page.getByText('Notifications', { exact: true }).last().click();
   await expect(page.getByRole('switch').first()).toBeVisible();
@@ -60,7 +125,7 @@ test('the browser’s back button goes back one screen', async ({ page }) => {
 
 test('a page that is older than the newest build starts anew when it misses a script', async ({ page }) => {
   await signInQuietly(page, 'Mara');
-  await page.getByRole('tab', { name: /^Profile/ }).click();
+  await profile(page).click();
   await page.route(/\/assets\/SettingsHome/, route => route.fulfill({ status: 404 }), { times: 1 });
   await page.route('/', route => route.fulfill({ body: '<script src="/assets/newer.js"></script>' }), {
     times: 1,
@@ -69,7 +134,7 @@ test('a page that is older than the newest build starts anew when it misses a sc
     page.waitForEvent('framenavigated'),
     page.getByRole('button', { name: 'Settings' }).click(),
   ]);
-  await page.getByRole('tab', { name: /^Profile/ }).click();
+  await profile(page).click();
   await page.getByRole('button', { name: 'Settings' }).click();
   await expect(page.getByText('Log Out')).toBeVisible();
 });

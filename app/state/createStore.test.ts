@@ -4,6 +4,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 
 import { deviceStore } from '../platform/deviceStore';
 import { sentReports } from '../platform/crashReports';
+import { otherPages } from '../platform/otherPages';
 import { secureStore } from '../platform/secureStore';
 import { createStore } from './createStore';
 import { syncEntities } from './entities';
@@ -110,6 +111,21 @@ test('a change that is taken back while it is being written is not what stays', 
   store.dispatch(recordBubbleView({ bubbleId: 3 }));
   await store.saved();
   expect((await start()).getState().viewCounts).toEqual({ bubbleViewCount: {} });
+});
+
+test('a page stores nothing over the state of a person who signed in on another page', async () => {
+  const startOver = vi.spyOn(otherPages, 'startOver').mockImplementation(() => {});
+  const store = await start();
+  store.dispatch(loginSuccess(undefined, 5));
+  await store.saved();
+  localStorage.setItem(KEY, (await storedText()).replace('"vxPk":5', '"vxPk":6'));
+
+  for (const action of [recordBubbleView({ bubbleId: 3 }), logout()]) {
+    store.dispatch(action);
+    await store.saved();
+    expect(await storedText()).toContain('"vxPk":6');
+  }
+  expect(startOver).toHaveBeenCalledOnce();
 });
 
 test('a crashing worker is reported once, and the app goes on', async () => {

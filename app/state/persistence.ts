@@ -1,5 +1,6 @@
 import { rlog, toError } from '../foundation/log';
 import { deviceStore } from '../platform/deviceStore';
+import { otherPages } from '../platform/otherPages';
 import { secureStore } from '../platform/secureStore';
 import type { Pk } from './records';
 import type { RootState } from './rootReducer';
@@ -86,12 +87,48 @@ function storeSlices(state: RootState) {
   return deviceStore.setItem(STORAGE_KEY, JSON.stringify({ version: VERSION, slices }));
 }
 
+/** Whose state the device holds; undefined when nobody can tell. */
+function readOwner(): Pk | null | undefined {
+  try {
+    const text = otherPages.peek(STORAGE_KEY);
+    return text ? (JSON.parse(text) as Stored).slices.user?.vxPk : undefined;
+  } catch {
+    return undefined;
+  }
+}
+
+/**
+ * Whoever signs in or out last in one page of a browser does so for all of them: a page that finds somebody else's
+ * state than it left stores nothing any more and starts over.
+ */
+function createGuard() {
+  let owner: Pk | null | undefined;
+  let isOver = false;
+
+  function check() {
+    const found = readOwner();
+    if (isOver || owner === undefined || found === undefined || found === owner) return;
+    isOver = true;
+    otherPages.startOver();
+  }
+  otherPages.listen(STORAGE_KEY, check);
+
+  return {
+    mayStore({ user: { vxPk } }: RootState) {
+      if (vxPk === owner) check();
+      owner = vxPk;
+      return !isOver;
+    },
+  };
+}
+
 /** Writes what has changed, one write after the other; the newest state always wins. */
 export function createSaver() {
   let newest: RootState | null = null;
   let pending: RootState | null = null;
   let writing: Promise<void> | null = null;
   let storedToken: string | null | undefined;
+  const guard = createGuard();
 
   async function storeToken(token: string | null) {
     if (token === storedToken) return;
@@ -105,7 +142,7 @@ export function createSaver() {
       const state = pending;
       pending = null;
       await attempt('store the token', () => storeToken(tokenOf(state)));
-      await attempt('store the state', () => storeSlices(state));
+      if (guard.mayStore(state)) await attempt('store the state', () => storeSlices(state));
     }
     writing = null;
   }

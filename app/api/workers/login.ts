@@ -1,4 +1,5 @@
-import { call, put } from 'typed-redux-saga';
+import type { Task } from 'redux-saga';
+import { call, fork, join, put } from 'typed-redux-saga';
 
 import { SUPPORT_EMAIL } from '../../foundation/addresses';
 import getEnvironment from '../../foundation/environment';
@@ -32,6 +33,8 @@ function report(caught: unknown) {
   else alertError(error, error.message);
 }
 
+let leaving: Task | undefined;
+
 function* onLoginRequest({ payload: { method } }: ReturnType<typeof loginRequest>) {
   const signIn = signInWith[method];
   if (!signIn) {
@@ -39,6 +42,8 @@ function* onLoginRequest({ payload: { method } }: ReturnType<typeof loginRequest
     return;
   }
   try {
+    // What still signs the last person out would take the next one along.
+    if (leaving) yield* join(leaving);
     const signInData = yield* call(signIn);
     if (method === 'facebook') log(`SignInData from Facebook: ${printed(signInData)}`);
     yield* call(getCurrentLocation);
@@ -64,7 +69,7 @@ function* onLoginRequest({ payload: { method } }: ReturnType<typeof loginRequest
   }
 }
 
-function* onLogout() {
+function* leave() {
   try {
     yield* call(shortLinks.logout);
     analytics.product.reset();
@@ -76,6 +81,10 @@ function* onLogout() {
   }
   endSession();
   yield* put(resetAll());
+}
+
+function* onLogout() {
+  leaving = yield* fork(leave);
 }
 
 const loginWatchers = [

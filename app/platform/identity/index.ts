@@ -1,5 +1,12 @@
 import { config } from '../config';
-import { IdentityError, type Credential, type Identity, type IdentityUser, type SignInResult } from './types';
+import {
+  IdentityError,
+  identityErrorCode,
+  type Credential,
+  type Identity,
+  type IdentityUser,
+  type SignInResult,
+} from './types';
 
 export * from './types';
 
@@ -18,6 +25,9 @@ interface Session {
 }
 
 const RENEW_BEFORE_END_MS = 60_000;
+
+/** The answers that end a session. Whatever else goes wrong may go well the next time. */
+const ENDINGS = ['auth/no-current-user', 'auth/user-token-expired', 'auth/user-disabled'];
 
 let session: { idToken: string; endsAtMs: number; user: IdentityUser } | null = null;
 let restoring: Promise<void> | null = null;
@@ -64,12 +74,14 @@ function open(answer: Session): SignInResult {
 }
 
 async function refresh() {
+  const renewed = session;
   try {
-    open(await post<Session>('refresh'));
+    const answer = await post<Session>('refresh');
+    // Somebody may have signed in or out meanwhile.
+    if (session === renewed) open(answer);
   } catch (error) {
-    // Without a network the old session stays, so that the next call can try again.
-    if (error instanceof IdentityError && error.code !== 'auth/network-request-failed') session = null;
-    else throw error;
+    if (!ENDINGS.includes(identityErrorCode(error) ?? '')) throw error;
+    if (session === renewed) session = null;
   }
 }
 

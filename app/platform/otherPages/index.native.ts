@@ -1,0 +1,7 @@
+import type { OtherPages } from './types';
+
+export const otherPages: OtherPages = {
+  peek: () => undefined,
+  listen() {},
+  startOver() {},
+};
