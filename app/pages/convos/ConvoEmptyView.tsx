@@ -7,6 +7,7 @@ import { Icon } from '../../Components/media/Icon';
 import { OwnFriendWidget } from '../../Components/peeps/OwnFriendWidget';
 import { VXMarkdown } from '../../Components/texts/VXMarkdown';
 import { palette, theme } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { useTSelector } from '../../hooks/useTSelector';
 import { openUrl } from '../../state/navigationActions';
 import type { Bubble } from '../../state/records';
@@ -78,5 +79,5 @@ const styles = StyleSheet.create({
     borderRadius: theme.roundness,
     backgroundColor: palette.surface,
   },
-  label: { flexShrink: 1, color: palette.text, fontSize: 16, fontWeight: '500' },
+  label: { ...type.body, flexShrink: 1, fontWeight: '500' },
 });

@@ -19,6 +19,7 @@ import {
 } from '../../foundation/people';
 import { commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { countString } from '../../foundation/wording';
 import { useCurrentPeepPkOr0 } from '../../hooks/lookups';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
@@ -164,13 +165,13 @@ const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: palette.background },
   distance: { padding: 16, gap: 8 },
   line: { flexDirection: 'row', justifyContent: 'space-between' },
-  label: { color: palette.text, fontSize: 16 },
+  label: type.body,
   save: { borderColor: palette.text },
-  heading: { marginHorizontal: 16, marginBottom: 8, color: palette.textMedium, fontSize: 14 },
+  heading: { ...type.detail, marginHorizontal: 16, marginBottom: 8 },
   search: { marginHorizontal: 12, marginBottom: 8 },
   place: { height: 80, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16 },
   icon: { width: 40, height: 40 },
   name: { color: palette.text, fontSize: 18 },
-  detail: { color: palette.textMedium, fontSize: 16, lineHeight: 20 },
-  hint: { padding: 16, color: palette.textMedium, fontSize: 14, lineHeight: 20, textAlign: 'center' },
+  detail: { ...type.body, color: palette.textMedium },
+  hint: { ...type.detail, padding: 16, textAlign: 'center' },
 });

@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { XButton } from '../../Components/Buttons/OkoIconButton';
 import { VXChip } from '../../Components/Buttons/VXChip';
 import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { convoFilters, type ConvoFilterKey } from './convoFilters';
 
 const CHIPS = ['PEOPLE', 'FRIENDS', 'GROUP_CHAT', 'EVENT_CHAT'] as const;
@@ -51,5 +52,5 @@ const styles = StyleSheet.create({
   chips: { flexGrow: 1, gap: 6, paddingHorizontal: 8, paddingVertical: 4 },
   chip: { flexGrow: 1, paddingHorizontal: 10 },
   results: { flexDirection: 'row', alignItems: 'center', paddingLeft: 12 },
-  text: { flex: 1, color: palette.textMedium, fontSize: 14 },
+  text: { ...type.detail, flex: 1 },
 });

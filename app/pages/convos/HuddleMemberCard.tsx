@@ -6,6 +6,7 @@ import { FeedCell } from '../../Components/feeds/feedCells';
 import { SearchList } from '../../Components/feeds/SearchList';
 import { NAVBAR_HEIGHT } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { useSelectFeedItem, useSelectHuddleOrGathering } from '../../hooks/lookups';
 import { useSearchFeed } from '../../hooks/useSearchFeed';
 import type { FeedItemKey, PeepConvo, Pk } from '../../state/records';
@@ -62,6 +63,6 @@ const styles = StyleSheet.create({
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderBottomColor: palette.divider,
   },
-  name: { color: palette.text, fontSize: 20 },
-  bubbles: { color: palette.textMedium, fontSize: 14 },
+  name: type.heading,
+  bubbles: type.detail,
 });

@@ -10,6 +10,7 @@ import { PeepName } from '../../Components/peeps/PeepName';
 import { ACCESS_LEVEL_DISPLAY_MAP } from '../../foundation/access';
 import { timeAgo } from '../../foundation/dates';
 import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { useSelectPeep } from '../../hooks/lookups';
 import { isMod } from '../../state/accessLevels';
 import { openUrl } from '../../state/navigationActions';
@@ -38,8 +39,10 @@ export const HuddleMemberCellSmall = memo(function HuddleMemberCellSmall({
           {!!joinedOn && `, joined ${timeAgo(joinedOn)}`}
         </Text>
       </View>
-      {mayChange && <PeepMemberMenu peepRel={peepConvo} navigateToProfile={openPeep} />}
-      <PeepCellActionButton peep={peep} showHeySnack referrer="HuddleMemberCellSmall" />
+      <View style={styles.actions}>
+        {mayChange && <PeepMemberMenu peepRel={peepConvo} navigateToProfile={openPeep} />}
+        <PeepCellActionButton peep={peep} showHeySnack referrer="HuddleMemberCellSmall" />
+      </View>
     </PressableButton>
   );
 });
@@ -47,6 +50,15 @@ export const HuddleMemberCellSmall = memo(function HuddleMemberCellSmall({
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 12, paddingVertical: 6 },
   texts: { flex: 1 },
-  since: { color: palette.textMedium, fontSize: 13 },
+  // On narrow phones they stand one above the other, so that the name can be read.
+  actions: {
+    maxWidth: '50%',
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    columnGap: 8,
+  },
+  since: type.detail,
   mod: { color: palette.text, fontWeight: '700' },
 });

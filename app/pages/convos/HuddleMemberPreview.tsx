@@ -5,6 +5,7 @@ import { useDispatch } from 'react-redux';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { FaceRow } from '../../Components/peeps/FaceRow';
 import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { nounString } from '../../foundation/wording';
 import { useTSelector } from '../../hooks/useTSelector';
 import { isShallowEqual } from '../../state/equality';
@@ -67,7 +68,7 @@ export const HuddleMemberPreview = memo(function HuddleMemberPreview({ huddle, o
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 12, paddingBottom: 8 },
-  text: { flex: 1, color: palette.textMedium, fontSize: 13 },
+  text: { ...type.detail, flex: 1 },
   name: { fontWeight: '600' },
   friends: { color: palette.friend },
 });

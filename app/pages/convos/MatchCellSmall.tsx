@@ -7,6 +7,7 @@ import { FriendMark } from '../../Components/peeps/FriendMark';
 import { PeepAvatar } from '../../Components/peeps/PeepAvatar';
 import { shortTimeAgo } from '../../foundation/dates';
 import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { useSelectMatch, useSelectPeep, useSelectPlan } from '../../hooks/lookups';
 import { openUrl } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
@@ -52,6 +53,6 @@ export const MatchCellSmall = memo(function MatchCellSmall({ convoId, imageSize 
 
 const styles = StyleSheet.create({
   cell: { width: 100, alignItems: 'center' },
-  name: { marginTop: 6, color: palette.text, fontSize: 14 },
-  detail: { color: palette.textMedium, fontSize: 12 },
+  name: { ...type.detail, marginTop: 6, color: palette.text },
+  detail: type.caption,
 });

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 
 interface Props {
   /** The part's name, and the state that it is shown in. */
@@ -20,7 +20,7 @@ export const Example = ({ title, row = false, children }: Props) => (
 
 const styles = StyleSheet.create({
   example: { gap: 8 },
-  title: { color: palette.textMedium, fontSize: 12 },
+  title: type.caption,
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 12 },
   column: { gap: 8 },
 });

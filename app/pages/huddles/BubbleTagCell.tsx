@@ -1,7 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
-import { palette } from '../../foundation/theme';
+
+import { type } from '../../foundation/type';
 
 /** An event that a group chat is tagged with. */
 export const BubbleTagCell = ({ name, onRemove }: { name: string; onRemove: () => void }) => (
@@ -17,6 +18,6 @@ export const BubbleTagCell = ({ name, onRemove }: { name: string; onRemove: () =
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 36 },
-  name: { flex: 1, color: palette.text, fontSize: 16 },
-  remove: { color: palette.textMedium, fontSize: 14 },
+  name: { ...type.body, flex: 1 },
+  remove: type.detail,
 });

@@ -8,6 +8,7 @@ import { ExpandableText } from '../../Components/texts/ExpandableText';
 import { HuddleIcon } from '../../Components/convos/HuddleIcon';
 import { ModalCard } from '../../Components/overlays/ModalCard';
 import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { countString } from '../../foundation/wording';
 import { useSelectHuddleOrGathering } from '../../hooks/lookups';
 import { useAsk } from '../../hooks/useAsk';
@@ -106,8 +107,8 @@ const styles = StyleSheet.create({
   top: { flexDirection: 'row', justifyContent: 'space-between', margin: -8, marginBottom: -24 },
   icon: { alignSelf: 'center' },
   name: { color: palette.text, fontSize: 18, fontWeight: '500', textAlign: 'center' },
-  detail: { color: palette.textMedium, fontSize: 14, textAlign: 'center' },
+  detail: { ...type.detail, textAlign: 'center' },
   join: { marginTop: 8 },
   hint: { width: '90%', padding: 16, borderRadius: 16, backgroundColor: palette.surface },
-  hintText: { color: palette.text, fontSize: 15, lineHeight: 21 },
+  hintText: type.body,
 });

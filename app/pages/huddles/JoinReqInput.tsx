@@ -9,6 +9,7 @@ import { confirm } from '../../foundation/alert';
 import { now } from '../../foundation/clock';
 import type { JoinReqType } from '../../foundation/access';
 import { BLACK_PRESSED, palette, theme } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { useTSelector } from '../../hooks/useTSelector';
 import { didAcceptNsfwHuddle } from '../../state/slices/user';
 import { HuddlePhotoPicker, type ChosenPhoto } from './HuddlePhotoPicker';
@@ -118,17 +119,17 @@ const styles = StyleSheet.create({
   },
   enabled: { backgroundColor: palette.primary },
   title: { fontSize: 24, fontWeight: '600' },
-  hint: { fontSize: 14, textAlign: 'center' },
+  hint: { ...type.detail, textAlign: 'center' },
   spinner: { position: 'absolute', right: 12, top: 12 },
   requirement: { gap: 12 },
-  prompt: { color: palette.text, fontSize: 18 },
+  prompt: type.title,
   answer: {
     height: 80,
     padding: 12,
     borderRadius: 2 * theme.roundness,
     backgroundColor: palette.surfaceAlt,
     color: palette.text,
-    fontSize: 16,
+    fontSize: type.body.fontSize,
     textAlignVertical: 'top',
   },
 });

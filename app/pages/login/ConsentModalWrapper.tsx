@@ -10,6 +10,7 @@ import { PRIVACY_POLICY_URL, TERMS_OF_USE_URL } from '../../foundation/addresses
 import { log, logError } from '../../foundation/log';
 import { openOutside } from '../../foundation/outsideLinks';
 import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { deviceStore } from '../../platform/deviceStore';
 
 /** Asks once per installation to agree to the terms; there is no way around it. */
@@ -70,7 +71,7 @@ const styles = StyleSheet.create({
     backgroundColor: palette.surface,
   },
   title: { fontSize: 22, fontWeight: 'bold', textAlign: 'center', color: palette.text },
-  text: { fontSize: 16, lineHeight: 23, textAlign: 'center', color: palette.text },
+  text: { ...type.body, textAlign: 'center' },
   link: { color: palette.primaryLight, fontWeight: 'bold' },
   agree: { marginTop: 8, backgroundColor: palette.primary },
 });

@@ -20,6 +20,7 @@ import { Pager } from '../../Components/frame/Pager';
 import { sendEventWithName } from '../../foundation/analytics';
 import { FONT_EMO_SEMIBOLD } from '../../foundation/fonts';
 import { BLACK_PRESSED, FB_BLUE, palette, ZEPHORA_YELLOW } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { useTSelector } from '../../hooks/useTSelector';
 import { socialLogin } from '../../platform/socialLogin';
 import { loginRequest, type SignInMethod } from '../../state/slices/user';
@@ -184,5 +185,5 @@ const styles = StyleSheet.create({
     elevation: 3,
   },
   logo: { width: ICON_SIZE, height: ICON_SIZE },
-  buttonText: { fontSize: 16, fontWeight: '600' },
+  buttonText: { ...type.body, fontWeight: '600' },
 });

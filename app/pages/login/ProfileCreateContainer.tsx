@@ -9,6 +9,7 @@ import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { LoadingModal } from '../../Components/overlays/LoadingModal';
 import { sendEventWithName } from '../../foundation/analytics';
 import { palette, withAlpha } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { useInterval } from '../../hooks/timing';
 import { useBackButton } from '../../hooks/useBackButton';
 import { useTSelector } from '../../hooks/useTSelector';
@@ -105,6 +106,6 @@ const styles = StyleSheet.create({
   glow: { position: 'absolute', left: 0, right: 0, bottom: 0, height: '45%' },
   column: { flex: 1, width: '100%', maxWidth: 480, padding: 32 },
   footer: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  progress: { color: palette.textMedium, fontSize: 14 },
+  progress: type.detail,
   leave: { position: 'absolute', elevation: 5 },
 });

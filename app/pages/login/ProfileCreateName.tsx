@@ -4,7 +4,8 @@ import { StyleSheet, Text } from 'react-native';
 import { FormTextInput } from '../../Components/inputs/FormTextInput';
 import { PROFILE_FIRST_NAME_LIMIT, PROFILE_LAST_NAME_LIMIT } from '../../foundation/limits';
 import { log, pp } from '../../foundation/log';
-import { palette } from '../../foundation/theme';
+
+import { type } from '../../foundation/type';
 import { useCurrentPeep } from '../../hooks/lookups';
 import { socialLogin } from '../../platform/socialLogin';
 import type { StepProps } from './signUp';
@@ -65,5 +66,5 @@ export function ProfileCreateName({ initialState, onChange, onSubmit }: StepProp
 }
 
 const styles = StyleSheet.create({
-  hint: { color: palette.textMedium, fontSize: 14, textAlign: 'center' },
+  hint: { ...type.detail, textAlign: 'center' },
 });

@@ -4,7 +4,8 @@ import { useStore } from 'react-redux';
 import type { Store } from 'redux';
 
 import { Button } from '../../Components/Buttons/Button';
-import { palette } from '../../foundation/theme';
+
+import { type } from '../../foundation/type';
 import { useCurrentPeep } from '../../hooks/lookups';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { RootState } from '../../state/rootReducer';
@@ -63,5 +64,5 @@ export function ProfileCreatePhoneVerification({ initialState, onChange, onSubmi
 }
 
 const styles = StyleSheet.create({
-  verified: { color: palette.text, fontSize: 16, fontWeight: '600' },
+  verified: { ...type.body, fontWeight: '600' },
 });

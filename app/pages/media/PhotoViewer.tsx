@@ -21,6 +21,7 @@ import { downloadImage } from '../../foundation/downloads';
 import { log } from '../../foundation/log';
 import { NAVBAR_HEIGHT } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { constrainImageSizeStyle, type Size } from '../../foundation/geometry';
 import { useDialogFocus } from '../../hooks/useDialogFocus';
 import type { ScreenProps } from '../../navigation/screenProps';
@@ -189,5 +190,5 @@ const styles = StyleSheet.create({
   },
   // A browser would take it for something to be dragged elsewhere.
   picture: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
-  problem: { color: palette.text, fontSize: 16 },
+  problem: type.body,
 });

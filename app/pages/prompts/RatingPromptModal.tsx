@@ -8,6 +8,7 @@ import { now } from '../../foundation/clock';
 import { zephoraMascots } from '../../foundation/images';
 import { logError } from '../../foundation/log';
 import { palette, theme } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { storeReview } from '../../platform/storeReview';
 import { popRoute } from '../../state/navigationActions';
 import { fetchOkoMatchConf } from '../../state/requestConfs';
@@ -70,6 +71,6 @@ const styles = StyleSheet.create({
   screen: { flex: 1, alignSelf: 'stretch', alignItems: 'center', paddingHorizontal: 16, paddingTop: 48 },
   card: { maxWidth: 420, marginVertical: 0, borderRadius: 2 * theme.roundness },
   mascots: { alignSelf: 'center', width: 230.4, height: 180 },
-  title: { color: palette.text, fontSize: 18, lineHeight: 25, textAlign: 'center' },
+  title: { ...type.heading, textAlign: 'center' },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 8 },
 });

@@ -5,6 +5,7 @@ import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-na
 import { Button } from '../../Components/Buttons/Button';
 import { now } from '../../foundation/clock';
 import { palette, theme } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { useDialogFocus } from '../../hooks/useDialogFocus';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { ARROW_WIDTH, CARD_WIDTH, placeTooltip } from './tooltipPlace';
@@ -87,6 +88,6 @@ const styles = StyleSheet.create({
   up: { top: -ARROW_HEIGHT, borderBottomWidth: ARROW_HEIGHT, borderBottomColor: palette.surfaceAlt },
   down: { bottom: -ARROW_HEIGHT, borderTopWidth: ARROW_HEIGHT, borderTopColor: palette.surfaceAlt },
   title: { color: palette.text, fontSize: 18, fontWeight: '700' },
-  text: { color: palette.textMedium, fontSize: 14, lineHeight: 20 },
+  text: type.detail,
   button: { alignSelf: 'center', minHeight: 36 },
 });

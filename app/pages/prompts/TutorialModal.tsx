@@ -8,6 +8,7 @@ import { ModalCard } from '../../Components/overlays/ModalCard';
 import { Voredivo } from '../../Components/festive/Voredivo';
 import { VXMarkdown } from '../../Components/texts/VXMarkdown';
 import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { navigate } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { openUrl } from '../../state/navigationActions';
@@ -86,16 +87,16 @@ export default function TutorialModal({ route }: ScreenProps<'tutorialModal'>) {
 }
 
 const markdownStyles = {
-  paragraph: { marginVertical: 4, color: palette.textMedium, fontSize: 16, lineHeight: 23 },
+  paragraph: { ...type.body, marginVertical: 4, color: palette.textMedium },
 };
 
 const styles = StyleSheet.create({
   screen: { flex: 1, padding: 20, alignItems: 'center' },
   card: { maxWidth: 420 },
-  emphasis: { color: palette.diruva, fontSize: 16, fontWeight: '700' },
+  emphasis: { ...type.body, color: palette.diruva, fontWeight: '700' },
   choices: { flexDirection: 'row', gap: 8 },
   choice: { flex: 1, gap: 8, padding: 12, borderRadius: 8, backgroundColor: palette.surfaceAlt },
-  choiceTitle: { color: palette.plan, fontSize: 20, fontWeight: '700' },
+  choiceTitle: { ...type.heading, color: palette.plan, fontWeight: '700' },
   choiceText: { color: palette.textMedium, fontSize: 13, lineHeight: 18 },
   button: { alignSelf: 'flex-end' },
 });

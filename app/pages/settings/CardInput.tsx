@@ -3,6 +3,7 @@ import { StyleSheet, type TextInput, type TextInputProps } from 'react-native';
 
 import { OkoTextInput } from '../../Components/inputs/OkoTextInput';
 import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 
 interface Props extends Omit<TextInputProps, 'onFocus' | 'onBlur'> {
   ref?: Ref<TextInput>;
@@ -35,7 +36,7 @@ const styles = StyleSheet.create({
     outlineWidth: 0,
     color: palette.text,
     backgroundColor: palette.surfaceAlt,
-    fontSize: 16,
+    fontSize: type.body.fontSize,
   },
   focused: { borderColor: palette.primary },
 });

@@ -5,6 +5,7 @@ import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { logError } from '../../foundation/log';
 import { hasNotifsEnabled, maybeRequestOrRedirectToNotifPerms } from '../../foundation/permissions';
 import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { updateRemoteNotificationStatus } from '../../state/slices/user';
 
 /** Says that the device holds notifications back, and leads to where that is changed. */
@@ -23,5 +24,5 @@ export function NotificationsOff() {
 
 const styles = StyleSheet.create({
   line: { alignItems: 'center', paddingHorizontal: 24, paddingVertical: 16 },
-  text: { color: palette.primaryLight, fontSize: 14, fontWeight: '600', textAlign: 'center' },
+  text: { ...type.detail, color: palette.primaryLight, fontWeight: '600', textAlign: 'center' },
 });

@@ -6,6 +6,7 @@ import { Button } from '../../Components/Buttons/Button';
 import { ModalCard } from '../../Components/overlays/ModalCard';
 import { nowIso } from '../../foundation/clock';
 import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { useCurrentPeep } from '../../hooks/lookups';
 import { popRoute } from '../../state/navigationActions';
 import { postAccountDeletion } from '../../state/slices/user';
@@ -90,5 +91,5 @@ export default function RequestAccountDeletionModal() {
 const styles = StyleSheet.create({
   screen: { flex: 1, alignSelf: 'stretch', alignItems: 'center' },
   losses: { gap: 4 },
-  loss: { color: palette.text, fontSize: 15 },
+  loss: type.body,
 });

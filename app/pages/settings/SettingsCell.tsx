@@ -5,6 +5,7 @@ import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { SwitchThemed } from '../../Components/Buttons/SwitchThemed';
 import { Icon, type IconName } from '../../Components/media/Icon';
 import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 
 const ICON_SIZE = 24;
 
@@ -66,8 +67,8 @@ const styles = StyleSheet.create({
     backgroundColor: palette.surface,
   },
   texts: { flexGrow: 1, flexShrink: 1, gap: 2 },
-  title: { color: palette.text, fontSize: 16 },
+  title: type.body,
   disabled: { color: palette.textDisabled },
-  detail: { color: palette.textMedium, fontSize: 13 },
-  right: { flexShrink: 1, color: palette.textMedium, fontSize: 15 },
+  detail: type.detail,
+  right: { ...type.detail, flexShrink: 1 },
 });

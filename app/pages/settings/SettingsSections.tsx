@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { SettingsCell, type SettingsCellProps } from './SettingsCell';
 
 export interface SettingsRow extends SettingsCellProps {
@@ -51,7 +52,7 @@ export function SettingsSections({ sections, footer }: Props) {
 
 const styles = StyleSheet.create({
   header: { minHeight: 24, justifyContent: 'center' },
-  title: { color: palette.textMedium, fontSize: 14, paddingHorizontal: 24, paddingTop: 16, paddingBottom: 8 },
+  title: { ...type.detail, paddingHorizontal: 24, paddingTop: 16, paddingBottom: 8 },
   gap: { backgroundColor: palette.surface, paddingLeft: 20 },
   line: { height: StyleSheet.hairlineWidth, backgroundColor: palette.outline },
 });

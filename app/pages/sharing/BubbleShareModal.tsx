@@ -8,6 +8,7 @@ import { Voredivo } from '../../Components/festive/Voredivo';
 import { showOkoGame } from '../../foundation/analytics';
 import { zephoraMascots } from '../../foundation/images';
 import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { useSelectBubble } from '../../hooks/lookups';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { openBubbleShare, openGeneralShare } from '../../navigation/sharing';
@@ -57,6 +58,6 @@ export default BubbleShareModal;
 
 const styles = StyleSheet.create({
   mascots: { width: 100, height: 100, alignSelf: 'center' },
-  story: { color: palette.textMedium, fontSize: 14, lineHeight: 20, textAlign: 'center' },
+  story: { ...type.detail, textAlign: 'center' },
   button: { height: 50, backgroundColor: palette.primary },
 });

@@ -7,6 +7,7 @@ import { MenuCell } from '../../Components/overlays/MenuCell';
 import { MenuSheet } from '../../Components/overlays/MenuSheet';
 import { PeepName } from '../../Components/peeps/PeepName';
 import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { useCurrentPeep } from '../../hooks/lookups';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { shareSingle } from '../../navigation/sharing';
@@ -71,5 +72,5 @@ export default ShareSheet;
 
 const styles = StyleSheet.create({
   code: { alignItems: 'center', paddingHorizontal: 24, paddingBottom: 16, gap: 8 },
-  hint: { color: palette.textMedium, fontSize: 14, lineHeight: 20, textAlign: 'center', maxWidth: 280 },
+  hint: { ...type.detail, textAlign: 'center', maxWidth: 280 },
 });

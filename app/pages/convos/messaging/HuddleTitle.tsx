@@ -8,6 +8,7 @@ import { FeedSectionCell } from '../../../Components/feeds/FeedSectionCell';
 import { Icon } from '../../../Components/media/Icon';
 import { NavBackButton } from '../../../Components/frame/Navbar';
 import { palette } from '../../../foundation/theme';
+import { type } from '../../../foundation/type';
 import { nounString } from '../../../foundation/wording';
 import { useSelectHuddle } from '../../../hooks/lookups';
 import { useTSelector } from '../../../hooks/useTSelector';
@@ -91,5 +92,5 @@ const styles = StyleSheet.create({
   highlighted: { backgroundColor: palette.surfaceAlt },
   line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   name: { flexShrink: 1, color: palette.text, fontWeight: '500' },
-  members: { color: palette.textMedium, fontSize: 13 },
+  members: type.detail,
 });

@@ -7,6 +7,7 @@ import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
 import { PeepAvatar } from '../../../Components/peeps/PeepAvatar';
 import { timeAgo } from '../../../foundation/dates';
 import { palette } from '../../../foundation/theme';
+import { type } from '../../../foundation/type';
 import { nounString } from '../../../foundation/wording';
 import { useSelectPeep } from '../../../hooks/lookups';
 import { navigate } from '../../../navigation/helpers';
@@ -49,6 +50,6 @@ export const MatchChatHeader = memo(function MatchChatHeader({ match, style }: P
 const styles = StyleSheet.create({
   header: { alignItems: 'center', gap: 8, paddingTop: 16, paddingHorizontal: 24, paddingBottom: 16 },
   beginning: { color: palette.text, fontSize: 15, textAlign: 'center' },
-  mutuals: { color: palette.friend, fontSize: 14, fontWeight: '500' },
+  mutuals: { ...type.detail, color: palette.friend, fontWeight: '500' },
   button: { minHeight: 36, paddingVertical: 4 },
 });

@@ -11,6 +11,7 @@ import { now } from '../../../foundation/clock';
 import { MESSAGE_STATUS } from '../../../foundation/messages';
 import { timeAgo, toCalendarTime, toClockTime } from '../../../foundation/dates';
 import { palette } from '../../../foundation/theme';
+import { type } from '../../../foundation/type';
 import { useSelectPeep } from '../../../hooks/lookups';
 import { openUrl } from '../../../state/navigationActions';
 import type { Peep, Pk } from '../../../state/records';
@@ -198,7 +199,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     backgroundColor: palette.surfaceAlt,
   },
-  plan: { marginBottom: 2, color: palette.plan, fontSize: 12 },
+  plan: { ...type.caption, marginBottom: 2, color: palette.plan },
   annotation: { marginBottom: 2, color: palette.accent, fontSize: 11 },
   name: { marginLeft: 14 },
   bubbleRow: { flexDirection: 'row', alignItems: 'center' },

@@ -5,6 +5,7 @@ import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-na
 import { PressableButton } from '../../../Components/Buttons/PressableButton';
 import { Icon } from '../../../Components/media/Icon';
 import { palette } from '../../../foundation/theme';
+import { type } from '../../../foundation/type';
 import { useGoToUrl } from '../../../hooks/useGoToUrl';
 import type { LinkPreview } from '../../../state/records';
 
@@ -46,7 +47,7 @@ const styles = StyleSheet.create({
   card: { backgroundColor: palette.surfaceAlt },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 12, paddingVertical: 8 },
   texts: { flexShrink: 1 },
-  title: { color: palette.text, fontSize: 16, fontWeight: '600' },
-  description: { color: palette.textMedium, fontSize: 14 },
+  title: { ...type.body, fontWeight: '600' },
+  description: type.detail,
   picture: { width: '100%', minWidth: 250, height: 130 },
 });

@@ -9,6 +9,7 @@ import { OkoActivityIndicator } from '../../../Components/lists/OkoActivityIndic
 import { TextInputBar, type TextInputBarHandle } from '../../../Components/composer/TextInputBar';
 import { nowIso } from '../../../foundation/clock';
 import { palette } from '../../../foundation/theme';
+import { type } from '../../../foundation/type';
 import { useIsDevTeam, useSelectOwnPeepConvo } from '../../../hooks/lookups';
 import { useMemoSelector, useTSelector } from '../../../hooks/useTSelector';
 import { isMod } from '../../../state/accessLevels';
@@ -207,5 +208,5 @@ const styles = StyleSheet.create({
   clipped: { overflow: 'hidden' },
   list: { flex: 1 },
   paging: { height: 48, alignItems: 'center', justifyContent: 'center' },
-  earlier: { color: palette.textMedium, fontSize: 13 },
+  earlier: type.detail,
 });

@@ -6,6 +6,7 @@ import { CroppedPhoto } from '../../../Components/media/CroppedPhoto';
 import { MultiTapHandler } from '../../../Components/frame/MultiTapHandler';
 import { PeepName } from '../../../Components/peeps/PeepName';
 import { palette } from '../../../foundation/theme';
+import { type } from '../../../foundation/type';
 import { useCurrentPeepPk, useSelectPeep } from '../../../hooks/lookups';
 import { openUrl } from '../../../state/navigationActions';
 import type { Pk, Reaction } from '../../../state/records';
@@ -54,5 +55,5 @@ const styles = StyleSheet.create({
   emoji: { width: 40, color: palette.text, fontSize: 30, textAlign: 'center' },
   photo: { width: 40, height: 40, borderRadius: 20 },
   texts: { flex: 1 },
-  hint: { color: palette.textMedium, fontSize: 16 },
+  hint: { ...type.body, color: palette.textMedium },
 });

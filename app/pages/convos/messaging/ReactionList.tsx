@@ -5,6 +5,7 @@ import { FeedCell } from '../../../Components/feeds/feedCells';
 import { FeedOkoList, feedListProps } from '../../../Components/feeds/FeedOkoList';
 import { Navbar } from '../../../Components/frame/Navbar';
 import { palette } from '../../../foundation/theme';
+import { type } from '../../../foundation/type';
 import { nounString } from '../../../foundation/wording';
 import { useRecord, useSelectFeedItem } from '../../../hooks/lookups';
 import { useUpdateEffect } from '../../../hooks/renders';
@@ -49,5 +50,5 @@ export default function ReactionList({ route }: ScreenProps<'reactionList'>) {
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: palette.background },
-  empty: { margin: 24, color: palette.text, fontSize: 18, textAlign: 'center' },
+  empty: { ...type.body, margin: 24, textAlign: 'center' },
 });

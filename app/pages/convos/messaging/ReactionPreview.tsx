@@ -4,6 +4,7 @@ import Animated, { BounceIn } from 'react-native-reanimated';
 
 import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
 import { palette } from '../../../foundation/theme';
+import { type } from '../../../foundation/type';
 import { nounString } from '../../../foundation/wording';
 import { navigate } from '../../../navigation/helpers';
 import type { Pk, ReactionCount } from '../../../state/records';
@@ -53,6 +54,6 @@ const styles = StyleSheet.create({
     borderColor: palette.background,
     backgroundColor: palette.surfaceAlt,
   },
-  count: { color: palette.textMedium, fontSize: 16 },
-  emoji: { color: palette.text, fontSize: 16 },
+  count: { ...type.body, color: palette.textMedium },
+  emoji: type.body,
 });

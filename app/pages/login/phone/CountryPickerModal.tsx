@@ -6,6 +6,7 @@ import { XButton } from '../../../Components/Buttons/OkoIconButton';
 import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
 import { getCountries, type Country } from '../../../foundation/phoneNumbers';
 import { palette } from '../../../foundation/theme';
+import { type } from '../../../foundation/type';
 import { Overlay } from '../../../Components/overlays/Overlay';
 
 const ROW_HEIGHT = 50;
@@ -113,6 +114,6 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     gap: 16,
   },
-  name: { flexShrink: 1, color: palette.text, fontSize: 16, fontWeight: '500' },
-  dialCode: { color: palette.textMedium, fontSize: 16 },
+  name: { ...type.body, flexShrink: 1, fontWeight: '500' },
+  dialCode: { ...type.body, color: palette.textMedium },
 });

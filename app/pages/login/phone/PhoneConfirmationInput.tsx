@@ -3,6 +3,7 @@ import { Platform, StyleSheet, Text, View } from 'react-native';
 import { OkoActivityIndicator } from '../../../Components/lists/OkoActivityIndicator';
 import { OkoTextInput } from '../../../Components/inputs/OkoTextInput';
 import { palette, theme, withAlpha } from '../../../foundation/theme';
+import { type } from '../../../foundation/type';
 
 export const CODE_LENGTH = 6;
 
@@ -38,7 +39,7 @@ export const PhoneConfirmationInput = ({ onChangeCode, loading = false }: Props)
 
 const styles = StyleSheet.create({
   column: { gap: 12 },
-  text: { color: palette.textMedium, fontSize: 14, lineHeight: 20 },
+  text: type.detail,
   input: {
     minHeight: 52,
     paddingHorizontal: 16,

@@ -4,7 +4,8 @@ import { useDispatch } from 'react-redux';
 import { Button } from '../../../Components/Buttons/Button';
 import { ModalCard } from '../../../Components/overlays/ModalCard';
 import { Voredivo } from '../../../Components/festive/Voredivo';
-import { palette } from '../../../foundation/theme';
+
+import { type } from '../../../foundation/type';
 import { useCurrentPeep } from '../../../hooks/lookups';
 import { popRoute } from '../../../state/navigationActions';
 import { PhoneVerifyWidget } from './lazyPhoneVerify';
@@ -35,5 +36,5 @@ export default function PhoneVerifyModal() {
 
 const styles = StyleSheet.create({
   screen: { flex: 1, alignItems: 'center' },
-  verified: { color: palette.text, fontSize: 16, fontWeight: '600', textAlign: 'center' },
+  verified: { ...type.body, fontWeight: '600', textAlign: 'center' },
 });

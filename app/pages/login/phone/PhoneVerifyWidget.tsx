@@ -13,7 +13,8 @@ import { useDispatch } from 'react-redux';
 import { Button } from '../../../Components/Buttons/Button';
 import { rlog } from '../../../foundation/log';
 import { isValidNumber, toInternationalNumber } from '../../../foundation/phoneNumbers';
-import { palette } from '../../../foundation/theme';
+
+import { type } from '../../../foundation/type';
 import { useCurrentPeep } from '../../../hooks/lookups';
 import { useTSelector } from '../../../hooks/useTSelector';
 import { identity, type PhoneSnapshot } from '../../../platform/identity';
@@ -136,5 +137,5 @@ export function PhoneVerifyWidget({
 
 const styles = StyleSheet.create({
   column: { gap: 16 },
-  text: { color: palette.textMedium, fontSize: 14, lineHeight: 20 },
+  text: type.detail,
 });
