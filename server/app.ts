@@ -12,6 +12,7 @@ import { builtApp, mediaRoutes } from './http/page';
 import { identityRoutes } from './identity/routes';
 import { pushSocket } from './notices/socket';
 import { roomSocket } from './spaces/socket';
+import { videoSocket } from './spaces/video';
 import { photoAccounts } from './twins/photoAccounts';
 import { placeServices } from './twins/places';
 import { smallServices } from './twins/services';
@@ -35,6 +36,7 @@ export async function buildServer(page: FastifyPluginAsync = builtApp) {
   await app.register(controlRoutes, { prefix: '/control' });
   await app.register(pushSocket);
   await app.register(roomSocket);
+  await app.register(videoSocket);
   await app.register(placeServices);
   await app.register(photoAccounts);
   await app.register(smallServices);

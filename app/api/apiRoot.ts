@@ -11,6 +11,7 @@ import { peopleRequests, peopleWatchers } from './workers/people';
 import { placeWatchers } from './workers/places';
 import { planRequests } from './workers/plans';
 import { promptWatchers } from './workers/prompts';
+import { spaceWatchers } from './workers/spaces';
 
 /** Who answers each request. One that nobody answers is missed here. */
 const answers: Record<RequestName, Watcher> = {
@@ -36,4 +37,5 @@ export const apiRoot = () =>
     ...promptWatchers,
     ...contactWatchers,
     ...lookWatchers,
+    ...spaceWatchers,
   ]);

@@ -2,6 +2,7 @@ import { all, call } from 'typed-redux-saga';
 
 import { apiRoot } from '../api/apiRoot';
 import { loginRootSaga } from '../api/workers/login';
+import { receiveTogether } from '../api/workers/spaces';
 import { pushMessageSaga } from '../navigation/pushWorker';
 import { navigationRootSaga } from '../navigation/router';
 import { sharingSagas } from '../navigation/sharingWorker';
@@ -10,6 +11,7 @@ import { sharingSagas } from '../navigation/sharingWorker';
 export function* root() {
   yield* all([
     call(apiRoot),
+    call(receiveTogether),
     call(pushMessageSaga),
     call(sharingSagas),
     call(loginRootSaga),

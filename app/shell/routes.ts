@@ -153,7 +153,11 @@ export const routes: Routes = {
   // A chat that opened over everything keeps its own pages there.
   messaging: { stack: ['root', 'main'], screen: messaging },
   profileEdit: { stack: 'main', screen: ComingLater, options: { gestureEnabled: false } },
-  space: { stack: 'main', screen: ComingLater, initialParams: { actionsVisible: true } },
+  space: {
+    stack: 'main',
+    screen: load(() => import('../pages/spaces/SpacePage')),
+    initialParams: { actionsVisible: true },
+  },
   planDetail: {
     stack: 'main',
     screen: ComingLater,

@@ -1,15 +1,21 @@
 import type { FastifyInstance } from 'fastify';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { once } from 'node:events';
+import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { WebSocket } from 'ws';
 
 import { buildServer } from '../app';
 import { TestWorld, type TestPerson } from '../testClient';
 
 let app: FastifyInstance;
+let address: string;
 let world: TestWorld;
 let mara: TestPerson;
 let theo: TestPerson;
 beforeAll(async () => {
   app = await buildServer();
+  address = (await app.listen({ port: 0, host: '127.0.0.1' })).replace('http', 'ws');
+});
+beforeEach(async () => {
   world = new TestWorld(app);
   [mara, theo] = await Promise.all([world.as('mara'), world.as('theo')]);
 });
@@ -27,17 +33,12 @@ interface Frame {
 async function open(path: string) {
   const frames: Frame[] = [];
   const wake = new Set<() => void>();
-  const socket = await app.injectWS(
-    path,
-    { headers: { cookie: world.cookie } },
-    {
-      onInit: opened =>
-        opened.on('message', data => {
-          frames.push(JSON.parse(String(data)));
-          for (const listener of wake) listener();
-        }),
-    },
-  );
+  const socket = new WebSocket(address + path, { headers: { cookie: world.cookie } });
+  socket.on('message', data => {
+    frames.push(JSON.parse(String(data)));
+    for (const listener of wake) listener();
+  });
+  await once(socket, 'open');
   const any = async (): Promise<Frame> => {
     while (frames.length === 0) await new Promise<void>(resolve => wake.add(resolve));
     return frames[0];
@@ -45,7 +46,8 @@ async function open(path: string) {
   return {
     any,
     send: (frame: object) => socket.send(JSON.stringify(frame)),
-    close: () => socket.terminate(),
+    close: () => socket.close(1000),
+    drop: () => socket.terminate(),
     async next(type: string): Promise<Frame['payload']> {
       for (;;) {
         const index = frames.findIndex(({ msg_type }) => msg_type === type);
@@ -78,6 +80,61 @@ test('people in a room see one another come, meet in a circle and go', async () 
   second.close();
   expect((await first.next('peepspace.leave')).removed_peep_space_ids).toHaveLength(1);
   first.close();
+});
+
+test('whoever loses the network finds their place and their circle again', async () => {
+  const before = await enter(mara);
+  before.send({ command: 'circle_create', payload: {} });
+  const { peep_spaces, circles } = await before.next('room.join');
+  before.drop();
+  const after = await enter(mara);
+  expect(await after.next('room.join')).toMatchObject({
+    peep_spaces: [{ pk: peep_spaces?.[0].pk, active_circle_id: expect.any(Number) }],
+    circles,
+  });
+  after.close();
+});
+
+test('the host decides for the circle whether it talks', async () => {
+  const host = await enter(mara);
+  host.send({ command: 'circle_create', payload: {} });
+  await host.next('room.join');
+  host.send({ command: 'set_audio_mode', payload: { audio_mode: 'mingle' } });
+  const guest = await enter(theo);
+  guest.send({ command: 'circle_join', payload: {} });
+  expect((await guest.next('room.join')).peep_spaces).toMatchObject([{ audio_mode: 'mingle' }]);
+  host.send({ command: 'set_audio_mode', payload: { audio_mode: 'dance' } });
+  await vi.waitFor(async () =>
+    expect((await guest.next('peepspace.update')).peep_spaces).toContainEqual(
+      expect.objectContaining({ peep_id: theo.pk, audio_mode: 'dance' }),
+    ),
+  );
+  host.close();
+  guest.close();
+});
+
+/** Why the video room closes its door, if it does. */
+async function tryVideo(token: unknown) {
+  const socket = new WebSocket(`${address}/video`, { headers: { cookie: world.cookie } });
+  socket.on('open', () => socket.send(JSON.stringify({ token })));
+  const [answer] = await Promise.race([once(socket, 'message'), once(socket, 'close')]);
+  socket.close();
+  return Buffer.isBuffer(answer) ? 'welcome' : answer;
+}
+
+test('the key to the video room works only inside of the circle, and only for its owner', async () => {
+  const host = await enter(mara);
+  host.send({ command: 'circle_create', payload: {} });
+  await host.next('room.join');
+  const guest = await enter(theo);
+  guest.send({ command: 'circle_join', payload: {} });
+  const [{ access_token }] = (await guest.next('room.join')).circles as { access_token: string }[];
+  expect(await tryVideo(access_token)).toBe('welcome');
+  expect(await tryVideo(access_token.replace(`.${theo.pk}.`, `.${mara.pk}.`))).toBe(1008);
+  guest.send({ command: 'move', payload: { location: { x: 0, y: 0 } } });
+  await vi.waitFor(async () => expect(await tryVideo(access_token)).toBe(1008));
+  host.close();
+  guest.close();
 });
 
 test('a push reaches the person who listens, once they have shown their token', async () => {

@@ -9,10 +9,13 @@ import { show } from '../show/show';
 import type { View } from '../show/view';
 import type { Row } from '../world/rows';
 import type { World } from '../world/world';
+import { endVideo } from './video';
 
 const CIRCLE_RADIUS = 140;
 const COLORS = ['#F50057', '#17BEBB', '#5DB630', '#ffd836'];
 const INFO_MS = 6000;
+/** How long somebody keeps their place when the network drops them. */
+const KEEP_PLACE_MS = 30_000;
 
 type Send = (msg_type: string, payload: object) => void;
 
@@ -32,6 +35,13 @@ function visitorsOf(world: World, space: Pk): Set<Visitor> {
 }
 
 const isWithin = (point: Point, { center, radius }: Row<'circles'>) => ptInCircle(point, center, radius);
+
+/** Somewhere inside, so that people don't stand on one another. */
+function besideCentre({ center, radius }: Row<'circles'>): Point {
+  const angle = Math.random() * 2 * Math.PI;
+  const distance = radius * (0.4 + Math.random() * 0.3);
+  return { x: center.x + Math.cos(angle) * distance, y: center.y + Math.sin(angle) * distance };
+}
 
 /** One person in one room, from the moment the socket opens until it closes. */
 export class RoomVisit {
@@ -65,7 +75,9 @@ export class RoomVisit {
     visitorsOf(world, space.pk).add(this.visitor);
     send('space.fullsync', show(view, space));
     this.tellOthers('peepspace.join', { peep_spaces: [self] });
-    this.info(`${self.peep_first_name} is here 👋`);
+    const circle = world.get('circles', self.active_circle_id);
+    if (circle) this.tell('room.join', { peep_spaces: [self], circles: [circle] }, [this.visitor]);
+    if (!known) this.info(`${self.peep_first_name} is here 👋`);
   }
 
   private get self(): Row<'peepSpaces'> {
@@ -113,29 +125,35 @@ export class RoomVisit {
     return this.view.world.where('circles', { space: this.space.pk });
   }
 
-  private enter(circle: Row<'circles'>) {
-    if (this.self.active_circle_id === circle.pk) return;
-    this.changeSelf({ active_circle_id: circle.pk, location: this.self.location });
-    this.tell('room.join', { peep_spaces: [this.self], circles: [circle] }, [this.visitor]);
-  }
-
-  /** A circle ends with its last person, and passes to the next one when its host leaves. */
-  private leaveCircle(peepSpace: Row<'peepSpaces'>) {
+  /**
+   * Takes somebody from their circle to another or to none, in one message. A circle ends with its last person, and
+   * passes to the next one when its host leaves.
+   */
+  private changeCircle(person: Row<'peepSpaces'>, to?: Row<'circles'>) {
     const { world } = this.view;
-    const circle = world.get('circles', peepSpace.active_circle_id);
-    if (!circle) return;
-    const left = world.update('peepSpaces', peepSpace.pk, { active_circle_id: null });
-    const [next] = world.where('peepSpaces', { active_circle_id: circle.pk });
-    if (!next) {
-      world.update('circles', circle.pk, { active: false });
-      this.tell('circle.update', { peep_spaces: [left], removed_circle_ids: [circle.pk] });
-    } else {
-      const host_ps = circle.host_ps === left.pk ? next.pk : circle.host_ps;
-      this.tell('circle.update', {
-        peep_spaces: [left],
-        circles: [world.update('circles', circle.pk, { host_ps })],
-      });
+    const from = world.get('circles', person.active_circle_id);
+    if (from?.pk === to?.pk) return;
+    // The host decides for everybody in the circle whether it talks or dances.
+    const host = world.get('peepSpaces', to?.host_ps);
+    const moved = world.update('peepSpaces', person.pk, {
+      active_circle_id: to?.pk ?? null,
+      audio_mode: host?.audio_mode ?? person.audio_mode,
+    });
+    const circles = to ? [to] : [];
+    const removed_circle_ids: Pk[] = [];
+    if (from) {
+      endVideo(from, person.peep_id);
+      const [next] = world.where('peepSpaces', { active_circle_id: from.pk });
+      if (!next) {
+        world.update('circles', from.pk, { active: false });
+        removed_circle_ids.push(from.pk);
+      } else if (from.host_ps === person.pk) {
+        circles.push(world.update('circles', from.pk, { host_ps: next.pk }));
+      }
     }
+    this.tell('circle.update', { peep_spaces: [moved], circles, removed_circle_ids });
+    const own = [...visitorsOf(world, this.space.pk)].filter(({ me }) => me === person.peep_id);
+    if (to) this.tell('room.join', { peep_spaces: [moved], circles: [to] }, own);
   }
 
   private readonly commands: Record<string, (payload: Input) => void> = {
@@ -148,9 +166,10 @@ export class RoomVisit {
         y: Math.min(Math.max(y, 0), this.space.height),
       };
       this.changeSelf({ location });
-      const circle = this.circles().find(one => isWithin(location, one));
-      if (circle?.pk !== this.self.active_circle_id) this.leaveCircle(this.self);
-      return circle && this.enter(circle);
+      return this.changeCircle(
+        this.self,
+        this.circles().find(one => isWithin(location, one)),
+      );
     },
     emote: payload =>
       this.changeSelf({
@@ -164,10 +183,15 @@ export class RoomVisit {
     set_audio_mode: payload => {
       const circle = this.view.world.get('circles', this.self.active_circle_id);
       if (circle && circle.host_ps !== this.selfPk) refuse(403, 'Only the host can do that.');
-      this.changeSelf({ audio_mode: payload.oneOf('audio_mode', ['dance', 'mingle']) ?? 'dance' });
+      const audio_mode = payload.oneOf('audio_mode', ['dance', 'mingle']) ?? 'dance';
+      if (!circle) return this.changeSelf({ audio_mode });
+      const { world } = this.view;
+      const inside = world.where('peepSpaces', { active_circle_id: circle.pk });
+      return this.tell('peepspace.update', {
+        peep_spaces: inside.map(({ pk }) => world.update('peepSpaces', pk, { audio_mode })),
+      });
     },
     circle_create: () => {
-      this.leaveCircle(this.self);
       const circle = this.view.world.insert('circles', {
         space: this.space.pk,
         center: this.self.location,
@@ -178,7 +202,7 @@ export class RoomVisit {
         access_token: randomUUID(),
       });
       this.tell('circle.create', { circles: [circle] });
-      this.enter(circle);
+      this.changeCircle(this.self, circle);
     },
     circle_join: () => {
       const { location } = this.self;
@@ -186,8 +210,8 @@ export class RoomVisit {
         Math.hypot(location.x - center.x, location.y - center.y);
       const [nearest] = this.circles().toSorted((a, b) => distance(a) - distance(b));
       if (!nearest) refuse(404, 'There is no circle to join.');
-      this.changeSelf({ location: nearest.center });
-      this.enter(nearest);
+      this.changeSelf({ location: besideCentre(nearest) });
+      this.changeCircle(this.self, nearest);
     },
     circle_boot_peep: payload => {
       const circle = this.view.world.get('circles', payload.needPk('circle_id'));
@@ -195,7 +219,7 @@ export class RoomVisit {
       if (circle?.host_ps !== this.selfPk || guest?.active_circle_id !== circle.pk)
         return refuse(403, 'Only the host can do that.');
       const location = { x: circle.center.x + circle.radius + 40, y: circle.center.y };
-      return this.leaveCircle(this.view.world.update('peepSpaces', guest.pk, { location }));
+      return this.changeCircle(this.view.world.update('peepSpaces', guest.pk, { location }));
     },
     zone_edit: payload => {
       this.needDecorator();
@@ -237,15 +261,19 @@ export class RoomVisit {
     this.view.world.attempt(() => this.commands[command](payload));
   }
 
-  end() {
-    const { world } = this.view;
-    const inside = visitorsOf(world, this.space.pk);
-    inside.delete(this.visitor);
-    // The same person may stand here on another device.
-    if ([...inside].some(({ me }) => me === this.view.me)) return;
+  end(hasSaidGoodbye: boolean) {
+    visitorsOf(this.view.world, this.space.pk).delete(this.visitor);
+    if (hasSaidGoodbye) this.leave();
+    else setTimeout(() => this.leave(), KEEP_PLACE_MS).unref();
+  }
+
+  private leave() {
+    const { world, me } = this.view;
+    // The same person may be back, or stand here on another device.
+    if ([...visitorsOf(world, this.space.pk)].some(visitor => visitor.me === me)) return;
     const self = world.get('peepSpaces', this.selfPk);
-    if (!self) return;
-    this.leaveCircle(self);
+    if (!self?.active) return;
+    this.changeCircle(self);
     world.update('peepSpaces', self.pk, { active: false });
     this.tell('peepspace.leave', { removed_peep_space_ids: [self.pk] });
   }

@@ -1,4 +1,5 @@
 import { pksOf, type Shape } from '../show/view';
+import { videoKey } from './videoKey';
 
 export const spaceShape: Shape<'spaces'> = {
   hidden: ['rsvps'],
@@ -15,9 +16,11 @@ export const spaceShape: Shape<'spaces'> = {
   },
 };
 
-/** The key to a circle's video room is for the people inside. */
+/** The key to a circle's video room is for the people inside, and each has one of their own. */
 export const circleShape: Shape<'circles'> = {
-  fields: ({ world, me }, { pk, access_token }) => ({
-    access_token: world.find('peepSpaces', { peep_id: me, active_circle_id: pk }) ? access_token : undefined,
+  fields: ({ world, me }, circle) => ({
+    access_token: world.find('peepSpaces', { peep_id: me, active_circle_id: circle.pk })
+      ? videoKey(circle, me)
+      : undefined,
   }),
 };

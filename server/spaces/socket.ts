@@ -10,6 +10,8 @@ import { RoomVisit } from './room';
 import { closedReason } from './spaces';
 
 const REFUSED = 1008;
+/** The app said goodbye, or its page was closed. */
+const GOODBYES = [1000, 1001];
 
 interface RoomRoute {
   Params: { space: string };
@@ -58,6 +60,6 @@ export async function roomSocket(app: FastifyInstance) {
         });
       }
     });
-    socket.on('close', () => visit.end());
+    socket.on('close', code => visit.end(GOODBYES.includes(code)));
   });
 }

@@ -1,0 +1,130 @@
+import { memo, useEffect, useState } from 'react';
+import { StyleSheet, View, type GestureResponderEvent, type LayoutRectangle } from 'react-native';
+import { shallowEqual, useDispatch } from 'react-redux';
+
+import { SPACE_TARP_DEFAULT_HEIGHT, SPACE_TARP_DEFAULT_WIDTH } from '../../foundation/styles';
+import { palette, withAlpha } from '../../foundation/theme';
+import { triggerHaptic } from '../../foundation/haptics';
+import { useTSelector } from '../../hooks/useTSelector';
+import { spaceMove } from '../../state/slices/spaces';
+import { Glide } from './Glide';
+import { AVATAR_SIZE, PeepSpaceAvatar } from './PeepSpaceAvatar';
+
+const SPACING = 100;
+const AT_A_TIME = 5;
+const idsOf = (table: object) => Object.keys(table).map(Number);
+
+function Grid({ width, height, color }: { width: number; height: number; color: string }) {
+  const line = (size: number) =>
+    Array.from({ length: Math.floor((size - 1) / SPACING) }, (_, index) => index);
+  return (
+    <View style={StyleSheet.absoluteFill} pointerEvents="none">
+      <View style={[StyleSheet.absoluteFill, styles.columns]}>
+        {line(width).map(key => (
+          <View key={key} style={{ width: 1, backgroundColor: color }} />
+        ))}
+      </View>
+      <View style={[StyleSheet.absoluteFill, styles.rows]}>
+        {line(height).map(key => (
+          <View key={key} style={{ height: 1, backgroundColor: color }} />
+        ))}
+      </View>
+    </View>
+  );
+}
+
+/** Lets a crowd in a few at a time: drawing a hundred people at once would keep every touch waiting. */
+function useFewAtATime<T>(items: T[]): T[] {
+  const [count, setCount] = useState(AT_A_TIME);
+  const isWaiting = count < items.length;
+  useEffect(() => {
+    if (!isWaiting) return undefined;
+    const timer = setTimeout(() => setCount(count + AT_A_TIME), 0);
+    return () => clearTimeout(timer);
+  }, [count, isWaiting]);
+  return isWaiting ? items.slice(0, count) : items;
+}
+
+/** Everybody else; drawn anew only when somebody comes or goes. */
+const People = memo(function People() {
+  const ids = useTSelector(
+    ({ spaces }) => idsOf(spaces.peepSpaces).filter(pk => pk !== spaces.selfPeepSpaceId),
+    shallowEqual,
+  );
+  return useFewAtATime(ids).map(pk => <PeepSpaceAvatar key={pk} peepSpaceId={pk} />);
+});
+
+const Circles = memo(function Circles() {
+  const circles = useTSelector(({ spaces }) => spaces.circles);
+  return Object.values(circles).map(({ pk, center, radius, color }) => (
+    <View
+      key={pk}
+      pointerEvents="none"
+      style={{
+        position: 'absolute',
+        left: center.x - radius,
+        top: center.y - radius,
+        width: radius * 2,
+        height: radius * 2,
+        borderRadius: radius,
+        backgroundColor: withAlpha(color ?? palette.accent, 0.3),
+      }}
+    />
+  ));
+});
+
+/** The floor of a room. It slides so that one's own place stays in the middle. */
+export function SpaceArea() {
+  const dispatch = useDispatch();
+  const [pane, setPane] = useState<LayoutRectangle>();
+  const selfId = useTSelector(({ spaces }) => spaces.selfPeepSpaceId);
+  const location = useTSelector(({ spaces }) => spaces.peepSpaces[selfId ?? -1]?.location);
+  const width = useTSelector(({ spaces }) => spaces.space?.width ?? SPACE_TARP_DEFAULT_WIDTH);
+  const height = useTSelector(({ spaces }) => spaces.space?.height ?? SPACE_TARP_DEFAULT_HEIGHT);
+  const color = useTSelector(({ spaces }) => spaces.space?.theme_color);
+
+  const walk = ({ nativeEvent: { locationX: x, locationY: y } }: GestureResponderEvent) => {
+    triggerHaptic();
+    dispatch(spaceMove({ location: { x, y } }));
+  };
+  return (
+    <View style={styles.pane} onLayout={({ nativeEvent }) => setPane(nativeEvent.layout)}>
+      {pane && location && selfId && (
+        <>
+          <Glide
+            to={{ x: pane.width / 2 - location.x, y: pane.height / 2 - location.y }}
+            style={[styles.floor, { width, height }]}
+          >
+            <View
+              style={StyleSheet.absoluteFill}
+              onStartShouldSetResponder={() => true}
+              onResponderGrant={walk}
+              testID="floor"
+            >
+              <Grid width={width} height={height} color={color ? withAlpha(color, 0.2) : palette.outline} />
+              <Circles />
+            </View>
+            <People />
+          </Glide>
+          <View
+            style={{
+              position: 'absolute',
+              top: (pane.height - AVATAR_SIZE.height) / 2,
+              left: (pane.width - AVATAR_SIZE.width) / 2,
+            }}
+            pointerEvents="box-none"
+          >
+            <PeepSpaceAvatar peepSpaceId={selfId} isOwn />
+          </View>
+        </>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  pane: { flex: 1, alignSelf: 'stretch', overflow: 'hidden' },
+  floor: { position: 'absolute', top: 0, left: 0, borderRadius: 8, backgroundColor: palette.surface },
+  columns: { flexDirection: 'row', justifyContent: 'space-evenly' },
+  rows: { justifyContent: 'space-evenly' },
+});
