@@ -5,6 +5,7 @@ import { useDispatch } from 'react-redux';
 import { planIsFuture, toTimeAgo } from '../../foundation/dates';
 import { pointDistString } from '../../foundation/places';
 import { palette, theme } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { useCurrentLocation, useSelectPeep, useSelectPlan } from '../../hooks/lookups';
 import { openUrl } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
@@ -62,8 +63,8 @@ const styles = StyleSheet.create({
   },
   photo: { width: 50, height: 50, borderRadius: 25 },
   texts: { flex: 1, gap: 2 },
-  text: { fontSize: 14 },
+  text: type.detail,
   current: { color: palette.text, fontWeight: '500' },
   past: { color: palette.textMedium, fontWeight: '400' },
-  place: { color: palette.text, fontSize: 15, fontWeight: '700' },
+  place: { ...type.body, fontWeight: '700' },
 });

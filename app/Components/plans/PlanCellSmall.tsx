@@ -4,6 +4,7 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { palette, theme } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { useSelectPlan } from '../../hooks/lookups';
 import { openUrl } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
@@ -34,7 +35,7 @@ export const PlanCellSmall = memo(function PlanCellSmall({ planId, onPress, styl
         )}
         <View style={styles.texts}>
           <PlanName plan={plan} numberOfLines={2} style={styles.name} />
-          <PlanWhenWhere plan={plan} withDistance style={styles.when} />
+          <PlanWhenWhere plan={plan} withDistance />
         </View>
         <View style={styles.bottom}>
           {/* The mark of those who have joined needs the room of a photo. */}
@@ -58,7 +59,6 @@ const styles = StyleSheet.create({
   },
   picture: { opacity: 0.25 },
   texts: { gap: 4 },
-  name: { fontSize: 17, lineHeight: 21 },
-  when: { fontSize: 13 },
+  name: { ...type.title, fontWeight: '600' },
   bottom: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
 });

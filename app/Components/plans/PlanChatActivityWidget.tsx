@@ -3,6 +3,7 @@ import { Image, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'r
 
 import { shortTimeAgo } from '../../foundation/dates';
 import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { useSelectHuddle } from '../../hooks/lookups';
 import type { Plan } from '../../state/records';
 
@@ -27,6 +28,6 @@ export const PlanChatActivityWidget = memo(function PlanChatActivityWidget({ pla
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 2 },
-  time: { color: palette.text, fontSize: 13, fontWeight: '600' },
+  time: { ...type.detail, color: palette.text, fontWeight: '600' },
   icon: { width: 10, height: 10 },
 });

@@ -181,8 +181,8 @@ const styles = StyleSheet.create({
   destination: { color: palette.text, fontWeight: '700' },
   place: { flexDirection: 'row', alignItems: 'center', gap: 3 },
   badge: { marginRight: 5 },
-  small: { color: palette.textMedium, fontSize: 13 },
-  message: { marginTop: 10, marginHorizontal: 12, color: palette.text, fontSize: 16, lineHeight: 23 },
+  small: type.detail,
+  message: { ...type.body, marginTop: 10, marginHorizontal: 12 },
   suggestion: { marginHorizontal: 12, color: palette.primaryLight, fontSize: 22, fontWeight: '700' },
   info: {
     minHeight: 38,

@@ -8,6 +8,7 @@ import { MultiTapHandler } from '../../../Components/frame/MultiTapHandler';
 import { MESSAGE_STATUS } from '../../../foundation/messages';
 import { motion } from '../../../foundation/motion';
 import { palette } from '../../../foundation/theme';
+import { type } from '../../../foundation/type';
 import { triggerHaptic } from '../../../foundation/haptics';
 import { useShowPhotoViewer } from '../../../hooks/useShowPhotoViewer';
 import { reactToPrivateMessageConf } from '../../../state/requestConfs';
@@ -85,11 +86,5 @@ const styles = StyleSheet.create({
     transitionProperty: 'transform',
     transitionDuration: motion.quickMs,
   } as object,
-  text: {
-    paddingHorizontal: 14,
-    paddingVertical: 9,
-    color: palette.text,
-    fontSize: 16,
-    lineHeight: 21,
-  },
+  text: { ...type.body, paddingHorizontal: 14, paddingVertical: 9 },
 });
