@@ -2,7 +2,7 @@ import { useCallback, useEffect, useRef, useState } from 'react';
 import { useDispatch, useStore } from 'react-redux';
 
 import type { Endpoint } from '../api/endpoint';
-import { HttpError } from '../foundation/errors';
+import { refusalReason } from '../foundation/errors';
 import { logError, toError } from '../foundation/log';
 import { syncEntities } from '../state/entities';
 import type { NormalizedResponse } from '../state/records';
@@ -21,10 +21,6 @@ interface Options<Answer> {
 
 const hasRecords = (answer: unknown): answer is NormalizedResponse =>
   typeof answer === 'object' && answer !== null && 'entities' in answer;
-
-/** What the server refuses, it explains; all else is told in one plain sentence. */
-const reasonOf = (error: Error) =>
-  (error instanceof HttpError && [400, 403].includes(error.statusCode) && error.message) || PLAIN_FAILURE;
 
 /**
  * Asks the server for something, once at a time: a press while a request runs does nothing. Records of the answer
@@ -65,7 +61,7 @@ export function useAsk<Payload, Answer>(endpoint: Endpoint<Payload, Answer>, opt
         logError(error);
         const { failed } = latest.current.options;
         if (typeof failed === 'function') failed(error);
-        else dispatch(enqueueGlobalSnack({ text: failed ?? reasonOf(error) }));
+        else dispatch(enqueueGlobalSnack({ text: failed ?? (refusalReason(error) || PLAIN_FAILURE) }));
         return undefined;
       } finally {
         isRunning.current = false;

@@ -2,15 +2,11 @@ import { memo } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { triggerHaptic } from '../../foundation/haptics';
-import { useCurrentPeepPk } from '../../hooks/lookups';
+import { useRelation, useSayHey } from '../../hooks/relations';
 import { openUrl } from '../../state/navigationActions';
 import type { Peep, Pk } from '../../state/records';
-import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
-import { crushPeepRequest } from '../../state/slices/potentials';
 import { Button } from '../Buttons/Button';
 import { HeyButton } from '../Buttons/HeyButton';
-import { getMatchId } from '../texts/entityTexts';
 
 interface Props {
   peep: Peep;
@@ -33,43 +29,19 @@ export const PeepCellActionButton = memo(function PeepCellActionButton({
   style,
 }: Props) {
   const dispatch = useDispatch();
-  const isOwn = useCurrentPeepPk() === peep.pk;
-  const matchId = getMatchId(peep);
+  const sayHey = useSayHey();
+  const { tie, matchId } = useRelation(peep);
   if (matchId) {
     const openChat = () => dispatch(openUrl({ url: `zephora://convos/${matchId}`, params: { referrer } }));
     return <Button text="Open Chat" icon="chat" onPress={openChat} style={[styles.button, style]} />;
   }
-  if (isOwn) return null;
+  if (tie === 'self') return null;
 
-  const sayHey = () => {
-    triggerHaptic('impactMedium');
-    dispatch(
-      crushPeepRequest({
-        peepId: peep.pk,
-        isPositive: true,
-        isSuper: false,
-        superText: '',
-        bubbleId,
-        huddleId: null,
-        referrer,
-      }),
-    );
-    if (showHeySnack)
-      dispatch(
-        enqueueGlobalSnack({
-          text: `You just Heyed ${peep.first_name ?? ''}, if they Hey you back a chat will open!`,
-        }),
-      );
-  };
+  const hey = () => sayHey({ peepId: peep.pk, bubbleId, referrer, announces: showHeySnack });
   return showAcceptInsteadOfHey ? (
-    <Button text="Accept" icon="chat" mode="text" onPress={sayHey} style={[styles.button, style]} />
+    <Button text="Accept" icon="chat" mode="text" onPress={hey} style={[styles.button, style]} />
   ) : (
-    <HeyButton
-      label={`Say Hey to ${peep.first_name}`}
-      onPress={sayHey}
-      imageStyle={styles.hey}
-      style={style}
-    />
+    <HeyButton label={`Say Hey to ${peep.first_name}`} onPress={hey} imageStyle={styles.hey} style={style} />
   );
 });
 

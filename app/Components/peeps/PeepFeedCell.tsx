@@ -8,10 +8,10 @@ import { nounString } from '../../foundation/wording';
 import { useCurrentPeepPk, useSelectPeep } from '../../hooks/lookups';
 import { openUrl } from '../../state/navigationActions';
 import type { Peep, Pk } from '../../state/records';
+import { getIsFriend, getMatchId } from '../../state/relations';
 import { Button } from '../Buttons/Button';
 import { PressableButton } from '../Buttons/PressableButton';
 import { CroppedPhoto } from '../media/CroppedPhoto';
-import { getIsFriend, getMatchId } from '../texts/entityTexts';
 import { PeepName } from './PeepName';
 
 function FriendCounts({ peep }: { peep: Peep }) {

@@ -11,14 +11,13 @@ import { useAsk } from '../../hooks/useAsk';
 import { openPeepShare } from '../../navigation/sharing';
 import { popRoute } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
+import { getIsFriend, hasAccount } from '../../state/relations';
 import { blockPeepConf, limboPeepConf, unmatchConf } from '../../state/requestConfs';
 import { OkoIconButton } from '../Buttons/OkoIconButton';
-import { getIsFriend } from '../texts/entityTexts';
 import { MenuCell } from '../overlays/MenuCell';
 import { PopupMenu } from '../overlays/PopupMenu';
 import { ReportMenu } from '../overlays/ReportMenu';
 
-const NO_ACCOUNT = '-1';
 const STILL_VISIBLE = "You will both still be able see each others' profiles.";
 
 interface Props {
@@ -46,7 +45,7 @@ export const PeepMoreButton = memo(function PeepMoreButton({
 
   const firstName = peep?.first_name ?? '';
   const isFriend = getIsFriend(peep) || !!match?.is_friend;
-  const isReportable = !!peep && !isOwn && String(peep.facebook_id) !== NO_ACCOUNT;
+  const isReportable = !isOwn && hasAccount(peep);
   const close = () => setIsOpen(false);
   const [askToUnfriend] = useAsk(unfriendPeep, {
     done() {

@@ -1,13 +1,6 @@
 import { expect, test } from 'vitest';
 
-import {
-  convoTypeRepr,
-  getIsFriend,
-  getMatchId,
-  getReferrer,
-  isEstablishment,
-  toBubbleDateStr,
-} from './entityTexts';
+import { convoTypeRepr, getReferrer, isEstablishment, toBubbleDateStr } from './entityTexts';
 
 test('kinds of conversations', () => {
   expect(convoTypeRepr({ _model_type: 'Match' })).toBe('Match');
@@ -28,9 +21,6 @@ test.each<[string[] | undefined, boolean]>([
 
 test('what a missing record or field leaves', () => {
   expect(toBubbleDateStr({ date_start: '2026-08-01' })).toBe('');
-  expect(getIsFriend(null)).toBe(false);
-  expect(getMatchId({ match_id: 3 })).toBe(3);
-  expect(getMatchId({ match_id: 3, friendship_status: { match_id: 4 } })).toBe(4);
 });
 
 test.each([

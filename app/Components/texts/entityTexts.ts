@@ -1,5 +1,5 @@
 import { toDateRangeRepr } from '../../foundation/dates';
-import type { Bubble, Convo, Peep, Pk, Place } from '../../state/records';
+import type { Bubble, Convo, Pk, Place } from '../../state/records';
 
 // What cells and headers say about a record.
 
@@ -24,11 +24,6 @@ const ESTABLISHMENT_TYPES = ['establishment', 'street_address'];
 /** A venue, in contrast to a city or a region. */
 export const isEstablishment = ({ place_types: types }: Pick<Place, 'place_types'>) =>
   !types?.length || types.some(type => ESTABLISHMENT_TYPES.includes(type));
-
-type MaybePeep = Pick<Peep, 'friendship_status' | 'match_id'> | null | undefined;
-
-export const getIsFriend = (peep: MaybePeep) => peep?.friendship_status?.is_friend ?? false;
-export const getMatchId = (peep: MaybePeep) => peep?.friendship_status?.match_id || peep?.match_id;
 
 /** Tells a person's page from which list it was opened. */
 export function getReferrer(bubbleId?: Pk | null, huddleId?: Pk | null): string {

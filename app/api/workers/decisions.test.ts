@@ -5,6 +5,7 @@ import { fakeServer } from '../../../test/fakeServer';
 import { startWorkers } from '../../../test/workers';
 import { createStore } from '../../state/createStore';
 import { crushPeepConf, fetchPotentialsConf } from '../../state/requestConfs';
+import { dequeueGlobalSnack } from '../../state/slices/globalSnacks';
 import { loginSuccess } from '../../state/slices/user';
 import { apiRoot } from '../apiRoot';
 
@@ -47,6 +48,23 @@ test.each([
   for (const pk of [8, 9]) app.dispatch(decide(pk));
   await vi.advanceTimersByTimeAsync(32_000);
   expect(heard().slice(0, expected.length)).toEqual(expected);
+});
+
+test('an announced Hey tells when it has arrived, is late or was refused; others only that they were refused', async () => {
+  const app = startWorkers(apiRoot, { peeps: { 8: { pk: 8, first_name: 'Ada' } } });
+  const said = async (announces: boolean, waitMs = 100) => {
+    app.dispatch(crushPeepConf.requestAction({ peepId: 8, isPositive: true, announces }));
+    await vi.advanceTimersByTimeAsync(waitMs);
+    const texts = app.state().globalSnacks.snacks.map(({ text }) => text);
+    texts.forEach(() => app.dispatch(dequeueGlobalSnack()));
+    return texts;
+  };
+  const sent = 'You just Heyed Ada, if they Hey you back a chat will open!';
+  expect([await said(true), await said(false)]).toEqual([[sent], []]);
+  server.answerBy(() => 403);
+  expect(await said(false)).toEqual(['No.']);
+  server.answerBy(() => (server.calls.length < 6 ? 503 : {}));
+  expect(await said(true, 9000)).toEqual(['Your Hey to Ada hasn’t arrived yet. We’ll keep trying.', sent]);
 });
 
 test('what was left when the app closed goes out at its next start', async () => {

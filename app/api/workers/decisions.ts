@@ -1,15 +1,16 @@
 import { call, delay, put, race, select, spawn, take } from 'typed-redux-saga';
 
 import { sendEventWithName } from '../../foundation/analytics';
-import { HttpError } from '../../foundation/errors';
+import { HttpError, refusalReason } from '../../foundation/errors';
 import { triggerHaptic } from '../../foundation/haptics';
 import { logError, rlog, toError } from '../../foundation/log';
 import { showMatchModal } from '../../state/navigationActions';
 import type { NormalizedResponse, Pk } from '../../state/records';
 import { crushPeepConf } from '../../state/requestConfs';
 import type { RootState } from '../../state/rootReducer';
-import { selectUser } from '../../state/selectors/core';
+import { selectPeep, selectUser } from '../../state/selectors/core';
 import { decisionPostponed, decisionSettled, sendDecisions } from '../../state/slices/decisions';
+import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
 import type { CrushDecision } from '../../state/slices/potentials';
 import { rehydrationComplete } from '../../state/slices/statePersistence';
 import { answering } from '../answering';
@@ -18,6 +19,7 @@ import { watch, type Watcher } from '../watchers';
 
 const FIRST_RETRY_MS = 1000;
 const LONGEST_RETRY_MS = 30_000;
+const FAILURES_TO_TELL = 2;
 const MANY_FAILURES = 5;
 
 const LATER = new Set([401, 408, 425, 429]);
@@ -33,13 +35,34 @@ const isStumbling = (error: unknown) =>
 
 const retryDelayMs = (failures: number) => Math.min(FIRST_RETRY_MS * 2 ** (failures - 1), LONGEST_RETRY_MS);
 
+/** What the user reads about a Hey: that it has arrived, that it is late, or why it never will. */
+function* tell(
+  { peepId: pk, isPositive, isSuper, announces }: CrushDecision,
+  news: 'sent' | 'late' | 'refused',
+  reason = '',
+) {
+  if (!isPositive || (!announces && news !== 'refused')) return;
+  const name = (yield* select(selectPeep, { pk }))?.first_name ?? '';
+  const hey = isSuper ? 'Super Hey' : 'Hey';
+  const texts = {
+    sent: `You just ${hey}ed ${name}, if they Hey you back a chat will open!`,
+    late: `Your ${hey} to ${name} hasn’t arrived yet. We’ll keep trying.`,
+    refused: reason || `Your ${hey} to ${name} didn’t get through.`,
+  };
+  yield* put(enqueueGlobalSnack({ text: texts[news] }));
+}
+
 function* follow(decision: CrushDecision, response: Partial<NormalizedResponse<Pk[]>>) {
   yield* put(crushPeepConf.successAction({ response }));
   // What the user wrote to that person is nobody else's business.
-  const { superText: _, ...params } = decision;
+  const { superText: _, announces: __, ...params } = decision;
   sendEventWithName('crushPeep', params);
   const isInSpace = yield* select(({ spaces }: RootState) => spaces.currentSpaceId !== null);
-  if (!response?.result?.length || isInSpace) return;
+  if (!response?.result?.length) {
+    yield* tell(decision, 'sent');
+    return;
+  }
+  if (isInSpace) return;
   triggerHaptic('notificationSuccess');
   yield* put(showMatchModal({ matchId: response.result[0] }));
 }
@@ -60,10 +83,12 @@ function* deliverAll() {
         yield* put(decisionSettled(oldest));
         yield* put(crushPeepConf.failureAction(error));
         logError(error);
+        yield* tell(oldest, 'refused', refusalReason(error));
         failures = 0;
         continue;
       }
       failures += 1;
+      if (failures === FAILURES_TO_TELL) yield* tell(oldest, 'late');
       rlog.warn(`A decision waits for try ${failures + 1}: ${toError(error).message}`);
       if (failures % MANY_FAILURES === 0 && isStumbling(error)) yield* put(decisionPostponed(oldest));
       yield* race({ later: delay(retryDelayMs(failures)), next: take(sendDecisions.type) });

@@ -1,7 +1,7 @@
 import { call, put, select } from 'typed-redux-saga';
 
 import { showAlert } from '../../foundation/alert';
-import { alertError, HttpError } from '../../foundation/errors';
+import { alertError, HttpError, refusalReason } from '../../foundation/errors';
 import { logError, rlog, toError } from '../../foundation/log';
 import { popRoute, pushRoute } from '../../state/navigationActions';
 import { fetchPotentialsConf, requestFriendConf } from '../../state/requestConfs';
@@ -61,6 +61,8 @@ function* befriend({ payload: { peepId } }: ReturnType<typeof requestFriendConf.
   } catch (error) {
     rlog.error(`ERROR Responding to request: ${toError(error).message}`);
     yield* put(requestFriendConf.failureAction({ error, peepId }));
+    const text = refusalReason(error) || 'Your friend request didn’t get through. Please try again.';
+    yield* put(enqueueGlobalSnack({ text }));
   }
 }
 

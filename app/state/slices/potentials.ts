@@ -38,6 +38,8 @@ export interface CrushDecision extends Stack {
   isSuper?: boolean;
   superText?: string;
   referrer?: string;
+  /** Tells the user once the server has agreed. */
+  announces?: boolean;
 }
 
 export const fetchPotentialsRequest = fetchPotentialsConf.requestAction;

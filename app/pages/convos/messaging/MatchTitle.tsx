@@ -13,9 +13,7 @@ import { palette } from '../../../foundation/theme';
 import { useSelectMatch, useSelectPeep } from '../../../hooks/lookups';
 import { openUrl } from '../../../state/navigationActions';
 import type { Pk } from '../../../state/records';
-
-/** People of the outside network who can't be blocked or reported. */
-const NO_ACCOUNT = '-1';
+import { hasAccount } from '../../../state/relations';
 
 /** The bar above a talk between two people. */
 export const MatchTitle = memo(function MatchTitle({ convoId }: { convoId: Pk }) {
@@ -39,7 +37,7 @@ export const MatchTitle = memo(function MatchTitle({ convoId }: { convoId: Pk })
           )}
         </View>
       </PressableOpacity>
-      {String(peep.facebook_id) !== NO_ACCOUNT && <PeepMoreButton peepId={peep.pk} fromConvoId={convoId} />}
+      {hasAccount(peep) && <PeepMoreButton peepId={peep.pk} fromConvoId={convoId} />}
     </Navbar>
   );
 });
