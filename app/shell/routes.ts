@@ -14,10 +14,13 @@ const load = <Props extends object>(importScreen: () => Promise<{ default: Compo
 const messaging = load(() => import('../pages/convos/messaging/MessagingPage'));
 const convos = load(() => import('../pages/convos/ConvoListContainer'));
 
+const storyViewer = lazyComponent(() => import('../pages/stories/StoryViewer').then(file => file.default));
+
 /** Fetches what people are likely to open next, so that it is there at once. */
 export const preloadScreens = () => {
   convos.preload();
   messaging.preload();
+  storyViewer.preload();
 };
 
 /** Brings its own sheet or overlay, and is there at once. */
@@ -139,15 +142,9 @@ export const routes: Routes = {
   },
   planStoryViewer: {
     stack: 'main',
-    screen: ComingLater,
+    screen: storyViewer,
     identity: ({ planIds }) => planIds.slice(0, 2).join(','),
-    options: {
-      gestureEnabled: false,
-      gestureDirection: 'vertical',
-      animation: 'fade',
-      presentation: 'card',
-      animationDuration: 300,
-    },
+    options: { ...SHEET, gestureEnabled: false, presentation: 'transparentModal' },
   },
   threadDetail: { stack: 'main', screen: ComingLater, identity: ({ forumThreadPk }) => forumThreadPk },
   // A chat that opened over everything keeps its own pages there.

@@ -202,7 +202,8 @@ export interface RouteParams {
     planIds: Pk[];
     initialSelectedPlanIndex?: number;
     navigatingCoords?: Frame;
-    onDismiss?: (planId: Pk) => void;
+    /** Learns which story was the last one; answers where the viewer may shrink to. */
+    onDismiss?: (planId: Pk) => Frame | undefined;
     /** Asks the opener for more stories, which then arrive as new parameters. */
     fetchMoreData?: (() => void) | null;
   };

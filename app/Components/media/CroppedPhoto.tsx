@@ -28,7 +28,7 @@ export interface CroppedPhotoProps {
   label?: string;
 }
 
-function photoAddress(photo: Partial<Photo>, full = false): string {
+export function photoAddress(photo: Partial<Photo>, full = false): string {
   const large = photo.image_full_url || photo.image_url || '';
   return full ? large : photo.image_thumb_url || large;
 }

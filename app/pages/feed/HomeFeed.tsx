@@ -12,6 +12,7 @@ import { useMaybePromptPhoneVerification, useMaybeRequestAndSavePermissions } fr
 import { useTutorial } from '../../hooks/tutorials';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { useOnLocationSyncedWithBackend } from '../../hooks/activity';
+import { StoryRow } from '../stories/StoryRow';
 import { NewPostButton } from './NewPostButton';
 
 const FIRST_PAGE = { limit: 20 };
@@ -53,6 +54,7 @@ export function HomeFeed() {
     <View style={commonStyles.flex}>
       <FeedOkoList
         {...feedListProps(feed)}
+        ListHeaderComponent={StoryRow}
         ListFooterComponent={<FirstPageState feed={feed} of="posts" />}
         onRefresh={refresh}
         EmptyComponent={NoContent}

@@ -5,16 +5,21 @@ import { TopTabBar, TopTabs, type TabsOf } from '../../Components/frame/TopTabs'
 import { TABBAR_HEIGHT } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { useTutorial } from '../../hooks/tutorials';
-import { ComingLater } from '../../Components/frame/ComingLater';
+import type { ScreenProps } from '../../navigation/screenProps';
+import { lazyComponent } from '../../Components/frame/lazyComponent';
 import { FriendsFeed } from './FriendsFeed';
 import { HomeFeed } from './HomeFeed';
 import { ZephoraLocal } from './ZephoraLocal';
+
+const PotentialsPage = lazyComponent<ScreenProps<'globalPotentials'>>(() =>
+  import('../people/PotentialsPage').then(file => file.default),
+);
 
 const tabs: TabsOf<'feed'> = {
   homeFeed: { title: 'Home', screen: HomeFeed },
   zephoraLocal: { title: 'Local', screen: ZephoraLocal },
   friendsFeed: { title: 'Friends', screen: FriendsFeed },
-  globalPotentials: { title: 'People', screen: ComingLater },
+  globalPotentials: { title: 'People', screen: PotentialsPage },
 };
 
 /** Leads a new user from tab to tab. Its boxes lie over the tabs, for the hints to point at. */
