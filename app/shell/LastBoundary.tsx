@@ -1,12 +1,13 @@
 import { useEffect, type ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Image, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { Button } from '../Components/Buttons/Button';
+import { OkoTextButton } from '../Components/Buttons/OkoTextButton';
 import { Boundary } from '../Components/frame/Boundary';
-import { LoadFailure } from '../Components/lists/LoadFailure';
+import { zephoraOko1 } from '../foundation/images';
 import { AUTH_STATES } from '../foundation/session';
 import { palette } from '../foundation/theme';
+import { type } from '../foundation/type';
 import { useTSelector } from '../hooks/useTSelector';
 import { splash } from '../platform/splash';
 import { selectAuthState } from '../state/selectors/core';
@@ -22,8 +23,13 @@ function BrokenApp({ onTryAgain }: { onTryAgain: () => void }) {
   };
   return (
     <View style={styles.screen}>
-      <LoadFailure text="Something went wrong." onTryAgain={onTryAgain} />
-      {isLoggedIn && <Button text="Log Out" mode="text" color={palette.text} onPress={logOut} />}
+      <Image source={zephoraOko1} resizeMode="contain" style={styles.mascot} aria-hidden />
+      <Text role="alert" style={type.body}>
+        Something went wrong.
+      </Text>
+      {/* Buttons with icons would bring all icons into the first load. */}
+      <OkoTextButton text="Try again" onPress={onTryAgain} style={styles.button} />
+      {isLoggedIn && <OkoTextButton text="Log Out" onPress={logOut} style={styles.button} />}
     </View>
   );
 }
@@ -36,5 +42,14 @@ export const LastBoundary = ({ children }: { children: ReactNode }) => (
 );
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: palette.background },
+  screen: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 16,
+    padding: 16,
+    backgroundColor: palette.background,
+  },
+  button: { width: 200 },
+  mascot: { width: 96, height: 96 },
 });
