@@ -10,6 +10,7 @@ import { apiRoutes } from './http/api';
 import { leafletRoutes } from './http/leaflets';
 import { builtApp, mediaRoutes } from './http/page';
 import { identityRoutes } from './identity/routes';
+import { mapRoutes } from './map/routes';
 import { pushSocket } from './notices/socket';
 import { roomSocket } from './spaces/socket';
 import { videoSocket } from './spaces/video';
@@ -40,6 +41,7 @@ export async function buildServer(page: FastifyPluginAsync = builtApp) {
   await app.register(placeServices);
   await app.register(photoAccounts);
   await app.register(smallServices);
+  await app.register(mapRoutes);
   await app.register(leafletRoutes);
   await app.register(mediaRoutes, { prefix: '/media' });
   await app.register(page);

@@ -123,7 +123,7 @@ export const routes: Routes = {
   exploreFestivals: { page: 'explorePage' },
   exploreGroups: { page: 'explorePage' },
   explorePeeps: { page: 'explorePage' },
-  zadav: { stack: 'tabs', screen: ComingLater },
+  zadav: { stack: 'tabs', screen: load(() => import('../pages/zadav/ZadavRoot')) },
   convos: { stack: 'convos', screen: convos },
   notifications: {
     stack: 'notifications',

@@ -1,8 +1,13 @@
 import { World } from '../world/world';
 import { seedSample } from './sample';
+import { sowCrowd } from './sowCrowd';
 
 const seeds: Record<string, (world: World) => void> = {
   sample: seedSample,
+  crowd: world => {
+    seedSample(world);
+    sowCrowd(world);
+  },
   empty: () => {},
 };
 

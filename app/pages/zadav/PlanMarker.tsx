@@ -1,0 +1,127 @@
+import { memo, type RefObject } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { PressableButton } from '../../Components/Buttons/PressableButton';
+import { Icon } from '../../Components/media/Icon';
+import { isEstablishment } from '../../Components/texts/entityTexts';
+import { DETAIL_MAP_ZOOM } from '../../foundation/places';
+import { ICON_PLACE, ICON_PLACE_CITY } from '../../foundation/icons';
+import type { PlanCluster, PlanClusters } from '../../foundation/planClusters';
+import { palette } from '../../foundation/theme';
+import { useSelectPlace } from '../../hooks/lookups';
+import { useZoomToLocation } from '../../hooks/mapSheet';
+import { useTSelector } from '../../hooks/useTSelector';
+import { MapMarker } from '../../platform/map';
+import { isEqual } from '../../state/equality';
+import { openUrl } from '../../state/navigationActions';
+import { LivePlanCellGroup } from './LivePlanCellGroup';
+import { PlanMapStack } from './PlanMapStack';
+import type { PlacePlans } from './planGroups';
+
+const PlanGroupMapCell = memo(function PlanGroupMapCell({ planGroup }: { planGroup: PlacePlans }) {
+  const dispatch = useDispatch();
+  const place = useSelectPlace(planGroup.place);
+  const openPlace = () => dispatch(openUrl({ url: `zephora://places/${planGroup.place}` }));
+  return (
+    <View style={styles.cell} pointerEvents="box-none">
+      <LivePlanCellGroup planIds={planGroup.livePlans} cellSize={40} />
+      <PressableButton style={styles.pill} onPress={openPlace}>
+        <Icon
+          name={!place || isEstablishment(place) ? ICON_PLACE : ICON_PLACE_CITY}
+          size={14}
+          color={palette.place}
+        />
+        <Text numberOfLines={1} style={styles.text}>
+          {place?.name}
+        </Text>
+      </PressableButton>
+      {planGroup.plans.length > 0 && <PlanMapStack planIds={planGroup.plans} shouldShowExpand />}
+    </View>
+  );
+});
+
+interface ClusterProps {
+  planGroups: PlacePlans[];
+  count: number | string;
+  onZoomIn: () => void;
+}
+
+function ManyPlaces({ planGroups, count, onZoomIn }: ClusterProps) {
+  const names = useTSelector(({ entities }) =>
+    planGroups.map(({ place }) => entities.places.get(place)?.name).join(', '),
+  );
+  const plans = planGroups.flatMap(group => group.plans);
+  return (
+    <View style={styles.cell} pointerEvents="box-none">
+      <LivePlanCellGroup
+        planIds={planGroups.flatMap(group => group.livePlans)}
+        cellSize={40}
+        onPressExtraCircle={onZoomIn}
+      />
+      <PressableButton style={[styles.pill, styles.clusterPill]} onPress={onZoomIn}>
+        <Text numberOfLines={2} style={styles.text}>
+          <Text style={styles.count}>
+            {count}
+            <Icon name={ICON_PLACE} size={14} color={palette.place} />{' '}
+          </Text>
+          {names}
+        </Text>
+      </PressableButton>
+      {plans.length > 0 && <PlanMapStack planIds={plans} onPressEdge={onZoomIn} />}
+    </View>
+  );
+}
+
+interface Props {
+  planGroupCluster: PlanCluster<PlacePlans>;
+  superclusterRef: RefObject<PlanClusters<PlacePlans> | null>;
+}
+
+/** One place with its plans, or several that stand too close together at this zoom. */
+export const PlanMarker = memo(function PlanMarker({ planGroupCluster, superclusterRef }: Props) {
+  const zoomToLocation = useZoomToLocation(0.3);
+  const { id, geometry, properties } = planGroupCluster;
+  const [lng, lat] = geometry.coordinates;
+  if ('planGroup' in properties)
+    return (
+      <MapMarker coordinates={[lng, lat]}>
+        <PlanGroupMapCell planGroup={properties.planGroup} />
+      </MapMarker>
+    );
+  const { planGroups, point_count_abbreviated: count } = properties;
+  const zoomIn = () =>
+    void zoomToLocation(
+      { lat, lng },
+      superclusterRef.current?.getClusterExpansionZoom(Number(id)) ?? DETAIL_MAP_ZOOM,
+    );
+  return (
+    <MapMarker coordinates={[lng, lat]} grows>
+      {planGroups.length > 2 ? (
+        <ManyPlaces planGroups={planGroups} count={count} onZoomIn={zoomIn} />
+      ) : (
+        <View pointerEvents="box-none">
+          {planGroups.map(planGroup => (
+            <PlanGroupMapCell key={planGroup.place} planGroup={planGroup} />
+          ))}
+        </View>
+      )}
+    </MapMarker>
+  );
+}, isEqual);
+
+const styles = StyleSheet.create({
+  cell: { alignItems: 'center', maxWidth: 170 },
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    maxWidth: 150,
+    paddingHorizontal: 8,
+    paddingVertical: 2,
+    borderRadius: 12,
+    backgroundColor: '#000000cc',
+  },
+  clusterPill: { borderBottomLeftRadius: 0 },
+  text: { color: palette.textMedium, fontSize: 14 },
+  count: { color: palette.place, fontWeight: '500' },
+});
