@@ -137,7 +137,7 @@ export const routes: Routes = {
   planCreator: { stack: 'main', screen: ComingLater },
   planMoreMenu: {
     stack: 'main',
-    screen: ComingLater,
+    screen: load(() => import('../pages/plans/PlanMoreMenu')),
     options: { ...SHEET, presentation: 'transparentModal' },
   },
   planStoryViewer: {
@@ -157,7 +157,7 @@ export const routes: Routes = {
   },
   planDetail: {
     stack: 'main',
-    screen: ComingLater,
+    screen: load(() => import('../pages/plans/PlanDetail')),
     identity: ({ planId }) => planId,
     inMapSheet: { fullScreenGestureEnabled: false },
   },

@@ -43,6 +43,7 @@ export interface TopTabBarProps {
   position: SharedValue<number>;
   onPress: (index: number) => void;
   onLongPress: (index: number) => void;
+  indicatorColor?: string;
   style?: StyleProp<ViewStyle>;
 }
 
@@ -113,7 +114,7 @@ const {
 
 /** The usual bar: labels that share the width, and a line under the one that is open. */
 export const TopTabBar = memo(function TopTabBar(props: TopTabBarProps) {
-  const { tabs, selectedIndex, position, onPress, onLongPress, style } = props;
+  const { tabs, selectedIndex, position, onPress, onLongPress, indicatorColor, style } = props;
   const indicatorStyle = useAnimatedStyle(() => ({
     transform: [{ translateX: `${100 * position.get()}%` }],
   }));
@@ -145,7 +146,7 @@ export const TopTabBar = memo(function TopTabBar(props: TopTabBarProps) {
         style={[styles.slot, { width: `${100 / tabs.length}%` }, indicatorStyle]}
         pointerEvents="none"
       >
-        <View style={styles.indicator} />
+        <View style={[styles.indicator, indicatorColor && { backgroundColor: indicatorColor }]} />
       </Animated.View>
     </View>
   );

@@ -10,9 +10,9 @@ import { joinPlan } from '../endpoints/plans';
 
 function* joinOrLeave({ payload }: ReturnType<typeof joinPlanConf.requestAction>) {
   const { planId, active, navigateOnSuccess } = payload;
+  const plan = yield* select(selectPlanId, { planId });
   try {
     const requester = yield* select(selectRequester);
-    const plan = yield* select(selectPlanId, { planId });
     const response = yield* call(joinPlan, requester, { planId, active });
     yield* put(joinPlanConf.successAction({ response, planId }));
     if (!active)
@@ -25,6 +25,13 @@ function* joinOrLeave({ payload }: ReturnType<typeof joinPlanConf.requestAction>
   } catch (error) {
     rlog.error(`ERROR Joining plan=${planId} active=${active}: ${toError(error).message}`);
     yield* put(joinPlanConf.failureAction({ error, planId }));
+    yield* put(
+      enqueueGlobalSnack({
+        text: active
+          ? 'Joining didn’t work. Please try again.'
+          : `Leaving didn’t work. You still belong to ${plan?.name || 'it'}.`,
+      }),
+    );
   }
 }
 

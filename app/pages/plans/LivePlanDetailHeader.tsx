@@ -1,0 +1,69 @@
+import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useDispatch } from 'react-redux';
+
+import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
+import { CroppedPhotoLinked } from '../../Components/media/CroppedPhoto';
+import { PeepName } from '../../Components/peeps/PeepName';
+import { toPlanRelTime } from '../../foundation/dates';
+import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
+import { useSelectPeep } from '../../hooks/lookups';
+import { openUrl, popRoute } from '../../state/navigationActions';
+import type { Plan } from '../../state/records';
+import { PlaceWidget } from './PlaceWidget';
+
+interface Props {
+  plan: Plan;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Who is where right now, above the chat with that person. */
+export function LivePlanDetailHeader({ plan, style }: Props) {
+  const dispatch = useDispatch();
+  const { top } = useSafeAreaInsets();
+  const creator = useSelectPeep(plan.creator);
+  return (
+    <View style={[styles.row, { paddingTop: top + 8 }, style]}>
+      {creator && !plan.promo_image_url && (
+        <CroppedPhotoLinked
+          photo={creator.photos?.[0]}
+          linkedPeepPk={creator.pk}
+          referrer={`plan|${plan.pk}`}
+          style={styles.photo}
+        />
+      )}
+      <View style={styles.texts}>
+        <Text style={type.body}>
+          {creator && (
+            <PeepName
+              peep={creator}
+              nameOnly
+              fontSize={18}
+              onPress={() => dispatch(openUrl({ url: `zephora://peeps/${creator.pk}` }))}
+            />
+          )}
+          {plan.description_public ? `: ${plan.description_public}` : ' at'}
+        </Text>
+        {!!plan.place && <PlaceWidget placeId={plan.place} nameOverride={plan.location_name} />}
+        <Text style={styles.time}>{toPlanRelTime(plan)}</Text>
+      </View>
+      <OkoIconButton icon="close" label="Close" size={24} onPress={() => dispatch(popRoute())} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    gap: 12,
+    paddingHorizontal: 12,
+    paddingBottom: 8,
+    backgroundColor: palette.background,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: palette.divider,
+  },
+  photo: { width: 44, height: 44, borderRadius: 22 },
+  texts: { flex: 1 },
+  time: { ...type.detail, color: palette.plan },
+});

@@ -1,0 +1,183 @@
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useContext } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import Animated, { useAnimatedStyle } from 'react-native-reanimated';
+import { useDispatch } from 'react-redux';
+
+import { fetchSingleConvo } from '../../api/endpoints/chat';
+import { fetchPlan } from '../../api/endpoints/plans';
+import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
+import { RecordPage } from '../../Components/frame/RecordPage';
+import { Outlines } from '../../Components/lists/Outlines';
+import { DiruvaButton } from '../../Components/peeps/DiruvaButton';
+import { FaceRow } from '../../Components/peeps/FaceRow';
+import { BottomSheetAnimValueContext, MapRefContext } from '../../foundation/contexts';
+import { commonStyles, TABBAR_HEIGHT } from '../../foundation/styles';
+import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
+import { nounString } from '../../foundation/wording';
+import { useRecordLook } from '../../hooks/activity';
+import {
+  useSelectHuddle,
+  useSelectHuddlePreviewMembers,
+  useSelectPeep,
+  useSelectPlan,
+} from '../../hooks/lookups';
+import { useSheetSnap, useSheetSnapOnFocus, useZoomToLocationOnFocus } from '../../hooks/mapSheet';
+import { useRecordFetch } from '../../hooks/useRecordFetch';
+import { getTopRouteName, navigate, navigateMerging } from '../../navigation/helpers';
+import type { ScreenProps } from '../../navigation/screenProps';
+import { openUrl } from '../../state/navigationActions';
+import type { Convo, Plan } from '../../state/records';
+import { getMatchId } from '../../state/relations';
+import { MessageList } from '../convos/messaging/MessageList';
+import { LivePlanDetailHeader } from './LivePlanDetailHeader';
+import { PlanDetailHeader } from './PlanDetailHeader';
+import { missingMembers, PlanDetailOverlay } from './PlanDetailOverlay';
+import { PlanDetailTabs } from './PlanDetailTabs';
+
+/** Keeps the bottom edge of the chat on screen at every height of the map's sheet. */
+function useAboveSheetEdge() {
+  const sheetTop = useContext(BottomSheetAnimValueContext);
+  return useAnimatedStyle(() => {
+    const top = sheetTop?.get() ?? 0;
+    return { transform: [{ translateY: top ? TABBAR_HEIGHT - 10 - top : 0 }] };
+  });
+}
+
+/** Shows the plan among the map's markers, even when the map's own search has not brought it. */
+function useMarker(plan?: Plan | null) {
+  const map = useContext(MapRefContext);
+  useFocusEffect(
+    useCallback(() => {
+      if (plan) map?.current?.insertItem({ schema: 'plans', id: plan.pk });
+    }, [map, plan]),
+  );
+}
+
+function MemberRow({ plan, huddle }: { plan: Plan; huddle: Convo | null }) {
+  const dispatch = useDispatch();
+  const members = useSelectHuddlePreviewMembers(huddle?.peep_convos, 3);
+  const faces = members.map(({ pcId, url }) => ({ pk: pcId, photo: { image_thumb_url: url } }));
+  const { num_peeps: numPeeps, num_friends: numFriends } = huddle ?? {};
+
+  const explainJoining = () =>
+    navigate('tutorialModal', {
+      title: 'You must join to see this',
+      text: `Join ${plan.name ?? ''} to see the Group Chat, who's going, and add the event to your plan.\n\nYou can also Hey people going! If they also Hey you, a chat will open, otherwise they won't know that you Heyed them.`,
+    });
+  const openMembers = () => {
+    if (!plan.huddle_primary) return;
+    if (plan.is_member) dispatch(openUrl({ url: `zephora://huddles/${plan.huddle_primary}/members` }));
+    else explainJoining();
+  };
+  const openPeople = () => {
+    if (!plan.is_member || !plan.huddle_primary) explainJoining();
+    else if (getTopRouteName() === 'planPotentials') openMembers();
+    else navigateMerging('planPotentials', {});
+  };
+
+  return (
+    <View style={styles.members}>
+      <PressableOpacity onPress={openPeople} style={styles.group}>
+        <FaceRow faces={faces} size={28} overlap={2} />
+        {!!numPeeps && (
+          <Text style={type.detail}>
+            <Text style={styles.count}>{numPeeps}</Text> Joined
+          </Text>
+        )}
+      </PressableOpacity>
+      {!!numFriends && (
+        <PressableOpacity onPress={openMembers} style={styles.group}>
+          <Text style={type.detail}>
+            <Text style={[styles.count, styles.friends]}>{numFriends}</Text>{' '}
+            {nounString('Friend', numFriends)}
+          </Text>
+        </PressableOpacity>
+      )}
+      <View style={styles.group}>
+        <DiruvaButton huddle={huddle} compact style={styles.heys} />
+        <Text style={type.detail}>Heyed you</Text>
+      </View>
+    </View>
+  );
+}
+
+/** Somebody is somewhere now: the way to them is the chat that one has already. */
+function LivePlan({ plan }: { plan: Plan }) {
+  const matchId = getMatchId(useSelectPeep(plan.creator));
+  const showWholeSheet = useSheetSnap('94%');
+  const chatStyle = useAboveSheetEdge();
+  return (
+    <>
+      <LivePlanDetailHeader plan={plan} style={styles.above} />
+      {!!matchId && (
+        <Animated.View style={[commonStyles.flex, chatStyle]}>
+          <MessageList convoPk={matchId} onFocusInput={showWholeSheet} />
+        </Animated.View>
+      )}
+    </>
+  );
+}
+
+function EventPlan({ plan }: { plan: Plan }) {
+  const huddle = useSelectHuddle(plan.huddle_primary);
+  const chatStyle = useAboveSheetEdge();
+  const isCovered = !!huddle && (!plan.is_member || missingMembers(plan, huddle) > 0);
+  return (
+    <>
+      <View style={styles.above}>
+        <PlanDetailHeader plan={plan} />
+        <MemberRow plan={plan} huddle={huddle} />
+      </View>
+      <Animated.View style={[commonStyles.flex, chatStyle]}>
+        {/* What people write to one another is not even loaded for somebody who has not joined. */}
+        {huddle && plan.is_member && <PlanDetailTabs planId={plan.pk} huddleId={huddle.pk} />}
+        {isCovered && (
+          <PlanDetailOverlay plan={plan} huddle={huddle} style={!plan.is_member && styles.alone} />
+        )}
+        {!huddle && <Outlines of="rows" />}
+      </Animated.View>
+    </>
+  );
+}
+
+/** One event with its chat and people, or where somebody is right now. */
+export default function PlanDetail({ route }: ScreenProps<'planDetail'>) {
+  const { planId } = route.params;
+  const plan = useSelectPlan(planId);
+  const huddleId = plan?.huddle_primary;
+  const fetch = useRecordFetch(fetchPlan, { planId });
+  useRecordFetch(fetchSingleConvo, huddleId ? { convoPk: huddleId, markSeen: false, verbose: true } : null);
+  useRecordLook({ object_id: planId, content_type: 'Plan' });
+  useZoomToLocationOnFocus(plan?.location_point, { zoomAsMin: true });
+  useSheetSnapOnFocus(huddleId ? '64%' : '37%');
+  useMarker(plan);
+
+  const record = plan?.active === false ? { ...plan, _inactive: true } : plan;
+  return (
+    <RecordPage record={record} fetch={fetch} navbar={plan && plan.active !== false ? null : undefined}>
+      {found => (found.huddle_primary ? <EventPlan plan={found} /> : <LivePlan plan={found} />)}
+    </RecordPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  // The chat slides under it when the map's sheet is low.
+  above: { zIndex: 1, backgroundColor: palette.background },
+  alone: { top: 0 },
+  members: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 8,
+    paddingHorizontal: 12,
+    paddingVertical: 4,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: palette.divider,
+  },
+  group: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44 },
+  count: { color: palette.text, fontWeight: '700' },
+  friends: { color: palette.friend },
+  heys: { paddingHorizontal: 8, paddingVertical: 4 },
+});

@@ -1,0 +1,138 @@
+import { Image } from 'expo-image';
+import { StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useDispatch } from 'react-redux';
+
+import { Button } from '../../Components/Buttons/Button';
+import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
+import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
+import { NavBackButton } from '../../Components/frame/Navbar';
+import { CroppedPhotoLinked } from '../../Components/media/CroppedPhoto';
+import { PeepName } from '../../Components/peeps/PeepName';
+import { PlanName } from '../../Components/plans/PlanName';
+import { ExpandableText } from '../../Components/texts/ExpandableText';
+import { IconText } from '../../Components/texts/IconText';
+import { sendEventWithName } from '../../foundation/analytics';
+import { toPlanShortTime } from '../../foundation/dates';
+import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
+import { useSelectHuddle, useSelectPeep } from '../../hooks/lookups';
+import { useInBottomSheet, useSheetSnap } from '../../hooks/mapSheet';
+import { useShowPhotoViewer } from '../../hooks/useShowPhotoViewer';
+import { navigate } from '../../navigation/helpers';
+import { openUrl, shareEntity } from '../../state/navigationActions';
+import type { Peep, Plan } from '../../state/records';
+import { PlaceWidget } from './PlaceWidget';
+
+function Picture({ plan, creator }: { plan: Plan; creator?: Peep | null }) {
+  const url = plan.promo_image_url;
+  const { showPhotoViewer, photoViewerSourceRef } = useShowPhotoViewer({
+    imageUrl: url,
+    fromBorderRadius: 4,
+  });
+  if (url)
+    return (
+      <PressableOpacity ref={photoViewerSourceRef} aria-label="Open photo" onPress={showPhotoViewer}>
+        <Image source={{ uri: url }} style={styles.picture} />
+      </PressableOpacity>
+    );
+  return creator ? (
+    <CroppedPhotoLinked
+      photo={creator.photos?.[0]}
+      linkedPeepPk={creator.pk}
+      referrer={`plan|${plan.pk}`}
+      style={styles.picture}
+    />
+  ) : null;
+}
+
+interface InfoProps {
+  descriptionPublic?: string | null;
+  creator?: Peep | null;
+}
+
+function InfoContainer({ descriptionPublic, creator }: InfoProps) {
+  if (!descriptionPublic && !creator) return null;
+  return (
+    <View style={styles.info}>
+      <View style={styles.description}>
+        {!!descriptionPublic && <ExpandableText text={descriptionPublic} numberOfLines={2} />}
+      </View>
+      {creator && (
+        <View style={styles.author}>
+          <CroppedPhotoLinked
+            photo={creator.photos?.[0]}
+            linkedPeepPk={creator.pk}
+            referrer="Plan"
+            style={styles.face}
+          />
+          <View style={styles.shrinking}>
+            <Text style={type.caption}>created by </Text>
+            <PeepName peep={creator} fontSize={14} handleFontSize={14} numberOfLines={1} />
+          </View>
+        </View>
+      )}
+    </View>
+  );
+}
+
+/** What an event is, when and where. */
+export function PlanDetailHeader({ plan }: { plan: Plan }) {
+  const dispatch = useDispatch();
+  const { top } = useSafeAreaInsets();
+  const creator = useSelectPeep(plan.creator);
+  const huddle = useSelectHuddle(plan.huddle_primary);
+  const isInMap = useInBottomSheet();
+  const expand = useSheetSnap('94%', true);
+  const openMenu = () => navigate('planMoreMenu', { planId: plan.pk });
+  const openTickets = () => {
+    if (!plan.external_url) return;
+    sendEventWithName('navigateToPlanExternalUrl', { planId: plan.pk });
+    dispatch(openUrl({ url: plan.external_url, inBrowser: true }));
+  };
+  return (
+    <View style={{ paddingTop: top }}>
+      <View style={styles.bar}>
+        <NavBackButton />
+        <Picture plan={plan} creator={creator} />
+        <PressableOpacity onPress={isInMap ? expand : openMenu} style={styles.title}>
+          <PlanName plan={plan} />
+          <IconText iconName="calendar-blank" text={toPlanShortTime(plan)} color={palette.plan} />
+        </PressableOpacity>
+        <OkoIconButton
+          icon="share"
+          label="Share"
+          onPress={() => dispatch(shareEntity({ pk: plan.pk, entityType: 'Plan' }))}
+        />
+        <OkoIconButton icon="dots-horizontal" label="More" onPress={openMenu} />
+      </View>
+      {(!!plan.place || !!plan.external_url) && (
+        <View style={styles.second}>
+          {!!plan.place && <PlaceWidget placeId={plan.place} nameOverride={plan.location_name} />}
+          {!!plan.external_url && (
+            <Button text="Info & Tickets" mode="outlined" color={palette.plan} onPress={openTickets} />
+          )}
+        </View>
+      )}
+      <InfoContainer descriptionPublic={plan.description_public} creator={huddle && creator} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { flexDirection: 'row', alignItems: 'center', paddingRight: 4, paddingVertical: 4 },
+  picture: { width: 60, height: 60, borderRadius: 4 },
+  title: { flex: 1, paddingHorizontal: 12 },
+  second: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 12,
+    paddingHorizontal: 12,
+  },
+  info: { flexDirection: 'row', gap: 12, paddingHorizontal: 12, paddingVertical: 8 },
+  description: { flex: 1 },
+  author: { flexDirection: 'row', alignItems: 'flex-start', gap: 8, maxWidth: '45%' },
+  face: { width: 24, height: 24, borderRadius: 12 },
+  shrinking: { flexShrink: 1 },
+});

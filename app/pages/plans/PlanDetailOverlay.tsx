@@ -1,0 +1,99 @@
+import { Image, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { Button } from '../../Components/Buttons/Button';
+import { PlanCellSmall } from '../../Components/plans/PlanCellSmall';
+import { zephoraOko1 } from '../../foundation/images';
+import { HUDDLE_LOCK_THRESHOLD } from '../../foundation/limits';
+import { palette, withAlpha, ZEPHORA_COLORS } from '../../foundation/theme';
+import { type } from '../../foundation/type';
+import { nounString } from '../../foundation/wording';
+import { useInBottomSheet } from '../../hooks/mapSheet';
+import { useTSelector } from '../../hooks/useTSelector';
+import { shareEntity } from '../../state/navigationActions';
+import type { Convo, Plan } from '../../state/records';
+import { joinPlanConf } from '../../state/requestConfs';
+import { ChatHeads } from './ChatHeads';
+
+/** How many are missing until the chat of a verified event opens. */
+export const missingMembers = (plan: Pick<Plan, 'verified'>, huddle?: Pick<Convo, 'num_peeps'> | null) =>
+  plan.verified && huddle ? Math.max(HUDDLE_LOCK_THRESHOLD - (huddle.num_peeps ?? 0), 0) : 0;
+
+const SNAP_INSETS = { top: -100, right: 44, bottom: 160, left: 16 };
+
+const Heads = () => (
+  <ChatHeads style={styles.strip} headStyle={styles.head} snapInsets={SNAP_INSETS}>
+    {[undefined, ...ZEPHORA_COLORS].map((color, index) => (
+      <Image key={index} source={zephoraOko1} tintColor={color} style={styles.oko} resizeMode="contain" />
+    ))}
+  </ChatHeads>
+);
+
+interface Props {
+  plan: Plan;
+  huddle: Convo;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Covers an event's chat and people until one has joined and enough others have, too. */
+export function PlanDetailOverlay({ plan, huddle, style }: Props) {
+  const dispatch = useDispatch();
+  const isInMap = useInBottomSheet();
+  const isJoining = useTSelector(({ plans }) => plans.requestingJoinPlanIds[plan.pk] === 'REQUESTING');
+  const missing = missingMembers(plan, huddle);
+  const similar = isInMap ? [] : (plan.similar_plans ?? []).slice(0, 2);
+  return (
+    <View style={[styles.cover, isInMap && styles.fromBottom, style]}>
+      {!plan.is_member && (
+        <Button
+          icon={missing ? 'lock' : 'check'}
+          text={missing ? 'Join to unlock group chat' : 'Join to see group chat'}
+          loading={isJoining}
+          onPress={() => dispatch(joinPlanConf.requestAction({ planId: plan.pk, active: true }))}
+        />
+      )}
+      {missing > 0 && (
+        <Text style={type.body}>
+          <Text style={styles.bold}>{missing}</Text> more {nounString('member', missing)} until Chat & People
+          open
+        </Text>
+      )}
+      {plan.is_member && (
+        <Button
+          icon="share"
+          text="SHARE"
+          color={palette.plan}
+          onPress={() => dispatch(shareEntity({ pk: plan.pk, entityType: 'Plan' }))}
+        />
+      )}
+      {similar.length > 0 && (
+        <>
+          <Text style={[type.title, styles.similar]}>Similar events</Text>
+          {similar.map(pk => (
+            <PlanCellSmall key={pk} planId={pk} style={styles.card} />
+          ))}
+        </>
+      )}
+      {!isInMap && <Heads />}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  cover: {
+    ...StyleSheet.absoluteFill,
+    top: 48,
+    alignItems: 'center',
+    gap: 12,
+    paddingTop: 24,
+    overflow: 'hidden',
+    backgroundColor: withAlpha(palette.background, 0.9),
+  },
+  fromBottom: { justifyContent: 'flex-end', paddingBottom: 24 },
+  bold: { fontWeight: '700' },
+  similar: { marginTop: 12 },
+  card: { width: 300 },
+  strip: { position: 'absolute', left: 0, right: 0, bottom: 0, height: 250 },
+  head: { left: -16, top: 100 },
+  oko: { width: 60, height: 60 },
+});

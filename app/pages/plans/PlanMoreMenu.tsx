@@ -1,0 +1,131 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { deletePlan } from '../../api/endpoints/plans';
+import { changeHuddleSettings } from '../../api/endpoints/chat';
+import { MenuCell } from '../../Components/overlays/MenuCell';
+import { MenuSheet } from '../../Components/overlays/MenuSheet';
+import { confirm } from '../../foundation/alert';
+import { getRelativeWeekStr } from '../../foundation/dates';
+import { type } from '../../foundation/type';
+import { useCurrentPeepPk, useSelectHuddle, useSelectPeep, useSelectPlan } from '../../hooks/lookups';
+import { useAsk } from '../../hooks/useAsk';
+import { navigate } from '../../navigation/helpers';
+import type { ScreenProps } from '../../navigation/screenProps';
+import { openUrl, popRoute, shareEntity } from '../../state/navigationActions';
+import type { Plan } from '../../state/records';
+import { planStartMdate } from '../../state/planTimes';
+import { joinPlanConf } from '../../state/requestConfs';
+
+function useTitle(plan?: Plan | null): string {
+  const isOwn = useCurrentPeepPk() === plan?.creator;
+  const creator = useSelectPeep(plan?.creator);
+  if (!plan) return '';
+  if (plan.name) return plan.name;
+  const week = plan.times?.lower ? getRelativeWeekStr(plan.times.lower) : '';
+  if (isOwn) return `Your Plan for ${week}`;
+  return creator ? `${creator.first_name}'s Plan for ${week}` : '';
+}
+
+/** All that one can do with an event as a whole. */
+export default function PlanMoreMenu({ route }: ScreenProps<'planMoreMenu'>) {
+  const { planId } = route.params;
+  const dispatch = useDispatch();
+  const plan = useSelectPlan(planId);
+  const huddle = useSelectHuddle(plan?.huddle_primary);
+  const isCreator = useCurrentPeepPk() === plan?.creator;
+  const isMember = !!plan?.is_member;
+  const name = plan?.name ?? '';
+  const title = useTitle(plan);
+
+  const [isNotified, setIsNotified] = useState(huddle?.notifications_enabled ?? true);
+  const [changeSettings] = useAsk(changeHuddleSettings, {
+    failed: 'Your notifications stay as they were. Please try again.',
+  });
+  const [remove, isRemoving] = useAsk(deletePlan, { done: () => dispatch(popRoute()) });
+
+  const toggleNotifications = async () => {
+    if (!huddle) return;
+    setIsNotified(!isNotified);
+    const answer = await changeSettings({ convoPk: huddle.pk, notificationsEnabled: !isNotified });
+    if (!answer) setIsNotified(isNotified);
+  };
+  const openMembers = () => {
+    if (!huddle) return;
+    dispatch(popRoute());
+    navigate('huddleMembers', { huddleId: huddle.pk });
+  };
+  const askToRemove = async () => {
+    const isSure = await confirm({
+      title: 'Are you sure you want to remove this Plan?',
+      confirm: 'remove',
+      destructive: true,
+    });
+    if (isSure) void remove({ planId });
+  };
+  const askToLeave = async () => {
+    const isSure = await confirm({
+      title: `Are you sure you want to leave ${name}?`,
+      text: `This will also take ${name} off your Plan.`,
+      confirm: 'Leave',
+      destructive: true,
+    });
+    if (!isSure) return;
+    dispatch(joinPlanConf.requestAction({ planId, active: false }));
+    dispatch(popRoute({ count: 2 }));
+  };
+
+  return (
+    <MenuSheet>
+      <View style={styles.heading}>
+        <Text style={type.heading} numberOfLines={2}>
+          {title}
+        </Text>
+        {plan && <Text style={type.detail}>{planStartMdate(plan).format('dddd, MMMM Do YYYY')}</Text>}
+      </View>
+      <MenuCell
+        icon="share"
+        title="Share"
+        onPress={() => dispatch(shareEntity({ pk: planId, entityType: 'Plan' }))}
+      />
+      {!isMember && (
+        <MenuCell
+          icon="check"
+          title="Join"
+          onPress={() =>
+            dispatch(joinPlanConf.requestAction({ planId, active: true, navigateOnSuccess: true }))
+          }
+        />
+      )}
+      {isMember && (
+        <>
+          <MenuCell
+            icon="bell"
+            accessoryIcon={isNotified ? 'checkbox-marked' : 'checkbox-blank-outline'}
+            title="Notifications"
+            onPress={() => void toggleNotifications()}
+          />
+          <MenuCell icon="account-multiple" title="Member List" onPress={openMembers} />
+          {isCreator && (
+            <>
+              <MenuCell
+                icon="pencil"
+                title="Edit"
+                onPress={() => dispatch(openUrl({ url: `zephora://plans/${planId}/edit` }))}
+              />
+              <MenuCell
+                icon="delete"
+                title={isRemoving ? 'Removing …' : 'Remove'}
+                onPress={() => void askToRemove()}
+              />
+            </>
+          )}
+          <MenuCell icon="exit-run" title="Leave" onPress={() => void askToLeave()} />
+        </>
+      )}
+    </MenuSheet>
+  );
+}
+
+const styles = StyleSheet.create({ heading: { paddingHorizontal: 16, paddingBottom: 8 } });
