@@ -6,6 +6,8 @@ export const ZEPHORA_API_VERSION = 'v4_7';
 export const FACEBOOK_API_VERSION = 'v8.0';
 export const FB_PERMISSIONS = ['public_profile', 'email', 'user_photos', 'user_birthday', 'user_gender'];
 export const INSTAGRAM_CLIENT_ID = config.VX_INSTAGRAM_CLIENT_ID ?? '';
+/** Followed by somebody's name there. */
+export const INSTAGRAM_PROFILE_URL = config.VX_INSTAGRAM_PROFILE_URL ?? 'https://www.instagram.com/';
 export const LOGGLY_KEY = config.VX_LOG_COLLECTOR_KEY ?? '';
 export const BRANCH_HOSTNAME = config.VXBranchAppDomain ?? 'zephora.app.link';
 export const BRANCH_TST_HOSTNAME = BRANCH_HOSTNAME.replace('.', '.test-');

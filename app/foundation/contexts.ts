@@ -1,5 +1,5 @@
 import { createContext, type ReactElement, type RefObject } from 'react';
-import type { SharedValue } from 'react-native-reanimated';
+import type { DerivedValue, SharedValue } from 'react-native-reanimated';
 
 import { EMPTY_SET } from './frozen';
 
@@ -40,27 +40,22 @@ export const BottomSheetOuterContext = createContext<RefObject<SheetHandle | nul
 /** How far that sheet's top edge is from the top. */
 export const BottomSheetAnimValueContext = createContext<SharedValue<number> | null>(null);
 
+/** The list that moves a page's header and bars. */
 export interface ScrollAnim {
   /** Takes the scroll offset of the list whose tab was just shown. */
-  onFocusScrollAnim: ((scrollAnim: SharedValue<number>) => void) | null;
-  scrollAnimVal: SharedValue<number> | null;
-  lastOffset: number;
-  setLastOffset: ((offset: number) => void) | null;
+  onFocusScrollAnim: ((scrollAnim: DerivedValue<number>) => void) | null;
+  scrollAnimVal: DerivedValue<number> | null;
 }
-export const ScrollAnimContext = createContext<ScrollAnim>({
-  onFocusScrollAnim: null,
-  scrollAnimVal: null,
-  lastOffset: 0,
-  setLastOffset: null,
-});
+export const ScrollAnimContext = createContext<ScrollAnim>({ onFocusScrollAnim: null, scrollAnimVal: null });
 
+/** What the tabs of a person's page share: the first one's list begins with the header, the others below the bars. */
 export interface ListHeader {
-  headerHeight: number | null;
-  onHeaderLayout: ((event: { nativeEvent: { layout: { height: number } } }) => void) | null;
   headerComponent?: ReactElement;
-  navbarHeight?: number;
+  /** 0 until the header has been laid out. */
+  headerHeight: SharedValue<number> | null;
+  navbarHeight: number;
 }
-export const ListHeaderContext = createContext<ListHeader>({ headerHeight: null, onHeaderLayout: null });
+export const ListHeaderContext = createContext<ListHeader>({ headerHeight: null, navbarHeight: 0 });
 
 /** What the explore pages are searching for. */
 export const SearchContext = createContext('');

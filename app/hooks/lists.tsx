@@ -1,6 +1,6 @@
 import { useFocusEffect, useIsFocused } from '@react-navigation/native';
 import { useCallback, useContext, useRef, useState, type ComponentType, type RefObject } from 'react';
-import Animated, { css, type SharedValue } from 'react-native-reanimated';
+import Animated, { css, type DerivedValue } from 'react-native-reanimated';
 
 import { EMPTY_SET } from '../foundation/frozen';
 import { ScrollAnimContext } from '../foundation/contexts';
@@ -63,18 +63,17 @@ export const useHandleOnScrollToIndexFailed = (list: RefObject<PlainList | null>
   );
 
 interface ScrollingList {
-  scrollAnim: SharedValue<number>;
+  scrollAnim: DerivedValue<number>;
 }
 
 /** Lets the shared header follow the list of the tab that is shown; bind the result to that list. */
 export function useBindScrollOnFocus<List extends ScrollingList = ScrollingList>() {
   const list = useRef<List>(null);
-  const { onFocusScrollAnim, setLastOffset } = useContext(ScrollAnimContext);
+  const { onFocusScrollAnim } = useContext(ScrollAnimContext);
   useFocusEffect(
     useCallback(() => {
-      setLastOffset?.(0);
       if (list.current) onFocusScrollAnim?.(list.current.scrollAnim);
-    }, [onFocusScrollAnim, setLastOffset]),
+    }, [onFocusScrollAnim]),
   );
   return list;
 }

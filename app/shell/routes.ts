@@ -12,6 +12,7 @@ const load = <Props extends object>(importScreen: () => Promise<{ default: Compo
   lazyComponent(() => importScreen().then(file => file.default), ScreenPlaceholder);
 
 const messaging = load(() => import('../pages/convos/messaging/MessagingPage'));
+const peepDetailExtended = load(() => import('../pages/profile/peep/PeepDetailExtended'));
 const convos = load(() => import('../pages/convos/ConvoListContainer'));
 
 const storyViewer = lazyComponent(() => import('../pages/stories/StoryViewer').then(file => file.default));
@@ -44,7 +45,11 @@ export const routes: Routes = {
     outsideTap: 'closes',
   },
   gatheringModal: { stack: 'root', screen: ComingLater },
-  pointsViewerModal: { stack: 'root', screen: ComingLater },
+  pointsViewerModal: {
+    stack: 'root',
+    screen: load(() => import('../pages/profile/PointsViewerModal')),
+    outsideTap: 'closes',
+  },
   gatheringPreview: { stack: 'root', screen: ComingLater },
   ratingPromptModal: {
     stack: 'root',
@@ -73,7 +78,11 @@ export const routes: Routes = {
     screen: load(() => import('../pages/create/ContentCreationSheet')),
     options: SHEET,
   },
-  badgeViewerModal: { stack: 'root', screen: ComingLater },
+  badgeViewerModal: {
+    stack: 'root',
+    screen: load(() => import('../pages/profile/BadgeViewerModal')),
+    outsideTap: 'closes',
+  },
   pulseResponseModal: { stack: 'root', screen: ComingLater },
   qrCodeViewer: { stack: 'root', screen: ComingLater, outsideTap: 'closes' },
   convoFilter: { stack: 'root', screen: load(() => import('../pages/convos/ConvoFilter')) },
@@ -170,7 +179,11 @@ export const routes: Routes = {
     stack: 'any',
     screen: load(() => import('../pages/settings/SettingsNotifications')),
   },
-  peepDetailExtended: { stack: ['root', 'any'], screen: ComingLater, identity: ({ peepId }) => peepId },
+  peepDetailExtended: {
+    stack: ['root', 'any'],
+    screen: peepDetailExtended,
+    identity: ({ peepId }) => peepId,
+  },
   peepDetailTabAll: { page: 'peepDetailExtended' },
   peepDetailTabEvents: { page: 'peepDetailExtended' },
   peepDetailTabPosts: { page: 'peepDetailExtended' },

@@ -15,6 +15,8 @@ interface Props {
   icon?: IconName;
   /** Of the filled surface, or else of the label. */
   color?: string;
+  /** For rows and bars. */
+  compact?: boolean;
   disabled?: boolean;
   /** A spinner takes the icon's place. */
   loading?: boolean;
@@ -29,6 +31,7 @@ export const Button = memo(function Button({
   mode = 'filled',
   color = mode === 'filled' ? palette.primary : palette.primaryLight,
   icon,
+  compact = false,
   disabled = false,
   loading = false,
   onPress,
@@ -48,6 +51,7 @@ export const Button = memo(function Button({
       onPress={disabled || loading ? undefined : onPress}
       style={[
         styles.button,
+        compact && styles.compact,
         isFilled && { backgroundColor: disabled ? palette.surfaceTransparent : color },
         mode === 'outlined' && styles.outlined,
         style,
@@ -74,5 +78,6 @@ const styles = StyleSheet.create({
     gap: 8,
   },
   outlined: { borderWidth: 1, borderColor: palette.buttonOutline },
+  compact: { minHeight: 36, paddingHorizontal: 12, paddingVertical: 4 },
   label: { ...type.detail, fontWeight: '600', letterSpacing: 0.5 },
 });

@@ -20,6 +20,7 @@ import Animated, {
   useDerivedValue,
   useSharedValue,
   withTiming,
+  type DerivedValue,
   type SharedValue,
 } from 'react-native-reanimated';
 
@@ -47,8 +48,8 @@ const draw = (Part: Part | undefined) => (!Part || isValidElement(Part) ? Part :
 export interface OkoListHandle {
   scrollToTop: (animated?: boolean) => void;
   scrollToIndex: (index: number) => void;
-  /** The list's scroll offset. */
-  scrollAnim: SharedValue<number>;
+  /** How far the content has been moved up; below zero while it is pulled down. */
+  scrollAnim: DerivedValue<number>;
 }
 
 type ListProps<Item> = Pick<
@@ -169,11 +170,12 @@ function List<Item>({
     onRest: snap,
   });
 
+  const moved = useDerivedValue(() => Math.max(0, scrollAnim.get()) - pulled.get());
   const handle: OkoListHandle = {
     scrollToTop: (animated = true) => void list.current?.scrollToOffset({ offset: 0, animated }),
     scrollToIndex: index =>
       void list.current?.scrollToIndex({ index, animated: true, viewOffset: refreshPullLength }),
-    scrollAnim,
+    scrollAnim: moved,
   };
   const ownHandle = useRef(handle);
   useImperativeHandle(ref, () => ownHandle.current, []);

@@ -33,19 +33,18 @@ export const PeepCellActionButton = memo(function PeepCellActionButton({
   const { tie, matchId } = useRelation(peep);
   if (matchId) {
     const openChat = () => dispatch(openUrl({ url: `zephora://convos/${matchId}`, params: { referrer } }));
-    return <Button text="Open Chat" icon="chat" onPress={openChat} style={[styles.button, style]} />;
+    return <Button text="Open Chat" icon="chat" compact onPress={openChat} style={style} />;
   }
   if (tie === 'self') return null;
 
   const hey = () => sayHey({ peepId: peep.pk, bubbleId, referrer, announces: showHeySnack });
   return showAcceptInsteadOfHey ? (
-    <Button text="Accept" icon="chat" mode="text" onPress={hey} style={[styles.button, style]} />
+    <Button text="Accept" icon="chat" mode="text" compact onPress={hey} style={style} />
   ) : (
     <HeyButton label={`Say Hey to ${peep.first_name}`} onPress={hey} imageStyle={styles.hey} style={style} />
   );
 });
 
 const styles = StyleSheet.create({
-  button: { minHeight: 36, paddingHorizontal: 12, paddingVertical: 4 },
   hey: { width: 40, height: 40 },
 });

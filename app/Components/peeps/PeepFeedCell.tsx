@@ -34,14 +34,7 @@ function MessageButton({ peep }: { peep: Peep }) {
     if (matchId) dispatch(openUrl({ url: `zephora://convos/${matchId}` }));
   };
   return (
-    <Button
-      text="message"
-      icon="chat"
-      mode="outlined"
-      color={palette.text}
-      onPress={openChat}
-      style={styles.message}
-    />
+    <Button text="message" icon="chat" mode="outlined" color={palette.text} compact onPress={openChat} />
   );
 }
 
@@ -83,5 +76,4 @@ const styles = StyleSheet.create({
   texts: { flex: 1 },
   friends: type.detail,
   mutual: { color: palette.friend },
-  message: { minHeight: 36, paddingHorizontal: 12, paddingVertical: 4 },
 });

@@ -17,6 +17,7 @@ export type ConfigKey =
   | 'VX_LOG_COLLECTOR_KEY'
   | 'VX_INSTAGRAM_CLIENT_ID'
   | 'VX_INSTAGRAM_URL'
+  | 'VX_INSTAGRAM_PROFILE_URL'
   | 'VX_FACEBOOK_GRAPH_URL'
   | 'VXFoursquareApiKey'
   | 'VX_FOURSQUARE_URL'

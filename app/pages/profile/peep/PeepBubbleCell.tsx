@@ -1,0 +1,80 @@
+import { Image } from 'expo-image';
+import { memo } from 'react';
+import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { PressableButton } from '../../../Components/Buttons/PressableButton';
+import { toBubbleDateStr } from '../../../Components/texts/entityTexts';
+import { isFuture } from '../../../foundation/dates';
+import { palette, theme } from '../../../foundation/theme';
+import { type } from '../../../foundation/type';
+import { useSelectBubble } from '../../../hooks/lookups';
+import { colorForPb, isMod, userStringForPb } from '../../../state/accessLevels';
+import { openUrl } from '../../../state/navigationActions';
+import type { PeepBubble } from '../../../state/records';
+
+const LONG_NAME = 27;
+
+interface Props {
+  peepBubble: PeepBubble;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** A community or event of somebody's, and how they belong to it. */
+export const PeepBubbleCell = memo(function PeepBubbleCell({ peepBubble, style }: Props) {
+  const dispatch = useDispatch();
+  const bubble = useSelectBubble(peepBubble.bubble);
+  if (!bubble) return null;
+  const { display_name: name = '', date_start: start } = bubble;
+  const dates = toBubbleDateStr(bubble);
+  return (
+    <PressableButton
+      role="button"
+      aria-label={name}
+      onPress={() => dispatch(openUrl({ url: `zephora://bubbles/${bubble.pk}` }))}
+      shouldRasterizeIOS
+      renderToHardwareTextureAndroid
+      style={[styles.card, style]}
+    >
+      <Image source={bubble.photo_url} style={styles.photo} />
+      <View style={styles.content}>
+        <Image source={bubble.icon_url} contentFit="contain" style={styles.icon} />
+        <View style={styles.texts}>
+          <Text
+            numberOfLines={name.length > LONG_NAME ? 2 : 1}
+            adjustsFontSizeToFit
+            minimumFontScale={0.7}
+            style={styles.name}
+          >
+            {name}
+          </Text>
+          {!!dates && <Text style={[type.detail, !!start && isFuture(start) && styles.future]}>{dates}</Text>}
+          <Text
+            style={[
+              styles.membership,
+              { color: colorForPb(peepBubble), fontWeight: isMod(peepBubble.access_level) ? '700' : '500' },
+            ]}
+          >
+            {userStringForPb(peepBubble)}
+          </Text>
+        </View>
+      </View>
+    </PressableButton>
+  );
+});
+
+const styles = StyleSheet.create({
+  card: {
+    overflow: 'hidden',
+    borderRadius: theme.roundness,
+    borderWidth: StyleSheet.hairlineWidth,
+    borderColor: palette.divider,
+  },
+  photo: { ...StyleSheet.absoluteFill, opacity: 0.15 },
+  content: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 8 },
+  icon: { width: 52, height: 52 },
+  texts: { flex: 1 },
+  name: { ...type.heading, color: palette.primary },
+  future: { color: palette.onBackground },
+  membership: { fontSize: 14, lineHeight: 20 },
+});

@@ -1,0 +1,56 @@
+import { memo, useEffect, useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { NavBackButton } from '../../../Components/frame/Navbar';
+import { PeepMoreButton } from '../../../Components/peeps/PeepMoreButton';
+import { PeepName } from '../../../Components/peeps/PeepName';
+import { NAVBAR_HEIGHT } from '../../../foundation/styles';
+import { useSelectPeep } from '../../../hooks/lookups';
+import { useTutorial } from '../../../hooks/tutorials';
+import type { ScreenProps } from '../../../navigation/screenProps';
+import { PeepDetail } from './PeepDetail';
+import { PeepFriendButton } from './PeepFriendButton';
+
+type Props = ScreenProps<'peepDetailExtended'>;
+
+function PeepNavbar({ peepId, autoFriend, bootableFromConvoId }: Props['route']['params']) {
+  const peep = useSelectPeep(peepId);
+  const { tooltipSourceRef } = useTutorial('FriendTooltip', {
+    tooltip: true,
+    dependsOn: 'HeyTooltip',
+    delay: 700,
+  });
+  return (
+    <View pointerEvents="box-none" style={styles.navbar}>
+      <NavBackButton />
+      <View pointerEvents="none" style={styles.name}>
+        {peep && <PeepName peep={peep} fontSize={20} handleFontSize={15} separateLines numberOfLines={2} />}
+      </View>
+      <View ref={tooltipSourceRef} collapsable={false}>
+        <PeepFriendButton peepId={peepId} autoFriend={autoFriend} />
+      </View>
+      <PeepMoreButton peepId={peepId} bootableFromConvoId={bootableFromConvoId} />
+    </View>
+  );
+}
+
+/** Another person's page. */
+const PeepDetailExtended = memo(function PeepDetailExtended({ route, navigation }: Props) {
+  const { peepId, bubbleId, huddleId, referrer, autoFriend, bootableFromConvoId } = route.params;
+  const isGone = !!useSelectPeep(peepId)?._inactive;
+  useEffect(() => {
+    if (isGone && navigation.canGoBack()) navigation.goBack();
+  }, [isGone, navigation]);
+  const navbar = useMemo(
+    () => <PeepNavbar {...{ peepId, autoFriend, bootableFromConvoId }} />,
+    [peepId, autoFriend, bootableFromConvoId],
+  );
+  return <PeepDetail {...{ peepId, bubbleId, huddleId, referrer, autoFriend, navbar }} />;
+});
+
+export default PeepDetailExtended;
+
+const styles = StyleSheet.create({
+  navbar: { flexDirection: 'row', alignItems: 'center', height: NAVBAR_HEIGHT, paddingHorizontal: 4 },
+  name: { flex: 1, marginHorizontal: 8 },
+});

@@ -1,0 +1,69 @@
+import { memo, useContext, useEffect, useRef } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { FeedOkoList, feedListProps } from '../../../Components/feeds/FeedOkoList';
+import { ActivityFooter } from '../../../Components/lists/ActivityFooter';
+import type { OkoListHandle } from '../../../Components/lists/OkoList';
+import { ListHeaderContext } from '../../../foundation/contexts';
+import { OKO_PK } from '../../../foundation/people';
+import { type } from '../../../foundation/type';
+import { useBindScrollOnFocus } from '../../../hooks/lists';
+import { useCurrentPeepPk } from '../../../hooks/lookups';
+import { useFeedFetch } from '../../../hooks/useFeedFetch';
+import { useThreadTracker } from '../../../hooks/useThreadTracker';
+import type { ScreenProps } from '../../../navigation/screenProps';
+import type { Pk } from '../../../state/records';
+import { fetchPeepConf } from '../../../state/requestConfs';
+import { OkoGameButton } from './OkoGameButton';
+
+const RECENT = { limit: 10, verbose: 1 };
+export const TIMELINE = { limit: 20 };
+
+const PeepDetailTabEmpty = ({ peepId }: { peepId: Pk }) =>
+  useCurrentPeepPk() === peepId ? null : <Text style={styles.empty}>No events yet</Text>;
+
+/** What somebody did lately, below the page's header. */
+export const PeepDetailTabAll = memo(function PeepDetailTabAll({ route }: ScreenProps<'peepDetailTabAll'>) {
+  const peepId = route.params?.peepId ?? 0;
+  const isOko = peepId === OKO_PK;
+  const isOwn = useCurrentPeepPk() === peepId;
+  const dispatch = useDispatch();
+  const { headerComponent } = useContext(ListHeaderContext);
+  const list = useBindScrollOnFocus<OkoListHandle>();
+  const feed = useFeedFetch(
+    `/peeps/${peepId}/${isOko ? 'timeline' : 'recent_content'}`,
+    isOko ? TIMELINE : RECENT,
+  );
+
+  const { trackThread } = useThreadTracker(() => {
+    const hadItems = feed.items.length > 0;
+    feed.fetchFeedInitial(() => hadItems && list.current?.scrollToIndex(0));
+  });
+  const isTracked = useRef(false);
+  useEffect(() => {
+    if (!isOwn || isTracked.current) return;
+    isTracked.current = true;
+    trackThread();
+  }, [isOwn, trackThread]);
+
+  const isLoading = feed.refreshing || feed.isFetchingMore;
+  return (
+    <FeedOkoList
+      {...feedListProps(feed)}
+      ref={list}
+      showsVerticalScrollIndicator={false}
+      refreshing={false}
+      isFetchingMore={false}
+      onRefresh={() => {
+        dispatch(fetchPeepConf.requestAction({ peepId }));
+        feed.fetchFeedInitial();
+      }}
+      ListHeaderComponent={headerComponent}
+      EmptyComponent={feed.refreshing ? null : <PeepDetailTabEmpty peepId={peepId} />}
+      ListFooterComponent={isLoading ? <ActivityFooter animating /> : <OkoGameButton peepId={peepId} />}
+    />
+  );
+});
+
+const styles = StyleSheet.create({ empty: { ...type.detail, margin: 16, textAlign: 'center' } });

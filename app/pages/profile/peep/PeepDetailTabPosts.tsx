@@ -1,0 +1,44 @@
+import { memo, useContext } from 'react';
+import { StyleSheet, Text } from 'react-native';
+
+import { FeedCell } from '../../../Components/feeds/feedCells';
+import { FeedOkoList, feedListProps } from '../../../Components/feeds/FeedOkoList';
+import { FirstPageState } from '../../../Components/lists/FirstPageState';
+import { ListHeaderContext } from '../../../foundation/contexts';
+import { PEEP_DETAIL_TABBAR_HEIGHT } from '../../../foundation/styles';
+import { palette } from '../../../foundation/theme';
+import { useCurrentPeepPk, useSelectFeedItem } from '../../../hooks/lookups';
+import { useFeedFetch } from '../../../hooks/useFeedFetch';
+import type { ScreenProps } from '../../../navigation/screenProps';
+import type { FeedItemKey, ForumThread } from '../../../state/records';
+import { TIMELINE } from './PeepDetailTabAll';
+
+const OWN_EMPTY = 'When you join Events and Communities, post and comment, it will all show up here!';
+
+const PostsTabCell = memo(function PostsTabCell({ feedItemKey }: { feedItemKey: FeedItemKey }) {
+  const record = useSelectFeedItem(feedItemKey);
+  const isHidden = feedItemKey.schema === 'forumThreads' && !(record as ForumThread | null)?.show_on_timeline;
+  return record && !isHidden ? <FeedCell feedItemKey={feedItemKey} /> : null;
+});
+
+/** What somebody posted, as far as they show it here. */
+export const PeepDetailTabPosts = memo(function PeepDetailTabPosts({
+  route,
+}: ScreenProps<'peepDetailTabPosts'>) {
+  const peepId = route.params?.peepId ?? 0;
+  const isOwn = useCurrentPeepPk() === peepId;
+  const { navbarHeight } = useContext(ListHeaderContext);
+  const feed = useFeedFetch(`/peeps/${peepId}/timeline`, TIMELINE);
+  return (
+    <FeedOkoList
+      {...feedListProps(feed)}
+      CellComponent={PostsTabCell}
+      headerHeight={navbarHeight + PEEP_DETAIL_TABBAR_HEIGHT}
+      showsVerticalScrollIndicator={false}
+      EmptyComponent={<Text style={styles.empty}>{isOwn ? OWN_EMPTY : 'No posts here yet!'}</Text>}
+      ListFooterComponent={<FirstPageState feed={feed} of="posts" />}
+    />
+  );
+});
+
+const styles = StyleSheet.create({ empty: { margin: 24, color: palette.text, fontSize: 18 } });

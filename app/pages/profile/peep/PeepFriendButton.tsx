@@ -1,0 +1,52 @@
+import { memo } from 'react';
+import { useDispatch } from 'react-redux';
+
+import { Button } from '../../../Components/Buttons/Button';
+import { palette } from '../../../foundation/theme';
+import { useSelectPeep } from '../../../hooks/lookups';
+import { useFriendRequest, useRelation } from '../../../hooks/relations';
+import { openUrl } from '../../../state/navigationActions';
+import type { Pk } from '../../../state/records';
+import { hasAccount } from '../../../state/relations';
+
+interface Props {
+  peepId: Pk;
+  autoFriend?: boolean;
+}
+
+/** Says whether somebody is a friend, and leads on to it when they are not. */
+export const PeepFriendButton = memo(function PeepFriendButton({ peepId, autoFriend }: Props) {
+  const dispatch = useDispatch();
+  const peep = useSelectPeep(peepId);
+  const { tie } = useRelation(peep, autoFriend);
+  const [ask, isAsking] = useFriendRequest(peepId);
+  if (!peep?.friendship_status || !hasAccount(peep)) return null;
+
+  const asking = { icon: 'plus', loading: isAsking, onPress: ask } as const;
+  switch (tie) {
+    case 'self':
+      return null;
+    case 'friend':
+      return <Button text="Friends" icon="account-multiple" mode="outlined" color={palette.friend} compact />;
+    case 'incoming':
+      return <Button text="Accept Request" mode="outlined" color={palette.text} compact {...asking} />;
+    case 'outgoing':
+      return <Button text="requested" mode="outlined" compact disabled />;
+    case 'mayAsk':
+      return <Button text="add friend" color={palette.friend} compact {...asking} />;
+    case 'stranger': {
+      const explain = () =>
+        dispatch(openUrl({ url: 'zephora://friend_sharing', params: { toPeepId: peepId } }));
+      return (
+        <Button
+          text="add friend"
+          icon="plus"
+          mode="outlined"
+          color={palette.icon}
+          compact
+          onPress={explain}
+        />
+      );
+    }
+  }
+});
