@@ -23,8 +23,8 @@ export default defineConfig({
     trace: 'retain-on-failure',
   },
   projects: [
-    { name: 'browser', testIgnore: 'phones.spec.ts' },
     { name: 'bundles', testMatch: 'bundles.setup.ts' },
+    { name: 'browser', testIgnore: 'phones.spec.ts' },
     { name: 'phones', testMatch: 'phones.spec.ts', dependencies: ['bundles'] },
   ],
   webServer: {

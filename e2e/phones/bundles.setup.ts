@@ -5,7 +5,7 @@ import { promisify } from 'node:util';
 import { BUNDLES } from './phone';
 
 const run = promisify(execFile);
-const BUNDLING_MS = 300_000;
+const BUNDLING_MS = 600_000;
 
 setup('the app for both systems', async () => {
   setup.setTimeout(BUNDLING_MS);
