@@ -7,7 +7,6 @@ const PHOTO = 'server/seeds/media/events-01.jpg';
 const HOUR_MS = 3_600_000;
 
 let world: string;
-test.use({ viewport: { width: 390, height: 844 } });
 test.beforeEach(() => {
   world = `sample.${randomUUID()}`;
 });

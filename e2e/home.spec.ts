@@ -19,8 +19,6 @@ async function pullDown(page: Page, distance: number) {
   await page.mouse.up();
 }
 
-test.use({ viewport: { width: 390, height: 844 } });
-
 test.beforeEach(({ context, baseURL }) =>
   context.addCookies([{ name: 'world', value: `sample.${randomUUID()}`, url: baseURL }]),
 );

@@ -3,8 +3,6 @@ import { randomUUID } from 'node:crypto';
 
 import { signInQuietly } from './signIn';
 
-test.use({ viewport: { width: 390, height: 844 } });
-
 test.beforeEach(async ({ context, page, baseURL }) => {
   await context.addCookies([{ name: 'world', value: `sample.${randomUUID()}`, url: baseURL }]);
   await signInQuietly(page, 'Mara');

@@ -34,6 +34,8 @@ test('the terms are asked for once, and a sign-in can be cancelled', async ({ pa
   await expect(signInButton(page)).toBeVisible();
   await expect(page.getByRole('button', { name: 'Agree' })).toHaveCount(0);
 
+  // The pieces that fly on this page would make it wider than the phone.
+  expect(await page.evaluate(() => window.innerWidth)).toBe(page.viewportSize()?.width);
   await signInButton(page).click();
   await page.getByRole('button', { name: 'Cancel' }).click();
   await expect(page.getByRole('alertdialog')).toHaveCount(0);

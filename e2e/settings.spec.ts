@@ -6,7 +6,7 @@ import { signInQuietly } from './signIn';
 const MINUTE_MS = 60_000;
 const DAY_MS = 1440 * MINUTE_MS;
 
-test.use({ viewport: { width: 390, height: 844 }, permissions: ['notifications'] });
+test.use({ permissions: ['notifications'] });
 
 test.beforeEach(({ context, baseURL }) =>
   context.addCookies([{ name: 'world', value: `sample.${randomUUID()}`, url: baseURL }]),
