@@ -105,9 +105,10 @@ test('links of the app wait for a sign-in; web pages open', async () => {
   store.dispatch(logout());
   open('zephora://peeps/5');
   expect(navigate).not.toHaveBeenCalled();
-  open('https://example.com/faq', { inBrowser: true, params: { referrer: 'zephora_app' } });
-  expect(navigate.mock.calls).toEqual([['browser', { url: 'https://example.com/faq?referrer=zephora_app' }]]);
-  open('https://example.com');
+  const faq = `${window.location.origin}/faq`;
+  open(faq, { inBrowser: true, params: { referrer: 'zephora_app' } });
+  expect(navigate.mock.calls).toEqual([['browser', { url: `${faq}?referrer=zephora_app` }]]);
+  open('https://example.com', { inBrowser: true });
   await vi.runAllTimersAsync();
   expect(openOutside.mock.calls).toEqual([['https://example.com']]);
 });

@@ -9,6 +9,7 @@ import { mayOpen, openOutside } from '../foundation/outsideLinks';
 import { maskUrl } from '../foundation/redact';
 import { buildUrl } from '../foundation/requestConf';
 import { openUrl, popRoute, pushRoute, showHuddleModal, showMatchModal } from '../state/navigationActions';
+import { canShow } from '../platform/webView';
 import type { RootState } from '../state/rootReducer';
 import { selectAuthState } from '../state/selectors/core';
 import { setMainSheetVisible } from '../state/slices/spaces';
@@ -25,7 +26,7 @@ const isDropped = (url: string) =>
 
 /** An address that is no link of ours. */
 function* openElsewhere(url: string, inBrowser?: boolean) {
-  if (inBrowser && mayOpen(url)) {
+  if (inBrowser && mayOpen(url) && canShow(url)) {
     navigate('browser', { url });
     return;
   }

@@ -28,14 +28,7 @@ import { ImageChooser, type ChooserOptions } from './ImageChooser';
 import { OkoActivityIndicator } from '../lists/OkoActivityIndicator';
 import { OkoTextInput } from '../inputs/OkoTextInput';
 import { StagedMedia } from './StagedMedia';
-import {
-  cursorIn,
-  growsWithText,
-  hasRealKeyboard,
-  isInsideOf,
-  keepsFocus,
-  sendsOnEnter,
-} from './composerInBrowser';
+import { cursorIn, hasRealKeyboard, isInsideOf, keepsFocus, sendsOnEnter } from './composerInBrowser';
 import { Overlay } from '../overlays/Overlay';
 
 interface Composition extends RichMessage {
@@ -218,7 +211,7 @@ export const TextInputBar = memo(function TextInputBar({
               placeholder={placeholderText}
               aria-label={placeholderText}
               selectionColor={tintColor}
-              style={[styles.input, growsWithText]}
+              style={styles.input}
             />
             <View {...keepsFocus}>
               <OkoIconButton

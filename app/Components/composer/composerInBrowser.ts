@@ -8,9 +8,6 @@ export const keepsFocus: object | undefined = isWeb
   ? { onMouseDown: (event: Event) => event.preventDefault() }
   : undefined;
 
-/** Phones' fields grow by themselves. */
-export const growsWithText: object | undefined = isWeb ? { fieldSizing: 'content' } : undefined;
-
 /** Where the cursor stands. A browser tells of its moves only while keys are pressed. */
 export const cursorIn = (field: RefObject<TextInput | null>): number | undefined =>
   isWeb ? (field.current as unknown as HTMLTextAreaElement | null)?.selectionStart : undefined;

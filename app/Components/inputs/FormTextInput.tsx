@@ -24,6 +24,7 @@ import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useInBottomSheet } from '../../hooks/mapSheet';
 import { FieldProblem } from './FieldProblem';
+import { growsWithText } from './growsWithText';
 import { useHandleCheck } from './useHandleCheck';
 
 const FEW = 10;
@@ -128,7 +129,7 @@ export function FormTextInput<Form extends FieldValues, Name extends Path<Form>>
     style: [
       styles.input,
       dense && styles.dense,
-      multiline && styles.multiline,
+      multiline && [styles.multiline, growsWithText],
       { borderBottomColor: isFocused ? themeColor : palette.outline },
     ],
   };

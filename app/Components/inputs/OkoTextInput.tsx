@@ -2,6 +2,7 @@ import { memo, type Ref } from 'react';
 import { Platform, TextInput, type TextInputProps } from 'react-native';
 
 import { palette } from '../../foundation/theme';
+import { growsWithText } from './growsWithText';
 
 interface Props extends TextInputProps {
   ref?: Ref<TextInput>;
@@ -19,7 +20,7 @@ export const OkoTextInput = memo(function OkoTextInput({ style, ...props }: Prop
       keyboardAppearance="dark"
       underlineColorAndroid="transparent"
       {...props}
-      style={[plain, style]}
+      style={[plain, props.multiline && growsWithText, style]}
     />
   );
 });

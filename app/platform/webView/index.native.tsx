@@ -6,6 +6,8 @@ import type { WebViewHandle, WebViewProps } from './types';
 
 export * from './types';
 
+export const canShow = (_uri: string) => true;
+
 export const WebView = forwardRef<WebViewHandle, WebViewProps>(function WebView(
   { uri, onLoadStart, onLoadProgress, onLoadEnd, shouldLoad },
   ref,

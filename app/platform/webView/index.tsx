@@ -4,12 +4,12 @@ import type { WebPage, WebViewHandle, WebViewProps } from './types';
 
 export * from './types';
 
-// Any other kind of address, such as a script, would run with this app's rights.
-const isWebAddress = (uri: string) => /^https?:\/\//i.test(uri);
+/** Other sites may refuse to stand inside of this one, and scripts would run with its rights. */
+export const canShow = (uri: string) =>
+  URL.canParse(uri) && new URL(uri).origin === globalThis.location?.origin;
 
 const toPage = (url: string): WebPage => ({
   url,
-  // A page of another site tells neither its title nor its history, and may refuse to be framed.
   title: URL.canParse(url) ? new URL(url).hostname : '',
   canGoBack: false,
   canGoForward: false,
@@ -30,7 +30,7 @@ export const WebView = forwardRef<WebViewHandle, WebViewProps>(function WebView(
   return (
     <iframe
       key={loads}
-      src={isWebAddress(uri) ? uri : 'about:blank'}
+      src={canShow(uri) ? uri : 'about:blank'}
       title={uri}
       onLoad={() => onLoadEnd?.(toPage(uri))}
       sandbox="allow-scripts allow-same-origin allow-forms allow-popups"
