@@ -19,6 +19,9 @@ export class HttpError extends ExtendableError {
   }
 }
 
+export const hasStatus = (error: unknown, status: number) =>
+  error instanceof HttpError && error.statusCode === status;
+
 /** A failure whose message is meant for the user. */
 export class AlertError extends ExtendableError {
   readonly alertMessage: string;

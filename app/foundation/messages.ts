@@ -19,5 +19,6 @@ export const ANNO_TYPE_HUDDLE_INTRO = 'HUDDLE_INTRO';
 export const ANNO_TYPE_SUPERCRUSH = 'SUPERCRUSH';
 export const ANNO_TYPE_PULSE = 'PULSE';
 export const ANNO_TYPE_PULSE_RESPONSE = 'PULSE_RESPONSE';
+export const SLOW_DOWN = "You're sending a lot of messages 😲\n\nPlease slow down!";
 export const MESSAGE_REMOVAL_TEXT = 'This message has been removed.';
 export const OPEN_MATCH_TEXT = 'Open Chat';

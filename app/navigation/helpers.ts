@@ -26,14 +26,18 @@ export interface RouteRules {
   identityOf: IdentityOf;
   /** The routes around a screen that the tabs hold exactly once. */
   wayTo: (name: RouteName) => readonly RouteName[] | undefined;
+  /** Some screens come with a later version. */
+  hasScreen: (name: RouteName) => boolean;
 }
 
-let rules: RouteRules = { identityOf: () => undefined, wayTo: () => undefined };
+let rules: RouteRules = { identityOf: () => undefined, wayTo: () => undefined, hasScreen: () => true };
 
 /** The table lies in the shell, above this floor, and is handed down. */
 export const followRouteRules = (given: RouteRules) => {
   rules = given;
 };
+
+export const hasScreen = (name: RouteName) => rules.hasScreen(name);
 
 const NAME_WIDTH = 25;
 

@@ -13,7 +13,7 @@ import { canShow } from '../platform/webView';
 import type { RootState } from '../state/rootReducer';
 import { selectAuthState } from '../state/selectors/core';
 import { setMainSheetVisible } from '../state/slices/spaces';
-import { navigate, navPop } from './helpers';
+import { hasScreen, navigate, navPop } from './helpers';
 import { Link } from './link';
 import { links } from './links';
 import { createRecognizer } from './recognize';
@@ -73,7 +73,12 @@ const watchers = [
     yield* call(navigate, route.routeName, route.params);
   }),
   watch(showMatchModal, 'latest', function* ({ payload }) {
-    yield* call(() => navigate('matchModal', { matchId: payload.matchId }));
+    const { matchId } = payload;
+    yield* call(() =>
+      hasScreen('matchModal')
+        ? navigate('matchModal', { matchId })
+        : navigate('messaging', { convoPk: matchId }),
+    );
   }),
   watch(showHuddleModal, 'latest', function* ({ payload }) {
     yield* call(() => navigate('huddleModal', payload));

@@ -45,4 +45,5 @@ function wayTo(name: RouteName): RouteName[] | undefined {
 export const routeRules: RouteRules = {
   identityOf: (name, params) => params && table[name]?.identity?.(params),
   wayTo,
+  hasScreen,
 };

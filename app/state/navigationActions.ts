@@ -71,7 +71,8 @@ export interface RouteParams {
   createAlbumFt: ByBubble;
   bubbleModal: { bubbleId: Pk };
   matchModal: { matchId: Pk };
-  huddleModal: { convoPk: Pk } | HuddleForm;
+  /** A new group chat comes with the editor that lies below the card. */
+  huddleModal: { convoPk: Pk } | (HuddleForm & { editorKey: string });
   gatheringModal: Gathering;
   pointsViewerModal: { peepId: Pk };
   gatheringPreview: Gathering;

@@ -77,7 +77,6 @@ export const fetchSingleConvoConf = new RequestConf<
   Answer<Pk>
 >('FETCH_SINGLE_CONVO');
 export const fetchOkoMatchConf = new RequestConf<undefined, Answer<Pk>>('FETCH_OKO_MATCH');
-export const unmatchConf = new RequestConf<{ matchPk: Pk }, Answer<Pk>>('UNMATCH');
 export const fetchNotificationsConf = new RequestConf<{ limit: number }, Answer<Pk[]>>('FETCH_NOTIFICATIONS');
 export const markNoteSeenConf = new RequestConf<{ pk: Pk }, Answer<Pk>>('MARK_NOTE_SEEN');
 export const reactToPrivateMessageConf = new RequestConf<
@@ -97,9 +96,6 @@ export interface HuddleForm {
   joinReqInputText?: string;
   joinReqInputImage?: string | null;
 }
-export const joinHuddleConf = new RequestConf<{ convoPk: Pk; text?: string; imageUrl?: string }, Answer<Pk>>(
-  'JOIN_HUDDLE',
-);
 export const updatePeepConvoAccessLevelConf = new RequestConf<
   { peepId: Pk; convoPk: Pk; accessLevel: AccessLevel; reasonText?: string },
   Answer<Pk>

@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { bootFromHuddle } from '../../api/endpoints/chat';
-import { unfriend as unfriendPeep } from '../../api/endpoints/friends';
+import { unfriend as unfriendPeep, unmatch as endMatch } from '../../api/endpoints/friends';
 import { confirm, showAlert } from '../../foundation/alert';
 import { devTeamPrefix } from '../../foundation/wording';
 import { useCurrentPeepPk, useIsDevTeam, useSelectMatch, useSelectPeep } from '../../hooks/lookups';
@@ -12,7 +12,7 @@ import { openPeepShare } from '../../navigation/sharing';
 import { popRoute } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
 import { getIsFriend, hasAccount } from '../../state/relations';
-import { blockPeepConf, limboPeepConf, unmatchConf } from '../../state/requestConfs';
+import { blockPeepConf, limboPeepConf } from '../../state/requestConfs';
 import { OkoIconButton } from '../Buttons/OkoIconButton';
 import { MenuCell } from '../overlays/MenuCell';
 import { PopupMenu } from '../overlays/PopupMenu';
@@ -58,6 +58,7 @@ export const PeepMoreButton = memo(function PeepMoreButton({
       showAlert(`Booted ${firstName}`);
     },
   });
+  const [askToUnmatch] = useAsk(endMatch, { done: () => dispatch(popRoute()) });
 
   /** Closes the menu, and does it once the user has agreed. */
   const ask =
@@ -71,7 +72,7 @@ export const PeepMoreButton = memo(function PeepMoreButton({
     askToUnfriend({ peepId }),
   );
   const unmatch = ask(`Are you sure you want to unmatch ${firstName || 'them'}? 😱`, STILL_VISIBLE, () => {
-    if (fromConvoId) dispatch(unmatchConf.requestAction({ matchPk: fromConvoId }));
+    if (fromConvoId) void askToUnmatch({ matchPk: fromConvoId });
   });
   const block = ask(`Are you sure you want to block ${firstName || 'them'}? 😱`, '', () =>
     dispatch(blockPeepConf.requestAction({ peepId })),

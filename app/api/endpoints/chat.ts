@@ -107,7 +107,10 @@ export const patchHuddle: Endpoint<HuddleForm & ByConvo, NormalizedResponse<Pk>>
   answer: toConvo,
 });
 
-export const joinHuddle: EndpointOf<'joinHuddleConf'> = post({
+export const joinHuddle: Endpoint<
+  ByConvo & { text?: string; imageUrl?: string },
+  NormalizedResponse<Pk>
+> = post({
   path: ({ convoPk }) => `/convos/${convoPk}/join`,
   body: ({ text, imageUrl }, me) =>
     new MultipartForm([

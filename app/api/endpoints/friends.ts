@@ -114,7 +114,7 @@ export const fetchPcrushes: Endpoint<
   answer: body => ({ ...listOf(Schemas.PEEP)(body), count: Number(body.count) }),
 });
 
-export const unmatch: EndpointOf<'unmatchConf'> = post({
+export const unmatch: Endpoint<{ matchPk: Pk }, NormalizedResponse<Pk>> = post({
   path: (_, me) => `/peeps/${me}/unmatch`,
   body: ({ matchPk }) => ({ match_id: matchPk }),
   answer: one(Schemas.CONVO),

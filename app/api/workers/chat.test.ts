@@ -2,13 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 
 import { fakeServer } from '../../../test/fakeServer';
 import { OWN_PK, settled, startWorkers, takeDialogs } from '../../../test/workers';
-import {
-  changeHuddleSettingsConf,
-  fetchOkoMatchConf,
-  fetchSingleConvoConf,
-  joinHuddleConf,
-  unmatchConf,
-} from '../../state/requestConfs';
+import { changeHuddleSettingsConf, fetchOkoMatchConf, fetchSingleConvoConf } from '../../state/requestConfs';
 import {
   navigateAwayFromMessaging,
   postPrivateMessageRequest,
@@ -97,32 +91,6 @@ test('the chat with the mascot is fetched once', async () => {
     ['messaging', { convoPk }],
     ['messaging', { convoPk }],
   ]);
-});
-
-const back = { toTop: false, key: '', count: 1 };
-
-test.each<[string, { type: string }, unknown[]]>([
-  ['unmatched', unmatchConf.requestAction({ matchPk: convoPk }), [back]],
-  ['joined', joinHuddleConf.requestAction({ convoPk }), [back, 'zephora://convos/7']],
-])('a chat that was %s leads on', async (_, request, ways) => {
-  server.answerWith(match);
-  const app = startWorkers(apiRoot);
-  app.dispatch(request);
-  await settled();
-  expect(app.ways()).toEqual(ways);
-});
-
-test.each([
-  [403, 'Looks like you were booted from this group chat: If you think this is a mistake, contact Oko!'],
-  [429, "Sorry!: You're sending a lot of messages 😲\n\nPlease slow down!"],
-  [400, 'Sorry!: No.'],
-])('joining refused with %d is explained', async (status, text) => {
-  server.answerWith({ detail: 'No.' }, status);
-  const app = startWorkers(apiRoot);
-  app.dispatch(joinHuddleConf.requestAction({ convoPk }));
-  await settled();
-  expect(takeDialogs()).toEqual([text]);
-  expect(app.ways()).toEqual([]);
 });
 
 test('the tick of a chat’s notifications is there at once, and goes when the server refuses', async () => {

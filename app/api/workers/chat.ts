@@ -1,8 +1,9 @@
 import { call, put, select } from 'typed-redux-saga';
 
-import { alertError, HttpError } from '../../foundation/errors';
+import { alertError, hasStatus } from '../../foundation/errors';
 import { logError } from '../../foundation/log';
-import { popRoute, pushMessagingRoute } from '../../state/navigationActions';
+import { SLOW_DOWN } from '../../foundation/messages';
+import { pushMessagingRoute } from '../../state/navigationActions';
 import { syncEntities } from '../../state/entities';
 import type { NormalizedResponse, Pk } from '../../state/records';
 import { changeHuddleSettingsConf, fetchOkoMatchConf } from '../../state/requestConfs';
@@ -23,13 +24,14 @@ import {
 import { setOkoMatchPk } from '../../state/slices/user';
 import { answering } from '../answering';
 import { partial } from '../endpoint';
-import { changeHuddleSettings, fetchPrivateMessages, postPrivateMessage } from '../endpoints/chat';
-import { fetchOkoMatch, unmatch } from '../endpoints/friends';
+import {
+  changeHuddleSettings,
+  fetchPrivateMessages,
+  fetchRecommendedHuddles,
+  postPrivateMessage,
+} from '../endpoints/chat';
+import { fetchOkoMatch } from '../endpoints/friends';
 import { watch, type Watcher } from '../watchers';
-
-export const SLOW_DOWN = "You're sending a lot of messages 😲\n\nPlease slow down!";
-
-export const isTooMany = (error: unknown) => error instanceof HttpError && error.statusCode === 429;
 
 /** The server may answer with the message alone; its chat then counts it and moves up the list all the same. */
 function* withConvo(response: NormalizedResponse<Pk>, convoPk: Pk) {
@@ -51,7 +53,7 @@ function* postPart(part: OutgoingMessage) {
     yield* put(postPrivateMessageSuccess({ ...part, response }));
   } catch (error) {
     yield* put(postPrivateMessageFailure({ ...part, error }));
-    alertError(error, isTooMany(error) ? SLOW_DOWN : undefined);
+    alertError(error, hasStatus(error, 429) ? SLOW_DOWN : undefined);
   }
 }
 
@@ -120,8 +122,8 @@ function* openMascotChat() {
 
 export const chatRequests = answering({
   changeHuddleSettingsConf: { worker: changeSettings },
-  unmatchConf: { endpoint: unmatch, onSuccess: () => popRoute() },
   fetchOkoMatchConf: { worker: openMascotChat },
+  fetchRecommendedHuddlesConf: { endpoint: fetchRecommendedHuddles, onFailure: () => {} },
 });
 
 export const chatWatchers: Watcher[] = [

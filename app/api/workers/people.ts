@@ -1,7 +1,7 @@
 import { call, put, select } from 'typed-redux-saga';
 
 import { showAlert } from '../../foundation/alert';
-import { alertError, HttpError, refusalReason } from '../../foundation/errors';
+import { alertError, hasStatus, refusalReason } from '../../foundation/errors';
 import { logError, rlog, toError } from '../../foundation/log';
 import { popRoute, pushRoute } from '../../state/navigationActions';
 import { fetchPotentialsConf, requestFriendConf } from '../../state/requestConfs';
@@ -44,9 +44,6 @@ import { openInstagramConnect } from '../instagram';
 import { watch, type Watcher } from '../watchers';
 
 const PATCH_LIMIT_MS = 10_000;
-
-const hasStatus = (error: unknown, status: number) =>
-  error instanceof HttpError && error.statusCode === status;
 
 function* befriend({ payload: { peepId } }: ReturnType<typeof requestFriendConf.requestAction>) {
   try {

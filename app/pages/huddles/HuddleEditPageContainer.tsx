@@ -1,3 +1,4 @@
+import { useRoute } from '@react-navigation/native';
 import { useState } from 'react';
 import { useForm } from 'react-hook-form';
 import { StyleSheet, View } from 'react-native';
@@ -12,9 +13,10 @@ import { createHuddle, fetchSingleConvo, patchHuddle } from '../../api/endpoints
 import { palette } from '../../foundation/theme';
 import { useSelectBubble, useSelectHuddleOrGathering } from '../../hooks/lookups';
 import { useAsk } from '../../hooks/useAsk';
+import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import type { ScreenProps } from '../../navigation/screenProps';
-import { openUrl, popRoute, showHuddleModal } from '../../state/navigationActions';
+import { openUrl, showHuddleModal } from '../../state/navigationActions';
 import type { Bubble, Pk } from '../../state/records';
 import { fetchRecommendedHuddlesConf } from '../../state/requestConfs';
 import { draftOf, checkDraft, newDraft, NOT_CREATED, tagOf, toForm, type HuddleDraft } from './huddleForm';
@@ -41,17 +43,18 @@ function Editor({ start, convoPk, bubbleId }: EditorProps) {
   });
   // The form only works out what was read before it changed.
   const { isDirty, isValid } = formState;
+  const editorKey = useRoute().key;
+  const closeScreen = useCloseScreen();
   const [isTagging, setIsTagging] = useState(false);
   const [create, isCreating] = useAsk(createHuddle, {
     done({ result }) {
-      dispatch(popRoute());
-      dispatch(openUrl({ url: `zephora://convos/${result}` }));
+      if (closeScreen()) dispatch(openUrl({ url: `zephora://convos/${result}` }));
       if (bubbleId) dispatch(fetchRecommendedHuddlesConf.requestAction({ ...FIRST_PAGE, bubbleId }));
     },
     failed: NOT_CREATED,
   });
   const [change, isChanging] = useAsk(patchHuddle, {
-    done: () => dispatch(popRoute()),
+    done: closeScreen,
     failed: 'Your changes couldn’t be saved. Please try again.',
   });
 
@@ -60,7 +63,7 @@ function Editor({ start, convoPk, bubbleId }: EditorProps) {
     const form = toForm(draft);
     if (convoPk) void change({ ...form, convoPk });
     // The creator is the first to meet the requirement, on the card that others will see.
-    else if (draft.joinReqType !== 'NONE') dispatch(showHuddleModal(form));
+    else if (draft.joinReqType !== 'NONE') dispatch(showHuddleModal({ ...form, editorKey }));
     else void create(form);
   };
   const tag = (bubble?: Bubble) => {

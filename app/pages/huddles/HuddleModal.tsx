@@ -2,22 +2,25 @@ import { useEffect } from 'react';
 import { Keyboard, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { createHuddle } from '../../api/endpoints/chat';
+import { createHuddle, joinHuddle } from '../../api/endpoints/chat';
 import { OkoIconButton, XButton } from '../../Components/Buttons/OkoIconButton';
 import { ExpandableText } from '../../Components/texts/ExpandableText';
 import { HuddleIcon } from '../../Components/convos/HuddleIcon';
 import { ModalCard } from '../../Components/overlays/ModalCard';
+import { HttpError } from '../../foundation/errors';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { countString } from '../../foundation/wording';
 import { useSelectHuddleOrGathering } from '../../hooks/lookups';
 import { useAsk } from '../../hooks/useAsk';
-import { useTSelector } from '../../hooks/useTSelector';
+import { useCloseScreen } from '../../hooks/useCloseScreen';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { openHuddleDataShare } from '../../navigation/sharing';
 import { openUrl, popRoute } from '../../state/navigationActions';
-import type { Convo } from '../../state/records';
-import { joinHuddleConf, type HuddleForm } from '../../state/requestConfs';
+import type { Convo, Pk } from '../../state/records';
+import type { HuddleForm } from '../../state/requestConfs';
+import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
+import { explainRefusal } from './explainRefusal';
 import { NOT_CREATED } from './huddleForm';
 import { JoinReqInput, type JoinInput } from './JoinReqInput';
 
@@ -46,15 +49,19 @@ export default function HuddleModal({ route: { params } }: ScreenProps<'huddleMo
   const dispatch = useDispatch();
   const convoPk = 'convoPk' in params ? params.convoPk : null;
   const huddle = useSelectHuddleOrGathering(convoPk);
-  const isJoining = useTSelector(state => state.huddles.isJoining);
-  const [create, isCreating] = useAsk(createHuddle, {
-    done({ result }) {
-      // This card lies above the editor.
-      dispatch(popRoute());
-      dispatch(popRoute());
-      dispatch(openUrl({ url: `zephora://convos/${result}` }));
+  const closeCard = useCloseScreen();
+  const enter = ({ result }: { result: Pk }) => {
+    if (!closeCard()) return;
+    if ('editorKey' in params) dispatch(popRoute({ key: params.editorKey }));
+    dispatch(openUrl({ url: `zephora://convos/${result}` }));
+  };
+  const [create, isCreating] = useAsk(createHuddle, { done: enter, failed: NOT_CREATED });
+  const [askToJoin, isJoining] = useAsk(joinHuddle, {
+    done: enter,
+    failed(error) {
+      if (error instanceof HttpError) explainRefusal(error);
+      else dispatch(enqueueGlobalSnack({ text: 'You couldn’t join just now. Please try again.' }));
     },
-    failed: NOT_CREATED,
   });
   useEffect(() => Keyboard.dismiss(), []);
 
@@ -66,7 +73,7 @@ export default function HuddleModal({ route: { params } }: ScreenProps<'huddleMo
     if (convoPk) void openHuddleDataShare(convoPk, name, description);
   };
   const join = ({ text, imageUrl }: JoinInput) => {
-    if (convoPk) dispatch(joinHuddleConf.requestAction({ convoPk, text, imageUrl }));
+    if (convoPk) void askToJoin({ convoPk, text, imageUrl });
     else void create({ ...form, joinReqInputText: text ?? '', joinReqInputImage: imageUrl ?? '' });
   };
 

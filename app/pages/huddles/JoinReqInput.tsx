@@ -124,7 +124,7 @@ const styles = StyleSheet.create({
   requirement: { gap: 12 },
   prompt: type.title,
   answer: {
-    height: 80,
+    minHeight: 80,
     padding: 12,
     borderRadius: 2 * theme.roundness,
     backgroundColor: palette.surfaceAlt,

@@ -1,10 +1,9 @@
 import { EMPTY_ARRAY } from '../../foundation/frozen';
 import type { Pk } from '../records';
-import { fetchRecommendedHuddlesConf, joinHuddleConf } from '../requestConfs';
+import { fetchRecommendedHuddlesConf } from '../requestConfs';
 import { slice } from '../slice';
 
 export interface HuddlesState {
-  isJoining: boolean;
   isFetchingRecommendedHuddles: boolean;
   recommendedHuddles: Pk[];
   recommendedSafeHuddles: Pk[];
@@ -13,7 +12,6 @@ export interface HuddlesState {
 
 export const huddles = slice<HuddlesState>(
   {
-    isJoining: false,
     isFetchingRecommendedHuddles: false,
     recommendedHuddles: EMPTY_ARRAY,
     recommendedSafeHuddles: EMPTY_ARRAY,
@@ -35,6 +33,5 @@ export const huddles = slice<HuddlesState>(
         recommendedSafeHuddles: onlyFeatured ? result : state.recommendedSafeHuddles,
       }),
     ),
-    during(joinHuddleConf, 'isJoining'),
   ],
 );

@@ -1,0 +1,14 @@
+import { expect, test } from 'vitest';
+
+import { takeDialogs } from '../../../test/workers';
+import { HttpError } from '../../foundation/errors';
+import { explainRefusal } from './explainRefusal';
+
+test.each([
+  [403, 'Looks like you were booted from this group chat: If you think this is a mistake, contact Oko!'],
+  [429, "Sorry!: You're sending a lot of messages 😲\n\nPlease slow down!"],
+  [400, 'Sorry!: No.'],
+])('joining refused with %d is explained', (status, text) => {
+  explainRefusal(new HttpError('No.', status));
+  expect(takeDialogs()).toEqual([text]);
+});
