@@ -57,9 +57,10 @@ test('an evening begins at home', async ({ page }) => {
   await openAsMara(page);
   await expect(page.getByText('Happening soon')).toBeVisible();
   const post = postBy(page, 'Vera');
-  await expect(post).toContainText('22 upvotes');
+  const upvotes = async () => Number(/(\d+) upvotes/.exec((await post.textContent()) ?? '')?.[1]);
+  const before = await upvotes();
   await post.getByRole('button', { name: 'Upvote' }).click();
-  await expect(post).toContainText('23 upvotes');
+  await expect(post).toContainText(`${before + 1} upvotes`);
 
   // More of the feed comes while it is scrolled.
   const more = page.waitForResponse(response => response.url().includes('offset=20'));

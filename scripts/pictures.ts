@@ -100,23 +100,26 @@ async function drawAppPictures() {
   await draw({ art: 'logo', pixels: 64 }).png(small).toFile('public/favicon.ico');
 }
 
-async function drawSamplePhoto({ name, width, height, isCutOut, draw: drawPhoto }: Photo) {
+async function drawSamplePhoto({ name, width, height, isCutOut, keptWidth, draw: drawPhoto }: Photo) {
   const area = { left: MARGIN, top: MARGIN, width, height };
   const drawn = sharp(Buffer.from(drawPhoto()), { density: 72 }).extract(area);
   if (isCutOut) {
     await drawn.png(small).toFile(`${MEDIA}/${name}.png`);
     return;
   }
-  await drawn.flatten().jpeg({ quality: 78, mozjpeg: true }).toFile(`${MEDIA}/${name}.jpg`);
-  if (/^(people|festivals|cities)/.test(name)) await drawThumbnail(name);
+  const whole = keptWidth ? sharp(await drawn.png().toBuffer()).resize(keptWidth) : drawn;
+  await whole.flatten().jpeg({ quality: 78, mozjpeg: true }).toFile(`${MEDIA}/${name}.jpg`);
+  if (/^(people|visitors|festivals|cities)/.test(name)) await drawThumbnail(name);
 }
 
 /** A face alone, or the middle of a scene, for the many places that show them small. */
-const drawThumbnail = (name: string) =>
-  sharp(`${MEDIA}/${name}.jpg`)
-    .resize(THUMBNAIL, THUMBNAIL, { position: name.startsWith('people') ? 'top' : 'centre' })
+function drawThumbnail(name: string) {
+  const side = name.startsWith('visitors') ? THUMBNAIL * 0.6 : THUMBNAIL;
+  return sharp(`${MEDIA}/${name}.jpg`)
+    .resize(side, side, { position: /^(people|visitors)/.test(name) ? 'top' : 'centre' })
     .jpeg({ quality: 78, mozjpeg: true })
     .toFile(`${MEDIA}/${name}-small.jpg`);
+}
 
 async function drawSamplePhotos() {
   mkdirSync(MEDIA, { recursive: true });

@@ -6,6 +6,7 @@ import { chatListEndpoints } from './chats/lists';
 import { messageEndpoints } from './chats/messages';
 import { exploreEndpoints } from './feeds/explore';
 import { homeEndpoints } from './feeds/home';
+import { hubEndpoints } from './feeds/hub';
 import { albumEndpoints } from './forum/albums';
 import { commentEndpoints } from './forum/comments';
 import { threadEndpoints } from './forum/threads';
@@ -50,6 +51,7 @@ export const endpoints: readonly Endpoint[] = [
   ...gatheringRequestEndpoints,
   ...crewEndpoints,
   ...homeEndpoints,
+  ...hubEndpoints,
   ...exploreEndpoints,
   ...spaceEndpoints,
 ];

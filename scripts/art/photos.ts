@@ -10,8 +10,10 @@ import { events } from './scenes/events';
 import { festivals } from './scenes/festivals';
 import { places } from './scenes/places';
 import { posts } from './scenes/posts';
+import { tall, wide } from './scenes/shapes';
 import { settings, type SettingName } from './settings';
 import { chairWithCat, mirrorBall, neonArrow, put, sofa } from './things';
+import { visitingCast } from './visitors';
 
 export interface Photo {
   name: string;
@@ -20,6 +22,8 @@ export interface Photo {
   shows: string;
   /** Cut out, to be laid on something else. */
   isCutOut?: boolean;
+  /** Of the file, when that is smaller than the drawing. */
+  keptWidth?: number;
   draw: () => string;
 }
 
@@ -94,6 +98,19 @@ const portraits = cast.flatMap((sitter, index): Photo[] => {
         }),
     },
   ];
+});
+
+/** People from elsewhere have one photo each, and a small one. */
+const visiting = visitingCast.map((sitter, index): Photo => {
+  const size = { width: 800, height: 1000 };
+  const draw = () =>
+    drawPhoto({
+      ...size,
+      seed: sitter.number,
+      setting: sitter.look[3],
+      people: [{ sitter, pose: pose(dice(sitter.number + 77)) }],
+    });
+  return { ...size, keptWidth: 400, name: fileName('visitors', index), shows: describe(sitter), draw };
 });
 
 const framed = ({ width, height }: Pick<Photo, 'width' | 'height'>, art: string) =>
@@ -180,11 +197,14 @@ const oko: Photo = {
 export const photos: Photo[] = [
   oko,
   ...portraits,
+  ...visiting,
   ...sceneries('festivals', festivals, 1200, 800),
   ...sceneries('cities', cities, 1200, 800),
   ...sceneries('places', places, 1200, 800),
   ...sceneries('events', events, 1200, 800),
   ...sceneries('posts', posts, 1000, 1000),
+  ...sceneries('wide', wide, 1600, 500),
+  ...sceneries('tall', tall, 600, 1500),
   ...artists,
   ...graphics,
 ];

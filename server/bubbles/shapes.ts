@@ -24,7 +24,7 @@ export const bubbleShape: Shape<'bubbles'> = {
       longitude: bubble.location_point?.lng,
       ...(steps === 0 && {
         friends: friendsHere.slice(0, FRIENDS_ON_PAGE),
-        num_pcrushes_received: countHeysInBubble(view, bubble.pk),
+        num_pcrushes_received: countHeysInBubble(view, bubble),
       }),
     };
   },

@@ -7,7 +7,7 @@ import { newestBy } from '../http/search';
 import type { Pk } from '../../app/state/records';
 import { isNearby } from '../people/heys';
 import { needPerson } from '../people/needPerson';
-import { areFriends, friendsOf, isBlocked } from '../people/relations';
+import { areFriends, friendsOf } from '../people/relations';
 import { events } from '../plans/calendar';
 import { canSee } from '../plans/rules';
 import type { View } from '../show/view';
@@ -120,35 +120,6 @@ function ownContent({ world, me }: Call) {
   return [...bubblesOf(world, me).toReversed(), ...posts.toSorted(byNewest)];
 }
 
-/** The people of a city, for the map's sheet. Without a city it is about the people around. */
-function hub(call: Call) {
-  const { world, me } = call;
-  const city = world.get('bubbles', Number(call.word('bubble')) || 0);
-  const people = world
-    .where('peeps')
-    .filter(
-      peep =>
-        peep.pk !== me && peep.photos.length > 0 && isNearby(call, peep.pk) && !isBlocked(world, me, peep.pk),
-    );
-  const friends = people.filter(({ pk }) => areFriends(world, me, pk));
-  const place = city?.display_name ?? 'you';
-  const sections = [
-    section(call, friends.slice(0, IN_SECTION), {
-      key: 'hubFriends',
-      title: 'Friends nearby',
-      widget: { type: 'STANDARD' },
-    }),
-    section(call, people.filter(peep => !friends.includes(peep)).slice(0, 2 * IN_SECTION), {
-      key: 'hubPeople',
-      title: `People around ${place}`,
-      more_text: 'More',
-      more_url: 'zephora://potentials',
-      widget: { type: 'VERTICAL' },
-    }),
-  ];
-  return page(call, [...sections.filter(({ items }) => items.length > 0), ...events(call)]);
-}
-
 /** Anybody's feed, for the people who work on it. */
 function testFeed(call: Call) {
   if (!isStaff(call)) refuse(403, 'Only staff can do this.');
@@ -165,5 +136,4 @@ export const homeEndpoints = [
   list('/peeps/:peep/timeline', call => timelineOf(call, needPerson(call).pk).toSorted(byNewest)),
   list('/peeps/:peep/recent_content', recentContent),
   list('/peeps/:me/own_content', ownContent),
-  get('/bubbles/:bubble/hub', hub),
 ];

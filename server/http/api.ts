@@ -57,8 +57,11 @@ function answer(call: Call, { run, counters: changed = [] }: Endpoint): unknown 
 }
 
 /** Pictures are kept without the server's address, which depends on how it was called. */
-export const withAddresses = (origin: string) => (field: string, value: unknown) =>
-  field.endsWith('_url') && typeof value === 'string' && value.startsWith('/media/') ? origin + value : value;
+export const withAddresses = (origin: string) => (field: string, value: unknown) => {
+  if (typeof value !== 'string') return value;
+  if (field === 'instagram_data') return value.replaceAll('"/media/', `"${origin}/media/`);
+  return field.endsWith('_url') && value.startsWith('/media/') ? origin + value : value;
+};
 
 export function apiRoutes(endpoints: readonly Endpoint[]) {
   return async (api: FastifyInstance) => {

@@ -1,6 +1,8 @@
 import { ZEPHORA_LOCAL_KM_THRESHOLD } from '../../app/foundation/distances';
 import type { Pk } from '../../app/state/records';
+import { belongsTo } from '../bubbles/members';
 import { kmBetween, type View } from '../show/view';
+import type { Row } from '../world/rows';
 import { settingsOf } from './person';
 import { isBlocked } from './relations';
 
@@ -39,6 +41,14 @@ export const kmAway = ({ world, me }: View, peep: Pk) =>
 export const isNearby = (view: View, peep: Pk) =>
   (kmAway(view, peep) ?? Infinity) <= ZEPHORA_LOCAL_KM_THRESHOLD;
 
+const CITY_KM = 40;
+
+/** Whether somebody belongs to a community, or is around in a city. */
+export function isOf({ world }: View, bubble: Row<'bubbles'>, peep: Pk): boolean {
+  if (!bubble.is_city) return belongsTo(world, bubble.pk, peep);
+  return (kmBetween(bubble.location_point, settingsOf(world, peep).position) ?? Infinity) <= CITY_KM;
+}
+
 export const heyers = (view: View) =>
   view.world
     .where('decisions', { peep_to: view.me })
@@ -47,8 +57,8 @@ export const heyers = (view: View) =>
     .filter(peep => peep.active && hasHeyed(view, peep.pk) && !isBlocked(view.world, view.me, peep.pk));
 
 export const countHeysNearby = (view: View) => heyers(view).filter(peep => isNearby(view, peep.pk)).length;
-export const countHeysInBubble = (view: View, bubble: Pk) =>
-  heyers(view).filter(peep => view.world.find('peepBubbles', { bubble, peep: peep.pk })).length;
+export const countHeysInBubble = (view: View, bubble: Row<'bubbles'>) =>
+  heyers(view).filter(peep => isOf(view, bubble, peep.pk)).length;
 
 /** Answering somebody's plans or pulse is a Hey as well, unless one has decided already. */
 export function sayHey(view: View, peep: Pk) {

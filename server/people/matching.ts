@@ -17,7 +17,7 @@ import { push } from '../notices/push';
 import { show } from '../show/show';
 import type { View } from '../show/view';
 import type { Row } from '../world/rows';
-import { canSuperHey, decisionOn, hasHeyed, heyers, isNearby, kmAway, superHeysLeft } from './heys';
+import { canSuperHey, decisionOn, hasHeyed, heyers, isNearby, isOf, kmAway, superHeysLeft } from './heys';
 import { nameOf, settingsOf } from './person';
 import { isBlocked, matchOf } from './relations';
 
@@ -30,14 +30,14 @@ const yearsSince = (time: string | null | undefined, nowMs: number) =>
 /** What the card stack and the list of received Heys can be narrowed by. */
 function passes(call: Call, peep: Row<'peeps'>): boolean {
   const { world, query } = call;
-  const bubble = query.pk('bubble_id');
+  const bubble = world.get('bubbles', query.pk('bubble_id'));
   const huddle = query.pk('huddle_id');
   const gender = query.text('gender');
   const km = query.number('km_away') ?? query.number('radius_km');
   const [youngest, oldest] = [query.number('age_min'), query.number('age_max')];
   const age = yearsSince(settingsOf(world, peep.pk).own.birthday, world.now());
   return (
-    (!bubble || !!world.find('peepBubbles', { bubble, peep: peep.pk })) &&
+    (!bubble || isOf(call, bubble, peep.pk)) &&
     (!huddle || isIn(world, huddle, peep.pk)) &&
     (!gender || peep.gender === gender) &&
     (km === undefined || (kmAway(call, peep.pk) ?? Infinity) <= km) &&
@@ -77,10 +77,15 @@ function potentials(call: Call) {
         (!onlyNearby || isNearby(call, peep.pk)) &&
         passes(call, peep),
     );
-  // Super Heys come first, then whoever has said Hey: a chat is one tap away.
+  // Super Heys come first, then whoever has said Hey: a chat is one tap away. The others come by distance.
   const eagerness = (peep: Pk) =>
     Number(!!world.find('crushes', { peep_from: peep, peep_to: me })) * 2 + Number(hasHeyed(call, peep));
-  const batch = people.toSorted((a, b) => eagerness(b.pk) - eagerness(a.pk)).slice(0, BATCH);
+  const distance = (peep: Pk) => kmAway(call, peep) ?? Number.MAX_VALUE;
+  const batch = people
+    .map(peep => ({ peep, eager: eagerness(peep.pk), km: distance(peep.pk) }))
+    .toSorted((a, b) => b.eager - a.eager || a.km - b.km)
+    .slice(0, BATCH)
+    .map(({ peep }) => peep);
   return {
     count: people.length,
     next: null,

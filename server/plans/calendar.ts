@@ -1,4 +1,5 @@
-import { list, type Call } from '../http/endpoint';
+import type { Pk } from '../../app/state/records';
+import { get, list, page, type Call } from '../http/endpoint';
 import { matches, newestBy } from '../http/search';
 import { needPerson } from '../people/needPerson';
 import { kmBetween } from '../show/view';
@@ -8,14 +9,19 @@ import { boundsOf, pointOf } from './places';
 import { canSee, participation } from './rules';
 
 const NEARBY_KM = 160;
+const CITY_KM = 40;
 
 /** Plans that pass what lists, the map and the explore page ask for; events are those with a group chat. */
-export function plans(call: Call, onlyEvents = call.query.flag('has_huddle_primary')): Row<'plans'>[] {
+export function plans(
+  call: Call,
+  onlyEvents = call.query.flag('has_huddle_primary'),
+  bubble = call.query.pk('bubble'),
+): Row<'plans'>[] {
   const { world, me, query } = call;
   const period = periodOf(call);
-  const bubble = query.pk('bubble');
   const { is_city, location_point } = world.get('bubbles', bubble) ?? {};
-  const centre = pointOf(query.text('around_point')) ?? (is_city ? location_point : undefined);
+  const centre = is_city ? location_point : pointOf(query.text('around_point'));
+  const reachKm = is_city ? CITY_KM : NEARBY_KM;
   const place = query.pk('place');
   const isInside = boundsOf(call);
   const wantsLive = !onlyEvents && query.optionalFlag('include_live') !== false;
@@ -32,7 +38,7 @@ export function plans(call: Call, onlyEvents = call.query.flag('has_huddle_prima
         (!place || plan.place === place) &&
         (!query.flag('only_own') || !!participation(call, plan.pk)) &&
         (!query.flag('only_own_created') || plan.creator === me) &&
-        (!centre || (kmBetween(centre, plan.location_point) ?? Infinity) <= NEARBY_KM) &&
+        (!centre || (kmBetween(centre, plan.location_point) ?? Infinity) <= reachKm) &&
         isInside(plan.location_point) &&
         matches(query.text('q'), plan.name, plan.description_public, plan.location_name) &&
         canSee(call, plan),
@@ -50,8 +56,23 @@ const joinedBy = (call: Call) => {
   return events(call).filter(plan => joined.has(plan.pk));
 };
 
+const SEEDS = 10_000;
+
+/** Where something stands in one of many orders: each seed mixes them anew, and always in the same way. */
+const rankIn = (seed: number, pk: Pk) => Math.imul(pk * SEEDS + seed, 0x9e3779b1) >>> 0;
+
+/** The plans that were asked for. A mixed order travels on in the next page's address, so that it holds. */
+function mixablePlans(call: Call) {
+  const { query, world, path } = call;
+  if (!query.flag('shuffle')) return page(call, plans(call));
+  const known = query.number('seed');
+  const seed = known ?? world.now() % SEEDS;
+  const mixed = plans(call).toSorted((a, b) => rankIn(seed, a.pk) - rankIn(seed, b.pk));
+  return page(known === undefined ? { ...call, path: `${path}&seed=${seed}` } : call, mixed);
+}
+
 export const calendarEndpoints = [
-  list('/plans', call => plans(call)),
+  get('/plans', mixablePlans),
   list('/explore/events', events),
   list('/search/plan_autocomplete', events),
   list('/peeps/:peep/events', joinedBy),

@@ -1,15 +1,16 @@
 import type { IsoTime } from '../../app/state/records';
 import type { World } from '../world/world';
+import { dateIn, daysAfter, midnightIn } from '../world/zones';
 
 const HOUR_MS = 3600_000;
+
+export const wallClockZone = Intl.DateTimeFormat().resolvedOptions().timeZone;
 
 export const hoursAgo = (world: World, hours: number): IsoTime =>
   new Date(world.now() - hours * HOUR_MS).toISOString();
 
-/** An hour of a day near today, as the clock on the wall shows it. */
-export function onDay(world: World, day: number, hour: number): IsoTime {
-  const date = new Date(world.now());
-  return new Date(date.getFullYear(), date.getMonth(), date.getDate() + day, hour).toISOString();
+/** An hour of a day near today, as the clock on the wall shows it there. */
+export function onDay(world: World, day: number, hour: number, zone = wallClockZone): IsoTime {
+  const midnight = midnightIn(zone, daysAfter(dateIn(zone, world.now()), day));
+  return new Date(midnight + hour * HOUR_MS).toISOString();
 }
-
-export const wallClockZone = Intl.DateTimeFormat().resolvedOptions().timeZone;

@@ -1,10 +1,12 @@
 import type { Photo, Pk } from '../../app/state/records';
 import { makePhoto } from '../http/photos';
 import type { World } from '../world/world';
+import { captions } from './texts/posts';
 
 /** The drawn pictures in seeds/media, by what they show, and how many of each there are. */
 const drawn = {
   people: 60,
+  visitors: 250,
   festivals: 12,
   cities: 5,
   places: 10,
@@ -12,6 +14,8 @@ const drawn = {
   posts: 24,
   artists: 8,
   graphics: 6,
+  wide: 1,
+  tall: 1,
 };
 
 export type Subject = keyof typeof drawn;
@@ -28,11 +32,27 @@ export function picture(subject: Subject, number: number, ending: Ending = ''): 
 }
 
 /** The small square form of a picture of a person, a festival or a city. */
-export const icon = (subject: 'people' | 'festivals' | 'cities', number: number, ending?: Ending) =>
-  picture(subject, number, ending).replace('.jpg', '-small.jpg');
+export const icon = (
+  subject: 'people' | 'visitors' | 'festivals' | 'cities',
+  number: number,
+  ending?: Ending,
+) => picture(subject, number, ending).replace('.jpg', '-small.jpg');
 
 export function photo(world: World, me: Pk, subject: Subject, number: number, ending?: Ending): Photo {
   const url = picture(subject, number, ending);
-  const made = makePhoto({ world, me }, { url, aspectRatio: subject === 'people' ? 0.8 : 1 });
-  return subject === 'people' ? { ...made, image_thumb_url: icon(subject, number, ending) } : made;
+  const isPortrait = subject === 'people' || subject === 'visitors';
+  const made = makePhoto({ world, me }, { url, aspectRatio: isPortrait ? 0.8 : 1 });
+  return isPortrait ? { ...made, image_thumb_url: icon(subject, number, ending) } : made;
 }
+
+const RECENT_PHOTOS = 6;
+
+/** What somebody's account at the photo service shows, as its text. */
+export const recentPhotos = (peep: Pk): string =>
+  JSON.stringify({
+    data: Array.from({ length: RECENT_PHOTOS }, (_, index) => ({
+      id: `${peep}-${index}`,
+      media_url: picture('posts', peep + index),
+      caption: captions[(peep + index) % captions.length],
+    })),
+  });

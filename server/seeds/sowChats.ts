@@ -4,7 +4,7 @@ import { matchKey } from '../people/relations';
 import type { World } from '../world/world';
 import { hoursAgo } from './clock';
 import { bubbleNamed } from './sowCommunities';
-import { after, everybody, pkOf } from './sowPeople';
+import { after, everybody } from './sowPeople';
 import { dialogues, groups } from './texts/talk';
 
 /** Who has matched: everybody with the people these many places down the list, each with another talk. */
@@ -25,7 +25,7 @@ export function talk(world: World, convo: Pk, lines: readonly [peep: Pk, text: s
   world.update('convos', convo, { updated_on: hoursAgo(world, hours) });
 }
 
-const sitDown = (
+export const sitDown = (
   world: World,
   convo: Pk,
   peep: Pk,
@@ -34,8 +34,10 @@ const sitDown = (
 ) =>
   world.update('peepConvos', seat(world, convo, peep, level).pk, { seen_on: hoursAgo(world, readHoursAgo) });
 
-function sowMatch(world: World, a: Pk, b: Pk, dialogue: number) {
-  const hours = ((a * 7 + b * 3) % 90) / 2 + 0.3;
+const lastWordHoursAgo = (a: Pk, b: Pk) => ((a * 7 + b * 3) % 90) / 2 + 0.3;
+
+function sowMatch(world: World, [a, b, dialogue]: readonly [Pk, Pk, number]) {
+  const hours = lastWordHoursAgo(a, b);
   const { pk } = world.insert('convos', {
     _model_type: 'Match',
     match_key: matchKey(a, b),
@@ -55,8 +57,13 @@ function sowMatch(world: World, a: Pk, b: Pk, dialogue: number) {
 }
 
 export function sowChats(world: World) {
-  for (const [places, dialogue] of MATCHES)
-    for (const pk of everybody) sowMatch(world, pk, after(pk, places), pk + dialogue);
+  const matches = MATCHES.flatMap(([places, dialogue]) =>
+    everybody.map(pk => [pk, after(pk, places), pk + dialogue] as const),
+  );
+  // Whoever met last has the highest number, as in a world that has grown by itself.
+  const metHoursAgo = ([a, b]: readonly Pk[]) => lastWordHoursAgo(a, b);
+  for (const match of matches.toSorted((one, other) => metHoursAgo(other) - metHoursAgo(one)))
+    sowMatch(world, match);
 
   groups.forEach((group, index) => {
     const members = everybody.filter(pk => (pk + index) % 5 === 0 || pk === index + 1);
@@ -88,78 +95,6 @@ export function sowChats(world: World) {
       ),
     );
   });
-  sowGatherings(world);
-}
-
-const crews: [bubble: string, name: string, handles: string[]][] = [
-  ['Lanternfall', 'Tent number nine', ['mara', 'theo', 'lena', 'kofi']],
-  ['Lanternfall', 'The front row', ['noor', 'camila', 'ayla', 'greta', 'emil']],
-  ['Moonhouse', 'Room to room', ['juno', 'sam', 'wren']],
-];
-
-const gatherings: [by: string, name: string, text: string, place: string, days: number][] = [
-  [
-    'mara',
-    'Dinner for people who know nobody',
-    'Eight chairs, one pot, no small talk about the weather.',
-    'Mara’s kitchen',
-    2,
-  ],
-  ['mateo', 'Twelve kinds of beans', 'You’ve been warned.', 'Mateo’s terrace', 5],
-  ['caleb', 'Campfire songs', 'No ukulele. Really.', 'On the beach next to the yellow umbrella', 6],
-];
-
-function sowGatherings(world: World) {
-  for (const [bubble, name, handles] of crews) {
-    const { pk } = world.insert('convos', {
-      _model_type: 'Gathering',
-      is_crew: true,
-      name,
-      description: `Going to ${bubble} together.`,
-      owner: pkOf(handles[0]),
-      invite_required: true,
-      join_req_type: 'NONE',
-      bubbles: [bubbleNamed(world, bubble).pk],
-      created_on: hoursAgo(world, 400),
-    });
-    handles.forEach((handle, index) =>
-      sitDown(world, pk, pkOf(handle), 0, index === 0 ? 'OWNER' : 'STANDARD'),
-    );
-    talk(
-      world,
-      pk,
-      [
-        [pkOf(handles[1]), 'Who has a tent?'],
-        [pkOf(handles[0]), 'I do! Who has a hammer?'],
-      ],
-      12,
-    );
-  }
-  for (const [by, name, description, location_name, days] of gatherings) {
-    const { pk } = world.insert('convos', {
-      _model_type: 'Gathering',
-      name,
-      description,
-      additional_info_for_members: 'Ring twice.',
-      owner: pkOf(by),
-      invite_required: true,
-      join_req_type: 'NONE',
-      datetime_start: hoursAgo(world, -24 * days),
-      datetime_end: hoursAgo(world, -24 * days - 4),
-      location_name,
-      bubbles: [bubbleNamed(world, 'New in Town').pk],
-      created_on: hoursAgo(world, 30),
-      updated_on: hoursAgo(world, 30),
-    });
-    sitDown(world, pk, pkOf(by), 0, 'OWNER');
-    for (const places of [6, 14])
-      world.insert('gatheringRequests', {
-        gathering: pk,
-        peep_from: after(pkOf(by), places),
-        request_type: 'APPLICATION',
-        status: 'PENDING',
-      });
-  }
 }
 
 const FULL_HOURS = 60 * 24;

@@ -109,14 +109,15 @@ function fanChat(world: World, name: string, bubble: Pk): Pk {
 
 export function sowCommunities(world: World) {
   bubbles.forEach((seed, index) => sowBubble(world, seed, index));
-  for (const [display_name, lat, lng, number] of cities)
+  cities.forEach(([display_name, location_point], index) =>
     world.insert('bubbles', {
       display_name,
       info: `Everything that happens in ${display_name}.`,
-      photo_url: picture('cities', number),
-      icon_url: icon('cities', number),
-      location_point: { lat, lng },
+      photo_url: picture('cities', index + 1),
+      icon_url: icon('cities', index + 1),
+      location_point,
       is_city: true,
-    });
+    }),
+  );
   sowLineup(world);
 }

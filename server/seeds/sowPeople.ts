@@ -5,9 +5,9 @@ import { makePerson } from '../people/person';
 import { befriend } from '../people/relations';
 import type { World } from '../world/world';
 import { hoursAgo } from './clock';
-import { photo, picture } from './pictures';
-import { areas, introductions, people, town } from './texts/people';
-import { pulses, superHeys } from './texts/talk';
+import { icon, photo, recentPhotos } from './pictures';
+import { areas, badges as badgeTexts, introductions, people, town } from './texts/people';
+import { pulseAnswers, pulses, superHeys } from './texts/talk';
 
 const COUNT = people.length;
 const YEAR_HOURS = 365.25 * 24;
@@ -61,7 +61,8 @@ export function sowPeople(world: World) {
           photo(world, pk, 'people', pk, '-b'),
           photo(world, pk, 'people', pk, '-c'),
         ],
-        badges: pk % 4 === 0 ? [badge] : [],
+        badges: badges.filter((_, index) => (pk + index * 2) % 5 < 2),
+        ...(pk % 3 === 1 && { instagram_username: handle, instagram_data: recentPhotos(pk) }),
         num_points: (pk * 37) % 400,
         game_high_score: pk % 3 === 0 ? (pk * 13) % 90 : undefined,
         created_on: hoursAgo(world, handle === KNOWS_FEW ? 21 * 24 : (100 + pk * 9) * 24),
@@ -110,12 +111,13 @@ export function sowPeople(world: World) {
 
 const mascot = '/media/oko.jpg';
 
-const badge = {
-  key: 'lantern-keeper',
-  name: 'Lantern Keeper',
-  description: 'Helped to light the lake.',
-  image_url: picture('festivals', 1),
-};
+const badges = badgeTexts.map(([name, description, bubble]) => ({
+  key: name,
+  name,
+  description,
+  image_url: icon('festivals', bubble),
+  link_url: `zephora://bubbles/${bubble}`,
+}));
 
 function relate(world: World) {
   const newcomer = pkOf(KNOWS_FEW);
@@ -136,15 +138,30 @@ function relate(world: World) {
   befriend(world, newcomer, pkOf('yuki'));
   for (const handle of ['ines', 'otis', 'priya']) request(world, pkOf(handle), pkOf('juno'), 20);
 
-  for (const [handle, text] of pulses)
-    world.insert('pulses', { peep: pkOf(handle), text, expiration: hoursAgo(world, -14), num_responses: 0 });
+  pulses.forEach(([handle, text], index) => {
+    const peep = pkOf(handle);
+    const pulse = world.insert('pulses', { peep, text, expiration: hoursAgo(world, -14) });
+    for (const places of [4, 15, 23, 31].slice(index % 4)) {
+      const answer = pulseAnswers[(index + places) % pulseAnswers.length];
+      const created_on = hoursAgo(world, 0.3 + places / 8);
+      world.insert('pulseResponses', {
+        pulse: pulse.pk,
+        peep: after(peep, places),
+        text: answer,
+        created_on,
+      });
+      hey(world, after(peep, places), peep);
+    }
+  });
 
-  for (const handle of Object.keys(introductions))
-    for (const places of [1, 4, 7, 12])
-      keepContact(world, pkOf(handle), addressBookEntry(after(pkOf(handle), places)));
+  for (const handle of Object.keys(introductions)) {
+    const pk = pkOf(handle);
+    const known = [1, 4, 7, 12].map(places => addressBookEntry(after(pk, places)));
+    for (const contact of [...known, ...strangersInPhones.slice(pk % 3, 4)]) keepContact(world, pk, contact);
+  }
 }
 
-const request = (world: World, peep_from: Pk, peep_to: Pk, hours: number) =>
+export const request = (world: World, peep_from: Pk, peep_to: Pk, hours: number) =>
   world.insert('friendRequests', {
     peep_from,
     peep_to,
@@ -152,7 +169,7 @@ const request = (world: World, peep_from: Pk, peep_to: Pk, hours: number) =>
     created_on: hoursAgo(world, hours),
   });
 
-function superHey(world: World, peep_from: Pk, peep_to: Pk) {
+export function superHey(world: World, peep_from: Pk, peep_to: Pk) {
   const created_on = hoursAgo(world, 5 + peep_from);
   world.insert('crushes', {
     peep_from,
@@ -162,6 +179,21 @@ function superHey(world: World, peep_from: Pk, peep_to: Pk) {
   });
   world.insert('decisions', { peep_from, peep_to, is_positive: true, is_super: true });
 }
+
+/** Says Hey, as often as it takes to be heard once. */
+export function hey(world: World, peep_from: Pk, peep_to: Pk) {
+  if (!world.find('decisions', { peep_from, peep_to }))
+    world.insert('decisions', { peep_from, peep_to, is_positive: true, is_super: false });
+}
+
+/** People from elsewhere, who can be invited. */
+const strangers = ['Aunt Dolores', 'Bo Larkin', 'Dr. Fenwick', 'Gus Piano', 'Maxine Poole', 'Tess Holm'];
+
+export const strangersInPhones = strangers.map((name, index) => {
+  const [givenName, ...familyName] = name.split(' ');
+  const phoneNumbers = [{ label: 'mobile', number: `+1303555${String(140 + index).padStart(4, '0')}` }];
+  return { recordID: `stranger-${index}`, givenName, familyName: familyName.join(' '), phoneNumbers };
+});
 
 /** Somebody as they stand in another one's phone. */
 export function addressBookEntry(pk: Pk) {

@@ -1,6 +1,7 @@
 import type { Pk } from '../../app/state/records';
 import { seat } from '../chats/members';
 import { openPlanChat } from '../plans/plans';
+import { isOfThisWeek } from '../plans/rules';
 import type { Row } from '../world/rows';
 import type { World } from '../world/world';
 import { hoursAgo, onDay, wallClockZone } from './clock';
@@ -9,7 +10,16 @@ import { talk } from './sowChats';
 import { bubbleNamed } from './sowCommunities';
 import { after, pkOf } from './sowPeople';
 import { areas, town } from './texts/people';
-import { checkIns, events, places, stories, type SeedEvent } from './texts/places';
+import {
+  checkIns,
+  events,
+  places,
+  spots,
+  stories,
+  storyAnswers,
+  zones,
+  type SeedEvent,
+} from './texts/places';
 
 const DAY_MS = 24 * 3600_000;
 const ANSWERS: Record<string, 'GOING' | 'MAYBE' | ''> = { G: 'GOING', M: 'MAYBE', '.': '' };
@@ -29,28 +39,32 @@ const at = ({ pk, name, address, location_point }: Row<'places'>) => ({
 
 function sowEvent(world: World, seed: SeedEvent) {
   const creator = pkOf(seed.by);
+  const spot = places.find(([name]) => name === seed.place)?.[1];
+  const timezone = (spot && zones[spot]) ?? wallClockZone;
   const plan = world.insert('plans', {
     name: seed.name,
     description_public: seed.text,
     creator,
-    visibility: 'PUBLIC',
+    visibility: seed.for ?? 'PUBLIC',
+    external_url: seed.tickets ?? '',
     verified: !!seed.verified,
     bubble: seed.bubble ? bubbleNamed(world, seed.bubble).pk : null,
     times: {
-      lower: onDay(world, seed.day, seed.hour),
-      upper: onDay(world, seed.day, seed.hour + seed.lasts),
+      lower: onDay(world, seed.day, seed.hour, timezone),
+      upper: onDay(world, seed.day, seed.hour + seed.lasts, timezone),
     },
-    promo_image_url: picture('events', seed.picture),
-    timezone: wallClockZone,
+    promo_image_url: seed.picture ? picture('events', seed.picture) : null,
+    timezone,
     created_on: hoursAgo(world, 200 - seed.day),
     ...at(placeNamed(world, seed.place)),
   });
   const { huddle_primary } = openPlanChat(world, plan);
   const chat = huddle_primary ?? 0;
   const guests = Array.from({ length: seed.going - 1 }, (_, index) => after(creator, index * 3 + 2));
-  for (const peep of [creator, ...guests]) {
-    world.insert('peepPlans', { plan: plan.pk, peep, created_on: hoursAgo(world, 90 - (peep % 60)) });
-    if (peep !== creator) seat(world, chat, peep);
+  for (const peep of guests) seat(world, chat, peep);
+  for (const { pk, peep } of world.where('peepPlans', { plan: plan.pk })) {
+    const joined = hoursAgo(world, 90 - ((peep ?? 0) % 60));
+    world.update('peepPlans', pk, { created_on: joined, updated_on: joined });
   }
   talk(
     world,
@@ -96,29 +110,38 @@ function sowStory(world: World, by: string, answers: string, text: string) {
     });
     tag(saved.pk, creator);
   });
-  for (const places of [2, 5, 8]) {
+  [2, 5, 8, 12, 15, 20].forEach((places, index) => {
     const seen = hoursAgo(world, 0.5 + places / 10);
+    const peep = after(creator, places);
     world.insert('looks', {
-      peep: after(creator, places),
+      peep,
       content_type: 'Plan',
       object_id: story.pk,
       look_start: seen,
       look_end: seen,
       created_on: seen,
     });
-  }
+    const text = storyAnswers[(creator + index) % storyAnswers.length];
+    if (index % 2) world.insert('planResponses', { plan: story.pk, peep, text, created_on: seen });
+  });
+  // Whoever makes an event this week shows it in their story.
+  const event = world
+    .where('plans', { creator })
+    .find(plan => plan.huddle_primary && isOfThisWeek(world.now(), plan.times));
+  if (event) world.update('plans', story.pk, { event_plans: [event.pk] });
 }
 
 export function sowPlans(world: World) {
-  places.forEach(([name, area, street, kind, number], index) => {
-    const { lat, lng } = areas[area];
+  places.forEach(([name, spot, street, kind, number], index) => {
+    const { lat, lng } = spots[spot];
     world.insert('places', {
       name,
-      address: `${street}, ${area}, ${town.name}`,
+      address: [street, spot, ...(spot in areas ? [town.name] : [])].join(', '),
       google_place_id: `sample-${index + 1}`,
       place_types: [kind, 'establishment'],
-      location_point: { lat: lat + index / 900, lng: lng + index / 1100 },
-      image_url: picture('places', number),
+      // Two places of one quarter are some streets apart.
+      location_point: { lat: lat + (index % 10) / 900, lng: lng + (index % 10) / 1100 },
+      image_url: number ? picture('places', number) : null,
     });
   });
   world.insert('places', {

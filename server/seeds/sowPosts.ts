@@ -1,81 +1,178 @@
 import type { Pk } from '../../app/state/records';
 import { fileInAlbum } from '../forum/albums';
 import { mentioned } from '../forum/threads';
+import { friendsOf } from '../people/relations';
 import type { World } from '../world/world';
 import { hoursAgo } from './clock';
-import { picture } from './pictures';
+import { picture, type Subject } from './pictures';
 import { bubbleNamed } from './sowCommunities';
-import { after, everybody, pkOf } from './sowPeople';
-import { introductions } from './texts/people';
-import { albumPosts, posts, suggestions, type SeedPost } from './texts/talk';
+import { everybody, pkOf } from './sowPeople';
+import { albumPosts, captions, posts, suggestions, type SeedPost } from './texts/posts';
+import { hellos } from './texts/visitors';
 
 /** Some people like everything a little, everybody likes something. */
 const likers = (seed: number) => everybody.filter(pk => (pk * 7 + seed * 13) % 11 < 1 + (seed % 4));
 
-function withPicture(number?: number, hasVideo = false) {
-  const image_url = number ? picture('posts', number) : null;
+/** Width by height, as they were drawn. */
+const aspects: Partial<Record<Subject, number>> = { posts: 1, festivals: 1.5, wide: 3.2, tall: 0.4 };
+
+function withPicture(subject: Subject, number?: number, hasVideo = false) {
+  const image_url = number ? picture(subject, number) : null;
   return {
     image_url,
     movie_url: hasVideo ? image_url?.replace('.jpg', '.mp4') : null,
     image_full_url: image_url,
     image_thumb_url: image_url,
-    aspect_ratio: number ? 1.25 : null,
+    aspect_ratio: number ? aspects[subject] : null,
   };
 }
 
-function sowPost(world: World, seed: SeedPost, index: number) {
+interface SeedComment {
+  thread: Pk;
+  parent?: Pk;
+  peep: Pk;
+  message: string;
+  hours: number;
+}
+
+function sowComment(world: World, { thread, parent, peep, message, hours }: SeedComment): Pk {
+  const written = hoursAgo(world, hours);
+  world.update('forumThreads', thread, { last_comment_on: written });
+  const { pk } = world.insert('forumComments', {
+    peep,
+    forum_thread: thread,
+    parent_comment_id: parent ?? null,
+    message,
+    created_on: written,
+    updated_on: written,
+  });
+  for (const liker of likers(pk).slice(0, parent ? 1 : 3))
+    world.insert('commentLikes', { forum_comment: pk, peep: liker });
+  return pk;
+}
+
+function sowPost(world: World, seed: SeedPost, index: number): Pk {
   const created_on = hoursAgo(world, seed.hours);
-  const thread = world.insert('forumThreads', {
-    peep: pkOf(seed.by),
+  const author = pkOf(seed.by);
+  const { pk: thread } = world.insert('forumThreads', {
+    peep: author,
     bubble: seed.bubble ? bubbleNamed(world, seed.bubble).pk : null,
+    plan: seed.plan ? world.find('plans', { name: seed.plan })?.pk : null,
     message: seed.text,
     is_marketplace: !!seed.market,
     show_on_timeline: true,
     peep_tags: mentioned(world, seed.text),
     created_on,
     updated_on: created_on,
-    ...withPicture(seed.picture, seed.hasVideo),
+    ...withPicture(seed.shape ?? 'posts', seed.shape ? 1 : seed.picture, seed.hasVideo),
   });
-  for (const peep of likers(index)) world.insert('threadLikes', { forum_thread: thread.pk, peep });
+  // For what somebody sells, only their friends vouch.
+  const friends = friendsOf(world, author);
+  for (const peep of likers(index).filter(one => !seed.market || friends.has(one)))
+    world.insert('threadLikes', { forum_thread: thread, peep });
 
-  const comment = (by: string, message: string, parent_comment_id: Pk | null, order: number) => {
-    const written = hoursAgo(world, seed.hours * (1 - 0.2 * (order + 1)));
-    world.update('forumThreads', thread.pk, { last_comment_on: written });
-    return world.insert('forumComments', {
-      peep: pkOf(by),
-      forum_thread: thread.pk,
-      parent_comment_id,
-      message,
-      created_on: written,
-      updated_on: written,
-    }).pk;
-  };
-  seed.comments?.forEach(([by, text, reply], order) => {
-    const pk = comment(by, text, null, order);
-    for (const peep of likers(pk).slice(0, 3)) world.insert('commentLikes', { forum_comment: pk, peep });
-    if (reply) comment(...reply, pk, order + 0.5);
+  const all = seed.comments?.flatMap(([by, text, ...replies]) => [[by, text], ...replies]).length ?? 0;
+  let written = 0;
+  const hoursOfNext = () => seed.hours * (1 - (0.9 * ++written) / (all + 1));
+  for (const [by, message, ...replies] of seed.comments ?? []) {
+    const parent = sowComment(world, { thread, peep: pkOf(by), message, hours: hoursOfNext() });
+    for (const [other, reply] of replies)
+      sowComment(world, { thread, parent, peep: pkOf(other), message: reply, hours: hoursOfNext() });
+  }
+  return thread;
+}
+
+/** Where newcomers say hello, one after the other. */
+export function sowHellos(world: World, newcomers: readonly Pk[]) {
+  const thread = sowPost(
+    world,
+    {
+      by: 'yuki',
+      text: 'New here? Say hello below: where you’re from, and one thing you can do. I’ll start: Yuki, noodles.',
+      bubble: 'New in Town',
+      hours: 79,
+    },
+    7,
+  );
+  const helpers = ['mara', 'yuki', 'ivy'].map(pkOf);
+  hellos.forEach((message, index) => {
+    const hours = 76 - index * 3.3;
+    const parent = sowComment(world, { thread, peep: newcomers[index], message, hours });
+    if (index % 4 === 0)
+      sowComment(world, {
+        thread,
+        parent,
+        peep: helpers[index % helpers.length],
+        message: 'Welcome! 💛 Picnic on Saturday, yellow blanket.',
+        hours: hours - 1,
+      });
   });
+}
+
+function sowAlbumPicture(
+  world: World,
+  {
+    peep,
+    bubble,
+    message,
+    hours,
+    ...image
+  }: { peep: Pk; bubble: string; message: string; hours: number } & {
+    subject: Subject;
+    number: number;
+  },
+) {
+  const created_on = hoursAgo(world, hours);
+  const thread = world.insert('forumThreads', {
+    peep,
+    bubble: bubbleNamed(world, bubble).pk,
+    message,
+    album_only: true,
+    show_on_timeline: true,
+    created_on,
+    updated_on: created_on,
+    ...withPicture(image.subject, image.number),
+  });
+  for (const liker of likers(thread.pk))
+    world.insert('threadLikes', { forum_thread: thread.pk, peep: liker });
+  fileInAlbum(world, thread);
+}
+
+/** Everybody who was at the harbour has some pictures of it; one of them has too many. */
+export function sowHarbourAlbums(world: World, guests: readonly Pk[]) {
+  const bubble = 'Harbour Lights';
+  const albums = guests.map((peep, index) => ({ peep, size: 1 + (index % 4) }));
+  for (const { peep, size } of [...albums, { peep: pkOf('greta'), size: 14 }])
+    for (let index = 0; index < size; index++) {
+      const turn = peep + index;
+      const image =
+        turn % 2 ? { subject: 'posts', number: 15 + (turn % 10) } : { subject: 'festivals', number: turn };
+      const message = captions[(peep * 3 + index) % captions.length];
+      sowAlbumPicture(world, {
+        peep,
+        bubble,
+        message,
+        hours: 120 + ((peep * 5 + index) % 400),
+        ...(image as { subject: Subject; number: number }),
+      });
+    }
 }
 
 export function sowPosts(world: World) {
   posts.toSorted((a, b) => b.hours - a.hours).forEach((seed, index) => sowPost(world, seed, index));
-  albumPosts.forEach(([by, bubble, message, number], index) => {
-    const created_on = hoursAgo(world, 70 - index);
-    const thread = world.insert('forumThreads', {
+  albumPosts.forEach(([by, bubble, message, number], index) =>
+    sowAlbumPicture(world, {
       peep: pkOf(by),
-      bubble: bubbleNamed(world, bubble).pk,
+      bubble,
       message,
-      album_only: true,
-      show_on_timeline: true,
-      created_on,
-      ...withPicture(number),
-    });
-    for (const peep of likers(index + 2)) world.insert('threadLikes', { forum_thread: thread.pk, peep });
-    fileInAlbum(world, thread);
-  });
+      hours: 70 - index,
+      subject: 'posts',
+      number,
+    }),
+  );
   suggestions.forEach((name, index) => {
     const thread = world.insert('forumThreads', {
-      peep: pkOf('greta'),
+      peep: pkOf(index % 2 ? 'emil' : 'greta'),
       bubble: null,
       message: '',
       bubble_suggestion: { name },
@@ -83,49 +180,4 @@ export function sowPosts(world: World) {
     });
     for (const peep of likers(index + 5)) world.insert('threadLikes', { forum_thread: thread.pk, peep });
   });
-  sowNotices(world);
-}
-
-function sowNotices(world: World) {
-  for (const handle of Object.keys(introductions)) {
-    const peep = pkOf(handle);
-    const [first, second, third] = [1, 5, 9].map(places => world.get('peeps', after(peep, places)));
-    const lanternfall = bubbleNamed(world, 'Lanternfall');
-    const notices = [
-      {
-        from: third,
-        text: `**${third?.first_name}** joined **${lanternfall.display_name}**`,
-        url: `zephora://bubbles/${lanternfall.pk}`,
-        hours: 50,
-        seen: true,
-      },
-      {
-        from: second,
-        text: `**${second?.first_name}** accepted your friend request`,
-        url: `zephora://peeps/${second?.pk}`,
-        hours: 26,
-        seen: true,
-      },
-      {
-        from: first,
-        text: `**${first?.first_name}** is going out this week. See the plans!`,
-        url: `zephora://peeps/${first?.pk}`,
-        hours: 3,
-        seen: false,
-      },
-    ];
-    for (const { from, text, url, hours, seen } of notices) {
-      const created_on = hoursAgo(world, hours);
-      world.insert('notifications', {
-        peep,
-        text: text.replaceAll('**', ''),
-        text_md: text,
-        image_url: from?.photos[0]?.image_thumb_url,
-        custom: JSON.stringify({ url }),
-        seen_on: seen ? hoursAgo(world, hours - 1) : null,
-        created_on,
-        updated_on: created_on,
-      });
-    }
-  }
 }

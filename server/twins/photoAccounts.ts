@@ -4,13 +4,12 @@ import { randomUUID } from 'node:crypto';
 import type { Pk } from '../../app/state/records';
 import { originOf } from '../http/api';
 import { accountOf } from '../identity/tokens';
-import { picture, type Subject } from '../seeds/pictures';
+import { picture, recentPhotos, type Subject } from '../seeds/pictures';
 import type { World } from '../world/world';
 import { worldOf } from '../world/worlds';
 
 // Twins of the two services from which people bring photos, and the way back from the first one.
 
-const RECENT_PHOTOS = 6;
 /** Of a sample picture, in pixels. */
 const SIDE = 800;
 
@@ -65,12 +64,7 @@ export async function photoAccounts(app: FastifyInstance) {
     const peep = closePhotoLink(world, state);
     const origin = originOf(request);
     if (!peep || !code) return reply.redirect(`${origin}/instagram_auth/failure`);
-    const data = Array.from({ length: RECENT_PHOTOS }, (_, index) => ({
-      id: `${code}-${index}`,
-      media_url: origin + picture('posts', peep + index),
-      caption: 'From my photos',
-    }));
-    world.update('peeps', peep, { instagram_username: code, instagram_data: JSON.stringify({ data }) });
+    world.update('peeps', peep, { instagram_username: code, instagram_data: recentPhotos(peep) });
     return reply.redirect(`${origin}/instagram_auth/success?instagram_username=${encodeURIComponent(code)}`);
   });
 

@@ -3,24 +3,17 @@ import { randomBytes } from 'node:crypto';
 
 import { originOf } from '../http/api';
 import { Input } from '../http/input';
-import { addressBookEntry, everybody } from '../seeds/sowPeople';
+import { addressBookEntry, everybody, strangersInPhones } from '../seeds/sowPeople';
 import { worldOf } from '../world/worlds';
 
 const CONTACTS_FROM_TOWN = 14;
-
-/** People from elsewhere, who can be invited. */
-const strangers = ['Aunt Dolores', 'Bo Larkin', 'Dr. Fenwick', 'Gus Piano', 'Maxine Poole', 'Tess Holm'];
 
 const addressBook = [
   ...everybody
     .filter(pk => pk % 4 === 2)
     .slice(0, CONTACTS_FROM_TOWN)
     .map(addressBookEntry),
-  ...strangers.map((name, index) => {
-    const [givenName, ...familyName] = name.split(' ');
-    const phoneNumbers = [{ label: 'mobile', number: `+1303555${String(140 + index).padStart(4, '0')}` }];
-    return { recordID: `stranger-${index}`, givenName, familyName: familyName.join(' '), phoneNumbers };
-  }),
+  ...strangersInPhones,
 ];
 
 interface LinkRoute {

@@ -1,5 +1,9 @@
 import type { LatLng } from '../../app/state/records';
+import { kmBetween } from '../show/view';
 import type { World } from './world';
+
+/** What lies farther away is another part of the world, and stays there. */
+const REGION_KM = 500;
 
 const inRadians = (degrees: number) => (degrees * Math.PI) / 180;
 
@@ -18,9 +22,12 @@ export function settle(world: World, position: LatLng) {
     lat: position.lat + lat - town.centre.lat,
     lng: position.lng + (lng - town.centre.lng) * stretch,
   });
-  for (const kind of ['places', 'plans', 'convos'] as const)
-    for (const { pk, location_point } of world.where(kind))
-      if (location_point) world.update(kind, pk, { location_point: move(location_point) });
+  for (const kind of ['places', 'plans', 'convos', 'bubbles'] as const)
+    for (const { pk, location_point } of world.where(kind)) {
+      const km = kmBetween(town.centre, location_point);
+      if (location_point && km !== undefined && km < REGION_KM)
+        world.update(kind, pk, { location_point: move(location_point) });
+    }
   for (const { pk, position: home } of world.where('settings'))
     if (home) world.update('settings', pk, { position: move(home) });
 }

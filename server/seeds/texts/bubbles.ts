@@ -1,3 +1,7 @@
+import type { LatLng } from '../../../app/state/records';
+import { town } from './people';
+import { neighbours } from './visitors';
+
 export interface SeedBubble {
   name: string;
   info: string;
@@ -140,13 +144,13 @@ export const bubbles: SeedBubble[] = [
   },
 ];
 
-/** Cities that the map can go to. */
-export const cities: [name: string, lat: number, lng: number, picture: number][] = [
-  ['Los Angeles', 34.0522, -118.2437, 1],
-  ['San Francisco', 37.7749, -122.4194, 2],
-  ['New York', 40.7128, -74.006, 3],
-  ['London', 51.5072, -0.1276, 4],
-  ['Berlin', 52.52, 13.405, 5],
+/** The town and its neighbours, where the map can go to; each has the picture of its number. */
+export const cities: [name: string, at: LatLng][] = [
+  [town.name, town.centre],
+  ['Port Marlow', neighbours['Port Marlow']],
+  ['Vantry', neighbours.Vantry],
+  ['Hollins', neighbours.Hollins],
+  ['Saltmarsh', neighbours.Saltmarsh],
 ];
 
 export interface SeedSet {

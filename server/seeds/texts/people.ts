@@ -156,3 +156,11 @@ export const introductions: Record<string, string> = {
   sam: 'Staff: sees the developer settings',
   rex: 'Suspended account',
 };
+
+/** Each comes from a community, whose number it has. */
+export const badges: [name: string, description: string, bubble: number][] = [
+  ['Lantern Keeper', 'Helped to light the lake.', 1],
+  ['Early Swimmer', 'In the water before the sun, ten times.', 8],
+  ['Good Neighbour', 'Brought more chairs than people.', 7],
+  ['Last on the Roof', 'Carried the speaker down again.', 10],
+];

@@ -1,7 +1,28 @@
-import type { Area } from './people';
+import type { LatLng } from '../../../app/state/records';
+import { areas } from './people';
+import { neighbours } from './visitors';
 
-/** Name, area, street, kind and picture. */
-export const places: [name: string, area: Area, street: string, kind: string, picture: number][] = [
+/** Where things happen: the town's quarters, its neighbours, and two places that friends travel to. */
+export const spots = {
+  ...areas,
+  ...neighbours,
+  Lisbon: { lat: 38.7131, lng: -9.1452 },
+  Kyoto: { lat: 35.0036, lng: 135.7788 },
+} satisfies Record<string, LatLng>;
+
+export const zones: Partial<Record<keyof typeof spots, string>> = {
+  Lisbon: 'Europe/Lisbon',
+  Kyoto: 'Asia/Tokyo',
+};
+
+/** Name, where, street, kind and picture; not every place has one. */
+export const places: [
+  name: string,
+  spot: keyof typeof spots,
+  street: string,
+  kind: string,
+  picture?: number,
+][] = [
   ['Low Tide', 'Pelican Beach', '18 Pelican Walk', 'bar', 1],
   ['The Listening Room', 'Upper Mill', '402 Juniper Street', 'cafe', 2],
   ['Ridge Street Garden', 'Fig Quarter', '77 Ridge Street', 'park', 3],
@@ -12,6 +33,18 @@ export const places: [name: string, area: Area, street: string, kind: string, pi
   ['Bea’s Back Door', 'Pelican Beach', '3 Flour Alley', 'bakery', 8],
   ['The Observatory Steps', 'Observatory Park', 'Observatory Road', 'park', 9],
   ['Culver Roller Hall', 'Orchard End', '150 Orchard Way', 'establishment', 10],
+  ['Spin Cycle Laundromat', 'The Foundry', '27 Foundry Lane', 'laundry'],
+  ['Mara’s Kitchen', 'Fig Quarter', '12 Ridge Street, third floor', 'street_address'],
+  ['Pelican Steps', 'Pelican Beach', 'Where the boardwalk ends', 'tourist_attraction', 7],
+  ['Alder Library', 'Upper Mill', '1 Library Square', 'library', 2],
+  ['The Old Ferry House', 'Orchard End', '8 Ferry Road', 'establishment', 1],
+  ['Lark Hill Chess Tables', 'Lark Hill', 'Lark Park, north gate', 'park', 3],
+  ['Pier Nine', 'Port Marlow', 'Fish Quay 9', 'bar', 1],
+  ['Marsh Hall', 'Saltmarsh', '2 Reed Lane', 'establishment', 3],
+  ['Vantry Night Market', 'Vantry', 'Under the viaduct', 'establishment', 4],
+  ['Hollins Orchard', 'Hollins', 'Cider Road', 'park', 3],
+  ['Casa da Rosa', 'Lisbon', 'Rua da Rosa 41', 'restaurant', 4],
+  ['Kamo Hall', 'Kyoto', 'Kawaramachi 7', 'establishment', 2],
 ];
 
 export interface SeedEvent {
@@ -25,8 +58,11 @@ export interface SeedEvent {
   lasts: number;
   bubble?: string;
   verified?: boolean;
+  /** Who may see it, when that is not everybody. */
+  for?: 'FRIENDS' | 'FRIENDS_AND_MATCHES';
+  tickets?: string;
   going: number;
-  picture: number;
+  picture?: number;
   lines?: string[];
 }
 
@@ -187,6 +223,214 @@ export const events: SeedEvent[] = [
     going: 13,
     picture: 12,
   },
+  {
+    by: 'vera',
+    name: 'Soup for Six',
+    text: 'One pot at Mara’s, and no talk about work before the second bowl.',
+    place: 'Mara’s Kitchen',
+    day: 5,
+    hour: 19,
+    lasts: 3,
+    for: 'FRIENDS',
+    going: 4,
+    lines: ['Mara lends us her kitchen while mine is being painted', 'What do I bring?', 'Bread. And Theo.'],
+  },
+  {
+    by: 'ines',
+    name: 'Dawn Patrol',
+    text: 'Small waves, big coffee. Boards for three people.',
+    place: 'Pelican Steps',
+    day: 2,
+    hour: 6,
+    lasts: 2,
+    for: 'FRIENDS_AND_MATCHES',
+    going: 5,
+    lines: ['Swell looks lazy. Perfect for us'],
+  },
+  {
+    by: 'ivy',
+    name: 'Open Mic at the Laundromat',
+    text: 'Three minutes each. If you’re bad, we turn on a dryer.',
+    place: 'Spin Cycle Laundromat',
+    day: 1,
+    hour: 21,
+    lasts: 2,
+    verified: true,
+    going: 2,
+    picture: 3,
+  },
+  {
+    by: 'zola',
+    name: 'Moonhouse Warm-Up',
+    text: 'Two of the twelve rooms, to see whether the walls hold. Tickets at the door or online.',
+    place: 'The Water Tank',
+    day: 1,
+    hour: 22,
+    lasts: 5,
+    bubble: 'Moonhouse',
+    verified: true,
+    tickets: 'https://moonhouse.example/tickets',
+    going: 26,
+    picture: 10,
+    lines: ['Which two rooms?', 'The blue one and the one with the piano', 'I’ll be in the piano'],
+  },
+  {
+    by: 'dev',
+    name: 'A Very Long Evening of Very Short Games, With Snacks, a Small Prize and an Even Smaller Trophy',
+    text: 'Nothing takes longer than fifteen minutes. Except the trophy ceremony.',
+    place: 'The Listening Room',
+    day: 3,
+    hour: 19,
+    lasts: 4,
+    going: 8,
+    lines: ['Last year’s trophy is still stuck on my thumb'],
+  },
+  {
+    by: 'nadia',
+    name: 'Thursday Chess',
+    text: 'Coats, openings, one thermos for everybody.',
+    place: 'Lark Hill Chess Tables',
+    day: 6,
+    hour: 17,
+    lasts: 3,
+    going: 7,
+  },
+  {
+    by: 'andre',
+    name: 'Salsa on Two',
+    text: 'Beginners until nine, everybody else until the lights go on. No partner needed, no partner lost.',
+    place: 'Culver Roller Hall',
+    day: 5,
+    hour: 20,
+    lasts: 4,
+    going: 19,
+    picture: 1,
+    lines: ['Is "on two" difficult?', 'Only for the first forty minutes'],
+  },
+  {
+    by: 'iris',
+    name: 'Draw Each Other Badly',
+    text: 'Pairs, pencils, ninety seconds a face. The worst portrait wins a frame.',
+    place: 'Paper Moon Cinema',
+    day: 7,
+    hour: 18,
+    lasts: 2,
+    going: 9,
+    picture: 9,
+  },
+  {
+    by: 'sana',
+    name: 'Harbour Clean-Up',
+    text: 'Gloves and bags are there. Last time we found a tuba.',
+    place: 'Little Harbour Pier',
+    day: 8,
+    hour: 10,
+    lasts: 3,
+    going: 15,
+    picture: 12,
+    lines: ['Whose tuba was it?', 'Nobody’s. It lives with Diego now'],
+  },
+  {
+    by: 'bea',
+    name: 'How Bread Happens',
+    text: 'We meet when you’d normally go home, and you leave with a warm loaf.',
+    place: 'Bea’s Back Door',
+    day: 8,
+    hour: 4,
+    lasts: 3,
+    going: 6,
+  },
+  {
+    by: 'kofi',
+    name: 'The Marlow Sessions',
+    text: 'Four bands, one pier, the last ferry back at half past one.',
+    place: 'Pier Nine',
+    day: 4,
+    hour: 19,
+    lasts: 6,
+    tickets: 'https://piernine.example',
+    going: 17,
+    picture: 12,
+    lines: ['Car from Orchard End at five, two seats', 'Taken!', 'And the other one too!'],
+  },
+  {
+    by: 'ravi',
+    name: 'Mud Run, Spectators Welcome',
+    text: 'Eight kilometres for us, eight pancakes for you.',
+    place: 'Marsh Hall',
+    day: 11,
+    hour: 9,
+    lasts: 4,
+    going: 12,
+    picture: 2,
+  },
+  {
+    by: 'pablo',
+    name: 'Twenty Tacos Under a Viaduct',
+    text: 'The night market is back. We split everything so that we can try everything.',
+    place: 'Vantry Night Market',
+    day: 10,
+    hour: 20,
+    lasts: 4,
+    going: 11,
+    picture: 11,
+  },
+  {
+    by: 'lena',
+    name: 'Apple Day',
+    text: 'Pick, press, drink, lie under the tree you’ve robbed.',
+    place: 'Hollins Orchard',
+    day: 17,
+    hour: 11,
+    lasts: 6,
+    going: 14,
+    picture: 8,
+  },
+  {
+    by: 'nina',
+    name: 'Sardines and Fado',
+    text: 'I’m in Lisbon for a month. If you are too, there’s a chair for you.',
+    place: 'Casa da Rosa',
+    day: 18,
+    hour: 20,
+    lasts: 4,
+    going: 3,
+    picture: 11,
+  },
+  {
+    by: 'kenji',
+    name: 'Broken Synth Fair',
+    text: 'Three floors of machines that almost work. Bring a screwdriver.',
+    place: 'Kamo Hall',
+    day: 25,
+    hour: 10,
+    lasts: 8,
+    going: 4,
+    picture: 4,
+  },
+  {
+    by: 'luca',
+    name: 'Lamp Hospital',
+    text: 'You bring it dark, you take it home lit.',
+    place: 'The Old Ferry House',
+    day: -12,
+    hour: 15,
+    lasts: 4,
+    going: 9,
+    lines: ['23 lamps saved, one toaster lost', 'Rest in pieces'],
+  },
+  {
+    by: 'mara',
+    name: 'First Picnic of the Year',
+    text: 'Everybody brings one thing and one person.',
+    place: 'Ridge Street Garden',
+    day: -33,
+    hour: 13,
+    lasts: 5,
+    bubble: 'New in Town',
+    going: 24,
+    picture: 8,
+  },
 ];
 
 /** Where somebody is right now. */
@@ -195,6 +439,15 @@ export const checkIns: [by: string, text: string, place: string][] = [
   ['bea', 'too many cinnamon rolls, please help', 'Bea’s Back Door'],
   ['hugo', 'reading in the sun', 'Ridge Street Garden'],
   ['yuki', 'table for six, we are three', 'Kitchen on 6th'],
+];
+
+/** Answers to somebody's story. */
+export const storyAnswers = [
+  'I’m going too 🙌',
+  'Hey me 👋',
+  'Save me a towel!',
+  'Is there room for one more on Friday?',
+  'Let’s meet up 🎉',
 ];
 
 /** Thursday to Sunday: "G" goes out, "M" might, "." stays in. */

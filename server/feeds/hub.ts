@@ -1,0 +1,42 @@
+import { get, page, type Call } from '../http/endpoint';
+import { isNearby, isOf } from '../people/heys';
+import { areFriends, isBlocked } from '../people/relations';
+import { plans } from '../plans/calendar';
+import { section } from './section';
+
+const IN_SECTION = 10;
+
+/** The people of a city, for the map's sheet. Without a city it is about the people around. */
+function hub(call: Call) {
+  const { world, me } = call;
+  const city = world.get('bubbles', Number(call.word('bubble')) || 0);
+  const people = world
+    .where('peeps')
+    .filter(
+      peep =>
+        peep.pk !== me &&
+        peep.photos.length > 0 &&
+        (city ? isOf(call, city, peep.pk) : isNearby(call, peep.pk)) &&
+        !isBlocked(world, me, peep.pk),
+    );
+  const isFriend = ({ pk }: { pk: number }) => areFriends(world, me, pk);
+  const place = city?.display_name ?? 'you';
+  const sections = [
+    section(call, people.filter(isFriend).slice(0, IN_SECTION), {
+      key: `hubFriends${city?.pk ?? ''}`,
+      title: `Friends around ${place}`,
+      widget: { type: 'STANDARD' },
+    }),
+    section(call, people.filter(peep => !isFriend(peep)).slice(0, 2 * IN_SECTION), {
+      key: `hubPeople${city?.pk ?? ''}`,
+      title: `People around ${place}`,
+      more_text: 'More',
+      more_url: city ? `zephora://bubbles/${city.pk}/potentials` : 'zephora://potentials',
+      widget: { type: 'VERTICAL' },
+    }),
+  ];
+  const isFilled = ({ items }: { items: readonly unknown[] }) => items.length > 0;
+  return page(call, [...sections.filter(isFilled), ...plans(call, true, city?.pk)]);
+}
+
+export const hubEndpoints = [get('/bubbles/:bubble/hub', hub)];
