@@ -169,7 +169,7 @@ function visitor(index: number): Visitor {
 
 /** Somebody whose names are as long as names get. */
 const longNamed: Visitor = {
-  first_name: 'Maximiliana-Konstantina Theodora',
+  first_name: 'Maximiliana-Konstantina Apollonia',
   last_name: 'Papadimitriou-Featherstonehaugh van den Berg',
   handle: 'maximiliana.papadimitriou.berg',
   gender: 'f',
