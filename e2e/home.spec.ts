@@ -114,7 +114,8 @@ test('notifications are noticed, read and followed', async ({ page }) => {
   const news = page.getByRole('button', { name: /Theo is going out this week/ });
   await expect(news.getByRole('img', { name: 'New' })).toBeVisible();
   await tab(page, 'Feed').click();
-  await expect(page.getByRole('tab', { name: 'Notifications', exact: true })).toBeVisible();
+  // The friend requests are still waiting.
+  await expect(page.getByRole('tab', { name: 'Notifications, 2 new' })).toBeVisible();
 
   await tab(page, 'Notifications').click();
   const seen = page.waitForResponse(/mark_seen/);

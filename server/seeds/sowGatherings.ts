@@ -68,7 +68,7 @@ function sowGathering(world: World, seed: SeedGathering, index: number) {
     created_on: hoursAgo(world, 60 + index),
     updated_on: hoursAgo(world, 30 + index),
   });
-  const guests = Array.from({ length: seed.going }, (_, guest) => after(host, 3 + guest * 4));
+  const guests = Array.from({ length: seed.going }, (_, guest) => after(host, 8 + guest * 4));
   sitDown(world, pk, host, 0, 'OWNER');
   for (const peep of guests) sitDown(world, pk, peep, 1);
   talk(
