@@ -61,6 +61,9 @@ export const timeAgo = (time: Time, short = false) => (short ? toTimeAgo(time) :
 /** How long ago in words, without "ago". */
 export const timeSince = (time: Time) => dayjs(time).from(present(), true);
 
+/** In words, both ways: in 3 hours, 2 days ago. */
+export const timeFromNow = (time: Time) => dayjs(time).from(present());
+
 /** Heads a stretch of a talk: Today at 2:30 PM. */
 export const toCalendarTime = (time: Time) =>
   dayjs(time).calendar(present(), { sameElse: 'dddd, MMMM Do YYYY, h:mm a' });

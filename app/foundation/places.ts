@@ -162,6 +162,52 @@ export async function getCityGooglePlaces({ lat, lng }: GeoPoint): Promise<Googl
   }));
 }
 
+/** A place as the outside search tells of it. */
+export interface FoundPlace extends GooglePlaceData {
+  photos?: { photo_reference: string }[];
+  rating?: number;
+  user_ratings_total?: number;
+}
+
+export type PlaceSearch = { pageToken: string } | { text: string; point?: GeoPoint; nearby: boolean };
+
+const WHERE_PEOPLE_MEET = 'bar club hotel lounge house';
+
+/** One page of the outside place service's text search. */
+export async function searchPlaces(
+  search: PlaceSearch,
+): Promise<{ results: FoundPlace[]; next_page_token?: string }> {
+  const query =
+    'pageToken' in search
+      ? { pagetoken: search.pageToken }
+      : {
+          fields: GOOGLE_PLACE_FIELDS,
+          location: search.point && `${search.point.lat},${search.point.lng}`,
+          radius: search.nearby ? CLOSE_METRES : undefined,
+          rankby: search.nearby ? undefined : 'prominence',
+          query: search.text || WHERE_PEOPLE_MEET,
+          type: search.text ? undefined : 'establishment',
+        };
+  const url = buildUrl(`${config.VX_GOOGLE_SERVICES_URL ?? ''}/maps/api/place/textsearch/json`, {
+    key: config.GOOGLE_API_KEY,
+    ...query,
+  });
+  const response = await fetch(url);
+  const answer = (await response.json()) as { results?: FoundPlace[]; next_page_token?: string };
+  if (!answer.results) throw new Error('The place search did not answer. Please try again.');
+  return { results: answer.results, next_page_token: answer.next_page_token };
+}
+
+const FOUND_PHOTO_SIZE = 400;
+
+export const refToPhotoUri = (reference: string) =>
+  buildUrl(`${config.VX_GOOGLE_SERVICES_URL ?? ''}/maps/api/place/photo`, {
+    key: config.GOOGLE_API_KEY,
+    photo_reference: reference,
+    maxwidth: FOUND_PHOTO_SIZE,
+    maxheight: FOUND_PHOTO_SIZE,
+  });
+
 /** Establishments of that name close to a point. */
 export async function findGooglePlaces(name: string, { lat, lng }: GeoPoint): Promise<GooglePlace[]> {
   const url = buildUrl(`${config.VX_GOOGLE_SERVICES_URL ?? ''}/maps/api/place/textsearch/json`, {

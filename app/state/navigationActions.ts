@@ -195,7 +195,13 @@ export interface RouteParams {
   // Above the tab bar, or in the map's sheet
   planStoryCreator: { initialPlanId?: Pk; initialContainedPlanViews?: DayView[] } | undefined;
   livePlanCreator:
-    | { initialPlace?: GooglePlace; initialDescriptionPublic?: string; bubbleId?: Pk | null }
+    | {
+        initialPlace?: GooglePlace;
+        initialDescriptionPublic?: string;
+        /** Later than now. */
+        initialStartMs?: number;
+        bubbleId?: Pk | null;
+      }
     | undefined;
   planCreator: { bubbleId?: Pk | null; existingPlanId?: Pk } | undefined;
   planMoreMenu: ByPlan;

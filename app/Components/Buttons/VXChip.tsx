@@ -10,7 +10,7 @@ interface Props {
   fontSize?: number;
   onPress?: () => void;
   /** Tells a screen reader whether chips exclude one another. */
-  role?: 'checkbox' | 'radio';
+  role?: 'checkbox' | 'radio' | 'button';
   style?: StyleProp<ViewStyle>;
 }
 

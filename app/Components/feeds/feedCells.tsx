@@ -18,6 +18,7 @@ import { PlanCellWide } from '../plans/PlanCellWide';
 import { findCell, type AllRecordCells } from './recordCells';
 
 const ConvoCell = lazyComponent(() => import('../convos/ConvoCell').then(file => file.ConvoCell));
+const PlaceCellWide = lazyComponent(() => import('../plans/PlaceCellWide').then(file => file.PlaceCellWide));
 const PeepBlockCell = lazyComponent(() => import('../peeps/PeepBlockCell').then(file => file.PeepBlockCell));
 
 /**
@@ -36,6 +37,7 @@ const feedCells: AllRecordCells = {
   PeepBlock: ({ pk }) => <PeepBlockCell peepBlockId={pk} />,
   PeepBubble: peepBubble => <PeepBubbleFeedCell peepBubble={peepBubble} />,
   PeepPlan: peepPlan => <PeepPlanCellWide peepPlan={peepPlan} />,
+  Place: ({ pk }) => <PlaceCellWide placeId={pk} />,
   Plan: ({ pk }) => <PlanCellWide planId={pk} style={styles.plan} />,
 };
 

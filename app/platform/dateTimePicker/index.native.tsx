@@ -1,11 +1,12 @@
 import RNDateTimePicker from '@react-native-community/datetimepicker';
 import { useState } from 'react';
+import { Platform } from 'react-native';
 
 import type { DateTimePickerProps } from './types';
 
 export * from './types';
 
-export function DateTimePicker({
+function Picker({
   value,
   mode,
   accessibilityLabel,
@@ -31,3 +32,16 @@ export function DateTimePicker({
     />
   );
 }
+
+/** Android has a dialog for the day and one for the time of day, but none for both. */
+function DayThenTime({ value, onChange, ...rest }: DateTimePickerProps) {
+  const [day, setDay] = useState<Date | null>(null);
+  return day ? (
+    <Picker key="time" {...rest} mode="time" value={day} onChange={onChange} />
+  ) : (
+    <Picker key="day" {...rest} mode="date" value={value} onChange={setDay} />
+  );
+}
+
+export const DateTimePicker = (props: DateTimePickerProps) =>
+  Platform.OS === 'android' && props.mode === 'datetime' ? <DayThenTime {...props} /> : <Picker {...props} />;

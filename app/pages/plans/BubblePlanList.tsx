@@ -1,0 +1,25 @@
+import { useMemo } from 'react';
+import { View } from 'react-native';
+
+import { SearchList } from '../../Components/feeds/SearchList';
+import { Navbar } from '../../Components/frame/Navbar';
+import { commonStyles } from '../../foundation/styles';
+import { useSelectBubble } from '../../hooks/lookups';
+import { useFeedFetch } from '../../hooks/useFeedFetch';
+import type { ScreenProps } from '../../navigation/screenProps';
+
+const FIRST_PAGE = { limit: 12, verbose: true, include_recommended: false };
+
+/** The events of a community. */
+export default function BubblePlanList({ route }: ScreenProps<'bubblePlanList'>) {
+  const { bubbleId } = route.params;
+  const bubble = useSelectBubble(bubbleId);
+  const query = useMemo(() => ({ ...FIRST_PAGE, bubble: bubbleId }), [bubbleId]);
+  const feed = useFeedFetch('/explore/events', query);
+  return (
+    <View style={commonStyles.flex}>
+      <Navbar title={`${bubble?.display_name ?? ''} Events`} />
+      <SearchList feed={feed} emptyText="No events yet." />
+    </View>
+  );
+}

@@ -1,0 +1,48 @@
+import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
+import type { ReactNode } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { Button } from '../../Components/Buttons/Button';
+import { Voredivo } from '../../Components/festive/Voredivo';
+import { Navbar } from '../../Components/frame/Navbar';
+import { palette } from '../../foundation/theme';
+import { useInBottomSheet, useSheetSnapOnFocus } from '../../hooks/mapSheet';
+
+interface Props {
+  title: string;
+  action: string;
+  color?: string;
+  isReady: boolean;
+  isSaving: boolean;
+  onSave: () => void;
+  children: ReactNode;
+}
+
+/** The frame of the forms that make a plan, in a tab's stack as well as in the map's sheet. */
+export function FormPage({ title, action, color, isReady, isSaving, onSave, children }: Props) {
+  const Scroller = useInBottomSheet() ? BottomSheetScrollView : ScrollView;
+  useSheetSnapOnFocus('64%');
+  return (
+    <View style={styles.page}>
+      <Voredivo repeat style={StyleSheet.absoluteFill} />
+      <Navbar title={title}>
+        <Button
+          text={action}
+          mode="text"
+          color={color}
+          disabled={!isReady}
+          loading={isSaving}
+          onPress={onSave}
+        />
+      </Navbar>
+      <Scroller keyboardShouldPersistTaps="handled" contentContainerStyle={styles.form}>
+        {children}
+      </Scroller>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.background },
+  form: { gap: 16, padding: 16, paddingBottom: 64 },
+});

@@ -1,0 +1,115 @@
+import dayjs from 'dayjs';
+import { useEffect, useState } from 'react';
+import { useController, useForm } from 'react-hook-form';
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { savePlan } from '../../api/endpoints/plans';
+import { SwitchThemed } from '../../Components/Buttons/SwitchThemed';
+import { FormTextInput } from '../../Components/inputs/FormTextInput';
+import { now } from '../../foundation/clock';
+import type { GooglePlace } from '../../foundation/places';
+import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
+import { useZoomToLocation } from '../../hooks/mapSheet';
+import { useAsk } from '../../hooks/useAsk';
+import { navigate } from '../../navigation/helpers';
+import type { ScreenProps } from '../../navigation/screenProps';
+import { popRoute } from '../../state/navigationActions';
+import { FormPage } from './FormPage';
+import { PlaceField } from './PlaceField';
+import { placeFields } from './planForm';
+
+const MESSAGE_LIMIT = 200;
+const STREET_ZOOM = 15;
+
+/** The hour that a live plan takes, today or at the same time tomorrow. */
+const hourFrom = (startMs: number) => ({
+  lower: new Date(startMs).toISOString(),
+  upper: dayjs(startMs).add(1, 'hour').toISOString(),
+});
+
+/** Tells others where one is right now. */
+export default function LivePlanCreator({ route }: ScreenProps<'livePlanCreator'>) {
+  const { initialPlace = null, initialDescriptionPublic = '', initialStartMs, bubbleId } = route.params ?? {};
+  const dispatch = useDispatch();
+  const flyTo = useZoomToLocation(0.6);
+  const { control, formState, getValues } = useForm<{
+    locationData: GooglePlace | null;
+    descriptionPublic: string;
+  }>({
+    mode: 'onChange',
+    defaultValues: { locationData: initialPlace, descriptionPublic: initialDescriptionPublic },
+  });
+  const location = useController({ control, name: 'locationData', rules: { required: true } }).field;
+  const [isForFriends, setIsForFriends] = useState(false);
+  const [isOpenToJoin, setIsOpenToJoin] = useState(false);
+  const [save, isSaving] = useAsk(savePlan, {
+    done({ result }) {
+      dispatch(popRoute());
+      navigate('planDetail', { planId: result });
+    },
+  });
+
+  const { value: place } = location;
+  useEffect(() => {
+    if (!place) return;
+    const { latitude: lat, longitude: lng } = place.location;
+    void flyTo({ lat, lng }, STREET_ZOOM);
+  }, [flyTo, place]);
+
+  const submit = () => {
+    const { locationData, descriptionPublic } = getValues();
+    if (!locationData) return;
+    void save({
+      ...placeFields(locationData),
+      bubbleId: bubbleId || undefined,
+      times: hourFrom(initialStartMs ?? now()),
+      name: '',
+      descriptionPublic,
+      descriptionPrivate: '',
+      externalUrl: '',
+      hasHuddlePrimary: false,
+      visibility: isForFriends ? 'FRIENDS' : undefined,
+    });
+  };
+
+  return (
+    <FormPage
+      title=""
+      action={initialStartMs ? "i'll be there" : "i'm here now"}
+      color={palette.plan}
+      isReady={formState.isValid}
+      isSaving={isSaving}
+      onSave={submit}
+    >
+      <PlaceField place={place} nearby onChange={location.onChange} />
+      <View style={styles.switches}>
+        <View style={styles.switch}>
+          <SwitchThemed aria-label="Friends Only" value={isForFriends} onValueChange={setIsForFriends} />
+          <Text style={type.detail}>Friends Only</Text>
+        </View>
+        <View style={styles.switch}>
+          <SwitchThemed aria-label="Open to Join" value={isOpenToJoin} onValueChange={setIsOpenToJoin} />
+          <Text style={type.detail}>Open to Join</Text>
+        </View>
+      </View>
+      <FormTextInput
+        control={control}
+        name="descriptionPublic"
+        title="Add a Message"
+        limit={MESSAGE_LIMIT}
+        themeColor={palette.plan}
+        submitBehavior="blurAndSubmit"
+        multiline
+        numberOfLines={9}
+        autoFocus
+      />
+    </FormPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  switches: { flexDirection: 'row', gap: 24 },
+  switch: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+});

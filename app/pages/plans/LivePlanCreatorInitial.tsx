@@ -1,0 +1,186 @@
+import dayjs from 'dayjs';
+import { useMemo } from 'react';
+import { useController, useForm } from 'react-hook-form';
+import { StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useDispatch } from 'react-redux';
+
+import { Button } from '../../Components/Buttons/Button';
+import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
+import { VXChip } from '../../Components/Buttons/VXChip';
+import { FeedCell } from '../../Components/feeds/feedCells';
+import { FeedOkoList, feedListProps } from '../../Components/feeds/FeedOkoList';
+import { OkoTextInput } from '../../Components/inputs/OkoTextInput';
+import { FirstPageState } from '../../Components/lists/FirstPageState';
+import { MenuSheet } from '../../Components/overlays/MenuSheet';
+import { PlaceCellWide } from '../../Components/plans/PlaceCellWide';
+import { now } from '../../foundation/clock';
+import { log } from '../../foundation/log';
+import { googlePlaceToGooglePlaceData, placeToGooglePlace, type GooglePlace } from '../../foundation/places';
+import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
+import { useCurrentLocation } from '../../hooks/lookups';
+import { useFeedFetch } from '../../hooks/useFeedFetch';
+import { useTSelector } from '../../hooks/useTSelector';
+import { navigate } from '../../navigation/helpers';
+import type { ScreenProps } from '../../navigation/screenProps';
+import { popRoute } from '../../state/navigationActions';
+import type { FeedItemKey } from '../../state/records';
+import { PlacePickerCell } from './PlacePickerCell';
+
+const presets = [
+  { key: 'NOW', title: 'Now' },
+  { key: 'TODAY', title: 'Today' },
+  { key: 'TOMORROW', title: 'Tomorrow' },
+] as const;
+type Preset = (typeof presets)[number]['key'];
+
+const EVENING_HOUR = 20;
+
+/** "Today" and "Tomorrow" mean the evening; one that has come already begins now. */
+export function startOf(preset: Preset): number | undefined {
+  if (preset === 'NOW') return undefined;
+  const evening = dayjs(now()).startOf('day').hour(EVENING_HOUR);
+  if (preset === 'TOMORROW') return evening.add(1, 'day').valueOf();
+  return evening.valueOf() > now() ? evening.valueOf() : undefined;
+}
+
+interface Draft {
+  timesPreset: Preset;
+  descriptionPublic: string;
+  locationData: GooglePlace | null;
+}
+
+/** The first step of telling others where one is: when, what and at which place. */
+export default function LivePlanCreatorInitial({ route }: ScreenProps<'livePlanCreatorInitial'>) {
+  const { initialPlace, onChangePlace } = route.params ?? {};
+  const dispatch = useDispatch();
+  const { top } = useSafeAreaInsets();
+  const here = useCurrentLocation();
+  const recommended = useTSelector(state => state.place.recommendedGooglePlaces[0]);
+  const { control, getValues } = useForm<Draft>({
+    defaultValues: { timesPreset: 'NOW', descriptionPublic: '', locationData: initialPlace ?? null },
+  });
+  const preset = useController({ control, name: 'timesPreset' }).field;
+  const text = useController({ control, name: 'descriptionPublic' }).field;
+  const location = useController({ control, name: 'locationData' }).field;
+  const place = location.value;
+
+  const query = useMemo(
+    () => ({ limit: 10, around_point: here ? `${here.lat},${here.lng}` : undefined }),
+    [here],
+  );
+  const feed = useFeedFetch('/places', query);
+  const Row = useMemo(
+    () =>
+      function PlaceRow({ feedItemKey }: { feedItemKey: FeedItemKey }) {
+        return feedItemKey.schema === 'places' ? (
+          <PlaceCellWide
+            placeId={feedItemKey.id as number}
+            onPress={chosen => chosen && location.onChange(placeToGooglePlace(chosen))}
+          />
+        ) : (
+          <FeedCell feedItemKey={feedItemKey} />
+        );
+      },
+    // oxlint-disable-next-line react/exhaustive-deps -- the form keeps one setter for each field
+    [],
+  );
+
+  const openMore = () => {
+    dispatch(popRoute());
+    navigate('planCreator');
+  };
+  const openPicker = () =>
+    navigate('placePicker', {
+      initialSearchText: place?.name,
+      nearby: true,
+      onChangePlace: chosen => {
+        location.onChange(chosen);
+        onChangePlace?.(chosen);
+      },
+    });
+  const next = () => {
+    const { timesPreset, descriptionPublic, locationData } = getValues();
+    log(`Going on with a live plan for ${timesPreset}`);
+    dispatch(popRoute());
+    navigate('livePlanCreator', {
+      initialPlace: locationData ?? undefined,
+      initialDescriptionPublic: descriptionPublic,
+      initialStartMs: startOf(timesPreset),
+    });
+  };
+
+  return (
+    <View style={StyleSheet.absoluteFill}>
+      <MenuSheet snapPoints={SNAP_POINTS} index={1}>
+        <View style={styles.sheet}>
+          <Text style={[type.heading, styles.heading]}>More Places</Text>
+          {recommended && (
+            <PlacePickerCell
+              placeData={googlePlaceToGooglePlaceData(recommended)}
+              onPress={() => location.onChange(recommended)}
+            />
+          )}
+          <FeedOkoList
+            {...feedListProps(feed)}
+            CellComponent={Row}
+            ListFooterComponent={<FirstPageState feed={feed} of="rows" />}
+            canShowParty={false}
+            backgroundColor={palette.surface}
+          />
+        </View>
+      </MenuSheet>
+      <View style={[styles.card, { top: top + 16 }]}>
+        <View style={styles.chips}>
+          {presets.map(({ key, title }) => (
+            <VXChip key={key} selected={preset.value === key} onPress={() => preset.onChange(key)}>
+              {title}
+            </VXChip>
+          ))}
+          <VXChip onPress={openMore} role="button">
+            More
+          </VXChip>
+        </View>
+        <View style={styles.line}>
+          <Text style={type.title}>I'm </Text>
+          <OkoTextInput
+            value={text.value}
+            onChangeText={text.onChange}
+            placeholder="hanging out"
+            aria-label="What are you doing?"
+            multiline
+            autoFocus
+            style={styles.input}
+          />
+        </View>
+        <PressableOpacity onPress={openPicker} style={styles.line}>
+          <Text style={type.title}>
+            at <Text style={styles.place}>{place?.name || 'Select Location'}</Text>
+          </Text>
+        </PressableOpacity>
+        <Button text="Next" color={palette.primary} disabled={!place} onPress={next} />
+      </View>
+    </View>
+  );
+}
+
+const SNAP_POINTS = ['30%', '55%'];
+
+const styles = StyleSheet.create({
+  card: {
+    position: 'absolute',
+    left: 12,
+    right: 12,
+    gap: 12,
+    padding: 16,
+    borderRadius: 16,
+    backgroundColor: palette.surface,
+  },
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  line: { flexDirection: 'row', alignItems: 'center', minHeight: 44 },
+  input: { flex: 1 },
+  place: { color: palette.place, fontWeight: '700' },
+  sheet: { height: 600 },
+  heading: { paddingHorizontal: 12, paddingBottom: 8 },
+});

@@ -1,0 +1,143 @@
+import { useMemo, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { Button } from '../../Components/Buttons/Button';
+import { Navbar } from '../../Components/frame/Navbar';
+import { VXSearchBar } from '../../Components/inputs/VXSearchBar';
+import { EmptyFeed } from '../../Components/lists/EmptyFeed';
+import { OkoList } from '../../Components/lists/OkoList';
+import { PlaceCellWide } from '../../Components/plans/PlaceCellWide';
+import { log, pp } from '../../foundation/log';
+import {
+  googlePlaceDataToGooglePlace,
+  googlePlaceToGooglePlaceData,
+  placeToGooglePlace,
+  type GooglePlace,
+} from '../../foundation/places';
+import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
+import { useCurrentLocation } from '../../hooks/lookups';
+import { useSheetSnapOnFocus } from '../../hooks/mapSheet';
+import { useFeedFetch } from '../../hooks/useFeedFetch';
+import { useTSelector } from '../../hooks/useTSelector';
+import type { ScreenProps } from '../../navigation/screenProps';
+import { feedKeyExtractor } from '../../state/feedItems';
+import { popRoute } from '../../state/navigationActions';
+import type { FeedItemKey } from '../../state/records';
+import { PlacePickerCell } from './PlacePickerCell';
+import { useOutsidePlaces, type OutsideRow } from './useOutsidePlaces';
+
+type Row = FeedItemKey | OutsideRow;
+
+const isOutside = (row: Row): row is OutsideRow => row.schema === 'googlePlaceData';
+const keyExtractor = (row: Row) => (isOutside(row) ? row.place_id : feedKeyExtractor(row));
+
+const TYPING_MS = 600;
+const PAGE_SIZE = 14;
+
+/** Chooses a place for whoever opened it: one of our own, or one that the outside search knows. */
+export default function PlacePicker({ route }: ScreenProps<'placePicker'>) {
+  const {
+    onChangePlace,
+    initialSearchText = '',
+    initialSearchLocation,
+    initialGooglePlace,
+    nearby = false,
+  } = route.params;
+  const dispatch = useDispatch();
+  const [text, setText] = useState(initialSearchText);
+  const [isFromGoogle, setIsFromGoogle] = useState(false);
+  const here = useCurrentLocation();
+  const recommended = useTSelector(state => state.place.recommendedGooglePlaces[0]);
+  useSheetSnapOnFocus('94%');
+
+  const query = useMemo(() => ({ q: text || undefined, limit: PAGE_SIZE }), [text]);
+  const own = useFeedFetch(isFromGoogle ? null : '/places', query);
+  const outside = useOutsidePlaces({
+    isOn: isFromGoogle,
+    text,
+    point: initialSearchLocation ?? here,
+    nearby,
+  });
+
+  const first = text ? undefined : (initialGooglePlace ?? recommended);
+  const rows = useMemo(() => {
+    const found: readonly Row[] = isFromGoogle ? outside.responseData : own.items;
+    if (!first) return found;
+    const top: OutsideRow = { ...googlePlaceToGooglePlaceData(first), schema: 'googlePlaceData' };
+    return [top, ...found.filter(row => keyExtractor(row) !== top.place_id)];
+  }, [first, isFromGoogle, outside.responseData, own.items]);
+
+  const choose = (place: GooglePlace) => {
+    onChangePlace(place);
+    dispatch(popRoute());
+  };
+  const renderItem = ({ item }: { item: Row }) => {
+    if (isOutside(item))
+      return <PlacePickerCell placeData={item} onPress={() => choose(googlePlaceDataToGooglePlace(item))} />;
+    if (item.schema !== 'places') {
+      log(`Cannot render place cell with ${pp(item)}, schema=${item.schema}`, true);
+      return null;
+    }
+    return (
+      <PlaceCellWide
+        placeId={item.id as number}
+        onPress={place => {
+          if (place) choose(placeToGooglePlace(place));
+          else log('onPress in PlaceCellWide not called with proper Place object.', true);
+        }}
+      />
+    );
+  };
+
+  return (
+    <View style={styles.page}>
+      <Navbar>
+        <VXSearchBar
+          searchText={text}
+          setSearchText={setText}
+          placeholderText="Search places"
+          debounceMs={TYPING_MS}
+          autoFocus
+          style={styles.search}
+        />
+      </Navbar>
+      <OkoList
+        data={rows}
+        renderItem={renderItem}
+        keyExtractor={keyExtractor}
+        estimatedItemSize={72}
+        keyboardShouldPersistTaps="handled"
+        refreshing={isFromGoogle ? outside.isLoading : own.refreshing}
+        isFetchingMore={isFromGoogle ? outside.isFetchingMore : own.isFetchingMore}
+        onRefresh={isFromGoogle ? outside.refresh : () => own.fetchFeedInitial()}
+        onEndReached={isFromGoogle ? outside.fetchMore : () => own.fetchFeedNext()}
+        error={isFromGoogle ? undefined : own.error}
+        onRetryMore={isFromGoogle ? undefined : own.retryMore}
+        EmptyComponent={<EmptyFeed text="No places match your query." />}
+        ListHeaderComponent={
+          text ? (
+            <View style={styles.source}>
+              <Text style={[type.detail, styles.flex]}>
+                You're searching places in {isFromGoogle ? 'Google' : 'Zephora'}
+              </Text>
+              <Button
+                mode="text"
+                text={`Search ${isFromGoogle ? 'Zephora' : 'Google'}`}
+                onPress={() => setIsFromGoogle(!isFromGoogle)}
+              />
+            </View>
+          ) : undefined
+        }
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.background },
+  search: { flex: 1, marginRight: 8 },
+  source: { flexDirection: 'row', alignItems: 'center', paddingLeft: 12 },
+  flex: { flex: 1 },
+});

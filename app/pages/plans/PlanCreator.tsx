@@ -1,0 +1,214 @@
+import { useContext, useState } from 'react';
+import { useController, useForm, type Control } from 'react-hook-form';
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { fetchPlan, savePlan } from '../../api/endpoints/plans';
+import { PressableButton } from '../../Components/Buttons/PressableButton';
+import { Navbar } from '../../Components/frame/Navbar';
+import { RecordPage } from '../../Components/frame/RecordPage';
+import { DateTimeDialog } from '../../Components/inputs/DateTimeDialog';
+import { FormTextInput } from '../../Components/inputs/FormTextInput';
+import { Outlines } from '../../Components/lists/Outlines';
+import { Icon } from '../../Components/media/Icon';
+import { PickableImage } from '../../Components/media/PickableImage';
+import { now } from '../../foundation/clock';
+import { MapCameraContext } from '../../foundation/contexts';
+import { timeFromNow, toCalendarTime } from '../../foundation/dates';
+import { PLAN_DESCRIPTION_CHAR_LIMIT, PLAN_NAME_CHAR_LIMIT } from '../../foundation/limits';
+import { DETAIL_MAP_ZOOM, type GooglePlace } from '../../foundation/places';
+import { TABBAR_HEIGHT, WINDOW_HEIGHT } from '../../foundation/styles';
+import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
+import { useCurrentPeep, useSelectPlace, useSelectPlan } from '../../hooks/lookups';
+import { useAsk } from '../../hooks/useAsk';
+import { useRecordFetch } from '../../hooks/useRecordFetch';
+import { navigate } from '../../navigation/helpers';
+import type { ScreenProps } from '../../navigation/screenProps';
+import { popRoute } from '../../state/navigationActions';
+import type { Pk, Plan } from '../../state/records';
+import { FormPage } from './FormPage';
+import { PlaceField } from './PlaceField';
+import { defaultValsFromPlan, endAfter, toPlanForm, type PlanDraft } from './planForm';
+
+const LINK_LIMIT = 400;
+const PROMO = { size: 500, shown: 80 };
+const CAMERA_MS = 300;
+const SHEET_SHARE = 0.63;
+
+function useShowOnMap() {
+  const camera = useContext(MapCameraContext);
+  return ({ location: { latitude, longitude } }: GooglePlace) =>
+    camera?.current?.setCamera({
+      centerCoordinate: [longitude, latitude],
+      zoomLevel: DETAIL_MAP_ZOOM,
+      animationDuration: CAMERA_MS,
+      animationMode: 'flyTo',
+      padding: {
+        paddingTop: 0,
+        paddingBottom: (WINDOW_HEIGHT - TABBAR_HEIGHT) * SHEET_SHARE,
+        paddingLeft: 0,
+        paddingRight: 0,
+      },
+    });
+}
+
+function Times({ control }: { control: Control<PlanDraft> }) {
+  const start = useController({ control, name: 'dateStart' }).field;
+  const end = useController({ control, name: 'dateEnd' }).field;
+  const [open, setOpen] = useState<'start' | 'end' | null>(null);
+  const confirm = (chosen: Date) => {
+    setOpen(null);
+    if (open === 'end') end.onChange(chosen);
+    else {
+      start.onChange(chosen);
+      end.onChange(endAfter(chosen, end.value));
+    }
+  };
+  return (
+    <View style={styles.times}>
+      <PressableButton onPress={() => setOpen('start')} style={styles.time}>
+        <Icon name="clock-outline" size={24} color={palette.plan} />
+        <View style={styles.flex}>
+          <Text style={type.title}>{toCalendarTime(start.value)}</Text>
+          <Text style={type.caption}>{timeFromNow(start.value)}</Text>
+        </View>
+      </PressableButton>
+      <PressableButton onPress={() => setOpen('end')} style={styles.time}>
+        <Text style={[type.detail, styles.flex]}>Ends {toCalendarTime(end.value)}</Text>
+      </PressableButton>
+      {open && (
+        <DateTimeDialog
+          title={open === 'start' ? 'When does it start?' : 'When does it end?'}
+          value={open === 'start' ? start.value : end.value}
+          minimumDate={open === 'start' ? new Date(now()) : start.value}
+          onConfirm={confirm}
+          onDismiss={() => setOpen(null)}
+        />
+      )}
+    </View>
+  );
+}
+
+interface EditorProps {
+  plan?: Plan;
+  bubbleId?: Pk | null;
+}
+
+function Editor({ plan, bubbleId }: EditorProps) {
+  const dispatch = useDispatch();
+  const place = useSelectPlace(plan?.place);
+  const firstName = useCurrentPeep()?.first_name;
+  const showOnMap = useShowOnMap();
+  const [start] = useState(() => defaultValsFromPlan());
+  const { control, formState, getValues } = useForm<PlanDraft>({
+    mode: 'onChange',
+    // A newer record changes the fields that nobody has touched.
+    values: plan ? defaultValsFromPlan(plan, place) : start,
+    resetOptions: { keepDirtyValues: true },
+  });
+  const location = useController({ control, name: 'locationData', rules: { required: true } }).field;
+  const promo = useController({ control, name: 'promoImageInfo' }).field;
+  const { isValid, isDirty } = formState;
+  const [save, isSaving] = useAsk(savePlan, {
+    done({ result }) {
+      dispatch(popRoute());
+      navigate('planDetail', { planId: result });
+    },
+  });
+
+  const submit = () => {
+    const draft = getValues();
+    const { locationData } = draft;
+    if (locationData)
+      void save(toPlanForm({ ...draft, locationData }, { bubbleId, existingPlanId: plan?.pk }));
+  };
+  const whose = firstName ? `${firstName}'s` : 'My';
+  const field = { control, themeColor: palette.plan, submitBehavior: 'blurAndSubmit' as const };
+
+  return (
+    <FormPage
+      title={plan ? `Editing ${plan.name ?? ''}` : ''}
+      action={plan ? 'save' : 'create plan'}
+      isReady={isValid && (!plan || isDirty)}
+      isSaving={isSaving}
+      onSave={submit}
+    >
+      <View style={styles.top}>
+        <PlaceField
+          place={location.value}
+          onChange={chosen => {
+            location.onChange(chosen);
+            showOnMap(chosen);
+          }}
+        />
+        <View style={styles.promo}>
+          <PickableImage
+            photoInfo={promo.value}
+            imageWidth={PROMO.size}
+            imageHeight={PROMO.size}
+            displayHeight={PROMO.shown}
+            label="Promo Photo"
+            onChange={promo.onChange}
+          />
+          <Text style={type.caption}>Promo Photo</Text>
+        </View>
+      </View>
+      <Times control={control} />
+      <FormTextInput
+        {...field}
+        name="name"
+        title="Name"
+        rules={{ required: true }}
+        limit={PLAN_NAME_CHAR_LIMIT}
+        returnKeyType="done"
+        placeholder={`e.g. ${whose} pregame, night out, ${whose} bday party`}
+      />
+      <FormTextInput
+        {...field}
+        name="descriptionPublic"
+        title="Description"
+        limit={PLAN_DESCRIPTION_CHAR_LIMIT}
+        multiline
+        numberOfLines={9}
+      />
+      <FormTextInput
+        {...field}
+        name="externalUrl"
+        title="Ticket Link"
+        limit={LINK_LIMIT}
+        returnKeyType="done"
+      />
+    </FormPage>
+  );
+}
+
+function PlanEditor({ planId }: { planId: Pk }) {
+  const plan = useSelectPlan(planId);
+  const fetch = useRecordFetch(fetchPlan, { planId });
+  const record = plan?.active === false ? { ...plan, _inactive: true } : plan;
+  return (
+    <RecordPage
+      record={record}
+      fetch={fetch}
+      navbar={plan && plan.active !== false ? null : <Navbar title="" />}
+      outlines={<Outlines of="fields" />}
+    >
+      {found => <Editor plan={found} />}
+    </RecordPage>
+  );
+}
+
+/** Makes an event, or changes one. */
+export default function PlanCreator({ route }: ScreenProps<'planCreator'>) {
+  const { bubbleId, existingPlanId } = route.params ?? {};
+  return existingPlanId ? <PlanEditor planId={existingPlanId} /> : <Editor bubbleId={bubbleId} />;
+}
+
+const styles = StyleSheet.create({
+  flex: { flex: 1 },
+  top: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  promo: { alignItems: 'center', gap: 4 },
+  times: { gap: 8 },
+  time: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 48, paddingHorizontal: 12 },
+});

@@ -1,0 +1,78 @@
+import dayjs from 'dayjs';
+
+import { now } from '../../foundation/clock';
+import type { GooglePlace } from '../../foundation/places';
+import type { PlanForm } from '../../api/endpoints/plans';
+import type { Pk, Place, Plan } from '../../state/records';
+import type { PhotoInfo } from '../../Components/media/PickableImage';
+
+export interface PlanDraft {
+  locationData: GooglePlace | null;
+  promoImageInfo: PhotoInfo | null;
+  dateStart: Date;
+  dateEnd: Date;
+  name: string;
+  descriptionPublic: string;
+  descriptionPrivate: string;
+  externalUrl: string;
+}
+
+const PROMO_SIZE = 500;
+
+function placeOf(plan: Plan, place?: Place | null): GooglePlace | null {
+  if (!plan.location_point) return null;
+  const { lat, lng } = plan.location_point;
+  return {
+    location: { latitude: lat, longitude: lng },
+    address: plan.address || place?.address || '',
+    placeID: place?.google_place_id ?? '',
+    name: plan.location_name || place?.name || '',
+    types: place?.place_types ?? [],
+  };
+}
+
+/** What the form starts with: an existing plan, or the same hour tomorrow. */
+export function defaultValsFromPlan(plan?: Plan | null, place?: Place | null): PlanDraft {
+  const { lower, upper } = plan?.times ?? {};
+  const dateStart = lower ? dayjs(lower) : dayjs(now()).add(1, 'day').startOf('hour');
+  const dateEnd = upper ? dayjs(upper) : dateStart.add(1, 'hour');
+  return {
+    locationData: plan ? placeOf(plan, place) : null,
+    promoImageInfo: plan?.promo_image_url
+      ? { width: PROMO_SIZE, height: PROMO_SIZE, photo: { pk: null, image_url: plan.promo_image_url } }
+      : null,
+    dateStart: dateStart.toDate(),
+    dateEnd: dateEnd.toDate(),
+    name: plan?.name ?? '',
+    descriptionPublic: plan?.description_public ?? '',
+    descriptionPrivate: plan?.description_private ?? '',
+    externalUrl: plan?.external_url ?? '',
+  };
+}
+
+/** An end never comes before its start: a start that passes the end takes it along. */
+export const endAfter = (start: Date, end: Date) =>
+  start > end ? dayjs(start).add(1, 'hour').toDate() : end;
+
+/** What the server needs to know of a place. */
+export const placeFields = (place: GooglePlace) => ({
+  locationPoint: { lng: place.location.longitude, lat: place.location.latitude },
+  locationName: place.name,
+  address: place.address,
+  googlePlaceId: place.placeID,
+  placeTypes: place.types,
+});
+
+export function toPlanForm(
+  { locationData, dateStart, dateEnd, ...rest }: PlanDraft & { locationData: GooglePlace },
+  { bubbleId, existingPlanId }: { bubbleId?: Pk | null; existingPlanId?: Pk },
+): PlanForm {
+  return {
+    ...rest,
+    ...placeFields(locationData),
+    existingPlanId,
+    bubbleId: bubbleId || undefined,
+    times: { lower: dateStart.toISOString(), upper: dateEnd.toISOString() },
+    hasHuddlePrimary: true,
+  };
+}
