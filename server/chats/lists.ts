@@ -72,11 +72,7 @@ const recentMatches = (call: Call) =>
   chatsOf(call)
     .filter(convo => {
       const other = otherIn(convo, call.me);
-      return (
-        other &&
-        other !== OKO_PK &&
-        (!call.query.flag('friends_only') || areFriends(call.world, call.me, other))
-      );
+      return other && (!call.query.flag('friends_only') || areFriends(call.world, call.me, other));
     })
     .toSorted(newestBy('created_on'));
 

@@ -125,6 +125,26 @@ test('a story tells its maker alone who looked at it and who answered', async ()
   expect(Date.parse(String(seen.seen_on))).toBeLessThanOrEqual(Date.now());
 });
 
+test('a mixed order holds from page to page', async () => {
+  const pks = async (path: string) => {
+    const { results, next } = (await mara.get(path)).body;
+    return { pks: results.map(({ pk }) => pk), next: next?.split('/api/v4_7')[1] ?? '' };
+  };
+  const first = await pks('/plans?shuffle=true&limit=10');
+  const second = await pks(first.next);
+  expect(new Set([...first.pks, ...second.pks]).size).toBe(20);
+  expect(first.pks).not.toEqual((await pks('/plans?limit=10')).pks);
+});
+
+test('a city has the people and the events that are there', async () => {
+  const { results: cities } = (await mara.get('/bubbles?is_zadav=true')).body;
+  const marlow = cities.find(({ display_name }) => display_name === 'Port Marlow')?.pk;
+  const events = (await mara.get(`/plans?bubble=${marlow}`)).body.results;
+  expect(events.map(({ name }) => name)).toEqual(['The Marlow Sessions']);
+  const [{ items }] = (await mara.get(`/bubbles/${marlow}/hub`)).body.results;
+  expect(items).toContainEqual(expect.objectContaining({ location_text: 'Port Marlow' }));
+});
+
 test.each([
   ['PUBLIC', 200],
   ['FRIENDS', 404],

@@ -24,6 +24,9 @@ function sowBubble(world: World, seed: SeedBubble, index: number) {
     tinsel: seed.tinsel ?? null,
     address: seed.address ?? null,
     community_guidelines: seed.guidelines,
+    info_url: seed.website ?? null,
+    tags_text: seed.tags ?? '',
+    promo_image_url: seed.hasPoster ? picture('wide', 1) : null,
     photo_url: image,
     icon_url: icon('festivals', seed.picture),
     creator: pkOf(seed.by),
@@ -32,9 +35,13 @@ function sowBubble(world: World, seed: SeedBubble, index: number) {
     date_end: starts ? onDay(world, startsIn + days - 1, 23) : null,
     created_on: hoursAgo(world, 5000 - index),
   });
-  enrol(world, pk, pkOf(seed.by), 'OWNER', { joined_status: starts ? 'YES' : null });
-  for (const mod of seed.mods ?? [])
-    enrol(world, pk, pkOf(mod), 'MOD', { joined_status: starts ? 'YES' : null });
+  const ofStaff = {
+    joined_status: starts ? ('YES' as const) : null,
+    accepted_guidelines_on: hoursAgo(world, 4999),
+    created_on: hoursAgo(world, 4999),
+  };
+  enrol(world, pk, pkOf(seed.by), 'OWNER', ofStaff);
+  seed.mods?.forEach((mod, place) => enrol(world, pk, pkOf(mod), place ? 'MOD' : 'ADMIN', ofStaff));
   const staff = new Set([seed.by, ...(seed.mods ?? [])].map(pkOf));
   for (const peep of everybody) {
     if (staff.has(peep) || (peep + index) % seed.every !== 0) continue;
@@ -77,6 +84,8 @@ function sowLineup(world: World) {
           name,
           photos: [photo(world, 0, 'artists', index + 1)],
           fb_page_num_followers: 900 + index * 4711,
+          fb_page_name: index % 3 ? name.replace(/\W/g, '').toLowerCase() : null,
+          soundcloud_name: index % 2 ? null : name.replace(/\W/g, '-').toLowerCase(),
         });
       const artist_bubble =
         artistBubbles.get(name) ??

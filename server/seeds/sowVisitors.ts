@@ -49,7 +49,7 @@ export function sowVisitors(world: World) {
         pk,
         ...names,
         shows_age: index % 4 !== 0,
-        shows_location: index % 7 !== 0,
+        shows_location: index % 7 !== 3,
         location_text: home,
         photos: [photo(world, pk, 'visitors', index + 1)],
         badges: [],

@@ -45,7 +45,7 @@ async function open(path: string) {
   };
   return {
     any,
-    send: (frame: object) => socket.send(JSON.stringify(frame)),
+    send: (frame: object | null) => socket.send(JSON.stringify(frame)),
     close: () => socket.close(1000),
     drop: () => socket.terminate(),
     async next(type: string): Promise<Frame['payload']> {
@@ -68,6 +68,8 @@ test('people in a room see one another come, meet in a circle and go', async () 
   const second = await enter(theo);
   expect((await first.next('peepspace.join')).peep_spaces).toMatchObject([{ peep_id: theo.pk }]);
 
+  // A frame that says nothing changes nothing.
+  first.send(null);
   first.send({ command: 'circle_create', payload: {} });
   const host = await first.next('room.join');
   expect(host.circles).toMatchObject([{ host_ps: self.pk, access_token: expect.any(String) }]);

@@ -12,6 +12,10 @@ export interface SeedBubble {
   dates?: [startsIn: number, days: number];
   address?: string;
   guidelines?: string;
+  website?: string;
+  tags?: string;
+  /** Has a poster in place of a description. */
+  hasPoster?: boolean;
   picture: number;
   /** One person in how many belongs to it. */
   every: number;
@@ -28,6 +32,8 @@ export const bubbles: SeedBubble[] = [
     mods: ['greta', 'thea'],
     dates: [12, 3],
     address: 'Lake Alder, 90 minutes north',
+    website: 'https://lanternfall.example',
+    tags: 'music, lake, lanterns, camping',
     guidelines: KIND,
     picture: 1,
     every: 2,
@@ -40,6 +46,7 @@ export const bubbles: SeedBubble[] = [
     mods: ['kofi'],
     dates: [2, 2],
     address: 'The old post office, The Foundry',
+    website: 'https://moonhouse.example',
     guidelines: KIND,
     picture: 2,
     every: 3,
@@ -61,6 +68,7 @@ export const bubbles: SeedBubble[] = [
     by: 'jonas',
     dates: [90, 2],
     address: 'Little Harbour',
+    hasPoster: true,
     guidelines: KIND,
     picture: 4,
     every: 5,
