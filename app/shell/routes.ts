@@ -129,7 +129,7 @@ export const routes: Routes = {
   zephoraLocal: { page: 'feed' },
   friendsFeed: { page: 'feed' },
   globalPotentials: { page: 'feed' },
-  explorePage: { stack: 'exploreTab', screen: ComingLater },
+  explorePage: { stack: 'exploreTab', screen: load(() => import('../pages/explore/ExplorePage')) },
   exploreAll: { page: 'explorePage' },
   exploreEvents: { page: 'explorePage' },
   exploreFestivals: { page: 'explorePage' },
@@ -210,7 +210,7 @@ export const routes: Routes = {
   bubbleInfo: { stack: 'any', screen: ComingLater },
   bubbleEdit: { stack: 'any', screen: ComingLater },
   bubbleSuggestionList: { stack: 'any', screen: ComingLater },
-  eventList: { stack: 'any', screen: ComingLater },
+  eventList: { stack: 'any', screen: load(() => import('../pages/explore/EventList')) },
   ownContent: { stack: 'any', screen: ComingLater },
   bubbleModTools: { stack: 'any', screen: ComingLater },
   diruva: {
@@ -238,14 +238,14 @@ export const routes: Routes = {
   pulseViewer: { stack: 'any', screen: ComingLater },
   crewInviter: { stack: 'any', screen: ComingLater },
   ownInviteList: { stack: 'any', screen: ComingLater },
-  exploreDetailPage: { stack: 'any', screen: ComingLater },
+  exploreDetailPage: { stack: 'any', screen: load(() => import('../pages/explore/ExploreDetailPage')) },
   reactionList: {
     stack: ['root', 'any'],
     screen: load(() => import('../pages/convos/messaging/ReactionList')),
     identity: ({ privateMessagePk }) => privateMessagePk,
   },
-  addEventsToPlans: { stack: 'any', screen: ComingLater },
-  peepEventList: { stack: 'any', screen: ComingLater },
+  addEventsToPlans: { stack: 'any', screen: load(() => import('../pages/explore/AddEventsToPlans')) },
+  peepEventList: { stack: 'any', screen: load(() => import('../pages/explore/PeepEventList')) },
 
   // Only in development builds
   gallery: { stack: 'root', screen: __DEV__ ? load(() => import('../pages/gallery/Gallery')) : ComingLater },

@@ -51,6 +51,7 @@ type PeepTab = 'peepDetailTabAll' | 'peepDetailTabEvents' | 'peepDetailTabPosts'
 export interface PageTabs {
   feed: 'homeFeed' | 'zephoraLocal' | 'friendsFeed' | 'globalPotentials';
   explorePage: 'exploreAll' | 'exploreEvents' | 'exploreFestivals' | 'exploreGroups' | 'explorePeeps';
+  exploreDetailPage: 'exploreAll' | 'exploreEvents' | 'exploreGroups' | 'explorePeeps';
   bubbleDetail: 'bubbleForum' | 'bubblePeople' | 'bubbleGroupvents';
   planDetail: 'planMessaging' | 'planPotentials';
   peepDetailExtended: PeepTab;
@@ -173,8 +174,8 @@ export interface RouteParams {
     | {
         bubbleId?: Pk | null;
         datePreset?: string;
-        dateStart?: string;
-        dateEnd?: string;
+        dateStart?: string | null;
+        dateEnd?: string | null;
         orderedChrono?: boolean;
         nearbySelected?: boolean;
       }

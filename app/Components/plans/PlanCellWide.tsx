@@ -51,7 +51,11 @@ function JoinButton({ planId }: { planId: Pk }) {
 function RecentlyAdded({ plan }: { plan: Plan }) {
   const huddle = useSelectHuddle(plan.huddle_primary);
   const isNew = plan.verified && huddle && (huddle.num_peeps ?? 0) < HUDDLE_LOCK_THRESHOLD;
-  return isNew ? <Text style={styles.new}>Recently Added</Text> : null;
+  return isNew ? (
+    <Text numberOfLines={1} style={styles.new}>
+      Recently Added
+    </Text>
+  ) : null;
 }
 
 interface Props {

@@ -30,6 +30,6 @@ export const PlanMembers = memo(function PlanMembers({ plan, photoSize, maxPhoto
 });
 
 const styles = StyleSheet.create({
-  row: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 6 },
+  row: { flexShrink: 0, flexDirection: 'row', alignItems: 'center', gap: 6 },
   count: { flexShrink: 0, fontSize: 13 },
 });
