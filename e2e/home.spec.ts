@@ -103,7 +103,7 @@ test('a feed that fails says so, and is there again', async ({ page }) => {
   await fault(page, { path: 'friends_feed', broken: 'text' });
   await expect(async () => {
     await pullDown(page, 260);
-    await expect(page.getByRole('alert')).toContainText("Couldn't load", { timeout: 500 });
+    await expect(page.getByRole('alert')).toContainText('answer made no sense', { timeout: 500 });
   }).toPass();
   await expect(postBy(page, 'Vera')).toBeVisible();
 });

@@ -6,7 +6,7 @@ import type { Creator, PayloadAction } from '../foundation/requestConf';
 import * as confs from '../state/requestConfs';
 import type { RootState } from '../state/rootReducer';
 import { selectUser } from '../state/selectors/core';
-import { enqueueGlobalSnack } from '../state/slices/globalSnacks';
+import { enqueueGlobalSnack, withdrawGlobalSnacks } from '../state/slices/globalSnacks';
 import type { Asked, Endpoint, EndpointOf, RequestName, ResponseOf } from './endpoint';
 import { watch, type Policy, type Watcher } from './watchers';
 
@@ -23,8 +23,8 @@ interface RoundTrip<Name extends RequestName> {
   onlySignedIn?: boolean;
   /** What follows the answer, once the store has it. */
   onSuccess?: (response: ResponseOf<Name>, payload: Asked<Name>, state: RootState) => Outcome;
-  /** What follows a failure; without it only the log knows. */
-  onFailure?: (error: Error, payload: Asked<Name>) => Outcome;
+  /** What the user is told of a failure, or what follows it; without it only the log knows. */
+  onFailure?: string | ((error: Error, payload: Asked<Name>) => Outcome);
 }
 
 /** A story of its own. */
@@ -34,12 +34,6 @@ interface Story<Name extends RequestName> {
 }
 
 type Row<Name extends RequestName> = EndpointOf<Name> | RoundTrip<Name> | Story<Name>;
-
-/** For a failure that the user should know of: what was pressed or written stays, ready for another try. */
-export const tellThat = (text: string) => (error: Error) => {
-  logError(error);
-  return enqueueGlobalSnack({ text: `${text} Please try again.` });
-};
 
 function* follow(outcome: Outcome) {
   for (const action of [outcome ?? []].flat()) yield* put(action);
@@ -52,13 +46,17 @@ const roundTrip = <Name extends RequestName>(name: Name, row: RoundTrip<Name>) =
     const { onlySignedIn, onSuccess, onFailure = error => logError(error) } = row;
     const user = yield* select(selectUser);
     if (onlySignedIn && !user.vxPk) return;
+    yield* put(withdrawGlobalSnacks({ about: name }));
     let response: ResponseOf<Name>;
     try {
       response = yield* call(endpoint, user, payload);
       yield* put({ type: conf.successActionType, payload: { ...(payload as object), response } });
     } catch (error) {
       yield* put({ type: conf.failureActionType, payload: error });
-      yield* follow(onFailure(toError(error), payload));
+      if (typeof onFailure === 'string') {
+        logError(error);
+        yield* put(enqueueGlobalSnack({ text: onFailure, about: name }));
+      } else yield* follow(onFailure(toError(error), payload));
       return;
     }
     const state = yield* select((current: RootState) => current);

@@ -63,6 +63,10 @@ export async function getAuthHeader(requester: Requester | null): Promise<string
   return credential ?? (requester.fbToken ? `FB_ACCESS_TOKEN token=${requester.fbToken}` : null);
 }
 
+/** Browsers have many words for a lost line; the rest of the app knows one. */
+const toKnownError = (error: unknown) =>
+  error instanceof TypeError ? new TypeError('Network request failed', { cause: error }) : error;
+
 let session = 0;
 
 /** What is still under way for whoever was signed in must not reach the next person's store. */
@@ -75,7 +79,15 @@ async function readBody<Body>(
   requester: Requester | null,
   startedIn: number,
 ): Promise<Body> {
-  const body = (await response.json()) as Body;
+  const body = await response.json().then(
+    (json: unknown) => json as Body,
+    (error: unknown) => {
+      // The parser's own words are for nobody's eyes.
+      throw error instanceof SyntaxError
+        ? new Error("The server's answer made no sense", { cause: error })
+        : toKnownError(error);
+    },
+  );
   if (requester && startedIn !== session)
     throw Object.assign(new Error('The answer came after the sign-out'), { name: 'AbortError' });
   return body;
@@ -94,8 +106,7 @@ async function send(
   const number = requestNumber++;
   log(`-- ${number} ${method} start ${url}${loggedBody}`);
   const response = await fetch(url, { method, ...(await init()) }).catch((error: unknown) => {
-    // Browsers word this in many ways; the rest of the app knows one.
-    throw error instanceof TypeError ? new TypeError('Network request failed', { cause: error }) : error;
+    throw toKnownError(error);
   });
   log(`----- ${number} ${method} end ${url} in ${Number(((now() - startMs) / 1000).toFixed(3))}s`);
   return response;

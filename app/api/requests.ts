@@ -1,4 +1,4 @@
-import { answering, tellThat } from './answering';
+import { answering } from './answering';
 import {
   fetchArtistBubbles,
   fetchBubbleSingle,
@@ -48,7 +48,7 @@ export const requests = answering({
   reactToPrivateMessageConf: {
     endpoint: reactToPrivateMessage,
     policy: { latestPer: ({ privateMessagePk }) => privateMessagePk },
-    onFailure: tellThat('Your reaction didn’t arrive.'),
+    onFailure: 'Your reaction didn’t arrive. Please try again.',
   },
   updatePeepConvoAccessLevelConf: updatePeepConvoAccessLevel,
   fetchNotificationsConf: { endpoint: fetchNotifications, onlySignedIn: true },

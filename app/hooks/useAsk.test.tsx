@@ -65,6 +65,15 @@ test.each([
   expect(snacks()).toEqual([words]);
 });
 
+test('trying again takes back the words about the failure', async () => {
+  const endpoint = vi.fn().mockRejectedValueOnce(new TypeError('Failed to fetch')).mockResolvedValue('done');
+  const { ask, snacks } = askWith(endpoint);
+  await ask(1);
+  expect(snacks()).toEqual([PLAIN_FAILURE]);
+  await ask(1);
+  expect(snacks()).toEqual([]);
+});
+
 test('an answer that nobody waits for is silent', async () => {
   const { ask, snacks } = askWith(() => Promise.reject(Object.assign(new Error(), { name: 'AbortError' })));
   await ask(1);

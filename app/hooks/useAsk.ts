@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useId, useRef, useState } from 'react';
 import { useDispatch, useStore } from 'react-redux';
 
 import type { Endpoint } from '../api/endpoint';
@@ -8,15 +8,15 @@ import { syncEntities } from '../state/entities';
 import type { NormalizedResponse } from '../state/records';
 import type { RootState } from '../state/rootReducer';
 import { selectRequester } from '../state/selectors/core';
-import { enqueueGlobalSnack } from '../state/slices/globalSnacks';
+import { enqueueGlobalSnack, withdrawGlobalSnacks } from '../state/slices/globalSnacks';
 
 export const PLAIN_FAILURE = 'That didn’t work. Please try again.';
 
 interface Options<Answer> {
   /** Runs only while the asking component is still there; what must happen anyway follows the promise. */
   done?: (answer: Answer) => void;
-  /** The words of the snack, or what happens in its place. */
-  failed?: string | ((error: Error) => void);
+  /** The words of the snack, or what happens in its place unless it gives words too. */
+  failed?: string | ((error: Error) => string | void);
 }
 
 const hasRecords = (answer: unknown): answer is NormalizedResponse =>
@@ -29,6 +29,7 @@ const hasRecords = (answer: unknown): answer is NormalizedResponse =>
 export function useAsk<Payload, Answer>(endpoint: Endpoint<Payload, Answer>, options: Options<Answer> = {}) {
   const dispatch = useDispatch();
   const store = useStore<RootState>();
+  const about = useId();
   const [isAsking, setIsAsking] = useState(false);
   const isRunning = useRef(false);
   const isMounted = useRef(true);
@@ -49,6 +50,7 @@ export function useAsk<Payload, Answer>(endpoint: Endpoint<Payload, Answer>, opt
       if (!requester || isRunning.current) return undefined;
       isRunning.current = true;
       setIsAsking(true);
+      dispatch(withdrawGlobalSnacks({ about }));
       try {
         const answer = await latest.current.endpoint(requester, payload);
         if (hasRecords(answer)) dispatch(syncEntities({ response: answer }));
@@ -60,15 +62,16 @@ export function useAsk<Payload, Answer>(endpoint: Endpoint<Payload, Answer>, opt
         if (error.name === 'AbortError') return undefined;
         logError(error);
         const { failed } = latest.current.options;
-        if (typeof failed === 'function') failed(error);
-        else dispatch(enqueueGlobalSnack({ text: failed ?? (refusalReason(error) || PLAIN_FAILURE) }));
+        const text =
+          typeof failed === 'function' ? failed(error) : (failed ?? (refusalReason(error) || PLAIN_FAILURE));
+        if (text) dispatch(enqueueGlobalSnack({ text, about }));
         return undefined;
       } finally {
         isRunning.current = false;
         setIsAsking(false);
       }
     },
-    [dispatch, store],
+    [about, dispatch, store],
   );
   return [ask, isAsking] as const;
 }

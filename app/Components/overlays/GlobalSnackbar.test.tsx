@@ -40,7 +40,10 @@ beforeEach(() => {
 });
 afterEach(() => void vi.useRealTimers());
 
-const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
+/** In small steps, between which React draws. */
+async function wait(ms: number) {
+  for (let passed = 0; passed < ms; passed += 50) await act(() => vi.advanceTimersByTimeAsync(50));
+}
 const shown = () => store.getState().globalSnacks.snacks.map(({ text }) => text);
 
 test('snacks leave one after the other, each after its own time', async () => {
@@ -58,6 +61,17 @@ test('a tap removes only the one on screen, and opens its link', async () => {
   fireEvent.click(screen.getByText('first'));
   await wait(500);
   expect(shown()).toEqual(['second', 'third']);
+  expect(opened).toEqual([{ url: 'zephora://first' }]);
+});
+
+test('a touch holds a snack that is on its way out', async () => {
+  await wait(5300);
+  fireEvent.mouseDown(screen.getByText('first'));
+  await wait(1000);
+  expect(shown()).toEqual(['first', 'second', 'third']);
+  fireEvent.mouseUp(screen.getByText('first'));
+  fireEvent.click(screen.getByText('first'));
+  await wait(500);
   expect(opened).toEqual([{ url: 'zephora://first' }]);
 });
 

@@ -1,5 +1,5 @@
 import { Image } from 'expo-image';
-import { useEffect, useEffectEvent, type ReactNode } from 'react';
+import { useEffect, useEffectEvent, useState, type ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Directions, Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
@@ -7,6 +7,8 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
 import { scheduleOnRN } from 'react-native-worklets';
 
+import { motion } from '../../foundation/motion';
+import { NAVBAR_HEIGHT } from '../../foundation/styles';
 import { palette, theme } from '../../foundation/theme';
 import { useTSelector } from '../../hooks/useTSelector';
 import { openUrl } from '../../state/navigationActions';
@@ -17,7 +19,9 @@ import { Icon, isIconName } from '../media/Icon';
 
 const DEFAULT_DURATION_MS = 5000;
 const SLIDE_MS = 400;
-const HIDDEN_Y = -160;
+/** Below the bar of the page, whose buttons are needed. */
+const GAP = 8;
+const HIDDEN_Y = -160 - NAVBAR_HEIGHT;
 
 interface TopSnackBarProps {
   visible: boolean;
@@ -40,20 +44,32 @@ export function TopSnackBar({
   const { top } = useSafeAreaInsets();
   const offset = useSharedValue(HIDDEN_Y);
 
-  const leave = (then: () => void) =>
-    offset.set(
-      withTiming(HIDDEN_Y, { duration: SLIDE_MS }, finished => {
-        if (finished) scheduleOnRN(then);
-      }),
-    );
-  const leaveByItself = useEffectEvent(() => leave(onDismiss));
+  const [isHeld, setIsHeld] = useState(false);
+  const [exit, setExit] = useState<'pressed' | 'dismissed' | null>(null);
+  const finish = useEffectEvent(() => (exit === 'pressed' ? onPress() : onDismiss()));
 
   useEffect(() => {
     if (!visible) return undefined;
-    offset.set(withTiming(0, { duration: SLIDE_MS }));
-    const timer = setTimeout(() => leaveByItself(), duration);
+    if (exit) {
+      const end = () => finish();
+      offset.set(
+        withTiming(HIDDEN_Y, { duration: SLIDE_MS }, finished => {
+          if (finished) scheduleOnRN(end);
+        }),
+      );
+      return undefined;
+    }
+    offset.set(withTiming(0, { duration: isHeld ? motion.quickMs : SLIDE_MS }));
+    if (isHeld) return undefined;
+    const timer = setTimeout(() => setExit('dismissed'), duration);
     return () => clearTimeout(timer);
-  }, [visible, duration, offset]);
+  }, [visible, duration, isHeld, exit, offset]);
+
+  // A touch also stops a snack that is on its way out, which would slip away from under the finger.
+  const hold = () => {
+    setIsHeld(true);
+    setExit(null);
+  };
 
   const style = useAnimatedStyle(() => ({ transform: [{ translateY: offset.value }] }));
   if (!visible) return null;
@@ -61,17 +77,22 @@ export function TopSnackBar({
   const fling = Gesture.Fling()
     .direction(Directions.UP)
     .runOnJS(true)
-    .onEnd(() => leave(onDismiss));
+    .onEnd(() => setExit('dismissed'));
   const onPressAction = () => {
     action?.onPress();
     onDismiss();
   };
 
   return (
-    <View style={[styles.place, { top }]} pointerEvents="box-none">
+    <View style={[styles.place, { top: top + NAVBAR_HEIGHT + GAP }]} pointerEvents="box-none">
       <GestureDetector gesture={fling}>
         <Animated.View style={[styles.card, style]} role="status">
-          <PressableButton style={styles.content} onPress={() => leave(onPress)}>
+          <PressableButton
+            style={styles.content}
+            onPressIn={hold}
+            onPressOut={() => setIsHeld(false)}
+            onPress={() => setExit('pressed')}
+          >
             {children}
           </PressableButton>
           {action && (
@@ -134,7 +155,6 @@ const styles = StyleSheet.create({
   card: {
     flexDirection: 'row',
     alignItems: 'center',
-    marginTop: 8,
     borderRadius: theme.roundness * 3,
     backgroundColor: palette.surface,
     shadowColor: 'black',

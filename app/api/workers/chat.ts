@@ -10,7 +10,7 @@ import { changeHuddleSettingsConf, fetchOkoMatchConf } from '../../state/request
 import type { RootState } from '../../state/rootReducer';
 import { selectNumMessagesShowingForConvo } from '../../state/selectors/chat';
 import { selectConvoPk, selectOkoMatchPk, selectUser } from '../../state/selectors/core';
-import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
+import { enqueueGlobalSnack, withdrawGlobalSnacks } from '../../state/slices/globalSnacks';
 import {
   fetchPrivateMessagesFailure,
   fetchPrivateMessagesSuccess,
@@ -91,6 +91,8 @@ const showNotifications = (convoPk: Pk, isEnabled: boolean) =>
 /** The tick shows at once what the server is only being told, and goes back when it won't have it. */
 function* changeSettings({ payload }: ReturnType<typeof changeHuddleSettingsConf.requestAction>) {
   const { convoPk, notificationsEnabled } = payload;
+  const about = 'changeHuddleSettingsConf';
+  yield* put(withdrawGlobalSnacks({ about }));
   yield* put(showNotifications(convoPk, notificationsEnabled));
   try {
     const response = yield* call(changeHuddleSettings, yield* select(selectUser), payload);
@@ -98,7 +100,9 @@ function* changeSettings({ payload }: ReturnType<typeof changeHuddleSettingsConf
   } catch (error) {
     yield* put(changeHuddleSettingsConf.failureAction(error));
     yield* put(showNotifications(convoPk, !notificationsEnabled));
-    yield* put(enqueueGlobalSnack({ text: 'That didn’t work. Your notifications stay as they were.' }));
+    yield* put(
+      enqueueGlobalSnack({ text: 'That didn’t work. Your notifications stay as they were.', about }),
+    );
     logError(error);
   }
 }

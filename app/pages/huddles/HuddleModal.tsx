@@ -19,7 +19,6 @@ import { openHuddleDataShare } from '../../navigation/sharing';
 import { openUrl, popRoute } from '../../state/navigationActions';
 import type { Convo, Pk } from '../../state/records';
 import type { HuddleForm } from '../../state/requestConfs';
-import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
 import { explainRefusal } from './explainRefusal';
 import { NOT_CREATED } from './huddleForm';
 import { JoinReqInput, type JoinInput } from './JoinReqInput';
@@ -59,8 +58,9 @@ export default function HuddleModal({ route: { params } }: ScreenProps<'huddleMo
   const [askToJoin, isJoining] = useAsk(joinHuddle, {
     done: enter,
     failed(error) {
-      if (error instanceof HttpError) explainRefusal(error);
-      else dispatch(enqueueGlobalSnack({ text: 'You couldn’t join just now. Please try again.' }));
+      if (!(error instanceof HttpError)) return 'You couldn’t join just now. Please try again.';
+      explainRefusal(error);
+      return undefined;
     },
   });
   useEffect(() => Keyboard.dismiss(), []);

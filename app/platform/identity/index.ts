@@ -46,9 +46,9 @@ async function post<T>(path: string, body: unknown = {}): Promise<T> {
   }).catch(() => {
     throw new IdentityError('auth/network-request-failed', 'The network could not be reached.');
   });
-  const answer = await response.json();
-  if (!response.ok)
-    throw new IdentityError(answer.code ?? 'auth/internal-error', answer.message ?? 'Sign-in failed.');
+  const answer = await response.json().catch(() => null);
+  if (!response.ok || !answer)
+    throw new IdentityError(answer?.code ?? 'auth/internal-error', answer?.message ?? 'Sign-in failed.');
   return answer as T;
 }
 

@@ -14,6 +14,8 @@ export interface SnackRequest {
   linkUrl?: string;
   dismissText?: string;
   durationMs?: number;
+  /** What went wrong; the snack is withdrawn when that is tried again. */
+  about?: string;
 }
 
 export interface Snack extends SnackRequest {
@@ -28,6 +30,7 @@ export interface GlobalSnacksState {
 
 export const enqueueGlobalSnack = createAction<SnackRequest>('ENQUEUE_GLOBAL_SNACK');
 export const dequeueGlobalSnack = createAction('DEQUEUE_GLOBAL_SNACK');
+export const withdrawGlobalSnacks = createAction<{ about: string }>('WITHDRAW_GLOBAL_SNACKS');
 
 export const globalSnacks = slice<GlobalSnacksState>({ snacks: EMPTY_ARRAY, latestSnackId: 0 }, on => [
   on(enqueueGlobalSnack, ({ snacks, latestSnackId }, snack) => ({
@@ -36,5 +39,10 @@ export const globalSnacks = slice<GlobalSnacksState>({ snacks: EMPTY_ARRAY, late
   })),
   on(dequeueGlobalSnack, state =>
     state.snacks.length === 0 ? state : { ...state, snacks: state.snacks.slice(1) },
+  ),
+  on(withdrawGlobalSnacks, (state, { about }) =>
+    state.snacks.some(snack => snack.about === about)
+      ? { ...state, snacks: state.snacks.filter(snack => snack.about !== about) }
+      : state,
   ),
 ]);
