@@ -248,5 +248,5 @@ export const routes: Routes = {
   peepEventList: { stack: 'any', screen: load(() => import('../pages/explore/PeepEventList')) },
 
   // Only in development builds
-  gallery: { stack: 'root', screen: __DEV__ ? load(() => import('../pages/gallery/Gallery')) : ComingLater },
+  gallery: { stack: 'root', screen: load(() => import('../pages/gallery/Gallery')) },
 };

@@ -49,6 +49,7 @@ function useDeveloperRows(): SettingsRow[] {
       rightText: email ? smartTruncate(email, EMAIL_CHARS)[0] : 'Tap to add email',
       onPress: () => navigate('emailConfirmationModal'),
     },
+    { key: 'GALLERY', title: 'Component Gallery', onPress: () => navigate('gallery') },
     { key: 'FEED_TEST', title: 'Feed Tester', onPress: () => navigate('feedTst') },
     ...(spaceId
       ? [
