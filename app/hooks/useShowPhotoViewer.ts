@@ -9,7 +9,7 @@ import { pushRoute } from '../state/navigationActions';
 import type { Photo } from '../state/records';
 import { measureInWindow } from './measure';
 
-/** A photo that is slow to come opens in the shape of its thumbnail. */
+/** A photo that is slow to come, or fails to, opens in the shape of its thumbnail. */
 const PATIENCE_MS = 250;
 
 interface Source {
@@ -34,7 +34,8 @@ export function useShowPhotoViewer(source: Source) {
 
   const openImage = async (shownUrl: string) => {
     const { imageUrl, videoUrl, photos, initialPhotoIndex, canDownload, fromBorderRadius } = source;
-    const size = await Promise.race([getImageSize(shownUrl), sleep(PATIENCE_MS)]);
+    const known = getImageSize(shownUrl).catch(() => undefined);
+    const size = await Promise.race([known, sleep(PATIENCE_MS)]);
     const rect = await measureInWindow(photoViewerSourceRef);
     if (!rect) return;
     dispatch(

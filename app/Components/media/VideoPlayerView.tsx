@@ -86,7 +86,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** A video that plays by itself, once. */
+/** A video that plays by itself, once. It takes only the touches of its buttons. */
 export const VideoPlayerView = memo(function VideoPlayerView({
   isViewable = true,
   initialMuted = true,
@@ -96,7 +96,7 @@ export const VideoPlayerView = memo(function VideoPlayerView({
 }: Props) {
   const [muted, setMuted] = useState(initialMuted);
   return (
-    <View style={[styles.box, style]}>
+    <View style={[styles.box, style]} pointerEvents="box-none">
       {isViewable ? (
         <Player
           {...rest}
@@ -117,7 +117,7 @@ export const VideoPlayerView = memo(function VideoPlayerView({
 const styles = StyleSheet.create({
   box: { overflow: 'hidden' },
   // Browsers don't stretch a video between edges.
-  video: { position: 'absolute', width: '100%', height: '100%' },
+  video: { position: 'absolute', width: '100%', height: '100%', pointerEvents: 'none' },
   volume: { position: 'absolute', right: 2, bottom: 6 },
   veil: {
     ...StyleSheet.absoluteFill,

@@ -49,17 +49,17 @@ export const ThreadMedia = memo(function ThreadMedia({ thread, inDetail, openThr
           transition={motion.quickMs}
           style={StyleSheet.absoluteFill}
         />
-        {!!movieUrl && (
-          <ForumThreadVideo
-            forumThreadPk={pk}
-            uri={movieUrl}
-            isViewable={inDetail || undefined}
-            initialMuted
-            showLoadingIndicator
-            style={StyleSheet.absoluteFill}
-          />
-        )}
       </PressableOpacity>
+      {!!movieUrl && (
+        <ForumThreadVideo
+          forumThreadPk={pk}
+          uri={movieUrl}
+          isViewable={inDetail || undefined}
+          initialMuted
+          showLoadingIndicator
+          style={StyleSheet.absoluteFill}
+        />
+      )}
       {!!album && (
         <OkoIconButton
           icon="image-multiple"
