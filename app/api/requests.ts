@@ -16,12 +16,10 @@ import {
   updatePeepConvoAccessLevel,
 } from './endpoints/chat';
 import {
-  deleteForumComment,
   deleteForumThread,
   fetchComments,
   fetchSingleThread,
   patchThread,
-  postComment,
   postPeepForumThread,
 } from './endpoints/forum';
 import { fetchPcrushes } from './endpoints/friends';
@@ -70,8 +68,6 @@ export const requests = answering({
   patchForumThreadConf: patchThread,
   patchPeepForumThreadConf: postPeepForumThread,
   fetchCommentsConf: fetchComments,
-  postCommentConf: postComment,
-  deleteCommentConf: deleteForumComment,
 
   fetchPlanConf: fetchPlan,
   deletePlanConf: deletePlan,

@@ -8,6 +8,7 @@ import {
   planIsFuture,
   setDateLocale,
   shortTimeAgo,
+  toDateRangeRepr,
   toMessageDateString,
   toNaiveDateRangeRepr,
   toNaiveDateRepr,
@@ -121,10 +122,14 @@ test('a plan without a time of day lasts until its last day is over', () => {
   expect([toPlanRelTime({}), toPlanShortTime({})]).toEqual(['TBD', 'TBD']);
 });
 
-test('names of days follow the device', async () => {
+test('names of days and the order of dates follow the device', async () => {
   setNow('2026-07-01T12:00:00Z');
   await setDateLocale('de-AT');
   expect(toShortRelTime('2026-07-04T00:00:00Z', true, { expanded: true })).toBe('this Samstag');
+  expect(toShortRelTime('2026-07-11T00:00:00Z')).toBe('Sa. 11.7.');
   await setDateLocale('en-GB');
-  expect(toShortRelTime('2026-07-04T00:00:00Z', true, { expanded: true })).toBe('this Saturday');
+  expect(toShortRelTime('2026-07-11T00:00:00Z')).toBe('Sat 11/7');
+  expect(toDateRangeRepr('2027-07-04T12:00:00Z', '2027-07-06T12:00:00Z')).toBe('4 - 6 Jul 2027');
+  await setDateLocale('en-US');
+  expect(toDateRangeRepr('2027-07-04T12:00:00Z', '2027-07-06T12:00:00Z')).toBe('Jul 4 - 6, 2027');
 });

@@ -33,6 +33,24 @@ const WEEK_MS = 7 * DAY_MS;
 export const dayStrings = ['sun', 'mon', 'tue', 'wed', 'thu', 'fri', 'sat'] as const;
 const present = () => dayjs(now());
 
+/** The device's own way to write a date in numbers, such as DD/MM/YYYY. */
+const numericDate = () => dayjs.Ls[dayjs.locale()].formats?.L ?? 'MM/DD/YYYY';
+const isDayFirst = () => numericDate().startsWith('D');
+
+/** 7/1, or 1/7 where the day comes first. */
+const numericDay = () =>
+  numericDate()
+    .replace(/Y+/, '')
+    .replace('DD', 'D')
+    .replace('MM', 'M')
+    .replace(/^[^DM]+|[-/ ]+$/g, '');
+
+/** Jul 1, 2026, or 1 Jul 2026. */
+function monthDay(withYear: boolean): string {
+  if (isDayFirst()) return withYear ? 'D MMM YYYY' : 'D MMM';
+  return withYear ? 'MMM D, YYYY' : 'MMM D';
+}
+
 /** The largest unit that the span has reached, as in 12m; at least 1. */
 function shortSpan(spanMs: number): string {
   const [letter, unitMs] =
@@ -53,7 +71,7 @@ export function toTimeAgo(time: Time): string {
   const date = dayjs(time);
   const spanMs = Math.abs(present().diff(date));
   if (spanMs < WEEK_MS) return shortSpan(spanMs);
-  return date.format(date.year() === present().year() ? 'MMM D' : 'MMM D, YYYY');
+  return date.format(monthDay(date.year() !== present().year()));
 }
 
 export const timeAgo = (time: Time, short = false) => (short ? toTimeAgo(time) : dayjs(time).from(present()));
@@ -66,7 +84,9 @@ export const timeFromNow = (time: Time) => dayjs(time).from(present());
 
 /** Heads a stretch of a talk: Today at 2:30 PM. */
 export const toCalendarTime = (time: Time) =>
-  dayjs(time).calendar(present(), { sameElse: 'dddd, MMMM Do YYYY, h:mm a' });
+  dayjs(time).calendar(present(), {
+    sameElse: `dddd, ${isDayFirst() ? 'D MMMM' : 'MMMM Do'} YYYY, h:mm a`,
+  });
 
 /** The time of day alone: 2:30 PM. */
 export const toClockTime = (time: Time) => dayjs(time).format('LT');
@@ -98,7 +118,7 @@ export function toShortRelTime(
   const date = readLocally(time, dateOnly);
   // Rounding bridges the days on which clocks change.
   const days = Math.round(date.startOf('day').diff(present().startOf('day'), 'day', true));
-  if (Math.abs(days) > 6) return date.format('ddd M/D');
+  if (Math.abs(days) > 6) return date.format(`ddd ${numericDay()}`);
   const word = DAYS_IN_WORDS[days];
   const day =
     word ?? (expanded ? `${days > 0 ? 'this' : 'last'} ${date.format('dddd')}` : date.format('ddd'));
@@ -106,10 +126,11 @@ export function toShortRelTime(
   return `${day}${word ? ' ' : ' at '}${date.format('h:mma')}`;
 }
 
-export const toShortDate = (time: Time, dateOnly = false) => readLocally(time, dateOnly).format('ddd M/D');
+export const toShortDate = (time: Time, dateOnly = false) =>
+  readLocally(time, dateOnly).format(`ddd ${numericDay()}`);
 
 /** Jul 4 */
-export const toMonthDay = (time: Time) => dayjs(time).format('MMM D');
+export const toMonthDay = (time: Time) => dayjs(time).format(monthDay(false));
 
 export const toPlanRelTime = (plan: Timed, options?: RelativeOptions) =>
   plan.times?.lower ? toShortRelTime(plan.times.lower, plan.date_only ?? true, options) : 'TBD';
@@ -142,13 +163,13 @@ export function getRelativeWeekStr(time: Time, shiftDay = true): string {
 }
 
 function formatRange(start: Dayjs, end: Dayjs, withTimes: boolean, withYear: boolean): string {
-  const year = withYear ? ', YYYY' : '';
   const time = withTimes ? ', h:mma' : '';
-  if (start.isSame(end, 'day'))
-    return start.format(`MMM D${year}${time}`) + (withTimes ? end.format(' [-] h:mma') : '');
-  const endDay = !withTimes && start.isSame(end, 'month') ? 'D' : 'MMM D';
-  const startYear = withYear && !start.isSame(end, 'year') ? ', YYYY' : '';
-  return `${start.format(`MMM D${startYear}${time}`)} - ${end.format(`${endDay}${year}${time}`)}`;
+  const whole = monthDay(withYear) + time;
+  if (start.isSame(end, 'day')) return start.format(whole) + (withTimes ? end.format(' [-] h:mma') : '');
+  const isInOneMonth = !withTimes && start.isSame(end, 'month');
+  if (isInOneMonth && isDayFirst()) return `${start.format('D')} - ${end.format(whole)}`;
+  const startFormat = monthDay(withYear && !start.isSame(end, 'year')) + time;
+  return `${start.format(startFormat)} - ${end.format(isInOneMonth ? whole.replace('MMM ', '') : whole)}`;
 }
 
 export function toDateRangeRepr(start: Time, end: Time, implicitYear = true): string {
@@ -177,11 +198,16 @@ export const getCurrentDateIso = nowIso;
 export const getCurrentDateStr = () => present().format('YYYY-MM-DD');
 export const getTzUnawareDateStr = (time: Time) => dayjs(time).format('YYYY-MM-DD');
 
-/** Names of days and months follow the device. */
+/** The names of days and months and their order follow the device. */
 export async function setDateLocale(tag: string) {
-  const isEnglish = tag.toLowerCase().startsWith('en');
-  if (!isEnglish) await import('./dateLocales');
-  dayjs.locale(isEnglish ? 'en' : tag.toLowerCase());
+  const name = tag.toLowerCase();
+  if (name === 'en' || name === 'en-us') {
+    dayjs.locale('en');
+    return;
+  }
+  await import('./dateLocales');
+  // Most of the English-speaking world puts the day first.
+  dayjs.locale(name.startsWith('en-') && !(name in dayjs.Ls) ? 'en-gb' : name);
 }
 
 /** Whole years from a date until now. */

@@ -10,7 +10,9 @@ import { CropHost } from '../Components/media/CropHost';
 import { lazyComponent } from '../Components/frame/lazyComponent';
 import { LoadingModal } from '../Components/overlays/LoadingModal';
 import { AUTH_STATES } from '../foundation/session';
-import { safeMaybeLogglyUpload } from '../foundation/log';
+import { setDateLocale } from '../foundation/dates';
+import { logError, safeMaybeLogglyUpload } from '../foundation/log';
+import { getCurrentLocale } from '../foundation/places';
 import { palette } from '../foundation/theme';
 import { useAppConfigSync, useSyncAnalytics } from '../hooks/activity';
 import { useOnAppBackground } from '../hooks/appState';
@@ -28,7 +30,14 @@ const ProfileCreateContainer = lazyComponent(
   () => import('../pages/login/ProfileCreateContainer').then(file => file.default),
   LoadingModal,
 );
-const RootNavigator = lazyComponent(() => import('./RootNavigator').then(file => file.default), LoadingModal);
+const RootNavigator = lazyComponent(async () => {
+  // Dates that are drawn already would keep their American order.
+  const [file] = await Promise.all([
+    import('./RootNavigator'),
+    setDateLocale(getCurrentLocale()).catch(logError),
+  ]);
+  return file.default;
+}, LoadingModal);
 
 /** Decides what a person sees first. */
 function Gate() {
