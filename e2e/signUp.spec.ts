@@ -80,10 +80,15 @@ test('six steps lead from an empty first name to the tabs', async ({ page }) => 
   await code.fill('000000');
   await expect(page.getByRole('alertdialog')).toContainText('Verification code is invalid');
   await page.getByRole('button', { name: 'OK' }).click();
+  // A saving that fails costs neither the number nor another code.
+  await page.request.post('/control/faults', {
+    data: { path: '/profile', method: 'PATCH', status: 500, times: 1 },
+  });
+  await code.fill('123456');
   const saved = page.waitForResponse(
     response => response.url().endsWith('/profile') && response.request().method() === 'POST',
   );
-  await code.fill('123456');
+  await page.getByRole('button', { name: 'Save my number' }).click();
 
   const profile = await (await saved).json();
   expect(profile).toMatchObject({ active: true, first_name: 'Ada', gender: 'o', handle: 'ada.m' });

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 
+import { getCurrentLocation } from '../foundation/places';
 import { getDeviceInfo, getFCMToken } from './deviceInfo';
 
 const getPosition = vi.hoisted(() => vi.fn());
@@ -30,22 +31,17 @@ test.each([
   ['denied', false],
   ['blocked', false],
 ])('with notifications %s the record says %s', async (status, isEnabled) => {
-  getPosition.mockResolvedValue({ lat: 48, lng: 2 });
   checkNotifications.mockResolvedValue({ status });
-  expect(await getDeviceInfo()).toMatchObject({
-    last_latitude: 48,
-    last_longitude: 2,
-    notifications_enabled: isEnabled,
-  });
+  expect(await getDeviceInfo()).toMatchObject({ notifications_enabled: isEnabled });
 });
 
-test('without a position the rest is still told', async () => {
-  getPosition.mockRejectedValue(new Error('switched off'));
+test('the record waits for no position, and tells the last one', async () => {
   checkNotifications.mockResolvedValue({ status: 'denied' });
-  const record = await getDeviceInfo();
-  expect(record).not.toHaveProperty('last_latitude');
-  expect(record).toHaveProperty('timezone');
-  expect(lines.warn.mock.lastCall?.[0]).toMatch('Could not get current location in getDeviceInfo');
+  getPosition.mockReturnValue(new Promise(() => {}));
+  expect(await getDeviceInfo()).not.toHaveProperty('last_latitude');
+  getPosition.mockResolvedValue({ lat: 48, lng: 2 });
+  await getCurrentLocation();
+  expect(await getDeviceInfo()).toMatchObject({ last_latitude: 48, last_longitude: 2 });
 });
 
 const failure = (code: string) => Object.assign(new Error('no token'), { code });

@@ -2,7 +2,7 @@ import { Platform } from 'react-native';
 
 import { log, pp, rlog, toError } from '../foundation/log';
 import { hasNotifsEnabled } from '../foundation/permissions';
-import { getCurrentLocation, getCurrentTimeZone } from '../foundation/places';
+import { getLastLocation, getCurrentTimeZone } from '../foundation/places';
 import { deviceInfo } from '../platform/deviceInfo';
 import { push } from '../platform/push';
 
@@ -33,8 +33,7 @@ async function platformRecord(): Promise<Record<string, unknown>> {
 
 /** What the server keeps of the user's device, to reach and describe it. */
 export async function getDeviceInfo(): Promise<Record<string, unknown>> {
-  const position = await getCurrentLocation();
-  if (!position) rlog.warn('Could not get current location in getDeviceInfo');
+  const position = getLastLocation();
   return {
     locale_country: deviceInfo.regionCode(),
     timezone: getCurrentTimeZone(),

@@ -95,17 +95,22 @@ export function pointDistString(from?: GeoPoint | null, to?: GeoPoint | null, wi
   return withAway ? text : text.replace(' away', '');
 }
 
-/** The device's position, or nothing when it gives none within three seconds. */
+let lastPosition: Position | undefined;
+
+/** The device's position when it was last read, for those who can't wait for it. */
+export const getLastLocation = () => lastPosition;
+
+/** The device's position, or nothing when it gives none within three seconds. Nobody is asked to allow it. */
 export async function getCurrentLocation(): Promise<Position | undefined> {
   try {
-    const position = await Promise.race([
+    lastPosition = await Promise.race([
       location.getPosition(),
       sleep(POSITION_TIMEOUT_MS).then(() => {
         throw new Error(`no answer within ${POSITION_TIMEOUT_MS} ms`);
       }),
     ]);
     log('Got location');
-    return position;
+    return lastPosition;
   } catch (error) {
     rlog.warn(`Error getting position: ${toError(error).message}`);
     return undefined;

@@ -69,7 +69,11 @@ test('the foreground routine asks for what is new, then for what the device know
   ]);
   expect(sentEvents.map(({ name }) => name)).toContain('VXAppForeground');
   await act(async () => {});
-  expect(types().slice(4).toSorted()).toEqual(['SET_CURRENT_LOCATION', 'SET_IS_CONTACTS_AUTHORIZED']);
+  expect(types().slice(4).toSorted()).toEqual([
+    'PATCH_PROFILE_REQUEST',
+    'SET_CURRENT_LOCATION',
+    'SET_IS_CONTACTS_AUTHORIZED',
+  ]);
 });
 
 test('analytics learn the user when the stored state is back', async () => {

@@ -13,7 +13,7 @@ import { CONTACT_UPLOAD_FREQUENCY_SECONDS } from '../foundation/people';
 import { setDateLocale } from '../foundation/dates';
 import { logError } from '../foundation/log';
 import { getIsContactsAuthorized } from '../foundation/permissions';
-import { getCurrentLocale, getCurrentLocation } from '../foundation/places';
+import { getCurrentLocale, getCurrentLocation, getLastLocation, haversine } from '../foundation/places';
 import { analytics } from '../platform/analytics';
 import { deviceInfo } from '../platform/deviceInfo';
 import { push } from '../platform/push';
@@ -41,6 +41,8 @@ import { useUpdateEffect } from './renders';
 import { useTSelector } from './useTSelector';
 
 const NEWEST_NOTIFICATIONS = 3;
+/** The server hears of a way as long as this. */
+const MOVED_KM = 0.1;
 
 const PROMPTS: PromptModal[] = ['planStoryCreator'];
 
@@ -49,8 +51,12 @@ export function useWatchActivity(runNow: boolean, prompts = PROMPTS) {
   const dispatch = useDispatch();
 
   const updateLocation = async () => {
+    const last = getLastLocation();
     const location = await getCurrentLocation();
-    if (location) dispatch(setCurrentLocation({ location }));
+    if (!location) return;
+    dispatch(setCurrentLocation({ location }));
+    if (!last || haversine(last.lat, last.lng, location.lat, location.lng) > MOVED_KM)
+      dispatch(patchProfileRequest());
   };
 
   const updateContacts = async () => {

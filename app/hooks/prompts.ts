@@ -11,6 +11,7 @@ import {
   maybeRequestLocationPermission,
   maybeRequestNotifPerms,
 } from '../foundation/permissions';
+import { getCurrentLocation } from '../foundation/places';
 import { pushRoute } from '../state/navigationActions';
 import type { RootState } from '../state/rootReducer';
 import { selectHasShared } from '../state/selectors/core';
@@ -71,7 +72,9 @@ export function useMaybeRequestAndSavePermissions() {
     if (asking) return;
     try {
       asking = askForPermissions();
-      if (await asking) dispatch(patchProfileRequest());
+      if (!(await asking)) return;
+      await getCurrentLocation();
+      dispatch(patchProfileRequest());
     } catch (error) {
       logError(error);
     } finally {

@@ -7,12 +7,13 @@ import {
   getStoragePermissions,
   openAppSettings,
 } from '../../foundation/permissions';
-import { imagePicker, type PickedFile, type PickOptions } from '../../platform/imagePicker';
+import { imagePicker, UNREADABLE, type PickedFile, type PickOptions } from '../../platform/imagePicker';
 import type { Photo } from '../../state/records';
 import type { Requester } from '../../state/selectors/core';
 
-const wasCancelled = (error: unknown) =>
-  error instanceof Error && 'code' in error && error.code === 'E_PICKER_CANCELLED';
+const hasCode = (error: unknown, code: string) =>
+  error instanceof Error && 'code' in error && error.code === code;
+const wasCancelled = (error: unknown) => hasCode(error, 'E_PICKER_CANCELLED');
 
 /** What follows when a picker, a camera or a cropper fails. */
 export function handleImagePickerError(error: unknown, withAlert = false) {
@@ -22,6 +23,10 @@ export function handleImagePickerError(error: unknown, withAlert = false) {
   }
   logError(error, { notifyBugsnag: true });
   if (!withAlert) return;
+  if (hasCode(error, UNREADABLE)) {
+    showAlert('This picture can’t be read', 'Please choose another one.');
+    return;
+  }
   showAlert(
     'Something went wrong',
     'Please enable camera and photo permissions in your settings to use this feature.',

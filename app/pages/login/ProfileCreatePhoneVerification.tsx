@@ -9,7 +9,6 @@ import { type } from '../../foundation/type';
 import { useCurrentPeep } from '../../hooks/lookups';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { RootState } from '../../state/rootReducer';
-import { patchProfileRequest } from '../../state/slices/user';
 import { PhoneVerifyWidget } from './phone/lazyPhoneVerify';
 import type { StepProps } from './signUp';
 import { StepFrame } from './StepFrame';
@@ -30,33 +29,27 @@ export function ProfileCreatePhoneVerification({ initialState, onChange, onSubmi
   const store = useStore<RootState>();
   const savedNumber = useCurrentPeep()?.phone_number;
   const isPosting = useTSelector(state => state.profileEditing.isPostingProfile);
-  const [verifiedNumber, setVerifiedNumber] = useState<string | null>(null);
-  const phoneNumber = savedNumber || verifiedNumber;
+  const [isFinishing, setIsFinishing] = useState(false);
 
-  const finish = async (verified: { phoneNumber: string }) => {
-    setVerifiedNumber(verified.phoneNumber);
+  const finish = async (phoneNumber: string) => {
+    setIsFinishing(true);
     await whenSaved(store);
-    onSubmit(verified);
-  };
-  const finishAgain = (number: string) => {
-    if (!savedNumber) store.dispatch(patchProfileRequest({ phoneNumber: number }));
-    void finish({ phoneNumber: number });
+    setIsFinishing(false);
+    onSubmit({ phoneNumber });
   };
 
   return (
     <StepFrame title="Last Step!">
-      {!verifiedNumber && (
-        <PhoneVerifyWidget
-          explainerText="Verify your number so we can keep Zephora a safe place! Don't worry, we only use this for verification purposes, and won't spam you."
-          initialEntry={initialState.phoneEntry}
-          onChangeEntry={phoneEntry => onChange({ phoneEntry })}
-          onVerifyComplete={verified => void finish(verified)}
-        />
-      )}
-      {!!phoneNumber && (
+      <PhoneVerifyWidget
+        explainerText="Verify your number so we can keep Zephora a safe place! Don't worry, we only use this for verification purposes, and won't spam you."
+        initialEntry={initialState.phoneEntry}
+        onChangeEntry={phoneEntry => onChange({ phoneEntry })}
+        onVerifyComplete={({ phoneNumber }) => void finish(phoneNumber)}
+      />
+      {!!savedNumber && (
         <>
           <Text style={styles.verified}>Your phone is verified!</Text>
-          <Button text="FINISH" loading={isPosting} onPress={() => finishAgain(phoneNumber)} />
+          <Button text="FINISH" loading={isFinishing || isPosting} onPress={() => void finish(savedNumber)} />
         </>
       )}
     </StepFrame>

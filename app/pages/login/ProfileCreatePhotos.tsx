@@ -13,7 +13,7 @@ import { OVERHANG, StepFrame } from './StepFrame';
 
 export function ProfileCreatePhotos({ onSubmit }: Pick<StepProps, 'onSubmit'>) {
   const dispatch = useDispatch();
-  const { photos, failedPhotoUrls } = useTSelector(state => state.profileEditing);
+  const { photos, failedPhotoUrls, isPostingPhoto } = useTSelector(state => state.profileEditing);
   const [isChoosing, setIsChoosing] = useState(photos.length === 0);
   const [isDragging, setIsDragging] = useState(false);
   const upload = (imageUrl: string) => dispatch(postPhotoRequest({ imageUrl }));
@@ -24,6 +24,8 @@ export function ProfileCreatePhotos({ onSubmit }: Pick<StepProps, 'onSubmit'>) {
       title="Add your photos 🎉"
       description="Choose up to 6 photos for your profile"
       canContinue={photos.length > 0}
+      // One that fails after this step would vanish without a word.
+      isLoading={isPostingPhoto}
       onContinue={() => onSubmit({})}
       scrollEnabled={!isDragging}
     >

@@ -1,7 +1,7 @@
 import { launchCameraAsync, launchImageLibraryAsync, type ImagePickerAsset } from 'expo-image-picker';
 
 import { redraw } from './redraw';
-import type { Cropper, ImagePicker, PickedFile, PickOptions } from './types';
+import { UNREADABLE, type Cropper, type ImagePicker, type PickedFile, type PickOptions } from './types';
 
 export * from './types';
 
@@ -50,6 +50,8 @@ export const imagePicker: ImagePicker = {
     });
     if (result.canceled) return [];
     const files = result.assets.map(toFile);
+    if (files.some(({ type, width }) => type.startsWith('image/') && !width))
+      throw Object.assign(new Error('This picture can’t be read.'), { code: UNREADABLE });
     if (files.length !== 1) return files;
     const prepared = await prepare(files[0], options);
     return prepared ? [prepared] : [];

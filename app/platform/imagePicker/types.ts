@@ -19,8 +19,11 @@ export interface PickOptions {
   maxHeight?: number;
 }
 
+/** In the words of the phones' picker. */
+export const UNREADABLE = 'E_NO_IMAGE_DATA_FOUND';
+
 export interface ImagePicker {
-  /** An empty list means that the user cancelled. */
+  /** An empty list means that the user cancelled. Fails with code `UNREADABLE` for what is no picture. */
   pick(options: PickOptions): Promise<PickedFile[]>;
 }
 

@@ -1,4 +1,9 @@
-import { Accuracy, getCurrentPositionAsync, getLastKnownPositionAsync } from 'expo-location';
+import {
+  Accuracy,
+  getCurrentPositionAsync,
+  getForegroundPermissionsAsync,
+  getLastKnownPositionAsync,
+} from 'expo-location';
 
 import type { Location } from './types';
 
@@ -8,6 +13,8 @@ const FRESH_MS = 1000;
 
 export const location: Location = {
   async getPosition() {
+    // Browsers would ask at once.
+    if (!(await getForegroundPermissionsAsync()).granted) throw new Error('not allowed');
     const position =
       (await getLastKnownPositionAsync({ maxAge: FRESH_MS })) ??
       (await getCurrentPositionAsync({ accuracy: Accuracy.Low }));

@@ -5,6 +5,6 @@ export interface Position {
 }
 
 export interface Location {
-  /** The device's present position; rejects when it is switched off or refused. */
+  /** The device's present position; rejects when it is switched off or not allowed yet, and never asks. */
   getPosition(): Promise<Position>;
 }

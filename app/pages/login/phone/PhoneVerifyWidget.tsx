@@ -8,17 +8,17 @@ import {
   type StyleProp,
   type ViewStyle,
 } from 'react-native';
-import { useDispatch } from 'react-redux';
 
+import { patchProfile } from '../../../api/endpoints/people';
 import { Button } from '../../../Components/Buttons/Button';
+import { FieldProblem } from '../../../Components/inputs/FieldProblem';
 import { rlog } from '../../../foundation/log';
 import { isValidNumber, toInternationalNumber } from '../../../foundation/phoneNumbers';
 
 import { type } from '../../../foundation/type';
 import { useCurrentPeep } from '../../../hooks/lookups';
-import { useTSelector } from '../../../hooks/useTSelector';
+import { useAsk } from '../../../hooks/useAsk';
 import { identity, type PhoneSnapshot } from '../../../platform/identity';
-import { patchProfileRequest } from '../../../state/slices/user';
 import { handlePhoneVerifyError, linkPhone } from './linkPhone';
 import { CODE_LENGTH, PhoneConfirmationInput } from './PhoneConfirmationInput';
 import { NO_ENTRY, PhoneNumberInput, type PhoneEntry } from './PhoneNumberInput';
@@ -40,13 +40,14 @@ export function PhoneVerifyWidget({
   onChangeEntry,
   style,
 }: Props) {
-  const dispatch = useDispatch();
   const isVerified = !!useCurrentPeep()?.phone_number;
-  const isSaving = useTSelector(state => state.user.isPatching);
+  const [unsavedNumber, setUnsavedNumber] = useState('');
+  const [save, isSaving] = useAsk(patchProfile, { failed: () => {} });
   const [entry, setEntry] = useState(initialEntry);
   const [snapshot, setSnapshot] = useState<PhoneSnapshot>({});
   const [code, setCode] = useState('');
   const [isSending, setIsSending] = useState(false);
+  const [hasFailed, setHasFailed] = useState(false);
   const typedCode = useRef('');
   const isLinking = useRef(false);
 
@@ -58,22 +59,25 @@ export function PhoneVerifyWidget({
     onChangeEntry?.(next);
   };
 
+  const finish = async (linked: string) => {
+    if (await save({ phoneNumber: linked })) onVerifyComplete?.({ phoneNumber: linked });
+    else setUnsavedNumber(linked);
+  };
+
   /** Begins by itself as soon as a code was sent and six digits are there. */
   const maybeLink = async (verificationId: string | undefined, digits: string) => {
     if (isLinking.current || !verificationId || digits.length !== CODE_LENGTH) return;
     isLinking.current = true;
     const linked = await linkPhone(verificationId, phoneNumber, digits, () => setSnapshot({}));
     isLinking.current = false;
-    // The next attempt begins when the field, which keeps its text, has six digits again.
-    setCode('');
-    if (!linked) return;
-    dispatch(patchProfileRequest({ phoneNumber: linked }));
-    onVerifyComplete?.({ phoneNumber: linked });
+    setHasFailed(!linked);
+    if (linked) await finish(linked);
   };
 
   const changeCode = (digits: string, { verificationId } = snapshot) => {
     typedCode.current = digits;
     setCode(digits);
+    setHasFailed(false);
     void maybeLink(verificationId, digits);
   };
 
@@ -120,15 +124,24 @@ export function PhoneVerifyWidget({
           />
         </>
       )}
-      {!isVerified && !isEnteringNumber && (
+      {!isVerified && !!unsavedNumber && (
+        <>
+          <FieldProblem text="Your number is verified, but it couldn’t be saved." />
+          <Button text="Save my number" loading={isSaving} onPress={() => void finish(unsavedNumber)} />
+        </>
+      )}
+      {!isVerified && !isEnteringNumber && !unsavedNumber && (
         <>
           <Text style={styles.text}>
             {isSending ? 'Sending a code to' : 'A code was sent to'} {phoneNumber}
           </Text>
           <PhoneConfirmationInput
             onChangeCode={changeCode}
-            loading={code.length === CODE_LENGTH || isSaving}
+            loading={isSaving || (code.length === CODE_LENGTH && !hasFailed)}
           />
+          {hasFailed && !!snapshot.verificationId && (
+            <Button text="Try again" mode="outlined" onPress={() => changeCode(code)} />
+          )}
         </>
       )}
     </Pressable>
