@@ -158,6 +158,42 @@ const byStart = (a: { times?: Partial<Times> | null }, b: { times?: Partial<Time
   return left === right ? 0 : left < right ? -1 : 1;
 };
 
+const isEventPlan = (plan: Plan) => !!plan.huddle_primary;
+
+const childPlansOf = ({ child_plans: pks }: Plan, { entities }: EntityReader): Plan[] =>
+  (pks ?? []).flatMap(pk => entities.plans.get(pk) ?? []);
+
+/** Each day from the start until the end, with its answer if there is one. */
+function daysBetween(
+  start: Dayjs,
+  end: Dayjs,
+  answers: readonly Plan[],
+  state: EntityReader,
+  unanswered: Pick<DayView, 'status' | 'peep_plans'>,
+): DayView[] {
+  const days: DayView[] = [];
+  for (let day = start; day.isBefore(end); day = day.add(1, 'day')) {
+    const saved = answers.find(
+      plan => plan.times && !isEventPlan(plan) && dayjs.utc(plan.times.lower).isSame(day, 'day'),
+    );
+    days.push(
+      saved
+        ? planToView(saved, state)
+        : { ...unanswered, times: dayFrom(day), _model_type: '_ChildPlanView' },
+    );
+  }
+  return days;
+}
+
+/** The days of a story from its Thursday on, for at most a week. */
+export function getStoryDays(story: Plan | null | undefined, state: EntityReader): DayView[] {
+  if (!story?.child_plans || !story.times) return EMPTY_ARRAY;
+  const start = startOfSundayWeek(dayjs.utc(story.times.lower)).add(THURSDAY, 'day');
+  const [weekEnd, end] = [start.add(7, 'day'), dayjs.utc(story.times.upper)];
+  const unanswered = { status: undefined, peep_plans: EMPTY_ARRAY };
+  return daysBetween(start, end < weekEnd ? end : weekEnd, childPlansOf(story, state), state, unanswered);
+}
+
 /** A story's days, answered or not, with its event plans between them. */
 export function getInitialContainedPlanViews(
   container: Plan | null | undefined,
@@ -165,25 +201,15 @@ export function getInitialContainedPlanViews(
 ): (DayView | Plan)[] {
   if (!container) return getDefaultChildPlanViews(state.user.vxPk);
   if (!container.times) return EMPTY_ARRAY;
-  const children = (container.child_plans ?? []).flatMap(pk => state.entities.plans.get(pk) ?? []);
-  const days: DayView[] = [];
-  const end = dayjs.utc(container.times.upper);
-  for (let day = dayjs.utc(container.times.lower); day.isBefore(end); day = day.add(1, 'day')) {
-    const saved = children.find(
-      plan => plan.times && !plan.huddle_primary && dayjs.utc(plan.times.lower).isSame(day, 'day'),
-    );
-    days.push(
-      saved
-        ? planToView(saved, state)
-        : {
-            times: dayFrom(day),
-            status: '',
-            peep_plans: onlyPeep(container.creator),
-            _model_type: '_ChildPlanView',
-          },
-    );
-  }
-  return [...days, ...children.filter(plan => plan.huddle_primary)].toSorted(byStart);
+  const children = childPlansOf(container, state);
+  const days = daysBetween(
+    dayjs.utc(container.times.lower),
+    dayjs.utc(container.times.upper),
+    children,
+    state,
+    { status: '', peep_plans: onlyPeep(container.creator) },
+  );
+  return [...days, ...children.filter(isEventPlan)].toSorted(byStart);
 }
 
 export function getInitialPeepPlanViews(

@@ -36,6 +36,7 @@ test.each<[string, Peep | null, ReturnType<typeof relationTo>]>([
     { ...anna, pending_supercrush: { pk: 1 } },
     { tie: 'stranger', ...nobody },
   ],
+  ['the mascot', { ...anna, facebook_id: '-1' }, { tie: 'stranger', ...nobody }],
 ])('%s', (_, peep, expected) => expect(relationTo(peep, OWN)).toEqual(expected));
 
 test('a friend link lets strangers ask', () => {

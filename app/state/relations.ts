@@ -33,5 +33,5 @@ export function relationTo(peep: MaybePeep, ownPk: Pk | null | undefined, hasLin
           : 'stranger';
   const matchId = getMatchId(peep) ?? null;
   const isAsked = tie === 'incoming' || tie === 'outgoing';
-  return { tie, matchId, canHey: !matchId && !isAsked && !peep.pending_supercrush };
+  return { tie, matchId, canHey: !matchId && !isAsked && !peep.pending_supercrush && hasAccount(peep) };
 }

@@ -7,13 +7,15 @@ import { TestWorld, type TestPerson } from '../testClient';
 let app: FastifyInstance;
 let mara: TestPerson;
 let noor: TestPerson;
+/** Neither a friend nor a match of Mara's. */
+let sam: TestPerson;
 beforeAll(async () => {
   app = await buildServer();
 });
 afterAll(() => app.close());
 beforeEach(async () => {
   const world = new TestWorld(app);
-  [mara, noor] = await Promise.all([world.as('mara'), world.as('noor')]);
+  [mara, noor, sam] = await Promise.all([world.as('mara'), world.as('noor'), world.as('sam')]);
 });
 
 const status = async (viewer: TestPerson, other: TestPerson) =>
@@ -35,15 +37,15 @@ test('asking back makes two friends, and each sees the other as one', async () =
 });
 
 test('a chat opens when both have said Hey, with the Super Hey as its first message', async () => {
-  const hey = { is_positive: true, is_super: true, super_text: 'Soup?', peep_to_id: noor.pk };
+  const hey = { is_positive: true, is_super: true, super_text: 'Soup?', peep_to_id: sam.pk };
   const first = await mara.post('/peeps/{me}/crush/?__peep_meta=num_supercrushes_left', hey);
   expect(first.body).toEqual({ __peep_meta: { num_supercrushes_left: 2 } });
-  expect((await mara.get(`/peeps/${noor.pk}`)).body.is_supercrushable).toBe(false);
-  expect((await noor.get(`/peeps/${mara.pk}`)).body.pending_supercrush).toMatchObject({
+  expect((await mara.get(`/peeps/${sam.pk}`)).body.is_supercrushable).toBe(false);
+  expect((await sam.get(`/peeps/${mara.pk}`)).body.pending_supercrush).toMatchObject({
     super_text: 'Soup?',
   });
 
-  const second = await noor.post('/peeps/{me}/crush/', { is_positive: true, peep_to_id: mara.pk });
+  const second = await sam.post('/peeps/{me}/crush/', { is_positive: true, peep_to_id: mara.pk });
   expect(second.body.results).toMatchObject([{ _model_type: 'Match', peep: { first_name: 'Mara' } }]);
   const { body } = await mara.get(`/peeps/{me}/messages?convo_id=${second.body.results[0].pk}`);
   expect(body.results).toMatchObject([{ message: 'Soup?', anno_type: 'SUPERCRUSH' }]);
@@ -63,13 +65,13 @@ test('a decision that is sent again is the same decision, and gets the same answ
   const decide = (from: TestPerson, to: TestPerson, more: object = {}) =>
     from.post('/peeps/{me}/crush', { is_positive: true, peep_to_id: to.pk, ...more });
   const superHey = { is_super: true, super_text: 'Soup?' };
-  await decide(mara, noor, superHey);
-  expect((await decide(mara, noor, superHey)).status).toBe(200);
-  expect((await decide(mara, noor, { is_super: true, super_text: 'Stew?' })).status).toBe(403);
+  await decide(mara, sam, superHey);
+  expect((await decide(mara, sam, superHey)).status).toBe(200);
+  expect((await decide(mara, sam, { is_super: true, super_text: 'Stew?' })).status).toBe(403);
   expect((await mara.get('/peeps/{me}/super_crushes?sent=true')).body.count).toBe(1);
 
-  const [{ pk: chat }] = (await decide(noor, mara)).body.results;
-  expect((await decide(noor, mara)).body.results).toMatchObject([{ pk: chat }]);
+  const [{ pk: chat }] = (await decide(sam, mara)).body.results;
+  expect((await decide(sam, mara)).body.results).toMatchObject([{ pk: chat }]);
 });
 
 test('a pulse lasts until its owner ends it, and its answers stay', async () => {

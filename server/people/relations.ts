@@ -14,9 +14,9 @@ export function mutualFriends(world: World, a: Pk, b: Pk): Pk[] {
   return [...friendsOf(world, a)].filter(friend => theirs.has(friend));
 }
 
-export const befriend = (world: World, a: Pk, b: Pk) => {
-  world.insert('friendships', { peep: a, friend: b });
-  world.insert('friendships', { peep: b, friend: a });
+export const befriend = (world: World, a: Pk, b: Pk, created_on = world.nowIso()) => {
+  world.insert('friendships', { peep: a, friend: b, created_on });
+  world.insert('friendships', { peep: b, friend: a, created_on });
 };
 
 export function unfriend(world: World, a: Pk, b: Pk) {

@@ -1,6 +1,6 @@
 import type { Pk } from '../../app/state/records';
 import { seat } from '../chats/members';
-import { matchKey } from '../people/relations';
+import { matchKey, matchOf } from '../people/relations';
 import type { World } from '../world/world';
 import { hoursAgo } from './clock';
 import { bubbleNamed } from './sowCommunities';
@@ -56,6 +56,19 @@ function sowMatch(world: World, [a, b, dialogue]: readonly [Pk, Pk, number]) {
     sitDown(world, pk, peep, peep === lastSpeaker || (a + b) % 2 ? hours : hours + 1);
 }
 
+/** Friends have a chat, though some never wrote in it. */
+function sowQuietChats(world: World) {
+  for (const { peep, friend, created_on } of world.where('friendships')) {
+    if (matchOf(world, peep, friend)) continue;
+    const { pk } = world.insert('convos', {
+      _model_type: 'Match',
+      match_key: matchKey(peep, friend),
+      created_on,
+    });
+    for (const one of [peep, friend]) sitDown(world, pk, one, 0);
+  }
+}
+
 export function sowChats(world: World) {
   const matches = MATCHES.flatMap(([places, dialogue]) =>
     everybody.map(pk => [pk, after(pk, places), pk + dialogue] as const),
@@ -64,6 +77,7 @@ export function sowChats(world: World) {
   const metHoursAgo = ([a, b]: readonly Pk[]) => lastWordHoursAgo(a, b);
   for (const match of matches.toSorted((one, other) => metHoursAgo(other) - metHoursAgo(one)))
     sowMatch(world, match);
+  sowQuietChats(world);
 
   groups.forEach((group, index) => {
     const members = everybody.filter(pk => (pk + index) % 5 === 0 || pk === index + 1);

@@ -35,10 +35,14 @@ function sowBubble(world: World, seed: SeedBubble, index: number) {
     date_end: starts ? onDay(world, startsIn + days - 1, 23) : null,
     created_on: hoursAgo(world, 5000 - index),
   });
+  const since = (hours: number) => ({
+    created_on: hoursAgo(world, hours),
+    updated_on: hoursAgo(world, hours),
+  });
   const ofStaff = {
     joined_status: starts ? ('YES' as const) : null,
     accepted_guidelines_on: hoursAgo(world, 4999),
-    created_on: hoursAgo(world, 4999),
+    ...since(4999),
   };
   enrol(world, pk, pkOf(seed.by), 'OWNER', ofStaff);
   seed.mods?.forEach((mod, place) => enrol(world, pk, pkOf(mod), place ? 'MOD' : 'ADMIN', ofStaff));
@@ -47,7 +51,7 @@ function sowBubble(world: World, seed: SeedBubble, index: number) {
     if (staff.has(peep) || (peep + index) % seed.every !== 0) continue;
     enrol(world, pk, peep, 'STANDARD', {
       joined_status: starts ? (peep % 3 === 0 ? 'MAYBE' : 'YES') : null,
-      created_on: hoursAgo(world, 2000 - peep * 11),
+      ...since(2000 - peep * 11 - index * 7),
     });
   }
 }

@@ -123,7 +123,8 @@ function relate(world: World) {
   const newcomer = pkOf(KNOWS_FEW);
   for (const pk of everybody) {
     for (const places of FRIENDS)
-      if (![pk, after(pk, places)].includes(newcomer)) befriend(world, pk, after(pk, places));
+      if (![pk, after(pk, places)].includes(newcomer))
+        befriend(world, pk, after(pk, places), hoursAgo(world, 1500 + 9 * pk));
     for (const places of HEYS)
       world.insert('decisions', {
         peep_from: pk,
@@ -134,8 +135,9 @@ function relate(world: World) {
     if (pk % 3 === 0) request(world, pk, after(pk, FRIEND_REQUEST), 30 + pk);
     if (pk > PERSONAS && pk % 4 === 3) superHey(world, pk, after(pk, SUPER_HEY));
   }
-  befriend(world, newcomer, pkOf('mara'));
-  befriend(world, newcomer, pkOf('yuki'));
+  superHey(world, pkOf('wren'), pkOf('mara'));
+  befriend(world, newcomer, pkOf('mara'), hoursAgo(world, 300));
+  befriend(world, newcomer, pkOf('yuki'), hoursAgo(world, 200));
   for (const handle of ['ines', 'otis', 'priya']) request(world, pkOf(handle), pkOf('juno'), 20);
 
   pulses.forEach(([handle, text], index) => {

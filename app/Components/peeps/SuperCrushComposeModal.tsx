@@ -20,6 +20,9 @@ const FLIGHT_MS = 1000;
 const COUNTS_BELOW = 30;
 const OWN_PART = 0.22;
 const AVATAR = 50;
+/** Where the flight begins, as a part of the height, and how far from the corner it ends. */
+const START = 0.35;
+const EDGE = 24;
 
 interface CardProps {
   peep: Peep;
@@ -60,8 +63,8 @@ function ComposerCard({ peep, ownPeep, onFlown, onSend, isBusy, onClose }: CardP
   const flying = useAnimatedStyle(() => ({
     opacity: flight.get() > 0 ? 1 : 0,
     transform: [
-      { translateX: 25 + flight.get() * (width / 2 - 25) },
-      { translateY: flight.get() * (50 - height / 2) },
+      { translateX: 25 + flight.get() * (width / 2 - EDGE - AVATAR / 2 - 25) },
+      { translateY: flight.get() * (EDGE - START * height) },
     ],
   }));
 
@@ -165,8 +168,8 @@ const styles = StyleSheet.create({
   input: { ...type.body, minHeight: 88, paddingVertical: 12, paddingBottom: 24, textAlign: 'center' },
   counter: { ...type.caption, position: 'absolute', right: 0, bottom: 4 },
   explainer: { ...type.caption, textAlign: 'center' },
-  start: { position: 'absolute', top: '35%', left: 0, right: 0, alignItems: 'center' },
+  start: { position: 'absolute', top: `${100 * START}%`, left: 0, right: 0, alignItems: 'center' },
   atStart: { position: 'absolute' },
   superHey: { width: 40, height: 40 },
-  theirs: { position: 'absolute', top: 24, right: 24 },
+  theirs: { position: 'absolute', top: EDGE, right: EDGE },
 });

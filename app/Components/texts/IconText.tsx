@@ -30,7 +30,7 @@ export function IconText({ iconName, text, color = palette.text, onPress }: Prop
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 2 },
+  row: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, gap: 2 },
   icon: { flexShrink: 0 },
   text: { flexShrink: 1 },
 });

@@ -9,6 +9,7 @@ import { OkoActivityIndicator } from '../../../Components/lists/OkoActivityIndic
 import { PhotoShade } from '../../../Components/media/PhotoShade';
 import { PhotoSwiper } from '../../../Components/media/PhotoSwiper';
 import { PeepDetailActionBar, type Visit } from '../../../Components/peeps/PeepDetailActionBar';
+import { PlanSummaryWidget } from '../../../Components/plans/PlanSummaryWidget';
 import { ExpandableText } from '../../../Components/texts/ExpandableText';
 import { IconText } from '../../../Components/texts/IconText';
 import { ageFromDate } from '../../../foundation/dates';
@@ -55,7 +56,7 @@ function Place({ peep, isOwn }: { peep: Peep; isOwn: boolean }) {
   const { location_text: place } = peep;
   if (!peep.shows_location || (!place && !distance)) return null;
   return (
-    <View pointerEvents="none">
+    <View pointerEvents="none" style={styles.place}>
       {!!place && <IconText iconName="map-marker" text={place} />}
       {!!distance &&
         (place ? (
@@ -175,6 +176,7 @@ export const PeepDetailHeader = memo(function PeepDetailHeader({
         {!!badges?.length && <BadgeList badges={badges} />}
         {!!tagline?.trim() && <ExpandableText text={tagline.trim()} style={styles.fact} />}
         {peep.pending_supercrush && <PendingSuperHey peep={peep} {...visit} />}
+        <PlanSummaryWidget peepId={peepId} />
         {!isOwn && <MutualFriends peep={peep} />}
         {!!username && <InstagramViewer username={username} igDataString={peep.instagram_data} />}
       </View>
@@ -188,6 +190,8 @@ const styles = StyleSheet.create({
   shade: { flexDirection: 'row', alignItems: 'flex-end', gap: 8, padding: 8, paddingTop: 32 },
   facts: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', gap: 8, rowGap: 4 },
   fact: { ...type.detail, color: palette.text },
+  // The other facts begin on a line of their own.
+  place: { width: '100%' },
   distance: { color: palette.textMedium, fontSize: 13, marginLeft: 18 },
   points: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   oko: { width: 16, height: 16, resizeMode: 'contain' },

@@ -16,7 +16,7 @@ interface Props {
 export const SuperCrushViewer = ({ peepFirstName = '', superText, crushPeep }: Props) => (
   <View style={styles.card}>
     <View style={styles.title}>
-      <Image source={superHey} style={styles.icon} tintColor={palette.accent} />
+      <Image source={superHey} style={styles.icon} />
       <Text style={styles.titleText}>{peepFirstName.toUpperCase()} SUPER HEYED YOU</Text>
     </View>
     {!!superText && (

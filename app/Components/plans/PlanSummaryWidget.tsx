@@ -1,0 +1,124 @@
+import { memo } from 'react';
+import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { getCurrentDateStr, toShortRelTime } from '../../foundation/dates';
+import { palette, theme } from '../../foundation/theme';
+import { type } from '../../foundation/type';
+import { useCurrentPeepPk, useCurrentPlanForPeep, useSelectPeep } from '../../hooks/lookups';
+import { useCanCreatePlan } from '../../hooks/planCreation';
+import { useMemoSelector } from '../../hooks/useTSelector';
+import { openUrl } from '../../state/navigationActions';
+import { planCanShowThisWeek } from '../../state/planTimes';
+import type { Pk, Plan } from '../../state/records';
+import { makeSelectEventPlansByDate } from '../../state/selectors/plans';
+import { Button } from '../Buttons/Button';
+import { PressableOpacity } from '../Buttons/PressableOpacity';
+import { PlanScheduleWidget } from './PlanScheduleWidget';
+import { StoryGradient } from './StoryGradient';
+
+interface DateProps {
+  /** YYYY-MM-DD */
+  date: string;
+  plans: readonly Plan[];
+  style?: StyleProp<ViewStyle>;
+}
+
+/** What somebody has planned for one date. */
+export const PlanDateSummaryCell = memo(function PlanDateSummaryCell({ date, plans, style }: DateProps) {
+  const dispatch = useDispatch();
+  return (
+    // A near miss opens nothing else.
+    <Pressable accessible={false} tabIndex={-1} style={[styles.date, style]}>
+      <Text style={styles.day}>{toShortRelTime(date)}</Text>
+      <View style={styles.divider} />
+      <View style={styles.names}>
+        {plans.map(({ pk, name }) => (
+          <PressableOpacity
+            key={pk}
+            hasHitSlop
+            onPress={() => dispatch(openUrl({ url: `zephora://plans/${pk}` }))}
+          >
+            <Text numberOfLines={1} style={styles.name}>
+              {name}
+            </Text>
+          </PressableOpacity>
+        ))}
+      </View>
+    </Pressable>
+  );
+});
+
+interface Props {
+  peepId: Pk;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Somebody's week on their page: their story, and the events they go to. */
+export const PlanSummaryWidget = memo(function PlanSummaryWidget({ peepId, style }: Props) {
+  const dispatch = useDispatch();
+  const peep = useSelectPeep(peepId);
+  const isOwn = useCurrentPeepPk() === peepId;
+  const story = useCurrentPlanForPeep(peepId);
+  const { canCreatePlan, planCreationStart } = useCanCreatePlan();
+  const today = getCurrentDateStr();
+  const dates = useMemoSelector(makeSelectEventPlansByDate, { peepId }).filter(({ date }) => date >= today);
+  const isThisWeek = planCanShowThisWeek(story);
+  const shownStory = canCreatePlan && isThisWeek ? story : null;
+  if (!peep || (!isOwn && !shownStory && dates.length === 0)) return null;
+
+  const createStory = () => dispatch(openUrl({ url: 'zephora://plans/create_story' }));
+  const open = () => {
+    if (isOwn && canCreatePlan) createStory();
+    else if (!isOwn && isThisWeek) dispatch(openUrl({ url: `zephora://plans/${story?.pk}` }));
+  };
+  return (
+    <Pressable role="article" aria-label="This week" onPress={open} style={[styles.card, style]}>
+      {shownStory && <StoryGradient planId={shownStory.pk} darkenBy={0.5} style={styles.gradient} />}
+      <View style={styles.top}>
+        {isOwn && !isThisWeek && canCreatePlan && (
+          <Button text="create your plan" mode="text" color={palette.plan} compact onPress={createStory} />
+        )}
+        {shownStory && (
+          <>
+            <View style={styles.texts}>
+              <Text style={type.caption}>{isOwn ? 'Your' : `${peep.first_name}'s`} Plan for this week</Text>
+              {!!shownStory.description_public && (
+                <Text numberOfLines={1} style={styles.name}>
+                  {shownStory.description_public}
+                </Text>
+              )}
+            </View>
+            <PlanScheduleWidget planId={shownStory.pk} />
+          </>
+        )}
+        {isOwn && !canCreatePlan && (
+          <Text numberOfLines={2} style={styles.opens}>
+            Plans open{' '}
+            <Text style={styles.bold}>{toShortRelTime(planCreationStart, false, { expanded: true })}</Text>
+          </Text>
+        )}
+      </View>
+      <View style={!canCreatePlan && styles.closed}>
+        {dates.map(({ date, plans }) => (
+          <PlanDateSummaryCell key={date} date={date} plans={plans} />
+        ))}
+      </View>
+    </Pressable>
+  );
+});
+
+const styles = StyleSheet.create({
+  card: { padding: 8, borderWidth: 1, borderColor: palette.divider, borderRadius: theme.roundness },
+  gradient: { borderRadius: 8 },
+  top: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  texts: { flex: 1 },
+  opens: { ...type.detail, flex: 1, color: palette.text },
+  bold: { fontWeight: '700' },
+  closed: { opacity: 0.4 },
+  date: { flexDirection: 'row', paddingVertical: 4, alignItems: 'center' },
+  day: { ...type.detail, width: 68, textAlign: 'right' },
+  divider: { width: 1, height: 10, marginHorizontal: 6, backgroundColor: palette.divider },
+  names: { flexShrink: 1 },
+  name: { color: palette.text, fontSize: 15, fontWeight: '500' },
+});
