@@ -1,4 +1,5 @@
 import { now } from '../foundation/clock';
+import type { LikableObjType } from '../foundation/likes';
 import { rlog } from '../foundation/log';
 import { isEqual } from '../state/equality';
 import type { Convo, ConvoModelType, EntityKind, FeedItemKey, Pk, Records } from '../state/records';
@@ -6,6 +7,7 @@ import { makeSelectMyPeepConvo, selectHuddlePreviewMembers } from '../state/sele
 import { selectBubble, selectCurrentPeepPk, selectIsDevTeam, selectMyPeep } from '../state/selectors/core';
 import { makeSelectPbStatusForBubblePk } from '../state/selectors/memberships';
 import { makeSelectOwnPulseResponse, selectPeepActivePulsePk } from '../state/selectors/plans';
+import { selectChosenLike } from '../state/slices/requestStatus';
 import { useMemoSelector, useTSelector } from './useTSelector';
 
 type MaybePk = Pk | null | undefined;
@@ -29,6 +31,11 @@ export function useIsProfileComplete(): boolean {
 /** The city that the map is about. */
 export const useSelectCurrentZadav = () =>
   useTSelector(state => selectBubble(state, { pk: state.user.currentZadavPk }));
+
+/** Whether the user likes a post or comment: what they chose last, until the server says otherwise. */
+export function useHasLiked(type: LikableObjType, { pk, has_liked }: { pk: Pk; has_liked?: boolean }) {
+  return useTSelector(state => selectChosenLike(state, type, pk)) ?? has_liked ?? false;
+}
 
 // Records by id; null while the store has none
 

@@ -7,7 +7,7 @@ import { ICON_COMMENT_OUTLINE } from '../../foundation/icons';
 import { LIKABLE_OBJ_TYPE } from '../../foundation/likes';
 import { palette } from '../../foundation/theme';
 import { triggerHaptic } from '../../foundation/haptics';
-import { useCurrentPeepPk, useSelectBubble } from '../../hooks/lookups';
+import { useCurrentPeepPk, useHasLiked, useSelectBubble } from '../../hooks/lookups';
 import { useAsk } from '../../hooks/useAsk';
 import { openForumThreadShare } from '../../navigation/sharing';
 import { pushRoute } from '../../state/navigationActions';
@@ -45,9 +45,10 @@ function AddToAlbum({ thread }: { thread: ForumThread }) {
 }
 
 export const ThreadActions = memo(function ThreadActions({ thread, author, onCommentPress }: Props) {
-  const { pk, has_liked: hasLiked = false, is_marketplace: isMarketplace } = thread;
+  const { pk, has_liked: hasVouched = false, is_marketplace: isMarketplace } = thread;
   const dispatch = useDispatch();
   const isOwn = useCurrentPeepPk() === thread.peep;
+  const hasUpvoted = useHasLiked(LIKABLE_OBJ_TYPE.THREAD, thread);
 
   const like = (isPositive: boolean) => dispatch(likeObjRequest(pk, LIKABLE_OBJ_TYPE.THREAD, isPositive));
   const vouch = (isPositive: boolean) => {
@@ -62,9 +63,9 @@ export const ThreadActions = memo(function ThreadActions({ thread, author, onCom
     <View style={styles.bar}>
       <View style={styles.buttons}>
         {isMarketplace ? (
-          <VouchButton hasLikedExternal={hasLiked} hasText onPress={vouch} />
+          <VouchButton hasLiked={hasVouched} hasText onPress={vouch} />
         ) : (
-          <UpvoteButton hasLikedExternal={hasLiked} hasText onPress={like} />
+          <UpvoteButton hasLiked={hasUpvoted} hasText onPress={like} />
         )}
         <ThreadCellButton icon={ICON_COMMENT_OUTLINE} text="Comment" onPress={onCommentPress} />
         <ThreadCellButton

@@ -1,35 +1,25 @@
 import { memo } from 'react';
 
 import { ICON_UPVOTE_FILL, ICON_UPVOTE_OUTLINE } from '../../foundation/icons';
-import { useInitialValueTrackingState } from '../../hooks/renders';
 import { ThreadCellButton } from './ThreadCellButton';
 
 interface Props {
-  hasLikedExternal: boolean;
+  /** From `useHasLiked`, which knows at once. */
+  hasLiked: boolean;
   hasText?: boolean;
   onPress: (isPositive: boolean) => void;
 }
 
-/** Lights up at once, and follows the record whenever that changes. */
-export const UpvoteButton = memo(function UpvoteButton({
-  hasLikedExternal,
-  hasText = false,
-  onPress,
-}: Props) {
-  const [highlighted, setHighlighted] = useInitialValueTrackingState(hasLikedExternal);
-  const press = (isPositive: boolean) => {
-    setHighlighted(isPositive);
-    onPress(isPositive);
-  };
+export const UpvoteButton = memo(function UpvoteButton({ hasLiked, hasText = false, onPress }: Props) {
   return (
     <ThreadCellButton
       icon={ICON_UPVOTE_OUTLINE}
       iconHighlighted={ICON_UPVOTE_FILL}
-      highlighted={highlighted}
+      highlighted={hasLiked}
       isToggle
       text={hasText ? 'Upvote' : undefined}
       label="Upvote"
-      onPress={press}
+      onPress={onPress}
     />
   );
 });

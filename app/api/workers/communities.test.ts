@@ -9,7 +9,7 @@ import {
   saveBubbleConf,
 } from '../../state/requestConfs';
 import { postThreadRequest, updateStagedData, type ThreadDestination } from '../../state/slices/postThread';
-import { likeObjRequest } from '../../state/slices/requestStatus';
+import { likeObjRequest, selectChosenLike } from '../../state/slices/requestStatus';
 import { apiRoot } from '../apiRoot';
 
 vi.mock('../../platform/identity', () => ({ identity: { getIdToken: async () => 'identity' } }));
@@ -77,6 +77,16 @@ test('upvotes of two posts both count', async () => {
   app.dispatch(likeObjRequest(1, 'forumComments', true));
   await settled();
   expect(app.types().filter(type => type === 'LIKE_OBJ_SUCCESS')).toHaveLength(3);
+});
+
+test('an upvote counts at once, and no longer when the server refuses it', async () => {
+  server.answerWith({ detail: 'You can only vouch for your friends.' }, 403);
+  const app = startWorkers(apiRoot);
+  app.dispatch(likeObjRequest(1, 'forumThreads', true));
+  expect(selectChosenLike(app.state(), 'forumThreads', 1)).toBe(true);
+  await settled();
+  expect(selectChosenLike(app.state(), 'forumThreads', 1)).toBeUndefined();
+  expect(app.state().globalSnacks.snacks).toMatchObject([{ text: 'You can only vouch for your friends.' }]);
 });
 
 test.each([

@@ -2,7 +2,7 @@ import { call, put, select } from 'typed-redux-saga';
 
 import { showAlert } from '../../foundation/alert';
 import { LIKABLE_OBJ_TYPE, type LikableObjType } from '../../foundation/likes';
-import { alertError, HttpError } from '../../foundation/errors';
+import { alertError, HttpError, refusalReason } from '../../foundation/errors';
 import { logError } from '../../foundation/log';
 import { openUrl, popRoute, pushRoute } from '../../state/navigationActions';
 import { selectStagedThread, selectUser } from '../../state/selectors/core';
@@ -13,6 +13,7 @@ import {
   type ThreadDestination,
 } from '../../state/slices/postThread';
 import { likeObjFailure, likeObjRequest, likeObjSuccess } from '../../state/slices/requestStatus';
+import { enqueueGlobalSnack, withdrawGlobalSnacks } from '../../state/slices/globalSnacks';
 import { answering } from '../answering';
 import { changeBubbleStatus, postBubbleSuggestion, saveBubble } from '../endpoints/bubbles';
 import {
@@ -34,13 +35,17 @@ const REVIEW_TEXT =
   "Every Community must be reviewed before going live. We'll let you know once yours has been reviewed!";
 
 function* upvote({ likableObjPk, likableObjType, isPositive }: ReturnType<typeof likeObjRequest>) {
+  const about = `${likableObjType} ${likableObjPk}`;
+  yield* put(withdrawGlobalSnacks({ about }));
   try {
     const user = yield* select(selectUser);
     const response = yield* call(likes[likableObjType].post, likableObjPk, isPositive, user);
     yield* put(likeObjSuccess(response, likableObjType));
   } catch (error) {
-    yield* put(likeObjFailure(likableObjType, error));
+    yield* put(likeObjFailure(likableObjType, error, likableObjPk));
     logError(error);
+    const text = refusalReason(error) || 'That didn’t get through. Please try again.';
+    yield* put(enqueueGlobalSnack({ text, about }));
   }
 }
 

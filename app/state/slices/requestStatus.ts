@@ -44,7 +44,11 @@ export const likeObjSuccess = prepareAction(
 );
 export const likeObjFailure = prepareAction(
   'LIKE_OBJ_FAILURE',
-  (likableObjType: LikableObjType, error: unknown) => ({ likableObjType, error }),
+  (likableObjType: LikableObjType, error: unknown, likableObjPk: Pk) => ({
+    likableObjType,
+    error,
+    likableObjPk,
+  }),
 );
 
 interface Outcome {
@@ -67,13 +71,21 @@ const FLAG_BY_TYPE = {
   [LIKABLE_OBJ_TYPE.THREAD]: 'requestedLikeThread',
   [LIKABLE_OBJ_TYPE.COMMENT]: 'requestedLikeComment',
 } as const;
-type LikeStatus = Record<(typeof FLAG_BY_TYPE)[LikableObjType], boolean>;
-const setLike =
-  (value: boolean) =>
-  (state: LikeStatus, _: unknown, { likableObjType }: { likableObjType: LikableObjType }): LikeStatus => ({
-    ...state,
-    [FLAG_BY_TYPE[likableObjType]]: value,
-  });
+interface LikeStatus extends Record<(typeof FLAG_BY_TYPE)[LikableObjType], boolean> {
+  /** What the user chose and the server has not answered yet. */
+  chosen: Partial<Record<string, boolean>>;
+}
+
+const likeKey = (type: LikableObjType, pk: Pk) => `${type} ${pk}`;
+/** What the user has just made of a post or comment; nothing once the server has answered. */
+export const selectChosenLike = (state: { likeForumObj: LikeStatus }, type: LikableObjType, pk: Pk) =>
+  state.likeForumObj.chosen[likeKey(type, pk)];
+
+const setLike = (state: LikeStatus, type: LikableObjType, pk: Pk, isPositive?: boolean): LikeStatus => ({
+  ...state,
+  [FLAG_BY_TYPE[type]]: isPositive !== undefined,
+  chosen: { ...state.chosen, [likeKey(type, pk)]: isPositive },
+});
 
 const FETCHING = { isFetching: false };
 const POSTING = { isPosting: false };
@@ -94,11 +106,20 @@ export const requestStatusReducers = {
     during(fetchSingleThreadConf, 'requestedSingle', ['forumThreadPk'], ['response']),
     during(deleteForumThreadConf, 'requestedDelete'),
   ]),
-  likeForumObj: slice<LikeStatus>({ requestedLikeThread: false, requestedLikeComment: false }, on => [
-    on(likeObjRequest, setLike(true)),
-    on(likeObjSuccess, setLike(false)),
-    on(likeObjFailure, setLike(false)),
-  ]),
+  likeForumObj: slice<LikeStatus>(
+    { requestedLikeThread: false, requestedLikeComment: false, chosen: {} },
+    on => [
+      on(likeObjRequest, (state, _, { likableObjType, likableObjPk, isPositive }) =>
+        setLike(state, likableObjType, likableObjPk, isPositive),
+      ),
+      on(likeObjSuccess, (state, _, { likableObjType, response }) =>
+        setLike(state, likableObjType, response.result as Pk),
+      ),
+      on(likeObjFailure, (state, _, { likableObjType, likableObjPk }) =>
+        setLike(state, likableObjType, likableObjPk),
+      ),
+    ],
+  ),
   likesFetch: slice(FETCHING, (_, during) => [during(fetchLikesConf, 'isFetching')]),
   pulse: withOutcome({ ...POSTING, error: null }, 'isPosting', savePulseConf),
   pulseExpire: withOutcome({ ...POSTING, error: null }, 'isPosting', expirePulseConf),

@@ -236,7 +236,7 @@ test('flags follow their own request', () => {
     saveBubbleConf.failureAction('too long'),
   );
   expect(state.forumThreads).toEqual({ requestedSingle: true, requestedDelete: false });
-  expect(state.likeForumObj).toEqual({ requestedLikeThread: false, requestedLikeComment: true });
+  expect(state.likeForumObj).toMatchObject({ requestedLikeThread: false, requestedLikeComment: true });
   expect(state.bubbleEdit).toEqual({ isPosting: false, error: 'too long' });
   const incomplete = { type: fetchScheduleConf.successActionType, payload: answer(1) };
   expect(() => after(incomplete)).toThrow('Action requires props: response,bubbleId');
