@@ -153,10 +153,18 @@ test('what is half written waits for its author', async ({ context, baseURL }) =
 
 test('a removed message is gone for everybody', async ({ context, baseURL }) => {
   const { page } = await openChat(context, baseURL, 'Mara', 'Juno');
+  const remove = async (text: string) => {
+    await log(page).getByText(text).click({ button: 'right' });
+    await page.getByRole('button', { name: 'Remove' }).click();
+    await page.getByRole('alertdialog').getByRole('button', { name: 'Remove' }).click();
+    await expect(log(page).getByText(text)).toHaveCount(0);
+  };
   await say(page, 'Wrong window');
   await expect(page.getByLabel('Sending')).toHaveCount(0);
-  await log(page).getByText('Wrong window').click({ button: 'right' });
-  await page.getByRole('button', { name: 'Remove' }).click();
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Remove' }).click();
-  await expect(log(page).getByText('Wrong window')).toHaveCount(0);
+  await remove('Wrong window');
+
+  await control(page, '/faults', { path: '/messages', method: 'POST', status: 500, times: 1 });
+  await say(page, 'Never sent');
+  await expect(retries(page)).toBeVisible();
+  await remove('Never sent');
 });

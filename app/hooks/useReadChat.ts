@@ -8,28 +8,27 @@ import type { Pk } from '../state/records';
 import { selectConvo } from '../state/selectors/chat';
 import { hideChat, showChat } from '../state/slices/convos';
 import { useAppStateStatus } from './appState';
-import { useUpdateEffect } from './renders';
-import { useRecordFetch } from './useRecordFetch';
+import { useAsk } from './useAsk';
 import { useTSelector } from './useTSelector';
 
-/** Fetches the chat that a screen shows, and counts as read what is there and what arrives in it. */
-export function useReadChat(convoPk: Pk) {
+/** Counts as read what stands in a chat on screen, and what arrives there. */
+export function useReadChat(convoPk: Pk, isOnItsWay: boolean) {
   const dispatch = useDispatch();
   const isFocused = useIsFocused();
   const isOnScreen = useAppStateStatus() === 'active' && isFocused;
   const hasNews = useTSelector(state => selectConvo(state, { convoPk })?.has_seen === false);
-  const fetch = useRecordFetch(fetchSingleConvo, { convoPk, markSeen: true, verbose: true });
+  const [ask] = useAsk(fetchSingleConvo, { failed: () => {} });
 
-  const onReturn = useEffectEvent(fetch.tryAgain);
-  useEffect(() => push.onReturn(() => onReturn()), []);
+  const read = useEffectEvent(() => void ask({ convoPk, markSeen: isOnScreen, verbose: true }));
+  // The line was down, and messages may have been missed.
+  useEffect(() => push.onReturn(() => read()), []);
+  useEffect(() => {
+    if (isOnScreen && hasNews && !isOnItsWay) read();
+  }, [isOnScreen, hasNews, isOnItsWay]);
+
   useEffect(() => {
     if (!isOnScreen) return undefined;
     dispatch(showChat({ convoPk }));
     return () => void dispatch(hideChat({ convoPk }));
   }, [convoPk, dispatch, isOnScreen]);
-  // Something came while another screen lay over this one.
-  useUpdateEffect(() => {
-    if (isOnScreen && hasNews) fetch.tryAgain();
-  }, [isOnScreen]);
-  return fetch;
 }

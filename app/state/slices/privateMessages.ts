@@ -45,6 +45,8 @@ export const postPrivateMessageSuccess = createAction<OutgoingMessage & Answer>(
 export const postPrivateMessageFailure = createAction<OutgoingMessage & { error: unknown }>(
   'POST_PRIVATE_MESSAGE_FAILURE',
 );
+/** Gives up a part that could not be sent. */
+export const discardMessage = createAction<{ convoPk: Pk; part: PendingMessage }>('DISCARD_MESSAGE');
 export const showMoreMessages = createAction<{ convoPk: Pk }>('SHOW_MORE_MESSAGES');
 export const fetchPrivateMessagesSuccess = createAction<Answer & { convoPk: Pk; fetched: number }>(
   'FETCH_PRIVATE_MESSAGES_SUCCESS',
@@ -122,6 +124,13 @@ export const privateMessages = slice<PrivateMessagesState>(
             parts.with(index, { ...parts[index], status: MESSAGE_STATUS.FAILURE }),
           );
     }),
+    on(discardMessage, (state, { convoPk, part }) =>
+      withPending(
+        state,
+        convoPk,
+        (state.pendingMessagesByConvo[convoPk] ?? []).filter(known => known !== part),
+      ),
+    ),
     on(showMoreMessages, ['convoPk'], (state, { convoPk }) => ({
       ...state,
       isFetching: true,

@@ -59,6 +59,7 @@ export function MessageBubble({ message, isMenuOpen, onOpenMenu, ref }: Props) {
         {...tapKeys({ enter: openPhoto ?? onOpenMenu, menu: onOpenMenu, isMenuOpen })}
         style={[
           styles.bubble,
+          !!imageUri && message.status === MESSAGE_STATUS.FAILURE && styles.failedPhoto,
           {
             backgroundColor: colorOf(message),
             transformOrigin: message.isOwn ? 'left' : 'right',
@@ -86,5 +87,7 @@ const styles = StyleSheet.create({
     transitionProperty: 'transform',
     transitionDuration: motion.quickMs,
   } as object,
+  // Its colour shows round the photo.
+  failedPhoto: { padding: 6 },
   text: { ...type.body, paddingHorizontal: 14, paddingVertical: 9 },
 });

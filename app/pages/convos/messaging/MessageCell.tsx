@@ -144,7 +144,8 @@ export const MessageCell = memo(function MessageCell({
                 ref={bubble}
                 message={message}
                 isMenuOpen={isMenuOpen}
-                onOpenMenu={() => setIsMenuOpen(true)}
+                // What is on its way can't be called back.
+                onOpenMenu={() => setIsMenuOpen(message.status !== MESSAGE_STATUS.PENDING)}
               />
               {hasReactions && (
                 <ReactionPreview

@@ -11,6 +11,7 @@ import { nowIso } from '../../../foundation/clock';
 import { palette } from '../../../foundation/theme';
 import { type } from '../../../foundation/type';
 import { useIsDevTeam, useSelectOwnPeepConvo } from '../../../hooks/lookups';
+import { useReadChat } from '../../../hooks/useReadChat';
 import { useMemoSelector, useTSelector } from '../../../hooks/useTSelector';
 import { isMod } from '../../../state/accessLevels';
 import { openUrl } from '../../../state/navigationActions';
@@ -85,6 +86,7 @@ function Conversation({
 }: Props) {
   const dispatch = useDispatch();
   const store = useStore<RootState>();
+  useReadChat(convoPk, isConvoOnItsWay);
   const convo = useTSelector(state => selectConvo(state, { convoPk }));
   const rows = useMemoSelector(makeSelectMessages, { convoPk });
   const numFromServer = rows.filter(({ pk }) => pk).length;

@@ -17,6 +17,7 @@ import type { Pk } from '../../../state/records';
 import { reactToPrivateMessageConf } from '../../../state/requestConfs';
 import type { MessageRow } from '../../../state/selectors/chat';
 import { enqueueGlobalSnack } from '../../../state/slices/globalSnacks';
+import { discardMessage } from '../../../state/slices/privateMessages';
 
 const reactions = Object.entries(REACTION_EMOJI) as [ReactionKind, string][];
 
@@ -33,7 +34,7 @@ interface Props {
 /** What one can do with a message. */
 export function MessageMenu({ message, canDeactivate, visible, onDismiss, anchor, convoId }: Props) {
   const dispatch = useDispatch();
-  const { pk, text } = message;
+  const { pk, text, pending } = message;
   const [askToRemove] = useAsk(deactivateHuddleMessage);
 
   const remove = async () => {
@@ -45,7 +46,9 @@ export function MessageMenu({ message, canDeactivate, visible, onDismiss, anchor
       confirm: 'Remove',
       destructive: true,
     });
-    if (isSure && pk) void askToRemove({ convoPk: convoId, messagePk: pk });
+    if (!isSure) return;
+    if (pk) void askToRemove({ convoPk: convoId, messagePk: pk });
+    else if (pending) dispatch(discardMessage({ convoPk: convoId, part: pending }));
   };
 
   const copy = (copied: string) => {
@@ -56,9 +59,8 @@ export function MessageMenu({ message, canDeactivate, visible, onDismiss, anchor
     onDismiss();
   };
 
-  const react = (emoji: ReactionKind) => {
-    if (!pk) return;
-    dispatch(reactToPrivateMessageConf.requestAction({ privateMessagePk: pk, emoji, active: true }));
+  const react = (privateMessagePk: Pk, emoji: ReactionKind) => {
+    dispatch(reactToPrivateMessageConf.requestAction({ privateMessagePk, emoji, active: true }));
     triggerHaptic();
     onDismiss();
   };
@@ -73,18 +75,20 @@ export function MessageMenu({ message, canDeactivate, visible, onDismiss, anchor
     >
       {canDeactivate && <MenuCell title="Remove" onPress={() => void remove()} />}
       {!!text && <MenuCell title="Copy Text" onPress={() => copy(text)} />}
-      <View style={styles.reactions}>
-        {reactions.map(([kind, emoji]) => (
-          <PressableOpacity
-            key={kind}
-            aria-label={`React with ${emoji}`}
-            onPress={() => react(kind)}
-            style={styles.reaction}
-          >
-            <Text style={styles.emoji}>{emoji}</Text>
-          </PressableOpacity>
-        ))}
-      </View>
+      {!!pk && (
+        <View style={styles.reactions}>
+          {reactions.map(([kind, emoji]) => (
+            <PressableOpacity
+              key={kind}
+              aria-label={`React with ${emoji}`}
+              onPress={() => react(pk, kind)}
+              style={styles.reaction}
+            >
+              <Text style={styles.emoji}>{emoji}</Text>
+            </PressableOpacity>
+          ))}
+        </View>
+      )}
     </PopupMenu>
   );
 }

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
+import { fetchSingleConvo } from '../../../api/endpoints/chat';
 import { Banner } from '../../../Components/overlays/Banner';
 import { Navbar, PlaceholderNavbar } from '../../../Components/frame/Navbar';
 import { RecordPage } from '../../../Components/frame/RecordPage';
@@ -10,7 +11,7 @@ import { commonStyles } from '../../../foundation/styles';
 import { palette } from '../../../foundation/theme';
 import { useSelectPeep } from '../../../hooks/lookups';
 import { useRefreshNotificationPermissions } from '../../../hooks/prompts';
-import { useReadChat } from '../../../hooks/useReadChat';
+import { useRecordFetch } from '../../../hooks/useRecordFetch';
 import { useTSelector } from '../../../hooks/useTSelector';
 import type { ScreenProps } from '../../../navigation/screenProps';
 import type { Convo, Pk } from '../../../state/records';
@@ -63,14 +64,14 @@ function ChatTitle({ convo, areMembersShown, onToggleMembers }: TitleProps) {
 export default function MessagingPage({ route }: ScreenProps<'messaging'>) {
   const { convoPk } = route.params;
   const convo = useTSelector(state => selectConvo(state, { convoPk }));
-  const fetch = useReadChat(convoPk);
+  const fetch = useRecordFetch(fetchSingleConvo, { convoPk, markSeen: true, verbose: true });
   const [areMembersShown, setAreMembersShown] = useState(false);
 
   useRefreshNotificationPermissions();
 
   const chat = (
     <View style={commonStyles.flex}>
-      <MessageList convoPk={convoPk} isConvoOnItsWay={fetch.isFetching} />
+      <MessageList convoPk={convoPk} isConvoOnItsWay={!fetch.isAnswered} />
       {areMembersShown && (
         <Pressable
           aria-label="Close"
