@@ -33,10 +33,21 @@ const SHEET: NativeStackNavigationOptions = {
 /** Every screen: where it opens and what draws it. One that is still to come says so. */
 export const routes: Routes = {
   // Over everything
-  forumThreadCreate: { stack: 'root', screen: ComingLater, outsideTap: 'closes' },
-  planChooser: { stack: 'root', screen: ComingLater },
-  forumThreadDestinationChooser: { stack: 'root', screen: ComingLater },
-  createAlbumFt: { stack: 'root', screen: ComingLater, outsideTap: 'closes' },
+  forumThreadCreate: {
+    stack: 'root',
+    screen: load(() => import('../pages/posting/ForumThreadCreate')),
+    outsideTap: 'closes',
+  },
+  planChooser: { stack: 'root', screen: load(() => import('../pages/posting/PlanChooser')) },
+  forumThreadDestinationChooser: {
+    stack: 'root',
+    screen: load(() => import('../pages/posting/ForumThreadDestinationChooser')),
+  },
+  createAlbumFt: {
+    stack: 'root',
+    screen: load(() => import('../pages/posting/CreateAlbumFt')),
+    outsideTap: 'closes',
+  },
   bubbleModal: { stack: 'root', screen: ComingLater },
   matchModal: { stack: 'root', screen: ComingLater, outsideTap: 'hidesKeyboard' },
   huddleModal: {
@@ -112,7 +123,11 @@ export const routes: Routes = {
   },
   zadavFilter: { stack: 'root', screen: ComingLater, options: SHEET },
   friendChooser: { stack: 'root', screen: ComingLater, options: SHEET },
-  vouchModal: { stack: 'root', screen: ComingLater, outsideTap: 'closes' },
+  vouchModal: {
+    stack: 'root',
+    screen: load(() => import('../pages/threads/VouchModal')),
+    outsideTap: 'closes',
+  },
   emailConfirmationModal: {
     stack: 'root',
     screen: load(() => import('../pages/settings/EmailConfirmationModal')),
@@ -158,7 +173,11 @@ export const routes: Routes = {
     identity: ({ planIds }) => planIds.slice(0, 2).join(','),
     options: { ...SHEET, gestureEnabled: false, presentation: 'transparentModal' },
   },
-  threadDetail: { stack: 'main', screen: ComingLater, identity: ({ forumThreadPk }) => forumThreadPk },
+  threadDetail: {
+    stack: 'main',
+    screen: load(() => import('../pages/threads/ThreadDetailPage')),
+    identity: ({ forumThreadPk }) => forumThreadPk,
+  },
   // A chat that opened over everything keeps its own pages there.
   messaging: { stack: ['root', 'main'], screen: messaging },
   profileEdit: { stack: 'main', screen: ComingLater, options: { gestureEnabled: false } },
@@ -200,7 +219,7 @@ export const routes: Routes = {
   bubblePeople: { page: 'bubbleDetail' },
   bubbleGroupvents: { page: 'bubbleDetail' },
   lookList: { stack: 'any', screen: ComingLater },
-  likes: { stack: 'any', screen: ComingLater },
+  likes: { stack: 'any', screen: load(() => import('../pages/threads/LikesListView')) },
   facebookAlbumPicker: { stack: 'any', screen: ComingLater },
   facebookPhotoPicker: { stack: 'any', screen: ComingLater },
   huddleEdit: { stack: 'any', screen: load(() => import('../pages/huddles/HuddleEditPageContainer')) },

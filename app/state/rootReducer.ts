@@ -3,6 +3,7 @@ import { combineReducers } from 'redux';
 import type { AnyAction } from './slice';
 import { entities } from './entities';
 import { appConfig, devSettings } from './slices/appConfig';
+import { commentDrafts } from './slices/commentDrafts';
 import { contacts } from './slices/contacts';
 import { convos } from './slices/convos';
 import { decisions } from './slices/decisions';
@@ -41,6 +42,7 @@ export const reducers = {
   potentials,
   decisions,
   postThread,
+  commentDrafts,
   feedCache: feedCacheReducer,
   notifications,
   privateMessages,

@@ -86,7 +86,10 @@ function* postStagedThread({ payload }: ReturnType<typeof postThreadRequest>) {
         'Sorry about that 😲',
         "Looks like you're posting a lot from a new account - You'll be able to post more in a few hours, so slow down until then!",
       );
-    else logError(error);
+    else {
+      logError(error);
+      yield* put(enqueueGlobalSnack({ text: 'Your post couldn’t be sent. It is still here.' }));
+    }
   }
 }
 

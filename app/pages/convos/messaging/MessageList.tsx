@@ -32,7 +32,7 @@ import { MessageCell } from './MessageCell';
 import { MessageRows } from './MessageRows';
 import type { MessageRowsHandle } from './rowsContract';
 import { useSideSwipe } from './sideSwipe';
-import { useComposerInset } from './useComposerInset';
+import { useComposerInset } from '../../../hooks/useComposerInset';
 
 const ChatHeader = ({ convo }: { convo: Convo }) =>
   convo._model_type === 'Match' ? <MatchChatHeader match={convo} /> : <HuddleChatHeader huddle={convo} />;

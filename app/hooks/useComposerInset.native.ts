@@ -2,9 +2,9 @@ import { Platform } from 'react-native';
 import { useAnimatedKeyboard, useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { TABBAR_HEIGHT } from '../../../foundation/styles';
-import { useTrackKeyboardIOS } from '../../../hooks/keyboard';
-import { useInBottomSheet } from '../../../hooks/mapSheet';
+import { TABBAR_HEIGHT } from '../foundation/styles';
+import { useTrackKeyboardIOS } from './keyboard';
+import { useInBottomSheet } from './mapSheet';
 
 const SHEET_OFFSET = TABBAR_HEIGHT + 35;
 

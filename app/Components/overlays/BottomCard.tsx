@@ -1,0 +1,74 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
+import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { scheduleOnRN } from 'react-native-worklets';
+
+import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
+import { OutsidePress } from './OutsidePress';
+import { Overlay } from './Overlay';
+
+const SWIPED_PX = 80;
+const FLUNG_PX_PER_SECOND = 800;
+
+interface CardProps {
+  title: string;
+  onDismiss: () => void;
+  children: ReactNode;
+}
+
+function SwipeableCard({ title, onDismiss, children }: CardProps) {
+  const { bottom } = useSafeAreaInsets();
+  const pull = useSharedValue(0);
+  const motion = useAnimatedStyle(() => ({ transform: [{ translateY: pull.get() }] }));
+  const swipe = Gesture.Pan()
+    .activeOffsetY(12)
+    .onUpdate(({ translationY }) => pull.set(Math.max(0, translationY)))
+    .onEnd(({ translationY, velocityY }) => {
+      if (translationY > SWIPED_PX || velocityY > FLUNG_PX_PER_SECOND) scheduleOnRN(onDismiss);
+      else pull.set(withSpring(0));
+    });
+  return (
+    <GestureDetector gesture={swipe}>
+      <Animated.View
+        role="dialog"
+        aria-label={title}
+        style={[styles.card, { marginBottom: bottom + 16 }, motion]}
+      >
+        <Text role="heading" style={styles.title}>
+          {title}
+        </Text>
+        {children}
+      </Animated.View>
+    </GestureDetector>
+  );
+}
+
+/** A few choices, low enough for a thumb. A press beside them, "back" or a swipe down puts them away. */
+export const BottomCard = ({ isVisible, ...card }: CardProps & { isVisible: boolean }) => (
+  <Overlay visible={isVisible} transparent animationType="fade" onRequestClose={card.onDismiss}>
+    <GestureHandlerRootView style={styles.screen}>
+      <OutsidePress onPress={card.onDismiss} />
+      <SwipeableCard {...card} />
+    </GestureHandlerRootView>
+  </Overlay>
+);
+
+const styles = StyleSheet.create({
+  screen: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    backgroundColor: 'rgba(0, 0, 0, 0.6)',
+  },
+  card: {
+    width: '92%',
+    maxWidth: 400,
+    padding: 12,
+    borderRadius: 16,
+    backgroundColor: palette.surface,
+  },
+  title: { ...type.heading, padding: 12 },
+});

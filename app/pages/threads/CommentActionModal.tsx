@@ -1,0 +1,81 @@
+import { useState } from 'react';
+import { useDispatch } from 'react-redux';
+
+import { deleteForumComment } from '../../api/endpoints/forum';
+import { BottomCard } from '../../Components/overlays/BottomCard';
+import { MenuCell } from '../../Components/overlays/MenuCell';
+import { ReportMenu } from '../../Components/overlays/ReportMenu';
+import { confirm } from '../../foundation/alert';
+import { devTeamPrefix } from '../../foundation/wording';
+import { useCurrentPeepPk, useIsDevTeam, useRecord, useSelectPeep } from '../../hooks/lookups';
+import { useAsk } from '../../hooks/useAsk';
+import type { Pk } from '../../state/records';
+import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
+
+interface Props {
+  forumCommentId: Pk | null;
+  /** The user looks after the place where the comment stands. */
+  isParentOwner: boolean;
+  onPressReply: (pk: Pk) => void;
+  onDismiss: () => void;
+}
+
+/** What one can do with a comment. */
+export function CommentActionModal({ forumCommentId, isParentOwner, onPressReply, onDismiss }: Props) {
+  const dispatch = useDispatch();
+  const comment = useRecord('forumComments', forumCommentId);
+  const author = useSelectPeep(comment?.peep);
+  const isStaff = useIsDevTeam();
+  const isOwn = useCurrentPeepPk() === comment?.peep;
+  const [reportedPk, setReportedPk] = useState<Pk | null>(null);
+  const [remove] = useAsk(deleteForumComment, {
+    done: () => dispatch(enqueueGlobalSnack({ text: 'This comment was removed' })),
+    failed: 'The comment is still there. Please try again.',
+  });
+  const askToRemove = async () => {
+    if (!forumCommentId) return;
+    const isSure = await confirm({
+      title: 'Are you sure you want to delete this comment?',
+      text: '😱',
+      confirm: 'Yes',
+      destructive: true,
+    });
+    if (!isSure) return;
+    onDismiss();
+    void remove({ forumCommentPk: forumCommentId });
+  };
+  return (
+    <>
+      <BottomCard
+        isVisible={!!forumCommentId}
+        title={author ? `Comment from ${author.first_name}` : 'Comment'}
+        onDismiss={onDismiss}
+      >
+        <MenuCell icon="reply" title="Reply" onPress={() => forumCommentId && onPressReply(forumCommentId)} />
+        {(isOwn || isParentOwner || isStaff) && (
+          <MenuCell
+            icon="delete"
+            title={`${devTeamPrefix(isStaff)}Remove`}
+            onPress={() => void askToRemove()}
+          />
+        )}
+        <MenuCell
+          icon="alert"
+          title="Report"
+          onPress={() => {
+            setReportedPk(forumCommentId);
+            onDismiss();
+          }}
+        />
+        <MenuCell title="cancel" onPress={onDismiss} />
+      </BottomCard>
+      <ReportMenu
+        isVisible={!!reportedPk}
+        entityId={reportedPk}
+        entityIdType="forum_comment_id"
+        entityRepr="comment"
+        onDismiss={() => setReportedPk(null)}
+      />
+    </>
+  );
+}

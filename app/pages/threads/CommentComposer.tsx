@@ -1,0 +1,105 @@
+import { useImperativeHandle, useLayoutEffect, useRef, useState, type Ref } from 'react';
+import { Keyboard } from 'react-native';
+import { useDispatch, useStore } from 'react-redux';
+
+import { postComment } from '../../api/endpoints/forum';
+import { TextInputBar, type TextInputBarHandle } from '../../Components/composer/TextInputBar';
+import { useAsk } from '../../hooks/useAsk';
+import { useComposerInset } from '../../hooks/useComposerInset';
+import type { Pk } from '../../state/records';
+import type { RootState } from '../../state/rootReducer';
+import { keepCommentDraft } from '../../state/slices/commentDrafts';
+import type { RichMessage } from '../../state/slices/privateMessages';
+import { addressed } from './answers';
+import { CommentReplyWidget } from './CommentReplyWidget';
+
+export interface CommentComposerHandle {
+  focus: () => void;
+  replyTo: (forumCommentId: Pk) => void;
+}
+
+interface Props {
+  forumThreadPk: Pk;
+  /** Gets the top-level comment under which the new one stands, or the new one itself. */
+  onPosted: (topLevelPk: Pk) => void;
+  ref?: Ref<CommentComposerHandle>;
+}
+
+const isEmpty = ({ text, imageUri }: RichMessage) => !text?.trim() && !imageUri;
+
+/** Writes comments and answers. What could not be posted comes back, here or at the next visit. */
+export function CommentComposer({ forumThreadPk, onPosted, ref }: Props) {
+  const dispatch = useDispatch();
+  const store = useStore<RootState>();
+  const bar = useRef<TextInputBarHandle>(null);
+  const [draft, setDraft] = useState(() => store.getState().commentDrafts[forumThreadPk]);
+  // A bar reads its first text once; another key gives it another one.
+  const [barKey, setBarKey] = useState(0);
+  const [replyingTo, setReplyingTo] = useState<Pk | null>(draft?.replyingTo ?? null);
+  const [post] = useAsk(postComment, { failed: 'Your comment couldn’t be posted. It is still here.' });
+
+  const latestTarget = useRef(replyingTo);
+  const unsent = useRef<{ message: RichMessage; replyingTo: Pk | null }>(undefined);
+  useLayoutEffect(() => {
+    latestTarget.current = replyingTo;
+  });
+  useLayoutEffect(
+    () => () => {
+      const message = bar.current?.getRichMessage();
+      const kept =
+        message && !isEmpty(message) ? { message, replyingTo: latestTarget.current } : unsent.current;
+      dispatch(keepCommentDraft({ forumThreadPk, draft: kept }));
+    },
+    [dispatch, forumThreadPk],
+  );
+  useImperativeHandle(ref, () => ({
+    focus: () => bar.current?.focus(),
+    replyTo(pk) {
+      setReplyingTo(pk);
+      bar.current?.focus();
+    },
+  }));
+
+  const submit = async (message: RichMessage) => {
+    unsent.current = { message, replyingTo };
+    const answer = await post({
+      forumThreadPk,
+      ...addressed(message, replyingTo, store.getState()),
+      imageUri: message.imageUri,
+      movieUri: message.movieUri,
+      movieType: message.movieType,
+    });
+    if (answer) {
+      unsent.current = undefined;
+      dispatch(keepCommentDraft({ forumThreadPk }));
+      Keyboard.dismiss();
+      setReplyingTo(null);
+      onPosted(
+        store.getState().entities.forumComments.get(answer.result)?.parent_comment_id ?? answer.result,
+      );
+      return;
+    }
+    const written = bar.current?.getRichMessage();
+    if (!bar.current) dispatch(keepCommentDraft({ forumThreadPk, draft: unsent.current }));
+    else if (written && isEmpty(written)) {
+      setDraft(unsent.current);
+      setBarKey(barKey + 1);
+    }
+  };
+
+  const inset = useComposerInset();
+  return (
+    <TextInputBar
+      key={barKey}
+      ref={bar}
+      onSubmit={message => void submit(message)}
+      initialRichMessage={draft?.message}
+      topComponent={
+        replyingTo && (
+          <CommentReplyWidget forumCommentId={replyingTo} onPressCancel={() => setReplyingTo(null)} />
+        )
+      }
+      style={inset}
+    />
+  );
+}

@@ -1,0 +1,76 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { PressableButton } from '../../Components/Buttons/PressableButton';
+import { FeedCell } from '../../Components/feeds/feedCells';
+import { SearchList } from '../../Components/feeds/SearchList';
+import { Navbar } from '../../Components/frame/Navbar';
+import { CroppedPhoto } from '../../Components/media/CroppedPhoto';
+import { PeepCellActionButton } from '../../Components/peeps/PeepCellActionButton';
+import { PeepName } from '../../Components/peeps/PeepName';
+import { LIKABLE_OBJ_TYPE } from '../../foundation/likes';
+import { palette } from '../../foundation/theme';
+import { countString } from '../../foundation/wording';
+import { useRecord, useSelectFeedItem, useSelectPeep } from '../../hooks/lookups';
+import { useFeedFetch } from '../../hooks/useFeedFetch';
+import { navigate } from '../../navigation/helpers';
+import type { ScreenProps } from '../../navigation/screenProps';
+import type { FeedItemKey, Pk } from '../../state/records';
+
+const FIRST_PAGE = { limit: 15 };
+
+function LikeCell({ peepId, onPress }: { peepId: Pk; onPress: () => void }) {
+  const peep = useSelectPeep(peepId);
+  if (!peep) return null;
+  return (
+    <PressableButton onPress={onPress} style={styles.row}>
+      <CroppedPhoto photo={peep.photos?.[0]} style={styles.photo} />
+      <View style={styles.name}>
+        <PeepName peep={peep} separateLines />
+      </View>
+      <PeepCellActionButton peep={peep} referrer="Like" showHeySnack />
+    </PressableButton>
+  );
+}
+
+const Row = memo(function Row({ feedItemKey }: { feedItemKey: FeedItemKey }) {
+  const record = useSelectFeedItem(feedItemKey);
+  const { schema, id } = feedItemKey;
+  if (!record || (schema !== 'threadLikes' && schema !== 'commentLikes'))
+    return <FeedCell feedItemKey={feedItemKey} />;
+  const { peep: peepId } = record as { peep: Pk };
+  return (
+    <LikeCell
+      peepId={peepId}
+      onPress={() => navigate('peepDetailExtended', { peepId, referrer: `${schema}|${id}` })}
+    />
+  );
+});
+
+/** Who liked a post or a comment, or vouches for an offer. */
+export default function LikesListView({ route }: ScreenProps<'likes'>) {
+  const { likableObjType, likableObjPk } = route.params;
+  const thread = useRecord('forumThreads', likableObjType === LIKABLE_OBJ_TYPE.THREAD ? likableObjPk : null);
+  const comment = useRecord(
+    'forumComments',
+    likableObjType === LIKABLE_OBJ_TYPE.COMMENT ? likableObjPk : null,
+  );
+  const count = (thread ?? comment)?.total_likes;
+  const table = likableObjType === LIKABLE_OBJ_TYPE.THREAD ? 'forum_threads' : 'forum_comments';
+  const feed = useFeedFetch(`/${table}/${likableObjPk}/likes`, FIRST_PAGE);
+  return (
+    <View style={styles.page}>
+      <Navbar
+        title={thread?.is_marketplace ? countString(count, 'vouch', 'es') : countString(count, 'upvote')}
+      />
+      <SearchList feed={feed} CellComponent={Row} emptyText="None found" />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.background },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 72, paddingHorizontal: 12 },
+  photo: { width: 50, height: 50, borderRadius: 25 },
+  name: { flex: 1 },
+});

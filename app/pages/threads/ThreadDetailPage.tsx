@@ -1,0 +1,170 @@
+import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { fetchSingleThread } from '../../api/endpoints/forum';
+import { Button } from '../../Components/Buttons/Button';
+import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
+import { Navbar } from '../../Components/frame/Navbar';
+import { RecordPage } from '../../Components/frame/RecordPage';
+import { ActivityFooter } from '../../Components/lists/ActivityFooter';
+import { OkoList, type OkoListHandle } from '../../Components/lists/OkoList';
+import { ForumThreadCell } from '../../Components/threads/ForumThreadCell';
+import { EMPTY_ARRAY } from '../../foundation/frozen';
+import { ICON_SHARE } from '../../foundation/icons';
+import { palette } from '../../foundation/theme';
+import { useIsDevTeam, useRecord, useSelectBubble, useSelectPeep } from '../../hooks/lookups';
+import { useSheetSnapOnFocus } from '../../hooks/mapSheet';
+import { useRecordFetch } from '../../hooks/useRecordFetch';
+import { useMemoSelector } from '../../hooks/useTSelector';
+import { navigate } from '../../navigation/helpers';
+import type { ScreenProps } from '../../navigation/screenProps';
+import { openForumThreadShare } from '../../navigation/sharing';
+import { popRoute } from '../../state/navigationActions';
+import type { ForumThread, Pk } from '../../state/records';
+import { makeSelectPbForBubblePk } from '../../state/selectors/memberships';
+import { CommentActionModal } from './CommentActionModal';
+import { CommentComposer, type CommentComposerHandle } from './CommentComposer';
+import { ForumCommentCell } from './ForumCommentCell';
+import { ThreadMoreButton } from './ThreadMoreButton';
+import { useComments } from './useComments';
+
+/** The list needs a moment for what has just come. */
+const SCROLL_DELAY_MS = 200;
+
+function useTitle(thread?: ForumThread | null): string {
+  const author = useSelectPeep(thread?.peep);
+  const bubble = useSelectBubble(thread?.bubble);
+  if (thread?.bubble_suggestion) return 'Event Request';
+  if (!thread || !author) return '';
+  const place = thread.bubble ? bubble?.display_name : 'Zephora Local';
+  return `${author.first_name}'s post${place ? ` to ${place}` : ''}`;
+}
+
+/** A removed post closes its page, and says why. */
+function useLeaveWhenGone(thread?: ForumThread | null) {
+  const dispatch = useDispatch();
+  const leave = useEffectEvent(() => {
+    dispatch(popRoute());
+    navigate('tutorialModal', { title: '🧐', text: "This post doesn't exist or was removed" });
+  });
+  const isGone = !!thread?._inactive;
+  useEffect(() => {
+    if (isGone) leave();
+  }, [isGone]);
+}
+
+/** One post with all that people say to it. */
+export default function ThreadDetailPage({ route }: ScreenProps<'threadDetail'>) {
+  const { forumThreadPk } = route.params;
+  const thread = useRecord('forumThreads', forumThreadPk);
+  const author = useSelectPeep(thread?.peep);
+  const isStaff = useIsDevTeam();
+  const membership = useMemoSelector(makeSelectPbForBubblePk, { bubbleId: thread?.bubble });
+  const canMod = isStaff || !!membership?.can_moderate;
+  const fetch = useRecordFetch(fetchSingleThread, { forumThreadPk });
+  const comments = useComments(forumThreadPk, thread);
+  const pks = thread?.comments ?? (EMPTY_ARRAY as Pk[]);
+  const [actedOn, setActedOn] = useState<Pk | null>(null);
+  const list = useRef<OkoListHandle>(null);
+  const composer = useRef<CommentComposerHandle>(null);
+  useSheetSnapOnFocus('94%');
+  useLeaveWhenGone(thread);
+
+  const scrollTo = useEffectEvent((pk: Pk) => {
+    const index = pks.indexOf(pk);
+    if (index >= 0) list.current?.scrollToIndex(index);
+  });
+  const [target, setTarget] = useState<{ pk: Pk }>();
+  useEffect(() => {
+    if (!target) return undefined;
+    const timer = setTimeout(() => scrollTo(target.pk), SCROLL_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, [target]);
+
+  const reply = useCallback((pk: Pk) => {
+    setActedOn(null);
+    composer.current?.replyTo(pk);
+    setTarget({ pk });
+  }, []);
+  const renderItem = useCallback(
+    ({ item }: { item: Pk }) => (
+      <ForumCommentCell forumCommentId={item} onPress={setActedOn} onPressReply={reply} />
+    ),
+    [reply],
+  );
+  const refresh = () => {
+    fetch.tryAgain();
+    comments.lookAgain();
+  };
+
+  return (
+    <RecordPage
+      record={thread}
+      fetch={fetch}
+      navbar={
+        <Navbar title={useTitle(thread)}>
+          {thread && author && (
+            <OkoIconButton
+              icon={ICON_SHARE}
+              label="Share"
+              onPress={() => void openForumThreadShare(thread, author.first_name ?? '')}
+            />
+          )}
+          <ThreadMoreButton forumThreadPk={forumThreadPk} canMod={canMod} />
+        </Navbar>
+      }
+    >
+      {() => (
+        <View style={styles.page}>
+          <OkoList
+            ref={list}
+            data={pks}
+            renderItem={renderItem}
+            keyExtractor={String}
+            estimatedItemSize={96}
+            refreshing={fetch.isFetching && fetch.isAnswered}
+            onRefresh={refresh}
+            onEndReached={comments.fetchMore}
+            keyboardShouldPersistTaps="handled"
+            dismissKeyboardOnScroll
+            ListHeaderComponent={
+              <ForumThreadCell
+                forumThreadPk={forumThreadPk}
+                inDetail
+                onCommentPress={() => {
+                  composer.current?.focus();
+                  if (pks.length > 0) setTarget({ pk: pks[pks.length - 1] });
+                }}
+              />
+            }
+            ListFooterComponent={
+              comments.hasFailed ? (
+                <Button
+                  mode="text"
+                  text="Comments couldn’t be loaded. Try again"
+                  onPress={comments.retry}
+                  style={styles.retry}
+                />
+              ) : (
+                <ActivityFooter animating={comments.isFetching} />
+              )
+            }
+          />
+          <CommentComposer ref={composer} forumThreadPk={forumThreadPk} onPosted={pk => setTarget({ pk })} />
+          <CommentActionModal
+            forumCommentId={actedOn}
+            isParentOwner={canMod}
+            onPressReply={reply}
+            onDismiss={() => setActedOn(null)}
+          />
+        </View>
+      )}
+    </RecordPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.background },
+  retry: { margin: 12 },
+});

@@ -1,0 +1,43 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+
+import { fetchComments } from '../../api/endpoints/forum';
+import { useAsk } from '../../hooks/useAsk';
+import type { ForumThread, Pk } from '../../state/records';
+
+const PAGE_SIZE = 20;
+
+/**
+ * A post's comments come by pages. The next one starts after what the server has delivered: one's own new comments
+ * stand in the list, too, and would hide as many others.
+ */
+export function useComments(forumThreadPk: Pk, thread?: ForumThread | null) {
+  const [numDelivered, setNumDelivered] = useState(0);
+  const [isComplete, setIsComplete] = useState(false);
+  const [hasFailed, setHasFailed] = useState(false);
+  const [ask, isFetching] = useAsk(fetchComments, {
+    done({ result }) {
+      setNumDelivered(numDelivered + result.length);
+      setIsComplete(result.length < PAGE_SIZE);
+      setHasFailed(false);
+    },
+    failed: () => setHasFailed(true),
+  });
+  const isOpen = !!thread && !thread._inactive;
+  const fetchMore = () => {
+    if (isOpen && !isFetching && !isComplete) void ask({ forumThreadPk, offset: numDelivered });
+  };
+  const begin = useEffectEvent(fetchMore);
+  useEffect(() => {
+    if (isOpen) begin();
+  }, [isOpen]);
+  return {
+    isFetching,
+    hasFailed,
+    fetchMore: () => {
+      if (!hasFailed) fetchMore();
+    },
+    retry: fetchMore,
+    /** Somebody may have written since. */
+    lookAgain: () => setIsComplete(false),
+  };
+}

@@ -1,0 +1,21 @@
+import { createAction } from '../../foundation/requestConf';
+import type { Pk } from '../records';
+import { slice } from '../slice';
+import type { RichMessage } from './privateMessages';
+
+interface CommentDraft {
+  message: RichMessage;
+  /** The comment that it answers. */
+  replyingTo: Pk | null;
+}
+
+/** Comments that are half written, or that could not be posted, by the post they belong to. */
+export type CommentDraftsState = Record<Pk, CommentDraft | undefined>;
+
+export const keepCommentDraft = createAction<{ forumThreadPk: Pk; draft?: CommentDraft }>(
+  'KEEP_COMMENT_DRAFT',
+);
+
+export const commentDrafts = slice<CommentDraftsState>({}, on => [
+  on(keepCommentDraft, (drafts, { forumThreadPk, draft }) => ({ ...drafts, [forumThreadPk]: draft })),
+]);

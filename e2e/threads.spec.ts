@@ -1,0 +1,53 @@
+import { expect, test } from '@playwright/test';
+
+import { signInQuietly } from './signIn';
+
+test('a post is answered, also when the server fails first, and an answer finds its place', async ({
+  page,
+}) => {
+  await signInQuietly(page, 'Mara');
+  const post = page.getByRole('article', { name: 'Post by Vera' }).first();
+  await post.getByText('Comment', { exact: true }).click();
+  const field = page.getByPlaceholder('Write a comment...');
+
+  await page.request.post('/control/faults', { data: { path: '/comments', method: 'POST', status: 500 } });
+  await field.fill('What a lovely idea');
+  await page.getByRole('button', { name: 'Send' }).click();
+  await expect(page.getByText('It is still here', { exact: false })).toBeVisible();
+  await expect(field).toHaveValue('What a lovely idea');
+
+  // It waits for its author, too.
+  await page.getByRole('button', { name: 'Back' }).last().click();
+  await post.getByText('Comment', { exact: true }).click();
+  await expect(field).toHaveValue('What a lovely idea');
+  await page.getByRole('button', { name: 'Send' }).click();
+  const comment = page.getByRole('article').filter({ hasText: 'What a lovely idea' });
+  await expect(comment).toHaveCount(1);
+  await expect(field).toHaveValue('');
+
+  const first = page.getByRole('article').filter({ hasText: 'I’ll bring the salsa' });
+  await first.getByText('Reply', { exact: true }).click();
+  await field.fill('Bring two');
+  await page.getByRole('button', { name: 'Send' }).click();
+  await expect(page.getByText('Bring two')).toBeVisible();
+});
+
+test('a post goes out once, to the place that its author chose', async ({ page }) => {
+  await signInQuietly(page, 'Mara');
+  await page.goto('/forum_threads/create?bubbleId=1');
+  const text = page.getByPlaceholder('Tap to write');
+  await text.fill('Who has a spare wristband?');
+  await page.getByText('POST', { exact: true }).click();
+  await expect(page.getByText('Buying or selling?')).toBeVisible();
+  await page.getByText('Post to regular forum').click();
+  await expect(text).toBeHidden();
+  const log = (await (await page.request.get('/control/log')).json()) as {
+    method: string;
+    path?: string;
+    url?: string;
+  }[];
+  const posts = log.filter(
+    ({ method, path, url }) => method === 'POST' && (path ?? url ?? '').endsWith('/forum_threads'),
+  );
+  expect(posts).toHaveLength(1);
+});
