@@ -1,5 +1,6 @@
 import { useFocusEffect, useIsFocused } from '@react-navigation/native';
 import { useCallback, useContext, useRef, useState, type ComponentType, type RefObject } from 'react';
+import { Platform, StyleSheet, View } from 'react-native';
 import Animated, { css, type DerivedValue } from 'react-native-reanimated';
 
 import { EMPTY_SET } from '../foundation/frozen';
@@ -23,8 +24,18 @@ export function useViewableCells() {
   return { viewableKeys, onViewableItemsChanged };
 }
 
-const fadeIn = css.keyframes({ from: { opacity: 0 } });
-const appearing = { animationName: fadeIn, animationDuration: 200 };
+const FADE_MS = 200;
+// In a browser all rows share one class, and need none of what animates on phones.
+const FadingRow = Platform.OS === 'web' ? View : Animated.View;
+const { appearing } =
+  Platform.OS === 'web'
+    ? StyleSheet.create({
+        appearing: {
+          animationKeyframes: { from: { opacity: 0 } },
+          animationDuration: `${FADE_MS}ms`,
+        } as object,
+      })
+    : { appearing: { animationName: css.keyframes({ from: { opacity: 0 } }), animationDuration: FADE_MS } };
 
 /** What a list of feed items needs to draw its cells and to know which of them can be seen. */
 export function useViewableFeedCells(CellComponent: ComponentType<{ feedItemKey: FeedItemKey }>) {
@@ -32,9 +43,9 @@ export function useViewableFeedCells(CellComponent: ComponentType<{ feedItemKey:
   const { viewableKeys, onViewableItemsChanged } = useViewableCells();
   const renderItem = useCallback(
     ({ item }: { item: FeedItemKey }) => (
-      <Animated.View style={appearing}>
+      <FadingRow style={appearing}>
         <CellComponent feedItemKey={item} />
-      </Animated.View>
+      </FadingRow>
     ),
     [CellComponent],
   );

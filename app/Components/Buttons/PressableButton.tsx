@@ -16,6 +16,12 @@ import { TouchArea } from './TouchArea';
 
 const AnimatedPressable = Animated.createAnimatedComponent(Pressable);
 
+/** An animated element costs twice as much to create, and most cells have plain styles. */
+const isAnimated = (style: unknown): boolean =>
+  Array.isArray(style)
+    ? style.some(isAnimated)
+    : !!style && (Object.hasOwn(style, 'viewDescriptors') || Object.hasOwn(style, 'animationName'));
+
 interface Props extends Omit<PressableProps, 'children' | 'style' | 'android_ripple'> {
   children?: ReactNode;
   style?: StyleProp<ViewStyle>;
@@ -47,9 +53,10 @@ export const PressableButton = memo(function PressableButton({
   onPress,
   ...rest
 }: Props) {
+  const Element = isAnimated(style) ? AnimatedPressable : Pressable;
   const hasRipple = Platform.OS === 'android' && androidRipple;
   return (
-    <AnimatedPressable
+    <Element
       role={onPress ? 'button' : undefined}
       {...browserPress({ onPress, ...rest })}
       {...rest}
@@ -69,6 +76,6 @@ export const PressableButton = memo(function PressableButton({
           )}
         </>
       )}
-    </AnimatedPressable>
+    </Element>
   );
 });

@@ -2,31 +2,24 @@ import { memo, useEffect, useState } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
-import { usePrevious } from '../../hooks/renders';
 import { Icon, type IconName } from './Icon';
 
-interface Props {
+interface IconProps {
   source: IconName;
   size: number;
   color: string;
+}
+
+interface Props extends IconProps {
   style?: StyleProp<ViewStyle>;
 }
 
 const FADE_MS = 200;
 
-/** An icon whose changes turn and fade into one another. */
-export const CrossFadeIcon = memo(function CrossFadeIcon({ source, size, color, style }: Props) {
-  const last = usePrevious(source);
-  const [previous, setPrevious] = useState<IconName | null>(null);
-  const fade = useSharedValue(0);
-  if (last && last !== source && previous !== last) setPrevious(last);
-
-  useEffect(() => {
-    if (!previous) return;
-    fade.set(1);
-    fade.set(withTiming(0, { duration: FADE_MS }));
-  }, [fade, previous, source]);
-
+/** Turns one icon into another, once. */
+function Exchange({ previous, source, ...look }: IconProps & { previous: IconName }) {
+  const fade = useSharedValue(1);
+  useEffect(() => fade.set(withTiming(0, { duration: FADE_MS })), [fade]);
   const leaving = useAnimatedStyle(() => ({
     opacity: fade.value,
     transform: [{ rotate: `${-90 * (1 - fade.value)}deg` }],
@@ -35,17 +28,30 @@ export const CrossFadeIcon = memo(function CrossFadeIcon({ source, size, color, 
     opacity: 1 - fade.value,
     transform: [{ rotate: `${-180 * fade.value}deg` }],
   }));
+  return (
+    <>
+      <Animated.View style={[StyleSheet.absoluteFill, leaving]}>
+        <Icon name={previous} {...look} />
+      </Animated.View>
+      <Animated.View style={[StyleSheet.absoluteFill, arriving]}>
+        <Icon name={source} {...look} />
+      </Animated.View>
+    </>
+  );
+}
 
+/** An icon whose changes turn and fade into one another. Most in a feed never change, and cost nothing for it. */
+export const CrossFadeIcon = memo(function CrossFadeIcon({ style, ...icon }: Props) {
+  const { source, size, color } = icon;
+  const [shown, setShown] = useState<{ source: IconName; previous?: IconName }>({ source });
+  if (shown.source !== source) setShown({ source, previous: shown.source });
   return (
     <View style={[{ width: size, height: size }, style]}>
-      {previous && (
-        <Animated.View style={[StyleSheet.absoluteFill, leaving]}>
-          <Icon name={previous} size={size} color={color} />
-        </Animated.View>
-      )}
-      <Animated.View style={[StyleSheet.absoluteFill, arriving]}>
+      {shown.previous ? (
+        <Exchange key={source} previous={shown.previous} {...icon} />
+      ) : (
         <Icon name={source} size={size} color={color} />
-      </Animated.View>
+      )}
     </View>
   );
 });

@@ -1,27 +1,21 @@
-import { memo } from 'react';
-import type { ColorValue, StyleProp, ViewStyle } from 'react-native';
-import Svg, { Path } from 'react-native-svg';
+import { memo, type ReactElement, type SVGProps } from 'react';
+// @ts-expect-error It brings no types.
+import { unstable_createElement as createElement } from 'react-native-web';
 
 import { palette } from '../../foundation/theme';
+import type { IconProps } from './iconContract';
 import { iconPaths } from './iconPaths';
 
-export type IconName = keyof typeof iconPaths;
+export { isIconName, type IconName } from './iconContract';
 
-export const isIconName = (name?: string | null): name is IconName =>
-  !!name && Object.hasOwn(iconPaths, name);
+const Svg = (props: Omit<SVGProps<SVGSVGElement>, 'style'> & Pick<IconProps, 'style'>): ReactElement =>
+  createElement('svg', props);
 
-interface Props {
-  name: IconName;
-  size?: number;
-  color?: ColorValue;
-  style?: StyleProp<ViewStyle>;
-}
-
-/** A material design icon. It says nothing to a screen reader; what it stands in does. */
-export const Icon = memo(function Icon({ name, size = 24, color = palette.icon, style }: Props) {
+/** Rows have many icons, and a browser draws them without the help that phones need. */
+export const Icon = memo(function Icon({ name, size = 24, color = palette.icon, style }: IconProps) {
   return (
     <Svg width={size} height={size} viewBox="0 0 24 24" style={style} aria-hidden>
-      <Path d={iconPaths[name]} fill={color} />
+      <path d={iconPaths[name]} fill={String(color)} />
     </Svg>
   );
 });

@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { memo, useEffect, useState, type ReactNode } from 'react';
 import { StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 
@@ -26,6 +26,16 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
+/** Jumps once for each press. */
+function Bouncing({ presses, children }: { presses: number; children: ReactNode }) {
+  const scale = useSharedValue(1);
+  useEffect(() => {
+    if (presses) scale.set(withSpring(1, BOUNCE));
+  }, [presses, scale]);
+  const bouncing = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
+  return <Animated.View style={bouncing}>{children}</Animated.View>;
+}
+
 /** One of the things to do with a post. */
 export const ThreadCellButton = memo(function ThreadCellButton({
   icon,
@@ -39,25 +49,26 @@ export const ThreadCellButton = memo(function ThreadCellButton({
   onPress,
   style,
 }: Props) {
-  const scale = useSharedValue(1);
-  const bouncing = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
+  // Rows have many of these, and most are never touched.
+  const [isTouched, setIsTouched] = useState(false);
+  const [presses, setPresses] = useState(0);
   const press = () => {
     triggerHaptic();
-    scale.set(withSpring(1, BOUNCE));
+    setPresses(presses + 1);
     onPress(!highlighted);
   };
   const color = highlighted ? highlightColor : palette.text;
+  const glyph = <CrossFadeIcon source={highlighted ? iconHighlighted : icon} size={size} color={color} />;
   return (
     <PressableOpacity
+      onPressIn={() => setIsTouched(true)}
       onPress={press}
       hitSlop={HIT_SLOP}
       aria-label={label}
       aria-pressed={isToggle ? highlighted : undefined}
       style={[styles.button, style]}
     >
-      <Animated.View style={bouncing}>
-        <CrossFadeIcon source={highlighted ? iconHighlighted : icon} size={size} color={color} />
-      </Animated.View>
+      {isTouched ? <Bouncing presses={presses}>{glyph}</Bouncing> : glyph}
       {!!text && <Text style={[styles.text, { color }]}>{text}</Text>}
     </PressableOpacity>
   );

@@ -5,7 +5,15 @@ export * from './types';
 const locale = () => globalThis.navigator?.language ?? 'en-US';
 
 const MILES_REGIONS = ['US', 'GB', 'LR', 'MM'];
-const regionCode = () => new Intl.Locale(locale()).maximize().region ?? 'US';
+
+const regions = new Map<string, string>();
+/** Each row that tells a distance asks for it. */
+function regionCode(): string {
+  const name = locale();
+  const region = regions.get(name) ?? new Intl.Locale(name).maximize().region ?? 'US';
+  regions.set(name, region);
+  return region;
+}
 
 export const deviceInfo: DeviceInfo = {
   regionCode,

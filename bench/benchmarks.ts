@@ -1,0 +1,36 @@
+import type { Benchmark } from './benchmark';
+import { writeInLongChat } from './chat';
+import { scrollFeedByFlicks, scrollFeedByWheel } from './feed';
+import { throwCards, turnStories } from './motion';
+import { openApp } from './start';
+import { mergePages, receiveMessages } from './store';
+
+const SMOOTH = { 'frames a second': { least: 55 }, 'frames with a gap, %': { most: 2 } };
+
+/** What must stay fast. The ones in a browser run with the processor slowed four times. */
+export const benchmarks: Benchmark[] = [
+  {
+    name: 'The app opens for somebody who is signed in',
+    goals: { 'first rows, ms': { most: 1200 }, 'longest task, ms': { most: 200 } },
+    run: openApp,
+  },
+  { name: 'A feed of 2,000 mixed rows, by flicks', goals: SMOOTH, run: scrollFeedByFlicks },
+  { name: 'A feed of 2,000 mixed rows, by wheel', goals: SMOOTH, run: scrollFeedByWheel },
+  {
+    name: 'A chat of 2,000 messages',
+    goals: { 'a letter, ms': { most: 20 }, 'sending, ms': { most: 50 } },
+    run: writeInLongChat,
+  },
+  { name: 'Cards are thrown', goals: { 'frames a second': { least: 50 } }, run: throwCards },
+  { name: 'Stories are turned', goals: { 'frames a second': { least: 50 } }, run: turnStories },
+  {
+    name: 'A feed page joins 20,000 people',
+    goals: { 'a page, ms': { most: 2 }, 'a page that changes everybody on it, ms': { most: 2 } },
+    run: mergePages,
+  },
+  {
+    name: 'A message arrives among 2,000, and in one of 500 chats',
+    goals: { 'rows of the chat, ms': { most: 5 }, 'list of chats, ms': { most: 5 } },
+    run: receiveMessages,
+  },
+];
