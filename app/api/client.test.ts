@@ -2,7 +2,15 @@ import { beforeEach, expect, test, vi } from 'vitest';
 
 import { fakeServer } from '../../test/fakeServer';
 import { HttpError } from '../foundation/errors';
-import { endSession, getFeed, MultipartForm, zephoraDelete, zephoraJsonGet, zephoraJsonPost } from './client';
+import {
+  endSession,
+  getFeed,
+  getFeedEarly,
+  MultipartForm,
+  zephoraDelete,
+  zephoraJsonGet,
+  zephoraJsonPost,
+} from './client';
 
 const getIdToken = vi.hoisted(() => vi.fn<() => Promise<string | null>>());
 vi.mock('../platform/identity', () => ({ identity: { getIdToken } }));
@@ -121,6 +129,21 @@ test('a list starts with its parameters and goes on by the server’s own addres
   });
   await fetchPage(false, next);
   expect(server.calls.map(({ line }) => line)).toEqual(['GET /feed?limit=1', 'GET /feed?limit=1&offset=1']);
+});
+
+test('a page that was asked for early is asked for once, unless it failed', async () => {
+  const fetchPage = () => getFeed(ME, { reset: true }, '/feed', { limit: 1 }, new AbortController(), true);
+  server.answerWith({ results: [], count: 0, next: null });
+  getFeedEarly(ME, '/feed', { limit: 1 });
+  await fetchPage();
+  expect(server.calls).toHaveLength(1);
+  await fetchPage();
+  expect(server.calls).toHaveLength(2);
+
+  server.answerWith({}, 500);
+  getFeedEarly(ME, '/feed', { limit: 1 });
+  await expect(fetchPage()).rejects.toThrow();
+  expect(server.calls).toHaveLength(4);
 });
 
 test('an answer that comes after a sign-out reaches nobody', async () => {

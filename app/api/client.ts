@@ -192,6 +192,27 @@ interface PagedBody extends RawBody {
   __peep_meta?: Record<string, unknown>;
 }
 
+/** Longer ago somebody may have posted. */
+const EARLY_PAGE_LASTS_MS = 10_000;
+const earlyPages = new Map<string, Promise<PagedBody>>();
+
+/** Asks for a list's first page before the list is there to ask; its own first request gets the answer. */
+export function getFeedEarly(requester: Requester | null, path: string, params: UrlParams) {
+  const url = buildUrl(path, params);
+  const page = zephoraJsonGet<PagedBody>(path, params, requester);
+  const forget = () => earlyPages.delete(url);
+  page.then(() => setTimeout(forget, EARLY_PAGE_LASTS_MS), forget);
+  earlyPages.set(url, page);
+}
+
+function takeEarlyPage(path: string, params: UrlParams) {
+  const url = buildUrl(path, params);
+  const page = earlyPages.get(url);
+  earlyPages.delete(url);
+  // The list asks anew, and says so when that fails too.
+  return page?.catch(() => undefined);
+}
+
 /** One page of a list: the first one by path and parameters, the next ones by the server's own address. */
 export async function getFeed(
   requester: Requester | null,
@@ -201,12 +222,12 @@ export async function getFeed(
   abortController: AbortController,
   shouldSyncEntities: boolean,
 ): Promise<FeedPage<object>> {
-  const body = await zephoraJsonGet<PagedBody>(
-    reset ? path : (nextPageUrl ?? path),
-    reset ? params : null,
-    requester,
-    { abortController },
-  );
+  const early = reset ? await takeEarlyPage(path, params) : undefined;
+  const body =
+    early ??
+    (await zephoraJsonGet<PagedBody>(reset ? path : (nextPageUrl ?? path), reset ? params : null, requester, {
+      abortController,
+    }));
   const { result, entities } = shouldSyncEntities
     ? normalizeWithPeepMeta<FeedItemKey[]>(body, Schemas.FEED_ITEMS, 'results')
     : { result: body.results, entities: {} };

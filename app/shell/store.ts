@@ -1,6 +1,9 @@
+import { getFeedEarly } from '../api/client';
+import { HOME_FEED_PAGE, homeFeedPath } from '../api/homeFeed';
 import { createSocketMiddleware } from '../api/socket/middleware';
 import { root } from './rootWorker';
 import { createStore } from '../state/createStore';
+import { selectRequester } from '../state/selectors/core';
 
 const RECONNECT_MS = 4000;
 
@@ -8,3 +11,9 @@ export const store = createStore(
   root,
   createSocketMiddleware({ reconnectInterval: RECONNECT_MS, reconnectOnClose: true }),
 );
+
+void store.rehydrated.then(() => {
+  const state = store.getState();
+  const { vxPk, active } = state.user;
+  if (vxPk && active) getFeedEarly(selectRequester(state), homeFeedPath(vxPk), HOME_FEED_PAGE);
+});

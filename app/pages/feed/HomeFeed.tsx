@@ -4,6 +4,7 @@ import { View } from 'react-native';
 import { EmptyFeed } from '../../Components/lists/EmptyFeed';
 import { FeedOkoList, feedListProps } from '../../Components/feeds/FeedOkoList';
 import { FirstPageState } from '../../Components/lists/FirstPageState';
+import { HOME_FEED_PAGE, homeFeedPath } from '../../api/homeFeed';
 import { now } from '../../foundation/clock';
 import { commonStyles } from '../../foundation/styles';
 import { useOnAppForeground } from '../../hooks/appState';
@@ -15,7 +16,6 @@ import { useOnLocationSyncedWithBackend } from '../../hooks/activity';
 import { StoryRow } from '../stories/StoryRow';
 import { NewPostButton } from './NewPostButton';
 
-const FIRST_PAGE = { limit: 20 };
 const STAYS_FRESH_MS = 10 * 60_000;
 
 function useWelcome() {
@@ -37,7 +37,7 @@ const NoContent = () => (
 /** The first screen of a signed-in user. */
 export function HomeFeed() {
   const peepPk = useCurrentPeepPkOr0();
-  const feed = useFeedFetch(`/peeps/${peepPk}/home_feed`, FIRST_PAGE);
+  const feed = useFeedFetch(homeFeedPath(peepPk), HOME_FEED_PAGE);
   useWelcome();
 
   const lastRefreshMs = useRef<number | null>(null);
