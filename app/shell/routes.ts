@@ -72,9 +72,16 @@ export const routes: Routes = {
     screen: lazyComponent(() => import('../pages/media/PhotoViewer').then(file => file.default)),
     options: SHEET,
   },
-  planStoryCreatorInitial: { stack: 'root', screen: ComingLater },
+  planStoryCreatorInitial: {
+    stack: 'root',
+    screen: load(() => import('../pages/stories/PlanStoryCreatorInitial')),
+  },
   tutorialModal: { stack: 'root', screen: load(() => import('../pages/prompts/TutorialModal')) },
-  planStoryMenu: { stack: 'root', screen: ComingLater, options: SHEET },
+  planStoryMenu: {
+    stack: 'root',
+    screen: load(() => import('../pages/stories/PlanStoryMenu')),
+    options: SHEET,
+  },
   potentialFilterModal: { stack: 'root', screen: ComingLater, options: SHEET },
   tooltipModal: {
     stack: 'root',
@@ -82,7 +89,10 @@ export const routes: Routes = {
     identity: ({ key }) => key,
   },
   friendSharing: { stack: 'root', screen: ComingLater },
-  postPlanCreationModal: { stack: 'root', screen: ComingLater },
+  postPlanCreationModal: {
+    stack: 'root',
+    screen: load(() => import('../pages/stories/PostPlanCreationModal')),
+  },
   friendAddModal: { stack: 'root', screen: load(() => import('../pages/prompts/FriendAddModal')) },
   contentCreationSheet: {
     stack: 'root',
@@ -159,7 +169,11 @@ export const routes: Routes = {
   profile: { stack: 'profile', screen: load(() => import('../pages/profile/ProfilePage')) },
 
   // Above the tab bar, or in the map's sheet
-  planStoryCreator: { stack: 'main', screen: ComingLater, inMapSheet: false },
+  planStoryCreator: {
+    stack: 'main',
+    screen: load(() => import('../pages/stories/PlanStoryCreator')),
+    inMapSheet: false,
+  },
   livePlanCreator: { stack: 'main', screen: load(() => import('../pages/plans/LivePlanCreator')) },
   planCreator: { stack: 'main', screen: load(() => import('../pages/plans/PlanCreator')) },
   planMoreMenu: {
@@ -218,7 +232,7 @@ export const routes: Routes = {
   bubbleForum: { page: 'bubbleDetail' },
   bubblePeople: { page: 'bubbleDetail' },
   bubbleGroupvents: { page: 'bubbleDetail' },
-  lookList: { stack: 'any', screen: ComingLater },
+  lookList: { stack: 'any', screen: load(() => import('../pages/stories/LookList')) },
   likes: { stack: 'any', screen: load(() => import('../pages/threads/LikesListView')) },
   facebookAlbumPicker: { stack: 'any', screen: ComingLater },
   facebookPhotoPicker: { stack: 'any', screen: ComingLater },

@@ -1,0 +1,131 @@
+import { memo } from 'react';
+import { ScrollView, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
+import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
+import { Icon } from '../../Components/media/Icon';
+import { PeepAvatar } from '../../Components/peeps/PeepAvatar';
+import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
+import { useCurrentPeepPk, useRecord, useSelectPeep } from '../../hooks/lookups';
+import { navigate } from '../../navigation/helpers';
+import { openUrl } from '../../state/navigationActions';
+import { isEqual } from '../../state/equality';
+import type { PeepPlanView } from '../../state/planTimes';
+import type { FeedItemKey } from '../../state/records';
+import { withTagged } from './storyForm';
+
+interface CellProps {
+  peepPlanView: PeepPlanView;
+  onPressRemove?: (view: PeepPlanView) => void;
+  avatarSize: number;
+}
+
+/** Somebody who is tagged: a person here, or a phone contact. */
+export const ChildPeepPlanCell = memo(function ChildPeepPlanCell({
+  peepPlanView,
+  onPressRemove,
+  avatarSize,
+}: CellProps) {
+  const dispatch = useDispatch();
+  const peep = useSelectPeep(peepPlanView.peep);
+  const contact = useRecord('peepContacts', peepPlanView.peep_contact);
+  const isOwn = useCurrentPeepPk() === peepPlanView.peep;
+  if (!peep && !contact) return null;
+  const name = peep?.first_name ?? contact?.given_name ?? '';
+  const openPeep = peep && (() => dispatch(openUrl({ url: `zephora://peeps/${peep.pk}` })));
+  const round = { width: avatarSize, height: avatarSize, borderRadius: avatarSize / 2 };
+  return (
+    <View style={styles.cell}>
+      <PressableOpacity disabled={!openPeep} onPress={openPeep ?? undefined} aria-label={name}>
+        {peep ? (
+          <PeepAvatar peep={peep} size={avatarSize} canShowStory={false} />
+        ) : (
+          <View style={[styles.contact, round]}>
+            <Icon name="account" size={avatarSize / 2} color={palette.placeholder} />
+          </View>
+        )}
+      </PressableOpacity>
+      <Text numberOfLines={1} style={styles.name}>
+        {name}
+      </Text>
+      {onPressRemove && !isOwn && (
+        <OkoIconButton
+          icon="close-circle"
+          label={`Remove ${name}`}
+          size={18}
+          onPress={() => onPressRemove(peepPlanView)}
+          style={styles.remove}
+        />
+      )}
+    </View>
+  );
+});
+
+const keyOf = ({ peep, peep_contact }: PeepPlanView): FeedItemKey =>
+  peep ? { schema: 'peeps', id: peep } : { schema: 'peepContacts', id: peep_contact ?? 0 };
+
+const viewOf = ({ schema, id }: FeedItemKey): PeepPlanView => ({
+  peep: schema === 'peeps' ? (id as number) : null,
+  peep_contact: schema === 'peepContacts' ? (id as number) : null,
+  active: true,
+});
+
+interface Props {
+  peepPlanViews: readonly PeepPlanView[];
+  /** Without it the people can only be looked at. */
+  onChange?: (views: PeepPlanView[]) => void;
+  avatarSize?: number;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** The people of a story. */
+export const PeepPlanListWidget = memo(function PeepPlanListWidget({
+  peepPlanViews,
+  onChange,
+  avatarSize = 54,
+  style,
+}: Props) {
+  const remove =
+    onChange && ((removed: PeepPlanView) => onChange(peepPlanViews.filter(view => !isEqual(view, removed))));
+  const tag = () =>
+    navigate('friendChooser', {
+      preselectedEntityKeys: peepPlanViews.map(keyOf),
+      onChooseEntities: keys => onChange?.(withTagged(peepPlanViews, keys.map(viewOf))),
+    });
+  return (
+    <ScrollView horizontal showsHorizontalScrollIndicator={false} style={[styles.strip, style]}>
+      <View style={styles.row}>
+        {peepPlanViews.map(view => (
+          <ChildPeepPlanCell
+            key={`${view.peep ?? ''}|${view.peep_contact ?? ''}`}
+            peepPlanView={view}
+            onPressRemove={remove}
+            avatarSize={avatarSize}
+          />
+        ))}
+        {onChange && (
+          <PressableOpacity onPress={tag} style={styles.cell}>
+            <View
+              style={[styles.add, { width: avatarSize, height: avatarSize, borderRadius: avatarSize / 2 }]}
+            >
+              <Icon name="plus" size={24} color={palette.text} />
+            </View>
+            <Text style={styles.name}>Tag Friends</Text>
+          </PressableOpacity>
+        )}
+      </View>
+    </ScrollView>
+  );
+});
+
+const styles = StyleSheet.create({
+  strip: { flexGrow: 0 },
+  row: { flexDirection: 'row', gap: 12, paddingTop: 8 },
+  cell: { alignItems: 'center', gap: 4, maxWidth: 100 },
+  contact: { alignItems: 'center', justifyContent: 'center', backgroundColor: palette.surfaceAlt },
+  name: { ...type.caption, color: palette.text },
+  add: { alignItems: 'center', justifyContent: 'center', borderWidth: 1, borderColor: palette.text },
+  remove: { position: 'absolute', top: -12, right: -10 },
+});

@@ -1,0 +1,94 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { Button } from '../../Components/Buttons/Button';
+import { PressableButton } from '../../Components/Buttons/PressableButton';
+import { PlanName } from '../../Components/plans/PlanName';
+import { planIsFuture, toPlanRelTime } from '../../foundation/dates';
+import { pointDistString } from '../../foundation/places';
+import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
+import { useCurrentLocation, useCurrentPeepPk, useSelectPlace, useSelectPlan } from '../../hooks/lookups';
+import { useMemoSelector } from '../../hooks/useTSelector';
+import { navigate } from '../../navigation/helpers';
+import { openUrl } from '../../state/navigationActions';
+import { planCanShowThisWeek } from '../../state/planTimes';
+import type { Pk } from '../../state/records';
+import { makeSelectEventPlansForPeep } from '../../state/selectors/plans';
+import { ChildPlanEditCell } from './ChildPlanEditCell';
+import { isDay, type ContainedView } from './storyForm';
+
+/** An event of the week, in two lines. */
+export function PlanCellSmall2({ planId }: { planId: Pk }) {
+  const dispatch = useDispatch();
+  const plan = useSelectPlan(planId);
+  const place = useSelectPlace(plan?.place);
+  const distance = pointDistString(place?.location_point, useCurrentLocation());
+  if (!plan || plan.active === false) return null;
+  return (
+    <PressableButton
+      onPress={() => dispatch(openUrl({ url: `zephora://plans/${planId}` }))}
+      style={styles.event}
+    >
+      <PlanName plan={plan} style={type.title} />
+      <Text style={[type.detail, styles.when, !planIsFuture(plan) && styles.past]} numberOfLines={1}>
+        {[toPlanRelTime(plan).toLowerCase(), distance].filter(Boolean).join(', ')}
+      </Text>
+    </PressableButton>
+  );
+}
+
+/** The events of this week that somebody goes to. */
+export const useEventsThisWeek = (peepId?: Pk | null) =>
+  useMemoSelector(makeSelectEventPlansForPeep, { peepId: peepId ?? 0 }).filter(planCanShowThisWeek);
+
+interface Props {
+  containedPlanViews: readonly ContainedView[];
+  setChildPlanViews: (views: ContainedView[]) => void;
+}
+
+/** One's week: the days to answer, and the events one goes to anyway. */
+export function PlanScheduleCreationWidget({ containedPlanViews, setChildPlanViews }: Props) {
+  const events = useEventsThisWeek(useCurrentPeepPk());
+  return (
+    <View style={styles.schedule}>
+      <View style={styles.days}>
+        {containedPlanViews.map(
+          (view, index) =>
+            isDay(view) && (
+              <ChildPlanEditCell
+                key={view.pk ?? view.times?.lower}
+                childPlanView={view}
+                statusTextVisible={false}
+                onChange={changed => setChildPlanViews(containedPlanViews.with(index, changed))}
+                style={styles.day}
+              />
+            ),
+        )}
+      </View>
+      <View style={styles.events}>
+        {events.map(({ pk }) => (
+          <PlanCellSmall2 key={pk} planId={pk} />
+        ))}
+        <Button
+          text="Add Local Events"
+          icon="plus"
+          color={palette.text}
+          onPress={() => navigate('addEventsToPlans')}
+          style={styles.add}
+        />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  schedule: { gap: 16 },
+  days: { flexDirection: 'row', gap: 4 },
+  day: { width: 48, height: 70 },
+  events: { gap: 8 },
+  event: { gap: 2, padding: 12, borderRadius: 8, backgroundColor: '#00000033' },
+  when: { color: palette.text },
+  past: { opacity: 0.6 },
+  add: { alignSelf: 'flex-start' },
+});

@@ -1,0 +1,232 @@
+import { useEffect, useState } from 'react';
+import { useController, useForm } from 'react-hook-form';
+import { Keyboard, KeyboardAvoidingView, Platform, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useDispatch, useStore } from 'react-redux';
+
+import { fetchPlan, savePlan } from '../../api/endpoints/plans';
+import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
+import { OkoTextButton } from '../../Components/Buttons/OkoTextButton';
+import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
+import { NavBackButton, Navbar } from '../../Components/frame/Navbar';
+import { RecordPage } from '../../Components/frame/RecordPage';
+import { OkoTextInput } from '../../Components/inputs/OkoTextInput';
+import { Outlines } from '../../Components/lists/Outlines';
+import { Icon } from '../../Components/media/Icon';
+import { StoryGradient } from '../../Components/plans/StoryGradient';
+import { confirm } from '../../foundation/alert';
+import { timeAgo } from '../../foundation/dates';
+import { palette, storyGradients } from '../../foundation/theme';
+import { type } from '../../foundation/type';
+import { useSelectPlan } from '../../hooks/lookups';
+import { useCanCreatePlan } from '../../hooks/planCreation';
+import { useTutorial } from '../../hooks/tutorials';
+import { useAsk } from '../../hooks/useAsk';
+import { useRecordFetch } from '../../hooks/useRecordFetch';
+import { useTSelector } from '../../hooks/useTSelector';
+import { navigate } from '../../navigation/helpers';
+import type { ScreenProps } from '../../navigation/screenProps';
+import { popRoute } from '../../state/navigationActions';
+import { nextPlanCreationPeriodStr, type DayView } from '../../state/planTimes';
+import type { Pk, Plan } from '../../state/records';
+import type { RootState } from '../../state/rootReducer';
+import { getCurrentCity } from '../../state/slices/place';
+import { PeepPlanListWidget } from './PeepPlanListWidget';
+import { PlanScheduleCreationWidget } from './PlanScheduleCreationWidget';
+import { PlanVisibilityWidget } from './PlanVisibilityWidget';
+import { draftOf, toStoryForm, type StoryDraft } from './storyForm';
+
+/** The creator has gone by then. */
+const NEXT_CARD_MS = 400;
+
+const anyGradient = () => storyGradients[Math.floor(Math.random() * storyGradients.length)];
+
+interface EditorProps {
+  story?: Plan;
+  days?: DayView[];
+}
+
+function Editor({ story, days }: EditorProps) {
+  const dispatch = useDispatch();
+  const store = useStore<RootState>();
+  const { bottom } = useSafeAreaInsets();
+  const city = useTSelector(state => state.place.recommendedCities[0]);
+  const { planCreationStart } = useCanCreatePlan();
+  const [gradient] = useState(anyGradient);
+  const [start] = useState(() => draftOf(story, store.getState(), days));
+  const { control, formState, getValues, resetField } = useForm<StoryDraft>({ defaultValues: start });
+  const { isDirty } = formState;
+  const text = useController({ control, name: 'descriptionPublic' }).field;
+  const place = useController({ control, name: 'locationData' }).field;
+  const people = useController({ control, name: 'peepPlanViews' }).field;
+  const schedule = useController({ control, name: 'containedPlanViews' }).field;
+  const visibility = useController({ control, name: 'visibility' }).field;
+  const { tooltipSourceRef } = useTutorial('StoriesText', { tooltip: true, delay: 700 });
+  const [save, isSaving] = useAsk(savePlan, {
+    done({ result }) {
+      dispatch(popRoute());
+      if (!story) setTimeout(() => navigate('postPlanCreationModal', { planId: result }), NEXT_CARD_MS);
+    },
+  });
+
+  useEffect(() => void dispatch(getCurrentCity({ force: false })), [dispatch]);
+  const hasPlace = !!place.value;
+  useEffect(() => {
+    // The city is a suggestion, no change by the user.
+    if (city && !hasPlace) resetField('locationData', { defaultValue: city });
+  }, [city, hasPlace, resetField]);
+
+  const submit = () => {
+    const draft = getValues();
+    const { locationData } = draft;
+    if (locationData) void save(toStoryForm({ ...draft, locationData }, story?.pk));
+  };
+  const leave = async () => {
+    const isSure =
+      !isDirty ||
+      (await confirm({
+        title: 'Are you sure you want to go back?',
+        text: 'You have unsaved changes',
+        confirm: 'Go back',
+      }));
+    if (isSure) dispatch(popRoute());
+  };
+  const footnote = nextPlanCreationPeriodStr(planCreationStart);
+  const isReady =
+    hasPlace && people.value.length > 0 && schedule.value.length > 0 && (!story || isDirty) && !isSaving;
+
+  return (
+    <KeyboardAvoidingView behavior={Platform.OS === 'ios' ? 'padding' : undefined} style={styles.page}>
+      <Navbar hideBackButton>
+        <NavBackButton onPress={() => void leave()} />
+        <View style={styles.title}>
+          <Text style={type.title}>Your Plan</Text>
+          {!!story?.updated_on && <Text style={type.caption}>updated {timeAgo(story.updated_on)}</Text>}
+        </View>
+        {story && (
+          <>
+            <OkoIconButton
+              icon="view-carousel"
+              label="Preview"
+              onPress={() => navigate('planStoryViewer', { planIds: [story.pk] })}
+            />
+            <OkoIconButton
+              icon="dots-horizontal"
+              label="More"
+              onPress={() => navigate('planStoryMenu', { planId: story.pk })}
+            />
+          </>
+        )}
+      </Navbar>
+      <View style={styles.body}>
+        <StoryGradient
+          planId={story?.pk}
+          colors={story ? undefined : gradient}
+          darkenBy={story ? 1 : undefined}
+          vertical
+        />
+        <ScrollView
+          showsVerticalScrollIndicator={false}
+          keyboardShouldPersistTaps="handled"
+          onScrollBeginDrag={Keyboard.dismiss}
+          contentContainerStyle={styles.content}
+        >
+          <View ref={tooltipSourceRef} collapsable={false}>
+            <OkoTextInput
+              multiline
+              value={text.value}
+              onChangeText={text.onChange}
+              placeholder="Tap to add what you're up to this week"
+              placeholderTextColor="#ffffffcc"
+              selectionColor="white"
+              aria-label="What are you up to?"
+              style={styles.input}
+            />
+          </View>
+          <PressableOpacity
+            onPress={() =>
+              navigate('placePicker', {
+                initialGooglePlace: place.value ?? undefined,
+                onChangePlace: place.onChange,
+              })
+            }
+            style={styles.place}
+          >
+            <Icon name="map-marker" size={18} color={palette.text} />
+            <Text style={[type.body, !place.value && styles.dim]}>{place.value?.name || 'choose where'}</Text>
+          </PressableOpacity>
+          <PeepPlanListWidget peepPlanViews={people.value} onChange={people.onChange} />
+          <PlanScheduleCreationWidget
+            containedPlanViews={schedule.value}
+            setChildPlanViews={schedule.onChange}
+          />
+        </ScrollView>
+      </View>
+      <View style={[styles.bottom, { paddingBottom: bottom + 8 }]}>
+        {!!footnote && (
+          <Text style={type.caption} numberOfLines={2}>
+            {footnote}
+          </Text>
+        )}
+        <View style={styles.buttons}>
+          <PlanVisibilityWidget visibility={visibility.value} onChange={visibility.onChange} />
+          <OkoTextButton
+            text={story ? 'UPDATE' : 'SET'}
+            enabled={isReady}
+            loading={isSaving}
+            onPress={submit}
+          />
+        </View>
+      </View>
+    </KeyboardAvoidingView>
+  );
+}
+
+function StoryEditor({ planId, days }: { planId: Pk; days?: DayView[] }) {
+  const story = useSelectPlan(planId);
+  const fetch = useRecordFetch(fetchPlan, { planId });
+  // Days belong to the story's record, and some answers leave them out.
+  const isWhole = !!story?.child_plans;
+  const record = story?.active === false ? { ...story, _inactive: true } : isWhole ? story : null;
+  return (
+    <RecordPage
+      record={record}
+      fetch={fetch}
+      navbar={record && !('_inactive' in record) ? null : <Navbar title="Your Plan" />}
+      outlines={<Outlines of="fields" />}
+    >
+      {found => <Editor story={found} days={days} />}
+    </RecordPage>
+  );
+}
+
+/** Says on which days of the week one may go out. */
+export default function PlanStoryCreator({ route }: ScreenProps<'planStoryCreator'>) {
+  const { initialPlanId, initialContainedPlanViews } = route.params ?? {};
+  return initialPlanId ? (
+    <StoryEditor planId={initialPlanId} days={initialContainedPlanViews} />
+  ) : (
+    <Editor days={initialContainedPlanViews} />
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.background },
+  title: { flex: 1, paddingHorizontal: 8 },
+  body: { flex: 1, overflow: 'hidden', borderRadius: 16, marginHorizontal: 4 },
+  content: { gap: 20, padding: 16 },
+  input: { minHeight: 96, color: palette.text, fontSize: 18 },
+  place: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    alignSelf: 'flex-start',
+    gap: 6,
+    minHeight: 44,
+    paddingHorizontal: 12,
+    borderRadius: 22,
+    backgroundColor: '#00000033',
+  },
+  dim: { opacity: 0.7 },
+  bottom: { gap: 8, paddingTop: 12, paddingHorizontal: 16 },
+  buttons: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+});

@@ -1,0 +1,61 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { OkoTextButton } from '../../Components/Buttons/OkoTextButton';
+import { ModalCard } from '../../Components/overlays/ModalCard';
+import { StoryGradient } from '../../Components/plans/StoryGradient';
+import { now } from '../../foundation/clock';
+import { storyGradients } from '../../foundation/theme';
+import { type } from '../../foundation/type';
+import { useCurrentPeepPkOr0 } from '../../hooks/lookups';
+import { useCanCreatePlan } from '../../hooks/planCreation';
+import { navigate } from '../../navigation/helpers';
+import { popRoute } from '../../state/navigationActions';
+import { getDefaultChildPlanViews, nextPlanCreationPeriodStr } from '../../state/planTimes';
+import { planStoryCreationPromptShown } from '../../state/slices/plans';
+import { ChildPlanEditCell } from './ChildPlanEditCell';
+
+/** Asks on which days one may go out; the rest of the story follows. */
+export default function PlanStoryCreatorInitial() {
+  const dispatch = useDispatch();
+  const me = useCurrentPeepPkOr0();
+  const { planCreationStart } = useCanCreatePlan();
+  const [days, setDays] = useState(() => getDefaultChildPlanViews(me));
+  const [colors] = useState(() => storyGradients[Math.floor(Math.random() * storyGradients.length)]);
+  useEffect(() => void dispatch(planStoryCreationPromptShown({ timeMs: now() })), [dispatch]);
+  const next = () => {
+    dispatch(popRoute());
+    navigate('planStoryCreator', { initialContainedPlanViews: days });
+  };
+  return (
+    <ModalCard hasCloseButton contentStyle={styles.content}>
+      <StoryGradient colors={colors} style={styles.colors} />
+      <Text role="heading" style={styles.title}>
+        Going out this week?
+      </Text>
+      <Text style={styles.subtitle}>Choose which days</Text>
+      <View style={styles.days}>
+        {days.map((day, index) => (
+          <ChildPlanEditCell
+            key={day.times?.lower}
+            childPlanView={day}
+            onChange={changed => setDays(days.with(index, changed))}
+          />
+        ))}
+      </View>
+      <OkoTextButton text="NEXT" onPress={next} />
+      {!!planCreationStart && (
+        <Text style={styles.subtitle}>*{nextPlanCreationPeriodStr(planCreationStart, false)}</Text>
+      )}
+    </ModalCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  content: { alignItems: 'center' },
+  colors: { opacity: 0.8 },
+  title: type.heading,
+  subtitle: { ...type.body, textAlign: 'center' },
+  days: { flexDirection: 'row', gap: 4, marginVertical: 8 },
+});

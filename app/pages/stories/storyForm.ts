@@ -1,0 +1,84 @@
+import { placeToGooglePlace, type GooglePlace } from '../../foundation/places';
+import type { PlanVisibility } from '../../foundation/plans';
+import type { PlanForm } from '../../api/endpoints/plans';
+import {
+  getInitialContainedPlanViews,
+  getInitialPeepPlanViews,
+  type DayView,
+  type PeepPlanView,
+} from '../../state/planTimes';
+import type { Pk, Plan } from '../../state/records';
+import type { RootState } from '../../state/rootReducer';
+
+export type ContainedView = DayView | Plan;
+
+export interface StoryDraft {
+  descriptionPublic: string;
+  locationData: GooglePlace | null;
+  peepPlanViews: PeepPlanView[];
+  containedPlanViews: ContainedView[];
+  visibility: PlanVisibility;
+}
+
+export const isDay = (view: ContainedView): view is DayView => view._model_type === '_ChildPlanView';
+
+/** What the form starts with: a story as it stands, or a new one with the days that were chosen before. */
+export function draftOf(story: Plan | null | undefined, state: RootState, days?: DayView[]): StoryDraft {
+  const place = state.entities.places.get(story?.place);
+  return {
+    descriptionPublic: story?.description_public ?? '',
+    locationData: place ? placeToGooglePlace(place) : null,
+    peepPlanViews: getInitialPeepPlanViews(story, state),
+    containedPlanViews: days ?? getInitialContainedPlanViews(story, state),
+    visibility: story?.visibility ?? 'PUBLIC',
+  };
+}
+
+/** From the first day to the last; an event that ends after midnight adds none. */
+function spanOf(views: readonly ContainedView[]) {
+  const days = views.filter(isDay).flatMap(({ times }) => times ?? []);
+  const [first, last] = [days[0], days[days.length - 1]];
+  return first ? { lower: first.lower, upper: last.upper } : null;
+}
+
+/** Days that nobody ever answered are not worth a word. */
+const toChild = (view: ContainedView): (DayView | { plan_pk: Pk })[] => {
+  if (!isDay(view)) return [{ plan_pk: view.pk }];
+  return view.status || view.pk ? [{ ...view, status: view.status ?? '' }] : [];
+};
+
+export function toStoryForm(
+  { locationData, ...draft }: StoryDraft & { locationData: GooglePlace },
+  existingPlanId?: Pk,
+): PlanForm {
+  return {
+    existingPlanId,
+    isContainer: true,
+    locationPoint: { lng: locationData.location.longitude, lat: locationData.location.latitude },
+    times: spanOf(draft.containedPlanViews),
+    locationName: locationData.name,
+    name: '',
+    address: locationData.address,
+    googlePlaceId: locationData.placeID,
+    descriptionPublic: draft.descriptionPublic,
+    placeTypes: locationData.types,
+    hasHuddlePrimary: false,
+    containedPlanViews: draft.containedPlanViews.flatMap(toChild),
+    visibility: draft.visibility,
+    peepPlans: draft.peepPlanViews,
+  };
+}
+
+const NEXT: Record<string, DayView['status']> = { '': 'MAYBE', MAYBE: 'GOING' };
+
+/** No answer, maybe, going, and around again. */
+export const withNextStatus = (day: DayView): DayView => ({ ...day, status: NEXT[day.status ?? ''] });
+
+/** People and phone contacts have numbers of their own, so both are looked at. */
+const identityOf = ({ peep, peep_contact }: PeepPlanView) => `${peep ?? 0}|${peep_contact ?? 0}`;
+
+/** Adds people; who is there already stays as they are. */
+export function withTagged(views: readonly PeepPlanView[], added: readonly PeepPlanView[]): PeepPlanView[] {
+  const known = new Set(views.map(identityOf));
+  return [...views, ...added.filter(view => !known.has(identityOf(view)))];
+}
