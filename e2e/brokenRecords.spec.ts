@@ -12,7 +12,7 @@ interface Screen {
   name: string;
   /** Pressed one after the other to get there. */
   tabs?: (string | RegExp)[];
-  /** Or the link that leads there, such as "/bubbles/4". */
+  /** Or the link that leads there, such as "/bubbles/4"; "Match" and "Huddle" stand for a chat of Mara's. */
   path?: string;
   /** What the screen shows of records that are in order; a page about a single record has its way back. */
   shows: (page: Page) => Locator;
@@ -30,15 +30,30 @@ const screens: Screen[] = [
   { name: 'chats', tabs: [/^Chats/], shows: times },
   { name: 'notifications', tabs: [/^Notifications/], shows: times },
   { name: 'profile', tabs: [/^Profile/], shows: page => page.getByRole('button', { name: 'Settings' }) },
-  { name: 'a chat', path: '/convos/61', shows: wayBack },
-  { name: 'members', path: '/huddles/250/members', shows: wayBack },
+  { name: 'a chat', path: '/convos/Match', shows: wayBack },
+  { name: 'members', path: '/huddles/Huddle/members', shows: wayBack },
 ];
+
+interface Chat {
+  pk: number;
+  _model_type: string;
+}
+
+async function withChat(page: Page, path: string): Promise<string> {
+  const data = { person: 'mara', method: 'GET', path: '/peeps/{me}/convos?limit=100' };
+  const { results } = (await (await page.request.post('/control/act', { data })).json()) as {
+    results: Chat[];
+  };
+  return path.replace(/Match|Huddle/, type =>
+    String(results.find(({ _model_type }) => _model_type === type)?.pk),
+  );
+}
 
 for (const { name, tabs = [], path = '/', shows } of screens)
   test(`half of the records are nonsense, and there is still something to see: ${name}`, async ({ page }) => {
     await signInQuietly(page, 'Mara', {}, '/media/oko.jpg');
     await letServerLie(page, 1);
-    await page.goto(path);
+    await page.goto(await withChat(page, path));
     for (const next of tabs) await page.getByRole('tab', { name: next }).click();
     await expect(shows(page).filter({ visible: true }).first()).toBeVisible();
   });

@@ -1,6 +1,7 @@
 import type { Pk } from '../../app/state/records';
 import { seat } from '../chats/members';
-import { matchKey, matchOf } from '../people/relations';
+import { newestBy } from '../http/search';
+import { matchKey } from '../people/relations';
 import type { World } from '../world/world';
 import { hoursAgo } from './clock';
 import { bubbleNamed } from './sowCommunities';
@@ -57,13 +58,16 @@ function sowMatch(world: World, [a, b, dialogue]: readonly [Pk, Pk, number]) {
 }
 
 /** Friends have a chat, though some never wrote in it. */
-function sowQuietChats(world: World) {
-  for (const { peep, friend, created_on } of world.where('friendships')) {
-    if (matchOf(world, peep, friend)) continue;
+function sowQuietChats(world: World, talking: ReadonlySet<string>) {
+  const quiet = world
+    .where('friendships')
+    .filter(({ peep, friend }) => peep < friend && !talking.has(matchKey(peep, friend)));
+  for (const { peep, friend, created_on } of quiet.toSorted(newestBy('created_on')).toReversed()) {
     const { pk } = world.insert('convos', {
       _model_type: 'Match',
       match_key: matchKey(peep, friend),
       created_on,
+      updated_on: created_on,
     });
     for (const one of [peep, friend]) sitDown(world, pk, one, 0);
   }
@@ -74,10 +78,10 @@ export function sowChats(world: World) {
     everybody.map(pk => [pk, after(pk, places), pk + dialogue] as const),
   );
   // Whoever met last has the highest number, as in a world that has grown by itself.
+  sowQuietChats(world, new Set(matches.map(([a, b]) => matchKey(a, b))));
   const metHoursAgo = ([a, b]: readonly Pk[]) => lastWordHoursAgo(a, b);
   for (const match of matches.toSorted((one, other) => metHoursAgo(other) - metHoursAgo(one)))
     sowMatch(world, match);
-  sowQuietChats(world);
 
   groups.forEach((group, index) => {
     const members = everybody.filter(pk => (pk + index) % 5 === 0 || pk === index + 1);

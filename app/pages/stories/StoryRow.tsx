@@ -1,6 +1,7 @@
 import { memo, useCallback, useEffect, useMemo, useRef } from 'react';
 import { FlatList, Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
+import { Boundary } from '../../Components/frame/Boundary';
 import { PeepAvatar } from '../../Components/peeps/PeepAvatar';
 import { palette } from '../../foundation/theme';
 import { useSelectPeep, useSelectPlan } from '../../hooks/lookups';
@@ -106,7 +107,11 @@ export const StoryRow = memo(function StoryRow() {
     [stories, width],
   );
   const renderItem = useCallback(
-    ({ item }: { item: Pk }) => <StoryCell planId={item} onPress={open} />,
+    ({ item }: { item: Pk }) => (
+      <Boundary name={`story ${item}`} subject={item}>
+        <StoryCell planId={item} onPress={open} />
+      </Boundary>
+    ),
     [open],
   );
   return (
