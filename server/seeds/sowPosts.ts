@@ -109,18 +109,18 @@ export function sowHellos(world: World, newcomers: readonly Pk[]) {
   });
 }
 
+interface AlbumPicture {
+  peep: Pk;
+  bubble: string;
+  message: string;
+  hours: number;
+  subject?: Subject;
+  number: number;
+}
+
 function sowAlbumPicture(
   world: World,
-  {
-    peep,
-    bubble,
-    message,
-    hours,
-    ...image
-  }: { peep: Pk; bubble: string; message: string; hours: number } & {
-    subject: Subject;
-    number: number;
-  },
+  { peep, bubble, message, hours, subject = 'posts', number }: AlbumPicture,
 ) {
   const created_on = hoursAgo(world, hours);
   const thread = world.insert('forumThreads', {
@@ -131,7 +131,7 @@ function sowAlbumPicture(
     show_on_timeline: true,
     created_on,
     updated_on: created_on,
-    ...withPicture(image.subject, image.number),
+    ...withPicture(subject, number),
   });
   for (const liker of likers(thread.pk))
     world.insert('threadLikes', { forum_thread: thread.pk, peep: liker });
@@ -140,20 +140,16 @@ function sowAlbumPicture(
 
 /** Everybody who was at the harbour has some pictures of it; one of them has too many. */
 export function sowHarbourAlbums(world: World, guests: readonly Pk[]) {
-  const bubble = 'Harbour Lights';
   const albums = guests.map((peep, index) => ({ peep, size: 1 + (index % 4) }));
   for (const { peep, size } of [...albums, { peep: pkOf('greta'), size: 14 }])
     for (let index = 0; index < size; index++) {
       const turn = peep + index;
-      const image =
-        turn % 2 ? { subject: 'posts', number: 15 + (turn % 10) } : { subject: 'festivals', number: turn };
-      const message = captions[(peep * 3 + index) % captions.length];
       sowAlbumPicture(world, {
         peep,
-        bubble,
-        message,
+        bubble: 'Harbour Lights',
+        message: captions[(peep * 3 + index) % captions.length],
         hours: 120 + ((peep * 5 + index) % 400),
-        ...(image as { subject: Subject; number: number }),
+        ...(turn % 2 ? { number: 15 + (turn % 10) } : { subject: 'festivals', number: turn }),
       });
     }
 }
@@ -161,14 +157,7 @@ export function sowHarbourAlbums(world: World, guests: readonly Pk[]) {
 export function sowPosts(world: World) {
   posts.toSorted((a, b) => b.hours - a.hours).forEach((seed, index) => sowPost(world, seed, index));
   albumPosts.forEach(([by, bubble, message, number], index) =>
-    sowAlbumPicture(world, {
-      peep: pkOf(by),
-      bubble,
-      message,
-      hours: 70 - index,
-      subject: 'posts',
-      number,
-    }),
+    sowAlbumPicture(world, { peep: pkOf(by), bubble, message, hours: 70 - index, number }),
   );
   suggestions.forEach((name, index) => {
     const thread = world.insert('forumThreads', {
