@@ -80,7 +80,8 @@ const sharers: Record<ShareEntityType, Sharer> = {
 
   Peep({ pk, autoFriend }, { peeps }) {
     const peep = peeps.get(pk);
-    return peep && openPeepShare(peep, autoFriend);
+    // Of somebody who is gone nothing is left to tell.
+    return peep && !peep._inactive ? openPeepShare(peep, autoFriend) : undefined;
   },
 };
 

@@ -1,5 +1,6 @@
 import { createBottomTabNavigator, type BottomTabBarProps } from '@react-navigation/bottom-tabs';
-import { memo, useEffect, useState, type Ref } from 'react';
+import { useIsFocused } from '@react-navigation/native';
+import { memo, useEffect, useRef, useState, type Ref } from 'react';
 import { Image, Keyboard, Platform, StyleSheet, View, type ImageSourcePropType } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -7,6 +8,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { CountBadge } from '../Components/Buttons/CountBadge';
 import { PressableOpacity } from '../Components/Buttons/PressableOpacity';
 import { Icon, type IconName } from '../Components/media/Icon';
+import { now } from '../foundation/clock';
 import { TABBAR_HEIGHT } from '../foundation/styles';
 import { palette } from '../foundation/theme';
 import { useIsProfileComplete } from '../hooks/lookups';
@@ -95,7 +97,20 @@ const TabButton = memo(function TabButton({ tab, isSelected, onPress, ref }: Tab
   );
 });
 
+const DOUBLE_TAP_MS = 400;
+
+/** The second half of a double tap on a sheet, which is gone by then, was not meant for what lay below. */
+function useIsJustUncovered() {
+  const isFocused = useIsFocused();
+  const uncoveredMs = useRef(0);
+  useEffect(() => {
+    if (isFocused) uncoveredMs.current = now();
+  }, [isFocused]);
+  return () => now() - uncoveredMs.current < DOUBLE_TAP_MS;
+}
+
 function BottomTabBar({ state, navigation }: BottomTabBarProps) {
+  const isJustUncovered = useIsJustUncovered();
   const { bottom } = useSafeAreaInsets();
   const { tooltipSourceRef } = useTutorial('ToExploreFeed', {
     tooltip: true,
@@ -107,6 +122,7 @@ function BottomTabBar({ state, navigation }: BottomTabBarProps) {
       {state.routes.map((route, index) => {
         const isSelected = state.index === index;
         const onPress = () => {
+          if (isJustUncovered()) return;
           const event = navigation.emit({
             type: 'tabPress',
             target: route.key,

@@ -3,11 +3,22 @@ import { Platform, type PressableProps } from 'react-native';
 interface KeyPress {
   key: string;
   target: unknown;
-  currentTarget: { click(): void };
+  currentTarget: HTMLElement;
   preventDefault(): void;
 }
 
 type Press = Pick<PressableProps, 'role' | 'onPress' | 'onLongPress'>;
+
+const STEPS: Partial<Record<string, number>> = { ArrowUp: -1, ArrowLeft: -1, ArrowDown: 1, ArrowRight: 1 };
+
+/** The arrow keys go round in a group of choices, and choose. */
+function chooseNeighbour(choice: HTMLElement, step: number) {
+  const group = choice.closest('[role=radiogroup]');
+  const choices = [...(group?.querySelectorAll<HTMLElement>('[role=radio]') ?? [])];
+  const next = choices[(choices.indexOf(choice) + step + choices.length) % choices.length];
+  next?.focus();
+  next?.click();
+}
 
 /**
  * What a pressable needs in a browser: it answers a touch at once, the space bar presses every kind of control,
@@ -22,9 +33,12 @@ export function browserPress({ role, onPress, onLongPress }: Press): object | un
     onKeyDown: isButton
       ? undefined
       : (event: KeyPress) => {
-          if (event.key !== ' ' || event.target !== event.currentTarget) return;
+          if (event.target !== event.currentTarget) return;
+          const step = role === 'radio' ? STEPS[event.key] : undefined;
+          if (!step && event.key !== ' ') return;
           event.preventDefault();
-          event.currentTarget.click();
+          if (step) chooseNeighbour(event.currentTarget, step);
+          else event.currentTarget.click();
         },
   };
 }

@@ -1,7 +1,7 @@
 import '../lists/mouseDrag';
 
 import { Image } from 'expo-image';
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Platform, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { clamp, useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
@@ -222,8 +222,28 @@ export default function SortablePhotoContainer({
   };
   const addSpot = spotOf(photos.length, grid);
 
+  const container = useRef<View>(null);
+  const removedIndex = useRef<number>(undefined);
+  const remove = (index: number) => {
+    removedIndex.current = index;
+    dispatch(deletePhoto({ index }));
+  };
+  useEffect(() => {
+    if (Platform.OS !== 'web' || removedIndex.current === undefined) return;
+    // The button that was pressed went with its photo; the next one has the keyboard now.
+    const buttons = (container.current as unknown as HTMLElement).querySelectorAll<HTMLElement>(
+      'button, [role=button]',
+    );
+    buttons[removedIndex.current]?.focus({ preventScroll: true });
+    removedIndex.current = undefined;
+  }, [photos.length]);
+
   return (
-    <View onLayout={onLayout} style={[{ height: rows * side, marginHorizontal: -cellSpacing }, style]}>
+    <View
+      ref={container}
+      onLayout={onLayout}
+      style={[{ height: rows * side, marginHorizontal: -cellSpacing }, style]}
+    >
       {side > 0 &&
         photos.map((photo, index) => (
           <PhotoCell
@@ -234,7 +254,7 @@ export default function SortablePhotoContainer({
             grid={grid}
             onHover={to => hover(index, to)}
             onDrop={to => drop(index, to)}
-            onDelete={() => dispatch(deletePhoto({ index }))}
+            onDelete={() => remove(index)}
           />
         ))}
       {side > 0 && hasAddCell && (

@@ -32,7 +32,8 @@ export function ConsentModalWrapper() {
   return (
     <Modal visible={isVisible} transparent animationType="fade">
       <View style={styles.screen}>
-        <View style={styles.card} role="dialog" aria-label="Welcome to Zephora!">
+        {/* It takes the keyboard, so that no link stands out before anybody has pressed a key. */}
+        <View style={styles.card} role="dialog" aria-label="Welcome to Zephora!" tabIndex={-1}>
           <Text role="heading" style={styles.title}>
             Welcome to Zephora!
           </Text>
@@ -69,6 +70,8 @@ const styles = StyleSheet.create({
     gap: 16,
     borderRadius: 20,
     backgroundColor: palette.surface,
+    outlineStyle: 'solid',
+    outlineWidth: 0,
   },
   title: { fontSize: 22, fontWeight: 'bold', textAlign: 'center', color: palette.text },
   text: { ...type.body, textAlign: 'center' },

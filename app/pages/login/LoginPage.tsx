@@ -21,6 +21,7 @@ import { sendEventWithName } from '../../foundation/analytics';
 import { FONT_EMO_SEMIBOLD } from '../../foundation/fonts';
 import { BLACK_PRESSED, FB_BLUE, palette, ZEPHORA_YELLOW } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { useKeys } from '../../hooks/useKeys';
 import { useTSelector } from '../../hooks/useTSelector';
 import { socialLogin } from '../../platform/socialLogin';
 import { loginRequest, type SignInMethod } from '../../state/slices/user';
@@ -124,6 +125,10 @@ export default function LoginPage() {
   }));
 
   useEffect(() => sendEventWithName('VXLoginPageView'), []);
+  useKeys({
+    ArrowLeft: () => setPage(Math.max(0, page - 1)),
+    ArrowRight: () => setPage(Math.min(pages.length - 1, page + 1)),
+  });
 
   return (
     <Animated.View style={[styles.screen, { paddingTop: top + 8, paddingBottom: bottom + 16 }, background]}>

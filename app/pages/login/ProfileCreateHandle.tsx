@@ -40,6 +40,8 @@ export function ProfileCreateHandle({ initialState, onChange, onSubmit }: StepPr
         setError={(_, { message }) => setError(message ?? '')}
         clearErrors={() => setError('')}
         returnKeyType="done"
+        // There is nothing to go on to yet.
+        blurOnSubmit={canContinue}
         onSubmitEditing={submit}
         autoFocus
       />

@@ -24,7 +24,7 @@ export default function TooltipModal({ route }: ScreenProps<'tooltipModal'>) {
     onDismiss?.();
     navigation.goBack();
   };
-  useDialogFocus(dialog, dismiss);
+  useDialogFocus(dialog, () => navigation.goBack());
 
   const lastTapMs = useRef(0);
   const tap = () => {
