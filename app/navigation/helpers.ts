@@ -28,9 +28,16 @@ export interface RouteRules {
   wayTo: (name: RouteName) => readonly RouteName[] | undefined;
   /** Some screens come with a later version. */
   hasScreen: (name: RouteName) => boolean;
+  /** Fetches a screen's code, so that it is there when the screen opens. */
+  preload: (name: RouteName) => void;
 }
 
-let rules: RouteRules = { identityOf: () => undefined, wayTo: () => undefined, hasScreen: () => true };
+let rules: RouteRules = {
+  identityOf: () => undefined,
+  wayTo: () => undefined,
+  hasScreen: () => true,
+  preload: () => {},
+};
 
 /** The table lies in the shell, above this floor, and is handed down. */
 export const followRouteRules = (given: RouteRules) => {
@@ -62,6 +69,12 @@ const request = (screen: ScreenRequest & { name: RouteName }) =>
 /** Asks for a screen by name; one that is open already is returned to. */
 export const navigate = <N extends RouteName>(...[name, params]: RouteRequest<N>) =>
   request({ name, params });
+
+/** For a button that opens a screen: the screen's code is on its way from the first touch on. */
+export const opens = <N extends RouteName>(...[name, params]: RouteRequest<N>) => ({
+  onPressIn: () => rules.preload(name),
+  onPress: () => request({ name, params }),
+});
 
 /** Returns to the open screen of that name and changes some of its parameters. */
 export const navigateMerging = <N extends RouteName>(name: N, params: Partial<RouteParams[N]>) =>

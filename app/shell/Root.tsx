@@ -1,5 +1,5 @@
 import { BottomSheetModalProvider } from '@gorhom/bottom-sheet';
-import { useEffect } from 'react';
+import { useEffect, type ComponentType } from 'react';
 import { StyleSheet } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
@@ -22,14 +22,18 @@ import { selectAuthState, selectRehydrationComplete, selectUserActive } from '..
 import { LastBoundary } from './LastBoundary';
 import { store } from './store';
 
-const LoginPage = lazyComponent(
-  () => import('../pages/login/LoginPage').then(file => file.default),
-  LoadingModal,
-);
-const ProfileCreateContainer = lazyComponent(
-  () => import('../pages/login/ProfileCreateContainer').then(file => file.default),
-  LoadingModal,
-);
+/** A page for those who aren't in yet; once it is drawn, the splash leaves. */
+const entrance = (load: () => Promise<{ default: ComponentType }>) =>
+  lazyComponent(async () => {
+    const { default: Page } = await load();
+    return function Entrance() {
+      useEffect(() => splash.hide(), []);
+      return <Page />;
+    };
+  }, LoadingModal);
+
+const LoginPage = entrance(() => import('../pages/login/LoginPage'));
+const ProfileCreateContainer = entrance(() => import('../pages/login/ProfileCreateContainer'));
 const RootNavigator = lazyComponent(async () => {
   // Dates that are drawn already would keep their American order.
   const [file] = await Promise.all([
@@ -49,25 +53,11 @@ function Gate() {
   return isActive ? <RootNavigator /> : <ProfileCreateContainer />;
 }
 
-/** The splash leaves when the first real screen has been drawn. */
-function HideSplash() {
-  const isRehydrated = useTSelector(selectRehydrationComplete);
-  useEffect(() => {
-    if (isRehydrated) splash.hide();
-  }, [isRehydrated]);
-  return null;
-}
-
 function RootComponent() {
   useOnAppBackground(safeMaybeLogglyUpload);
   useAppConfigSync();
   useSyncAnalytics();
-  return (
-    <>
-      <Gate />
-      <HideSplash />
-    </>
-  );
+  return <Gate />;
 }
 
 export function WrappedRootComponent() {

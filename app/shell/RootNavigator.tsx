@@ -1,25 +1,24 @@
 import { DarkTheme, NavigationContainer } from '@react-navigation/native';
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import { useEffect, useRef } from 'react';
-import { Linking, Platform, StatusBar, StyleSheet, View } from 'react-native';
+import { Platform, StatusBar, StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { getFCMToken } from '../api/deviceInfo';
 import { GlobalSnackbar } from '../Components/overlays/GlobalSnackbar';
 import { logScreenView } from '../foundation/analytics';
 import { log, logError } from '../foundation/log';
-import { maskUrl } from '../foundation/redact';
 import { palette } from '../foundation/theme';
-import { sleep } from '../foundation/timing';
 import { useWatchActivity } from '../hooks/activity';
 import { useEventEmitterListener, useHandleNotifications, useHandleUrls } from '../hooks/arrivals';
 import { backButton } from '../platform/backButton';
 import { permissions } from '../platform/permissions';
 import { push } from '../platform/push';
-import { openUrl } from '../state/navigationActions';
+import { splash } from '../platform/splash';
 import type { PromptModal } from '../state/slices/plans';
 import { updateRemoteNotificationStatus } from '../state/slices/user';
 import { followRouteRules, getCurrentRoute, navigate, navigationRef } from '../navigation/helpers';
+import { openLaunchLink } from './launchLink';
 import { hasScreen, routeRules, routesIn } from './routeRules';
 import { preloadScreens } from './routes';
 import { makeOkoStackNavigator, screenLayout, Stack, toScreen } from './stacks';
@@ -49,7 +48,6 @@ const rootScreens = routesIn('root').map(({ screen, outsideTap, ...route }) =>
 // Nobody is led unasked to a page that comes with a later version.
 const prompts: PromptModal[] = hasScreen('planStoryCreatorInitial') ? ['planStoryCreator'] : [];
 
-const LAUNCH_LINK_DELAY_MS = 1000;
 /** The first feed has all of the line until then. */
 const PRELOAD_DELAY_MS = 2500;
 
@@ -99,37 +97,13 @@ function useGameEnd() {
 // Only iOS has the game; the platform never changes while the app runs.
 const useGameEndWhereItExists = Platform.OS === 'ios' ? useGameEnd : () => {};
 
-/** The app's pages have the same paths as its links, so a browser is launched by its address. */
-async function takeLaunchLink(): Promise<string | null> {
-  if (Platform.OS !== 'web') return Linking.getInitialURL();
-  const { pathname, search } = window.location;
-  if (pathname === '/') return null;
-  // Loading the page again later should not lead here again.
-  window.history.replaceState(null, '', '/');
-  return `zephora:/${pathname}${search}`;
-}
-
-function useLaunchLink() {
-  const dispatch = useDispatch();
-  useEffect(() => {
-    const replay = async () => {
-      const url = await takeLaunchLink();
-      if (!url) return;
-      log(`RootNavigator started with initialURL: ${maskUrl(url)} isReady: ${navigationRef.isReady()}`);
-      await sleep(LAUNCH_LINK_DELAY_MS);
-      dispatch(openUrl({ url }));
-    };
-    replay().catch(logError);
-  }, [dispatch]);
-}
-
 export default function RootNavigator() {
+  const dispatch = useDispatch();
   useSyncPushStatus();
   useGameEndWhereItExists();
   useHandleNotifications();
   useHandleUrls();
   useWatchActivity(true, prompts);
-  useLaunchLink();
   useEffect(() => backButton.listen(screens), []);
   useEffect(() => {
     const timer = setTimeout(preloadScreens, PRELOAD_DELAY_MS);
@@ -144,13 +118,20 @@ export default function RootNavigator() {
     lastScreen.current = name;
   };
 
+  const onReady = () => {
+    backButton.refresh();
+    openLaunchLink(dispatch)
+      .catch(logError)
+      .finally(() => splash.hide());
+  };
+
   return (
     <View style={styles.root}>
       <StatusBar barStyle="light-content" animated />
       <NavigationContainer
         ref={navigationRef}
         theme={navigationTheme}
-        onReady={backButton.refresh}
+        onReady={onReady}
         onStateChange={onStateChange}
         documentTitle={{ enabled: false }}
         onUnhandledAction={ignore}

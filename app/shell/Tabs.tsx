@@ -16,7 +16,7 @@ import { useUpdateEffect } from '../hooks/renders';
 import { useTutorial } from '../hooks/tutorials';
 import { useTSelector } from '../hooks/useTSelector';
 import { ConvoStack, HomeStack, NotificationStack, ProfileStack, screenLayout, SearchStack } from './stacks';
-import { routesIn } from './routeRules';
+import { preloadTab, routesIn } from './routeRules';
 
 const Tab = createBottomTabNavigator();
 const [map] = routesIn('tabs');
@@ -75,6 +75,7 @@ const TabButton = memo(function TabButton({ tab, isSelected, onPress, ref }: Tab
   return (
     <PressableOpacity
       ref={ref}
+      onPressIn={() => preloadTab(tab)}
       onPress={onPress}
       style={styles.button}
       role="tab"

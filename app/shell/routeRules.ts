@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react';
 
 import { ComingLater } from '../Components/frame/ComingLater';
+import type { LazyComponent } from '../Components/frame/lazyComponent';
 import type { RouteRules } from '../navigation/helpers';
 import type { RouteName } from '../state/navigationActions';
 import type { ScreenRoute, Stack, TabStack } from './route';
@@ -8,7 +9,7 @@ import { routes } from './routes';
 
 // Whoever goes through the table has a row's name and parameters at hand, though the types can't tell.
 type AnyRoute = Omit<ScreenRoute<RouteName>, 'screen' | 'identity'> & {
-  screen: ComponentType<object>;
+  screen: ComponentType<object> & Partial<Pick<LazyComponent<object>, 'preload'>>;
   identity?: (params: object) => string | number | undefined;
   page?: RouteName;
 };
@@ -42,8 +43,13 @@ function wayTo(name: RouteName): RouteName[] | undefined {
   return TAB_STACKS.includes(stack) ? ['mainStack', 'mainTabNav', stack as TabStack] : undefined;
 }
 
+/** Fetches the code of what a tab begins with. */
+export const preloadTab = (tab: string) =>
+  Object.values(table).forEach(route => route?.stack === tab && route.screen.preload?.());
+
 export const routeRules: RouteRules = {
   identityOf: (name, params) => params && table[name]?.identity?.(params),
   wayTo,
   hasScreen,
+  preload: name => table[name]?.screen.preload?.(),
 };

@@ -21,6 +21,7 @@ interface Props {
   /** A spinner takes the icon's place. */
   loading?: boolean;
   onPress?: () => void;
+  onPressIn?: () => void;
   style?: StyleProp<ViewStyle>;
   ref?: Ref<View>;
 }
@@ -35,6 +36,7 @@ export const Button = memo(function Button({
   disabled = false,
   loading = false,
   onPress,
+  onPressIn,
   style,
   ref,
 }: Props) {
@@ -49,6 +51,7 @@ export const Button = memo(function Button({
       disabled={disabled}
       overlayColor={isFilled ? BLACK_PRESSED : WHITE_PRESSED}
       onPress={disabled || loading ? undefined : onPress}
+      onPressIn={onPressIn}
       style={[
         styles.button,
         compact && styles.compact,

@@ -23,6 +23,7 @@ export interface OkoIconButtonProps {
   /** A changed icon turns and fades in. */
   animated?: boolean;
   onPress?: () => void;
+  onPressIn?: () => void;
   style?: StyleProp<ViewStyle>;
   ref?: Ref<View>;
 }
@@ -38,6 +39,7 @@ export const OkoIconButton = memo(function OkoIconButton({
   selected = false,
   animated = false,
   onPress,
+  onPressIn,
   style,
   ref,
 }: OkoIconButtonProps) {
@@ -49,6 +51,7 @@ export const OkoIconButton = memo(function OkoIconButton({
       aria-label={label}
       aria-selected={selected || undefined}
       onPress={disabled ? ignore : onPress}
+      onPressIn={onPressIn}
       disabled={disabled}
       disabledOpacity={DISABLED_OPACITY}
       hitSlop={HIT_SLOP}

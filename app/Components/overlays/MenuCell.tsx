@@ -16,6 +16,7 @@ interface Props {
   accessoryIcon?: IconName;
   color?: string;
   onPress?: () => void;
+  onPressIn?: () => void;
   style?: StyleProp<ViewStyle>;
 }
 
@@ -27,9 +28,10 @@ export const MenuCell = ({
   accessoryIcon,
   color = palette.icon,
   onPress,
+  onPressIn,
   style,
 }: Props) => (
-  <PressableButton onPress={onPress} style={[styles.row, style]}>
+  <PressableButton onPress={onPress} onPressIn={onPressIn} style={[styles.row, style]}>
     {icon && <CrossFadeIcon source={icon} size={ICON_SIZE} color={color} style={styles.icon} />}
     <View style={styles.texts}>
       <Text style={styles.title}>{title}</Text>

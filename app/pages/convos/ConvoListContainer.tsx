@@ -21,7 +21,7 @@ import { useOnAppForegroundDelayedFetch } from '../../hooks/appState';
 import { useCurrentPeepPkOr0, useSelectBubble } from '../../hooks/lookups';
 import { useFeedFetch, type Feed } from '../../hooks/useFeedFetch';
 import { useMemoSelector, useTSelector } from '../../hooks/useTSelector';
-import { navigate } from '../../navigation/helpers';
+import { opens } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
 import type { FeedItemKey, Pk } from '../../state/records';
 import { fetchOkoMatchConf } from '../../state/requestConfs';
@@ -139,15 +139,10 @@ export default function ConvoListContainer({ route, navigation }: ScreenProps<'c
           icon="filter"
           label="Filter"
           iconColor={isNarrowed ? palette.primary : palette.onBackground}
-          onPress={() => navigate('convoFilter', { filterBubbleId: bubbleId, miAway })}
+          {...opens('convoFilter', { filterBubbleId: bubbleId, miAway })}
           style={styles.button}
         />
-        <OkoIconButton
-          icon="plus"
-          label="Create"
-          onPress={() => navigate('contentCreationSheet')}
-          style={styles.button}
-        />
+        <OkoIconButton icon="plus" label="Create" {...opens('contentCreationSheet')} style={styles.button} />
       </Navbar>
       <FeedOkoList
         {...feedListProps(feed)}

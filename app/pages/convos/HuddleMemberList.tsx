@@ -16,7 +16,7 @@ import { useSelectFeedItem, useSelectHuddleOrGathering } from '../../hooks/looku
 import { useSheetSnapOnFocus } from '../../hooks/mapSheet';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { useSearchFeed } from '../../hooks/useSearchFeed';
-import { navigate } from '../../navigation/helpers';
+import { opens } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
 import type { Convo, FeedItemKey, PeepConvo } from '../../state/records';
 import { HuddleMemberCellSmall } from './HuddleMemberCellSmall';
@@ -69,7 +69,7 @@ export default function HuddleMemberList({ route }: ScreenProps<'huddleMembers'>
             <OkoIconButton
               icon="account-plus-outline"
               label="Invite people"
-              onPress={() => navigate('planInviter', { planId })}
+              {...opens('planInviter', { planId })}
             />
           )}
         </Navbar>

@@ -14,7 +14,7 @@ import { commonStyles } from '../../foundation/styles';
 import { useCurrentPeepPkOr0 } from '../../hooks/lookups';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { useTSelector } from '../../hooks/useTSelector';
-import { navigate } from '../../navigation/helpers';
+import { opens } from '../../navigation/helpers';
 import { openUrl } from '../../state/navigationActions';
 import { selectRecentNotifications } from '../../state/selectors/chat';
 import { fetchNotificationsRequest, resetNotifBadgeCount } from '../../state/slices/notifications';
@@ -50,7 +50,7 @@ function Actions() {
       <OkoIconButton
         icon={() => <Image source={superHey} style={{ width: 28, height: 28 }} />}
         label="Super Heys"
-        onPress={() => navigate('superHeyList')}
+        {...opens('superHeyList')}
       />
     </>
   );

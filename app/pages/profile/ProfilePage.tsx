@@ -1,21 +1,22 @@
 import { LinearGradient } from 'expo-linear-gradient';
+import type { ComponentProps } from 'react';
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { Icon, type IconName } from '../../Components/media/Icon';
+import { Icon } from '../../Components/media/Icon';
 import { MenuCell } from '../../Components/overlays/MenuCell';
 import { PhotoSwiper } from '../../Components/media/PhotoSwiper';
 import { commonStyles } from '../../foundation/styles';
 import { palette, withAlpha } from '../../foundation/theme';
 import { useCurrentPeep } from '../../hooks/lookups';
-import { navigate } from '../../navigation/helpers';
+import { opens } from '../../navigation/helpers';
 
 const WIDEST_PHOTO = 480;
 const FADE = [withAlpha(palette.background, 0.01), palette.background] as const;
 
-const entries: [title: string, icon: IconName, onPress: () => void][] = [
-  ['Invite friends', 'account-multiple-plus', () => navigate('bubbleShareModal')],
-  ['Settings', 'cog', () => navigate('settingsHome')],
+const entries: ComponentProps<typeof MenuCell>[] = [
+  { title: 'Invite friends', icon: 'account-multiple-plus', ...opens('bubbleShareModal') },
+  { title: 'Settings', icon: 'cog', ...opens('settingsHome') },
 ];
 
 /** The user's own page. */
@@ -46,8 +47,8 @@ export default function ProfilePage() {
             </View>
           </View>
         )}
-        {entries.map(([title, icon, onPress]) => (
-          <MenuCell key={title} title={title} icon={icon} accessoryIcon="chevron-right" onPress={onPress} />
+        {entries.map(entry => (
+          <MenuCell key={entry.title} {...entry} accessoryIcon="chevron-right" />
         ))}
       </ScrollView>
     </View>

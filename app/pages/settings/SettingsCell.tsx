@@ -20,6 +20,7 @@ export interface SettingsCellProps {
   rightText?: string;
   accessoryIcon?: IconName;
   onPress?: () => void;
+  onPressIn?: () => void;
 }
 
 export function SettingsCell({
@@ -31,9 +32,10 @@ export function SettingsCell({
   rightText,
   accessoryIcon,
   onPress,
+  onPressIn,
 }: SettingsCellProps) {
   return (
-    <PressableButton onPress={onPress} style={styles.row}>
+    <PressableButton onPress={onPress} onPressIn={onPressIn} style={styles.row}>
       <View style={styles.texts}>
         <Text style={[styles.title, disabled && styles.disabled]}>{title}</Text>
         {!!detailText && <Text style={styles.detail}>{detailText}</Text>}

@@ -13,7 +13,7 @@ import { smartTruncate } from '../../foundation/wording';
 import { useCurrentPeep, useIsDevTeam } from '../../hooks/lookups';
 import { useMaybeShowOkoGame, useRefreshNotificationPermissions } from '../../hooks/prompts';
 import { useTSelector } from '../../hooks/useTSelector';
-import { navigate } from '../../navigation/helpers';
+import { navigate, opens } from '../../navigation/helpers';
 import { openUrl } from '../../state/navigationActions';
 import { fetchOkoMatchConf } from '../../state/requestConfs';
 import { setDevZadavVisibility } from '../../state/slices/appConfig';
@@ -47,10 +47,10 @@ function useDeveloperRows(): SettingsRow[] {
       key: 'EMAIL',
       title: 'Email',
       rightText: email ? smartTruncate(email, EMAIL_CHARS)[0] : 'Tap to add email',
-      onPress: () => navigate('emailConfirmationModal'),
+      ...opens('emailConfirmationModal'),
     },
-    { key: 'GALLERY', title: 'Component Gallery', onPress: () => navigate('gallery') },
-    { key: 'FEED_TEST', title: 'Feed Tester', onPress: () => navigate('feedTst') },
+    { key: 'GALLERY', title: 'Component Gallery', ...opens('gallery') },
+    { key: 'FEED_TEST', title: 'Feed Tester', ...opens('feedTst') },
     ...(spaceId
       ? [
           {
@@ -93,7 +93,7 @@ function useSections(): SettingsSection[] {
     key: 'SAFE_TICKET_BUYING_GUIDE',
     title: 'Safe Ticket Buying Guide',
     accessoryIcon: 'chevron-right',
-    onPress: () => navigate('threadDetail', { forumThreadPk: guidePk }),
+    ...opens('threadDetail', { forumThreadPk: guidePk }),
   };
 
   return [
@@ -104,7 +104,7 @@ function useSections(): SettingsSection[] {
           key: 'MY_CONTENT',
           title: 'My Stuff',
           accessoryIcon: 'chevron-right',
-          onPress: () => navigate('ownContent'),
+          ...opens('ownContent'),
         },
       ],
     },
@@ -116,7 +116,7 @@ function useSections(): SettingsSection[] {
           key: 'NOTIFICATIONS_SCREEN',
           title: 'Notifications',
           accessoryIcon: 'chevron-right',
-          onPress: () => navigate('settingsNotifications'),
+          ...opens('settingsNotifications'),
         },
       ],
     },
@@ -171,12 +171,12 @@ function useSections(): SettingsSection[] {
           key: 'BLOCKED',
           title: 'Block List',
           accessoryIcon: 'chevron-right',
-          onPress: () => navigate('peepBlockList'),
+          ...opens('peepBlockList'),
         },
         {
           key: 'DELETE',
           title: 'Request Deletion',
-          onPress: () => navigate('requestAccountDeletionModal'),
+          ...opens('requestAccountDeletionModal'),
         },
       ],
     },

@@ -6,7 +6,7 @@ import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
 import { palette } from '../../../foundation/theme';
 import { type } from '../../../foundation/type';
 import { nounString } from '../../../foundation/wording';
-import { navigate } from '../../../navigation/helpers';
+import { opens } from '../../../navigation/helpers';
 import type { Pk, ReactionCount } from '../../../state/records';
 
 interface Props {
@@ -31,7 +31,7 @@ export const ReactionPreview = memo(function ReactionPreview({
     <Animated.View entering={isNew ? BounceIn.duration(1000) : undefined} style={style}>
       <PressableOpacity
         aria-label={`${numReactions} ${nounString('reaction', numReactions)}: ${emoji}`}
-        onPress={() => navigate('reactionList', { privateMessagePk })}
+        {...opens('reactionList', { privateMessagePk })}
         hitSlop={8}
         style={styles.pill}
       >

@@ -4,7 +4,7 @@ import { ScrollView, StyleSheet, type StyleProp, type ViewStyle } from 'react-na
 
 import { PressableButton } from '../../../Components/Buttons/PressableButton';
 import { commonStyles } from '../../../foundation/styles';
-import { navigate } from '../../../navigation/helpers';
+import { opens } from '../../../navigation/helpers';
 import type { Badge } from '../../../state/records';
 
 export const BadgeCell = memo(function BadgeCell({ badge }: { badge: Badge }) {
@@ -12,7 +12,7 @@ export const BadgeCell = memo(function BadgeCell({ badge }: { badge: Badge }) {
     <PressableButton
       role="button"
       aria-label={badge.name}
-      onPress={() => navigate('badgeViewerModal', { badge })}
+      {...opens('badgeViewerModal', { badge })}
       style={styles.cell}
     >
       <Image source={badge.image_url} contentFit="contain" style={styles.image} />

@@ -22,7 +22,7 @@ import { type } from '../../../foundation/type';
 import { nounString } from '../../../foundation/wording';
 import { useSelectPeep } from '../../../hooks/lookups';
 import { useRelation, useSayHey } from '../../../hooks/relations';
-import { navigate } from '../../../navigation/helpers';
+import { opens } from '../../../navigation/helpers';
 import { openUrl, popRoute } from '../../../state/navigationActions';
 import type { Peep, Photo, Pk } from '../../../state/records';
 import { crushPeepRequest } from '../../../state/slices/potentials';
@@ -78,7 +78,7 @@ function Facts({ peep, isOwn }: { peep: Peep; isOwn: boolean }) {
       <PressableOpacity
         aria-label={`${peep.num_points ?? 0} points`}
         hasHitSlop
-        onPress={() => navigate('pointsViewerModal', { peepId: peep.pk })}
+        {...opens('pointsViewerModal', { peepId: peep.pk })}
         style={styles.points}
       >
         <Image source={oko} style={styles.oko} tintColor={palette.text} />

@@ -1,0 +1,35 @@
+import { Linking, Platform } from 'react-native';
+import type { Dispatch } from 'redux';
+
+import { log } from '../foundation/log';
+import { maskUrl } from '../foundation/redact';
+import { sleep } from '../foundation/timing';
+import { navigationRef } from '../navigation/helpers';
+import { openUrl } from '../state/navigationActions';
+
+/** Some links lead nowhere, or to the screen that is there already. */
+const LIMIT_MS = 2000;
+
+/** The app's pages have the same paths as its links, so a browser is launched by its address. */
+async function takeLink(): Promise<string | null> {
+  if (Platform.OS !== 'web') return Linking.getInitialURL();
+  const { pathname, search } = window.location;
+  if (pathname === '/') return null;
+  // Loading the page again later should not lead here again.
+  window.history.replaceState(null, '', '/');
+  return `zephora:/${pathname}${search}`;
+}
+
+/** Opens the link that launched the app, if there is one, and waits for its screen. */
+export async function openLaunchLink(dispatch: Dispatch) {
+  const url = await takeLink();
+  if (!url) return;
+  log(`RootNavigator started with initialURL: ${maskUrl(url)} isReady: ${navigationRef.isReady()}`);
+  let stopListening = () => {};
+  const opened = new Promise<void>(resolve => {
+    stopListening = navigationRef.addListener('state', () => resolve());
+  });
+  dispatch(openUrl({ url }));
+  await Promise.race([opened, sleep(LIMIT_MS)]);
+  stopListening();
+}
