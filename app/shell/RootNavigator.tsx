@@ -1,4 +1,4 @@
-import { DarkTheme, NavigationContainer } from '@react-navigation/native';
+import { DarkTheme, NavigationContainer, type NavigationState } from '@react-navigation/native';
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import { useEffect, useRef } from 'react';
 import { Platform, StatusBar, StyleSheet, View } from 'react-native';
@@ -19,6 +19,7 @@ import type { PromptModal } from '../state/slices/plans';
 import { updateRemoteNotificationStatus } from '../state/slices/user';
 import { followRouteRules, getCurrentRoute, navigate, navigationRef } from '../navigation/helpers';
 import { openLaunchLink } from './launchLink';
+import { cardMotion, followPages } from './pageMotion';
 import { hasScreen, routeRules, routesIn } from './routeRules';
 import { preloadScreens } from './routes';
 import { makeOkoStackNavigator, screenLayout, Stack, toScreen } from './stacks';
@@ -36,7 +37,7 @@ const rootOptions: NativeStackNavigationOptions = {
   headerShown: false,
   gestureEnabled: false,
   presentation: 'transparentModal',
-  contentStyle: { backgroundColor: palette.backdrop },
+  contentStyle: [{ backgroundColor: palette.backdrop }, cardMotion],
   animation: 'fade',
   freezeOnBlur: false,
 };
@@ -111,7 +112,8 @@ export default function RootNavigator() {
   }, []);
 
   const lastScreen = useRef<string>(undefined);
-  const onStateChange = () => {
+  const onStateChange = (state?: NavigationState) => {
+    followPages(state);
     backButton.refresh();
     const name = getCurrentRoute()?.name;
     if (name && name !== lastScreen.current) logScreenView(name);

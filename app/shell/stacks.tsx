@@ -7,6 +7,7 @@ import { memo, Suspense } from 'react';
 import { screenBoundary } from '../Components/frame/ScreenBoundary';
 import { ScreenPlaceholder } from '../Components/frame/ScreenPlaceholder';
 import { palette } from '../foundation/theme';
+import { pageMotion } from './pageMotion';
 import { routesIn, type NamedRoute } from './routeRules';
 
 export const Stack = createNativeStackNavigator();
@@ -14,7 +15,7 @@ export const Stack = createNativeStackNavigator();
 const baseOptions: NativeStackNavigationOptions = {
   headerShown: false,
   fullScreenGestureEnabled: true,
-  contentStyle: { backgroundColor: palette.background },
+  contentStyle: [{ backgroundColor: palette.background }, pageMotion],
 };
 
 /** What a screen itself waits for, or breaks on, stays inside of it. */

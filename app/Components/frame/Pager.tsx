@@ -144,7 +144,8 @@ export const Pager = memo(function Pager(props: Props) {
 });
 
 const styles = StyleSheet.create({
-  window: { flex: 1, overflow: 'hidden' },
+  // What is only hidden can still be scrolled to: browsers do that to show the field that one types into.
+  window: { flex: 1, overflow: (Platform.OS === 'web' ? 'clip' : 'hidden') as 'hidden' },
   row: { flex: 1 },
   page: { position: 'absolute', top: 0, bottom: 0, width: '100%' },
 });

@@ -149,7 +149,7 @@ export default function ConvoListContainer({ route, navigation }: ScreenProps<'c
         data={rows}
         CellComponent={Row}
         onRefresh={refresh}
-        initialHeaderHeight={48}
+        initialHeaderHeight={44}
         CollapsibleHeaderComponent={
           <ConvoListHeader
             filterKey={key}

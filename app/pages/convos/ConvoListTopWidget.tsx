@@ -41,10 +41,8 @@ export const ConvoListTopWidget = memo(function ConvoListTopWidget({
   ref,
 }: Props) {
   const query = useMemo(() => ({ friends_only: friendsOnly, limit: 7 }), [friendsOnly]);
-  const { items, refreshing, isFetchingMore, fetchFeedInitial, fetchFeedNext } = useFeedFetch(
-    '/convos/recent_matches',
-    query,
-  );
+  const feed = useFeedFetch('/convos/recent_matches', query);
+  const { items, isFetchingMore, fetchFeedInitial, fetchFeedNext } = feed;
   const ids = useMemo(
     () => items.flatMap(({ schema, id }) => (schema === 'convos' ? [id as Pk] : [])),
     [items],
@@ -68,7 +66,9 @@ export const ConvoListTopWidget = memo(function ConvoListTopWidget({
   );
 
   const Gap = useMemo(() => () => <View style={{ width: cellSeparationSize }} />, [cellSeparationSize]);
-  const numAwaited = refreshing ? 5 : isFetchingMore ? 1 : 0;
+  // The rows below must not drop once the first answer is asked for.
+  const isAwaited = feed.refreshing || (feed.totalCount === null && !feed.error);
+  const numAwaited = isAwaited ? 5 : isFetchingMore ? 1 : 0;
   if (ids.length + numAwaited === 0) return null;
   return (
     <FlatList
