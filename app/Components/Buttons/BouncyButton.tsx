@@ -2,7 +2,9 @@ import { Image, Pressable, StyleSheet, type ImageStyle, type StyleProp, type Vie
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 
 import { browserPress } from './browserPress';
+import { TouchArea } from './TouchArea';
 
+const HIT_SLOP = 4;
 const WOBBLE = { damping: 4, stiffness: 200, mass: 1, velocity: -2 };
 
 export interface BouncyButtonProps {
@@ -38,9 +40,11 @@ export function BouncyButton({
       aria-disabled={disabled}
       {...browserPress({ onPress: press })}
       onPress={press}
+      hitSlop={HIT_SLOP}
       onPressIn={() => scale.set(withSpring(0.9))}
       onPressOut={() => scale.set(withSpring(1))}
     >
+      <TouchArea />
       <Animated.View style={[styles.button, style, bouncing]}>
         <Image source={imageSource} resizeMode="contain" style={imageStyle} />
       </Animated.View>

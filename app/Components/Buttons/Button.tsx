@@ -8,6 +8,7 @@ import { OkoActivityIndicator } from '../lists/OkoActivityIndicator';
 import { PressableButton } from './PressableButton';
 
 const ICON_SIZE = 20;
+const COMPACT_SLOP = 4;
 
 interface Props {
   text: string;
@@ -52,6 +53,7 @@ export const Button = memo(function Button({
       overlayColor={isFilled ? BLACK_PRESSED : WHITE_PRESSED}
       onPress={disabled || loading ? undefined : onPress}
       onPressIn={onPressIn}
+      hitSlop={compact ? COMPACT_SLOP : undefined}
       style={[
         styles.button,
         compact && styles.compact,

@@ -31,7 +31,7 @@ const styles = StyleSheet.create({
     borderWidth: 2,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: palette.notification,
+    backgroundColor: palette.primaryDark,
   },
   count: { ...type.caption, color: palette.text, fontWeight: '700' },
 });

@@ -68,8 +68,8 @@ export const HandleAutocompleter = memo(function HandleAutocompleter({
           text="add friends"
           mode="outlined"
           color={palette.icon}
+          compact
           onPress={() => dispatch(openUrl({ url: 'zephora://friend_inviter' }))}
-          style={styles.add}
         />
       </View>
       <ChooseContext value={onSelectHandle}>
@@ -100,7 +100,6 @@ const styles = StyleSheet.create({
   titles: { flex: 1 },
   title: { ...type.detail, color: palette.text },
   hint: { color: palette.textMedium, fontSize: 11 },
-  add: { minHeight: 32, paddingVertical: 2, paddingHorizontal: 12 },
   list: { borderWidth: StyleSheet.hairlineWidth, borderColor: palette.divider },
   empty: { margin: 24, gap: 8 },
   emptyTitle: { ...type.body, textAlign: 'center' },

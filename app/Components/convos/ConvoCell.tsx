@@ -23,10 +23,12 @@ interface PartProps {
   convo: Convo;
 }
 
+const NAME_SIZE = type.title.fontSize;
+
 function Name({ convo: { _model_type: type, peep, plan_primary: planId, name, verified } }: PartProps) {
   const person = useSelectPeep(peep);
   const plan = useSelectPlan(type === 'Huddle' ? planId : null);
-  if (person) return <PeepName peep={person} numberOfLines={1} style={styles.name} />;
+  if (person) return <PeepName peep={person} numberOfLines={1} fontSize={NAME_SIZE} style={styles.person} />;
   return (
     <View style={styles.name}>
       {plan ? (
@@ -143,7 +145,8 @@ const styles = StyleSheet.create({
   plan: { flexShrink: 1 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   planTime: { color: palette.plan, fontSize: 13 },
-  title: { ...type.title, flexShrink: 1 },
+  person: { flex: 1 },
+  title: { ...type.title, fontWeight: '700', flexShrink: 1 },
   quiet: { ...type.caption, textAlign: 'right' },
   message: { color: palette.textMedium, fontSize: 15 },
 });

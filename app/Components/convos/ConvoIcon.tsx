@@ -20,7 +20,7 @@ function MatchIcon({ convo }: Props) {
   const peep = useSelectPeep(convo.peep);
   if (!peep) return null;
   return (
-    <View>
+    <View style={styles.round}>
       <PeepAvatar peep={peep} size={60} />
       {convo.is_friend && <FriendMark />}
     </View>
@@ -74,7 +74,7 @@ export function ConvoIcon({ convo }: Props) {
     return planId ? (
       <PlanIcon planId={planId} style={styles.plan} />
     ) : (
-      <HuddleIcon huddle={convo} size={60} memberCountVisible />
+      <HuddleIcon huddle={convo} size={60} memberCountVisible style={styles.round} />
     );
   return convo.is_crew ? <CrewIcon convo={convo} /> : <DatedIcon convo={convo} />;
 }
@@ -85,4 +85,6 @@ const styles = StyleSheet.create({
   gathering: { width: 28, height: 28 },
   date: { color: palette.textMedium, fontSize: 13 },
   plan: { width: 64 },
+  // As wide as a plan's, so that all names of a list begin on one line.
+  round: { marginHorizontal: 2 },
 });

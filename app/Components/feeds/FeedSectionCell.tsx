@@ -98,7 +98,10 @@ export const FeedSectionCell = memo(function FeedSectionCell({
       ]}
     >
       {(!!title || !!moreUrl) && (
-        <PressableOpacity onPress={moreUrl ? openMore : undefined} style={styles.titleRow}>
+        <PressableOpacity
+          onPress={moreUrl ? openMore : undefined}
+          style={[styles.titleRow, !!moreUrl && styles.pressable]}
+        >
           <Text role="heading" numberOfLines={1} style={[styles.text, styles.title]}>
             {title}
           </Text>
@@ -135,6 +138,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
   },
+  pressable: { minHeight: 44 },
   text: type.detail,
   title: { flex: 1 },
   more: { minWidth: 100, alignItems: 'flex-end', justifyContent: 'center' },

@@ -11,9 +11,17 @@ import type { Pk } from '../../state/records';
 import { PressableButton } from '../Buttons/PressableButton';
 import { FadeIn } from '../festive/FadeIn';
 import { OwnJoinedStatus } from '../peeps/OwnJoinedStatus';
+import { PhotoShade } from '../media/PhotoShade';
 import { PlanMembers } from './PlanMembers';
 import { PlanName } from './PlanName';
 import { PlanWhenWhere } from './PlanWhenWhere';
+
+/** Dark enough for the place's blue on a white photo. */
+const SHADE = [
+  [0, 0.75],
+  [0.5, 0.75],
+  [1, 0.1],
+] as const;
 
 interface Props {
   planId: Pk;
@@ -31,7 +39,10 @@ export const PlanCellSmall = memo(function PlanCellSmall({ planId, onPress, styl
     <FadeIn>
       <PressableButton onPress={onPress ?? openPlan} style={[styles.card, style]}>
         {!!plan.promo_image_url && (
-          <Image source={{ uri: plan.promo_image_url }} style={[StyleSheet.absoluteFill, styles.picture]} />
+          <>
+            <Image source={{ uri: plan.promo_image_url }} style={[StyleSheet.absoluteFill, styles.picture]} />
+            <PhotoShade stops={SHADE} />
+          </>
         )}
         <View style={styles.texts}>
           <PlanName plan={plan} numberOfLines={2} style={styles.name} />
@@ -57,7 +68,7 @@ const styles = StyleSheet.create({
     borderRadius: 2 * theme.roundness,
     backgroundColor: palette.surface,
   },
-  picture: { opacity: 0.25 },
+  picture: { opacity: 0.4 },
   texts: { gap: 4 },
   name: { ...type.title, fontWeight: '600' },
   bottom: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },

@@ -45,7 +45,7 @@ function JoinButton({ planId }: { planId: Pk }) {
   const dispatch = useDispatch();
   const isJoining = useTSelector(({ plans }) => plans.requestingJoinPlanIds[planId] === 'REQUESTING');
   const join = () => dispatch(joinPlanConf.requestAction({ planId, active: true, navigateOnSuccess: true }));
-  return <Button text="join" loading={isJoining} onPress={join} style={styles.join} />;
+  return <Button text="join" loading={isJoining} compact onPress={join} />;
 }
 
 function RecentlyAdded({ plan }: { plan: Plan }) {
@@ -120,5 +120,4 @@ const styles = StyleSheet.create({
   bottom: { height: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
   new: { ...type.caption, flexShrink: 1 },
   filler: { flex: 1 },
-  join: { minHeight: 32, paddingVertical: 4, paddingHorizontal: 14, borderRadius: 16 },
 });

@@ -37,9 +37,9 @@ function AddToAlbum({ thread }: { thread: ForumThread }) {
       text="Add"
       icon="image-plus"
       color={palette.plan}
+      compact
       loading={isAdding}
       onPress={() => void patch({ forumThreadPk: thread.pk, inAlbum: true })}
-      style={styles.add}
     />
   );
 }
@@ -89,5 +89,4 @@ const styles = StyleSheet.create({
     borderTopColor: palette.divider,
   },
   buttons: { flex: 1, flexDirection: 'row', justifyContent: 'space-around' },
-  add: { minHeight: 36, paddingHorizontal: 10, paddingVertical: 4 },
 });

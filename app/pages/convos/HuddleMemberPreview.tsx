@@ -49,7 +49,7 @@ export const HuddleMemberPreview = memo(function HuddleMemberPreview({ huddle, o
   const { pk, num_friends: friends, num_peeps: total = 0 } = huddle;
   const openMembers = () => dispatch(openUrl({ url: `zephora://huddles/${pk}/members` }));
   return (
-    <PressableOpacity onPress={onPress ?? openMembers} style={[styles.row, style]}>
+    <PressableOpacity onPress={onPress ?? openMembers} hitSlop={2} style={[styles.row, style]}>
       <FaceRow faces={faces.map(({ pk: id, photos }) => ({ pk: id, photo: photos?.[0] }))} overlap={8} />
       <Text numberOfLines={2} style={styles.text}>
         {!!friends && (

@@ -56,7 +56,14 @@ export default function TooltipModal({ route }: ScreenProps<'tooltipModal'>) {
         <View style={[styles.arrow, isBelow ? styles.up : styles.down, arrow]} />
         {!!title && <Text style={styles.title}>{title}</Text>}
         {!!text && <Text style={styles.text}>{text}</Text>}
-        <Button text="got it" mode="text" color={palette.plan} onPress={dismiss} style={styles.button} />
+        <Button
+          text="got it"
+          mode="text"
+          color={palette.plan}
+          compact
+          onPress={dismiss}
+          style={styles.button}
+        />
       </View>
     </Pressable>
   );
@@ -89,5 +96,5 @@ const styles = StyleSheet.create({
   down: { bottom: -ARROW_HEIGHT, borderTopWidth: ARROW_HEIGHT, borderTopColor: palette.surfaceAlt },
   title: { color: palette.text, fontSize: 18, fontWeight: '700' },
   text: type.detail,
-  button: { alignSelf: 'center', minHeight: 36 },
+  button: { alignSelf: 'center' },
 });

@@ -56,9 +56,9 @@ export const HuddleChatHeader = memo(function HuddleChatHeader({ huddle, style }
       <Button
         text={`SHARE ${planId ? 'EVENT' : 'GROUP CHAT'} LINK`}
         mode="outlined"
-        color={planId ? palette.plan : palette.primary}
+        color={planId ? palette.plan : palette.primaryLight}
+        compact
         onPress={share}
-        style={styles.button}
       />
     </View>
   );
@@ -67,5 +67,4 @@ export const HuddleChatHeader = memo(function HuddleChatHeader({ huddle, style }
 const styles = StyleSheet.create({
   header: { alignItems: 'center', gap: 12, paddingTop: 16, paddingBottom: 16 },
   grid: { width: 264, flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 8 },
-  button: { minHeight: 36, paddingVertical: 4 },
 });

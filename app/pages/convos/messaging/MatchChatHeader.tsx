@@ -42,7 +42,7 @@ export const MatchChatHeader = memo(function MatchChatHeader({ match, style }: P
           <Text style={styles.mutuals}>{`${mutuals} ${nounString('mutual friend', mutuals)}`}</Text>
         </PressableOpacity>
       )}
-      <Button text="VIEW PROFILE" mode="outlined" color="white" onPress={openProfile} style={styles.button} />
+      <Button text="VIEW PROFILE" mode="outlined" color="white" compact onPress={openProfile} />
     </View>
   );
 });
@@ -51,5 +51,4 @@ const styles = StyleSheet.create({
   header: { alignItems: 'center', gap: 8, paddingTop: 16, paddingHorizontal: 24, paddingBottom: 16 },
   beginning: { color: palette.text, fontSize: 15, textAlign: 'center' },
   mutuals: { ...type.detail, color: palette.friend, fontWeight: '500' },
-  button: { minHeight: 36, paddingVertical: 4 },
 });

@@ -65,12 +65,10 @@ function AuthorPhoto({ author, onPress, style }: AuthorPhotoProps) {
     <PressableOpacity
       aria-label={author?.first_name ?? 'Profile'}
       onPress={onPress}
+      hitSlop={4}
       style={[styles.avatar, style]}
     >
-      <Image
-        source={{ uri: author?.photos?.[0]?.image_thumb_url ?? undefined }}
-        style={StyleSheet.absoluteFill}
-      />
+      <Image source={{ uri: author?.photos?.[0]?.image_thumb_url ?? undefined }} style={styles.face} />
     </PressableOpacity>
   );
 }
@@ -193,13 +191,8 @@ const styles = StyleSheet.create({
   own: { justifyContent: 'flex-end' },
   left: { flexShrink: 1, alignItems: 'flex-start' },
   right: { flexShrink: 1, alignItems: 'flex-end' },
-  avatar: {
-    width: 36,
-    height: 36,
-    borderRadius: 18,
-    overflow: 'hidden',
-    backgroundColor: palette.surfaceAlt,
-  },
+  avatar: { width: 36, height: 36 },
+  face: { flex: 1, borderRadius: 18, backgroundColor: palette.surfaceAlt },
   plan: { ...type.caption, marginBottom: 2, color: palette.plan },
   annotation: { marginBottom: 2, color: palette.accent, fontSize: 11 },
   name: { marginLeft: 14 },
