@@ -32,6 +32,7 @@ const screens: Screen[] = [
   { name: 'profile', tabs: [/^Profile/], shows: page => page.getByRole('button', { name: 'Settings' }) },
   { name: 'a chat', path: '/convos/Match', shows: wayBack },
   { name: 'members', path: '/huddles/Huddle/members', shows: wayBack },
+  { name: 'a festival', path: '/bubbles/4', shows: wayBack },
 ];
 
 interface Chat {

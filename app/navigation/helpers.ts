@@ -16,7 +16,15 @@ import type {
   RouteParams,
   RouteRequest,
 } from '../state/navigationActions';
-import { openInTabs, resolveRequest, resolveReturn, type IdentityOf, type ScreenRequest } from './resolve';
+import type { Pk } from '../state/records';
+import {
+  openInTabs,
+  resolveClosing,
+  resolveRequest,
+  resolveReturn,
+  type IdentityOf,
+  type ScreenRequest,
+} from './resolve';
 
 /** The app's one navigation container. */
 export const navigationRef = createNavigationContainerRef<RouteParams>();
@@ -47,6 +55,7 @@ export const followRouteRules = (given: RouteRules) => {
 export const hasScreen = (name: RouteName) => rules.hasScreen(name);
 
 const NAME_WIDTH = 25;
+const BUBBLE_PAGES = ['bubbleDetail', 'bubbleInfo', 'bubbleModTools', 'bubbleEdit'];
 
 function warnNotReady(what: string) {
   log(`Trying to ${what} but navigation ref isn't ready.`, true);
@@ -109,6 +118,16 @@ export function navPop({ toTop = false, key = '', count = 1 }: PopRequest = {}) 
   if (!navigationRef.canGoBack()) return;
   navigationRef.dispatch(toTop ? StackActions.popToTop() : StackActions.pop(count || 1));
 }
+
+/** Closes the pages of a community, wherever they are open. */
+export const closeBubble = ({ bubbleId }: { bubbleId: Pk }) =>
+  dispatchFor('close a community', root =>
+    resolveClosing(
+      root,
+      ({ name, params }) =>
+        BUBBLE_PAGES.includes(name) && (params as { bubbleId?: Pk } | undefined)?.bubbleId === bubbleId,
+    ),
+  );
 
 export function resetNav(name: RouteName = 'feed') {
   if (navigationRef.isReady()) navigationRef.dispatch(CommonActions.reset({ index: 0, routes: [{ name }] }));

@@ -4,7 +4,14 @@ import { beforeEach, expect, test, vi } from 'vitest';
 
 import { mountNavigator } from '../../test/navigator';
 import { sleep } from '../foundation/timing';
-import { popRoute, pushRoute, showHuddleModal, showMatchModal } from '../state/navigationActions';
+import {
+  closeBubblePages,
+  popRoute,
+  pushBubbleDetail,
+  pushRoute,
+  showHuddleModal,
+  showMatchModal,
+} from '../state/navigationActions';
 import { navigateMerging, returnTo } from './helpers';
 
 vi.mock('../shell/routes', async importOriginal =>
@@ -52,17 +59,27 @@ test('asking for an open entity again returns to it', async () => {
 });
 
 test('a community opens on its market, from its own page and from elsewhere', async () => {
-  const params = { bubbleId: 3, marketplaceSelected: true };
-  const openMarket = () =>
-    app.dispatch(pushRoute('bubbleDetail', { ...params, screen: 'bubbleForum', params }));
+  const openMarket = () => app.dispatch(pushBubbleDetail(3, true));
+  const inMarket = { name: 'bubbleForum', params: { bubbleId: 3, marketplaceSelected: true } };
   await openBubble(4);
   await app.dispatch(pushRoute('forumThreadCreate', {}));
   await openMarket();
-  expect(app.current()).toMatchObject({ name: 'bubbleForum', params });
+  expect(app.current()).toMatchObject(inMarket);
   await app.dispatch(pushRoute('bubblePeople', { bubbleId: 3 }));
   await app.dispatch(pushRoute('forumThreadCreate', {}));
   await openMarket();
-  expect(app.current()).toMatchObject({ name: 'bubbleForum', params });
+  expect(app.current()).toMatchObject(inMarket);
+});
+
+test('whoever leaves a community leaves its pages, and no other', async () => {
+  await openBubble(3);
+  await app.dispatch(pushRoute('bubbleInfo', { bubbleId: 3 }));
+  await openPeep(5);
+  await app.dispatch(closeBubblePages({ bubbleId: 4 }));
+  await app.dispatch(closeBubblePages({ bubbleId: 3 }));
+  expect(app.way()).toEqual([...TABS, 'feedTab', 'peepDetailExtended', 'peepDetailTabAll']);
+  await app.dispatch(popRoute());
+  expect(app.way()).toEqual(HOME);
 });
 
 test('a chat opened over a modal stays over it; a community goes to the tab beneath', async () => {

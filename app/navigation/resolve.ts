@@ -112,6 +112,15 @@ export function resolveReturn(root: NavigationState, key: string, params: object
   ];
 }
 
+/** What to dispatch to take routes out of their stacks, whatever lies above them. */
+export const resolveClosing = (state: NavigationState, isIt: (route: Route) => boolean): NavigationAction[] =>
+  state.routes.flatMap(route => {
+    const inner = insideOf(route);
+    if (state.type === 'stack' && isIt(route))
+      return [{ ...StackActions.pop(), source: route.key, target: state.key }];
+    return inner ? resolveClosing(inner, isIt) : [];
+  });
+
 /** Opens a screen that the tabs hold once, whether or not its tab was ever opened: closes all that lies above. */
 export function openInTabs(way: readonly string[], { name, params, merge }: ScreenRequest): NavigationAction {
   const request = way.reduceRight<{ screen: string; params: Params; merge?: boolean; pop: boolean }>(

@@ -8,12 +8,19 @@ import { log, logError } from '../foundation/log';
 import { mayOpen, openOutside } from '../foundation/outsideLinks';
 import { maskUrl } from '../foundation/redact';
 import { buildUrl } from '../foundation/requestConf';
-import { openUrl, popRoute, pushRoute, showHuddleModal, showMatchModal } from '../state/navigationActions';
+import {
+  closeBubblePages,
+  openUrl,
+  popRoute,
+  pushRoute,
+  showHuddleModal,
+  showMatchModal,
+} from '../state/navigationActions';
 import { canShow } from '../platform/webView';
 import type { RootState } from '../state/rootReducer';
 import { selectAuthState } from '../state/selectors/core';
 import { setMainSheetVisible } from '../state/slices/spaces';
-import { hasScreen, navigate, navPop } from './helpers';
+import { closeBubble, hasScreen, navigate, navPop } from './helpers';
 import { Link } from './link';
 import { links } from './links';
 import { createRecognizer } from './recognize';
@@ -68,6 +75,9 @@ const watchers = [
   watch(openUrl, 'latest', openUrlSaga),
   watch(popRoute, 'latest', function* ({ payload }) {
     yield* call(navPop, payload);
+  }),
+  watch(closeBubblePages, 'every', function* ({ payload }) {
+    yield* call(closeBubble, payload);
   }),
   watch(pushRoute, 'latest', function* ({ route }) {
     yield* call(navigate, route.routeName, route.params);

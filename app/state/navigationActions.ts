@@ -236,11 +236,7 @@ export interface RouteParams {
   superHeyList: Nothing;
   bubblePotentials: { bubbleId: Pk; initialPeepId?: Pk };
   placeDetail: { placeId: Pk };
-  bubbleDetail: {
-    bubbleId: Pk;
-    marketplaceSelected?: boolean;
-    initialForumthreadId?: Pk;
-  } & Inside<PageTabs['bubbleDetail']>;
+  bubbleDetail: { bubbleId: Pk } & Inside<PageTabs['bubbleDetail']>;
   lookList: ByPlan;
   likes: { likableObjType: LikableObjType; likableObjPk: Pk };
   facebookAlbumPicker: Nothing;
@@ -324,6 +320,9 @@ export const popRoute = prepareAction(
   }),
 );
 
+/** Follows when the user no longer belongs there. */
+export const closeBubblePages = createAction<{ bubbleId: Pk }>('CLOSE_BUBBLE_PAGES');
+
 export const showMatchModal = createAction<{ matchId: Pk }>('SHOW_MATCH_MODAL');
 export const showHuddleModal = createAction<RouteParams['huddleModal']>('SHOW_HUDDLE_MODAL');
 
@@ -338,8 +337,12 @@ export const pushRoute = Object.assign(
 
 export const pushArtistDetailRoute = (artist: { pk: Pk }) =>
   pushRoute('artistDetail', { artistPk: artist.pk });
-export const pushBubbleDetail = (bubbleId: Pk, marketplaceSelected?: boolean, initialForumthreadId?: Pk) =>
-  pushRoute('bubbleDetail', { bubbleId, marketplaceSelected, initialForumthreadId });
+export function pushBubbleDetail(bubbleId: Pk, marketplaceSelected?: boolean, initialForumthreadId?: Pk) {
+  const params = { bubbleId, marketplaceSelected, initialForumthreadId };
+  // What is asked of the forum reaches it on a page that is open, too.
+  const isAboutForum = marketplaceSelected || initialForumthreadId;
+  return pushRoute('bubbleDetail', isAboutForum ? { bubbleId, screen: 'bubbleForum', params } : { bubbleId });
+}
 export const pushBubbleEdit = (bubbleId?: Pk) => pushRoute('bubbleEdit', { bubbleId });
 export const pushBubbleInfo = (bubble: { pk: Pk }) => pushRoute('bubbleInfo', { bubbleId: bubble.pk });
 export const pushBubbleModToolsRoute = (bubbleId: Pk) => pushRoute('bubbleModTools', { bubbleId });

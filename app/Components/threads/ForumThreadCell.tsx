@@ -1,9 +1,10 @@
-import { memo, useCallback } from 'react';
+import { memo, useCallback, useContext } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { LIKABLE_OBJ_TYPE } from '../../foundation/likes';
 import { timeAgo } from '../../foundation/dates';
+import { BubbleDetailContext } from '../../foundation/contexts';
 import { distString } from '../../foundation/places';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -35,11 +36,12 @@ function useOpenAuthor({ pk, peep, bubble }: ForumThread) {
 }
 
 /** Where the post was made, unless its reader is there already. */
-function Destination({ thread, hideBubble }: { thread: ForumThread; hideBubble: boolean }) {
+function Destination({ thread }: { thread: ForumThread }) {
   const dispatch = useDispatch();
   const bubble = useSelectBubble(thread.bubble);
   const plan = useSelectPlan(thread.plan);
-  if (!thread.plan && hideBubble) return null;
+  const bubbleOfScreen = useContext(BubbleDetailContext);
+  if (!thread.plan && bubbleOfScreen && thread.bubble === bubbleOfScreen) return null;
   const [word, name, url] = thread.plan
     ? ['in', plan?.name, `zephora://plans/${thread.plan}`]
     : thread.bubble
@@ -55,7 +57,7 @@ function Destination({ thread, hideBubble }: { thread: ForumThread; hideBubble: 
   );
 }
 
-function Head({ thread, author, hideBubble }: PartProps & { hideBubble: boolean }) {
+function Head({ thread, author }: PartProps) {
   const openAuthor = useOpenAuthor(thread);
   const place = distString(author, { limitFar: true, limitClose: true }) || author.location_text;
   const level = thread.bubble_access_level;
@@ -65,7 +67,7 @@ function Head({ thread, author, hideBubble }: PartProps & { hideBubble: boolean 
       <View style={styles.title}>
         <Text numberOfLines={2} style={styles.titleText}>
           <PeepName peep={author} nameOnly onPress={openAuthor} />
-          <Destination thread={thread} hideBubble={hideBubble} />
+          <Destination thread={thread} />
         </Text>
         <View style={styles.place} pointerEvents="none">
           {level && isMod(level) && <AccessLevelBadge accessLevel={level} style={styles.badge} />}
@@ -123,7 +125,6 @@ interface Props {
   forumThreadPk: Pk;
   /** Heads the post's own page, which has no reason to open it again. */
   inDetail?: boolean;
-  hideBubble?: boolean;
   onCommentPress?: () => void;
 }
 
@@ -131,7 +132,6 @@ interface Props {
 export const ForumThreadCell = memo(function ForumThreadCell({
   forumThreadPk,
   inDetail = false,
-  hideBubble = false,
   onCommentPress,
 }: Props) {
   const dispatch = useDispatch();
@@ -154,7 +154,7 @@ export const ForumThreadCell = memo(function ForumThreadCell({
         <Text style={styles.suggestion}>{thread.bubble_suggestion.name}</Text>
       ) : (
         <>
-          <Head thread={thread} author={author} hideBubble={hideBubble} />
+          <Head thread={thread} author={author} />
           {!!thread.message && (
             <LinkingText linkifyHandles style={styles.message}>
               {thread.message}

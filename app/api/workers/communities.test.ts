@@ -24,7 +24,6 @@ beforeEach(() => {
 
 const bubbleId = 3;
 const back = { toTop: false, key: '', count: 1 };
-const inForum = { bubbleId, marketplaceSelected: true };
 
 test.each<[string, boolean, ThreadDestination, unknown[]]>([
   ['a post', false, { bubbleId }, [{ ...back, toTop: true }]],
@@ -43,7 +42,7 @@ test.each<[string, boolean, ThreadDestination, unknown[]]>([
     true,
     { bubbleId },
     [
-      ['bubbleDetail', { ...inForum, screen: 'bubbleForum', params: inForum }],
+      ['bubbleDetail', { bubbleId, screen: 'bubbleForum', params: { bubbleId, marketplaceSelected: true } }],
       ['friendInviter', undefined],
     ],
   ],
@@ -90,13 +89,13 @@ test('an upvote counts at once, and no longer when the server refuses it', async
 });
 
 test.each([
-  ['leaving', { joinedStatus: 'NO' } as const, [{ ...back, count: 2 }]],
-  ['joining', { joinedStatus: 'YES' } as const, []],
-])('%s a community', async (_, change, ways) => {
+  ['leaving a community closes', { joinedStatus: 'NO' } as const, true],
+  ['joining one keeps', { joinedStatus: 'YES' } as const, false],
+])('%s its pages', async (_, change, closes) => {
   const app = startWorkers(apiRoot);
   app.dispatch(changeBubbleStatusConf.requestAction({ bubbleId, ...change }));
   await settled();
-  expect(app.ways()).toEqual(ways);
+  expect(app.types().includes('CLOSE_BUBBLE_PAGES')).toBe(closes);
 });
 
 test('a new community waits for its review, a changed one does not', async () => {

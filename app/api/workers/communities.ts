@@ -4,7 +4,13 @@ import { showAlert } from '../../foundation/alert';
 import { LIKABLE_OBJ_TYPE, type LikableObjType } from '../../foundation/likes';
 import { alertError, HttpError, refusalReason } from '../../foundation/errors';
 import { logError } from '../../foundation/log';
-import { openUrl, popRoute, pushRoute } from '../../state/navigationActions';
+import {
+  closeBubblePages,
+  openUrl,
+  popRoute,
+  pushBubbleDetail,
+  pushRoute,
+} from '../../state/navigationActions';
 import { selectStagedThread, selectUser } from '../../state/selectors/core';
 import {
   postThreadFailure,
@@ -53,8 +59,7 @@ function* upvote({ likableObjPk, likableObjType, isPositive }: ReturnType<typeof
 function showPost({ bubbleId, planId }: ThreadDestination, isMarketplace: boolean) {
   const forum = { marketplaceSelected: true };
   if (isMarketplace && bubbleId) {
-    const params = { bubbleId, ...forum };
-    return [pushRoute('bubbleDetail', { ...params, screen: 'bubbleForum', params })];
+    return [pushBubbleDetail(bubbleId, true)];
   }
   if (isMarketplace) return [pushRoute('zephoraLocal', forum)];
   if (planId) return [popRoute(), openUrl({ url: `zephora://plans/${planId}?forum=1` })];
@@ -96,8 +101,8 @@ function* postStagedThread({ payload }: ReturnType<typeof postThreadRequest>) {
 export const communityRequests = answering({
   changeBubbleStatusConf: {
     endpoint: changeBubbleStatus,
-    onSuccess: (_, { joinedStatus, accessLevel }) =>
-      joinedStatus === 'NO' || accessLevel === 'UNJOINED' ? popRoute({ count: 2 }) : undefined,
+    onSuccess: (_, { bubbleId, joinedStatus, accessLevel }) =>
+      joinedStatus === 'NO' || accessLevel === 'UNJOINED' ? closeBubblePages({ bubbleId }) : undefined,
     onFailure: error => alertError(error, error.message),
   },
   saveBubbleConf: {

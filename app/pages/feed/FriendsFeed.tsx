@@ -11,7 +11,7 @@ import { useCurrentPeep } from '../../hooks/lookups';
 import { useMaybePromptPhoneVerification } from '../../hooks/prompts';
 import { useTutorial } from '../../hooks/tutorials';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
-import { NewPostButton } from './NewPostButton';
+import { NewPostButton } from '../../Components/threads/NewPostButton';
 
 const FIRST_PAGE = { limit: 15, __peep_meta: PEEP_META_NUM_FRIEND_REQUEST_PENDING };
 

@@ -14,7 +14,7 @@ import { useTutorial } from '../../hooks/tutorials';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { useOnLocationSyncedWithBackend } from '../../hooks/activity';
 import { StoryRow } from '../stories/StoryRow';
-import { NewPostButton } from './NewPostButton';
+import { NewPostButton } from '../../Components/threads/NewPostButton';
 
 const STAYS_FRESH_MS = 10 * 60_000;
 

@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { VXFab } from '../../Components/Buttons/VXFab';
+import { VXFab } from '../Buttons/VXFab';
 import type { Feed } from '../../hooks/useFeedFetch';
 import { useThreadTracker } from '../../hooks/useThreadTracker';
 import { openUrl } from '../../state/navigationActions';

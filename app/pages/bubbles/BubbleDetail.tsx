@@ -1,0 +1,64 @@
+import { useEffect } from 'react';
+import { useDispatch } from 'react-redux';
+
+import { fetchBubbleSingle } from '../../api/endpoints/bubbles';
+import { lazyComponent } from '../../Components/frame/lazyComponent';
+import { RecordPage } from '../../Components/frame/RecordPage';
+import { TopTabs, type TabsOf } from '../../Components/frame/TopTabs';
+import { BubbleDetailContext } from '../../foundation/contexts';
+import { useSelectBubble } from '../../hooks/lookups';
+import { useRecordFetch } from '../../hooks/useRecordFetch';
+import { useTSelector } from '../../hooks/useTSelector';
+import type { ScreenProps } from '../../navigation/screenProps';
+import type { PageTabs } from '../../state/navigationActions';
+import { recordBubbleView } from '../../state/slices/prompts';
+import { BubbleForum } from './BubbleForum';
+import { BubbleGroupvents } from './BubbleGroupvents';
+import { BubbleToolbar } from './BubbleToolbar';
+
+const PotentialsPage = lazyComponent<ScreenProps<'bubblePeople'>>(() =>
+  import('../people/PotentialsPage').then(file => file.default),
+);
+
+/** Links name the tabs by their place. */
+const ORDER: PageTabs['bubbleDetail'][] = ['bubbleForum', 'bubblePeople', 'bubbleGroupvents'];
+
+/** A community or festival: what is said there, who is there, and which groups they made. */
+export default function BubbleDetail({ route }: ScreenProps<'bubbleDetail'>) {
+  const { bubbleId } = route.params;
+  const dispatch = useDispatch();
+  const bubble = useSelectBubble(bubbleId);
+  const firstTab = useTSelector(state => state.navigation.selectedBubbleTabIndexes[bubbleId] ?? 0);
+  const fetch = useRecordFetch(fetchBubbleSingle, {
+    bubbleId,
+    includeNumPcrushesReceived: true,
+    includeFriends: true,
+    includeNumFriends: true,
+    markSeen: true,
+  });
+  useEffect(() => {
+    dispatch(recordBubbleView({ bubbleId }));
+  }, [bubbleId, dispatch]);
+
+  const initialParams = { bubbleId };
+  const tabs: TabsOf<'bubbleDetail'> = {
+    bubbleForum: { title: 'Forum', screen: BubbleForum, initialParams },
+    bubblePeople: { title: 'People', screen: PotentialsPage, initialParams },
+    bubbleGroupvents: bubble?.date_start
+      ? { title: 'Groups', screen: BubbleGroupvents, initialParams }
+      : null,
+  };
+  const wanted = ORDER[firstTab];
+  return (
+    <BubbleDetailContext value={bubbleId}>
+      <RecordPage
+        // The tabs load by themselves, before the record is there and when it fails to come.
+        record={bubble ?? initialParams}
+        fetch={fetch}
+        navbar={<BubbleToolbar bubbleId={bubbleId} showInfoButton />}
+      >
+        {() => <TopTabs tabs={tabs} initialTab={tabs[wanted] ? wanted : undefined} />}
+      </RecordPage>
+    </BubbleDetailContext>
+  );
+}

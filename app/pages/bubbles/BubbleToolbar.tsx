@@ -1,0 +1,62 @@
+import { memo } from 'react';
+import { StyleSheet } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
+import { AppbarContent, Navbar } from '../../Components/frame/Navbar';
+import { OkoActivityIndicator } from '../../Components/lists/OkoActivityIndicator';
+import { DiruvaButton } from '../../Components/peeps/DiruvaButton';
+import { ICON_SHARE } from '../../foundation/icons';
+import { useSelectBubble } from '../../hooks/lookups';
+import { useMemoSelector } from '../../hooks/useTSelector';
+import { openBubbleShare } from '../../navigation/sharing';
+import { pushBubbleInfo, pushBubbleModToolsRoute } from '../../state/navigationActions';
+import type { Pk } from '../../state/records';
+import { makeSelectPbForBubblePk } from '../../state/selectors/memberships';
+
+interface Props {
+  bubbleId: Pk;
+  /** In place of the community's name. */
+  title?: string;
+  /** Leads to the info page; without it the community can be shared. */
+  showInfoButton?: boolean;
+}
+
+/** The bar above a community's pages. */
+export const BubbleToolbar = memo(function BubbleToolbar({ bubbleId, title, showInfoButton = false }: Props) {
+  const dispatch = useDispatch();
+  const bubble = useSelectBubble(bubbleId);
+  const membership = useMemoSelector(makeSelectPbForBubblePk, { bubbleId });
+  return (
+    <Navbar hasBottomBorder={false}>
+      <AppbarContent title={title ?? bubble?.display_name ?? ''} titleStyle={styles.title} />
+      {!bubble?.display_name && <OkoActivityIndicator size={24} />}
+      {membership?.can_moderate && (
+        <OkoIconButton
+          icon="account-multiple"
+          label="Mod tools"
+          onPress={() => dispatch(pushBubbleModToolsRoute(bubbleId))}
+        />
+      )}
+      {!!bubble?.num_pcrushes_received && <DiruvaButton bubbleId={bubbleId} compact style={styles.heys} />}
+      {showInfoButton ? (
+        <OkoIconButton
+          icon="newspaper-variant"
+          label="Info"
+          onPress={() => dispatch(pushBubbleInfo({ pk: bubbleId }))}
+        />
+      ) : (
+        <OkoIconButton
+          icon={ICON_SHARE}
+          label="Share"
+          onPress={() => bubble && void openBubbleShare(bubble)}
+        />
+      )}
+    </Navbar>
+  );
+});
+
+const styles = StyleSheet.create({
+  title: { fontSize: 20, lineHeight: 24 },
+  heys: { paddingHorizontal: 10, paddingVertical: 4 },
+});
