@@ -203,6 +203,27 @@ export async function searchPlaces(
   return { results: answer.results, next_page_token: answer.next_page_token };
 }
 
+export interface ZoneAnswer {
+  timeZoneId: string;
+  /** Seconds east of UTC, with summer time counted apart. */
+  rawOffset: number;
+  dstOffset: number;
+}
+
+/** Which clock is on the wall at a point, at a moment. */
+export async function getTimeZoneAt({ lat, lng }: GeoPoint, timeMs: number): Promise<ZoneAnswer> {
+  const url = buildUrl(`${config.VX_GOOGLE_SERVICES_URL ?? ''}/maps/api/timezone/json`, {
+    location: `${lat},${lng}`,
+    timestamp: timeMs / 1000,
+    key: config.GOOGLE_API_KEY,
+  });
+  const answer = (await (await fetch(url)).json()) as Partial<ZoneAnswer>;
+  const { timeZoneId, rawOffset, dstOffset } = answer;
+  if (!timeZoneId || rawOffset === undefined || dstOffset === undefined)
+    throw new Error('its time zone is unknown');
+  return { timeZoneId, rawOffset, dstOffset };
+}
+
 const FOUND_PHOTO_SIZE = 400;
 
 export const refToPhotoUri = (reference: string) =>

@@ -5,6 +5,7 @@ import { ComingLater } from '../Components/frame/ComingLater';
 import { lazyComponent } from '../Components/frame/lazyComponent';
 import { ScreenPlaceholder } from '../Components/frame/ScreenPlaceholder';
 import HomeNavigator from '../pages/feed/HomeNavigator';
+import type { ScreenProps } from '../navigation/screenProps';
 import type { Routes } from './route';
 
 /** A screen whose code loads when it is first opened. */
@@ -59,13 +60,19 @@ export const routes: Routes = {
     screen: load(() => import('../pages/huddles/HuddleModal')),
     outsideTap: 'closes',
   },
-  gatheringModal: { stack: 'root', screen: ComingLater },
+  gatheringModal: {
+    stack: 'root',
+    screen: load<ScreenProps<'gatheringModal'>>(() => import('../pages/gatherings/GatheringModalScreen')),
+  },
   pointsViewerModal: {
     stack: 'root',
     screen: load(() => import('../pages/profile/PointsViewerModal')),
     outsideTap: 'closes',
   },
-  gatheringPreview: { stack: 'root', screen: ComingLater },
+  gatheringPreview: {
+    stack: 'root',
+    screen: load<ScreenProps<'gatheringPreview'>>(() => import('../pages/gatherings/GatheringModalScreen')),
+  },
   ratingPromptModal: {
     stack: 'root',
     screen: load(() => import('../pages/prompts/RatingPromptModal')),
@@ -245,7 +252,10 @@ export const routes: Routes = {
   facebookAlbumPicker: { stack: 'any', screen: ComingLater },
   facebookPhotoPicker: { stack: 'any', screen: ComingLater },
   huddleEdit: { stack: 'any', screen: load(() => import('../pages/huddles/HuddleEditPageContainer')) },
-  gatheringEdit: { stack: 'any', screen: ComingLater },
+  gatheringEdit: {
+    stack: 'any',
+    screen: load(() => import('../pages/gatherings/GatheringEditPageContainer')),
+  },
   artistDetail: { stack: 'any', screen: ComingLater },
   subbleDetail: { stack: 'any', screen: ComingLater },
   bubbleInfo: { stack: 'any', screen: load(() => import('../pages/bubbles/BubbleInfo')) },
@@ -259,12 +269,12 @@ export const routes: Routes = {
     screen: ComingLater,
     identity: ({ bubbleId, huddleId }) => `${bubbleId ?? 0}|${huddleId ?? 0}`,
   },
-  peepBubbleDetail: { stack: 'any', screen: ComingLater },
+  peepBubbleDetail: { stack: 'any', screen: load(() => import('../pages/gatherings/PeepBubbleDetail')) },
   browser: { stack: 'any', screen: load(() => import('../pages/browser/WebBrowser')) },
   feedTst: { stack: 'any', screen: load(() => import('../pages/feed/FeedTst')) },
   huddleMembers: { stack: 'any', screen: load(() => import('../pages/convos/HuddleMemberList')) },
-  gatheringList: { stack: 'any', screen: ComingLater },
-  crewList: { stack: 'any', screen: ComingLater },
+  gatheringList: { stack: 'any', screen: load(() => import('../pages/gatherings/GatheringList')) },
+  crewList: { stack: 'any', screen: load(() => import('../pages/gatherings/CrewList')) },
   placePicker: { stack: ['root', 'any'], screen: load(() => import('../pages/plans/PlacePicker')) },
   planInviter: { stack: 'any', screen: ComingLater },
   friendInviter: { stack: 'any', screen: ComingLater },
@@ -274,11 +284,14 @@ export const routes: Routes = {
   peepBlockList: { stack: 'any', screen: load(() => import('../pages/settings/PeepBlockList')) },
   albumList: { stack: 'any', screen: ComingLater },
   albumDetail: { stack: 'any', screen: ComingLater, identity: ({ albumId }) => albumId },
-  gatheringApplicationViewer: { stack: 'any', screen: ComingLater },
+  gatheringApplicationViewer: {
+    stack: 'any',
+    screen: load(() => import('../pages/gatherings/GatheringApplicationViewer')),
+  },
   pulseInfo: { stack: 'any', screen: ComingLater },
   pulseViewer: { stack: 'any', screen: ComingLater },
   crewInviter: { stack: 'any', screen: ComingLater },
-  ownInviteList: { stack: 'any', screen: ComingLater },
+  ownInviteList: { stack: 'any', screen: load(() => import('../pages/gatherings/OwnInviteList')) },
   exploreDetailPage: { stack: 'any', screen: load(() => import('../pages/explore/ExploreDetailPage')) },
   reactionList: {
     stack: ['root', 'any'],

@@ -19,6 +19,9 @@ import { findCell, type AllRecordCells } from './recordCells';
 
 const ConvoCell = lazyComponent(() => import('../convos/ConvoCell').then(file => file.ConvoCell));
 const PlaceCellWide = lazyComponent(() => import('../plans/PlaceCellWide').then(file => file.PlaceCellWide));
+const CrewCellDiscover = lazyComponent(() =>
+  import('../convos/CrewCellDiscover').then(file => file.CrewCellDiscover),
+);
 const PeepBlockCell = lazyComponent(() => import('../peeps/PeepBlockCell').then(file => file.PeepBlockCell));
 
 /**
@@ -29,7 +32,8 @@ const feedCells: AllRecordCells = {
   Bubble: ({ pk }) => <BubbleCellWide bubbleId={pk} />,
   FeedSection: section => <FeedSectionCell feedSection={section} />,
   ForumThread: ({ pk }) => <ForumThreadCell forumThreadPk={pk} />,
-  Gathering: ({ pk, is_crew: isCrew }) => !isCrew && <GatheringCellWide gatheringPk={pk} />,
+  Gathering: ({ pk, is_crew: isCrew }) =>
+    isCrew ? <CrewCellDiscover gatheringPk={pk} /> : <GatheringCellWide gatheringPk={pk} />,
   Huddle: ({ pk }) => <HuddleCellWide huddleId={pk} />,
   Match: ({ pk }) => <ConvoCell convoPk={pk} />,
   Notification: notification => <NotificationCell notification={notification} />,

@@ -7,6 +7,7 @@ import { useTSelector } from '../../hooks/useTSelector';
 import type { FeedItemKey } from '../../state/records';
 import { BubbleCellMini } from '../bubbles/BubbleCellMini';
 import { BubbleCellSmall } from '../bubbles/BubbleCellSmall';
+import { lazyComponent } from '../frame/lazyComponent';
 import { GatheringCellSmall } from '../convos/GatheringCellSmall';
 import { HuddleCellSmall } from '../convos/HuddleCellSmall';
 import { PeepCellSmall } from '../peeps/PeepCellSmall';
@@ -18,11 +19,14 @@ interface Look {
   style?: StyleProp<ViewStyle>;
 }
 
+const CrewCellSmall = lazyComponent(() => import('../convos/CrewCellSmall').then(file => file.CrewCellSmall));
+
 /** The card that draws a record inside a section of a feed. */
 const sectionCells: RecordCells<Look> = {
   Bubble: (bubble, { isMini }) =>
     isMini ? <BubbleCellMini bubble={bubble} /> : <BubbleCellSmall bubbleId={bubble.pk} />,
-  Gathering: ({ pk, is_crew: isCrew }) => !isCrew && <GatheringCellSmall gatheringId={pk} />,
+  Gathering: ({ pk, is_crew: isCrew }) =>
+    isCrew ? <CrewCellSmall crewId={pk} /> : <GatheringCellSmall gatheringId={pk} />,
   Huddle: ({ pk }, { style }) => <HuddleCellSmall huddleId={pk} style={[styles.huddle, style]} />,
   Peep: ({ pk }) => <PeepCellSmall peepId={pk} />,
   PeepBubble: peepBubble => <BubbleCellSmall bubbleId={peepBubble.bubble} peepBubble={peepBubble} />,

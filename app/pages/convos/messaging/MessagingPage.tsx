@@ -3,7 +3,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 
 import { fetchSingleConvo } from '../../../api/endpoints/chat';
 import { Banner } from '../../../Components/overlays/Banner';
-import { Navbar, PlaceholderNavbar } from '../../../Components/frame/Navbar';
+import { PlaceholderNavbar } from '../../../Components/frame/Navbar';
 import { RecordPage } from '../../../Components/frame/RecordPage';
 import { log, logError } from '../../../foundation/log';
 import { maybeRequestOrRedirectToNotifPerms } from '../../../foundation/permissions';
@@ -17,7 +17,8 @@ import type { ScreenProps } from '../../../navigation/screenProps';
 import type { Convo, Pk } from '../../../state/records';
 import { selectConvo } from '../../../state/selectors/chat';
 import { HuddleMemberCard } from '../HuddleMemberCard';
-import { HuddleMenu } from './HuddleMenu';
+import { CrewTitle } from './CrewTitle';
+import { GatheringTitle } from './GatheringTitle';
 import { HuddleTitle } from './HuddleTitle';
 import { MatchTitle } from './MatchTitle';
 import { MessageList } from './MessageList';
@@ -49,11 +50,7 @@ function ChatTitle({ convo, areMembersShown, onToggleMembers }: TitleProps) {
     case 'Huddle':
       return <HuddleTitle convoId={convo.pk} onTitlePress={onToggleMembers} highlighted={areMembersShown} />;
     case 'Gathering':
-      return (
-        <Navbar title={convo.name ?? ''}>
-          <HuddleMenu huddle={convo} />
-        </Navbar>
-      );
+      return convo.is_crew ? <CrewTitle convoPk={convo.pk} /> : <GatheringTitle gatheringPk={convo.pk} />;
     default:
       if (convo) log(`ModelType unsupported: ${String(convo._model_type)}`, true);
       return <PlaceholderNavbar />;

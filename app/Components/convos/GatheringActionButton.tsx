@@ -1,0 +1,59 @@
+import { memo } from 'react';
+import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { joinHuddle } from '../../api/endpoints/chat';
+import { applyToGathering } from '../../api/endpoints/gatherings';
+import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
+import { useAsk } from '../../hooks/useAsk';
+import { useCloseScreen } from '../../hooks/useCloseScreen';
+import { useTSelector } from '../../hooks/useTSelector';
+import { openUrl } from '../../state/navigationActions';
+import type { Convo } from '../../state/records';
+import { selectGatheringModalActionConfig } from '../../state/selectors/chat';
+import { Button } from '../Buttons/Button';
+
+interface Props {
+  gathering: Convo;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** Joins a gathering, or asks its host to be let in. */
+export const GatheringActionButton = memo(function GatheringActionButton({ gathering, style }: Props) {
+  const dispatch = useDispatch();
+  const { pk: gatheringPk } = gathering;
+  const action = useTSelector(state => selectGatheringModalActionConfig(state, { gatheringPk }));
+  const close = useCloseScreen();
+  const [join, isJoining] = useAsk(joinHuddle, {
+    done() {
+      close();
+      dispatch(openUrl({ url: `zephora://convos/${gatheringPk}` }));
+    },
+  });
+  const [apply, isApplying] = useAsk(applyToGathering);
+  if (!action) return null;
+  const press = () => {
+    if (action.canJoin) void join({ convoPk: gatheringPk });
+    else void apply({ gatheringPk });
+  };
+  return (
+    <View style={[styles.column, style]}>
+      {!!action.upperText && <Text style={type.body}>{action.upperText}</Text>}
+      <Button
+        text={action.buttonText}
+        color={palette.huddle}
+        disabled={action.buttonDisabled}
+        loading={isJoining || isApplying}
+        onPress={press}
+        style={styles.button}
+      />
+      {!!action.buttonDetailText && <Text style={type.detail}>{action.buttonDetailText}</Text>}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  column: { alignItems: 'center', gap: 4 },
+  button: { borderRadius: 22, paddingHorizontal: 24 },
+});

@@ -1,0 +1,56 @@
+import { StyleSheet, Text, View } from 'react-native';
+
+import { logError } from '../../foundation/log';
+import { openGooglePlaceFromGathering, openUber } from '../../foundation/places';
+import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
+import type { Convo } from '../../state/records';
+import { OkoIconButton } from '../Buttons/OkoIconButton';
+import { PressableOpacity } from '../Buttons/PressableOpacity';
+import { Icon } from '../media/Icon';
+
+/** Where a gathering is, and the ways there; for those who may know. */
+export function GatheringPlace({ gathering, withRide = false }: { gathering: Convo; withRide?: boolean }) {
+  const { invite_required: isSecret, is_member: isMember, location_name, location_address } = gathering;
+  const openMap = () => void openGooglePlaceFromGathering(gathering).catch(logError);
+  const isHidden = isSecret && !isMember;
+  if (!isHidden && !location_name && !location_address) return null;
+  return (
+    <View style={styles.row}>
+      <Icon name="map-marker" size={24} color={palette.huddle} />
+      {isHidden ? (
+        <Text style={[type.detail, styles.texts]}>You must apply and be accepted to see the location.</Text>
+      ) : (
+        <>
+          <PressableOpacity onPress={openMap} style={styles.texts}>
+            <Text style={styles.name} selectable>
+              {location_name}
+            </Text>
+            {!!location_address && (
+              <Text style={type.detail} selectable>
+                {location_address}
+              </Text>
+            )}
+          </PressableOpacity>
+          {withRide && (
+            <>
+              <OkoIconButton icon="google" label="Open in maps" size={20} onPress={openMap} />
+              <OkoIconButton
+                icon="car"
+                label="Ride there"
+                size={20}
+                onPress={() => void openUber(gathering).catch(logError)}
+              />
+            </>
+          )}
+        </>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  texts: { flex: 1 },
+  name: { ...type.body, fontWeight: '700' },
+});

@@ -1,0 +1,121 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useMemo } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useDispatch } from 'react-redux';
+
+import { Button } from '../../../Components/Buttons/Button';
+import { OkoIconButton } from '../../../Components/Buttons/OkoIconButton';
+import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
+import { CrewPeeps } from '../../../Components/convos/CrewPeeps';
+import { NavBackButton } from '../../../Components/frame/Navbar';
+import { CroppedPhoto } from '../../../Components/media/CroppedPhoto';
+import { palette } from '../../../foundation/theme';
+import { type } from '../../../foundation/type';
+import { useCurrentPeepPk, useRecord, useSelectGathering, useSelectPeep } from '../../../hooks/lookups';
+import { useFeedFetch } from '../../../hooks/useFeedFetch';
+import { navigate } from '../../../navigation/helpers';
+import { openUrl, shareEntity } from '../../../state/navigationActions';
+import type { Pk } from '../../../state/records';
+import { GatheringApplicationsButton } from './GatheringTitle';
+import { HuddleMenu } from './HuddleMenu';
+
+function InvitedFace({ requestPk }: { requestPk: Pk }) {
+  const peep = useSelectPeep(useRecord('gatheringRequests', requestPk)?.peep_to);
+  return <CroppedPhoto photo={peep?.photos?.[0]} style={styles.face} />;
+}
+
+/** Whom the founder asked last. */
+function CrewTitleInviteWidget({ convoPk }: { convoPk: Pk }) {
+  const dispatch = useDispatch();
+  const query = useMemo(() => ({ limit: 5, gathering_id: convoPk, request_type: 'INVITATION' }), [convoPk]);
+  const feed = useFeedFetch('/gathering_requests', query, { manualInitialFetch: true });
+  const isFocused = useIsFocused();
+  const look = useEffectEvent(() => feed.fetchFeedInitial());
+  useEffect(() => {
+    if (isFocused) look();
+  }, [isFocused]);
+  if (feed.items.length === 0) return null;
+  return (
+    <PressableOpacity onPress={() => dispatch(openUrl({ url: `zephora://convos/${convoPk}/applications` }))}>
+      <View style={styles.faces}>
+        {feed.items.map(({ id }) => (
+          <InvitedFace key={id} requestPk={id as Pk} />
+        ))}
+      </View>
+      <Text style={type.caption}>Recent Invites</Text>
+    </PressableOpacity>
+  );
+}
+
+/** Above a crew's chat: who is in it, and for its founder the ways to bring in more. */
+export function CrewTitle({ convoPk }: { convoPk: Pk }) {
+  const dispatch = useDispatch();
+  const { top } = useSafeAreaInsets();
+  const crew = useSelectGathering(convoPk);
+  const isOwner = useCurrentPeepPk() === crew?.owner;
+  if (!crew) return null;
+  return (
+    <View style={[styles.head, { paddingTop: top }]}>
+      <View style={styles.bar}>
+        <NavBackButton />
+        <Text style={[type.title, styles.name]} numberOfLines={1}>
+          {crew.name}
+        </Text>
+        {isOwner && (
+          <OkoIconButton
+            icon="pencil"
+            label="Edit"
+            onPress={() => dispatch(openUrl({ url: `zephora://gatherings/${convoPk}/edit` }))}
+          />
+        )}
+        <HuddleMenu huddle={crew} />
+      </View>
+      <CrewPeeps convoPk={convoPk} showBubble style={styles.people} />
+      <View style={styles.actions}>
+        {isOwner && <CrewTitleInviteWidget convoPk={convoPk} />}
+        <View style={styles.filler} />
+        <OkoIconButton
+          icon="information"
+          label="About this crew"
+          onPress={() => navigate('gatheringModal', { gatheringPk: convoPk, showsActions: false })}
+        />
+        {isOwner && <GatheringApplicationsButton gatheringPk={convoPk} />}
+        <OkoIconButton
+          icon="share"
+          label="Share"
+          onPress={() => dispatch(shareEntity({ pk: convoPk, entityType: 'Gathering' }))}
+        />
+        {isOwner && (
+          <Button
+            mode="text"
+            text="Invite"
+            color={palette.crew}
+            onPress={() => navigate('crewInviter', { existingCrewPk: convoPk })}
+          />
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: {
+    backgroundColor: palette.background,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: palette.divider,
+  },
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    height: 54,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: palette.divider,
+  },
+  name: { flex: 1 },
+  people: { paddingHorizontal: 12, paddingTop: 8 },
+  actions: { flexDirection: 'row', alignItems: 'center', gap: 4, paddingHorizontal: 12 },
+  filler: { flex: 1 },
+  faces: { flexDirection: 'row', gap: 2 },
+  face: { width: 32, height: 32, borderRadius: 2 },
+});

@@ -1,0 +1,99 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useDispatch } from 'react-redux';
+
+import { IconButtonBadged } from '../../../Components/Buttons/IconButtonBadged';
+import { OkoIconButton } from '../../../Components/Buttons/OkoIconButton';
+import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
+import { GatheringIcon } from '../../../Components/convos/GatheringIcon';
+import { GatheringPlace } from '../../../Components/convos/GatheringPlace';
+import { NavBackButton } from '../../../Components/frame/Navbar';
+import { Icon } from '../../../Components/media/Icon';
+import { IconText } from '../../../Components/texts/IconText';
+import { toNaiveDateRangeRepr } from '../../../foundation/dates';
+import { ICON_MEMBER } from '../../../foundation/icons';
+import { palette } from '../../../foundation/theme';
+import { type } from '../../../foundation/type';
+import { useCurrentPeepPk, useSelectGathering } from '../../../hooks/lookups';
+import { navigate } from '../../../navigation/helpers';
+import { openUrl } from '../../../state/navigationActions';
+import type { Pk } from '../../../state/records';
+import { HuddleMemberPreview } from '../HuddleMemberPreview';
+import { HuddleMenu } from './HuddleMenu';
+
+/** Leads the host to those who want to join. */
+export function GatheringApplicationsButton({ gatheringPk }: { gatheringPk: Pk }) {
+  const dispatch = useDispatch();
+  const count = useSelectGathering(gatheringPk)?.num_pending_applications ?? 0;
+  return (
+    <IconButtonBadged
+      icon="clipboard"
+      label="Requests"
+      badgeCount={count}
+      onPress={() => dispatch(openUrl({ url: `zephora://convos/${gatheringPk}/applications` }))}
+    />
+  );
+}
+
+/** Above a gathering's chat: what, when, who and where. */
+export function GatheringTitle({ gatheringPk }: { gatheringPk: Pk }) {
+  const dispatch = useDispatch();
+  const { top } = useSafeAreaInsets();
+  const gathering = useSelectGathering(gatheringPk);
+  const isOwner = useCurrentPeepPk() === gathering?.owner;
+  if (!gathering) return null;
+  const { name, verified, datetime_start: start, datetime_end: end, external_link_url: website } = gathering;
+  return (
+    <View style={[styles.head, { paddingTop: top }]}>
+      <View style={styles.row}>
+        <NavBackButton />
+        <GatheringIcon gathering={gathering} size={40} />
+        <View style={styles.title}>
+          <Text style={type.title} numberOfLines={2}>
+            {name} {verified && <Icon name="check-decagram" size={18} color={palette.verified} />}
+          </Text>
+          <IconText
+            iconName="clock-outline"
+            text={start ? toNaiveDateRangeRepr(start, end ?? start) : 'TBD'}
+            color={palette.huddle}
+          />
+        </View>
+        {isOwner && <GatheringApplicationsButton gatheringPk={gatheringPk} />}
+        <OkoIconButton
+          icon="information"
+          label="About this gathering"
+          onPress={() => navigate('gatheringModal', { gatheringPk, showsActions: false })}
+        />
+        <HuddleMenu huddle={gathering} />
+      </View>
+      <View style={styles.details}>
+        <View style={styles.row}>
+          <Icon name={ICON_MEMBER} size={24} color={palette.huddle} />
+          <HuddleMemberPreview huddle={gathering} />
+        </View>
+        <GatheringPlace gathering={gathering} withRide />
+        {!!website && (
+          <PressableOpacity
+            onPress={() => dispatch(openUrl({ url: website, inBrowser: true }))}
+            style={styles.row}
+          >
+            <Icon name="web" size={24} color={palette.huddle} />
+            <Text style={styles.website}>Website + Tickets</Text>
+          </PressableOpacity>
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  head: {
+    backgroundColor: palette.background,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: palette.divider,
+  },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44 },
+  title: { flex: 1, paddingVertical: 8 },
+  details: { paddingHorizontal: 12, paddingBottom: 4 },
+  website: { ...type.body, fontWeight: '700' },
+});

@@ -1,0 +1,80 @@
+import { useForm } from 'react-hook-form';
+import { ScrollView, StyleSheet, View } from 'react-native';
+
+import { saveGathering } from '../../api/endpoints/gatherings';
+import { Button } from '../../Components/Buttons/Button';
+import { Navbar } from '../../Components/frame/Navbar';
+import { FormTextInput } from '../../Components/inputs/FormTextInput';
+import { palette, theme } from '../../foundation/theme';
+import { useAsk } from '../../hooks/useAsk';
+import type { Convo, Pk } from '../../state/records';
+
+const defaultValsFromConvo = (crew: Convo) => ({
+  name: crew.name ?? '',
+  description: crew.description ?? '',
+  additionalInfoForMembers: crew.additional_info_for_members ?? '',
+});
+
+/** Changes what a crew says of itself. */
+export function CrewEditPage({ crew, onSaved }: { crew: Convo; onSaved: (pk: Pk) => void }) {
+  const { control, formState, getValues } = useForm({
+    mode: 'onChange',
+    values: defaultValsFromConvo(crew),
+    resetOptions: { keepDirtyValues: true },
+  });
+  const { isDirty, isValid } = formState;
+  const [save, isSaving] = useAsk(saveGathering, { done: ({ result }) => onSaved(result) });
+  const field = { control, themeColor: palette.crew, style: styles.box };
+  return (
+    <View style={styles.page}>
+      <Navbar title="Crew">
+        <Button
+          mode="text"
+          text="update"
+          color={palette.crew}
+          disabled={!isDirty || !isValid}
+          loading={isSaving}
+          onPress={() => void save({ ...getValues(), pk: crew.pk })}
+        />
+      </Navbar>
+      <ScrollView
+        automaticallyAdjustKeyboardInsets
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.form}
+      >
+        <FormTextInput
+          {...field}
+          name="name"
+          title="Name"
+          placeholder="name"
+          limit={40}
+          rules={{ required: true }}
+          returnKeyType="done"
+        />
+        <FormTextInput
+          {...field}
+          name="description"
+          title="Public Description"
+          placeholder="description"
+          limit={2000}
+          multiline
+        />
+        <FormTextInput
+          {...field}
+          name="additionalInfoForMembers"
+          title="Additional Info For Members"
+          detailText="Will only by seen by those accepted in the crew"
+          placeholder="additional info"
+          limit={1000}
+          multiline
+        />
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.background },
+  form: { gap: 12, padding: 12, paddingBottom: 48 },
+  box: { padding: 12, borderRadius: 2 * theme.roundness, backgroundColor: palette.surface },
+});

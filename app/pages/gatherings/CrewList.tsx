@@ -1,0 +1,51 @@
+import { memo, useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { fetchBubbleSingle } from '../../api/endpoints/bubbles';
+import { ConvoCell } from '../../Components/convos/ConvoCell';
+import { FeedCell } from '../../Components/feeds/feedCells';
+import { SearchList } from '../../Components/feeds/SearchList';
+import { Navbar } from '../../Components/frame/Navbar';
+import { palette } from '../../foundation/theme';
+import { useRecord, useSelectBubble } from '../../hooks/lookups';
+import { useFeedFetch } from '../../hooks/useFeedFetch';
+import { useRecordFetch } from '../../hooks/useRecordFetch';
+import type { ScreenProps } from '../../navigation/screenProps';
+import type { FeedItemKey } from '../../state/records';
+import { CrewListHeader } from './CrewListHeader';
+
+const Row = memo(function Row({ feedItemKey }: { feedItemKey: FeedItemKey }) {
+  const crew = useRecord('convos', feedItemKey.schema === 'convos' ? feedItemKey.id : null);
+  // One's own crew is a chat like any other.
+  return crew?.is_crew && crew.is_member ? (
+    <ConvoCell convoPk={crew.pk} />
+  ) : (
+    <FeedCell feedItemKey={feedItemKey} />
+  );
+});
+
+/** The crews that go to an event. */
+export default function CrewList({ route }: ScreenProps<'crewList'>) {
+  const bubbleId = route.params?.bubbleId ?? 0;
+  const bubble = useSelectBubble(bubbleId);
+  useRecordFetch(fetchBubbleSingle, bubble || !bubbleId ? null : { bubbleId });
+  const query = useMemo(() => ({ limit: 15, bubble_id: bubbleId || undefined }), [bubbleId]);
+  const feed = useFeedFetch('/gatherings/crews', query);
+  return (
+    <View style={styles.page}>
+      <Navbar title={`${bubble?.display_name ?? ''} Crews`} />
+      <SearchList
+        feed={feed}
+        CellComponent={Row}
+        emptyText="No crews yet"
+        ListHeaderComponent={
+          bubbleId ? (
+            <CrewListHeader bubbleId={bubbleId} refreshCrews={() => feed.fetchFeedInitial()} />
+          ) : undefined
+        }
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: palette.background } });

@@ -1,0 +1,61 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { createCrew } from '../../api/endpoints/gatherings';
+import { Button } from '../../Components/Buttons/Button';
+import { CrewText } from '../../Components/convos/CrewText';
+import { VXMarkdown } from '../../Components/texts/VXMarkdown';
+import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
+import { useSelectBubble } from '../../hooks/lookups';
+import { useAsk } from '../../hooks/useAsk';
+import { useTSelector } from '../../hooks/useTSelector';
+import { openUrl } from '../../state/navigationActions';
+import type { Pk } from '../../state/records';
+
+interface Props {
+  bubbleId: Pk;
+  /** A crew was founded. */
+  refreshCrews: () => void;
+}
+
+/** What crews are, and the way to one's own. */
+export function CrewListHeader({ bubbleId, refreshCrews }: Props) {
+  const dispatch = useDispatch();
+  const name = useSelectBubble(bubbleId)?.display_name ?? '';
+  const explainer = useTSelector(state => state.appConfig.crewExplainerMarkdown);
+  const [create, isCreating] = useAsk(createCrew, {
+    done({ result }) {
+      refreshCrews();
+      dispatch(openUrl({ url: `zephora://convos/${result.id}` }));
+    },
+  });
+  return (
+    <View style={styles.header}>
+      <Text style={[type.body, styles.line]}>
+        <CrewText plural /> = Who you&apos;re going with to <Text style={styles.name}>{name}</Text>
+      </Text>
+      {!!explainer && (
+        <VXMarkdown
+          markdown={explainer.replaceAll('__bubble_name', name)}
+          onLinkPress={url => dispatch(openUrl({ url }))}
+        />
+      )}
+      <Button
+        mode="outlined"
+        text={`create your ${name} crew`}
+        color={palette.crew}
+        loading={isCreating}
+        onPress={() => void create({ bubbleId })}
+        style={styles.button}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: { gap: 12, padding: 16 },
+  line: { textAlign: 'center' },
+  name: { fontWeight: '700' },
+  button: { alignSelf: 'center' },
+});

@@ -1,0 +1,73 @@
+import { memo, useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { FeedCell } from '../../Components/feeds/feedCells';
+import { SearchList } from '../../Components/feeds/SearchList';
+import { Navbar } from '../../Components/frame/Navbar';
+import type { UrlParams } from '../../foundation/requestConf';
+import { palette } from '../../foundation/theme';
+import { useSegmentedConf } from '../../hooks/lists';
+import { useRecord, useSelectGathering } from '../../hooks/lookups';
+import { useFeedFetch } from '../../hooks/useFeedFetch';
+import type { ScreenProps } from '../../navigation/screenProps';
+import { openUrl } from '../../state/navigationActions';
+import type { FeedItemKey } from '../../state/records';
+import { GatheringApplicationCell, GatheringInviteCell } from './requestCells';
+
+const segments: readonly { key: string; title: string; query?: UrlParams }[] = [
+  { key: 'all', title: 'All' },
+  {
+    key: 'applications',
+    title: 'New Requests',
+    query: { status: 'PENDING', request_type: 'APPLICATION' },
+  },
+  { key: 'invites', title: 'Invites', query: { request_type: 'INVITATION' } },
+];
+
+const Row = memo(function Row({ feedItemKey }: { feedItemKey: FeedItemKey }) {
+  const request = useRecord(
+    'gatheringRequests',
+    feedItemKey.schema === 'gatheringRequests' ? feedItemKey.id : null,
+  );
+  if (!request) return <FeedCell feedItemKey={feedItemKey} />;
+  const Cell = request.request_type === 'INVITATION' ? GatheringInviteCell : GatheringApplicationCell;
+  return <Cell gatheringRequest={request} />;
+});
+
+/** Who wants to join a gathering or crew, and who was asked to. */
+export default function GatheringApplicationViewer({ route }: ScreenProps<'gatheringApplicationViewer'>) {
+  const { gatheringPk } = route.params;
+  const dispatch = useDispatch();
+  const gathering = useSelectGathering(gatheringPk);
+  const segmented = useSegmentedConf(segments);
+  const { title, query } = segmented.selectedConf;
+  const params = useMemo(
+    () => (query ? { ...query, limit: 20, gathering_id: gatheringPk } : { limit: 20 }),
+    [gatheringPk, query],
+  );
+  const feed = useFeedFetch(
+    query ? '/gathering_requests' : `/gatherings/${gatheringPk}/gathering_requests`,
+    params,
+  );
+  return (
+    <View style={styles.page}>
+      <Navbar
+        title={`Requests + Invites for ${gathering?.name ?? 'crew'}`}
+        titleOnPress={() => dispatch(openUrl({ url: `zephora://convos/${gatheringPk}` }))}
+      />
+      <SearchList
+        feed={feed}
+        segments={segmented}
+        CellComponent={Row}
+        emptyText={
+          query
+            ? `No ${title} yet!`
+            : 'When you invite people or they request to join, they will show up here!'
+        }
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: palette.background } });

@@ -1,0 +1,234 @@
+import { useState } from 'react';
+import { useController, useForm, useWatch } from 'react-hook-form';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+
+import { saveGathering, type GatheringForm } from '../../api/endpoints/gatherings';
+import { Button } from '../../Components/Buttons/Button';
+import { PressableButton } from '../../Components/Buttons/PressableButton';
+import { SwitchThemed } from '../../Components/Buttons/SwitchThemed';
+import { Navbar } from '../../Components/frame/Navbar';
+import { DateTimeDialog } from '../../Components/inputs/DateTimeDialog';
+import { FormTextInput } from '../../Components/inputs/FormTextInput';
+import { Icon } from '../../Components/media/Icon';
+import { showAlert } from '../../foundation/alert';
+import { now } from '../../foundation/clock';
+import { toCalendarTime } from '../../foundation/dates';
+import { HUDDLE_DESCRIPTION_CHAR_LIMIT, HUDDLE_NAME_CHAR_LIMIT } from '../../foundation/limits';
+import { logError, toError } from '../../foundation/log';
+import { palette, theme } from '../../foundation/theme';
+import { type } from '../../foundation/type';
+import { useAsk } from '../../hooks/useAsk';
+import { navigate } from '../../navigation/helpers';
+import type { Convo, Pk } from '../../state/records';
+import {
+  gatheringDraft,
+  IN_THE_PAST,
+  isComplete,
+  toGatheringForm,
+  withStart,
+  type GatheringDraft,
+} from './gatheringForm';
+
+const PLACE_DESCRIPTION_LIMIT = 200;
+const NAMES = [
+  'Awesome Gathering for Awesome People',
+  'Preparty at my Airbnb!',
+  'Afterparty at our place',
+  'Beach meetup',
+  'Shufflers meetup',
+];
+const WHAT_IS_IT =
+  'A Gathering is an event for meeting people with similar interests. Host a pregame, arrange a meetup on the beach, or plan a huge group dinner. Get creative! 😜';
+
+function Explainer() {
+  const [isOpen, setIsOpen] = useState(false);
+  return (
+    <PressableButton aria-expanded={isOpen} onPress={() => setIsOpen(!isOpen)} style={styles.explainer}>
+      <Text style={styles.explanation}>{isOpen ? WHAT_IS_IT : "What's a Gathering?"}</Text>
+    </PressableButton>
+  );
+}
+
+interface TimeProps {
+  label: string;
+  value: Date;
+  minimumDate: Date;
+  onChange: (time: Date) => void;
+}
+
+function TimeRow({ label, value, minimumDate, onChange }: TimeProps) {
+  const [isOpen, setIsOpen] = useState(false);
+  return (
+    <>
+      <PressableButton onPress={() => setIsOpen(true)} style={styles.row}>
+        <Text style={styles.label}>{label}</Text>
+        <Text style={type.body}>{toCalendarTime(value)}</Text>
+      </PressableButton>
+      {isOpen && (
+        <DateTimeDialog
+          title={`${label}, by the clock at the place`}
+          value={value}
+          minimumDate={minimumDate}
+          onDismiss={() => setIsOpen(false)}
+          onConfirm={time => {
+            setIsOpen(false);
+            onChange(time);
+          }}
+        />
+      )}
+    </>
+  );
+}
+
+interface Props {
+  gathering?: Convo;
+  bubbleId?: Pk | null;
+  bubbleName?: string;
+  onSaved: (pk: Pk) => void;
+}
+
+/** Makes a gathering, or changes one. */
+export function GatheringEditPage({ gathering, bubbleId, bubbleName, onSaved }: Props) {
+  const [start] = useState(() => gatheringDraft(gathering));
+  const [nameExample] = useState(() => NAMES[Math.floor(Math.random() * NAMES.length)]);
+  const { control, formState, getValues, setValue } = useForm<GatheringDraft>({
+    mode: 'onChange',
+    defaultValues: start,
+  });
+  const place = useController({ control, name: 'place' }).field;
+  const inviteRequired = useController({ control, name: 'inviteRequired' }).field;
+  const draft = useWatch({ control, compute: (values: GatheringDraft) => values });
+  const [isLookingUp, setIsLookingUp] = useState(false);
+  const [save, isSaving] = useAsk(saveGathering, { done: ({ result }) => onSaved(result) });
+
+  const submit = async () => {
+    const values = getValues();
+    if (!values.place) return;
+    setIsLookingUp(true);
+    let form: GatheringForm;
+    try {
+      form = await toGatheringForm({ ...values, place: values.place }, { pk: gathering?.pk, bubbleId });
+    } catch (error) {
+      logError(error);
+      showAlert('Cannot save', `Choose another location: ${toError(error).message}`);
+      return;
+    } finally {
+      setIsLookingUp(false);
+    }
+    if (Date.parse(form.datetimeStart ?? '') < now()) showAlert(IN_THE_PAST);
+    else void save(form);
+  };
+  const openPicker = () =>
+    navigate('placePicker', { initialSearchText: place.value?.name, onChangePlace: place.onChange });
+  const isPoint = !!place.value && !place.value.address;
+  const field = { control, themeColor: palette.huddle, countedFrom: Infinity, style: styles.box };
+
+  return (
+    <View style={styles.page}>
+      <Navbar title={`Gathering in ${bubbleName || 'Zephora Local'}`}>
+        <Button
+          mode="text"
+          text={gathering ? 'Save' : 'Create'}
+          color={palette.huddle}
+          disabled={!formState.isValid || !isComplete(draft)}
+          loading={isLookingUp || isSaving}
+          onPress={() => void submit()}
+        />
+      </Navbar>
+      <ScrollView
+        automaticallyAdjustKeyboardInsets
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.form}
+      >
+        <Explainer />
+        <FormTextInput
+          {...field}
+          name="name"
+          title="Name"
+          rules={{ required: true }}
+          limit={HUDDLE_NAME_CHAR_LIMIT}
+          placeholder={nameExample}
+        />
+        <FormTextInput
+          {...field}
+          name="description"
+          title="Public Description"
+          rules={{ required: true }}
+          limit={HUDDLE_DESCRIPTION_CHAR_LIMIT}
+          placeholder="Awesome description is awesome"
+          multiline
+        />
+        <View style={styles.box}>
+          <TimeRow
+            label="Starts"
+            value={draft.start}
+            minimumDate={new Date(now())}
+            onChange={time => {
+              const times = withStart(time);
+              setValue('start', times.start, { shouldDirty: true });
+              setValue('end', times.end, { shouldDirty: true });
+            }}
+          />
+          <TimeRow
+            label="Ends"
+            value={draft.end}
+            minimumDate={draft.start}
+            onChange={time => setValue('end', time, { shouldDirty: true })}
+          />
+        </View>
+        <PressableButton onPress={openPicker} style={[styles.box, styles.place]}>
+          <Icon name="map-marker" size={24} color={palette.huddle} />
+          <View style={styles.flex}>
+            <Text style={styles.label}>Location</Text>
+            <Text style={[type.body, !place.value && styles.none]}>
+              {place.value ? place.value.name || 'A point on the map' : 'None Selected'}
+            </Text>
+            {!!place.value?.address && <Text style={type.detail}>{place.value.address}</Text>}
+          </View>
+        </PressableButton>
+        {isPoint && (
+          <FormTextInput
+            {...field}
+            name="locationDescription"
+            title="Location Description for Coordinates"
+            limit={PLACE_DESCRIPTION_LIMIT}
+            placeholder="On the beach next to the Zephora umbrella"
+          />
+        )}
+        <View style={[styles.box, styles.place]}>
+          <View style={styles.flex}>
+            <Text style={styles.label}>Application Required</Text>
+            <Text style={type.detail}>Screen people before revealing the location/address to them.</Text>
+          </View>
+          <SwitchThemed
+            aria-label="Application Required"
+            color={palette.huddle}
+            value={inviteRequired.value}
+            onValueChange={inviteRequired.onChange}
+          />
+        </View>
+        <FormTextInput
+          {...field}
+          name="additionalInfoForMembers"
+          title="Additional Information for Gathering Members (optional)"
+          limit={HUDDLE_DESCRIPTION_CHAR_LIMIT}
+          placeholder="Super secret info for confirmed members only"
+          multiline
+        />
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.background },
+  flex: { flex: 1 },
+  form: { gap: 12, padding: 12, paddingBottom: 48 },
+  explainer: { padding: 12, borderRadius: 2 * theme.roundness, backgroundColor: palette.huddle },
+  explanation: { ...type.body, color: palette.onPrimary, textAlign: 'center' },
+  box: { gap: 8, padding: 12, borderRadius: 2 * theme.roundness, backgroundColor: palette.surface },
+  row: { minHeight: 44, justifyContent: 'center' },
+  label: { ...type.detail, color: palette.huddle },
+  none: { color: palette.textDisabled },
+  place: { flexDirection: 'row', alignItems: 'center' },
+});

@@ -1,0 +1,61 @@
+import { useDispatch } from 'react-redux';
+
+import { fetchSingleConvo } from '../../api/endpoints/chat';
+import { Navbar } from '../../Components/frame/Navbar';
+import { RecordPage } from '../../Components/frame/RecordPage';
+import { Outlines } from '../../Components/lists/Outlines';
+import { useSelectBubble, useSelectGathering } from '../../hooks/lookups';
+import { useRecordFetch } from '../../hooks/useRecordFetch';
+import type { ScreenProps } from '../../navigation/screenProps';
+import { openUrl, popRoute } from '../../state/navigationActions';
+import type { Pk } from '../../state/records';
+import { CrewEditPage } from './CrewEditPage';
+import { GatheringEditPage } from './GatheringEditPage';
+
+interface EditorProps {
+  gatheringPk: Pk;
+  bubbleId?: Pk | null;
+  onSaved: (pk: Pk) => void;
+}
+
+function Editor({ gatheringPk, bubbleId, onSaved }: EditorProps) {
+  const gathering = useSelectGathering(gatheringPk);
+  const fetch = useRecordFetch(fetchSingleConvo, { convoPk: gatheringPk });
+  return (
+    <RecordPage
+      record={gathering}
+      fetch={fetch}
+      navbar={gathering ? null : <Navbar title="Gathering" />}
+      outlines={<Outlines of="fields" />}
+    >
+      {found =>
+        found.is_crew ? (
+          <CrewEditPage crew={found} onSaved={onSaved} />
+        ) : (
+          <GatheringEditPage
+            gathering={found}
+            bubbleId={bubbleId}
+            bubbleName={found.huddle_bubbles?.[0]?.bubble.display_name}
+            onSaved={onSaved}
+          />
+        )
+      }
+    </RecordPage>
+  );
+}
+
+/** Makes a gathering, or changes a gathering or crew; its chat opens afterwards. */
+export default function GatheringEditPageContainer({ route }: ScreenProps<'gatheringEdit'>) {
+  const { gatheringPk, bubbleId } = route.params;
+  const dispatch = useDispatch();
+  const bubble = useSelectBubble(bubbleId);
+  const openChat = (pk: Pk) => {
+    dispatch(popRoute());
+    dispatch(openUrl({ url: `zephora://convos/${pk}` }));
+  };
+  return gatheringPk ? (
+    <Editor gatheringPk={gatheringPk} bubbleId={bubbleId} onSaved={openChat} />
+  ) : (
+    <GatheringEditPage bubbleId={bubbleId} bubbleName={bubble?.display_name} onSaved={openChat} />
+  );
+}

@@ -1,0 +1,41 @@
+import { useMemo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
+import { SearchList } from '../../Components/feeds/SearchList';
+import { Navbar } from '../../Components/frame/Navbar';
+import { palette } from '../../foundation/theme';
+import { useSelectBubble } from '../../hooks/lookups';
+import { useFeedFetch } from '../../hooks/useFeedFetch';
+import type { ScreenProps } from '../../navigation/screenProps';
+import { openUrl } from '../../state/navigationActions';
+
+/** The gatherings of a community, or of the neighbourhood. */
+export default function GatheringList({ route }: ScreenProps<'gatheringList'>) {
+  const { bubbleId } = route.params ?? {};
+  const dispatch = useDispatch();
+  const name = useSelectBubble(bubbleId)?.display_name ?? 'Local';
+  const query = useMemo(() => ({ limit: 20, bubble_id: bubbleId || undefined, past: 0 }), [bubbleId]);
+  const feed = useFeedFetch('/gatherings', query);
+  const create = () =>
+    dispatch(
+      openUrl({
+        url: 'zephora://gatherings/create',
+        params: bubbleId ? { bubbleId: String(bubbleId) } : undefined,
+      }),
+    );
+  return (
+    <View style={styles.page}>
+      <Navbar title={`Gatherings in ${name}`}>
+        <OkoIconButton icon="plus" label="Create" onPress={create} />
+      </Navbar>
+      <SearchList
+        feed={feed}
+        emptyText={`No Gatherings found in ${name}. Tap the + above to create your own.`}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: palette.background } });

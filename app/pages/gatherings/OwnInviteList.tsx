@@ -1,0 +1,36 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { FeedCell } from '../../Components/feeds/feedCells';
+import { SearchList } from '../../Components/feeds/SearchList';
+import { Navbar } from '../../Components/frame/Navbar';
+import { palette } from '../../foundation/theme';
+import { useRecord } from '../../hooks/lookups';
+import { useSheetSnapOnFocus } from '../../hooks/mapSheet';
+import { useFeedFetch } from '../../hooks/useFeedFetch';
+import type { FeedItemKey } from '../../state/records';
+import { OwnInviteCell } from './requestCells';
+
+const FIRST_PAGE = { limit: 15 };
+
+const Row = memo(function Row({ feedItemKey }: { feedItemKey: FeedItemKey }) {
+  const request = useRecord(
+    'gatheringRequests',
+    feedItemKey.schema === 'gatheringRequests' ? feedItemKey.id : null,
+  );
+  return request ? <OwnInviteCell gatheringRequest={request} /> : <FeedCell feedItemKey={feedItemKey} />;
+});
+
+/** What others ask the user to join. */
+export default function OwnInviteList() {
+  useSheetSnapOnFocus('94%');
+  const feed = useFeedFetch('/gathering_requests/own', FIRST_PAGE);
+  return (
+    <View style={styles.page}>
+      <Navbar title="Invites" />
+      <SearchList feed={feed} CellComponent={Row} emptyText="No invites yet" />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: palette.background } });

@@ -1,0 +1,84 @@
+import dayjs from 'dayjs';
+
+import type { GatheringForm } from '../../api/endpoints/gatherings';
+import { now } from '../../foundation/clock';
+import { getTimeZoneAt, type GooglePlace } from '../../foundation/places';
+import type { Convo, Pk } from '../../state/records';
+import { toDeviceTime, toPlaceTime } from './wallTime';
+
+export interface GatheringDraft {
+  name: string;
+  description: string;
+  additionalInfoForMembers: string;
+  inviteRequired: boolean;
+  /** As the clock at the place shows them. */
+  start: Date;
+  end: Date;
+  place: GooglePlace | null;
+  /** Says where a point without an address is. */
+  locationDescription: string;
+}
+
+const hourAfter = (time: Date) => dayjs(time).add(1, 'hour').toDate();
+
+function placeOf(gathering: Convo): GooglePlace | null {
+  const { location_latitude: latitude, location_longitude: longitude } = gathering;
+  if (typeof latitude !== 'number' || typeof longitude !== 'number') return null;
+  return {
+    location: { latitude, longitude },
+    address: gathering.location_address ?? '',
+    placeID: gathering.location_google_place_id ?? '',
+    name: gathering.location_address ? (gathering.location_name ?? '') : '',
+    types: [],
+  };
+}
+
+export function gatheringDraft(gathering?: Convo | null): GatheringDraft {
+  const start = gathering?.datetime_start
+    ? toDeviceTime(gathering.datetime_start)
+    : dayjs(now()).add(1, 'hour').startOf('hour').toDate();
+  return {
+    name: gathering?.name ?? '',
+    description: gathering?.description ?? '',
+    additionalInfoForMembers: gathering?.additional_info_for_members ?? '',
+    inviteRequired: gathering ? !!gathering.invite_required : true,
+    start,
+    end: gathering?.datetime_end ? toDeviceTime(gathering.datetime_end) : hourAfter(start),
+    place: gathering ? placeOf(gathering) : null,
+    locationDescription: gathering?.location_address ? '' : (gathering?.location_name ?? ''),
+  };
+}
+
+/** A new start takes the end along. */
+export const withStart = (start: Date) => ({ start, end: hourAfter(start) });
+
+export const isComplete = ({ start, end, place, locationDescription }: GatheringDraft) =>
+  end > start && !!place?.placeID && (place.address ? !!place.name : !!locationDescription.trim());
+
+export const IN_THE_PAST = 'Start and end times must be in the future.';
+
+/** What the server stores: the moments at which the clock at the place shows what was picked. */
+export async function toGatheringForm(
+  draft: GatheringDraft & { place: GooglePlace },
+  { pk, bubbleId }: { pk?: Pk | null; bubbleId?: Pk | null },
+): Promise<GatheringForm> {
+  const { start, end, place, locationDescription, ...texts } = draft;
+  const point = { lat: place.location.latitude, lng: place.location.longitude };
+  const [atStart, atEnd] = await Promise.all([
+    getTimeZoneAt(point, start.getTime()),
+    getTimeZoneAt(point, end.getTime()),
+  ]);
+  return {
+    ...texts,
+    pk: pk ?? undefined,
+    bubbleIds: bubbleId ? [bubbleId] : undefined,
+    locationAddress: place.address,
+    locationGooglePlaceId: place.placeID,
+    locationLatitude: place.location.latitude,
+    locationLongitude: place.location.longitude,
+    locationName: place.address ? place.name : locationDescription,
+    locationTimezone: atStart.timeZoneId,
+    datetimeStart: toPlaceTime(start, atStart).toISOString(),
+    datetimeEnd: toPlaceTime(end, atEnd).toISOString(),
+  };
+}

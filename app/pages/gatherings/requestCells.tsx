@@ -1,0 +1,144 @@
+import { memo, type ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { respondToGatheringRequest } from '../../api/endpoints/gatherings';
+import { Button } from '../../Components/Buttons/Button';
+import { PressableButton } from '../../Components/Buttons/PressableButton';
+import { CroppedPhoto } from '../../Components/media/CroppedPhoto';
+import { PeepName } from '../../Components/peeps/PeepName';
+import { PlanCellWide } from '../../Components/plans/PlanCellWide';
+import { timeAgo } from '../../foundation/dates';
+import { triggerHaptic } from '../../foundation/haptics';
+import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
+import { useCurrentPeepPk, useSelectHuddleOrGathering, useSelectPeep } from '../../hooks/lookups';
+import { useAsk } from '../../hooks/useAsk';
+import { openUrl } from '../../state/navigationActions';
+import type { GatheringRequest, Peep } from '../../state/records';
+
+interface RowProps {
+  peep: Peep;
+  /** The line below the name. */
+  line: ReactNode;
+  withTagline?: boolean;
+  nameOnly?: boolean;
+  children: ReactNode;
+}
+
+function Row({ peep, line, withTagline, nameOnly, children }: RowProps) {
+  const dispatch = useDispatch();
+  const open = () =>
+    dispatch(openUrl({ url: `zephora://peeps/${peep.pk}`, params: { referrer: 'GatheringApplication' } }));
+  return (
+    <PressableButton onPress={open} style={styles.row}>
+      <CroppedPhoto photo={peep.photos?.[0]} style={styles.photo} />
+      <View style={styles.texts}>
+        <PeepName peep={peep} nameOnly={nameOnly} numberOfLines={1} />
+        <Text style={type.detail}>{line}</Text>
+        {withTagline && !!peep.tagline && (
+          <Text style={type.caption} numberOfLines={1}>
+            {peep.tagline}
+          </Text>
+        )}
+      </View>
+      {children}
+    </PressableButton>
+  );
+}
+
+function Answer({ request, color }: { request: GatheringRequest; color?: string }) {
+  const [respond, isResponding] = useAsk(respondToGatheringRequest);
+  if (request.status !== 'PENDING') return <Text style={type.detail}>{request.status}</Text>;
+  const answer = (status: 'ACCEPTED' | 'IGNORED') => {
+    triggerHaptic();
+    void respond({ gatheringRequestPk: request.pk, status });
+  };
+  return (
+    <View style={styles.buttons}>
+      <Button
+        mode="text"
+        text="ignore"
+        color={palette.text}
+        disabled={isResponding}
+        onPress={() => answer('IGNORED')}
+        style={styles.button}
+      />
+      <Button
+        mode="text"
+        text="accept"
+        color={color}
+        loading={isResponding}
+        onPress={() => answer('ACCEPTED')}
+        style={styles.button}
+      />
+    </View>
+  );
+}
+
+interface Props {
+  gatheringRequest: GatheringRequest;
+}
+
+/** Somebody asks to join. */
+export const GatheringApplicationCell = memo(function GatheringApplicationCell({ gatheringRequest }: Props) {
+  const applicant = useSelectPeep(gatheringRequest.peep_from);
+  if (!applicant) return null;
+  const { created_on: createdOn } = gatheringRequest;
+  return (
+    <Row peep={applicant} line={`Applied ${createdOn ? timeAgo(createdOn) : ''}`} withTagline>
+      <Answer request={gatheringRequest} />
+    </Row>
+  );
+});
+
+const INVITE_STATES: Partial<Record<GatheringRequest['status'], string>> = {
+  PENDING: 'Invite Sent',
+  IGNORED: 'Invite Sent',
+  ACCEPTED: 'Invite Accepted',
+};
+
+/** Somebody was asked to join. */
+export const GatheringInviteCell = memo(function GatheringInviteCell({ gatheringRequest }: Props) {
+  const { peep_from: from, peep_to: to, status, created_on: createdOn } = gatheringRequest;
+  const invitee = useSelectPeep(to);
+  const inviter = useSelectPeep(from);
+  const isOwn = useCurrentPeepPk() === from;
+  if (!invitee) return null;
+  const who = isOwn ? 'You' : (inviter?.first_name ?? '');
+  return (
+    <Row peep={invitee} line={`${who} invited ${createdOn ? timeAgo(createdOn) : ''}`} withTagline>
+      <Text style={type.detail}>{INVITE_STATES[status]}</Text>
+    </Row>
+  );
+});
+
+/** Somebody asks the user to join, with the event if there is one. */
+export const OwnInviteCell = memo(function OwnInviteCell({ gatheringRequest }: Props) {
+  const { peep_from: from, peep_to: to, gathering, created_on: createdOn } = gatheringRequest;
+  const inviter = useSelectPeep(from);
+  const convo = useSelectHuddleOrGathering(gathering);
+  const isForUser = useCurrentPeepPk() === to;
+  if (!inviter || !isForUser) return null;
+  return (
+    <View>
+      <Row
+        peep={inviter}
+        nameOnly
+        line={`invited you ${convo?.name ? `to ${convo.name} ` : ''}${createdOn ? timeAgo(createdOn) : ''}`}
+      >
+        <Answer request={gatheringRequest} color={palette.plan} />
+      </Row>
+      {!!convo?.plan_primary && <PlanCellWide planId={convo.plan_primary} style={styles.plan} />}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 72, paddingHorizontal: 12 },
+  photo: { width: 40, height: 40, borderRadius: 20 },
+  texts: { flex: 1 },
+  buttons: { flexDirection: 'row' },
+  button: { paddingHorizontal: 8 },
+  plan: { marginHorizontal: 8 },
+});
