@@ -124,4 +124,5 @@ test('neither failures nor reloads nor the back button lose what was typed', asy
   await expect(page.getByText('Step 1/6')).toBeVisible();
   await page.getByRole('button', { name: 'Back' }).click();
   await expect(page.getByRole('button', { name: 'Sign in with Google' })).toBeVisible();
+  expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain('Moss');
 });

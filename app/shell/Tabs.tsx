@@ -1,14 +1,21 @@
 import { createBottomTabNavigator, type BottomTabBarProps } from '@react-navigation/bottom-tabs';
-import { useIsFocused } from '@react-navigation/native';
-import { memo, useEffect, useRef, useState, type Ref } from 'react';
-import { Image, Keyboard, Platform, StyleSheet, View, type ImageSourcePropType } from 'react-native';
+import { memo, useEffect, useState, type Ref } from 'react';
+import {
+  Image,
+  Keyboard,
+  Platform,
+  StyleSheet,
+  View,
+  type GestureResponderEvent,
+  type ImageSourcePropType,
+} from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { CountBadge } from '../Components/Buttons/CountBadge';
 import { PressableOpacity } from '../Components/Buttons/PressableOpacity';
 import { Icon, type IconName } from '../Components/media/Icon';
-import { now } from '../foundation/clock';
+import { isSecondHalf } from '../Components/overlays/doubleTap';
 import { TABBAR_HEIGHT } from '../foundation/styles';
 import { palette } from '../foundation/theme';
 import { useIsProfileComplete } from '../hooks/lookups';
@@ -53,7 +60,7 @@ function useBadge(tab: TabName): number {
 interface TabButtonProps {
   tab: TabName;
   isSelected: boolean;
-  onPress: () => void;
+  onPress: (event: GestureResponderEvent) => void;
   ref?: Ref<View>;
 }
 
@@ -98,20 +105,7 @@ const TabButton = memo(function TabButton({ tab, isSelected, onPress, ref }: Tab
   );
 });
 
-const DOUBLE_TAP_MS = 400;
-
-/** The second half of a double tap on a sheet, which is gone by then, was not meant for what lay below. */
-function useIsJustUncovered() {
-  const isFocused = useIsFocused();
-  const uncoveredMs = useRef(0);
-  useEffect(() => {
-    if (isFocused) uncoveredMs.current = now();
-  }, [isFocused]);
-  return () => now() - uncoveredMs.current < DOUBLE_TAP_MS;
-}
-
 function BottomTabBar({ state, navigation }: BottomTabBarProps) {
-  const isJustUncovered = useIsJustUncovered();
   const { bottom } = useSafeAreaInsets();
   const { tooltipSourceRef } = useTutorial('ToExploreFeed', {
     tooltip: true,
@@ -122,8 +116,8 @@ function BottomTabBar({ state, navigation }: BottomTabBarProps) {
     <View style={[styles.bar, { paddingBottom: bottom }]} role="tablist">
       {state.routes.map((route, index) => {
         const isSelected = state.index === index;
-        const onPress = () => {
-          if (isJustUncovered()) return;
+        const onPress = (press: GestureResponderEvent) => {
+          if (isSecondHalf(press)) return;
           const event = navigation.emit({
             type: 'tabPress',
             target: route.key,

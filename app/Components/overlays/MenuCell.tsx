@@ -5,6 +5,7 @@ import { type } from '../../foundation/type';
 import { PressableButton } from '../Buttons/PressableButton';
 import { CrossFadeIcon } from '../media/CrossFadeIcon';
 import type { IconName } from '../media/Icon';
+import { noteTap } from './doubleTap';
 
 const ICON_SIZE = 24;
 
@@ -31,7 +32,17 @@ export const MenuCell = ({
   onPressIn,
   style,
 }: Props) => (
-  <PressableButton onPress={onPress} onPressIn={onPressIn} style={[styles.row, style]}>
+  <PressableButton
+    onPress={
+      onPress &&
+      (event => {
+        noteTap(event);
+        onPress();
+      })
+    }
+    onPressIn={onPressIn}
+    style={[styles.row, style]}
+  >
     {icon && <CrossFadeIcon source={icon} size={ICON_SIZE} color={color} style={styles.icon} />}
     <View style={styles.texts}>
       <Text style={styles.title}>{title}</Text>

@@ -1,13 +1,11 @@
 import { useEffect, useEffectEvent, useState } from 'react';
-import { useDispatch, useStore } from 'react-redux';
+import { useDispatch } from 'react-redux';
 
 import { logError } from '../../foundation/log';
 import { useCurrentPeep } from '../../hooks/lookups';
 import { useTSelector } from '../../hooks/useTSelector';
 import { deviceStore } from '../../platform/deviceStore';
 import type { Peep, Pk } from '../../state/records';
-import type { RootState } from '../../state/rootReducer';
-import { selectUserActive } from '../../state/selectors/core';
 import { setPhotos, startProfileEdit, type ProfilePhoto } from '../../state/slices/profileEditing';
 import type { PhoneEntry } from './phone/PhoneNumberInput';
 
@@ -55,7 +53,6 @@ const chosenPhotos = ({ photos = [] }: Peep) => (photos.length > 1 ? photos : []
 /** What was entered so far, kept on the device until the profile is active; null while that is being read. */
 export function useSignUpValues() {
   const dispatch = useDispatch();
-  const store = useStore<RootState>();
   const peep = useCurrentPeep();
   const photos = useTSelector(state => state.profileEditing.photos);
   const [values, setValues] = useState<SignUpValues | null>(null);
@@ -75,12 +72,8 @@ export function useSignUpValues() {
   useEffect(() => {
     if (pk && values) writeDraft({ pk, values, photos });
   }, [pk, values, photos]);
-  useEffect(
-    () => () => {
-      if (selectUserActive(store.getState())) deviceStore.removeItem(DRAFT_KEY).catch(logError);
-    },
-    [store],
-  );
+  // Only an active profile or a sign-out ends the sign-up, and neither leaves anything for the next person.
+  useEffect(() => () => void deviceStore.removeItem(DRAFT_KEY).catch(logError), []);
 
   const change = (changes: SignUpValues) => setValues(last => ({ ...last, ...changes }));
   return [values, change] as const;
