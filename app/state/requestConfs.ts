@@ -30,7 +30,6 @@ export interface ContentReport {
   entityIdType: 'peep_id' | 'forum_thread_id' | 'forum_comment_id';
   entityId: Pk;
 }
-export const flagContentConf = new RequestConf<ContentReport>('FLAG_CONTENT');
 export const fetchPotentialsConf = new RequestConf<
   PotentialsQuery,
   Answer<Pk[]> & Stack,

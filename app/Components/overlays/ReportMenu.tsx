@@ -2,12 +2,14 @@ import { memo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
+import { flagContent } from '../../api/endpoints/friends';
+import { showAlert } from '../../foundation/alert';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { useAsk } from '../../hooks/useAsk';
 import type { Pk } from '../../state/records';
 import type { ContentReport } from '../../state/requestConfs';
 import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
-import { flagContentRequest } from '../../state/slices/requestStatus';
 import { Button } from '../Buttons/Button';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
 import { Icon } from '../media/Icon';
@@ -23,6 +25,9 @@ const kinds = [
   { value: 'SCAM', label: 'Scam or Fake Account' },
   { value: 'OTHER', label: 'Other' },
 ] as const;
+
+type Draft = Pick<ContentReport, 'flagType' | 'reasonText'> & { entityId?: Pk | null };
+const BLANK: Draft = { flagType: 'OTHER', reasonText: '' };
 
 interface Props {
   isVisible: boolean;
@@ -42,16 +47,22 @@ export const ReportMenu = memo(function ReportMenu({
   onDismiss,
 }: Props) {
   const dispatch = useDispatch();
-  const [flagType, setFlagType] = useState<ContentReport['flagType']>('OTHER');
-  const [reasonText, setReasonText] = useState('');
+  const [draft, setDraft] = useState<Draft>(BLANK);
+  // What was written about somebody is not offered for the next one.
+  const { flagType, reasonText } = draft.entityId === entityId ? draft : BLANK;
+  const change = (changes: Partial<Draft>) => setDraft({ flagType, reasonText, entityId, ...changes });
 
-  const report = () => {
-    if (entityId) dispatch(flagContentRequest({ entityId, entityIdType, flagType, reasonText }));
-    onDismiss();
-    dispatch(
-      enqueueGlobalSnack({ text: "Thanks for letting us know, we'll look into it as soon as possible!" }),
-    );
-  };
+  const [send, isSending] = useAsk(flagContent, {
+    done() {
+      setDraft(BLANK);
+      onDismiss();
+      dispatch(
+        enqueueGlobalSnack({ text: "Thanks for letting us know, we'll look into it as soon as possible!" }),
+      );
+    },
+    failed: () => showAlert('Something went wrong', 'Sorry about that, try again later.'),
+  });
+  const report = () => entityId && void send({ entityId, entityIdType, flagType, reasonText });
 
   return (
     <CardOverlay isVisible={isVisible} onDismiss={onDismiss}>
@@ -61,7 +72,7 @@ export const ReportMenu = memo(function ReportMenu({
         footer={
           <View style={styles.buttons}>
             <Button text="back" mode="text" color={palette.textMedium} onPress={onDismiss} />
-            <Button text="report" onPress={report} />
+            <Button text="report" loading={isSending} onPress={report} />
           </View>
         }
       >
@@ -71,7 +82,7 @@ export const ReportMenu = memo(function ReportMenu({
               key={value}
               role="radio"
               aria-checked={value === flagType}
-              onPress={() => setFlagType(value)}
+              onPress={() => change({ flagType: value })}
               style={styles.kind}
             >
               <Icon name={value === flagType ? 'radiobox-marked' : 'radiobox-blank'} />
@@ -83,7 +94,7 @@ export const ReportMenu = memo(function ReportMenu({
           multiline
           maxLength={CONTEXT_LIMIT}
           value={reasonText}
-          onChangeText={setReasonText}
+          onChangeText={text => change({ reasonText: text })}
           placeholder="Include more context (optional)"
           aria-label="Include more context (optional)"
           style={styles.context}

@@ -1,6 +1,7 @@
 import { KM_TO_MILES_FACTOR } from '../../foundation/distances';
 import type { NormalizedResponse, Pk } from '../../state/records';
 import { Schemas } from '../../state/schemas';
+import type { ContentReport } from '../../state/requestConfs';
 import type { PotentialsQuery } from '../../state/slices/potentials';
 import {
   get,
@@ -61,7 +62,7 @@ export const limboPeep: EndpointOf<'limboPeepConf'> = post({
   answer: raw,
 });
 
-export const flagContent: EndpointOf<'flagContentConf'> = post({
+export const flagContent: Endpoint<ContentReport, unknown> = post({
   path: (_, me) => `/peeps/${me}/flag`,
   body: ({ flagType, reasonText, entityIdType, entityId }) => ({
     flag_type: flagType,

@@ -2,12 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 
 import { fakeServer } from '../../../test/fakeServer';
 import { settled, startWorkers, takeDialogs } from '../../../test/workers';
-import {
-  changeBubbleStatusConf,
-  fetchScheduleConf,
-  flagContentConf,
-  saveBubbleConf,
-} from '../../state/requestConfs';
+import { changeBubbleStatusConf, fetchScheduleConf, saveBubbleConf } from '../../state/requestConfs';
 import { postThreadRequest, updateStagedData, type ThreadDestination } from '../../state/slices/postThread';
 import { likeObjRequest, selectChosenLike } from '../../state/slices/requestStatus';
 import { apiRoot } from '../apiRoot';
@@ -114,12 +109,6 @@ test('a new community waits for its review, a changed one does not', async () =>
 test.each<[string, number, { type: string }, string]>([
   ['a community', 400, saveBubbleConf.requestAction({ name: '' }), 'Sorry, something went wrong: No.'],
   ['a new status', 403, changeBubbleStatusConf.requestAction({ bubbleId }), 'Sorry!: No.'],
-  [
-    'a report',
-    500,
-    flagContentConf.requestAction({ flagType: 'SPAM', entityIdType: 'peep_id', entityId: 8 }),
-    'Something went wrong: Sorry about that, try again later.',
-  ],
   [
     'one post too many',
     429,

@@ -29,7 +29,6 @@ import {
   likeForumThread,
   postThread,
 } from '../endpoints/forum';
-import { flagContent } from '../endpoints/friends';
 import { watch, type Watcher } from '../watchers';
 
 const likes = {
@@ -115,10 +114,6 @@ export const communityRequests = answering({
     onFailure: error => alertError(error, error.message, 'Sorry, something went wrong'),
   },
   fetchLikesConf: (user, { type, ...page }) => likes[type].fetch(user, page),
-  flagContentConf: {
-    endpoint: flagContent,
-    onFailure: () => showAlert('Something went wrong', 'Sorry about that, try again later.'),
-  },
 });
 
 export const communityWatchers: Watcher[] = [

@@ -12,7 +12,6 @@ import {
   fetchScheduleConf,
   fetchSingleThreadConf,
   fetchSubbleConf,
-  flagContentConf,
   postCommentConf,
   saveBubbleConf,
   savePulseConf,
@@ -24,7 +23,6 @@ import { slice, type FlagOf } from '../slice';
 // Small slices that only say whether a request is under way.
 
 export const changeBubbleStatusRequest = changeBubbleStatusConf.requestAction;
-export const flagContentRequest = flagContentConf.requestAction;
 export const fetchCommentsRequest = fetchCommentsConf.requestAction;
 export const postCommentRequest = postCommentConf.requestAction;
 export const fetchLikesRequest = fetchLikesConf.requestAction;
@@ -97,7 +95,6 @@ export const requestStatusReducers = {
   bubbleEdit: withOutcome({ ...POSTING, error: null }, 'isPosting', saveBubbleConf),
   bubbles: slice(FETCHING, (_, during) => [during(updatePeepBubbleAccessLevelConf, 'isFetching')]),
   bubbleStatus: slice(POSTING, (_, during) => [during(changeBubbleStatusConf, 'isPosting', ['bubbleId'])]),
-  flags: slice(FETCHING, (_, during) => [during(flagContentConf, 'isFetching', [], ['response'])]),
   forumComments: slice({ isSending: false, isFetching: false }, (_, during) => [
     during(postCommentConf, 'isSending', ['forumThreadPk', 'text', 'imageUri'], ['response']),
     during(fetchCommentsConf, 'isFetching', ['forumThreadPk', 'offset'], ['response']),

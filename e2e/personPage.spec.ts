@@ -1,0 +1,102 @@
+import { expect, test, type Locator, type Page } from '@playwright/test';
+import { randomUUID } from 'node:crypto';
+
+import { signInQuietly } from './signIn';
+
+test.beforeEach(({ context, baseURL }) =>
+  context.addCookies([{ name: 'world', value: `sample.${randomUUID()}`, url: baseURL }]),
+);
+
+interface Peep {
+  pk: number;
+  friendship_status?: { is_friend: boolean; can_request: boolean; match_id: number | null };
+  pending_supercrush?: object | null;
+}
+
+const act = async (page: Page, person: string, method: string, path: string, body?: object) =>
+  (await page.request.post('/control/act', { data: { person, method, path, body } })).json();
+
+/** Whom Mara may say Hey to, with or without the right to ask for friendship. */
+async function findStranger(page: Page, canRequest: boolean): Promise<number> {
+  for (let pk = 2; pk < 40; pk++) {
+    const peep = (await act(page, 'mara', 'GET', `/peeps/${pk}`)) as Peep;
+    const { is_friend, can_request, match_id } = peep.friendship_status ?? { is_friend: true };
+    if (!is_friend && !match_id && !peep.pending_supercrush && can_request === canRequest) return pk;
+  }
+  throw new Error('Mara knows everybody');
+}
+
+const topOf = async (locator: Locator) => (await locator.boundingBox())?.y ?? 0;
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+
+test('the tab bar rides on the photos, lets presses through, and docks', async ({ page }) => {
+  await signInQuietly(page, 'Mara', {}, '/peeps/12');
+  const [recent, events] = ['Recent', /Event/].map(name => page.getByRole('tab', { name }));
+  await expect.poll(() => topOf(recent)).toBeGreaterThan(400);
+
+  // While it rides, the list below takes the press.
+  const { x, y, width, height } = (await events.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
+  await page.mouse.click(x + width / 2, y + height / 2);
+  await expect(events).toHaveAttribute('aria-selected', 'true');
+  await expect.poll(() => topOf(events)).toBe(56);
+  await recent.click();
+  await expect.poll(() => topOf(recent)).toBe(y);
+  await page.mouse.move(200, 600);
+  await page.mouse.wheel(0, 100);
+  await expect.poll(() => topOf(recent)).toBe(y - 100);
+  await page.mouse.wheel(0, 2000);
+  await expect.poll(() => topOf(recent)).toBe(56);
+
+  await page.goto('/peeps/12/events_tab');
+  await expect(events).toBeInViewport();
+  await expect.poll(() => topOf(events)).toBe(56);
+});
+
+test('strangers become friends', async ({ page }) => {
+  await signInQuietly(page, 'Mara');
+  const known = await findStranger(page, true);
+  await page.goto(`/peeps/${known}`);
+  await page.request.post('/control/faults', { data: { path: '/friend_requests', status: 500 } });
+  await button(page, 'add friend').click();
+  await expect(page.getByText('Your friend request didn’t get through.')).toBeVisible();
+  await button(page, 'add friend').click();
+  await expect(button(page, 'requested').first()).toBeVisible();
+  const { handle } = (await act(page, 'mara', 'GET', `/peeps/${known}`)) as { handle: string };
+  const { pk: me } = (await act(page, 'mara', 'GET', '/peeps/{me}')) as Peep;
+  await act(page, handle, 'POST', '/friend_requests', { peep_to: me });
+  await page.goto(`/peeps/${known}`);
+  await expect(button(page, /^Friends$/)).toBeVisible();
+  await expect(button(page, 'Open Chat')).toBeVisible();
+
+  // A friend link gives anybody the right to ask.
+  const stranger = await findStranger(page, false);
+  await page.goto(`/peeps/${stranger}?can_friend_peep=1`);
+  await button(page, 'add friend').click();
+  await expect(button(page, 'requested').first()).toBeVisible();
+});
+
+test('a Hey is told once it has arrived, and a report once it was read', async ({ page }) => {
+  await signInQuietly(page, 'Mara');
+  const stranger = await findStranger(page, false);
+  await page.goto(`/peeps/${stranger}`);
+
+  await page.getByRole('button', { name: 'More', exact: true }).click();
+  await page.getByText('Report', { exact: true }).click();
+  await page.getByPlaceholder('Include more context').fill('Sells umbrellas');
+  await page.request.post('/control/faults', { data: { path: '/flag', status: 500 } });
+  await button(page, 'report').click();
+  await expect(page.getByText('Sorry about that, try again later.')).toBeVisible();
+  await button(page, 'OK').click();
+  await expect(page.getByPlaceholder('Include more context')).toHaveValue('Sells umbrellas');
+  await button(page, 'report').click();
+  await expect(page.getByText(/^Thanks for letting us know/)).toBeVisible();
+
+  await page.request.post('/control/faults', { data: { path: '/crush', status: 503, times: 3 } });
+  await button(page, 'Super Hey').click();
+  await page.getByPlaceholder('Include an optional message').fill('Soup?');
+  await button(page, 'Send Super Hey').click();
+  await expect(page.getByText(/hasn’t arrived yet/)).toBeVisible();
+  await expect(page.getByText(/^You just Super Heyed/)).toBeVisible({ timeout: 15_000 });
+  const sent = (await act(page, 'mara', 'GET', '/peeps/{me}/super_crushes?sent=true')) as object;
+  expect(sent).toMatchObject({ results: [{ super_text: 'Soup?', peep_to: { pk: stranger } }] });
+});
