@@ -8,6 +8,7 @@ import * as chat from '../app/api/endpoints/chat';
 import * as forum from '../app/api/endpoints/forum';
 import * as friends from '../app/api/endpoints/friends';
 import * as gatherings from '../app/api/endpoints/gatherings';
+import * as spaces from '../app/api/endpoints/spaces';
 import * as people from '../app/api/endpoints/people';
 import * as plans from '../app/api/endpoints/plans';
 import { identity } from '../app/platform/identity';
@@ -100,7 +101,8 @@ test('all reads', async () => {
       bubbleId: 7,
     }),
     gatherings.fetchInvitableGatherings(mara, { peepId: 2 }),
-    gatherings.fetchSpaces(mara),
+    spaces.fetchSpaces(mara),
+    spaces.fetchSpaceJoinInfo(mara, 1),
   ]);
   for (const answer of answers) expect(answer).toBeTruthy();
   expect(await people.validatePeepHandle(mara, 'theo')).toMatchObject({ valid: false });

@@ -87,6 +87,13 @@ export async function checkAndRequestPermissions(list: Permission[], explanation
   return list.every(permission => accepted.has(permission));
 }
 
+/** What standing in a circle takes: its people see and hear one another. */
+const SPACE_PERMISSIONS: Permission[] =
+  Platform.OS === 'android' ? ['microphone', 'camera'] : ['camera', 'microphone'];
+
+export const getSpacePermissionStatus = () => getPermissionStatus(SPACE_PERMISSIONS);
+export const requestSpacePermissions = () => checkAndRequestPermissions(SPACE_PERMISSIONS);
+
 export const checkAndRequestWritePermissions = () => checkAndRequestPermissions(getWritePermissions());
 
 export const hasNotifsEnabled = async () => isAccepted((await permissions.checkNotifications()).status);

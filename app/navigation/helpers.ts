@@ -93,6 +93,10 @@ export const navigateMerging = <N extends RouteName>(name: N, params: Partial<Ro
 export const returnTo = (key: string, params: object) =>
   dispatchFor(`return to route "${key}"`, root => resolveReturn(root, key, params));
 
+/** Takes a screen out of its stack, also from under others. */
+export const closeScreen = (name: RouteName) =>
+  dispatchFor(`close route "${name}"`, root => resolveClosing(root, route => route.name === name));
+
 /** Always adds an entry to the stack. */
 export function push<N extends RouteName>(...[name, params]: RouteRequest<N>) {
   if (navigationRef.isReady()) navigationRef.dispatch(StackActions.push(name, params as object | undefined));

@@ -30,7 +30,7 @@ import { makeSelectPbForBubblePk, makeSelectPbStatusForBubblePk } from '../state
 import { selectPeepActivePulsePk } from '../state/selectors/plans';
 import { selectBubbleTab } from '../state/slices/navigation';
 import { updateStagedData } from '../state/slices/postThread';
-import { setCurrentSpaceId } from '../state/slices/spaces';
+import { setCurrentSpaceId } from '../state/slices/spaceNav';
 import { fetchAndWait } from './fetchAndWait';
 import { hasScreen } from './helpers';
 import type { Link } from './link';

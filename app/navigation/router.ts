@@ -19,7 +19,7 @@ import {
 import { canShow } from '../platform/webView';
 import type { RootState } from '../state/rootReducer';
 import { selectAuthState } from '../state/selectors/core';
-import { setMainSheetVisible } from '../state/slices/spaces';
+import { setMainSheetVisible } from '../state/slices/spaceNav';
 import { closeBubble, hasScreen, navigate, navPop } from './helpers';
 import { Link } from './link';
 import { links } from './links';

@@ -209,6 +209,8 @@ export const routes: Routes = {
   space: {
     stack: 'main',
     screen: load(() => import('../pages/spaces/SpacePage')),
+    // A way into another room leads out of this one.
+    identity: () => 'live room',
     initialParams: { actionsVisible: true },
   },
   planDetail: {

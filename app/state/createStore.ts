@@ -8,7 +8,7 @@ import { crashReports } from '../platform/crashReports';
 import type { AnyAction } from './slice';
 import { createSaver, mergeStoredSlices, readStoredSlices, type StoredSlices } from './persistence';
 import rootReducer, { type RootState } from './rootReducer';
-import { clearStagedZoneData } from './slices/spaces';
+import { clearStagedZoneData } from './slices/spaceNav';
 import { rehydrationComplete } from './slices/statePersistence';
 
 const REHYDRATE = 'REHYDRATE';

@@ -24,6 +24,8 @@ const CrewCellDiscover = lazyComponent(() =>
 );
 const PeepBlockCell = lazyComponent(() => import('../peeps/PeepBlockCell').then(file => file.PeepBlockCell));
 
+const SpaceCellWide = lazyComponent(() => import('../spaces/SpaceCellWide').then(file => file.SpaceCellWide));
+
 /**
  * The row that draws a record in any list. Import what the first screens show; give the rest to `lazyComponent`:
  * `const LookCell = lazyComponent(() => import('../LookCell').then(file => file.LookCell));`
@@ -43,6 +45,7 @@ const feedCells: AllRecordCells = {
   PeepPlan: peepPlan => <PeepPlanCellWide peepPlan={peepPlan} />,
   Place: ({ pk }) => <PlaceCellWide placeId={pk} />,
   Plan: ({ pk }) => <PlanCellWide planId={pk} style={styles.plan} />,
+  Space: space => <SpaceCellWide space={space} />,
 };
 
 /** Any item of any list. */

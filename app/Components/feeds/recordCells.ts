@@ -35,7 +35,6 @@ type Unlisted =
   | 'PulseResponse'
   | 'PeepContact'
   | 'Look'
-  | 'Space'
   | 'Rasset'
   | 'RassetCollection'
   | 'Artist'

@@ -10,9 +10,14 @@ import { BubbleCellSmall } from '../bubbles/BubbleCellSmall';
 import { lazyComponent } from '../frame/lazyComponent';
 import { GatheringCellSmall } from '../convos/GatheringCellSmall';
 import { HuddleCellSmall } from '../convos/HuddleCellSmall';
+import { lazyComponent } from '../frame/lazyComponent';
 import { PeepCellSmall } from '../peeps/PeepCellSmall';
 import { PlanCellSmall } from '../plans/PlanCellSmall';
 import { findCell, type RecordCells } from './recordCells';
+
+const SpaceTeaserCell = lazyComponent(() =>
+  import('../spaces/SpaceTeaserCell').then(file => file.SpaceTeaserCell),
+);
 
 interface Look {
   isMini: boolean;
@@ -31,6 +36,7 @@ const sectionCells: RecordCells<Look> = {
   Peep: ({ pk }) => <PeepCellSmall peepId={pk} />,
   PeepBubble: peepBubble => <BubbleCellSmall bubbleId={peepBubble.bubble} peepBubble={peepBubble} />,
   Plan: ({ pk }) => <PlanCellSmall planId={pk} />,
+  Space: space => <SpaceTeaserCell space={space} />,
 };
 
 /** Whether a section with these items has anything to show. */

@@ -1,23 +1,7 @@
 import '../lists/mouseDrag';
 
-import {
-  createContext,
-  memo,
-  useContext,
-  useEffect,
-  useRef,
-  useState,
-  type ReactNode,
-  type RefObject,
-} from 'react';
-import {
-  Platform,
-  StyleSheet,
-  View,
-  type LayoutChangeEvent,
-  type StyleProp,
-  type ViewStyle,
-} from 'react-native';
+import { createContext, memo, useContext, useEffect, useState, type ReactNode, type RefObject } from 'react';
+import { StyleSheet, View, type LayoutChangeEvent, type StyleProp, type ViewStyle } from 'react-native';
 import { Gesture, GestureDetector, type GestureType } from 'react-native-gesture-handler';
 import Animated, {
   clamp,
@@ -28,6 +12,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { springs } from '../../foundation/motion';
+import { useInert } from '../../hooks/useInert';
 
 /** How far a drag may pull beyond the first and the last page. */
 const GIVE = 0.25;
@@ -58,23 +43,11 @@ interface PageProps {
   children: ReactNode;
 }
 
-function Page({ index, isCurrent, children }: PageProps) {
-  const view = useRef<View>(null);
-  useEffect(() => {
-    // The tab key must not wander off to what is beside the screen.
-    if (Platform.OS === 'web' && view.current) Object.assign(view.current, { inert: !isCurrent });
-  }, [isCurrent]);
-  return (
-    <View
-      ref={view}
-      style={[styles.page, { left: `${index * 100}%` }]}
-      aria-hidden={!isCurrent}
-      importantForAccessibility={isCurrent ? 'auto' : 'no-hide-descendants'}
-    >
-      {children}
-    </View>
-  );
-}
+const Page = ({ index, isCurrent, children }: PageProps) => (
+  <View {...useInert(!isCurrent)} style={[styles.page, { left: `${index * 100}%` }]}>
+    {children}
+  </View>
+);
 
 type PageSwipe = RefObject<GestureType | undefined>;
 

@@ -11,7 +11,6 @@ import {
   oneOfAnyKind,
   partial,
   post,
-  raw,
   zeroOrOne,
   type Endpoint,
   type EndpointOf,
@@ -116,10 +115,3 @@ export const createCrew: Endpoint<
   }),
   answer: oneOfAnyKind,
 });
-
-export const postSpaceRsvp: Endpoint<Pk, NormalizedResponse<Pk>> = post({
-  path: spaceId => `/spaces/${spaceId}/rsvp`,
-  answer: one(Schemas.SPACE),
-});
-
-export const fetchSpaces: Endpoint<void, RawBody> = get({ path: () => '/spaces/featured', answer: raw });

@@ -128,8 +128,10 @@ export class WebSocketConnection {
   }
 
   private handleClose(socket: WebSocket, { code, reason }: CloseEvent) {
-    this.report(WEBSOCKET_CLOSED, { code, reason } satisfies ClosedPayload);
-    if (socket !== this.websocket) return;
+    const isCurrent = socket === this.websocket;
+    const wasReplaced = !isCurrent && !!this.websocket;
+    this.report(WEBSOCKET_CLOSED, { code, reason, wasReplaced } satisfies ClosedPayload);
+    if (!isCurrent) return;
     if (this.options.reconnectOnClose && this.canAttemptReconnect()) this.handleBrokenConnection();
     else this.forget();
   }

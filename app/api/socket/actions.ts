@@ -50,6 +50,8 @@ export interface MessagePayload {
 export interface ClosedPayload {
   code: number;
   reason: string;
+  /** Another socket has taken its place already. */
+  wasReplaced: boolean;
 }
 
 export const buildAction = (type: string, payload?: unknown, meta?: object) => ({

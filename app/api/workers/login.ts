@@ -11,7 +11,7 @@ import { crashReports } from '../../platform/crashReports';
 import { deviceInfo } from '../../platform/deviceInfo';
 import { shortLinks } from '../../platform/shortLinks';
 import { fetchAppConfigConf, fetchPeepConf } from '../../state/requestConfs';
-import { goToOwnSpace, setOwnSpaceId } from '../../state/slices/spaces';
+import { goToOwnSpace, setOwnSpaceId } from '../../state/slices/spaceNav';
 import { resetAll } from '../../state/slices/statePersistence';
 import { loginFailure, loginRequest, loginSuccess, logout, updateCountryCode } from '../../state/slices/user';
 import { endSession } from '../client';

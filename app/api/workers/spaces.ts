@@ -1,99 +1,252 @@
 import type { Action } from 'redux';
-import { buffers } from 'redux-saga';
-import { actionChannel, delay, flush, put, select, take } from 'typed-redux-saga';
+import { call, delay, put, select } from 'typed-redux-saga';
 
+import { showAlert } from '../../foundation/alert';
+import { sendEventWithName } from '../../foundation/analytics';
+import { nowIso } from '../../foundation/clock';
+import type { Point } from '../../foundation/geometry';
+import { triggerHaptic } from '../../foundation/haptics';
+import { pp, rlog, toError } from '../../foundation/log';
+import type { Creator } from '../../foundation/requestConf';
+import { palette } from '../../foundation/theme';
+import { config } from '../../platform/config';
+import { systemVolume } from '../../platform/systemVolume';
+import type { Pk } from '../../state/records';
 import type { RootState } from '../../state/rootReducer';
 import { normalize, Schemas } from '../../state/schemas';
+import { selectUser } from '../../state/selectors/core';
 import {
-  changeRoomPosition,
+  getAudioModeControlsEnabled,
+  selectCurrentSpace,
+  selectCurrentSpaceId,
+  selectCurrentSpaceName,
+} from '../../state/selectors/spaces';
+import { crushPeepRequest } from '../../state/slices/potentials';
+import { setZoneMakerVisible, zoneRemove } from '../../state/slices/spaceNav';
+import {
   circleCreate,
   circleJoin,
   setAudioMode,
+  setLivestreamVolume,
+  setMoveMarker,
+  setShowLivestreamControls,
+  setShowRoomControls,
   setWsConnected,
   spaceBootFromCircle,
   spaceConnect,
+  spaceCrush,
   spaceEmoteSend,
+  spaceInfoFetch,
+  spaceInfoFetchFail,
+  spaceInfoLogAdd,
+  spaceLeave,
   spaceMove,
+  spaceRsvp,
   spaceSync,
+  syncLivestream,
 } from '../../state/slices/spaces';
-import { config } from '../../platform/config';
+import { fetchSpaceJoinInfo, postSpaceRsvp, type JoinInfo } from '../endpoints/spaces';
 import {
   connect,
   DEFAULT_PREFIX,
   send,
   WEBSOCKET_CLOSED,
+  WEBSOCKET_CONNECT,
+  WEBSOCKET_DISCONNECT,
+  WEBSOCKET_ERROR,
   WEBSOCKET_OPEN,
-  type MessagePayload,
+  WEBSOCKET_SEND,
+  type ClosedPayload,
   type SocketAction,
 } from '../socket/actions';
-import type { Creator } from '../../foundation/requestConf';
 import { watch } from '../watchers';
+import { syncAudioMode } from './spaceMessages';
+import { onCircleCommand, onSpaceMove } from './spaceMoves';
 
-const socketUrl = (path: string) => encodeURI(`${config.ZEPHORA_API_URL?.replace(/^http/, 'ws')}/${path}`);
+const MOVE_EVERY_MS = 150;
+const EMOTE_MS = 1700;
+const INFO_MS = 6000;
+const LIVESTREAM_CONTROLS_MS = 7000;
 
-const TOGETHER_MS = 100;
-
-const SYNCS = new Set([
-  'room.join',
-  'peepspace.join',
-  'peepspace.update',
-  'peepspace.leave',
-  'space.sync',
-  'space.fullsync',
-  'circle.create',
-  'circle.update',
-]);
-
-function* receive({ payload: { message } }: SocketAction<MessagePayload>) {
-  const { msg_type, payload } = JSON.parse(message) as { msg_type: string; payload: unknown };
-  if (!SYNCS.has(msg_type)) return;
-  const selfPeepId = yield* select((state: RootState) => state.user.vxPk);
-  const overwrite = msg_type === 'space.fullsync';
-  yield* put(spaceSync({ spaceData: normalize(payload, Schemas.SPACE), selfPeepId, overwrite }));
-  if (msg_type === 'room.join') yield* put(changeRoomPosition({ roomPosition: 'movable' }));
+export function socketUrlFromPath(path: string): string {
+  const [scheme, rest] = (config.ZEPHORA_API_URL ?? '').split('://');
+  return encodeURI(`${scheme === 'http' ? 'ws' : 'wss'}://${rest}/${path}`);
 }
 
-/**
- * A full room sends twenty messages a second. The first is shown at once; those that come just after it wait for one
- * another, so that the screen is drawn once for all of them.
- */
-export function* receiveTogether() {
-  const arrived = yield* actionChannel<SocketAction<MessagePayload>>(
-    'WEBSOCKET::MESSAGE',
-    buffers.expanding(),
-  );
-  for (;;) {
-    const first = yield* take(arrived);
-    const others = yield* flush(arrived);
-    for (const action of [first, ...(others as (typeof first)[])]) yield* receive(action);
-    yield* delay(TOGETHER_MS);
-  }
-}
+/** A line that only this user sees. */
+const localInfolog = (text: string, color?: string) =>
+  spaceInfoLogAdd({ text, color, created_on: nowIso(), duration_ms: INFO_MS });
 
-const socketReport = (name: string): Creator<SocketAction> =>
-  Object.assign(() => ({}) as SocketAction, { type: `${DEFAULT_PREFIX}::${name}` });
+const selectSpacePk = (state: RootState) => selectCurrentSpace(state)?.pk ?? null;
 
-const command = <Asked extends Action & { payload?: object }>(creator: Creator<Asked>, name: string) =>
-  watch(creator, 'every', function* ({ payload = {} }: Asked) {
-    yield* put(send({ command: name, payload }));
+/** Logs what happens to the socket, and tells the room what follows from it. */
+const onSocket = <Payload>(
+  name: string,
+  describe: (action: SocketAction<Payload>) => string,
+  follow?: (payload: Payload) => Action | false | undefined,
+) => {
+  const creator: Creator<SocketAction<Payload>> = Object.assign(() => ({}) as SocketAction<Payload>, {
+    type: `${DEFAULT_PREFIX}::${name}`,
   });
+  return watch(creator, 'every', function* (action) {
+    rlog.info(`spaces-websocket ${describe(action)}`);
+    const next = follow?.(action.payload);
+    if (next) yield* put(next);
+  });
+};
+
+interface Command {
+  command: string;
+  payload: { location?: Point };
+}
+
+const socketWatchers = [
+  onSocket(WEBSOCKET_CONNECT, () => 'onConnect'),
+  onSocket(
+    WEBSOCKET_OPEN,
+    () => 'onOpen',
+    () => setWsConnected(true),
+  ),
+  onSocket(
+    WEBSOCKET_DISCONNECT,
+    action => `onDisconnect: ${pp(action)}`,
+    () => setWsConnected(false),
+  ),
+  onSocket<ClosedPayload>(
+    WEBSOCKET_CLOSED,
+    action => `onClose: ${pp(action)}`,
+    ({ wasReplaced }) => !wasReplaced && setWsConnected(false),
+  ),
+  onSocket(WEBSOCKET_ERROR, action => `onError: ${pp(action)}`),
+  onSocket<Command>(
+    WEBSOCKET_SEND,
+    ({ payload: { command, payload } }) => `sending command=${command} payload=${pp(payload)}`,
+    ({ command, payload }) => command === 'move' && payload.location && setMoveMarker(payload.location),
+  ),
+];
+
+function* onSpaceConnect({ payload: { spaceId } }: ReturnType<typeof spaceConnect>) {
+  yield* syncAudioMode();
+  yield* put(connect(socketUrlFromPath(`ws/spaces/${spaceId}/`), undefined, true));
+}
+
+/** Whether the user still looks at that room: answers come late. */
+const isStillAt = (spaceId: Pk) => (state: RootState) => selectCurrentSpaceId(state) === spaceId;
+
+function* onSpaceInfoFetch({ payload: { spaceId } }: ReturnType<typeof spaceInfoFetch>) {
+  const user = yield* select(selectUser);
+  let info: JoinInfo;
+  try {
+    info = yield* call(fetchSpaceJoinInfo, user, spaceId);
+  } catch (error) {
+    rlog.warn(`Failed to fetch space info for id=${spaceId}: ${toError(error).message}`);
+    if (yield* select(isStillAt(spaceId))) yield* put(spaceInfoFetchFail());
+    return;
+  }
+  if (!(yield* select(isStillAt(spaceId)))) return;
+  const { can_join: canJoin, reason, ...space } = info;
+  if (canJoin) {
+    yield* put(spaceSync(normalize(space, Schemas.SPACE), user.vxPk));
+    return;
+  }
+  yield* call(
+    sayAlone,
+    'Sorry bout that',
+    reason || 'There appears to be a connection problem, please try again',
+  );
+  if (yield* select(isStillAt(spaceId))) yield* put(spaceLeave());
+}
+
+/** Says something that needs no answer, and waits until it was read. */
+const sayAlone = (title: string, text: string) =>
+  new Promise<void>(resolve =>
+    showAlert(title, text, [{ text: 'ok', onPress: () => resolve() }], { onDismiss: resolve }),
+  );
+
+function* onSpaceRsvp({ payload: { spaceId } }: ReturnType<typeof spaceRsvp>) {
+  let text = 'Sorry, something went wrong trying to RSVP, try again in a bit!';
+  try {
+    const answer = yield* call(postSpaceRsvp, yield* select(selectUser), spaceId);
+    if (!(yield* select(isStillAt(spaceId)))) return;
+    yield* put(spaceSync(answer as Parameters<typeof spaceSync>[0]));
+    const name = yield* select(selectCurrentSpaceName);
+    text = `Thanks for RSVPing, you're now guaranteed to get in when ${name} starts!`;
+  } catch (error) {
+    rlog.warn(`Failed to RSVP for space id=${spaceId}: ${toError(error).message}`);
+  }
+  showAlert('', text, [{ text: 'ok' }]);
+}
+
+function* onSpaceCrush({ payload: { peepId, referrer = 'rooms' } }: ReturnType<typeof spaceCrush>) {
+  yield* put(
+    crushPeepRequest({
+      peepId,
+      isPositive: true,
+      isSuper: false,
+      superText: '',
+      bubbleId: null,
+      huddleId: null,
+      referrer,
+    }),
+  );
+  yield* put(setShowRoomControls(true));
+  const people = yield* select(({ spaces }: RootState) => Object.values(spaces.peepSpaces));
+  const name = people.find(({ peep_id }) => peep_id === peepId)?.peep_first_name ?? 'them';
+  yield* put(
+    localInfolog(
+      `You just Heyed ${name}, if they Hey you back, a chat will also open after you leave this Space`,
+      palette.accent,
+    ),
+  );
+  sendEventWithName('spacesCrush', { spacePk: yield* select(selectSpacePk) });
+}
 
 export const spaceWatchers = [
-  watch(spaceConnect, 'leading', function* ({ payload }) {
-    yield* put(connect(socketUrl(`ws/spaces/${payload.spaceId}/`), undefined, true));
+  ...socketWatchers,
+  watch(spaceConnect, 'leading', onSpaceConnect),
+  watch(spaceInfoFetch, 'every', onSpaceInfoFetch),
+  watch(spaceRsvp, 'latest', onSpaceRsvp),
+  watch(spaceMove, { throttleMs: MOVE_EVERY_MS }, onSpaceMove),
+  watch(circleCreate, 'every', onCircleCommand('circle_create')),
+  watch(circleJoin, 'every', onCircleCommand('circle_join')),
+  watch(spaceCrush, 'every', onSpaceCrush),
+  watch(spaceEmoteSend, 'every', function* ({ payload: { emoteType, text, durationMs } }) {
+    triggerHaptic('impactMedium');
+    const payload = { emote_type: emoteType, duration_ms: durationMs || EMOTE_MS, ...(text && { text }) };
+    yield* put(send({ command: 'emote', payload }));
   }),
-  watch(socketReport(WEBSOCKET_OPEN), 'every', function* () {
-    yield* put(setWsConnected({ connected: true }));
+  watch(setAudioMode, 'every', function* ({ payload: { audioMode } }) {
+    triggerHaptic('impactMedium');
+    const isAllowed = yield* select(getAudioModeControlsEnabled);
+    yield* put(
+      isAllowed
+        ? send({ command: 'set_audio_mode', payload: { audio_mode: audioMode } })
+        : localInfolog("Only the Host can do that while you're in a circle!", 'red'),
+    );
   }),
-  watch(socketReport(WEBSOCKET_CLOSED), 'every', function* () {
-    yield* put(setWsConnected({ connected: false }));
+  watch(spaceBootFromCircle, 'every', function* ({ payload: { peepSpaceId, circleId } }) {
+    const payload = { peep_space_id: peepSpaceId, circle_id: circleId };
+    yield* put(send({ command: 'circle_boot_peep', payload }));
+    sendEventWithName('spacesBootFromCircle', {
+      peepSpacePk: peepSpaceId,
+      circlePk: circleId,
+      spacePk: yield* select(selectSpacePk),
+    });
   }),
-  watch(spaceMove, { throttleMs: 150 }, function* ({ payload }) {
-    yield* put(send({ command: 'move', payload }));
+  watch(zoneRemove, 'latest', function* ({ payload: { spaceZoneId } }) {
+    triggerHaptic('impactMedium');
+    yield* put(send({ command: 'zone_remove', payload: { space_zone_id: spaceZoneId } }));
+    yield* put(setZoneMakerVisible(false));
   }),
-  command(circleCreate, 'circle_create'),
-  command(circleJoin, 'circle_join'),
-  command(setAudioMode, 'set_audio_mode'),
-  command(spaceEmoteSend, 'emote'),
-  command(spaceBootFromCircle, 'circle_boot_peep'),
+  watch(setShowLivestreamControls, 'latest', function* () {
+    if (!(yield* select(({ spaces }: RootState) => spaces.showLivestreamControls))) return;
+    yield* delay(LIVESTREAM_CONTROLS_MS);
+    yield* put(setShowLivestreamControls(false));
+  }),
+  watch(setLivestreamVolume, 'latest', function* ({ payload: { volume } }) {
+    if (systemVolume) yield* call(systemVolume.set, volume);
+  }),
+  watch(syncLivestream, 'latest', function* () {
+    yield* put(localInfolog('Livestream refreshing'));
+  }),
 ];

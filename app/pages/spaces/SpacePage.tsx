@@ -1,47 +1,59 @@
-import { useEffect } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { useEffect, useLayoutEffect } from 'react';
 import { useDispatch } from 'react-redux';
-import type { Action } from 'redux';
 
-import { OkoTextButton } from '../../Components/Buttons/OkoTextButton';
-import { disconnect } from '../../api/socket/actions';
+import getEnvironment from '../../foundation/environment';
+import { useSheetSnapOnFocus } from '../../hooks/mapSheet';
+import { useTSelector } from '../../hooks/useTSelector';
 import type { ScreenProps } from '../../navigation/screenProps';
-import {
-  circleCreate,
-  circleJoin,
-  setAudioMode,
-  spaceConnect,
-  spacesClearStore,
-} from '../../state/slices/spaces';
-import { Room } from './Room';
-import { SpaceArea } from './SpaceArea';
+import type { Pk } from '../../state/records';
+import { selectCurrentSpaceId, selectCurrentSpaceIsOpen } from '../../state/selectors/spaces';
+import { clearSpaceNav, clearStagedZoneData, setCurrentSpaceId } from '../../state/slices/spaceNav';
+import { setEntryPending, spacesClearStore } from '../../state/slices/spaces';
+import { SpaceContainer } from './SpaceContainer';
+import { SpaceEntryway } from './SpaceEntryway';
 
-export default function SpacePage({ route }: ScreenProps<'space'>) {
-  const spaceId = route.params?.spaceId ?? 1;
+/** Makes a room the current one for as long as it is on the screen. */
+function useVisit(spaceId: Pk) {
   const dispatch = useDispatch();
   useEffect(() => {
-    dispatch(spaceConnect({ spaceId }));
+    dispatch(setCurrentSpaceId(spaceId));
     return () => {
-      dispatch(disconnect());
       dispatch(spacesClearStore());
+      // Where there is nothing but rooms, that state also knows which is the user's own.
+      dispatch(getEnvironment.justSpaces ? clearStagedZoneData() : clearSpaceNav());
+      dispatch(setEntryPending(false));
     };
   }, [spaceId, dispatch]);
-  const ask = (action: Action) => () => dispatch(action);
-  return (
-    <View style={styles.page}>
-      <SpaceArea />
-      <Room />
-      <View style={styles.controls}>
-        <OkoTextButton text="Create" onPress={ask(circleCreate())} />
-        <OkoTextButton text="Join" onPress={ask(circleJoin())} />
-        <OkoTextButton text="Talk" onPress={ask(setAudioMode({ audio_mode: 'mingle' }))} />
-        <OkoTextButton text="Dance" onPress={ask(setAudioMode({ audio_mode: 'dance' }))} />
-      </View>
-    </View>
+}
+
+/** An open room is entered at once. Whoever had to wait at the entrance enters by a press alone. */
+function useOpenDoor() {
+  const dispatch = useDispatch();
+  const isKnown = useTSelector(({ spaces }) => !!spaces.space);
+  const wasOpen = useTSelector(state => state.spaces.entryPending && selectCurrentSpaceIsOpen(state));
+  useLayoutEffect(() => {
+    if (isKnown && wasOpen) dispatch(setEntryPending(false));
+    // eslint-disable-next-line react/exhaustive-deps -- time that passes, or another record, opens no door
+  }, [isKnown, dispatch]);
+}
+
+export function SpaceAuthWrapper({ spaceId, actionsVisible }: { spaceId: Pk; actionsVisible: boolean }) {
+  useVisit(spaceId);
+  useOpenDoor();
+  const isCurrent = useTSelector(selectCurrentSpaceId) === spaceId;
+  const isWaiting = useTSelector(({ spaces }) => spaces.entryPending);
+  // What the last visit left behind must not open this room's socket.
+  if (!isCurrent) return null;
+  return isWaiting ? (
+    <SpaceEntryway spaceId={spaceId} actionsVisible={actionsVisible} />
+  ) : (
+    <SpaceContainer spaceId={spaceId} />
   );
 }
 
-const styles = StyleSheet.create({
-  page: { flex: 1 },
-  controls: { flexDirection: 'row', height: 56 },
-});
+/** A live room, or its entrance. */
+export default function SpacePage({ route }: ScreenProps<'space'>) {
+  useSheetSnapOnFocus('94%');
+  const { spaceId = 0, actionsVisible = true } = route.params ?? {};
+  return <SpaceAuthWrapper spaceId={spaceId} actionsVisible={actionsVisible} />;
+}

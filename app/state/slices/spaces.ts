@@ -1,175 +1,189 @@
-import { createAction } from '../../foundation/requestConf';
-import { isPlainRecord } from '../equality';
-import type { AudioMode, Circle, Emote, PeepSpace, Pk, Space, SpaceZone } from '../records';
-import type { normalize } from '../schemas';
+import { now } from '../../foundation/clock';
+import { EMPTY_ARRAY } from '../../foundation/frozen';
 import type { Point } from '../../foundation/geometry';
+import { createAction, prepareAction } from '../../foundation/requestConf';
+import type { AudioMode, Emote, InfoLog, Pk } from '../records';
+import { withRoomNews, type Room, type RoomNews } from '../roomNews';
 import { slice } from '../slice';
+import { goToOwnSpace, setCurrentSpaceId } from './spaceNav';
 
-/** The virtual room that the user is in. */
-export interface SpacesState {
-  currentSpaceId: Pk | null;
-  entryPending: boolean;
+/** What the server asks somebody to do. */
+export interface ActionPrompt {
+  delay_ms?: number | null;
+  title?: string | null;
+  text?: string | null;
+  action_text?: string;
+  cancel_text?: string;
+}
+
+/** The virtual room that the user is in, and what its screen shows. */
+export interface SpacesState extends Room {
   wsConnected: boolean;
-  /** Whether the server has told the whole room since the socket last opened. */
-  isCertain: boolean;
-  space: Space | null;
-  peepSpaces: Record<Pk, PeepSpace>;
-  circles: Record<Pk, Circle>;
-  spaceZones: Record<Pk, SpaceZone>;
-  selfPeepSpaceId: Pk | null;
-  roomPosition: 'hidden' | 'movable';
+  /** The entrance still stands between the user and the room. */
+  entryPending: boolean;
+  infoFetchFailed: boolean;
+  /** Where the user last wanted to go. */
+  moveMarker: Point | null;
+  /** The names and buttons on the people's pictures. */
+  showRoomControls: boolean;
+  showLivestreamControls: boolean;
+  /** The stream plays as a tile of its own, not in its place on the floor. */
+  livestreamPoppedOut: boolean;
+  livestreamThumbnail: string | null;
+  /** From 0 to 1. */
+  livestreamVolume: number;
+  livestreamSyncTriggeredMs: number;
+  lastCrushedPeepId: Pk | null;
+  permissionsModalVisible: boolean;
+  actionModalVisible: boolean;
+  actionModalPayload: ActionPrompt | null;
+  /** Whose card is open. */
+  showingPeepSpaceModal: Pk | null;
+  spaceSelfMenuVisible: boolean;
 }
 
 const emptyRoom: SpacesState = {
   currentSpaceId: null,
-  entryPending: true,
-  wsConnected: false,
-  isCertain: false,
   space: null,
   peepSpaces: {},
   circles: {},
   spaceZones: {},
   selfPeepSpaceId: null,
+  infoLogs: EMPTY_ARRAY,
+  wsConnected: false,
+  isCertain: false,
+  entryPending: true,
+  infoFetchFailed: false,
   roomPosition: 'hidden',
+  moveMarker: null,
+  showRoomControls: true,
+  showLivestreamControls: false,
+  livestreamPoppedOut: true,
+  livestreamThumbnail: null,
+  livestreamVolume: 1,
+  livestreamSyncTriggeredMs: 0,
+  lastCrushedPeepId: null,
+  permissionsModalVisible: false,
+  actionModalVisible: false,
+  actionModalPayload: null,
+  showingPeepSpaceModal: null,
+  spaceSelfMenuVisible: false,
 };
 
-type Fields = Record<string, unknown>;
+/** An action whose payload has one field, given as the argument. */
+const about = <Name extends string, Value>(type: string, name: Name) =>
+  prepareAction(type, (value: Value) => ({ payload: { [name]: value } as Record<Name, Value> }));
 
-/** The old value with what the update says; what it does not touch stays the same object. */
-function deepUpdate<T>(old: T, update: unknown): T {
-  if (!isPlainRecord(update)) return update as T;
-  let result = (isPlainRecord(old) ? old : {}) as Fields;
-  for (const [name, value] of Object.entries(update)) {
-    const next = deepUpdate(result[name], value);
-    if (Object.is(next, result[name]) && name in result) continue;
-    if (result === old) result = { ...result };
-    result[name] = next;
-  }
-  return result as T;
-}
-
-const TABLES = {
-  peepSpaces: 'removed_peep_space_ids',
-  circles: 'removed_circle_ids',
-  spaceZones: 'removed_space_zone_ids',
-} as const;
-
-export interface RoomNews {
-  spaceData: ReturnType<typeof normalize>;
-  selfPeepId?: Pk | null;
-  /** The message holds the whole room. */
-  overwrite?: boolean;
-}
-
-function syncRoom(state: SpacesState, { spaceData, selfPeepId, overwrite = false }: RoomNews): SpacesState {
-  const { entities, result } = spaceData;
-  const news = entities.spaces?.[result as Pk] ?? {};
-  const tables: Fields = {};
-  for (const [name, removedIds] of Object.entries(TABLES) as [keyof typeof TABLES, string][]) {
-    const told = entities[name];
-    let table = state[name] as Record<Pk, unknown>;
-    if (overwrite) table = told ?? (name === 'circles' ? {} : table);
-    else if (told) table = deepUpdate(table, told);
-    const removed = ((news[removedIds] as Pk[] | undefined) ?? []).filter(pk => pk in table);
-    if (removed.length) table = { ...table };
-    for (const pk of removed) delete table[pk];
-    tables[name] = table;
-  }
-  const peepSpaces = tables.peepSpaces as SpacesState['peepSpaces'];
-  const self = overwrite && Object.values(peepSpaces).find(({ peep_id }) => peep_id === selfPeepId);
-  const selfPeepSpaceId = self ? self.pk : state.selfPeepSpaceId;
-  const circleOf = (people: SpacesState['peepSpaces']) =>
-    people[selfPeepSpaceId ?? -1]?.active_circle_id ?? null;
-  const hasLeftCircle = circleOf(state.peepSpaces) !== null && circleOf(peepSpaces) === null;
-  return {
-    ...state,
-    ...tables,
-    selfPeepSpaceId,
-    isCertain: state.isCertain || overwrite,
-    roomPosition: hasLeftCircle ? 'hidden' : state.roomPosition,
-    currentSpaceId: result as Pk,
-    space: deepUpdate(state.space, news),
-  };
-}
-
-export const spaceConnect = createAction<{ spaceId: Pk }>('SPACE_CONNECT');
-export const spaceSync = createAction<RoomNews>('SPACE_SYNC');
-export const spacesClearStore = createAction('SPACES_CLEAR_STORE');
-export const setWsConnected = createAction<{ connected: boolean }>('SET_WS_CONNECTED');
-export const changeRoomPosition = createAction<{ roomPosition: SpacesState['roomPosition'] }>(
-  'CHANGE_ROOM_POSITION',
+// What a visitor does
+export const spaceConnect = about<'spaceId', Pk>('SPACE_CONNECT', 'spaceId');
+export const spaceInfoFetch = about<'spaceId', Pk>('SPACE_INFO_FETCH', 'spaceId');
+export const spaceRsvp = about<'spaceId', Pk>('SPACE_RSVP', 'spaceId');
+export const spaceLeave = createAction('SPACE_LEAVE');
+export const spaceMove = about<'location', Point>('SPACE_MOVE', 'location');
+export const spaceEmoteSend = prepareAction(
+  'SPACE_EMOTE_SEND',
+  (emoteType: Emote['emote_type'], text?: string, durationMs?: number) => ({
+    payload: { emoteType, text, durationMs },
+  }),
 );
-export const spaceEmoteSend = createAction<Omit<Emote, 'created_on' | 'duration_ms'>>('SPACE_EMOTE_SEND');
-export const spaceBootFromCircle = createAction<{ peep_space_id: Pk; circle_id: Pk }>(
-  'SPACE_BOOT_FROM_CIRCLE',
-);
-export const spaceMove = createAction<{ location: Point }>('SPACE_MOVE');
-
 export const circleCreate = createAction('CIRCLE_CREATE');
 export const circleJoin = createAction('CIRCLE_JOIN');
-export const setAudioMode = createAction<{ audio_mode: AudioMode }>('SET_AUDIO_MODE');
+export const setAudioMode = about<'audioMode', AudioMode>('SET_AUDIO_MODE', 'audioMode');
+export const spaceCrush = prepareAction('SPACE_CRUSH', (peepId: Pk, referrer?: string) => ({
+  payload: { peepId, referrer },
+}));
+export const spaceBootFromCircle = prepareAction(
+  'SPACE_BOOT_FROM_CIRCLE',
+  (peepSpaceId: Pk, circleId: Pk) => ({ payload: { peepSpaceId, circleId } }),
+);
+/** `location` names the control that asked. */
+export const spaceShareCurrent = about<'location', string>('SPACE_SHARE_CURRENT', 'location');
+export const syncLivestream = prepareAction('SYNC_LIVESTREAM', () => ({
+  payload: { livestreamSyncTriggeredMs: now() },
+}));
+
+// What the server and the socket tell
+export const spaceSync = prepareAction(
+  'SPACE_SYNC',
+  (spaceData: RoomNews['spaceData'], selfPeepId?: Pk | null, overwrite?: boolean) => ({
+    payload: { spaceData, selfPeepId, overwrite },
+  }),
+);
+export const spaceInfoFetchFail = createAction('SPACE_INFO_FETCH_FAIL');
+export const spaceInfoLogAdd = prepareAction('SPACE_INFO_LOG_ADD', (infoLog: InfoLog) => ({
+  payload: { infoLog: { ...infoLog, time_received_ms: now() } },
+}));
+export const setWsConnected = about<'connected', boolean>('SET_WS_CONNECTED', 'connected');
+export const spacesClearStore = createAction('SPACES_CLEAR_STORE');
+
+// What is on the screen
+export const setEntryPending = about<'entryPending', boolean>('SET_ENTRY_PENDING', 'entryPending');
+export const changeRoomPosition = about<'roomPosition', SpacesState['roomPosition']>(
+  'CHANGE_ROOM_POSITION',
+  'roomPosition',
+);
+export const setMoveMarker = about<'location', Point>('SET_MOVE_MARKER', 'location');
+export const setShowRoomControls = about<'shouldShow', boolean>('SET_SHOW_ROOM_CONTROLS', 'shouldShow');
+export const setShowLivestreamControls = about<'shouldShow', boolean>(
+  'SET_SHOW_LIVESTREAM_CONTROLS',
+  'shouldShow',
+);
+export const setLivestreamPoppedOut = about<'livestreamPoppedOut', boolean>(
+  'SET_LIVESTREAM_POPPED_OUT',
+  'livestreamPoppedOut',
+);
+export const setLivestreamThumbnail = about<'url', string | null>('SET_LIVESTREAM_THUMBNAIL', 'url');
+export const setLivestreamVolume = about<'volume', number>('SET_LIVESTREAM_VOLUME', 'volume');
+export const spacePermModalShow = createAction('SPACE_PERM_MODAL_SHOW');
+export const spacePermModalHide = createAction('SPACE_PERM_MODAL_HIDE');
+export const spacePermAccepted = createAction('SPACE_PERM_ACCEPTED');
+export const showPeepSpaceModal = about<'peepId', Pk>('SHOW_PEEP_SPACE_MODAL', 'peepId');
+export const hidePeepSpaceModal = createAction('HIDE_PEEP_SPACE_MODAL');
+export const setActionModalVisible = prepareAction(
+  'SET_ACTION_MODAL_VISIBLE',
+  (visible: boolean, actionModalPayload: ActionPrompt | null = null) => ({
+    payload: { visible, actionModalPayload },
+  }),
+);
+export const showSpaceSelfMenu = about<'show', boolean>('SHOW_SPACE_SELF_MENU', 'show');
 
 export const spaces = slice<SpacesState>(emptyRoom, on => [
   on(spaceConnect, (state, { spaceId }) => ({ ...state, currentSpaceId: spaceId })),
-  on(spaceSync, syncRoom),
+  on(spaceSync, withRoomNews),
   on(spacesClearStore, () => emptyRoom),
+  // Nothing of the last room is ever shown as the next one.
+  on(setCurrentSpaceId, () => emptyRoom),
+  on(goToOwnSpace, () => emptyRoom),
+  on(spaceInfoFetch, { infoFetchFailed: false }),
+  on(spaceInfoFetchFail, { infoFetchFailed: true }),
+  on(spaceInfoLogAdd, (state, { infoLog }) => ({ ...state, infoLogs: [infoLog, ...state.infoLogs] })),
   on(setWsConnected, (state, { connected }) => ({ ...state, wsConnected: connected, isCertain: false })),
+  on(setEntryPending, (state, { entryPending }) => ({ ...state, entryPending })),
   on(changeRoomPosition, (state, { roomPosition }) => ({ ...state, roomPosition })),
+  on(setMoveMarker, (state, { location }) => ({
+    ...state,
+    moveMarker: location,
+    showLivestreamControls: false,
+  })),
+  on(setShowRoomControls, (state, { shouldShow }) => ({ ...state, showRoomControls: shouldShow })),
+  on(setShowLivestreamControls, (state, { shouldShow }) => ({
+    ...state,
+    showLivestreamControls: shouldShow,
+  })),
+  on(setLivestreamPoppedOut, (state, { livestreamPoppedOut }) => ({ ...state, livestreamPoppedOut })),
+  on(setLivestreamThumbnail, (state, { url }) => ({ ...state, livestreamThumbnail: url })),
+  on(setLivestreamVolume, (state, { volume }) => ({ ...state, livestreamVolume: volume })),
+  on(syncLivestream, (state, { livestreamSyncTriggeredMs }) => ({ ...state, livestreamSyncTriggeredMs })),
+  on(spaceCrush, (state, { peepId }) => ({ ...state, lastCrushedPeepId: peepId })),
+  on(spacePermModalShow, { permissionsModalVisible: true, actionModalVisible: false }),
+  on(spacePermModalHide, { permissionsModalVisible: false }),
+  on(spacePermAccepted, { permissionsModalVisible: false }),
+  on(showPeepSpaceModal, (state, { peepId }) => ({ ...state, showingPeepSpaceModal: peepId })),
+  on(hidePeepSpaceModal, { showingPeepSpaceModal: null }),
+  on(setActionModalVisible, (state, { visible, actionModalPayload }) => ({
+    ...state,
+    actionModalVisible: visible,
+    actionModalPayload,
+  })),
+  on(showSpaceSelfMenu, (state, { show }) => ({ ...state, spaceSelfMenuVisible: show })),
 ]);
-
-export const spaceTutorialCircleLeave = createAction('SPACE_TUTORIAL_CIRCLE_LEAVE');
-export const spaceTutorial = slice({ knowsCircleLeave: false }, on => [
-  on(spaceTutorialCircleLeave, { knowsCircleLeave: true }),
-]);
-
-export interface SpaceNavState {
-  zoneMakerVisible: boolean;
-  mainSheetVisible: boolean;
-  currentSpaceId: Pk | null;
-  ownSpaceId: Pk | null;
-  stagedPhotoInfo: unknown;
-  stagedRasset: unknown;
-  stagedPhotoScale: number;
-  stagedZoneId: Pk | null;
-  stagedPortalToSpaceId: Pk | null;
-  editZone: unknown;
-}
-
-export const clearStagedZoneData = createAction('CLEAR_STAGED_ZONE_DATA');
-export const setOwnSpaceId = createAction<Pk>('SET_OWN_SPACE_ID');
-export const goToOwnSpace = createAction('GO_TO_OWN_SPACE');
-export const setCurrentSpaceId = createAction<Pk>('SET_CURRENT_SPACE_ID');
-export const setMainSheetVisible = createAction<boolean>('SET_MAIN_SHEET_VISIBLE');
-
-export const spaceNav = slice<SpaceNavState>(
-  {
-    zoneMakerVisible: false,
-    mainSheetVisible: false,
-    currentSpaceId: null,
-    ownSpaceId: null,
-    stagedPhotoInfo: null,
-    stagedRasset: null,
-    stagedPhotoScale: 1,
-    stagedZoneId: null,
-    stagedPortalToSpaceId: null,
-    editZone: null,
-  },
-  on => [
-    on(clearStagedZoneData, {
-      zoneMakerVisible: false,
-      stagedPortalToSpaceId: null,
-      stagedPhotoScale: 1,
-      stagedZoneId: null,
-      stagedPhotoInfo: null,
-      stagedRasset: null,
-    }),
-    on(setOwnSpaceId, (state, ownSpaceId) => ({ ...state, ownSpaceId })),
-    on(setCurrentSpaceId, (state, currentSpaceId) => ({
-      ...state,
-      currentSpaceId,
-      mainSheetVisible: state.mainSheetVisible && currentSpaceId === state.currentSpaceId,
-    })),
-    on(setMainSheetVisible, (state, mainSheetVisible) => ({ ...state, mainSheetVisible })),
-    on(goToOwnSpace, state => ({ ...state, currentSpaceId: state.ownSpaceId, mainSheetVisible: false })),
-  ],
-);

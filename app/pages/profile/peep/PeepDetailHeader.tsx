@@ -26,8 +26,8 @@ import { opens } from '../../../navigation/helpers';
 import { openUrl, popRoute } from '../../../state/navigationActions';
 import type { Peep, Photo, Pk } from '../../../state/records';
 import { crushPeepRequest } from '../../../state/slices/potentials';
-import { BadgeList } from './BadgeList';
-import { InstagramViewer } from './InstagramViewer';
+import { BadgeList } from '../../../Components/peeps/BadgeList';
+import { InstagramViewer } from '../../../Components/peeps/InstagramViewer';
 import { SuperCrushViewer } from './SuperCrushViewer';
 
 const oko = require('../../../../assets/images/mascotButton.png') as number;

@@ -1,34 +1,29 @@
 import { memo, useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import Animated, { css, type CSSAnimationKeyframes } from 'react-native-reanimated';
+import Animated, { css } from 'react-native-reanimated';
 import { useDispatch } from 'react-redux';
 
-import { CroppedPhoto } from '../../Components/media/CroppedPhoto';
-import { MultiTapHandler } from '../../Components/frame/MultiTapHandler';
-import { palette } from '../../foundation/theme';
-import { useTSelector } from '../../hooks/useTSelector';
-import type { Emote, PeepSpace, Pk } from '../../state/records';
-import { spaceEmoteSend } from '../../state/slices/spaces';
+import { MultiTapHandler } from '../../../Components/frame/MultiTapHandler';
+import { CroppedPhoto } from '../../../Components/media/CroppedPhoto';
+import { Icon } from '../../../Components/media/Icon';
+import { triggerHaptic } from '../../../foundation/haptics';
+import { palette } from '../../../foundation/theme';
+import { useThrottle } from '../../../hooks/timing';
+import { useTSelector } from '../../../hooks/useTSelector';
+import type { Emote, PeepSpace, Pk } from '../../../state/records';
+import { showPeepSpaceModal, spaceEmoteSend } from '../../../state/slices/spaces';
 import { Glide } from './Glide';
+import { rubberBand, swing } from './swing';
 
 export const AVATAR_SIZE = { width: 100, height: 70 };
 const PHOTO_SIZE = 50;
 const FADE_IN_MS = 200;
 const FADE_OUT_MS = 400;
 const GREETING_MS = 1700;
-const BOUNCE_MS = 1800;
+const BOUNCE_EVERY_MS = 500;
+const BOTH_ENDS = { leading: true, trailing: true };
 
-/** A spring that is pushed inwards and swings back, as the steps of an animation that needs no script to run. */
-function springKeyframes(): CSSAnimationKeyframes {
-  const steps = Array.from({ length: 37 }, (_, index) => {
-    const seconds = (index / 36) * (BOUNCE_MS / 1000);
-    const swing = 0.33 * Math.exp(-2 * seconds) * Math.sin(15 * seconds);
-    return [`${(index / 36) * 100}%`, { transform: [{ scale: 1 - swing }] }] as const;
-  });
-  return Object.fromEntries([...steps, ['100%', { transform: [{ scale: 1 }] }]]);
-}
-// An animation begins again only under another name.
-const BOUNCES = [css.keyframes(springKeyframes()), css.keyframes(springKeyframes())];
+const bounce = swing({ velocity: -5, damping: 4, durationMs: 1800 });
 
 type MaybeEmote = Emote | null | undefined;
 
@@ -38,6 +33,15 @@ function useEmotes(emote: MaybeEmote, kind: Emote['emote_type']) {
   const [{ latest, count }, setSeen] = useState({ latest: newest, count: 0 });
   if (newest && newest.created_on !== latest?.created_on) setSeen({ latest: newest, count: count + 1 });
   return { latest, count };
+}
+
+/** How often to have bounced by now: many bounces at once become one at the end. */
+function useBounces(emote: MaybeEmote): number {
+  const { count } = useEmotes(emote, 'bounce');
+  const [bounces, setBounces] = useState(0);
+  const follow = useThrottle(setBounces, BOUNCE_EVERY_MS, BOTH_ENDS);
+  useEffect(() => follow(count), [count, follow]);
+  return bounces;
 }
 
 /** What somebody said, for as long as it lasts. */
@@ -55,33 +59,45 @@ function Greeting({ emote }: { emote: MaybeEmote }) {
   }, [count, fadeAfterMs]);
   if (gone === count) return null;
   return (
-    <View style={styles.band} pointerEvents="none">
+    <Animated.View style={[styles.band, rubberBand]} pointerEvents="none">
       <Animated.Text style={[styles.greeting, fading, faded === count && styles.faded]}>
         {latest?.text}
       </Animated.Text>
-    </View>
+    </Animated.View>
   );
 }
 
-interface FaceProps extends Pick<PeepSpace, 'peep_first_name' | 'peep_photo' | 'last_emote'> {
+interface FaceProps extends Pick<PeepSpace, 'peep_id' | 'peep_first_name' | 'peep_photo' | 'last_emote'> {
   isOwn: boolean;
 }
 
-const Face = memo(function Face({ peep_first_name: name, peep_photo, last_emote, isOwn }: FaceProps) {
+const Face = memo(function Face({
+  peep_id: peepId,
+  peep_first_name: name,
+  peep_photo: photo,
+  last_emote,
+  isOwn,
+}: FaceProps) {
   const dispatch = useDispatch();
-  const { count: bounces } = useEmotes(last_emote, 'bounce');
-  const greet = () =>
-    dispatch(
-      spaceEmoteSend(isOwn ? { emote_type: 'bounce' } : { emote_type: 'greeting', text: `👋 ${name}` }),
-    );
+  const bounces = useBounces(last_emote);
+  const open = () => {
+    triggerHaptic();
+    dispatch(showPeepSpaceModal(peepId));
+  };
+  const greet = () => dispatch(isOwn ? spaceEmoteSend('bounce') : spaceEmoteSend('greeting', `👋 ${name}`));
+  const frame = [styles.photo, isOwn && styles.own];
   return (
-    <Animated.View
-      style={[styles.box, { animationName: BOUNCES[bounces % 2], animationDuration: BOUNCE_MS }]}
-      pointerEvents="box-none"
-    >
-      <MultiTapHandler onSingleTap={noop} onDoubleTap={greet}>
-        <View onStartShouldSetResponder={() => true}>
-          <CroppedPhoto photo={peep_photo} style={[styles.photo, isOwn && styles.own]} />
+    <Animated.View style={[styles.box, bounce(bounces)]} pointerEvents="box-none">
+      <MultiTapHandler onSingleTap={open} onDoubleTap={greet}>
+        {/* Keeps the floor from taking the same touch for a step. */}
+        <View onStartShouldSetResponder={() => true} role="button" aria-label={isOwn ? 'You' : name}>
+          {photo?.image_thumb_url ? (
+            <CroppedPhoto photo={photo} style={frame} />
+          ) : (
+            <View style={[frame, styles.noPhoto]}>
+              <Icon name="binoculars" size={PHOTO_SIZE / 2} />
+            </View>
+          )}
         </View>
       </MultiTapHandler>
       <Text style={styles.name} numberOfLines={1}>
@@ -101,9 +117,9 @@ interface Props {
 /** One person on the floor. A step moves the box and redraws nothing in it. */
 export const PeepSpaceAvatar = memo(function PeepSpaceAvatar({ peepSpaceId, isOwn = false }: Props) {
   const person = useTSelector(({ spaces }) => spaces.peepSpaces[peepSpaceId]);
-  if (!person) return null;
-  const { location, peep_first_name, peep_photo, last_emote } = person;
-  const face = <Face {...{ peep_first_name, peep_photo, last_emote, isOwn }} />;
+  if (!person?.location) return null;
+  const { location, peep_id, peep_first_name, peep_photo, last_emote } = person;
+  const face = <Face {...{ peep_id, peep_first_name, peep_photo, last_emote, isOwn }} />;
   if (isOwn) return face;
   const place = { x: location.x - AVATAR_SIZE.width / 2, y: location.y - PHOTO_SIZE / 2 };
   return (
@@ -112,8 +128,6 @@ export const PeepSpaceAvatar = memo(function PeepSpaceAvatar({ peepSpaceId, isOw
     </Glide>
   );
 });
-
-const noop = () => {};
 
 const fading = {
   animationName: css.keyframes({ from: { opacity: 0 } }),
@@ -126,6 +140,7 @@ const styles = StyleSheet.create({
   placed: { position: 'absolute', top: 0, left: 0 },
   box: { ...AVATAR_SIZE, alignItems: 'center' },
   photo: { width: PHOTO_SIZE, height: PHOTO_SIZE, borderRadius: PHOTO_SIZE / 2 },
+  noPhoto: { alignItems: 'center', justifyContent: 'center', backgroundColor: palette.surfaceAlt },
   own: { borderWidth: 2, borderColor: palette.accent },
   name: {
     marginTop: 2,

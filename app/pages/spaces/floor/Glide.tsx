@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
 
-import type { Point } from '../../foundation/geometry';
+import type { Point } from '../../../foundation/geometry';
 
 interface Props {
   to: Point;

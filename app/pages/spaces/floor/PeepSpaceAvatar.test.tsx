@@ -5,22 +5,18 @@ import { Provider } from 'react-redux';
 import { legacy_createStore as createStore } from 'redux';
 import { expect, test, vi } from 'vitest';
 
-import { CroppedPhoto } from '../../Components/media/CroppedPhoto';
-import rootReducer from '../../state/rootReducer';
-import { normalize, Schemas } from '../../state/schemas';
-import { spaceSync } from '../../state/slices/spaces';
+import { CroppedPhoto } from '../../../Components/media/CroppedPhoto';
+import rootReducer from '../../../state/rootReducer';
+import { normalize, Schemas } from '../../../state/schemas';
+import { spaceSync } from '../../../state/slices/spaces';
 import { Glide } from './Glide';
 import { PeepSpaceAvatar } from './PeepSpaceAvatar';
 
 vi.mock('./Glide', () => ({ Glide: vi.fn(({ children }: { children: ReactNode }) => children) }));
-vi.mock('../../Components/media/CroppedPhoto', () => ({ CroppedPhoto: vi.fn(() => null) }));
+vi.mock('../../../Components/media/CroppedPhoto', () => ({ CroppedPhoto: vi.fn(() => null) }));
 
 const sync = (people: object[], overwrite = false) =>
-  spaceSync({
-    spaceData: normalize({ pk: 1, peep_spaces: people }, Schemas.SPACE),
-    selfPeepId: 10,
-    overwrite,
-  });
+  spaceSync(normalize({ pk: 1, peep_spaces: people }, Schemas.SPACE), 10, overwrite);
 const person = (pk: number, x: number) => ({
   pk,
   peep_id: pk * 10,

@@ -12,16 +12,16 @@ import {
 } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
-import { XButton } from '../../../Components/Buttons/OkoIconButton';
-import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
-import { Pager } from '../../../Components/frame/Pager';
-import { Icon } from '../../../Components/media/Icon';
-import { Overlay } from '../../../Components/overlays/Overlay';
-import { INSTAGRAM_PROFILE_URL } from '../../../foundation/addresses';
-import { log } from '../../../foundation/log';
-import { openOutside } from '../../../foundation/outsideLinks';
-import { palette } from '../../../foundation/theme';
-import { type } from '../../../foundation/type';
+import { XButton } from '../Buttons/OkoIconButton';
+import { PressableOpacity } from '../Buttons/PressableOpacity';
+import { Pager } from '../frame/Pager';
+import { Icon } from '../media/Icon';
+import { Overlay } from '../overlays/Overlay';
+import { INSTAGRAM_PROFILE_URL } from '../../foundation/addresses';
+import { log } from '../../foundation/log';
+import { openOutside } from '../../foundation/outsideLinks';
+import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { readMedia, type Media } from './instagramMedia';
 
 const pictureOf = ({ thumbnail_url, media_url }: Media) => thumbnail_url || media_url;

@@ -2,10 +2,10 @@ import { Image } from 'expo-image';
 import { memo } from 'react';
 import { ScrollView, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
-import { PressableButton } from '../../../Components/Buttons/PressableButton';
-import { commonStyles } from '../../../foundation/styles';
-import { opens } from '../../../navigation/helpers';
-import type { Badge } from '../../../state/records';
+import { PressableButton } from '../Buttons/PressableButton';
+import { commonStyles } from '../../foundation/styles';
+import { opens } from '../../navigation/helpers';
+import type { Badge } from '../../state/records';
 
 export const BadgeCell = memo(function BadgeCell({ badge }: { badge: Badge }) {
   return (

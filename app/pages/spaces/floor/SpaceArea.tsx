@@ -1,18 +1,23 @@
 import { memo, useEffect, useState } from 'react';
-import { StyleSheet, View, type GestureResponderEvent, type LayoutRectangle } from 'react-native';
-import { shallowEqual, useDispatch } from 'react-redux';
+import { StyleSheet, View, type GestureResponderEvent, type LayoutChangeEvent } from 'react-native';
+import { useDispatch } from 'react-redux';
 
-import { SPACE_TARP_DEFAULT_HEIGHT, SPACE_TARP_DEFAULT_WIDTH } from '../../foundation/styles';
-import { palette, withAlpha } from '../../foundation/theme';
-import { triggerHaptic } from '../../foundation/haptics';
-import { useTSelector } from '../../hooks/useTSelector';
-import { spaceMove } from '../../state/slices/spaces';
+import { SPACE_TARP_DEFAULT_HEIGHT, SPACE_TARP_DEFAULT_WIDTH } from '../../../foundation/styles';
+import type { Size } from '../../../foundation/geometry';
+import { triggerHaptic } from '../../../foundation/haptics';
+import { palette, withAlpha } from '../../../foundation/theme';
+import { useTSelector } from '../../../hooks/useTSelector';
+import { getOtherPeepSpaceIds, getSelfPeepSpaceId } from '../../../state/selectors/spaces';
+import { spaceMove } from '../../../state/slices/spaces';
+import { CircleLayer } from './CircleLayer';
 import { Glide } from './Glide';
+import { MovementMarker } from './MovementMarker';
 import { AVATAR_SIZE, PeepSpaceAvatar } from './PeepSpaceAvatar';
+import { useAreaOffset } from './useAreaOffset';
+import { ZoneLayer } from './ZoneLayer';
 
 const SPACING = 100;
 const AT_A_TIME = 5;
-const idsOf = (table: object) => Object.keys(table).map(Number);
 
 function Grid({ width, height, color }: { width: number; height: number; color: string }) {
   const line = (size: number) =>
@@ -34,7 +39,7 @@ function Grid({ width, height, color }: { width: number; height: number; color: 
 }
 
 /** Lets a crowd in a few at a time: drawing a hundred people at once would keep every touch waiting. */
-function useFewAtATime<T>(items: T[]): T[] {
+function useFewAtATime<T>(items: readonly T[]): readonly T[] {
   const [count, setCount] = useState(AT_A_TIME);
   const isWaiting = count < items.length;
   useEffect(() => {
@@ -47,54 +52,35 @@ function useFewAtATime<T>(items: T[]): T[] {
 
 /** Everybody else; drawn anew only when somebody comes or goes. */
 const People = memo(function People() {
-  const ids = useTSelector(
-    ({ spaces }) => idsOf(spaces.peepSpaces).filter(pk => pk !== spaces.selfPeepSpaceId),
-    shallowEqual,
-  );
-  return useFewAtATime(ids).map(pk => <PeepSpaceAvatar key={pk} peepSpaceId={pk} />);
-});
-
-const Circles = memo(function Circles() {
-  const circles = useTSelector(({ spaces }) => spaces.circles);
-  return Object.values(circles).map(({ pk, center, radius, color }) => (
-    <View
-      key={pk}
-      pointerEvents="none"
-      style={{
-        position: 'absolute',
-        left: center.x - radius,
-        top: center.y - radius,
-        width: radius * 2,
-        height: radius * 2,
-        borderRadius: radius,
-        backgroundColor: withAlpha(color ?? palette.accent, 0.3),
-      }}
-    />
+  return useFewAtATime(useTSelector(getOtherPeepSpaceIds)).map(pk => (
+    <PeepSpaceAvatar key={pk} peepSpaceId={pk} />
   ));
 });
 
+interface Props {
+  /** The window onto the floor. */
+  pane: Size | null;
+  onLayout: (event: LayoutChangeEvent) => void;
+}
+
 /** The floor of a room. It slides so that one's own place stays in the middle. */
-export function SpaceArea() {
+export function SpaceArea({ pane, onLayout }: Props) {
   const dispatch = useDispatch();
-  const [pane, setPane] = useState<LayoutRectangle>();
-  const selfId = useTSelector(({ spaces }) => spaces.selfPeepSpaceId);
-  const location = useTSelector(({ spaces }) => spaces.peepSpaces[selfId ?? -1]?.location);
+  const offset = useAreaOffset(pane);
+  const selfId = useTSelector(getSelfPeepSpaceId);
   const width = useTSelector(({ spaces }) => spaces.space?.width ?? SPACE_TARP_DEFAULT_WIDTH);
   const height = useTSelector(({ spaces }) => spaces.space?.height ?? SPACE_TARP_DEFAULT_HEIGHT);
   const color = useTSelector(({ spaces }) => spaces.space?.theme_color);
 
   const walk = ({ nativeEvent: { locationX: x, locationY: y } }: GestureResponderEvent) => {
     triggerHaptic();
-    dispatch(spaceMove({ location: { x, y } }));
+    dispatch(spaceMove({ x, y }));
   };
   return (
-    <View style={styles.pane} onLayout={({ nativeEvent }) => setPane(nativeEvent.layout)}>
-      {pane && location && selfId && (
+    <View style={styles.pane} onLayout={onLayout}>
+      {pane && offset && selfId && (
         <>
-          <Glide
-            to={{ x: pane.width / 2 - location.x, y: pane.height / 2 - location.y }}
-            style={[styles.floor, { width, height }]}
-          >
+          <Glide to={offset} style={[styles.floor, { width, height }]}>
             <View
               style={StyleSheet.absoluteFill}
               onStartShouldSetResponder={() => true}
@@ -102,7 +88,9 @@ export function SpaceArea() {
               testID="floor"
             >
               <Grid width={width} height={height} color={color ? withAlpha(color, 0.2) : palette.outline} />
-              <Circles />
+              <ZoneLayer />
+              <CircleLayer />
+              <MovementMarker />
             </View>
             <People />
           </Glide>

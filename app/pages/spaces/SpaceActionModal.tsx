@@ -1,0 +1,43 @@
+import { StyleSheet, Text } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { Button } from '../../Components/Buttons/Button';
+import { CardOverlay } from '../../Components/overlays/CardOverlay';
+import { ModalCard } from '../../Components/overlays/ModalCard';
+import { palette, theme } from '../../foundation/theme';
+import { useTSelector } from '../../hooks/useTSelector';
+import { circleJoin, setActionModalVisible } from '../../state/slices/spaces';
+
+const CLOSED_AFTER_MS = 1000;
+/** Only its buttons lead on. */
+const stay = () => {};
+
+/** The room's server suggests to join a circle. */
+export function SpaceActionModal() {
+  const dispatch = useDispatch();
+  const isVisible = useTSelector(
+    ({ spaces }) => spaces.actionModalVisible && !spaces.permissionsModalVisible,
+  );
+  const prompt = useTSelector(({ spaces }) => spaces.actionModalPayload);
+  const close = () => dispatch(setActionModalVisible(false));
+  const accept = () => {
+    close();
+    setTimeout(() => dispatch(circleJoin()), CLOSED_AFTER_MS);
+  };
+  return (
+    <CardOverlay isVisible={isVisible} onDismiss={stay}>
+      <ModalCard onClose={stay} style={styles.card}>
+        {!!prompt?.title && <Text style={styles.title}>{prompt.title}</Text>}
+        {!!prompt?.text && <Text style={styles.text}>{prompt.text}</Text>}
+        <Button text={prompt?.action_text ?? ''} color={palette.accent} onPress={accept} />
+        <Button text={prompt?.cancel_text ?? ''} mode="text" color={palette.text} onPress={close} />
+      </ModalCard>
+    </CardOverlay>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { borderRadius: theme.roundness },
+  title: { fontSize: 18, color: palette.text },
+  text: { fontSize: 14, color: palette.textMedium },
+});

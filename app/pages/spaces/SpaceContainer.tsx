@@ -1,0 +1,73 @@
+import { useEffect } from 'react';
+import { StatusBar, StyleSheet, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { disconnect } from '../../api/socket/actions';
+import { Voredivo } from '../../Components/festive/Voredivo';
+import getEnvironment from '../../foundation/environment';
+import { palette } from '../../foundation/theme';
+import { useOnAppForeground } from '../../hooks/appState';
+import { useComponentHeight, useComponentSize } from '../../hooks/layout';
+import { useTSelector } from '../../hooks/useTSelector';
+import type { Pk } from '../../state/records';
+import { spaceConnect } from '../../state/slices/spaces';
+import { Room } from './circle/Room';
+import { SpaceArea } from './floor/SpaceArea';
+import { InfoLogViewer } from './InfoLogViewer';
+import { PeepSpaceModal } from './PeepSpaceModal';
+import { SapMainSheetContainer } from './sheet/SapMainSheetContainer';
+import { SpaceActionModal } from './SpaceActionModal';
+import { SpaceControls } from './SpaceControls';
+import { SpaceEntryway } from './SpaceEntryway';
+import { SpacePermissionsModal } from './SpacePermissionsModal';
+import { SpaceSelfMenu } from './SpaceSelfMenu';
+import { VolumeWidget } from './stream/VolumeWidget';
+
+/** Holds the room's socket for as long as the room is shown. */
+function useConnection(spaceId: Pk) {
+  const dispatch = useDispatch();
+  const isConnected = useTSelector(({ spaces }) => spaces.wsConnected);
+  useEffect(() => {
+    dispatch(spaceConnect(spaceId));
+    return () => void dispatch(disconnect());
+  }, [spaceId, dispatch]);
+  useOnAppForeground(() => {
+    if (!isConnected) dispatch(spaceConnect(spaceId));
+  });
+}
+
+/** A live room: the floor, and everything that lies over it. */
+export function SpaceContainer({ spaceId }: { spaceId: Pk }) {
+  useConnection(spaceId);
+  const [pane, onPaneLayout] = useComponentSize();
+  const [controlsHeight, onControlsLayout] = useComponentHeight(0);
+  const hasEntered = useTSelector(({ spaces }) => spaces.selfPeepSpaceId !== null);
+  const isSheetOpen = useTSelector(({ spaceNav }) => spaceNav.mainSheetVisible);
+  const aboveControls = { bottom: controlsHeight };
+  return (
+    <View style={styles.room}>
+      <StatusBar hidden={!isSheetOpen} barStyle="light-content" animated />
+      <SpaceArea pane={pane} onLayout={onPaneLayout} />
+      <SpaceControls onLayout={onControlsLayout} />
+      {hasEntered && <Voredivo />}
+      <Room style={aboveControls} />
+      <InfoLogViewer style={[styles.ticker, aboveControls]} />
+      <SpacePermissionsModal />
+      <SpaceActionModal />
+      <PeepSpaceModal />
+      <SpaceSelfMenu />
+      {!getEnvironment.justSpaces && (
+        <SapMainSheetContainer>
+          {isSheetOpen && <SpaceEntryway spaceId={spaceId} actionsVisible={false} />}
+        </SapMainSheetContainer>
+      )}
+      <VolumeWidget style={[styles.volume, aboveControls]} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  room: { flex: 1, alignItems: 'center', overflow: 'hidden', backgroundColor: palette.background },
+  ticker: { position: 'absolute', right: 0, zIndex: 1 },
+  volume: { zIndex: 5 },
+});

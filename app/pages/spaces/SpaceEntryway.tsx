@@ -1,0 +1,167 @@
+import { useCallback, useEffect, useEffectEvent, useState } from 'react';
+import { Platform, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useDispatch } from 'react-redux';
+
+import { Button } from '../../Components/Buttons/Button';
+import { FadeIn } from '../../Components/festive/FadeIn';
+import { VXMarkdown } from '../../Components/texts/VXMarkdown';
+import { now } from '../../foundation/clock';
+import { timeFromNow } from '../../foundation/dates';
+import { triggerHaptic } from '../../foundation/haptics';
+import { log, logError, rlog } from '../../foundation/log';
+import { maybeRequestNotifPerms } from '../../foundation/permissions';
+import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
+import { useInterval } from '../../hooks/timing';
+import { useTSelector } from '../../hooks/useTSelector';
+import { openUrl } from '../../state/navigationActions';
+import type { Pk, Space } from '../../state/records';
+import { isOpenAt } from '../../state/selectors/spaces';
+import {
+  setEntryPending,
+  spaceInfoFetch,
+  spaceLeave,
+  spaceRsvp,
+  spaceShareCurrent,
+} from '../../state/slices/spaces';
+
+const TICK_MS = 1000;
+const PATIENCE_MS = 4500;
+/** The way in must have come to rest before a system dialog covers it. */
+const AFTER_TRANSITION_MS = 600;
+
+const twoDigits = (value: number) => String(Math.floor(value)).padStart(2, '0');
+
+/** Days, hours, minutes and seconds until then. */
+function countdownTo(time: string, fromMs: number): string {
+  const seconds = Math.max(0, Math.ceil((Date.parse(time) - fromMs) / 1000));
+  return [seconds / 86_400, (seconds / 3600) % 24, (seconds / 60) % 60, seconds % 60]
+    .map(twoDigits)
+    .join(':');
+}
+
+function waitingText({ open_period: period }: Space, timeMs: number): string {
+  if (period?.upper && Date.parse(period.upper) < timeMs) return `Ended ${timeFromNow(period.upper)}`;
+  if (period?.lower && timeMs < Date.parse(period.lower))
+    return `Starts in ${countdownTo(period.lower, timeMs)}`;
+  return '';
+}
+
+/** What can be done before a room opens, while it is open, and after. */
+function Actions({ space, timeMs }: { space: Space; timeMs: number }) {
+  const dispatch = useDispatch();
+  const enter = () => {
+    triggerHaptic('impactMedium');
+    dispatch(setEntryPending(false));
+  };
+  const rsvp = () => {
+    log('RSVP Button pressed');
+    dispatch(spaceRsvp(space.pk));
+  };
+  const isOpen = isOpenAt(space, timeMs);
+  const hasEnded = !!space.open_period?.upper && Date.parse(space.open_period.upper) < timeMs;
+  return (
+    <View style={styles.actions}>
+      {isOpen ? (
+        <Button text="Enter" color={palette.primaryLight} onPress={enter} style={styles.enter} />
+      ) : (
+        <Button text={waitingText(space, timeMs)} disabled style={styles.closed} />
+      )}
+      <View style={styles.row}>
+        <Button text="share" mode="outlined" onPress={() => dispatch(spaceShareCurrent('SpaceEntryway'))} />
+        {!isOpen &&
+          (space.has_rsvped ? (
+            <Button text="rsvped" icon="check" mode="outlined" />
+          ) : (
+            <Button text="rsvp" mode="outlined" onPress={rsvp} />
+          ))}
+      </View>
+      {!isOpen && space.has_early_access && (
+        <Button text={hasEnded ? 'after entry' : 'early entry'} mode="text" onPress={enter} />
+      )}
+    </View>
+  );
+}
+
+interface Props {
+  spaceId: Pk | null;
+  /** Without them the page only tells about the room. */
+  actionsVisible: boolean;
+}
+
+/** The entrance of a room: what it is about, and when it opens. */
+export function SpaceEntryway({ spaceId, actionsVisible }: Props) {
+  const dispatch = useDispatch();
+  const { top, bottom } = useSafeAreaInsets();
+  const space = useTSelector(({ spaces }) => spaces.space);
+  const hasFailed = useTSelector(({ spaces }) => spaces.infoFetchFailed);
+  const [isLate, setIsLate] = useState(false);
+  const [timeMs, setTimeMs] = useState(now);
+  const tick = useCallback(() => setTimeMs(now()), []);
+  useInterval(tick, TICK_MS, actionsVisible);
+
+  const refresh = () => {
+    if (spaceId) dispatch(spaceInfoFetch(spaceId));
+    else rlog.warn('Not refreshing data since route.params.spaceId does not have any info');
+  };
+  const start = useEffectEvent(refresh);
+  useEffect(() => {
+    start();
+    const timer = setTimeout(() => setIsLate(true), PATIENCE_MS);
+    // Also asked when an open room has taken the entrance's place by then.
+    setTimeout(() => void maybeRequestNotifPerms().catch(logError), AFTER_TRANSITION_MS);
+    return () => clearTimeout(timer);
+  }, []);
+
+  if (!space && !hasFailed && !isLate) return <View style={styles.page} />;
+  return (
+    <View style={styles.page}>
+      <ScrollView
+        alwaysBounceVertical={false}
+        contentContainerStyle={[styles.content, { paddingTop: TOP + top, paddingBottom: 24 + bottom }]}
+      >
+        <FadeIn style={styles.column}>
+          {Platform.OS === 'ios' && !actionsVisible && (
+            <Button
+              text={`share ${space?.name ?? ''}`}
+              icon="share-variant"
+              onPress={() => space && dispatch(spaceShareCurrent('SpaceEntryway'))}
+            />
+          )}
+          {!!space?.entryway_markdown && (
+            <VXMarkdown
+              markdown={space.entryway_markdown}
+              onLinkPress={url => dispatch(openUrl({ url }))}
+              style={styles.about}
+            />
+          )}
+          {!space && (
+            <>
+              <Text role="alert" style={[type.body, styles.failure]}>
+                Sorry, we couldn&apos;t load this Space, something went wrong connecting to the server 😬
+              </Text>
+              <Button text="try again" mode="text" onPress={refresh} />
+            </>
+          )}
+          {actionsVisible && space && <Actions space={space} timeMs={timeMs} />}
+          {actionsVisible && <Button text="back" mode="text" onPress={() => dispatch(spaceLeave())} />}
+        </FadeIn>
+      </ScrollView>
+    </View>
+  );
+}
+
+const TOP = Platform.OS === 'android' ? 32 : 12;
+
+const styles = StyleSheet.create({
+  page: { flex: 1, alignSelf: 'stretch', backgroundColor: palette.background },
+  content: { flexGrow: 1, justifyContent: 'center', paddingHorizontal: 16 },
+  column: { alignItems: 'center', gap: 12 },
+  about: { alignSelf: 'stretch' },
+  failure: { textAlign: 'center' },
+  actions: { alignItems: 'center', gap: 12 },
+  enter: { width: 120 },
+  closed: { minWidth: 240 },
+  row: { flexDirection: 'row', gap: 12 },
+});

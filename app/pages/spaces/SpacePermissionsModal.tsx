@@ -1,0 +1,49 @@
+import { useEffect, useEffectEvent } from 'react';
+import { AppState } from 'react-native';
+import { useDispatch, useStore } from 'react-redux';
+
+import { Button } from '../../Components/Buttons/Button';
+import { CardOverlay } from '../../Components/overlays/CardOverlay';
+import { ModalCard } from '../../Components/overlays/ModalCard';
+import { logError } from '../../foundation/log';
+import { getSpacePermissionStatus, requestSpacePermissions } from '../../foundation/permissions';
+import { useTSelector } from '../../hooks/useTSelector';
+import type { RootState } from '../../state/rootReducer';
+import { spacePermAccepted, spacePermModalHide } from '../../state/slices/spaces';
+
+/** Only its buttons lead on. */
+const stay = () => {};
+
+/** Stands before the first circle: its people see and hear one another. */
+export function SpacePermissionsModal() {
+  const dispatch = useDispatch();
+  const store = useStore<RootState>();
+  const isVisible = useTSelector(({ spaces }) => spaces.permissionsModalVisible);
+  const answer = (isGranted: boolean) => {
+    const isAsking = store.getState().spaces.permissionsModalVisible;
+    dispatch(isGranted && isAsking ? spacePermAccepted() : spacePermModalHide());
+  };
+  const goOn = () => void requestSpacePermissions().then(answer).catch(logError);
+
+  // Whoever was sent to the system's settings may have granted them there.
+  const check = useEffectEvent(() => {
+    getSpacePermissionStatus()
+      .then(({ allPermissionsAccepted }) => answer(allPermissionsAccepted))
+      .catch(logError);
+  });
+  useEffect(() => {
+    const subscription = AppState.addEventListener('change', state => {
+      if (state === 'active') check();
+    });
+    return () => subscription.remove();
+  }, []);
+
+  return (
+    <CardOverlay isVisible={isVisible} onDismiss={stay}>
+      <ModalCard onClose={stay} text="You must allow mic & camera access to enter or create a Circle">
+        <Button text="continue" onPress={goOn} />
+        <Button text="back" mode="text" onPress={() => dispatch(spacePermModalHide())} />
+      </ModalCard>
+    </CardOverlay>
+  );
+}

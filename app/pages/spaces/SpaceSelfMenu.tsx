@@ -1,0 +1,103 @@
+import { useEffect, useRef, useState } from 'react';
+import {
+  KeyboardAvoidingView,
+  Platform,
+  StyleSheet,
+  Text,
+  View,
+  type StyleProp,
+  type TextInput,
+  type ViewStyle,
+} from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useDispatch } from 'react-redux';
+
+import { OkoTextInput } from '../../Components/inputs/OkoTextInput';
+import { OutsidePress } from '../../Components/overlays/OutsidePress';
+import { Overlay } from '../../Components/overlays/Overlay';
+import { SPACE_EMOTE_CHAR_LIMIT } from '../../foundation/limits';
+import { palette } from '../../foundation/theme';
+import { useTSelector } from '../../hooks/useTSelector';
+import { showSpaceSelfMenu, spaceEmoteSend } from '../../state/slices/spaces';
+
+const GREETING_MS = 10_000;
+/** Android shows no keyboard for a field that is not drawn yet. */
+const FOCUS_DELAY_MS = Platform.OS === 'android' ? 60 : 0;
+const TOUCH = 10;
+
+interface Props {
+  /** Called when the greeting is on its way. */
+  onSubmit: () => void;
+  autoFocus?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** What is written here stands over one's own head for a while. */
+export function SpaceGreetingInput({ onSubmit, autoFocus = false, style }: Props) {
+  const dispatch = useDispatch();
+  const [text, setText] = useState('');
+  const input = useRef<TextInput>(null);
+  useEffect(() => {
+    if (!autoFocus) return undefined;
+    const timer = setTimeout(() => input.current?.focus(), FOCUS_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, [autoFocus]);
+  const say = () => {
+    setText('');
+    dispatch(spaceEmoteSend('greeting', text, GREETING_MS));
+    onSubmit();
+  };
+  return (
+    <View style={[styles.field, style]}>
+      <Text style={styles.label}>You:</Text>
+      <OkoTextInput
+        ref={input}
+        value={text}
+        onChangeText={setText}
+        onSubmitEditing={say}
+        placeholder="Say something"
+        aria-label="Say something"
+        returnKeyType="done"
+        maxLength={SPACE_EMOTE_CHAR_LIMIT}
+        hitSlop={TOUCH}
+        style={styles.input}
+      />
+    </View>
+  );
+}
+
+/** Lets the user say something to the whole room. */
+export function SpaceSelfMenu() {
+  const dispatch = useDispatch();
+  const { bottom } = useSafeAreaInsets();
+  const isVisible = useTSelector(({ spaces }) => spaces.spaceSelfMenuVisible);
+  const close = () => dispatch(showSpaceSelfMenu(false));
+  return (
+    <Overlay visible={isVisible} transparent animationType="fade" onRequestClose={close}>
+      <KeyboardAvoidingView
+        behavior={Platform.OS === 'ios' ? 'padding' : undefined}
+        style={[styles.screen, { paddingBottom: bottom }]}
+      >
+        <OutsidePress onPress={close} color="rgba(0, 0, 0, 0.3)" />
+        <SpaceGreetingInput autoFocus onSubmit={close} />
+      </KeyboardAvoidingView>
+    </Overlay>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, alignItems: 'center', justifyContent: 'flex-end' },
+  field: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    width: '92%',
+    marginBottom: 12,
+    paddingHorizontal: 12,
+    borderWidth: StyleSheet.hairlineWidth,
+    borderColor: palette.primary,
+    backgroundColor: 'black',
+  },
+  label: { fontSize: 14, color: palette.textMedium },
+  input: { flex: 1, minWidth: 0, height: 48, fontSize: 20, color: palette.text },
+});

@@ -1,0 +1,124 @@
+import { useEffect, useMemo, useState, useSyncExternalStore } from 'react';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { disconnect } from '../../../api/socket/actions';
+import { rlog } from '../../../foundation/log';
+import { useAppStateStatus } from '../../../hooks/appState';
+import { useTSelector } from '../../../hooks/useTSelector';
+import { runInBackground } from '../../../platform/backgroundTask';
+import {
+  microphoneNeedsReconnect,
+  VideoConnection,
+  type RemoteTrack,
+  type VideoRoom,
+} from '../../../platform/videoRoom';
+import { getActiveCircle, getAudioMode } from '../../../state/selectors/spaces';
+import { changeRoomPosition } from '../../../state/slices/spaces';
+import { startCall, type Step } from './circleCall';
+import { arrangeTiles } from './tileSlots';
+import { EmptyTile, LocalVideo, ParticipantVideo } from './VideoTile';
+
+/** Some phones never say that they have disconnected. */
+const CLOSED_AFTER_MS = 5000;
+const AWAY_MS = 90_000;
+
+/** The circle whose people are shown. Without their tiles nobody is connected: to be seen means to see. */
+function useWantedCall(isInForeground: boolean) {
+  const circle = useTSelector(getActiveCircle);
+  const isShown = useTSelector(({ spaces }) => spaces.roomPosition === 'movable');
+  const isCertain = useTSelector(({ spaces }) => spaces.isCertain);
+  const isMicrophoneOn = useTSelector(state => getAudioMode(state) === 'mingle');
+  const { room_unique_name: room, access_token: token } = circle ?? {};
+  return useMemo(
+    () => ({
+      circle: isShown && room && token ? { room, token } : null,
+      isCertain,
+      isInForeground,
+      isCameraOn: true,
+      isMicrophoneOn,
+    }),
+    [isShown, room, token, isCertain, isInForeground, isMicrophoneOn],
+  );
+}
+
+function perform(video: VideoRoom, step: Step) {
+  if (step.type === 'connect') video.connect(step);
+  else if (step.type === 'disconnect') video.disconnect();
+  else video[step.type](step.isOn);
+}
+
+function useCall(video: VideoRoom | null, isInForeground: boolean) {
+  const wanted = useWantedCall(isInForeground);
+  const { tell, watch, get } = useMemo(
+    () => startCall(step => video && perform(video, step), microphoneNeedsReconnect),
+    [video],
+  );
+  useEffect(() => void tell({ type: 'wanted', wanted }), [wanted, tell]);
+  const call = useSyncExternalStore(watch, get);
+  const isClosing = call.link === 'closing';
+  useEffect(() => {
+    if (!isClosing) return undefined;
+    const timer = setTimeout(() => tell({ type: 'disconnected' }), CLOSED_AFTER_MS);
+    return () => clearTimeout(timer);
+  }, [isClosing, tell]);
+  return { call, tell };
+}
+
+/** Whoever stays away for long leaves the room to the others. */
+function useLeaveWhenAway(isInForeground: boolean) {
+  const dispatch = useDispatch();
+  useEffect(() => {
+    if (isInForeground) return undefined;
+    return runInBackground(AWAY_MS, () => {
+      rlog.info("It's been 90, disconnect");
+      dispatch(changeRoomPosition('hidden'));
+      dispatch(disconnect());
+    });
+  }, [isInForeground, dispatch]);
+}
+
+function RemoteTiles({ tracks }: { tracks: readonly RemoteTrack[] }) {
+  const [seen, setSeen] = useState({ tracks, slots: arrangeTiles([], sidsOf(tracks)) });
+  if (seen.tracks !== tracks) setSeen({ tracks, slots: arrangeTiles(seen.slots, sidsOf(tracks)) });
+  return seen.slots.map((sid, index) => {
+    const track = tracks.find(({ trackSid }) => trackSid === sid);
+    return track ? <ParticipantVideo key={sid} track={track} /> : <EmptyTile key={index} />;
+  });
+}
+
+const sidsOf = (tracks: readonly RemoteTrack[]) => tracks.map(({ trackSid }) => trackSid);
+
+/** The people of one's circle, seen and heard. */
+export function Room({ style }: { style?: StyleProp<ViewStyle> }) {
+  const [video, setVideo] = useState<VideoRoom | null>(null);
+  const isInForeground = useAppStateStatus() !== 'background';
+  const { call, tell } = useCall(video, isInForeground);
+  useLeaveWhenAway(isInForeground);
+  const isShown = call.link !== 'off' && call.link !== 'closing';
+  return (
+    <View style={[styles.room, style]} pointerEvents="box-none">
+      <VideoConnection ref={setVideo} onEvent={tell} />
+      {isShown && (
+        <>
+          <LocalVideo isConnected={call.link === 'open'} onFlipButtonPress={() => video?.flipCamera()} />
+          <RemoteTiles tracks={call.tracks} />
+        </>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  room: {
+    position: 'absolute',
+    top: 0,
+    left: 3,
+    right: 3,
+    paddingTop: 92,
+    paddingBottom: 20,
+    flexDirection: 'row',
+    flexWrap: 'wrap-reverse',
+    alignContent: 'flex-start',
+  },
+});

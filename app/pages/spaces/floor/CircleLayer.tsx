@@ -1,0 +1,57 @@
+import { memo } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import Animated, { css } from 'react-native-reanimated';
+
+import { Icon } from '../../../Components/media/Icon';
+import { FONT_SYSTEM } from '../../../foundation/fonts';
+import { palette, withAlpha } from '../../../foundation/theme';
+import { useTSelector } from '../../../hooks/useTSelector';
+import type { Pk } from '../../../state/records';
+import { getSortedCircleIds } from '../../../state/selectors/spaces';
+
+const DISC_ALPHA = 0.2;
+const LABEL_ALPHA = 0.55;
+
+/** A place on the floor where people see and hear one another. Whoever steps into it is among them. */
+const CircleElement = memo(function CircleElement({ circleId }: { circleId: Pk }) {
+  const circle = useTSelector(({ spaces }) => spaces.circles[circleId]);
+  if (!circle?.center) return null;
+  const { center, radius } = circle;
+  const color = circle.color || palette.accent;
+  const place = {
+    left: center.x - radius,
+    top: center.y - radius,
+    width: radius * 2,
+    height: radius * 2,
+    borderRadius: radius,
+    backgroundColor: withAlpha(color, DISC_ALPHA),
+  };
+  const label = withAlpha(color, LABEL_ALPHA);
+  return (
+    <Animated.View style={[styles.circle, appearing, place]}>
+      <Icon name="video" size={32} color={label} />
+      <Text style={[styles.label, { color: label }]}>tap to enter</Text>
+    </Animated.View>
+  );
+});
+
+export const CircleLayer = memo(function CircleLayer() {
+  const ids = useTSelector(getSortedCircleIds);
+  return (
+    <View style={StyleSheet.absoluteFill} pointerEvents="none">
+      {ids.map(id => (
+        <CircleElement key={id} circleId={Number(id)} />
+      ))}
+    </View>
+  );
+});
+
+const appearing = {
+  animationName: css.keyframes({ from: { opacity: 0 } }),
+  animationDuration: 500,
+} as const;
+
+const styles = StyleSheet.create({
+  circle: { position: 'absolute', alignItems: 'center', justifyContent: 'center' },
+  label: { fontFamily: FONT_SYSTEM, fontSize: 14 },
+});

@@ -1,0 +1,80 @@
+import '../../../Components/overlays/sheetsInBrowser';
+
+import BottomSheet, { BottomSheetView } from '@gorhom/bottom-sheet';
+import type { BottomSheetMethods } from '@gorhom/bottom-sheet/lib/typescript/types';
+import { useEffect, useRef, type ReactNode } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { springs } from '../../../foundation/motion';
+import { SPACE_MAIN_SHEET_HEIGHT } from '../../../foundation/styles';
+import { withAlpha } from '../../../foundation/theme';
+import { useBackButton } from '../../../hooks/useBackButton';
+import { useInert } from '../../../hooks/useInert';
+import { useTSelector } from '../../../hooks/useTSelector';
+import { setMainSheetVisible } from '../../../state/slices/spaceNav';
+import { SapMainSheetHeader } from './SapMainSheetHeader';
+
+interface Props {
+  children: ReactNode;
+  /** Tells whether "back" has led anywhere within the sheet, which then stays open. */
+  goBackInside?: () => boolean;
+}
+
+const Header = () => (
+  <View {...useInert(!useTSelector(({ spaceNav }) => spaceNav.mainSheetVisible))}>
+    <SapMainSheetHeader />
+  </View>
+);
+
+/** The sheet over a room, with what concerns all of it. */
+export function SapMainSheetContainer({ children, goBackInside }: Props) {
+  const dispatch = useDispatch();
+  const sheet = useRef<BottomSheetMethods>(null);
+  const isVisible = useTSelector(({ spaceNav }) => spaceNav.mainSheetVisible);
+  const close = () => dispatch(setMainSheetVisible(false));
+  useBackButton(isVisible, () => {
+    if (!goBackInside?.()) close();
+  });
+  useEffect(() => {
+    if (isVisible) sheet.current?.snapToIndex(0);
+    else {
+      sheet.current?.close();
+      Keyboard.dismiss();
+    }
+  }, [isVisible]);
+  return (
+    <BottomSheet
+      ref={sheet}
+      index={-1}
+      snapPoints={SNAP_POINTS}
+      enableDynamicSizing={false}
+      enablePanDownToClose
+      enableContentPanningGesture={false}
+      animationConfigs={springs.sheet}
+      handleComponent={Header}
+      backgroundStyle={styles.background}
+      accessible={false}
+      onClose={close}
+      containerStyle={styles.layer}
+    >
+      <BottomSheetView style={styles.content}>
+        <View {...useInert(!isVisible)} style={styles.content}>
+          {children}
+        </View>
+      </BottomSheetView>
+    </BottomSheet>
+  );
+}
+
+const SNAP_POINTS = [SPACE_MAIN_SHEET_HEIGHT];
+
+const styles = StyleSheet.create({
+  layer: { zIndex: 7 },
+  background: {
+    backgroundColor: withAlpha('black', 0.85),
+    borderTopLeftRadius: 8,
+    borderTopRightRadius: 8,
+  },
+  content: { flex: 1 },
+});
