@@ -11,6 +11,7 @@ import { lazyComponent } from '../Components/frame/lazyComponent';
 import { LoadingModal } from '../Components/overlays/LoadingModal';
 import { AUTH_STATES } from '../foundation/session';
 import { setDateLocale } from '../foundation/dates';
+import getEnvironment from '../foundation/environment';
 import { logError, safeMaybeLogglyUpload } from '../foundation/log';
 import { getCurrentLocale } from '../foundation/places';
 import { palette } from '../foundation/theme';
@@ -37,7 +38,7 @@ const ProfileCreateContainer = entrance(() => import('../pages/login/ProfileCrea
 const RootNavigator = lazyComponent(async () => {
   // Dates that are drawn already would keep their American order.
   const [file] = await Promise.all([
-    import('./RootNavigator'),
+    getEnvironment.justSpaces ? import('./SpacesRoot') : import('./RootNavigator'),
     setDateLocale(getCurrentLocale()).catch(logError),
   ]);
   return file.default;

@@ -1,25 +1,18 @@
-import { DarkTheme, NavigationContainer, type NavigationState } from '@react-navigation/native';
+import { NavigationContainer } from '@react-navigation/native';
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
 import { Platform, StatusBar, StyleSheet, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 
-import { getFCMToken } from '../api/deviceInfo';
 import { GlobalSnackbar } from '../Components/overlays/GlobalSnackbar';
-import { logScreenView } from '../foundation/analytics';
-import { log, logError } from '../foundation/log';
+import { log } from '../foundation/log';
 import { palette } from '../foundation/theme';
 import { useWatchActivity } from '../hooks/activity';
-import { useEventEmitterListener, useHandleNotifications, useHandleUrls } from '../hooks/arrivals';
+import { useEventEmitterListener } from '../hooks/arrivals';
+import { followRouteRules, navigate, navigationRef } from '../navigation/helpers';
 import { backButton } from '../platform/backButton';
-import { permissions } from '../platform/permissions';
-import { push } from '../platform/push';
-import { splash } from '../platform/splash';
 import type { PromptModal } from '../state/slices/plans';
-import { updateRemoteNotificationStatus } from '../state/slices/user';
-import { followRouteRules, getCurrentRoute, navigate, navigationRef } from '../navigation/helpers';
-import { openLaunchLink } from './launchLink';
-import { cardMotion, followPages } from './pageMotion';
+import { useArrivals, useContainer } from './appLife';
+import { cardMotion } from './pageMotion';
 import { hasScreen, routeRules, routesIn } from './routeRules';
 import { preloadScreens } from './routes';
 import { makeOkoStackNavigator, screenLayout, Stack, toScreen } from './stacks';
@@ -52,41 +45,10 @@ const prompts: PromptModal[] = hasScreen('planStoryCreatorInitial') ? ['planStor
 /** The first feed has all of the line until then. */
 const PRELOAD_DELAY_MS = 2500;
 
-/** Popping a stack's first entry changes nothing, which is no mistake. */
-const ignore = () => {};
-
-const navigationTheme = {
-  ...DarkTheme,
-  colors: { ...DarkTheme.colors, background: 'transparent', text: palette.text },
-};
-
 const screens = {
   canGoBack: () => navigationRef.isReady() && navigationRef.canGoBack(),
   goBack: () => navigationRef.goBack(),
 };
-
-/** Tells the server where push messages reach this device, and whether they may. */
-function useSyncPushStatus() {
-  const dispatch = useDispatch();
-  useEffect(() => {
-    const unsubscribe = push.onTokenRefresh(fcmToken => {
-      if (!fcmToken) return;
-      log('The push token was refreshed');
-      dispatch(updateRemoteNotificationStatus({ fcmToken }));
-    });
-    Promise.all([getFCMToken(), permissions.checkNotifications()]).then(
-      ([fcmToken, { status }]) =>
-        dispatch(
-          updateRemoteNotificationStatus({
-            fcmToken,
-            notificationsEnabled: status === 'granted' || status === 'limited',
-          }),
-        ),
-      (error: unknown) => logError(error, { notifyBugsnag: true }),
-    );
-    return unsubscribe;
-  }, [dispatch]);
-}
 
 function useGameEnd() {
   useEventEmitterListener<{ score: number }>('okoGameFinished', ({ score }) => {
@@ -99,11 +61,8 @@ function useGameEnd() {
 const useGameEndWhereItExists = Platform.OS === 'ios' ? useGameEnd : () => {};
 
 export default function RootNavigator() {
-  const dispatch = useDispatch();
-  useSyncPushStatus();
   useGameEndWhereItExists();
-  useHandleNotifications();
-  useHandleUrls();
+  useArrivals();
   useWatchActivity(true, prompts);
   useEffect(() => backButton.listen(screens), []);
   useEffect(() => {
@@ -111,33 +70,10 @@ export default function RootNavigator() {
     return () => clearTimeout(timer);
   }, []);
 
-  const lastScreen = useRef<string>(undefined);
-  const onStateChange = (state?: NavigationState) => {
-    followPages(state);
-    backButton.refresh();
-    const name = getCurrentRoute()?.name;
-    if (name && name !== lastScreen.current) logScreenView(name);
-    lastScreen.current = name;
-  };
-
-  const onReady = () => {
-    backButton.refresh();
-    openLaunchLink(dispatch)
-      .catch(logError)
-      .finally(() => splash.hide());
-  };
-
   return (
     <View style={styles.root}>
       <StatusBar barStyle="light-content" animated />
-      <NavigationContainer
-        ref={navigationRef}
-        theme={navigationTheme}
-        onReady={onReady}
-        onStateChange={onStateChange}
-        documentTitle={{ enabled: false }}
-        onUnhandledAction={ignore}
-      >
+      <NavigationContainer {...useContainer()}>
         <Stack.Navigator screenOptions={rootOptions} screenLayout={screenLayout}>
           <Stack.Screen name="mainStack" component={MainStack} />
           {rootScreens}

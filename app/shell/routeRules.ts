@@ -23,6 +23,9 @@ export const routesIn = (stack: Stack): NamedRoute[] =>
     route && [route.stack].flat().includes(stack) ? [{ ...route, name: name as RouteName }] : [],
   );
 
+/** One screen of the table, for a stack that chooses its own. */
+export const namedRoute = (name: RouteName): NamedRoute => ({ ...(table[name] as AnyRoute), name });
+
 export const hasScreen = (name: RouteName) => table[name]?.screen !== ComingLater;
 
 const TAB_STACKS: readonly unknown[] = [

@@ -70,12 +70,14 @@ function SpaceName() {
     dispatch(setMainSheetVisible(true));
   };
   return (
-    <PressableOpacity role="button" hasHitSlop onPress={open} style={styles.name}>
-      <Text numberOfLines={1} style={styles.nameText}>
-        {name}
-      </Text>
-      <View style={[styles.nameBar, { backgroundColor: color ?? palette.accent }]} />
-    </PressableOpacity>
+    <View style={styles.end}>
+      <PressableOpacity role="button" hasHitSlop onPress={open}>
+        <Text numberOfLines={1} style={styles.name}>
+          {name}
+        </Text>
+        <View style={[styles.nameBar, { backgroundColor: color ?? palette.accent }]} />
+      </PressableOpacity>
+    </View>
   );
 }
 
@@ -141,7 +143,7 @@ const styles = StyleSheet.create({
   },
   button: { paddingHorizontal: 8, marginHorizontal: 2, gap: 4 },
   waiting: { marginHorizontal: 16 },
-  name: { flexGrow: 1, flexShrink: 1, flexBasis: 80, alignItems: 'flex-end', padding: 4 },
-  nameText: { fontSize: 14, color: palette.text, textAlign: 'right' },
-  nameBar: { height: 3, alignSelf: 'stretch' },
+  end: { flexGrow: 1, flexShrink: 1, flexBasis: 80, alignItems: 'flex-end', padding: 4 },
+  name: { fontSize: 14, color: palette.text },
+  nameBar: { height: 3 },
 });

@@ -13,7 +13,7 @@ import { useBackButton } from '../../../hooks/useBackButton';
 import { useInert } from '../../../hooks/useInert';
 import { useTSelector } from '../../../hooks/useTSelector';
 import { setMainSheetVisible } from '../../../state/slices/spaceNav';
-import { SapMainSheetHeader } from './SapMainSheetHeader';
+import { SapMainSheetHeader, SHEET_HEADER_HEIGHT } from './SapMainSheetHeader';
 
 interface Props {
   children: ReactNode;
@@ -58,7 +58,7 @@ export function SapMainSheetContainer({ children, goBackInside }: Props) {
       onClose={close}
       containerStyle={styles.layer}
     >
-      <BottomSheetView style={styles.content}>
+      <BottomSheetView style={styles.frame}>
         <View {...useInert(!isVisible)} style={styles.content}>
           {children}
         </View>
@@ -76,5 +76,7 @@ const styles = StyleSheet.create({
     borderTopLeftRadius: 8,
     borderTopRightRadius: 8,
   },
+  // The sheet's own frame is as tall as its content.
+  frame: { height: SPACE_MAIN_SHEET_HEIGHT - SHEET_HEADER_HEIGHT },
   content: { flex: 1 },
 });

@@ -12,6 +12,8 @@ import { openUrl } from '../../../state/navigationActions';
 import { goToOwnSpace, setMainSheetVisible } from '../../../state/slices/spaceNav';
 import { spaceLeave, spaceShareCurrent } from '../../../state/slices/spaces';
 
+export const SHEET_HEADER_HEIGHT = 56;
+
 /** The community that the rooms' people meet in. */
 const ROOMS_BUBBLE = 'zephora://bubbles/23';
 
@@ -77,7 +79,7 @@ export function SapMainSheetHeader() {
 }
 
 const styles = StyleSheet.create({
-  header: { flexDirection: 'row', alignItems: 'center', height: 56, paddingHorizontal: 4 },
+  header: { flexDirection: 'row', alignItems: 'center', height: SHEET_HEADER_HEIGHT, paddingHorizontal: 4 },
   gap: { flex: 1 },
   name: { flexShrink: 1 },
   nameText: { fontSize: 14, color: palette.text },

@@ -1,0 +1,75 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { useEffect, type ReactElement } from 'react';
+import { StatusBar, StyleSheet, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { GlobalSnackbar } from '../Components/overlays/GlobalSnackbar';
+import { palette } from '../foundation/theme';
+import { useWatchActivity } from '../hooks/activity';
+import { useTSelector } from '../hooks/useTSelector';
+import { followRouteRules, navigationRef } from '../navigation/helpers';
+import { SapMainSheetContainer } from '../pages/spaces/sheet/SapMainSheetContainer';
+import { SapMainSheetFeed } from '../pages/spaces/sheet/SapMainSheetFeed';
+import { SpaceAuthWrapper } from '../pages/spaces/SpacePage';
+import type { RouteName } from '../state/navigationActions';
+import { selectCurrentSpaceId } from '../state/selectors/spaces';
+import { setMainSheetVisible } from '../state/slices/spaceNav';
+import { useArrivals, useContainer } from './appLife';
+import { namedRoute, routeRules } from './routeRules';
+import { screenLayout, Stack, toScreen } from './stacks';
+
+followRouteRules(routeRules);
+
+/** What can be opened beside the rooms. */
+const SCREENS: RouteName[] = [
+  'peepDetailExtended',
+  'bubbleDetail',
+  'threadDetail',
+  'convos',
+  'messaging',
+  'profile',
+  'profileEdit',
+  'eventList',
+  'ownContent',
+];
+
+const screenOptions = {
+  headerShown: false,
+  animation: 'slide_from_right',
+  contentStyle: { backgroundColor: palette.background },
+} as const;
+
+function goBackInSheet(): boolean {
+  const canGoBack = navigationRef.isReady() && navigationRef.canGoBack();
+  if (canGoBack) navigationRef.goBack();
+  return canGoBack;
+}
+
+/** The app that has nothing but rooms: one of them is its screen, and a sheet over it holds the rest. */
+export default function SpacesRoot(): ReactElement {
+  useArrivals();
+  useWatchActivity(true, []);
+  const dispatch = useDispatch();
+  const spaceId = useTSelector(selectCurrentSpaceId);
+  useEffect(() => {
+    // Whoever has no room of their own chooses one.
+    if (!spaceId) dispatch(setMainSheetVisible(true));
+  }, [spaceId, dispatch]);
+  return (
+    <View style={styles.root}>
+      <StatusBar barStyle="light-content" animated />
+      {!!spaceId && <SpaceAuthWrapper spaceId={spaceId} actionsVisible />}
+      <SapMainSheetContainer goBackInside={goBackInSheet}>
+        <NavigationContainer {...useContainer()}>
+          <Stack.Navigator screenOptions={screenOptions} screenLayout={screenLayout}>
+            <Stack.Screen name="mainFeed" component={SapMainSheetFeed} />
+            {SCREENS.map(name => toScreen(namedRoute(name)))}
+          </Stack.Navigator>
+        </NavigationContainer>
+      </SapMainSheetContainer>
+      <GlobalSnackbar />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ root: { flex: 1, backgroundColor: palette.background } });

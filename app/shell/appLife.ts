@@ -1,0 +1,82 @@
+import { DarkTheme, type NavigationState } from '@react-navigation/native';
+import { useEffect, useRef } from 'react';
+import { useDispatch } from 'react-redux';
+
+import { getFCMToken } from '../api/deviceInfo';
+import { logScreenView } from '../foundation/analytics';
+import { log, logError } from '../foundation/log';
+import { palette } from '../foundation/theme';
+import { useHandleNotifications, useHandleUrls } from '../hooks/arrivals';
+import { getCurrentRoute, navigationRef } from '../navigation/helpers';
+import { backButton } from '../platform/backButton';
+import { permissions } from '../platform/permissions';
+import { push } from '../platform/push';
+import { splash } from '../platform/splash';
+import { updateRemoteNotificationStatus } from '../state/slices/user';
+import { openLaunchLink } from './launchLink';
+import { followPages } from './pageMotion';
+
+// What the app and its flavour of rooms alone have in common once somebody is signed in.
+
+/** Popping a stack's first entry changes nothing, which is no mistake. */
+const ignore = () => {};
+
+const navigationTheme = {
+  ...DarkTheme,
+  colors: { ...DarkTheme.colors, background: 'transparent', text: palette.text },
+};
+
+/** Tells the server where push messages reach this device, and whether they may. */
+function useSyncPushStatus() {
+  const dispatch = useDispatch();
+  useEffect(() => {
+    const unsubscribe = push.onTokenRefresh(fcmToken => {
+      if (!fcmToken) return;
+      log('The push token was refreshed');
+      dispatch(updateRemoteNotificationStatus({ fcmToken }));
+    });
+    Promise.all([getFCMToken(), permissions.checkNotifications()]).then(
+      ([fcmToken, { status }]) =>
+        dispatch(
+          updateRemoteNotificationStatus({
+            fcmToken,
+            notificationsEnabled: status === 'granted' || status === 'limited',
+          }),
+        ),
+      (error: unknown) => logError(error, { notifyBugsnag: true }),
+    );
+    return unsubscribe;
+  }, [dispatch]);
+}
+
+/** Messages and links that come while the app runs. */
+export function useArrivals() {
+  useSyncPushStatus();
+  useHandleNotifications();
+  useHandleUrls();
+}
+
+/** What the app's one navigation container needs, whichever screens are in it. */
+export function useContainer() {
+  const dispatch = useDispatch();
+  const lastScreen = useRef<string>(undefined);
+  return {
+    ref: navigationRef,
+    theme: navigationTheme,
+    documentTitle: { enabled: false },
+    onUnhandledAction: ignore,
+    onReady() {
+      backButton.refresh();
+      openLaunchLink(dispatch)
+        .catch(logError)
+        .finally(() => splash.hide());
+    },
+    onStateChange(state?: NavigationState) {
+      followPages(state);
+      backButton.refresh();
+      const name = getCurrentRoute()?.name;
+      if (name && name !== lastScreen.current) logScreenView(name);
+      lastScreen.current = name;
+    },
+  };
+}
