@@ -10,7 +10,6 @@ import { BubbleCellSmall } from '../bubbles/BubbleCellSmall';
 import { lazyComponent } from '../frame/lazyComponent';
 import { GatheringCellSmall } from '../convos/GatheringCellSmall';
 import { HuddleCellSmall } from '../convos/HuddleCellSmall';
-import { lazyComponent } from '../frame/lazyComponent';
 import { PeepCellSmall } from '../peeps/PeepCellSmall';
 import { PlanCellSmall } from '../plans/PlanCellSmall';
 import { findCell, type RecordCells } from './recordCells';
