@@ -4,6 +4,7 @@ import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-na
 import { useDispatch } from 'react-redux';
 
 import { PressableButton } from '../../../Components/Buttons/PressableButton';
+import { CrewWidget } from '../../../Components/convos/CrewWidget';
 import { toBubbleDateStr } from '../../../Components/texts/entityTexts';
 import { isFuture } from '../../../foundation/dates';
 import { palette, theme } from '../../../foundation/theme';
@@ -59,19 +60,21 @@ export const PeepBubbleCell = memo(function PeepBubbleCell({ peepBubble, style }
           </Text>
         </View>
       </View>
+      <CrewWidget peepBubble={peepBubble} />
     </PressableButton>
   );
 });
 
 const styles = StyleSheet.create({
   card: {
+    flexDirection: 'row',
     overflow: 'hidden',
     borderRadius: theme.roundness,
     borderWidth: StyleSheet.hairlineWidth,
     borderColor: palette.divider,
   },
   photo: { ...StyleSheet.absoluteFill, opacity: 0.15 },
-  content: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 8 },
+  content: { flex: 1, minWidth: 190, flexDirection: 'row', alignItems: 'center', gap: 12, padding: 8 },
   icon: { width: 52, height: 52 },
   texts: { flex: 1 },
   name: { ...type.heading, color: palette.primary },
