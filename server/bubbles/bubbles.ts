@@ -44,7 +44,7 @@ function changeOwnStatus(call: Call) {
 function readSettings(call: Call) {
   const { body } = call;
   return {
-    display_name: body.needText('display_name', 40),
+    display_name: body.needLine('display_name', 40),
     info: body.text('info', 2000) ?? '',
     community_guidelines: body.text('community_guidelines', 2000) ?? '',
     tags_text: body.text('tags_text', 100) ?? '',

@@ -29,7 +29,7 @@ interface Introduction {
 
 function readHuddle(body: Input) {
   return {
-    name: body.needText('name', HUDDLE_NAME_CHAR_LIMIT),
+    name: body.needLine('name', HUDDLE_NAME_CHAR_LIMIT),
     description: body.text('description', HUDDLE_DESCRIPTION_CHAR_LIMIT) ?? '',
     private: body.flag('private'),
     join_req_type: body.oneOf('join_req_type', REQUIREMENTS) ?? 'NONE',

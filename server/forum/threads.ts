@@ -39,7 +39,7 @@ export function mentioned(world: World, text: string | null | undefined): Pk[] {
 }
 
 function suggestEvent({ world, me, body }: Call) {
-  const name = found(body.record('bubble_suggestion')).needText('name', 100);
+  const name = found(body.record('bubble_suggestion')).needLine('name', 100);
   return world.insert('forumThreads', { peep: me, message: '', bubble_suggestion: { name } });
 }
 

@@ -18,7 +18,7 @@ function readGathering({ body }: Call) {
   const [lat, lng] = [body.number('location_latitude'), body.number('location_longitude')];
   const bubbles = body.pks('bubble_ids');
   return {
-    name: body.needText('name', HUDDLE_NAME_CHAR_LIMIT),
+    name: body.needLine('name', HUDDLE_NAME_CHAR_LIMIT),
     ...optional('description', HUDDLE_DESCRIPTION_CHAR_LIMIT),
     ...optional('additional_info_for_members', HUDDLE_DESCRIPTION_CHAR_LIMIT),
     ...optional('location_name'),

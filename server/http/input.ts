@@ -1,3 +1,4 @@
+import { isBlank, toPlainLine } from '../../app/foundation/visibleText';
 import type { IsoTime, LatLng, Pk } from '../../app/state/records';
 import { refuse } from './refusal';
 
@@ -46,7 +47,19 @@ export class Input {
     const text = String(value).trim();
     if (text.length > maxLength)
       refuse(400, `The ${words(name)} is too long: ${maxLength} characters are the most.`);
+    return isBlank(text) ? '' : text;
+  }
+
+  /** A name or a title, which others see in the middle of their own texts. */
+  line(name: string, maxLength?: number): string | undefined {
+    const text = this.text(name, maxLength);
+    if (text && toPlainLine(text) !== text)
+      refuse(400, `The ${words(name)} holds characters that can’t be shown.`);
     return text;
+  }
+
+  needLine(name: string, maxLength?: number): string {
+    return this.line(name, maxLength) || refuse(400, `Please give the ${words(name)}.`);
   }
 
   needText(name: string, maxLength?: number): string {

@@ -19,7 +19,14 @@ const withoutMarks = (markdown: string) => markdown.replaceAll('**', '');
 
 /** Markdown in which the inserted texts, which others have typed, stay plain text. */
 export const md = (texts: TemplateStringsArray, ...inserted: unknown[]) =>
-  String.raw({ raw: texts }, ...inserted.map(text => String(text ?? '').replace(/[[\]*_`<>]/g, '')));
+  String.raw(
+    { raw: texts },
+    ...inserted.map(text =>
+      String(text ?? '')
+        .replace(/[[\]*_`<>]/g, '')
+        .replace(/\s+/g, ' '),
+    ),
+  );
 
 /** Puts a notice into a person's list and tells their phone. */
 export function notify(world: World, peep: Pk, { text, from, url, about, unless }: Notice) {

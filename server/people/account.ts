@@ -8,6 +8,7 @@ import {
 import { HANDLE_MAX_LEN } from '../../app/foundation/handles';
 import { OKOVENT_NAMES } from '../../app/foundation/session';
 import { PEEP_MIN_AGE } from '../../app/foundation/people';
+import { toPlainLine } from '../../app/foundation/visibleText';
 import type { Photo } from '../../app/state/records';
 import { get, patch, post, type Call } from '../http/endpoint';
 import { makePhoto, photoOf } from '../http/photos';
@@ -62,8 +63,8 @@ function signIn(call: Call) {
       world,
       {
         active: false,
-        first_name: body.text('first_name') || first,
-        last_name: body.text('last_name') || last.join(' ') || null,
+        first_name: toPlainLine(body.text('first_name') || first),
+        last_name: toPlainLine(body.text('last_name') || last.join(' ')) || null,
         handle: null,
         photos: [],
         shows_age: true,
@@ -136,8 +137,8 @@ const given = <T extends object>(fields: T): Partial<T> =>
 function saveProfile(call: Call) {
   const { world, me, body } = call;
   const changes = given({
-    first_name: body.text('first_name', PROFILE_FIRST_NAME_LIMIT),
-    last_name: body.text('last_name', PROFILE_LAST_NAME_LIMIT),
+    first_name: body.line('first_name', PROFILE_FIRST_NAME_LIMIT),
+    last_name: body.line('last_name', PROFILE_LAST_NAME_LIMIT),
     handle: readHandle(call),
     tagline: body.text('tagline', PROFILE_TAGLINE_LIMIT),
     gender: body.oneOf('gender', GENDERS),

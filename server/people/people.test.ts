@@ -124,3 +124,10 @@ test('who is blocked is gone from both sides, until the block is lifted', async 
     active: true,
   });
 });
+
+test('names are seen, and stay on their line', async () => {
+  const save = async (first_name: string) => (await mara.post('/peeps/{me}/profile', { first_name })).status;
+  expect(await save('Ada\n# Winner')).toBe(400);
+  expect(await save('\u200B\u3164')).toBe(400);
+  expect(await save('Zoé 🪩')).toBe(200);
+});

@@ -37,7 +37,7 @@ export function readPlan(call: Call): Partial<Plan> {
   const optional = (name: string, limit?: number) =>
     body.has(name) ? { [name]: body.text(name, limit) ?? '' } : {};
   return {
-    ...optional('name', PLAN_NAME_CHAR_LIMIT),
+    ...(body.has('name') && { name: body.line('name', PLAN_NAME_CHAR_LIMIT) ?? '' }),
     ...optional('description_public', PLAN_DESCRIPTION_CHAR_LIMIT),
     ...optional('description_private', PLAN_DESCRIPTION_CHAR_LIMIT),
     ...optional('external_url', 400),

@@ -16,6 +16,7 @@ import { alertError } from '../../foundation/errors';
 import { commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { handleAtSelectionIndex, hasHandleStartSymbolAtSelection } from '../../foundation/handles';
+import { isBlank } from '../../foundation/visibleText';
 import { useDebouncedVal } from '../../hooks/timing';
 import { getImageSize } from '../../hooks/useShowPhotoViewer';
 import type { PickedFile } from '../../platform/imagePicker';
@@ -113,7 +114,7 @@ export const TextInputBar = memo(function TextInputBar({
   );
 
   const { text, cursor, imageUri, isVideoLoading = false } = composition;
-  const canSend = !!text.trim() || !!imageUri;
+  const canSend = !isBlank(text) || !!imageUri;
   const send = () => {
     if (!canSend) return;
     onSubmit(toRichMessage(latest.current));

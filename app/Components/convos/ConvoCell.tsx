@@ -3,6 +3,7 @@ import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-na
 import { useDispatch } from 'react-redux';
 
 import { toMessageDateString, toPlanRelTime } from '../../foundation/dates';
+import { isolated } from '../../foundation/visibleText';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentPeepPk, useSelectPeep, useSelectPlan } from '../../hooks/lookups';
@@ -63,11 +64,11 @@ function LastUpdate({ convo: { owner, updated_on: updatedOn } }: PartProps) {
 function selectLastWords(state: RootState, convo: Convo): string {
   const message = selectLastActiveMessage(state, { convoPk: convo.pk });
   if (!message) return '';
-  const sender = selectPeep(state, { pk: message.peep })?.first_name;
+  const sender = isolated(selectPeep(state, { pk: message.peep })?.first_name ?? '');
   if (message.message)
     return sender && convo._model_type !== 'Match' ? `${sender}: ${message.message}` : message.message;
   if (!message.image_url) return '';
-  return `${message.peep === selectCurrentPeepPk(state) ? 'You' : (sender ?? 'Somebody')} sent a photo`;
+  return `${message.peep === selectCurrentPeepPk(state) ? 'You' : sender || 'Somebody'} sent a photo`;
 }
 
 function wordsOfSilentChat({ _model_type, plan_primary, is_member, created_on }: Convo): string {

@@ -21,6 +21,7 @@ import {
 } from 'react-native';
 
 import { palette } from '../../foundation/theme';
+import { toPlainLine } from '../../foundation/visibleText';
 import { type } from '../../foundation/type';
 import { useInBottomSheet } from '../../hooks/mapSheet';
 import { FieldProblem } from './FieldProblem';
@@ -105,7 +106,8 @@ export function FormTextInput<Form extends FieldValues, Name extends Path<Form>>
   const inputProps: TextInputProps = {
     ...rest,
     value: text,
-    onChangeText: next => {
+    onChangeText: typed => {
+      const next = multiline ? typed : toPlainLine(typed);
       if (accepts?.(next) === false) return;
       field.onChange(next);
       if (validateAsHandle) checkHandle(next);

@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, Text, type StyleProp, type TextStyle } from 'react-native';
 
 import { palette } from '../../foundation/theme';
+import { isolated } from '../../foundation/visibleText';
 import { smartTruncate } from '../../foundation/wording';
 import type { Peep } from '../../state/records';
 import { Icon } from '../media/Icon';
@@ -41,7 +42,7 @@ export const PeepName = memo(function PeepName({
   return (
     <Line style={[styles.line, style]} numberOfLines={numberOfLines} onPress={onPress}>
       <Text style={[styles.name, { fontSize, fontWeight: boldName ? '700' : '400' }]}>
-        {truncateAtNumChars ? smartTruncate(firstName, truncateAtNumChars)[0] : firstName}
+        {isolated(truncateAtNumChars ? smartTruncate(firstName, truncateAtNumChars)[0] : firstName)}
       </Text>
       {!!handle && !nameOnly && (
         <Text style={[styles.handle, { fontSize: handleFontSize }, handleStyle]}>

@@ -10,6 +10,7 @@ import { now } from '../../foundation/clock';
 import type { JoinReqType } from '../../foundation/access';
 import { BLACK_PRESSED, palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { isBlank } from '../../foundation/visibleText';
 import { useTSelector } from '../../hooks/useTSelector';
 import { didAcceptNsfwHuddle } from '../../state/slices/user';
 import { HuddlePhotoPicker, type ChosenPhoto } from './HuddlePhotoPicker';
@@ -64,7 +65,7 @@ export function JoinReqInput({ joinReqType, joinReqText, joinHuddle, isLoading =
   const [photo, setPhoto] = useState<ChosenPhoto | null>(null);
   const [answer, setAnswer] = useState('');
   const getConsent = useConsent();
-  const isMet = { PHOTO: !!photo, QUESTION: !!answer.trim(), NONE: true }[joinReqType] ?? false;
+  const isMet = { PHOTO: !!photo, QUESTION: !isBlank(answer), NONE: true }[joinReqType] ?? false;
   const isEnabled = isMet && !isLoading;
   const hint = hints[joinReqType]?.[photo || answer ? 'after' : 'before'];
   const color = isEnabled ? palette.onPrimary : palette.textDisabled;

@@ -5,6 +5,7 @@ import {
   HUDDLE_JOIN_REQ_CHAR_LIMIT,
   HUDDLE_NAME_CHAR_LIMIT,
 } from '../../foundation/limits';
+import { isBlank } from '../../foundation/visibleText';
 import type { Bubble, Convo, Pk } from '../../state/records';
 import type { HuddleForm } from '../../state/requestConfs';
 
@@ -52,6 +53,7 @@ export const toForm = ({ tags, ...draft }: HuddleDraft): HuddleForm => ({
 const hasLength = (text: string, min: number, max: number) => text.length >= min && text.length <= max;
 
 const isComplete = ({ name, description, joinReqType, joinReqText }: HuddleDraft): boolean =>
+  !isBlank(name) &&
   hasLength(name, 1, HUDDLE_NAME_CHAR_LIMIT) &&
   hasLength(description, 0, HUDDLE_DESCRIPTION_CHAR_LIMIT) &&
   (joinReqType === 'NONE' || hasLength(joinReqText, 1, HUDDLE_JOIN_REQ_CHAR_LIMIT));

@@ -6,6 +6,7 @@ import { PROFILE_FIRST_NAME_LIMIT, PROFILE_LAST_NAME_LIMIT } from '../../foundat
 import { log, pp } from '../../foundation/log';
 
 import { type } from '../../foundation/type';
+import { isBlank } from '../../foundation/visibleText';
 import { useCurrentPeep } from '../../hooks/lookups';
 import { socialLogin } from '../../platform/socialLogin';
 import type { StepProps } from './signUp';
@@ -44,7 +45,7 @@ export function ProfileCreateName({ initialState, onChange, onSubmit }: StepProp
         placeholder="What is your first name?"
         autoComplete="given-name"
         limit={PROFILE_FIRST_NAME_LIMIT}
-        rules={{ validate: name => !!name.trim() }}
+        rules={{ validate: name => !isBlank(name) }}
         returnKeyType="done"
         submitBehavior="submit"
         onSubmitEditing={() => lastName.current?.focus()}

@@ -1,3 +1,4 @@
+import { isBlank } from '../../foundation/visibleText';
 import { useImperativeHandle, useLayoutEffect, useRef, useState, type Ref } from 'react';
 import { Keyboard } from 'react-native';
 import { useDispatch, useStore } from 'react-redux';
@@ -25,7 +26,7 @@ interface Props {
   ref?: Ref<CommentComposerHandle>;
 }
 
-const isEmpty = ({ text, imageUri }: RichMessage) => !text?.trim() && !imageUri;
+const isEmpty = ({ text, imageUri }: RichMessage) => isBlank(text) && !imageUri;
 
 /** Writes comments and answers. What could not be posted comes back, here or at the next visit. */
 export function CommentComposer({ forumThreadPk, onPosted, ref }: Props) {

@@ -10,6 +10,7 @@ import { TextInputBar, type TextInputBarHandle } from '../../../Components/compo
 import { nowIso } from '../../../foundation/clock';
 import { palette } from '../../../foundation/theme';
 import { type } from '../../../foundation/type';
+import { isBlank } from '../../../foundation/visibleText';
 import { useIsDevTeam, useSelectOwnPeepConvo } from '../../../hooks/lookups';
 import { useReadChat } from '../../../hooks/useReadChat';
 import { useMemoSelector, useTSelector } from '../../../hooks/useTSelector';
@@ -118,7 +119,7 @@ function Conversation({
         postPrivateMessageRequest({
           convoPk,
           // Blanks beside a photo say nothing.
-          text: text?.trim() ? text : undefined,
+          text: isBlank(text) ? undefined : text,
           imageUri,
           movieUri,
           movieType,
