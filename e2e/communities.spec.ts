@@ -26,3 +26,37 @@ test('a festival lets somebody in, and lets them go again', async ({ page }) => 
   await expect(shown(page, 'tab', 'Home')).toBeVisible();
   await expect(shown(page, 'tab', 'Groups')).toHaveCount(0);
 });
+
+test('those who run a festival change its page and its members', async ({ page }) => {
+  await signInQuietly(page, 'Noor', {}, '/bubbles/1');
+  await shown(page, 'button', 'Info').click();
+  await shown(page, 'button', 'Edit Info').click();
+  await expect(shown(page, 'button', 'update')).toBeDisabled();
+  await page.getByRole('textbox', { name: 'Name' }).fill('Lanternfall by Day');
+  await shown(page, 'button', 'update').click();
+  await expect(shown(page, 'heading', 'Lanternfall by Day').first()).toBeVisible();
+
+  await shown(page, 'button', 'Mod tools').click();
+  await expect(page.getByText("You're an Owner")).toBeVisible();
+  await page.getByRole('searchbox').filter({ visible: true }).fill('Theo');
+  const theo = page.getByRole('article', { name: 'Theo' });
+  await expect(page.getByRole('article').filter({ visible: true })).toHaveCount(1);
+  const makeMod = async () => {
+    await shown(page, 'button', 'Manage Theo').click();
+    await shown(page, 'button', 'Make Mod').click();
+    await shown(page, 'button', 'Yes').click();
+  };
+  const data = { path: 'update_peep_access_level', status: 500, times: 1 };
+  await page.request.post('/control/faults', { data });
+  await makeMod();
+  await expect(page.getByText('Nothing has changed')).toBeVisible();
+  await expect(theo).toContainText('Going');
+  await makeMod();
+  await expect(theo).toContainText('Moderator');
+
+  await shown(page, 'button', 'Manage Theo').click();
+  await shown(page, 'button', 'Remove member').click();
+  await shown(page, 'button', 'Remove Theo').click();
+  await shown(page, 'button', 'Yes').click();
+  await expect(page.getByText('Successfully removed Theo')).toBeVisible();
+});

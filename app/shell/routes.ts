@@ -261,7 +261,7 @@ export const routes: Routes = {
   artistDetail: { stack: 'any', screen: ComingLater },
   subbleDetail: { stack: 'any', screen: ComingLater },
   bubbleInfo: { stack: 'any', screen: load(() => import('../pages/bubbles/BubbleInfo')) },
-  bubbleEdit: { stack: 'any', screen: ComingLater },
+  bubbleEdit: { stack: 'any', screen: load(() => import('../pages/bubbles/BubbleEdit')) },
   bubbleSuggestionList: { stack: 'any', screen: ComingLater },
   eventList: { stack: 'any', screen: load(() => import('../pages/explore/EventList')) },
   ownContent: { stack: 'any', screen: ComingLater },

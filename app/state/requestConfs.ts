@@ -140,17 +140,6 @@ export const fetchBubbleSingleConf = new RequestConf<
 >('FETCH_BUBBLE_SINGLE');
 /** A form's picture: null when it was taken away, without an id when it is the stored one. */
 export type PictureInfo = { photo?: { pk?: Pk | null } | null };
-export interface BubbleSettings {
-  /** Absent for a new community. */
-  pk?: Pk;
-  name?: string;
-  info?: string;
-  coverPhotoInfo?: PictureInfo | null;
-  iconInfo?: PictureInfo | null;
-  communityGuidelines?: string;
-  tagsText?: string;
-}
-export const saveBubbleConf = new RequestConf<BubbleSettings, Answer<Pk>>('SAVE_BUBBLE');
 export interface BubbleStatusChange {
   bubbleId: Pk;
   joinedStatus?: JoinedStatus;

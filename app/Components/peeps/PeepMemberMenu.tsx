@@ -72,10 +72,11 @@ export const PeepMemberMenu = memo(function PeepMemberMenu({
 
   const close = () => setIsOpen(false);
   const choose = async (level: AccessLevel) => {
-    close();
     const text = changes[level]?.question;
-    if (!text) setIsRemoving(true);
-    else if (await confirm({ title: '', text, confirm: 'Yes' })) change(level);
+    if (text && !(await confirm({ title: '', text, confirm: 'Yes' }))) return;
+    close();
+    if (text) change(level);
+    else setIsRemoving(true);
   };
   const goToProfile = () => {
     close();

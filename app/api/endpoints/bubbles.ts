@@ -1,5 +1,6 @@
 import { normalizeWithPeepMeta } from '../../state/normalize';
 import type { ArtistSubble, Entities, NormalizedResponse, Pk, Subble } from '../../state/records';
+import type { PictureInfo } from '../../state/requestConfs';
 import { Schemas } from '../../state/schemas';
 import { zephoraJsonPost } from '../client';
 import {
@@ -49,7 +50,18 @@ export const changeBubbleStatus: EndpointOf<'changeBubbleStatusConf'> = post({
   answer: toBubble,
 });
 
-export const saveBubble: EndpointOf<'saveBubbleConf'> = async (requester, settings) => {
+export interface BubbleSettings {
+  /** Absent for a new community. */
+  pk?: Pk;
+  name?: string;
+  info?: string;
+  coverPhotoInfo?: PictureInfo | null;
+  iconInfo?: PictureInfo | null;
+  communityGuidelines?: string;
+  tagsText?: string;
+}
+
+export const saveBubble: Endpoint<BubbleSettings, NormalizedResponse<Pk>> = async (requester, settings) => {
   const body = {
     display_name: settings.name,
     info: settings.info,

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 
 import { fakeServer } from '../../../test/fakeServer';
 import { settled, startWorkers, takeDialogs } from '../../../test/workers';
-import { changeBubbleStatusConf, fetchScheduleConf, saveBubbleConf } from '../../state/requestConfs';
+import { changeBubbleStatusConf, fetchScheduleConf } from '../../state/requestConfs';
 import { postThreadRequest, updateStagedData, type ThreadDestination } from '../../state/slices/postThread';
 import { likeObjRequest, selectChosenLike } from '../../state/slices/requestStatus';
 import { apiRoot } from '../apiRoot';
@@ -93,21 +93,7 @@ test.each([
   expect(app.types().includes('CLOSE_BUBBLE_PAGES')).toBe(closes);
 });
 
-test('a new community waits for its review, a changed one does not', async () => {
-  server.answerWith({ pk: bubbleId });
-  const app = startWorkers(apiRoot);
-  app.dispatch(saveBubbleConf.requestAction({ name: 'Night swimmers' }));
-  await settled();
-  expect(takeDialogs()).toEqual([expect.stringMatching('^Success!: Every Community must be reviewed')]);
-
-  const other = startWorkers(apiRoot);
-  other.dispatch(saveBubbleConf.requestAction({ pk: bubbleId, name: 'Night swimmers' }));
-  await settled();
-  expect([takeDialogs(), other.ways()]).toEqual([[], [back]]);
-});
-
 test.each<[string, number, { type: string }, string]>([
-  ['a community', 400, saveBubbleConf.requestAction({ name: '' }), 'Sorry, something went wrong: No.'],
   ['a new status', 403, changeBubbleStatusConf.requestAction({ bubbleId }), 'Sorry!: No.'],
   [
     'one post too many',

@@ -21,7 +21,7 @@ import {
 import { likeObjFailure, likeObjRequest, likeObjSuccess } from '../../state/slices/requestStatus';
 import { enqueueGlobalSnack, withdrawGlobalSnacks } from '../../state/slices/globalSnacks';
 import { answering } from '../answering';
-import { changeBubbleStatus, postBubbleSuggestion, saveBubble } from '../endpoints/bubbles';
+import { changeBubbleStatus, postBubbleSuggestion } from '../endpoints/bubbles';
 import {
   fetchCommentLikes,
   fetchThreadLikes,
@@ -35,9 +35,6 @@ const likes = {
   [LIKABLE_OBJ_TYPE.THREAD]: { post: likeForumThread, fetch: fetchThreadLikes },
   [LIKABLE_OBJ_TYPE.COMMENT]: { post: likeForumComment, fetch: fetchCommentLikes },
 } satisfies Record<LikableObjType, unknown>;
-
-const REVIEW_TEXT =
-  "Every Community must be reviewed before going live. We'll let you know once yours has been reviewed!";
 
 function* upvote({ likableObjPk, likableObjType, isPositive }: ReturnType<typeof likeObjRequest>) {
   const about = `${likableObjType} ${likableObjPk}`;
@@ -103,15 +100,6 @@ export const communityRequests = answering({
     onSuccess: (_, { bubbleId, joinedStatus, accessLevel }) =>
       joinedStatus === 'NO' || accessLevel === 'UNJOINED' ? closeBubblePages({ bubbleId }) : undefined,
     onFailure: error => alertError(error, error.message),
-  },
-  saveBubbleConf: {
-    endpoint: saveBubble,
-    policy: { throttleMs: 1000 },
-    onSuccess(_, { pk }, { appConfig }) {
-      if (!pk) showAlert('Success!', appConfig.afterBubbleCreateText || REVIEW_TEXT);
-      return popRoute();
-    },
-    onFailure: error => alertError(error, error.message, 'Sorry, something went wrong'),
   },
   fetchLikesConf: (user, { type, ...page }) => likes[type].fetch(user, page),
 });

@@ -13,7 +13,6 @@ import {
   fetchSingleThreadConf,
   fetchSubbleConf,
   postCommentConf,
-  saveBubbleConf,
   savePulseConf,
   updatePeepBubbleAccessLevelConf,
   type Answer,
@@ -92,7 +91,6 @@ export const requestStatusReducers = {
   artistBubbles: slice(FETCHING, (_, during) => [
     during(fetchArtistBubblesConf, 'isFetching', ['bubbleId'], ['response', 'bubbleId']),
   ]),
-  bubbleEdit: withOutcome({ ...POSTING, error: null }, 'isPosting', saveBubbleConf),
   bubbles: slice(FETCHING, (_, during) => [during(updatePeepBubbleAccessLevelConf, 'isFetching')]),
   bubbleStatus: slice(POSTING, (_, during) => [during(changeBubbleStatusConf, 'isPosting', ['bubbleId'])]),
   forumComments: slice({ isSending: false, isFetching: false }, (_, during) => [

@@ -17,7 +17,6 @@ import {
   joinPlanConf,
   patchForumThreadConf,
   requestFriendConf,
-  saveBubbleConf,
 } from '../requestConfs';
 import rootReducer, { type RootState } from '../rootReducer';
 import { systemContactsRetrieved } from './contacts';
@@ -233,11 +232,9 @@ test('flags follow their own request', () => {
     deleteForumThreadConf.failureAction(new Error()),
     likeObjRequest(1, 'forumComments', true),
     likeObjSuccess(answer(1).response, 'forumThreads'),
-    saveBubbleConf.failureAction('too long'),
   );
   expect(state.forumThreads).toEqual({ requestedSingle: true, requestedDelete: false });
   expect(state.likeForumObj).toMatchObject({ requestedLikeThread: false, requestedLikeComment: true });
-  expect(state.bubbleEdit).toEqual({ isPosting: false, error: 'too long' });
   const incomplete = { type: fetchScheduleConf.successActionType, payload: answer(1) };
   expect(() => after(incomplete)).toThrow('Action requires props: response,bubbleId');
   expect(rootReducer(state, resetAll()).forumThreads).toEqual(start.forumThreads);

@@ -1,0 +1,171 @@
+import { useState } from 'react';
+import { useController, useForm, type Control } from 'react-hook-form';
+import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+
+import { saveBubble } from '../../api/endpoints/bubbles';
+import { Button } from '../../Components/Buttons/Button';
+import { TouchableButton } from '../../Components/Buttons/TouchableButton';
+import { Navbar } from '../../Components/frame/Navbar';
+import { FormTextInput } from '../../Components/inputs/FormTextInput';
+import { PickableImage } from '../../Components/media/PickableImage';
+import { showAlert } from '../../foundation/alert';
+import { alertError } from '../../foundation/errors';
+import { BUBBLE_COVER_IMAGE_SIZE, BUBBLE_ICON_IMAGE_SIZE } from '../../foundation/styles';
+import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
+import { useSelectBubble } from '../../hooks/lookups';
+import { useAsk } from '../../hooks/useAsk';
+import { useCloseScreen } from '../../hooks/useCloseScreen';
+import { useTSelector } from '../../hooks/useTSelector';
+import type { ScreenProps } from '../../navigation/screenProps';
+import { selectAfterBubbleCreateText } from '../../state/selectors/core';
+import { defaultValsFromBubble, toSettings, type BubbleForm } from './bubbleForm';
+
+const LONG_TEXT = 2000;
+const EDGE = 12;
+
+const EXPLANATION = `Zephora Communities are places for people to chat about anything and everything, festival-related or not, with like-minded people.
+
+All Communities must follow Zephora's Terms of Use and are subject to approval before being made public`;
+const REVIEW_TEXT =
+  "Every Community must be reviewed before going live. We'll let you know once yours has been reviewed!";
+
+function Explanation() {
+  const [isOpen, setIsOpen] = useState(false);
+  return (
+    <TouchableButton aria-expanded={isOpen} onPress={() => setIsOpen(!isOpen)} style={styles.explanation}>
+      <Text style={isOpen ? styles.explained : styles.question}>
+        {isOpen ? EXPLANATION : 'What’s a Community?'}
+      </Text>
+    </TouchableButton>
+  );
+}
+
+interface PictureProps {
+  control: Control<BubbleForm>;
+  name: 'coverPhotoInfo' | 'iconInfo';
+  title: string;
+  size: { width: number; height: number };
+  displayHeight: number;
+}
+
+function Picture({ control, name, title, size, displayHeight }: PictureProps) {
+  const { field } = useController({ control, name, rules: { required: name === 'coverPhotoInfo' } });
+  return (
+    <View style={styles.picture}>
+      <Text style={type.detail}>{title}</Text>
+      <PickableImage
+        label={name === 'iconInfo' ? 'Icon' : 'Cover image'}
+        photoInfo={field.value}
+        onChange={field.onChange}
+        imageWidth={size.width}
+        imageHeight={size.height}
+        displayHeight={displayHeight}
+        resizeMode="cover"
+      />
+    </View>
+  );
+}
+
+/** Makes a community, or changes what one says about itself. */
+export default function BubbleEdit({ route }: ScreenProps<'bubbleEdit'>) {
+  const { bubbleId } = route.params;
+  const bubble = useSelectBubble(bubbleId);
+  const afterCreateText = useTSelector(selectAfterBubbleCreateText);
+  const { width } = useWindowDimensions();
+  const { control, formState, getValues } = useForm<BubbleForm>({
+    mode: 'onChange',
+    // A newer record changes the fields that nobody has touched.
+    values: defaultValsFromBubble(bubble),
+    resetOptions: { keepDirtyValues: true },
+  });
+  // The form only works out what was read before it changed.
+  const { isDirty, isValid, dirtyFields } = formState;
+  const closeScreen = useCloseScreen();
+  const [save, isSaving] = useAsk(saveBubble, {
+    done: closeScreen,
+    failed: error => alertError(error, error.message, 'Sorry, something went wrong'),
+  });
+  const submit = async () => {
+    const answer = await save({ ...toSettings(getValues(), dirtyFields), pk: bubbleId ?? undefined });
+    if (answer && !bubbleId) showAlert('Success!', afterCreateText || REVIEW_TEXT);
+  };
+
+  return (
+    <View style={styles.page}>
+      <Navbar title={bubble?.display_name ?? 'Make your Community'}>
+        <Button
+          text={bubbleId ? 'update' : 'create'}
+          mode="text"
+          disabled={!isDirty || !isValid}
+          loading={isSaving}
+          onPress={() => void submit()}
+        />
+      </Navbar>
+      <ScrollView
+        automaticallyAdjustKeyboardInsets
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.form}
+      >
+        <Explanation />
+        <FormTextInput
+          control={control}
+          name="name"
+          title="Name"
+          limit={40}
+          rules={{ required: true }}
+          returnKeyType="done"
+          placeholder="What will you call this Community?"
+        />
+        <FormTextInput
+          control={control}
+          name="info"
+          title="Description"
+          limit={LONG_TEXT}
+          rules={{ required: true }}
+          multiline
+          placeholder="How would you describe your Community in a few sentences? This will show up in the preview before new people join!"
+        />
+        <FormTextInput
+          control={control}
+          name="communityGuidelines"
+          title="Community Guidelines"
+          limit={LONG_TEXT}
+          multiline
+          placeholder="What guidelines do you deem fit for your Community? All Communities must follow Zephora’s Terms of Use. Help us keep the platform a safe space :) "
+        />
+        <Picture
+          control={control}
+          name="coverPhotoInfo"
+          title="Cover image"
+          size={BUBBLE_COVER_IMAGE_SIZE}
+          displayHeight={(width - 2 * EDGE) / 2}
+        />
+        <Picture
+          control={control}
+          name="iconInfo"
+          title="Icon (optional)"
+          size={BUBBLE_ICON_IMAGE_SIZE}
+          displayHeight={100}
+        />
+        <FormTextInput
+          control={control}
+          name="tagsText"
+          title="Tags"
+          limit={100}
+          returnKeyType="done"
+          placeholder="Relevant words e.g. music,city,festival,meetup"
+        />
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.background },
+  form: { gap: 16, padding: EDGE, paddingBottom: 64 },
+  explanation: { padding: 16, borderRadius: 8, backgroundColor: palette.primary },
+  question: { ...type.heading, color: palette.onPrimary },
+  explained: { ...type.detail, color: palette.onPrimary },
+  picture: { gap: 12 },
+});
