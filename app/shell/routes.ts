@@ -54,7 +54,11 @@ export const routes: Routes = {
     screen: load(() => import('../pages/bubbles/BubbleModal')),
     outsideTap: 'closes',
   },
-  matchModal: { stack: 'root', screen: ComingLater, outsideTap: 'hidesKeyboard' },
+  matchModal: {
+    stack: 'root',
+    screen: load(() => import('../pages/people/MatchModal')),
+    outsideTap: 'hidesKeyboard',
+  },
   huddleModal: {
     stack: 'root',
     screen: load(() => import('../pages/huddles/HuddleModal')),
@@ -63,6 +67,7 @@ export const routes: Routes = {
   gatheringModal: {
     stack: 'root',
     screen: load<ScreenProps<'gatheringModal'>>(() => import('../pages/gatherings/GatheringModalScreen')),
+    outsideTap: 'closes',
   },
   pointsViewerModal: {
     stack: 'root',
@@ -72,6 +77,7 @@ export const routes: Routes = {
   gatheringPreview: {
     stack: 'root',
     screen: load<ScreenProps<'gatheringPreview'>>(() => import('../pages/gatherings/GatheringModalScreen')),
+    outsideTap: 'closes',
   },
   ratingPromptModal: {
     stack: 'root',
@@ -93,7 +99,11 @@ export const routes: Routes = {
     screen: load(() => import('../pages/stories/PlanStoryMenu')),
     options: SHEET,
   },
-  potentialFilterModal: { stack: 'root', screen: ComingLater, options: SHEET },
+  potentialFilterModal: {
+    stack: 'root',
+    screen: load(() => import('../pages/people/PotentialFilterModal')),
+    options: SHEET,
+  },
   tooltipModal: {
     stack: 'root',
     screen: load(() => import('../pages/prompts/TooltipModal')),
@@ -136,7 +146,11 @@ export const routes: Routes = {
   zadavChooser: { stack: 'root', screen: ComingLater, outsideTap: 'closes' },
   phoneVerifyModal: { stack: 'root', screen: load(() => import('../pages/login/phone/PhoneVerifyModal')) },
   okoGameLeaderboard: { stack: 'root', screen: ComingLater },
-  diruvaFilterModal: { stack: 'root', screen: ComingLater, outsideTap: 'closes' },
+  diruvaFilterModal: {
+    stack: 'root',
+    screen: load(() => import('../pages/people/DiruvaFilterModal')),
+    outsideTap: 'closes',
+  },
   zadavCreateContent: { stack: 'root', screen: ComingLater, options: SHEET },
   livePlanCreatorInitial: {
     stack: 'root',
@@ -238,8 +252,8 @@ export const routes: Routes = {
   peepDetailTabPosts: { page: 'peepDetailExtended' },
   peepDetailTabFriends: { page: 'peepDetailExtended' },
   bubblePlanList: { stack: 'any', screen: load(() => import('../pages/plans/BubblePlanList')) },
-  superHeyList: { stack: 'any', screen: ComingLater },
-  bubblePotentials: { stack: 'any', screen: ComingLater },
+  superHeyList: { stack: 'any', screen: load(() => import('../pages/people/SuperHeyList')) },
+  bubblePotentials: { stack: 'any', screen: load(() => import('../pages/people/ZadavPotentials')) },
   placeDetail: { stack: 'any', screen: load(() => import('../pages/plans/PlaceDetail')) },
   bubbleDetail: {
     stack: 'any',
@@ -268,7 +282,7 @@ export const routes: Routes = {
   bubbleModTools: { stack: 'any', screen: load(() => import('../pages/bubbles/BubbleModTools')) },
   diruva: {
     stack: 'any',
-    screen: ComingLater,
+    screen: load(() => import('../pages/people/Diruva')),
     identity: ({ bubbleId, huddleId }) => `${bubbleId ?? 0}|${huddleId ?? 0}`,
   },
   peepBubbleDetail: { stack: 'any', screen: load(() => import('../pages/gatherings/PeepBubbleDetail')) },

@@ -23,20 +23,26 @@ const CrewCellDiscover = lazyComponent(() =>
   import('../convos/CrewCellDiscover').then(file => file.CrewCellDiscover),
 );
 const PeepBlockCell = lazyComponent(() => import('../peeps/PeepBlockCell').then(file => file.PeepBlockCell));
+const CrushCell = lazyComponent(() => import('../peeps/CrushCell').then(file => file.CrushCell));
+const LookCell = lazyComponent(() => import('../peeps/LookCell').then(file => file.LookCell));
+const PlanResponseCell = lazyComponent(() =>
+  import('../plans/PlanResponseCell').then(file => file.PlanResponseCell),
+);
 
 const SpaceCellWide = lazyComponent(() => import('../spaces/SpaceCellWide').then(file => file.SpaceCellWide));
 
 /**
- * The row that draws a record in any list. Import what the first screens show; give the rest to `lazyComponent`:
- * `const LookCell = lazyComponent(() => import('../LookCell').then(file => file.LookCell));`
+ * The row that draws a record in any list. Import what the first screens show; give the rest to `lazyComponent`.
  */
 const feedCells: AllRecordCells = {
   Bubble: ({ pk }) => <BubbleCellWide bubbleId={pk} />,
+  Crush: ({ pk }) => <CrushCell crushId={pk} />,
   FeedSection: section => <FeedSectionCell feedSection={section} />,
   ForumThread: ({ pk }) => <ForumThreadCell forumThreadPk={pk} />,
   Gathering: ({ pk, is_crew: isCrew }) =>
     isCrew ? <CrewCellDiscover gatheringPk={pk} /> : <GatheringCellWide gatheringPk={pk} />,
   Huddle: ({ pk }) => <HuddleCellWide huddleId={pk} />,
+  Look: look => <LookCell look={look} />,
   Match: ({ pk }) => <ConvoCell convoPk={pk} />,
   Notification: notification => <NotificationCell notification={notification} />,
   Peep: ({ pk }) => <PeepFeedCell peepId={pk} />,
@@ -45,6 +51,7 @@ const feedCells: AllRecordCells = {
   PeepPlan: peepPlan => <PeepPlanCellWide peepPlan={peepPlan} />,
   Place: ({ pk }) => <PlaceCellWide placeId={pk} />,
   Plan: ({ pk }) => <PlanCellWide planId={pk} style={styles.plan} />,
+  PlanResponse: response => <PlanResponseCell planResponse={response} />,
   Space: space => <SpaceCellWide space={space} />,
 };
 

@@ -9,6 +9,7 @@ import { useCurrentPeepPk, useSelectPeep } from '../../hooks/lookups';
 import { openUrl } from '../../state/navigationActions';
 import type { Peep, Pk } from '../../state/records';
 import { getIsFriend, getMatchId } from '../../state/relations';
+import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
 import { Button } from '../Buttons/Button';
 import { PressableButton } from '../Buttons/PressableButton';
 import { CroppedPhoto } from '../media/CroppedPhoto';
@@ -32,6 +33,12 @@ function MessageButton({ peep }: { peep: Peep }) {
   if (!getIsFriend(peep)) return null;
   const openChat = () => {
     if (matchId) dispatch(openUrl({ url: `zephora://convos/${matchId}` }));
+    else
+      dispatch(
+        enqueueGlobalSnack({
+          text: `You and ${peep.first_name} have no chat yet. It opens once you both say Hey.`,
+        }),
+      );
   };
   return (
     <Button text="message" icon="chat" mode="outlined" color={palette.text} compact onPress={openChat} />

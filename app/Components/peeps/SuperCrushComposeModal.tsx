@@ -114,6 +114,7 @@ function ComposerCard({ peep, ownPeep, onFlown, onSend, isBusy, onClose }: CardP
 export interface SuperCrushComposer {
   maybeShow: () => void;
   close: () => void;
+  isOpen: () => boolean;
 }
 
 interface Props {
@@ -144,6 +145,7 @@ export const SuperCrushComposeModal = memo(function SuperCrushComposeModal({
       else setStep('writing');
     },
     close: () => setStep('closed'),
+    isOpen: () => step !== 'closed',
   }));
 
   if (!peep || !ownPeep) return null;

@@ -5,6 +5,7 @@ import { fakeServer } from '../../../test/fakeServer';
 import { startWorkers } from '../../../test/workers';
 import { createStore } from '../../state/createStore';
 import { crushPeepConf, fetchPotentialsConf } from '../../state/requestConfs';
+import { decisionBegun } from '../../state/slices/decisions';
 import { dequeueGlobalSnack } from '../../state/slices/globalSnacks';
 import { loginSuccess } from '../../state/slices/user';
 import { apiRoot } from '../apiRoot';
@@ -73,12 +74,14 @@ test('what was left when the app closed goes out at its next start', async () =>
   await closed.rehydrated;
   closed.dispatch(loginSuccess(undefined, 5));
   for (const pk of [8, 9]) closed.dispatch(decide(pk));
+  // This card is still on its way out.
+  closed.dispatch(decisionBegun({ peepId: 10, isPositive: true }));
   await closed.saved();
 
   server.answerWith({});
   await createStore(apiRoot).rehydrated;
   await vi.advanceTimersByTimeAsync(100);
-  expect(heard()).toEqual([8, 9]);
+  expect(heard()).toEqual([8, 9, 10]);
 });
 
 test('each card stack tells how it stands, and proposes nobody who is decided on', async () => {

@@ -100,10 +100,16 @@ function* beginDelivery() {
   yield* put(sendDecisions());
 }
 
+/** What an earlier run of the app could not deliver, down to the card that was flying when it was closed. */
+function* resume() {
+  const begun = yield* select(({ decisions }: RootState) => decisions.begun);
+  if (begun) yield* put(crushPeepConf.requestAction(begun));
+  else yield* put(sendDecisions());
+}
+
 export const decisionRequests = answering({ crushPeepConf: { policy: 'every', worker: beginDelivery } });
 
 export const decisionWatchers: Watcher[] = [
   watch(sendDecisions, 'leading', deliverAll),
-  // What an earlier run of the app could not deliver.
-  watch(rehydrationComplete, 'every', beginDelivery),
+  watch(rehydrationComplete, 'every', resume),
 ];

@@ -66,10 +66,12 @@ function* befriend({ payload: { peepId } }: ReturnType<typeof requestFriendConf.
 /** People about whom the user has decided already are not proposed once more. */
 function* fillStack({ payload }: ReturnType<typeof fetchPotentialsConf.requestAction>) {
   const { bubbleId, huddleId, local } = payload;
+  const selectWaiting = ({ decisions }: RootState) => decisions.waiting;
+  // One that arrives meanwhile may have come too late for this answer.
+  const before = yield* select(selectWaiting);
   try {
     const response = yield* call(fetchPotentials, yield* select(selectUser), payload);
-    const { waiting } = yield* select(({ decisions }: RootState) => decisions);
-    const result = withoutDecided(response.result, waiting);
+    const result = withoutDecided(response.result, [...before, ...(yield* select(selectWaiting))]);
     yield* put(fetchPotentialsConf.successAction({ response: { ...response, result }, bubbleId, huddleId }));
   } catch (error) {
     yield* put(fetchPotentialsConf.failureAction({ error, bubbleId, huddleId }));

@@ -10,13 +10,8 @@ import { toBubbleDateStr } from '../../Components/texts/entityTexts';
 import { FirstPageState } from '../../Components/lists/FirstPageState';
 import { Navbar } from '../../Components/frame/Navbar';
 import { OkoList } from '../../Components/lists/OkoList';
-import { OkoSlider } from '../../Components/inputs/OkoSlider';
+import { DistanceSlider } from '../../Components/inputs/DistanceSlider';
 import { VXSearchBar } from '../../Components/inputs/VXSearchBar';
-import {
-  POTENTIALS_MILES_AWAY_DEFAULT,
-  POTENTIALS_MILES_AWAY_MAX,
-  POTENTIALS_MILES_AWAY_MIN,
-} from '../../foundation/people';
 import { commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -88,7 +83,6 @@ export default function ConvoFilter({ route }: ScreenProps<'convoFilter'>) {
   const [miles, setMiles] = useState(miAway ?? null);
   const [searchText, setSearchText] = useState('');
   const feed = usePlaces(searchText);
-  const distance = miles ? `within ${miles} miles` : 'Everyone';
   return (
     <View style={styles.screen}>
       <Navbar title="Filter Convos">
@@ -102,19 +96,7 @@ export default function ConvoFilter({ route }: ScreenProps<'convoFilter'>) {
         )}
       </Navbar>
       <View style={styles.distance}>
-        <View style={styles.line}>
-          <Text style={styles.label}>Filter by distance</Text>
-          <Text style={styles.label}>{distance}</Text>
-        </View>
-        <OkoSlider
-          value={miles ?? POTENTIALS_MILES_AWAY_DEFAULT}
-          minimum={POTENTIALS_MILES_AWAY_MIN}
-          maximum={POTENTIALS_MILES_AWAY_MAX}
-          onChange={value => setMiles(value < POTENTIALS_MILES_AWAY_MAX ? value : null)}
-          label="Distance"
-          valueText={distance}
-          color={palette.pulse}
-        />
+        <DistanceSlider milesAway={miles} onChange={setMiles} color={palette.pulse} />
         <Button
           text="save"
           mode="outlined"
@@ -164,8 +146,6 @@ export default function ConvoFilter({ route }: ScreenProps<'convoFilter'>) {
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: palette.background },
   distance: { padding: 16, gap: 8 },
-  line: { flexDirection: 'row', justifyContent: 'space-between' },
-  label: type.body,
   save: { borderColor: palette.text },
   heading: { ...type.detail, marginHorizontal: 16, marginBottom: 8 },
   search: { marginHorizontal: 12, marginBottom: 8 },

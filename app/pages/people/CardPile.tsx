@@ -38,6 +38,7 @@ const LIFTED_AT_PX = 100;
 const TILT_DEGREES = 10;
 const FALLS_BACK = { stiffness: 375, damping: 13 };
 const FLIGHT_MS = 220;
+const NOBODY: Pile<Pk> = { ids: [], top: 0 };
 const RETURNS = { duration: 200 };
 /** Widths of the window: far enough for a tilted card to be out of sight. */
 const AWAY = 1.5;
@@ -80,12 +81,16 @@ export interface CardPileHandle {
   decide: (side: Exclude<Side, 0>, superText?: string) => void;
 }
 
+type Decided = (id: Pk, side: Side, superText?: string) => void;
+
 interface Props {
   /** The top card first. */
   ids: readonly Pk[];
   renderCard: RenderCard;
+  /** The top card was let go; it is still in sight. */
+  onThrown: Decided;
   /** The card has left the screen. */
-  onDecided: (id: Pk, side: Side, superText?: string) => void;
+  onDecided: Decided;
   /** How far the top card has been moved aside. */
   x: SharedValue<number>;
   style?: StyleProp<ViewStyle>;
@@ -93,7 +98,15 @@ interface Props {
 }
 
 /** A pile of cards, of which the top one is thrown to either side. */
-export const CardPile = memo(function CardPile({ renderCard, onDecided, x, style, ref, ...props }: Props) {
+export const CardPile = memo(function CardPile({
+  renderCard,
+  onThrown,
+  onDecided,
+  x,
+  style,
+  ref,
+  ...props
+}: Props) {
   const { width } = useWindowDimensions();
   // A new card lies hidden under two others, so it is made in the pauses between touches.
   const ids = useDeferredValue(props.ids);
@@ -107,28 +120,42 @@ export const CardPile = memo(function CardPile({ renderCard, onDecided, x, style
   /** What the finger had already moved when the card before was gone. */
   const missed = useSharedValue(0);
 
-  const latest = useRef({ pile, onDecided });
+  /** Behind the last card there is nothing to throw. */
+  const end = useSharedValue(0);
+
+  const latest = useRef({ pile: NOBODY as Pile<Pk>, onThrown, onDecided });
   useLayoutEffect(() => {
-    const isPutBack = pile.top < latest.current.pile.top;
-    latest.current = { pile, onDecided };
-    if (isPutBack) {
+    const before = latest.current.pile;
+    const isPutBack = pile.top < before.top;
+    latest.current = { pile, onThrown, onDecided };
+    end.set(pile.top + pile.ids.length);
+    if (isPutBack || (before.ids.length === 0 && pile.ids.length > 0)) {
       x.set(-AWAY * width);
       x.set(withTiming(0, RETURNS));
     }
     // A thrown card has moved the count on already.
     if (isPutBack || pile.top > top.get()) top.set(pile.top);
-  }, [onDecided, pile, top, width, x]);
+  }, [end, onDecided, onThrown, pile, top, width, x]);
 
-  const report = useCallback((number: number, side: Side, superText?: string) => {
-    const { ids: known, top: first } = latest.current.pile;
-    const id = known.at(number - first);
-    if (id !== undefined && number >= first) latest.current.onDecided(id, side, superText);
-  }, []);
+  const report = useCallback(
+    (event: 'onThrown' | 'onDecided', number: number, side: Side, superText?: string) => {
+      const { ids: known, top: first } = latest.current.pile;
+      const id = known.at(number - first);
+      if (id !== undefined && number >= first) latest.current[event](id, side, superText);
+    },
+    [],
+  );
 
   const fly = useCallback(
     (side: Side, easing: (t: number) => number, superText?: string) => {
       'worklet';
+      if (top.get() >= end.get()) {
+        x.set(0);
+        y.set(0);
+        return;
+      }
       isFlying.set(true);
+      scheduleOnRN(report, 'onThrown', top.get(), side, superText);
       y.set(withTiming(0, { duration: FLIGHT_MS }));
       x.set(
         withTiming(side * AWAY * width, { duration: FLIGHT_MS, easing }, () => {
@@ -138,11 +165,11 @@ export const CardPile = memo(function CardPile({ renderCard, onDecided, x, style
           x.set(0);
           y.set(0);
           isFlying.set(false);
-          scheduleOnRN(report, number, side, superText);
+          scheduleOnRN(report, 'onDecided', number, side, superText);
         }),
       );
     },
-    [isFlying, report, top, width, x, y],
+    [end, isFlying, report, top, width, x, y],
   );
   useImperativeHandle(
     ref,

@@ -4,11 +4,16 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { PeepName } from '../../Components/peeps/PeepName';
 import { PhotoSwiper } from '../../Components/media/PhotoSwiper';
-import { palette, theme, withAlpha } from '../../foundation/theme';
 import { distString } from '../../foundation/places';
+import { palette, theme, withAlpha } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { nounString } from '../../foundation/wording';
 import { useSelectPeep } from '../../hooks/lookups';
+import { useTSelector } from '../../hooks/useTSelector';
 import type { Pk } from '../../state/records';
+import { toStackId } from '../../state/slices/potentials';
+import { PotentialCrewWidget } from './PotentialCrewWidget';
+import type { PlaceOfStack } from './usePotentials';
 
 const SHADE = [
   withAlpha(palette.background, 0),
@@ -16,14 +21,16 @@ const SHADE = [
   withAlpha(palette.background, 0.65),
 ] as const;
 
-interface Props {
+interface Props extends PlaceOfStack {
   peepId: Pk;
   onPress?: () => void;
 }
 
 /** One person of the card stack. */
-export const PotentialCard = memo(function PotentialCard({ peepId, onPress }: Props) {
+export const PotentialCard = memo(function PotentialCard({ peepId, bubbleId, huddleId, onPress }: Props) {
   const peep = useSelectPeep(peepId);
+  const stack = toStackId(bubbleId, huddleId);
+  const crew = useTSelector(({ potentials }) => potentials.extraDataByStackByPeep[stack]?.[peepId]);
   if (!peep) return null;
   const { photos, num_mutual_friends: mutual, shows_location, location_text, tagline } = peep;
   const distance = distString(peep);
@@ -38,16 +45,27 @@ export const PotentialCard = memo(function PotentialCard({ peepId, onPress }: Pr
       />
       <LinearGradient colors={SHADE} locations={[0, 0.4, 1]} style={styles.shade} pointerEvents="box-none">
         <Pressable onPress={onPress}>
-          <PeepName peep={peep} fontSize={24} />
-          {shows_location && !!location_text && <Text style={styles.text}>{location_text}</Text>}
-          <Text style={styles.text}>
-            {distance && `${distance}\u00a0\u00a0`}
-            {!!mutual && (
-              <Text style={styles.friends}>{`${mutual} ${nounString('mutual friend', mutual)}`}</Text>
-            )}
-          </Text>
+          <View style={styles.line}>
+            <View style={styles.name}>
+              <PeepName peep={peep} fontSize={24} />
+            </View>
+            {!!bubbleId && <PotentialCrewWidget extraData={crew} bubbleId={bubbleId} />}
+          </View>
+          {shows_location && !!location_text && (
+            <Text numberOfLines={1} style={type.body}>
+              {location_text}
+            </Text>
+          )}
+          {(!!distance || !!mutual) && (
+            <Text style={type.body}>
+              {distance && `${distance}\u00a0\u00a0`}
+              {!!mutual && (
+                <Text style={styles.friends}>{`${mutual} ${nounString('mutual friend', mutual)}`}</Text>
+              )}
+            </Text>
+          )}
           {!!tagline && (
-            <Text style={styles.text} numberOfLines={2}>
+            <Text style={type.body} numberOfLines={2}>
               {tagline}
             </Text>
           )}
@@ -68,6 +86,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 12,
     paddingBottom: 12,
   },
-  text: { color: palette.text, fontSize: 15 },
+  line: { flexDirection: 'row', alignItems: 'flex-end', gap: 8 },
+  name: { flex: 1 },
   friends: { color: palette.friend, fontWeight: '500' },
 });

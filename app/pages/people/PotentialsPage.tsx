@@ -1,129 +1,212 @@
-import { useIsFocused } from '@react-navigation/native';
-import { useCallback, useEffect, useRef } from 'react';
+import { useIsFocused, type NavigationProp } from '@react-navigation/native';
+import { useCallback, useEffect, useMemo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
-import Animated, {
-  Extrapolation,
-  interpolate,
-  useAnimatedStyle,
-  useSharedValue,
-} from 'react-native-reanimated';
+import { useSharedValue } from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch, useStore } from 'react-redux';
 
-import { HeyButton } from '../../Components/Buttons/HeyButton';
-import { BouncyButton } from '../../Components/Buttons/BouncyButton';
-import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { photoAddress } from '../../Components/media/CroppedPhoto';
-import { EMPTY_ARRAY } from '../../foundation/frozen';
-import { palette, ZEPHORA_YELLOW } from '../../foundation/theme';
+import { DiruvaButton } from '../../Components/peeps/DiruvaButton';
+import {
+  SuperCrushComposeModal,
+  type SuperCrushComposer,
+} from '../../Components/peeps/SuperCrushComposeModal';
+import { getReferrer } from '../../Components/texts/entityTexts';
+import { showAlert } from '../../foundation/alert';
 import { triggerHaptic } from '../../foundation/haptics';
+import { palette } from '../../foundation/theme';
+import { useSelectBubble } from '../../hooks/lookups';
+import { useSheetSnapOnFocus } from '../../hooks/mapSheet';
+import { useTutorial } from '../../hooks/tutorials';
 import { useKeys } from '../../hooks/useKeys';
 import { useTSelector } from '../../hooks/useTSelector';
+import { navigate } from '../../navigation/helpers';
 import { pictures } from '../../platform/pictures';
+import type { RouteParams } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
 import type { RootState } from '../../state/rootReducer';
-import { selectPeep } from '../../state/selectors/core';
-import { crushPeepRequest, fetchPotentialsRequest, rewindPotential } from '../../state/slices/potentials';
+import { selectHasLocalPcrushes, selectPeep } from '../../state/selectors/core';
+import { decisionBegun } from '../../state/slices/decisions';
+import { crushPeepRequest } from '../../state/slices/potentials';
+import { completeTutorial } from '../../state/slices/tutorial';
 import { CardPile, type CardPileHandle } from './CardPile';
+import { NobodyLeft } from './NobodyLeft';
+import { PileButtons, PulseButton } from './PileButtons';
 import { PotentialCard } from './PotentialCard';
 import type { Side } from './throwing';
+import { filterOf, isFiltering, usePlaceOfStack, usePotentials, type PlaceOfStack } from './usePotentials';
 
-const skip = require('../../../assets/images/skipButton.png') as number;
-const STACK = 'Global';
 /** Cards below those that are drawn whose pictures are fetched ahead. */
 const AHEAD = [3, 6] as const;
+const MIN_BOTTOM_SPACE = 20;
+const HINT_DELAY_MS = 1000;
+const AFTER_COMPOSER_MS = 100;
+const HOW_TO = "Swipe right to say Hey! They won't know unless they also say Hey.";
 
-const renderCard = (id: Pk) => <PotentialCard peepId={id} />;
-
-/** Redraws by itself: with it the whole page would, at each decision. */
-function RewindButton() {
+function useHints({ bubbleId, huddleId }: PlaceOfStack) {
   const dispatch = useDispatch();
-  const canRewind = useTSelector(state => !!state.potentials.lastPeepIdsByStack[STACK]);
-  const rewind = () => dispatch(rewindPotential({}));
-  useKeys({ Backspace: rewind }, useIsFocused() && canRewind);
-  return (
-    <OkoIconButton
-      icon="undo-variant"
-      label="Rewind"
-      size={28}
-      iconColor={ZEPHORA_YELLOW}
-      disabled={!canRewind}
-      onPress={rewind}
-    />
+  const bubble = useSelectBubble(bubbleId);
+  const isWaiting = !!bubbleId && !bubble;
+  const title = bubble
+    ? `Here's everyone ${bubble.date_start ? 'going to' : 'in'} ${bubble.display_name}!`
+    : "Here's everyone going";
+  useTutorial(
+    isWaiting ? null : bubble ? 'PotentialsPage' : 'PotentialsPageGlobal',
+    bubble || huddleId ? { title, text: HOW_TO } : {},
   );
+
+  const isTaught = useTSelector(({ tutorial }) => tutorial.PotentialsPage2);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
+  return useCallback(() => {
+    if (isTaught) return;
+    const complete = () => dispatch(completeTutorial({ key: 'PotentialsPage2' }));
+    // Whoever swipes on is not interrupted.
+    clearTimeout(timer.current);
+    timer.current = setTimeout(
+      () =>
+        showAlert(
+          "I know what you're thinking!",
+          "It's not just about dating, so go meet some super cool awesome people :)",
+          [{ text: 'OK', onPress: complete }],
+        ),
+      HINT_DELAY_MS,
+    );
+  }, [dispatch, isTaught]);
 }
 
-/** The people whom the server proposes, one card each. */
-export default function PotentialsPage() {
+type StackRoute = 'globalPotentials' | 'bubblePeople' | 'planPotentials' | 'bubblePotentials';
+
+interface Props {
+  route: { key: string; params?: RouteParams['globalPotentials'] };
+  navigation: Pick<NavigationProp<Pick<RouteParams, StackRoute>>, 'setParams'>;
+}
+
+/** The people whom the server proposes, one card each: anywhere, in a community or in a group chat. */
+export default function PotentialsPage({ route, navigation }: Props) {
   const dispatch = useDispatch();
-  const ids = useTSelector(state => state.potentials.idsByStack[STACK] ?? EMPTY_ARRAY) as readonly Pk[];
   const store = useStore<RootState>();
+  const { bottom } = useSafeAreaInsets();
+  const asked = route.params ?? {};
+  const filter = filterOf(asked);
+  const { bubbleId, huddleId } = usePlaceOfStack(asked);
+  const place = useMemo(() => ({ bubbleId, huddleId }), [bubbleId, huddleId]);
+  const isGlobal = !bubbleId && !huddleId;
+  const { ids, status, fetch } = usePotentials(place, asked, () =>
+    navigation.setParams({ initialPeepId: undefined }),
+  );
+  const hasHeysNearby = useTSelector(selectHasLocalPcrushes);
+  const afterDecision = useHints(place);
+  useSheetSnapOnFocus('94%');
+
   const pile = useRef<CardPileHandle>(null);
+  const composer = useRef<SuperCrushComposer>(null);
   const x = useSharedValue(0);
 
-  useEffect(() => {
-    dispatch(fetchPotentialsRequest({ gender: '' }));
-  }, [dispatch]);
   useEffect(() => {
     const next = ids.slice(...AHEAD).flatMap(pk => selectPeep(store.getState(), { pk })?.photos?.[0] ?? []);
     pictures.prepare(next.map(photo => photoAddress(photo, true)));
   }, [ids, store]);
 
-  const onDecided = useCallback(
-    (peepId: Pk, side: Side) => {
-      dispatch(crushPeepRequest({ peepId, isPositive: side > 0, isSuper: false, superText: '' }));
-    },
-    [dispatch],
+  const renderCard = useCallback(
+    (peepId: Pk) => (
+      <PotentialCard
+        peepId={peepId}
+        {...place}
+        onPress={() =>
+          navigate('peepDetailExtended', {
+            peepId,
+            referrer: getReferrer(place.bubbleId, place.huddleId),
+            ...place,
+          })
+        }
+      />
+    ),
+    [place],
   );
-  const decide = (side: 1 | -1) => {
-    triggerHaptic('impactMedium');
-    pile.current?.decide(side);
-  };
-  useKeys({ ArrowRight: () => decide(1), ArrowLeft: () => decide(-1) }, useIsFocused());
+  const toDecision = useCallback(
+    (peepId: Pk, side: Side, superText?: string) => ({
+      ...place,
+      peepId,
+      isPositive: side > 0,
+      isSuper: superText !== undefined,
+      superText: superText ?? '',
+    }),
+    [place],
+  );
+  const onThrown = useCallback(
+    (...decided: Parameters<typeof toDecision>) => dispatch(decisionBegun(toDecision(...decided))),
+    [dispatch, toDecision],
+  );
+  const onDecided = useCallback(
+    (...decided: Parameters<typeof toDecision>) => {
+      dispatch(crushPeepRequest(toDecision(...decided)));
+      afterDecision();
+    },
+    [afterDecision, dispatch, toDecision],
+  );
 
-  const heyStyle = useAnimatedStyle(() => ({
-    transform: [{ scale: interpolate(x.get(), [0, 100, 1000], [1, 1.2, 1], Extrapolation.CLAMP) }],
-  }));
-  const skipStyle = useAnimatedStyle(() => ({
-    transform: [{ scale: interpolate(-x.get(), [0, 100, 1000], [1, 1.2, 1], Extrapolation.CLAMP) }],
-  }));
+  const decide = useCallback((side: 1 | -1, superText?: string) => {
+    triggerHaptic('impactMedium');
+    pile.current?.decide(side, superText);
+  }, []);
+  const sendSuperHey = (text: string) => {
+    composer.current?.close();
+    setTimeout(() => decide(1, text), AFTER_COMPOSER_MS);
+  };
+  const swipe = (side: 1 | -1) => {
+    if (!composer.current?.isOpen()) decide(side);
+  };
+  useKeys({ ArrowRight: () => swipe(1), ArrowLeft: () => swipe(-1) }, useIsFocused());
 
   return (
-    <View style={styles.page}>
-      <CardPile
-        ref={pile}
-        ids={ids}
-        renderCard={renderCard}
-        onDecided={onDecided}
-        x={x}
-        style={styles.pile}
-      />
-      <View style={styles.buttons}>
-        <RewindButton />
-        <Animated.View style={skipStyle}>
-          <BouncyButton
-            label="Skip"
-            imageSource={skip}
-            imageStyle={styles.large}
-            onPress={() => decide(-1)}
-          />
-        </Animated.View>
-        <Animated.View style={heyStyle}>
-          <HeyButton imageStyle={styles.large} onPress={() => decide(1)} />
-        </Animated.View>
+    <View style={[styles.page, { paddingBottom: asked.includeSafeArea ? bottom : MIN_BOTTOM_SPACE }]}>
+      {isGlobal && (
+        <View style={styles.top}>
+          {hasHeysNearby && <DiruvaButton compact style={styles.heys} />}
+          <PulseButton />
+        </View>
+      )}
+      <View style={styles.pile}>
+        <CardPile
+          ref={pile}
+          ids={ids}
+          renderCard={renderCard}
+          onThrown={onThrown}
+          onDecided={onDecided}
+          x={x}
+          style={StyleSheet.absoluteFill}
+        />
+        {ids.length === 0 && (
+          <View style={styles.instead}>
+            <NobodyLeft
+              status={status}
+              isFiltered={isFiltering(filter)}
+              huddleId={huddleId}
+              onRefresh={fetch}
+            />
+          </View>
+        )}
       </View>
+      <PileButtons
+        place={place}
+        filter={filter}
+        x={x}
+        onDecide={decide}
+        onSuperHey={() => composer.current?.maybeShow()}
+        onFilter={() =>
+          navigate('potentialFilterModal', { navigateToScreenKey: route.key, initialFilter: filter })
+        }
+      />
+      <SuperCrushComposeModal ref={composer} peepId={ids.at(0) ?? 0} sendSuperCrush={sendSuperHey} />
     </View>
   );
 }
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.background, overflow: 'hidden' },
+  top: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', paddingHorizontal: 8 },
+  heys: { minHeight: 32, paddingVertical: 4 },
   pile: { flex: 1, margin: 8 },
-  buttons: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-evenly',
-    height: 96,
-    marginBottom: 20,
-  },
-  large: { width: 70, height: 70 },
+  instead: { ...StyleSheet.absoluteFill, justifyContent: 'center' },
 });

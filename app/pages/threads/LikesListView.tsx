@@ -1,13 +1,11 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { FeedCell } from '../../Components/feeds/feedCells';
 import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
-import { CroppedPhoto } from '../../Components/media/CroppedPhoto';
 import { PeepCellActionButton } from '../../Components/peeps/PeepCellActionButton';
-import { PeepName } from '../../Components/peeps/PeepName';
+import { PeepRow } from '../../Components/peeps/PeepRow';
 import { LIKABLE_OBJ_TYPE } from '../../foundation/likes';
 import { palette } from '../../foundation/theme';
 import { countString } from '../../foundation/wording';
@@ -23,13 +21,11 @@ function LikeCell({ peepId, onPress }: { peepId: Pk; onPress: () => void }) {
   const peep = useSelectPeep(peepId);
   if (!peep) return null;
   return (
-    <PressableButton onPress={onPress} style={styles.row}>
-      <CroppedPhoto photo={peep.photos?.[0]} style={styles.photo} />
-      <View style={styles.name}>
-        <PeepName peep={peep} separateLines />
-      </View>
-      <PeepCellActionButton peep={peep} referrer="Like" showHeySnack />
-    </PressableButton>
+    <PeepRow
+      peep={peep}
+      onPress={onPress}
+      end={<PeepCellActionButton peep={peep} referrer="Like" showHeySnack />}
+    />
   );
 }
 
@@ -70,7 +66,4 @@ export default function LikesListView({ route }: ScreenProps<'likes'>) {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.background },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 72, paddingHorizontal: 12 },
-  photo: { width: 50, height: 50, borderRadius: 25 },
-  name: { flex: 1 },
 });

@@ -8,7 +8,11 @@ import type { CrushDecision } from './potentials';
 /** What the user has decided about people and the server has not confirmed, oldest first. */
 export interface DecisionsState {
   waiting: readonly CrushDecision[];
+  /** Its card is still flying; whoever closes the app meanwhile has decided all the same. */
+  begun: CrushDecision | null;
 }
+
+export const decisionBegun = createAction<CrushDecision>('DECISION_BEGUN');
 
 export const sendDecisions = createAction('SEND_DECISIONS');
 export const decisionSettled = createAction<CrushDecision>('DECISION_SETTLED');
@@ -20,14 +24,21 @@ const isAbout =
   (other: CrushDecision) =>
     other.peepId === peepId;
 
-export const decisions = slice<DecisionsState>({ waiting: EMPTY_ARRAY }, on => [
-  on(crushPeepConf.requestAction, ({ waiting }, decision) => ({ waiting: [...waiting, decision] })),
+export const decisions = slice<DecisionsState>({ waiting: EMPTY_ARRAY, begun: null }, on => [
+  on(decisionBegun, (state, begun) => ({ ...state, begun })),
+  on(crushPeepConf.requestAction, ({ waiting }, decision) => ({
+    waiting: [...waiting, decision],
+    begun: null,
+  })),
   // By identity: an answer that comes after a sign-out finds nothing of the next person's.
-  on(decisionSettled, ({ waiting }, settled) => ({ waiting: waiting.filter(other => other !== settled) })),
-  on(decisionPostponed, ({ waiting }, postponed) => {
-    const others = waiting.filter(other => other !== postponed);
+  on(decisionSettled, (state, settled) => ({
+    ...state,
+    waiting: state.waiting.filter(other => other !== settled),
+  })),
+  on(decisionPostponed, (state, postponed) => {
+    const others = state.waiting.filter(other => other !== postponed);
     // A newer decision about the same person counts instead.
-    return { waiting: others.some(isAbout(postponed)) ? others : [...others, postponed] };
+    return { ...state, waiting: others.some(isAbout(postponed)) ? others : [...others, postponed] };
   }),
 ]);
 

@@ -1,0 +1,55 @@
+import { memo } from 'react';
+import { StyleSheet, Text } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { timeAgo } from '../../foundation/dates';
+import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
+import { useCurrentPeepPk, useRecord, useSelectPeep } from '../../hooks/lookups';
+import { useSayHey } from '../../hooks/relations';
+import { openUrl } from '../../state/navigationActions';
+import type { Pk } from '../../state/records';
+import { Button } from '../Buttons/Button';
+import { HeyButton } from '../Buttons/HeyButton';
+import { PeepRow } from './PeepRow';
+
+/** A Super Hey, by the one at its other end. */
+export const CrushCell = memo(function CrushCell({ crushId }: { crushId: Pk }) {
+  const dispatch = useDispatch();
+  const sayHey = useSayHey();
+  const ownPk = useCurrentPeepPk();
+  const crush = useRecord('crushes', crushId);
+  const peep = useSelectPeep(crush?.peep_from === ownPk ? crush?.peep_to : crush?.peep_from);
+  if (!crush || !peep) return null;
+  const { match_id: matchId, super_text: text, created_on: createdOn } = crush;
+  return (
+    <PeepRow
+      peep={peep}
+      onPress={() => dispatch(openUrl({ url: `zephora://peeps/${peep.pk}`, params: { referrer: 'Diruva' } }))}
+      end={
+        matchId ? (
+          <Button
+            text="Open Chat"
+            mode="text"
+            color={palette.diruva}
+            compact
+            onPress={() => dispatch(openUrl({ url: `zephora://convos/${matchId}` }))}
+          />
+        ) : (
+          <HeyButton
+            label={`Say Hey to ${peep.first_name}`}
+            onPress={() => sayHey({ peepId: peep.pk, referrer: 'SuperCrushList' })}
+            imageStyle={styles.hey}
+          />
+        )
+      }
+    >
+      <Text style={type.detail}>
+        {`Super Heyed ${createdOn ? timeAgo(createdOn) : ''}${text ? ' with message:' : ''}`}
+      </Text>
+      {!!text && <Text style={type.body}>{text}</Text>}
+    </PeepRow>
+  );
+});
+
+const styles = StyleSheet.create({ hey: { width: 40, height: 40, margin: 8 } });

@@ -1,0 +1,31 @@
+import { memo } from 'react';
+import { Text } from 'react-native';
+
+import { timeAgo } from '../../foundation/dates';
+import { distString } from '../../foundation/places';
+import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
+import { useSelectPeep } from '../../hooks/lookups';
+import { navigate } from '../../navigation/helpers';
+import type { Look } from '../../state/records';
+import { IconText } from '../texts/IconText';
+import { PeepCellActionButton } from './PeepCellActionButton';
+import { PeepRow } from './PeepRow';
+
+/** Somebody who looked at the user's week. */
+export const LookCell = memo(function LookCell({ look }: { look: Look }) {
+  const peep = useSelectPeep(look.peep);
+  if (!peep) return null;
+  const referrer = `look|${look.pk}`;
+  const place = distString(peep, { limitClose: true }) || peep.location_text;
+  return (
+    <PeepRow
+      peep={peep}
+      onPress={() => navigate('peepDetailExtended', { peepId: look.peep, referrer })}
+      end={<PeepCellActionButton peep={peep} referrer={referrer} showHeySnack />}
+    >
+      {!!look.look_start && <Text style={type.detail}>{timeAgo(look.look_start)}</Text>}
+      {!!place && <IconText iconName="map-marker" text={place} color={palette.textMedium} />}
+    </PeepRow>
+  );
+});

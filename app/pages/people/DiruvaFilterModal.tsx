@@ -1,0 +1,43 @@
+import { useState } from 'react';
+import { StyleSheet, Text } from 'react-native';
+
+import { Button } from '../../Components/Buttons/Button';
+import { OkoRadioControl } from '../../Components/Buttons/OkoRadioControl';
+import { ModalCard } from '../../Components/overlays/ModalCard';
+import { GENDER_FILTER } from '../../foundation/people';
+import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
+import { useCloseScreen } from '../../hooks/useCloseScreen';
+import type { ScreenProps } from '../../navigation/screenProps';
+import { DistanceSlider } from '../../Components/inputs/DistanceSlider';
+
+const GENDERS = GENDER_FILTER.map(({ value, label }) => ({ key: value, title: label }));
+
+/** Narrows the list of received Heys. */
+export default function DiruvaFilterModal({ route }: ScreenProps<'diruvaFilterModal'>) {
+  const { diruvaFilter, limitDistance = false, onFilterChange } = route.params;
+  const [{ gender, milesAway }, setFilter] = useState(diruvaFilter);
+  const close = useCloseScreen();
+  const confirm = () => {
+    if (close()) onFilterChange({ gender, milesAway });
+  };
+  return (
+    <ModalCard title="Filter Your Heys">
+      <Text style={styles.label}>Gender</Text>
+      <OkoRadioControl
+        filterConf={GENDERS}
+        selectedKey={gender ?? ''}
+        onChange={next => setFilter({ gender: next, milesAway })}
+      />
+      <DistanceSlider
+        milesAway={milesAway}
+        canBeEveryone={!limitDistance}
+        color={palette.primary}
+        onChange={miles => setFilter({ gender, milesAway: miles ?? undefined })}
+      />
+      <Button text="Confirm" onPress={confirm} />
+    </ModalCard>
+  );
+}
+
+const styles = StyleSheet.create({ label: type.body });

@@ -1,0 +1,45 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { Button } from '../../Components/Buttons/Button';
+import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
+import { LoadFailure } from '../../Components/lists/LoadFailure';
+import { OkoActivityIndicator } from '../../Components/lists/OkoActivityIndicator';
+import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
+import { openUrl } from '../../state/navigationActions';
+import type { Pk } from '../../state/records';
+import type { RequestStatus } from '../../state/slices/peeps';
+
+interface Props {
+  status?: RequestStatus;
+  isFiltered: boolean;
+  huddleId: Pk | null;
+  onRefresh: () => void;
+}
+
+/** What a card stack without cards says. */
+export function NobodyLeft({ status, isFiltered, huddleId, onRefresh }: Props) {
+  const dispatch = useDispatch();
+  if (status === 'FAILED') return <LoadFailure onTryAgain={onRefresh} />;
+  if (status !== 'SUCCESS') return <OkoActivityIndicator />;
+  const openMembers = () => dispatch(openUrl({ url: `zephora://huddles/${huddleId}/members` }));
+  return (
+    <View style={styles.box}>
+      <Text style={styles.title}>That&apos;s everyone for now!</Text>
+      <Text style={styles.hint}>
+        {isFiltered ? 'Try adjusting your filters' : "Don't forget to check back often"}
+      </Text>
+      <OkoIconButton icon="refresh" label="Refresh" size={32} onPress={onRefresh} />
+      {!!huddleId && (
+        <Button text="full member list" mode="outlined" color={palette.text} onPress={openMembers} />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { alignItems: 'center', gap: 8, padding: 24 },
+  title: { ...type.heading, textAlign: 'center' },
+  hint: { ...type.body, color: palette.textMedium, textAlign: 'center' },
+});

@@ -1,0 +1,69 @@
+import { useContext, useEffect, useEffectEvent, useRef } from 'react';
+import { useDispatch } from 'react-redux';
+
+import { sendEventWithName } from '../../foundation/analytics';
+import { BubbleDetailContext } from '../../foundation/contexts';
+import { EMPTY_ARRAY } from '../../foundation/frozen';
+import { useTSelector } from '../../hooks/useTSelector';
+import type { PeopleFilter } from '../../state/navigationActions';
+import type { Pk } from '../../state/records';
+import { fetchPotentialsRequest, toStackId, type PotentialsQuery } from '../../state/slices/potentials';
+
+/** Where the people of a card stack are met: in a group chat, in a community, or anywhere. */
+export function usePlaceOfStack({ bubbleId, huddleId }: PotentialsQuery) {
+  const enclosingBubble = useContext(BubbleDetailContext);
+  return { bubbleId: huddleId ? null : (bubbleId ?? enclosingBubble), huddleId: huddleId ?? null };
+}
+
+export type PlaceOfStack = ReturnType<typeof usePlaceOfStack>;
+
+export const filterOf = ({ gender = '', local = false, ageRange, milesAway }: PotentialsQuery) =>
+  ({ gender, local, ageRange, milesAway }) satisfies PeopleFilter;
+
+export const isFiltering = ({ gender, local, ageRange, milesAway }: PeopleFilter) =>
+  !!gender || !!local || !!ageRange || !!milesAway;
+
+/** The people whom the server proposes, fetched whenever something else is asked for and when all are decided on. */
+export function usePotentials(
+  { bubbleId, huddleId }: PlaceOfStack,
+  asked: PotentialsQuery,
+  forgetInitialPeep: () => void,
+) {
+  const dispatch = useDispatch();
+  const stack = toStackId(bubbleId, huddleId);
+  const ids = useTSelector(state => state.potentials.idsByStack[stack] ?? EMPTY_ARRAY) as readonly Pk[];
+  const status = useTSelector(state => state.potentials.statusByStack[stack]);
+
+  const { initialPeepId } = asked;
+  const query = { ...filterOf(asked), bubbleId, huddleId, initialPeepId };
+  const fetch = () => {
+    dispatch(fetchPotentialsRequest(query));
+    sendEventWithName('potentialsFetch', query);
+    if (initialPeepId) forgetInitialPeep();
+  };
+  const refetch = useEffectEvent(fetch);
+
+  const question = JSON.stringify([bubbleId, huddleId, filterOf(asked)]);
+  const answered = useRef('');
+  useEffect(() => {
+    // Forgetting whom to begin with asks for nobody new.
+    if (question === answered.current && !initialPeepId) return;
+    answered.current = question;
+    refetch();
+  }, [question, initialPeepId]);
+
+  const count = ids.length;
+  const lastCount = useRef(count);
+  useEffect(() => {
+    if (lastCount.current > 0 && count === 0 && status !== 'REQUESTING') refetch();
+    lastCount.current = count;
+  }, [count, status]);
+
+  const isEmpty = count === 0 && status === 'SUCCESS';
+  const reportEmpty = useEffectEvent(() => sendEventWithName('potentialsEmpty', query));
+  useEffect(() => {
+    if (isEmpty) reportEmpty();
+  }, [isEmpty]);
+
+  return { ids, status, fetch };
+}
