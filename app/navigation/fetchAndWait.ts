@@ -1,6 +1,6 @@
 import { call, delay, put, race, select, take } from 'typed-redux-saga';
 
-import type { RequestConf } from '../foundation/requestConf';
+import type { PayloadAction, RequestConf } from '../foundation/requestConf';
 import type { RootState } from '../state/rootReducer';
 
 function* waitForRecord<Found>(
@@ -15,7 +15,7 @@ function* waitForRecord<Found>(
   }
 }
 
-/** Asks the server for a record and gives it when it has reached the store within the time. */
+/** Asks the server for a record and gives it when it has reached the store within the time, or else what went wrong. */
 export function* fetchAndWait<Request, Success, Failure, Found>(
   conf: RequestConf<Request, Success, Failure>,
   request: Request,
@@ -23,10 +23,10 @@ export function* fetchAndWait<Request, Success, Failure, Found>(
   limitMs: number,
 ) {
   yield* put(conf.requestAction(request));
-  const { record } = yield* race({
+  const { record, failure } = yield* race({
     record: call(waitForRecord<Found>, conf.successActionType, selectRecord),
     failure: take(conf.failureActionType),
     timeout: delay(limitMs),
   });
-  return record;
+  return { record, error: (failure as Partial<PayloadAction<unknown>> | undefined)?.payload };
 }

@@ -31,13 +31,12 @@ import { selectPeepActivePulsePk } from '../state/selectors/plans';
 import { selectBubbleTab } from '../state/slices/navigation';
 import { updateStagedData } from '../state/slices/postThread';
 import { setCurrentSpaceId } from '../state/slices/spaceNav';
-import { fetchAndWait } from './fetchAndWait';
+import { fetchTarget, findTarget } from './findTarget';
 import { hasScreen } from './helpers';
 import type { Link } from './link';
 
 // Links that need to know more than they say before they lead somewhere.
 
-const RECORD_LIMIT_MS = 5000;
 const PLAN_LIMIT_MS = 4000;
 
 const selectMembership = makeSelectPbForBubblePk();
@@ -46,9 +45,7 @@ const selectMembershipStatus = makeSelectPbStatusForBubblePk();
 export function* openBubble(link: Link) {
   const pk = link.number('pk') || link.id('bubbleId');
   const selectIt = (state: RootState) => selectBubblePk(state, { pk });
-  const bubble =
-    (yield* select(selectIt)) ??
-    (yield* fetchAndWait(fetchBubbleSingleConf, { bubbleId: pk }, selectIt, RECORD_LIMIT_MS));
+  const bubble = yield* findTarget(fetchBubbleSingleConf, { bubbleId: pk }, selectIt);
   if (!bubble) return;
   const { accessLevel } = yield* select(selectMembershipStatus, { bubbleId: pk });
   if (!canAccessWithAccessLevel(accessLevel)) {
@@ -126,9 +123,7 @@ export function* openConvo(link: Link) {
   }
   const selectIt = (state: RootState) => selectConvoPk(state, { convoPk });
   const request = { convoPk, markSeen: false, verbose: false };
-  const convo =
-    (yield* select(selectIt)) ??
-    (yield* fetchAndWait(fetchSingleConvoConf, request, selectIt, RECORD_LIMIT_MS));
+  const convo = yield* findTarget(fetchSingleConvoConf, request, selectIt);
   if (!convo) {
     log(`Cannot navigate to convo ${convoPk} because fetch failed or timed out.`, true);
     return;
@@ -161,7 +156,7 @@ export function* createPost(link: Link) {
 
 function* fetchPlan(planId: Pk, destination: string) {
   const selectIt = (state: RootState) => selectPlanId(state, { planId });
-  const plan = yield* fetchAndWait(fetchPlanConf, { planId }, selectIt, PLAN_LIMIT_MS);
+  const plan = yield* fetchTarget(fetchPlanConf, { planId }, selectIt, PLAN_LIMIT_MS);
   if (!plan) rlog.error(`Could not get plan=${planId} while trying to navigate to ${destination}`);
   return plan;
 }

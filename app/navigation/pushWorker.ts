@@ -62,7 +62,7 @@ function* announceMessage(convoPk: Pk, { data, notification }: PushMessage) {
   const selectIt = (state: RootState) => selectConvoPk(state, { convoPk });
   const markSeen = yield* select(({ convos }: RootState) => convos.onScreen === convoPk);
   const request = { convoPk, markSeen, verbose: false };
-  const convo = yield* fetchAndWait(fetchSingleConvoConf, request, selectIt, CONVO_LIMIT_MS);
+  const { record: convo } = yield* fetchAndWait(fetchSingleConvoConf, request, selectIt, CONVO_LIMIT_MS);
   const text = data?.text;
   if (!text || !convo?.is_member || isReading(convo)) return;
 

@@ -2,6 +2,7 @@
 import { Linking } from 'react-native';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
+import { HttpError } from '../foundation/errors';
 import { createStore, type AppStore } from '../state/createStore';
 import { syncEntities } from '../state/entities';
 import { openUrl } from '../state/navigationActions';
@@ -38,6 +39,18 @@ beforeEach(async () => {
 afterEach(() => vi.useRealTimers());
 
 const open = (url: string, more?: object) => store.dispatch(openUrl({ url, ...more }));
+
+test('a link to nothing says so, and one that takes its time too', async () => {
+  const said = () => store.getState().globalSnacks.snacks.map(({ text }) => text);
+  open('zephora://convos/11');
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(said()).toEqual(['Opening…']);
+  store.dispatch(fetchSingleConvoConf.failureAction(new HttpError('This was removed.', 404)));
+  expect(said()).toEqual(['This was removed.']);
+  open('zephora://convos/12');
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(said()).toEqual(['This couldn’t be opened. Please try again.']);
+});
 
 test('a conversation is fetched first, within 5 seconds', async () => {
   open('zephora://convos/11');

@@ -95,7 +95,7 @@ function* sharingSaga({ payload }: ReturnType<typeof shareEntity>) {
   try {
     const selectPeep = ({ entities }: RootState) => entities.peeps.get(pk);
     if (entityType === 'Peep' && !(yield* select(selectPeep))) {
-      const peep = yield* fetchAndWait(fetchPeepConf, { peepId: pk }, selectPeep, PEEP_LIMIT_MS);
+      const { record: peep } = yield* fetchAndWait(fetchPeepConf, { peepId: pk }, selectPeep, PEEP_LIMIT_MS);
       if (!peep) {
         rlog.error(`Failed to get peep=${pk} while making link`);
         return;
