@@ -60,3 +60,21 @@ test('those who run a festival change its page and its members', async ({ page }
   await shown(page, 'button', 'Yes').click();
   await expect(page.getByText('Successfully removed Theo')).toBeVisible();
 });
+
+test('a photo is on top of its album at once, and may become the cover', async ({ page }) => {
+  await signInQuietly(page, 'Noor', {}, '/bubbles/1/albums');
+  await shown(page, 'button', 'Your Album').first().click();
+  const photos = page.getByRole('article').filter({ visible: true });
+  await expect(photos).toHaveCount(1);
+
+  await shown(page, 'button', 'Add').click();
+  await shown(page, 'button', 'Choose a photo or video').click();
+  const picker = page.waitForEvent('filechooser');
+  await shown(page, 'button', 'From Library').click();
+  await (await picker).setFiles('server/seeds/media/events-01.jpg');
+  await shown(page, 'button', 'add to album').click();
+  await expect(photos).toHaveCount(2);
+  await photos.first().getByRole('button', { name: 'Make it the cover photo' }).click();
+  await expect(page.getByText('Changed Cover Photo')).toBeVisible();
+  await expect(photos.first().getByRole('button', { name: 'Cover photo', exact: true })).toBeVisible();
+});

@@ -298,8 +298,12 @@ export const routes: Routes = {
   peepFriendsList: { stack: 'any', screen: ComingLater },
   bubbleFriendsList: { stack: 'any', screen: ComingLater },
   peepBlockList: { stack: 'any', screen: load(() => import('../pages/settings/PeepBlockList')) },
-  albumList: { stack: 'any', screen: ComingLater },
-  albumDetail: { stack: 'any', screen: ComingLater, identity: ({ albumId }) => albumId },
+  albumList: { stack: 'any', screen: load(() => import('../pages/albums/AlbumList')) },
+  albumDetail: {
+    stack: 'any',
+    screen: load(() => import('../pages/albums/AlbumDetail')),
+    identity: ({ albumId }) => albumId,
+  },
   gatheringApplicationViewer: {
     stack: 'any',
     screen: load(() => import('../pages/gatherings/GatheringApplicationViewer')),

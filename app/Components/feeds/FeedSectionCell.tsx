@@ -17,6 +17,7 @@ import { type } from '../../foundation/type';
 import { feedKeyExtractor } from '../../state/feedItems';
 import { openUrl } from '../../state/navigationActions';
 import type { FeedSection } from '../../state/records';
+import { NewAlbumPhoto } from '../albums/NewAlbumPhoto';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
 import { Boundary } from '../frame/Boundary';
 import { Icon } from '../media/Icon';
@@ -79,7 +80,9 @@ export const FeedSectionCell = memo(function FeedSectionCell({
   const hasCards = useHasCards(items);
   // The app's own sections are headings of the rows that follow; any other title over nothing looks like a mistake.
   const isHeading = key in predefFeedSections;
-  if (!hasCards && !isHeading && SectionCellComponent === FeedSectionItemCellHOC) return null;
+  const asksForPhotos = widget?.type === 'BUBBLE_ALBUM';
+  if (!hasCards && !isHeading && !asksForPhotos && SectionCellComponent === FeedSectionItemCellHOC)
+    return null;
 
   const openMore = () => {
     if (!moreUrl) return;
@@ -124,6 +127,7 @@ export const FeedSectionCell = memo(function FeedSectionCell({
           ItemCell={SectionCellComponent}
           pastEnd={pastEnd}
           onPullForMore={openMore}
+          header={asksForPhotos ? <NewAlbumPhoto widget={widget} /> : undefined}
         />
       )}
     </View>

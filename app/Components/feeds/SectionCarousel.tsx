@@ -1,4 +1,4 @@
-import { memo, useContext, useMemo, type ComponentType } from 'react';
+import { memo, useContext, useMemo, type ComponentType, type ReactElement } from 'react';
 import {
   Platform,
   StyleSheet,
@@ -45,6 +45,8 @@ interface Props {
   /** Follows how far the row is pulled past its end. */
   pastEnd: SharedValue<number>;
   onPullForMore: () => void;
+  /** Stands before the first item. */
+  header?: ReactElement;
 }
 
 /** Items side by side. */
@@ -55,6 +57,7 @@ export const SectionCarousel = memo(function SectionCarousel({
   ItemCell,
   pastEnd,
   onPullForMore,
+  header,
 }: Props) {
   const onScroll = useAnimatedScrollHandler(({ contentOffset, contentSize, layoutMeasurement }) => {
     pastEnd.set(contentOffset.x + layoutMeasurement.width - contentSize.width);
@@ -80,6 +83,8 @@ export const SectionCarousel = memo(function SectionCarousel({
           </Boundary>
         )}
         ItemSeparatorComponent={Gap}
+        ListHeaderComponent={header}
+        ListHeaderComponentStyle={styles.header}
         initialNumToRender={3}
         windowSize={3}
         showsHorizontalScrollIndicator={false}
@@ -97,4 +102,5 @@ export const SectionCarousel = memo(function SectionCarousel({
 const styles = StyleSheet.create({
   row: { alignSelf: 'stretch' },
   content: { paddingHorizontal: 8 },
+  header: { justifyContent: 'center', marginRight: 4 },
 });

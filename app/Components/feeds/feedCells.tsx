@@ -4,6 +4,7 @@ import { StyleSheet } from 'react-native';
 import { log, pp } from '../../foundation/log';
 import { useSelectFeedItem } from '../../hooks/lookups';
 import type { FeedItemKey } from '../../state/records';
+import { AlbumCell } from '../albums/AlbumCell';
 import { BubbleCellWide } from '../bubbles/BubbleCellWide';
 import { FeedSectionCell } from './FeedSectionCell';
 import { ForumThreadCell } from '../threads/ForumThreadCell';
@@ -35,6 +36,7 @@ const SpaceCellWide = lazyComponent(() => import('../spaces/SpaceCellWide').then
  * The row that draws a record in any list. Import what the first screens show; give the rest to `lazyComponent`.
  */
 const feedCells: AllRecordCells = {
+  Album: album => <AlbumCell album={album} style={styles.album} />,
   Bubble: ({ pk }) => <BubbleCellWide bubbleId={pk} />,
   Crush: ({ pk }) => <CrushCell crushId={pk} />,
   FeedSection: section => <FeedSectionCell feedSection={section} />,
@@ -72,5 +74,6 @@ export const FeedCell = memo(function FeedCell({ feedItemKey }: { feedItemKey: F
 });
 
 const styles = StyleSheet.create({
+  album: { margin: 1 },
   plan: { marginHorizontal: 8, marginVertical: 1 },
 });

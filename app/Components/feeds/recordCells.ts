@@ -24,7 +24,6 @@ type Unlisted =
   | 'ForumComment'
   | 'ThreadLike'
   | 'CommentLike'
-  | 'Album'
   | 'Place'
   | 'Neighborhood'
   | 'GatheringRequest'

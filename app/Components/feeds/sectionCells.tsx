@@ -5,6 +5,8 @@ import { log, pp } from '../../foundation/log';
 import { useSelectFeedItem } from '../../hooks/lookups';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { FeedItemKey } from '../../state/records';
+import { AlbumCell } from '../albums/AlbumCell';
+import { AlbumFtCell } from '../albums/AlbumFtCell';
 import { BubbleCellMini } from '../bubbles/BubbleCellMini';
 import { BubbleCellSmall } from '../bubbles/BubbleCellSmall';
 import { lazyComponent } from '../frame/lazyComponent';
@@ -27,8 +29,10 @@ const CrewCellSmall = lazyComponent(() => import('../convos/CrewCellSmall').then
 
 /** The card that draws a record inside a section of a feed. */
 const sectionCells: RecordCells<Look> = {
+  Album: album => <AlbumCell album={album} />,
   Bubble: (bubble, { isMini }) =>
     isMini ? <BubbleCellMini bubble={bubble} /> : <BubbleCellSmall bubbleId={bubble.pk} />,
+  ForumThread: thread => <AlbumFtCell forumThread={thread} />,
   Gathering: ({ pk, is_crew: isCrew }) =>
     isCrew ? <CrewCellSmall crewId={pk} /> : <GatheringCellSmall gatheringId={pk} />,
   Huddle: ({ pk }, { style }) => <HuddleCellSmall huddleId={pk} style={[styles.huddle, style]} />,

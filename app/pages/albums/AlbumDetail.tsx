@@ -1,0 +1,122 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useMemo } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { fetchAlbum } from '../../api/endpoints/forum';
+import { Button } from '../../Components/Buttons/Button';
+import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
+import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
+import { SearchList } from '../../Components/feeds/SearchList';
+import { Navbar } from '../../Components/frame/Navbar';
+import { RecordPage } from '../../Components/frame/RecordPage';
+import { CroppedPhoto } from '../../Components/media/CroppedPhoto';
+import { Icon } from '../../Components/media/Icon';
+import { PeepName } from '../../Components/peeps/PeepName';
+import { TextLink } from '../../Components/texts/TextLink';
+import { BubbleDetailContext } from '../../foundation/contexts';
+import { ICON_SHARE } from '../../foundation/icons';
+import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
+import { useCurrentPeepPk, useRecord, useSelectBubble, useSelectPeep } from '../../hooks/lookups';
+import { useFeedFetch } from '../../hooks/useFeedFetch';
+import { useRecordFetch } from '../../hooks/useRecordFetch';
+import { useThreadTracker } from '../../hooks/useThreadTracker';
+import { navigate } from '../../navigation/helpers';
+import type { ScreenProps } from '../../navigation/screenProps';
+import { openUrl, shareEntity } from '../../state/navigationActions';
+import type { Album } from '../../state/records';
+import { albumGrid } from './FeedCellAlbum';
+
+/** Whose album it is, and of what. */
+function Title({ album, count }: { album: Album; count: number | null }) {
+  const dispatch = useDispatch();
+  const owner = useSelectPeep(album.peep);
+  const bubble = useSelectBubble(album.bubble);
+  const isOwn = useCurrentPeepPk() === album.peep;
+  const openOwner = () =>
+    dispatch(openUrl({ url: `zephora://peeps/${album.peep}`, params: { referrer: `Album|${album.peep}` } }));
+  return (
+    <>
+      {owner && (
+        <PressableOpacity aria-label={owner.first_name} onPress={openOwner}>
+          <CroppedPhoto photo={owner.photos?.[0]} style={styles.photo} />
+        </PressableOpacity>
+      )}
+      <Text role="heading" numberOfLines={2} style={styles.title}>
+        {isOwn ? (
+          'Your Album in '
+        ) : (
+          <>
+            {owner ? (
+              <PeepName peep={owner} fontSize={14} handleFontSize={14} onPress={openOwner} />
+            ) : (
+              'Somebody'
+            )}
+            {"'s Album in "}
+          </>
+        )}
+        {bubble && (
+          <TextLink
+            style={styles.bubble}
+            onPress={() => dispatch(openUrl({ url: `zephora://bubbles/${bubble.pk}` }))}
+          >
+            {bubble.display_name}
+          </TextLink>
+        )}{' '}
+        <Icon name="image-multiple" size={12} color={palette.textMedium} /> {count}
+      </Text>
+    </>
+  );
+}
+
+/** The pictures that somebody took at an event. */
+export default function AlbumDetail({ route }: ScreenProps<'albumDetail'>) {
+  const { albumId } = route.params;
+  const dispatch = useDispatch();
+  const album = useRecord('albums', albumId);
+  const isOwn = useCurrentPeepPk() === album?.peep;
+  const fetch = useRecordFetch(fetchAlbum, { albumId });
+  const query = useMemo(() => ({ limit: 12 }), []);
+  const feed = useFeedFetch(`/albums/${albumId}/items`, query);
+  const { trackThread } = useThreadTracker(id => feed.insertItem({ schema: 'forumThreads', id }));
+  const isFocused = useIsFocused();
+  const fetchAgain = useEffectEvent(fetch.tryAgain);
+  useEffect(() => {
+    if (isFocused) fetchAgain();
+  }, [isFocused]);
+
+  const add = () => {
+    trackThread();
+    navigate('createAlbumFt', { bubbleId: album?.bubble });
+  };
+  return (
+    <RecordPage
+      record={album}
+      fetch={fetch}
+      navbar={
+        <Navbar>
+          {album ? <Title album={album} count={feed.totalCount} /> : <View style={styles.title} />}
+          {isOwn && <Button text="Add" icon="image-plus" color={palette.plan} compact onPress={add} />}
+          <OkoIconButton
+            icon={ICON_SHARE}
+            label="Share"
+            onPress={() => dispatch(shareEntity({ pk: albumId, entityType: 'Album' }))}
+          />
+        </Navbar>
+      }
+    >
+      {({ bubble }) => (
+        <BubbleDetailContext value={bubble ?? null}>
+          <SearchList feed={feed} {...albumGrid} />
+        </BubbleDetailContext>
+      )}
+    </RecordPage>
+  );
+}
+
+const styles = StyleSheet.create({
+  photo: { width: 40, height: 40, borderRadius: 20 },
+  title: { ...type.detail, flex: 1, marginHorizontal: 8, color: palette.text },
+  bubble: { fontWeight: '700' },
+});

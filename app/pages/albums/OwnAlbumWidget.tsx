@@ -1,0 +1,97 @@
+import { useImperativeHandle, useMemo, type Ref } from 'react';
+import { FlatList, StyleSheet, View } from 'react-native';
+
+import { AlbumCell } from '../../Components/albums/AlbumCell';
+import { AlbumFtCell } from '../../Components/albums/AlbumFtCell';
+import { AlbumPlaceholderCell } from '../../Components/albums/AlbumPlaceholderCell';
+import { FeedSectionItemCellHOC } from '../../Components/feeds/sectionCells';
+import { useCurrentPeepPkOr0, useSelectBubble, useSelectFeedItem } from '../../hooks/lookups';
+import { useFeedFetch } from '../../hooks/useFeedFetch';
+import { useThreadTracker } from '../../hooks/useThreadTracker';
+import { navigate } from '../../navigation/helpers';
+import { feedKeyExtractor } from '../../state/feedItems';
+import type { Album, FeedItemKey, ForumThread, Pk } from '../../state/records';
+
+const MIN_CELLS = 5;
+const GAP = 4;
+/** What the strip is higher than its cells. */
+const AROUND = 24;
+
+interface ItemProps {
+  itemKey: FeedItemKey;
+  size: number;
+  showCoverImage: boolean;
+}
+
+function Item({ itemKey, size, showCoverImage }: ItemProps) {
+  const record = useSelectFeedItem(itemKey);
+  const square = { width: size, height: size, borderRadius: 4 };
+  if (!record) return null;
+  if (itemKey.schema === 'forumThreads')
+    return <AlbumFtCell forumThread={record as ForumThread} style={square} />;
+  return itemKey.schema === 'albums' ? (
+    <AlbumCell album={record as Album} showCoverImage={showCoverImage} style={square} />
+  ) : (
+    <FeedSectionItemCellHOC feedSectionItemKey={itemKey} />
+  );
+}
+
+export interface OwnAlbumHandle {
+  refresh: () => void;
+}
+
+interface Props {
+  bubbleId?: Pk;
+  cellSize?: number;
+  ref?: Ref<OwnAlbumHandle>;
+}
+
+/** The user's own albums in a row, with room for more. */
+export function OwnAlbumWidget({ bubbleId, cellSize = 100, ref }: Props) {
+  const peepPk = useCurrentPeepPkOr0();
+  const bubble = useSelectBubble(bubbleId);
+  const query = useMemo(() => ({ bubble_id: bubbleId, limit: 12, peep_id: peepPk }), [bubbleId, peepPk]);
+  const { items, fetchFeedInitial, fetchFeedNext } = useFeedFetch('/albums', query);
+  useImperativeHandle(ref, () => ({ refresh: () => fetchFeedInitial() }), [fetchFeedInitial]);
+  const { trackThread } = useThreadTracker(() => fetchFeedInitial());
+  const create = () => {
+    trackThread();
+    navigate('createAlbumFt', { bubbleId });
+  };
+  const numEmpty = Math.max(0, MIN_CELLS - items.length);
+  const cells = [...items, ...Array.from({ length: numEmpty }, (_, index) => index)];
+  return (
+    <FlatList
+      horizontal
+      data={cells}
+      keyExtractor={cell => (typeof cell === 'number' ? `placeholder_${cell}` : feedKeyExtractor(cell))}
+      renderItem={({ item }) =>
+        typeof item === 'number' ? (
+          <AlbumPlaceholderCell
+            onPress={create}
+            createVisible={item === 0}
+            bubbleName={bubble?.display_name}
+            style={{ width: cellSize, height: cellSize }}
+          />
+        ) : (
+          <Item itemKey={item} size={cellSize} showCoverImage={!bubbleId} />
+        )
+      }
+      ItemSeparatorComponent={Gap}
+      onEndReached={fetchFeedNext}
+      initialNumToRender={MIN_CELLS}
+      windowSize={3}
+      bounces={false}
+      showsHorizontalScrollIndicator={false}
+      style={{ height: cellSize + AROUND, flexGrow: 0 }}
+      contentContainerStyle={styles.cells}
+    />
+  );
+}
+
+const Gap = () => <View style={styles.gap} />;
+
+const styles = StyleSheet.create({
+  cells: { alignItems: 'center', paddingHorizontal: 8 },
+  gap: { width: GAP },
+});
