@@ -13,6 +13,7 @@ import { identityRoutes } from './identity/routes';
 import { mapRoutes } from './map/routes';
 import { pushSocket } from './notices/socket';
 import { roomSocket } from './spaces/socket';
+import { liveStreams } from './spaces/stream';
 import { videoSocket } from './spaces/video';
 import { photoAccounts } from './twins/photoAccounts';
 import { placeServices } from './twins/places';
@@ -43,6 +44,7 @@ export async function buildServer(page: FastifyPluginAsync = builtApp) {
   await app.register(smallServices);
   await app.register(mapRoutes);
   await app.register(leafletRoutes);
+  await app.register(liveStreams);
   await app.register(mediaRoutes, { prefix: '/media' });
   await app.register(page);
   return app;

@@ -1,4 +1,4 @@
-import { useFocusEffect, useIsFocused } from '@react-navigation/native';
+import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useContext, useRef, useState, type ComponentType, type RefObject } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 import Animated, { css, type DerivedValue } from 'react-native-reanimated';
@@ -7,6 +7,7 @@ import { EMPTY_SET } from '../foundation/frozen';
 import { ScrollAnimContext } from '../foundation/contexts';
 import { feedKeyExtractor } from '../state/feedItems';
 import type { FeedItemKey } from '../state/records';
+import { useIsInSight } from './renders';
 
 type ViewableItems = { viewableItems: readonly { key: string }[] };
 
@@ -39,7 +40,7 @@ const { appearing } =
 
 /** What a list of feed items needs to draw its cells and to know which of them can be seen. */
 export function useViewableFeedCells(CellComponent: ComponentType<{ feedItemKey: FeedItemKey }>) {
-  const isFocused = useIsFocused();
+  const isFocused = useIsInSight();
   const { viewableKeys, onViewableItemsChanged } = useViewableCells();
   const renderItem = useCallback(
     ({ item }: { item: FeedItemKey }) => (

@@ -13,6 +13,7 @@ import {
   useEffect,
   useRef,
   useState,
+  useSyncExternalStore,
   type DependencyList,
   type RefObject,
 } from 'react';
@@ -93,3 +94,16 @@ export const useRouteOptional = () =>
   useContext(NavigationRouteContext) as RouteProp<ParamListBase> | undefined;
 export const useNavigationOptional = () =>
   useContext(NavigationContext) as NavigationProp<ParamListBase> | undefined;
+
+/** Whether the screen around is the one that is looked at. What stands outside of all screens always is. */
+export function useIsInSight(): boolean {
+  const navigation = useNavigationOptional();
+  const subscribe = useCallback(
+    (onChange: () => void) => {
+      const endings = (['focus', 'blur'] as const).map(event => navigation?.addListener(event, onChange));
+      return () => endings.forEach(end => end?.());
+    },
+    [navigation],
+  );
+  return useSyncExternalStore(subscribe, () => navigation?.isFocused() ?? true);
+}

@@ -6,6 +6,8 @@ import { Input } from '../http/input';
 import { found } from '../http/refusal';
 import { makeToken } from '../identity/tokens';
 import { deliverPush } from '../notices/push';
+import { announce, endSpace, tellLine } from '../spaces/visitors';
+import type { Row } from '../world/rows';
 import type { World } from '../world/world';
 import { worldOf } from '../world/worlds';
 import { faultsOf, setFaults } from './faults';
@@ -70,6 +72,17 @@ export async function controlRoutes(app: FastifyInstance) {
       body.raw('message') as PushMessage,
       kind,
     );
+    return {};
+  });
+
+  /** What happens in a live room without anybody's doing. */
+  app.post('/space', async request => {
+    const [world, body] = [worldOf(request), bodyOf(request)];
+    const space = body.needPk('space');
+    if (body.has('changes')) world.update('spaces', space, body.raw('changes') as Partial<Row<'spaces'>>);
+    if (body.has('line')) tellLine(world, space, body.needText('line'));
+    if (body.has('prompt')) announce(world, space, 'space.prompt_action', body.raw('prompt') as object);
+    if (body.flag('end')) endSpace(world, space);
     return {};
   });
 

@@ -23,6 +23,9 @@ const OWN_SERVICES = [
   'VX_GOOGLE_SERVICES_URL',
   'VX_INSTAGRAM_URL',
   'VX_LOG_COLLECTOR_URL',
+  'VX_TWITCH_PLAYLIST_URL',
+  'VX_TWITCH_URL',
+  'VX_YOUTUBE_URL',
 ];
 
 /** The app's page asks the server that it came from, so that one build serves any address. */

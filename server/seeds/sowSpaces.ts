@@ -1,4 +1,5 @@
-import type { World } from '../world/world';
+import type { LivestreamData, Pk } from '../../app/state/records';
+import type { NewRow, World } from '../world/world';
 import { hoursAgo } from './clock';
 import { picture } from './pictures';
 import { pkOf } from './sowPeople';
@@ -13,6 +14,7 @@ interface SeedSpace {
   /** Hours from now until it opens and how many it stays open. */
   opens?: [inHours: number, lasts: number];
   inside: string[];
+  stream?: LivestreamData;
 }
 
 const spaces: SeedSpace[] = [
@@ -23,6 +25,7 @@ const spaces: SeedSpace[] = [
     picture: 2,
     text: 'One record at a time, all evening. Walk up to people, they don’t bite.',
     tinsel: 'Open now',
+    stream: { livestream_url: '/media/stream/live.m3u8' },
     inside: ['otis', 'leo', 'wren'],
   },
   {
@@ -31,6 +34,7 @@ const spaces: SeedSpace[] = [
     color: '#F50057',
     picture: 5,
     text: 'For when the stairs are too many. Same music, softer chairs.',
+    stream: { youtube_video_id: 'rooftop' },
     inside: ['andre', 'ayla'],
   },
   {
@@ -46,44 +50,77 @@ const spaces: SeedSpace[] = [
 
 const graphics = ['Paper lantern', 'Palm', 'Mirror ball', 'Cat on a chair', 'Neon arrow', 'Sofa'];
 
-export function sowSpaces(world: World) {
-  for (const seed of spaces) {
-    const { pk: space } = world.insert('spaces', {
-      name: seed.name,
-      peep: pkOf(seed.by),
-      theme_color: seed.color,
-      promo_image_url: picture('places', seed.picture),
-      entryway_markdown: seed.text,
-      tinsel: seed.tinsel,
-      width: 1400,
-      height: 1800,
-      open_period: seed.opens && {
-        lower: hoursAgo(world, -seed.opens[0]),
-        upper: hoursAgo(world, -seed.opens[0] - seed.opens[1]),
-      },
+function sowSpace(world: World, seed: SeedSpace) {
+  const room = world.insert('spaces', {
+    name: seed.name,
+    peep: pkOf(seed.by),
+    theme_color: seed.color,
+    promo_image_url: picture('places', seed.picture),
+    entryway_markdown: seed.text,
+    tinsel: seed.tinsel,
+    livestream_data: seed.stream,
+    width: 1400,
+    height: 1800,
+    open_period: seed.opens && {
+      lower: hoursAgo(world, -seed.opens[0]),
+      upper: hoursAgo(world, -seed.opens[0] - seed.opens[1]),
+    },
+  });
+  seed.inside.forEach((handle, index) => {
+    const peep = world.get('peeps', pkOf(handle));
+    world.insert('peepSpaces', {
+      space: room.pk,
+      peep_id: pkOf(handle),
+      peep_first_name: peep?.first_name ?? '',
+      peep_photo: peep?.photos[0],
+      location: { x: 560 + index * 140, y: 700 + (index % 2) * 90 },
+      active_circle_id: null,
+      audio_mode: 'dance',
     });
-    world.insert('spaceZones', {
-      space,
-      zone_type: 'image',
+  });
+  return room;
+}
+
+type Zone = Omit<NewRow<'spaceZones'>, 'space'>;
+
+/** What stands in a room: a picture or the stream at its head, a carpet to walk on, and a way into another room. */
+function furnish(world: World, space: Pk, seed: SeedSpace, next: { pk: Pk; name: string }) {
+  const zones: Zone[] = [
+    {
+      zone_type: seed.stream?.livestream_url ? 'video' : 'image',
       image_url: picture('places', seed.picture),
-      origin: { x: 500, y: 200 },
-      width: 400,
-      height: 300,
-      circular: false,
-    });
-    seed.inside.forEach((handle, index) => {
-      const peep = world.get('peeps', pkOf(handle));
-      world.insert('peepSpaces', {
-        space,
-        peep_id: pkOf(handle),
-        peep_first_name: peep?.first_name ?? '',
-        peep_photo: peep?.photos[0],
-        location: { x: 560 + index * 140, y: 700 + (index % 2) * 90 },
-        active_circle_id: null,
-        audio_mode: 'dance',
-      });
-    });
-  }
+      origin: { x: 460, y: 380 },
+      width: 480,
+      height: 270,
+      text: seed.tinsel && 'Tonight’s record',
+    },
+    {
+      zone_type: 'image',
+      image_url: picture('graphics', 3),
+      origin: { x: 640, y: 1010 },
+      width: 120,
+      height: 120,
+      circular: true,
+      can_enter: true,
+      pulsate: true,
+    },
+    {
+      zone_type: 'portal',
+      origin: { x: 1080, y: 620 },
+      width: 150,
+      height: 150,
+      circular: true,
+      text: next.name,
+      text_color: seed.color,
+      destination_url: `zephora://spaces/${next.pk}`,
+    },
+  ];
+  for (const zone of zones) world.insert('spaceZones', { space, ...zone });
+}
+
+export function sowSpaces(world: World) {
+  const rooms = spaces.map(seed => sowSpace(world, seed));
+  rooms.forEach(({ pk }, index) => furnish(world, pk, spaces[index], rooms[(index + 1) % rooms.length]));
   graphics.forEach((name, index) =>
     world.insert('rassets', {
       name,

@@ -8,31 +8,17 @@ import { refuse } from '../http/refusal';
 import { show } from '../show/show';
 import type { View } from '../show/view';
 import type { Row } from '../world/rows';
-import type { World } from '../world/world';
 import { endVideo } from './video';
+import { endSpace, tellLine, tellRoom, visitorsOf, type Changes, type Send, type Visitor } from './visitors';
 
 const CIRCLE_RADIUS = 140;
 const COLORS = ['#F50057', '#17BEBB', '#5DB630', '#ffd836'];
-const INFO_MS = 6000;
 /** How long somebody keeps their place when the network drops them. */
 const KEEP_PLACE_MS = 30_000;
 
-type Send = (msg_type: string, payload: object) => void;
-
-interface Visitor {
-  me: Pk;
-  send: Send;
-}
-
-const visitors = new WeakMap<World, Map<Pk, Set<Visitor>>>();
-
-function visitorsOf(world: World, space: Pk): Set<Visitor> {
-  const rooms = visitors.get(world) ?? new Map<Pk, Set<Visitor>>();
-  visitors.set(world, rooms);
-  const inside = rooms.get(space) ?? new Set();
-  rooms.set(space, inside);
-  return inside;
-}
+const LONGEST_TIMER_MS = 86_400_000;
+/** The rooms whose end is waited for. */
+const endings = new WeakSet<Row<'spaces'>>();
 
 const isWithin = (point: Point, { center, radius }: Row<'circles'>) => ptInCircle(point, center, radius);
 
@@ -66,7 +52,7 @@ export class RoomVisit {
         peep_photo: peep?.photos[0],
         location: {
           x: space.width * (0.4 + Math.random() * 0.2),
-          y: space.height * (0.4 + Math.random() * 0.2),
+          y: space.height * (0.4 + Math.random() * 0.1),
         },
         active_circle_id: null,
         audio_mode: 'dance',
@@ -77,42 +63,31 @@ export class RoomVisit {
     this.tellOthers('peepspace.join', { peep_spaces: [self] });
     const circle = world.get('circles', self.active_circle_id);
     if (circle) this.tell('room.join', { peep_spaces: [self], circles: [circle] }, [this.visitor]);
-    if (!known) this.info(`${self.peep_first_name} is here 👋`);
+    this.endInTime();
+    if (!known) tellLine(world, space.pk, `${self.peep_first_name} is here 👋`);
+  }
+
+  /** The room closes when its time is over. Whoever has the right to stay may come back. */
+  private endInTime() {
+    const { world } = this.view;
+    const { pk, open_period: period } = this.space;
+    const restMs = period?.upper ? Date.parse(period.upper) - world.now() : 0;
+    if (restMs <= 0 || restMs > LONGEST_TIMER_MS || endings.has(this.space)) return;
+    endings.add(this.space);
+    setTimeout(() => endSpace(world, pk), restMs).unref();
   }
 
   private get self(): Row<'peepSpaces'> {
     return this.view.world.get('peepSpaces', this.selfPk) ?? refuse(404, 'You have left this room.');
   }
 
-  /** What changed in the room, as each of the people in it may see it. */
-  private tell(
-    msg_type: string,
-    changes: {
-      peep_spaces?: Row<'peepSpaces'>[];
-      circles?: Row<'circles'>[];
-      space_zones?: Row<'spaceZones'>[];
-      [removed: `removed_${string}`]: Pk[];
-    },
-    to: Iterable<Visitor> = visitorsOf(this.view.world, this.space.pk),
-  ) {
-    for (const { me, send } of to) {
-      const view = { world: this.view.world, me };
-      const shown = Object.entries(changes).map(([name, rows]) => [
-        name,
-        rows?.map(row => (typeof row === 'number' ? row : show(view, row))),
-      ]);
-      send(msg_type, { pk: this.space.pk, _model_type: 'Space', ...Object.fromEntries(shown) });
-    }
+  private tell(msg_type: string, changes: Changes, to?: Iterable<Visitor>) {
+    tellRoom(this.view.world, this.space.pk, msg_type, changes, to);
   }
 
-  private tellOthers(...[type, changes]: Parameters<RoomVisit['tell']>) {
+  private tellOthers(msg_type: string, changes: Changes) {
     const others = [...visitorsOf(this.view.world, this.space.pk)].filter(one => one !== this.visitor);
-    this.tell(type, changes, others);
-  }
-
-  private info(text: string) {
-    const entry = { text, created_on: this.view.world.nowIso(), duration_ms: INFO_MS };
-    for (const { send } of visitorsOf(this.view.world, this.space.pk)) send('space.infolog', entry);
+    this.tell(msg_type, changes, others);
   }
 
   private changeSelf(changes: Partial<Row<'peepSpaces'>>) {

@@ -2,7 +2,7 @@ import { pksOf, type Shape } from '../show/view';
 import { videoKey } from './videoKey';
 
 export const spaceShape: Shape<'spaces'> = {
-  hidden: ['rsvps'],
+  hidden: ['rsvps', 'closed_reason'],
   fields({ world, me }, { pk: space, peep, rsvps = [] }, { steps }) {
     return {
       has_rsvped: rsvps.includes(me),

@@ -11,6 +11,7 @@ const isOpen = ({ world }: View, times: Times | undefined) =>
 /** Why somebody may not enter a room, if so. */
 export function closedReason(view: View, space: Row<'spaces'>): string | undefined {
   const isHost = space.peep === view.me || !!view.world.get('peeps', view.me)?.is_dev_team;
+  if (space.closed_reason) return space.closed_reason;
   return isHost || isOpen(view, space.open_period) ? undefined : `${space.name} isn’t open right now.`;
 }
 
@@ -18,7 +19,7 @@ function joinInfo(call: Call) {
   const space = need(call, 'spaces', 'space');
   const isOver = !!space.open_period && space.open_period.upper < call.world.nowIso();
   // Before it opens, people may look at the entrance and say that they will come.
-  const reason = isOver ? closedReason(call, space) : undefined;
+  const reason = isOver || space.closed_reason ? closedReason(call, space) : undefined;
   return { ...show(call, space), can_join: !reason, reason };
 }
 

@@ -135,6 +135,8 @@ interface Kept {
     height: number;
     open_period?: Times;
     rsvps?: Pk[];
+    /** Why nobody gets in, if so. */
+    closed_reason?: string;
   };
   rassets: { name: string };
   circles: {

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { StatusBar, StyleSheet, View } from 'react-native';
+import { StatusBar, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { disconnect } from '../../api/socket/actions';
@@ -10,8 +10,11 @@ import { useOnAppForeground } from '../../hooks/appState';
 import { useComponentHeight, useComponentSize } from '../../hooks/layout';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { Pk } from '../../state/records';
+import { getLivestreamData } from '../../state/selectors/spaces';
 import { spaceConnect } from '../../state/slices/spaces';
 import { Room } from './circle/Room';
+import { ZoneMakerModal } from './decorate/ZoneMakerModal';
+import { ZoneStager } from './decorate/ZoneStager';
 import { SpaceArea } from './floor/SpaceArea';
 import { InfoLogViewer } from './InfoLogViewer';
 import { PeepSpaceModal } from './PeepSpaceModal';
@@ -21,7 +24,10 @@ import { SpaceControls } from './SpaceControls';
 import { SpaceEntryway } from './SpaceEntryway';
 import { SpacePermissionsModal } from './SpacePermissionsModal';
 import { SpaceSelfMenu } from './SpaceSelfMenu';
+import { LivestreamTile } from './stream/LivestreamTile';
 import { VolumeWidget } from './stream/VolumeWidget';
+
+const STREAM_SHAPE = 16 / 9;
 
 /** Holds the room's socket for as long as the room is shown. */
 function useConnection(spaceId: Pk) {
@@ -39,19 +45,24 @@ function useConnection(spaceId: Pk) {
 /** A live room: the floor, and everything that lies over it. */
 export function SpaceContainer({ spaceId }: { spaceId: Pk }) {
   useConnection(spaceId);
+  const { width: windowWidth } = useWindowDimensions();
   const [pane, onPaneLayout] = useComponentSize();
   const [controlsHeight, onControlsLayout] = useComponentHeight(0);
   const hasEntered = useTSelector(({ spaces }) => spaces.selfPeepSpaceId !== null);
   const isSheetOpen = useTSelector(({ spaceNav }) => spaceNav.mainSheetVisible);
+  const hasStream = useTSelector(state => !!getLivestreamData(state));
   const aboveControls = { bottom: controlsHeight };
+  const belowStream = hasStream && { top: windowWidth / STREAM_SHAPE, zIndex: 2 };
   return (
     <View style={styles.room}>
       <StatusBar hidden={!isSheetOpen} barStyle="light-content" animated />
       <SpaceArea pane={pane} onLayout={onPaneLayout} />
+      <LivestreamTile pane={pane} />
       <SpaceControls onLayout={onControlsLayout} />
       {hasEntered && <Voredivo />}
-      <Room style={aboveControls} />
+      <Room style={[aboveControls, belowStream]} />
       <InfoLogViewer style={[styles.ticker, aboveControls]} />
+      <ZoneStager style={aboveControls} />
       <SpacePermissionsModal />
       <SpaceActionModal />
       <PeepSpaceModal />
@@ -61,6 +72,7 @@ export function SpaceContainer({ spaceId }: { spaceId: Pk }) {
           {isSheetOpen && <SpaceEntryway spaceId={spaceId} actionsVisible={false} />}
         </SapMainSheetContainer>
       )}
+      <ZoneMakerModal />
       <VolumeWidget style={[styles.volume, aboveControls]} />
     </View>
   );

@@ -22,6 +22,11 @@ export type ConfigKey =
   | 'VXFoursquareApiKey'
   | 'VX_FOURSQUARE_URL'
   | 'VX_GOOGLE_SERVICES_URL'
-  | 'VX_SUPPORT_EMAIL';
+  | 'VX_SUPPORT_EMAIL'
+  | 'VX_YOUTUBE_URL'
+  | 'VXYoutubeApiKey'
+  | 'VX_TWITCH_URL'
+  | 'VX_TWITCH_PLAYLIST_URL'
+  | 'VXTwitchClientId';
 
 export type Config = Readonly<Partial<Record<ConfigKey, string>>>;

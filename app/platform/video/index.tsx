@@ -1,6 +1,6 @@
 import { useEvent, useEventListener } from 'expo';
 import { useVideoPlayer, VideoView } from 'expo-video';
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 
 import type { VideoProps } from './types';
 
@@ -14,6 +14,20 @@ globalThis.addEventListener?.('unhandledrejection', event => {
   if (reason instanceof DOMException && /play\(\)|supported source/.test(reason.message))
     event.preventDefault();
 });
+
+const wasTouched = () => globalThis.navigator?.userActivation?.hasBeenActive ?? true;
+
+/** A browser plays no sound on a page that nobody has touched yet, and then no picture either. */
+function useMayBeHeard(): boolean {
+  const [mayBeHeard, setMayBeHeard] = useState(wasTouched);
+  useEffect(() => {
+    if (mayBeHeard) return undefined;
+    const listen = () => setMayBeHeard(true);
+    window.addEventListener('click', listen, { once: true });
+    return () => window.removeEventListener('click', listen);
+  }, [mayBeHeard]);
+  return mayBeHeard;
+}
 
 /** Plays files and live playlists. */
 export function Video({
@@ -34,14 +48,15 @@ export function Video({
   const player = useVideoPlayer({ uri }, created => {
     created.timeUpdateEventInterval = onProgress ? PROGRESS_SECONDS : 0;
   });
+  const mayBeHeard = useMayBeHeard();
   const { status } = useEvent(player, 'statusChange', { status: player.status });
 
   useEffect(() => {
-    player.muted = muted;
+    player.muted = muted || !mayBeHeard;
     player.loop = loop;
     player.volume = volume;
     player.staysActiveInBackground = playInBackground;
-  }, [player, muted, loop, volume, playInBackground]);
+  }, [player, muted, mayBeHeard, loop, volume, playInBackground]);
 
   // Browsers lose a play() that is called before the view exists.
   useEffect(() => {

@@ -1,0 +1,128 @@
+import { pp, rlog } from '../foundation/log';
+import { buildUrl } from '../foundation/requestConf';
+import { camelCase } from '../foundation/wording';
+import { config } from '../platform/config';
+import type { LivestreamData } from '../state/records';
+
+// Where the streams of other sites can be played from.
+
+interface PlayerAnswer {
+  streamingData?: { hlsManifestUrl?: string };
+  videoDetails?: { thumbnail?: { thumbnails?: { url: string }[] } };
+}
+
+/** What the video site's own player would play; nothing when the site can't be reached. */
+export async function getYTVideoInfo(videoId: string) {
+  const url = buildUrl(`${config.VX_YOUTUBE_URL ?? ''}/youtubei/v1/player`, {
+    key: config.VXYoutubeApiKey ?? '',
+  });
+  const body = {
+    context: {
+      client: {
+        hl: 'en',
+        clientName: 'WEB',
+        clientVersion: '2.20210721.00.00',
+        clientFormFactor: 'UNKNOWN_FORM_FACTOR',
+        clientScreen: 'WATCH',
+        mainAppWebInfo: { graftUrl: `/watch?v=${videoId}` },
+      },
+      user: { lockedSafetyMode: false },
+      request: { useSsl: true, internalExperimentFlags: [], consistencyTokenJars: [] },
+    },
+    videoId,
+    playbackContext: {
+      contentPlaybackContext: {
+        vis: 0,
+        splay: false,
+        autoCaptionsDefaultOn: false,
+        autonavState: 'STATE_NONE',
+        html5Preference: 'HTML5_PREF_WANTS',
+        lactMilliseconds: '-1',
+      },
+    },
+    racyCheckOk: false,
+    contentCheckOk: false,
+  };
+  let response: Response;
+  try {
+    response = await fetch(url, {
+      method: 'POST',
+      headers: { 'Content-Type': 'application/json' },
+      body: JSON.stringify(body),
+    });
+  } catch (error) {
+    rlog.info(`Youtube video info fetch failed: ${pp(error)}`);
+    return undefined;
+  }
+  const { streamingData, videoDetails } = (await response.json()) as PlayerAnswer;
+  return {
+    hlsUrl: streamingData?.hlsManifestUrl,
+    thumbUrl: videoDetails?.thumbnail?.thumbnails?.at(-1)?.url,
+  };
+}
+
+export interface StreamVariant {
+  /** Such as "720p30". */
+  quality: string;
+  resolution?: string;
+  url: string;
+}
+
+const fieldOf = (line: string, name: string) => new RegExp(`[:,]${name}="?([^",]+)`).exec(line)?.[1];
+
+/** The variants of a playlist of playlists: each is described by the lines above its address. */
+export function readVariants(playlist: string): StreamVariant[] {
+  const lines = playlist.split(/\r?\n/).filter(Boolean);
+  const names = new Map(
+    lines
+      .filter(line => line.startsWith('#EXT-X-MEDIA:'))
+      .map(line => [fieldOf(line, 'GROUP-ID'), fieldOf(line, 'NAME')]),
+  );
+  return lines.flatMap((line, index) => {
+    if (!line.startsWith('#EXT-X-STREAM-INF:')) return [];
+    const group = fieldOf(line, 'VIDEO');
+    const quality = names.get(group) ?? group ?? '';
+    return [{ quality, resolution: fieldOf(line, 'RESOLUTION'), url: lines[index + 1] }];
+  });
+}
+
+const TOKEN_QUERY =
+  'query($login: String!) { streamPlaybackAccessToken(channelName: $login, params: {platform: "web", playerBackend: "mediaplayer", playerType: "site"}) { value signature } }';
+
+interface TokenAnswer {
+  data?: { streamPlaybackAccessToken?: { value: string; signature: string } | null };
+}
+
+/** The qualities in which a channel streams now; fails while it doesn't. */
+export async function getChannelStreams(channel: string): Promise<StreamVariant[]> {
+  const answer = await fetch(`${config.VX_TWITCH_URL ?? ''}/gql`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json', 'Client-ID': config.VXTwitchClientId ?? '' },
+    body: JSON.stringify({ query: TOKEN_QUERY, variables: { login: channel } }),
+  });
+  const token = ((await answer.json()) as TokenAnswer).data?.streamPlaybackAccessToken;
+  if (!token) throw new Error(`There is no channel ${channel}.`);
+  const address = `${config.VX_TWITCH_PLAYLIST_URL ?? ''}/api/channel/hls/${encodeURIComponent(channel)}.m3u8`;
+  const playlist = await fetch(
+    buildUrl(address, { sig: token.signature, token: token.value, allow_source: true }),
+  );
+  const variants = playlist.ok ? readVariants(await playlist.text()) : [];
+  if (variants.length === 0) throw new Error(`The channel ${channel} is offline.`);
+  return variants;
+}
+
+const PREFERRED_QUALITY = '720p30';
+
+/** The address that a room's stream plays from, and its still picture. */
+export async function findStream(data: LivestreamData): Promise<{ url?: string; thumbnail?: string }> {
+  const { youtubeVideoId, twitchChannel, livestreamUrl } = Object.fromEntries(
+    Object.entries(data).map(([name, value]) => [camelCase(name), value as string | undefined]),
+  );
+  if (youtubeVideoId) {
+    const video = await getYTVideoInfo(youtubeVideoId);
+    return { url: video?.hlsUrl, thumbnail: video?.thumbUrl };
+  }
+  if (!twitchChannel) return { url: livestreamUrl };
+  const variants = await getChannelStreams(twitchChannel);
+  return { url: (variants.find(({ quality }) => quality === PREFERRED_QUALITY) ?? variants[0]).url };
+}

@@ -1,0 +1,118 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import Animated from 'react-native-reanimated';
+import { useDispatch } from 'react-redux';
+
+import { findStream } from '../../../api/liveStreams';
+import { OkoIconButton } from '../../../Components/Buttons/OkoIconButton';
+import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
+import { ShimmeringView } from '../../../Components/lists/ShimmeringView';
+import { triggerHaptic } from '../../../foundation/haptics';
+import { pp, rlog } from '../../../foundation/log';
+import { motion } from '../../../foundation/motion';
+import { palette, withAlpha } from '../../../foundation/theme';
+import { useTSelector } from '../../../hooks/useTSelector';
+import { systemVolume } from '../../../platform/systemVolume';
+import { Video } from '../../../platform/video';
+import type { LivestreamData } from '../../../state/records';
+import { setLivestreamThumbnail, setShowLivestreamControls } from '../../../state/slices/spaces';
+import { PopOutButton } from './VolumeWidget';
+
+const FADE_MS = 500;
+
+/** Where the stream plays from. What is found out too late is thrown away. */
+function useStreamUrl(data: LivestreamData) {
+  const dispatch = useDispatch();
+  const [url, setUrl] = useState<string>();
+  useEffect(() => {
+    let isWanted = true;
+    findStream(data)
+      .then(found => {
+        if (!isWanted) return;
+        setUrl(found.url);
+        dispatch(setLivestreamThumbnail(found.thumbnail ?? null));
+      })
+      .catch(error => rlog.warn(`Error setting livestream data: ${pp(error)}`));
+    return () => {
+      isWanted = false;
+    };
+  }, [data, dispatch]);
+  return url;
+}
+
+function Picture({ url }: { url: string }) {
+  const dispatch = useDispatch();
+  const [isReady, setIsReady] = useState(false);
+  const volume = useTSelector(({ spaces }) => spaces.livestreamVolume);
+  return (
+    <>
+      {!isReady && <ShimmeringView style={[StyleSheet.absoluteFill, styles.placeholder]} />}
+      <Animated.View style={[StyleSheet.absoluteFill, fading, { opacity: isReady ? 1 : 0 }]}>
+        <Video
+          uri={url}
+          playInBackground
+          volume={systemVolume ? 1 : volume}
+          onReady={() => {
+            setIsReady(true);
+            dispatch(setShowLivestreamControls(true));
+          }}
+          style={StyleSheet.absoluteFill}
+        />
+      </Animated.View>
+    </>
+  );
+}
+
+interface Props {
+  livestreamData: LivestreamData;
+  style?: StyleProp<ViewStyle>;
+}
+
+/** What all people of a room watch together. */
+export function LivestreamPlayer({ livestreamData, style }: Props) {
+  const dispatch = useDispatch();
+  const url = useStreamUrl(livestreamData);
+  const syncedMs = useTSelector(({ spaces }) => spaces.livestreamSyncTriggeredMs);
+  const isShowing = useTSelector(({ spaces }) => spaces.showLivestreamControls);
+  const [restarts, setRestarts] = useState(0);
+  if (!url) return null;
+  const restart = () => {
+    triggerHaptic();
+    setRestarts(restarts + 1);
+  };
+  return (
+    <View style={style} role="group" aria-label="Livestream">
+      <PressableOpacity
+        aria-label="Buttons of the stream"
+        aria-expanded={isShowing}
+        onPress={() => dispatch(setShowLivestreamControls(!isShowing))}
+        style={StyleSheet.absoluteFill}
+      >
+        {/* A new player begins where the stream is now. */}
+        <Picture key={`${syncedMs} ${restarts}`} url={url} />
+      </PressableOpacity>
+      <Animated.View
+        pointerEvents={isShowing ? 'box-none' : 'none'}
+        aria-hidden={!isShowing}
+        style={[StyleSheet.absoluteFill, styles.controls, { opacity: isShowing ? 1 : 0 }]}
+      >
+        <OkoIconButton icon="sync" label="Restart" iconColor="white" onPress={restart} />
+        <PopOutButton restingColor={palette.onBackground} />
+      </Animated.View>
+    </View>
+  );
+}
+
+const fading = { transitionProperty: 'opacity', transitionDuration: FADE_MS } as const;
+
+const styles = StyleSheet.create({
+  placeholder: { backgroundColor: withAlpha('white', 0.2) },
+  controls: {
+    flexDirection: 'row',
+    alignItems: 'flex-end',
+    justifyContent: 'flex-end',
+    backgroundColor: withAlpha('black', 0.3),
+    transitionProperty: 'opacity',
+    transitionDuration: motion.openMs,
+  } as object,
+});
