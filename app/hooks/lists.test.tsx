@@ -11,10 +11,8 @@ import { useSegmentedConf, useViewableFeedCells } from './lists';
 import { useZoomToLocation } from './mapSheet';
 
 const screen = vi.hoisted(() => ({ isFocused: true }));
-vi.mock('@react-navigation/native', () => ({
-  useIsFocused: () => screen.isFocused,
-  useFocusEffect: () => {},
-}));
+vi.mock('./renders', () => ({ useIsInSight: () => screen.isFocused }));
+vi.mock('@react-navigation/native', () => ({ useFocusEffect: () => {} }));
 vi.mock('@gorhom/bottom-sheet', () => ({ useBottomSheetInternal: () => null }));
 vi.mock('../platform/location', () => ({ location: {} }));
 
