@@ -22,6 +22,7 @@ const storyViewer = lazyComponent(() => import('../pages/stories/StoryViewer').t
 export const preloadScreens = () => {
   convos.preload();
   messaging.preload();
+  peepDetailExtended.preload();
   storyViewer.preload();
 };
 

@@ -10,11 +10,13 @@ import { HuddleIcon } from '../../Components/convos/HuddleIcon';
 import { NumMemberView } from '../../Components/peeps/NumMemberView';
 import { OwnJoinedStatus } from '../../Components/peeps/OwnJoinedStatus';
 import { PeepAvatar } from '../../Components/peeps/PeepAvatar';
+import { PeepDetailActionBar } from '../../Components/peeps/PeepDetailActionBar';
 import { PeepName } from '../../Components/peeps/PeepName';
 import { PlanName } from '../../Components/plans/PlanName';
 import { TimeAgoText } from '../../Components/texts/TimeAgoText';
 import { nowIso } from '../../foundation/clock';
 import { palette } from '../../foundation/theme';
+import type { FriendshipStatus } from '../../state/records';
 import { Example } from './Example';
 import {
   brokenPhoto,
@@ -31,6 +33,13 @@ import {
 } from './samples';
 
 const FACES = [mara, theo, june].map(({ pk, photos }) => ({ pk, photo: photos?.[0] }));
+const TIES: FriendshipStatus[] = [
+  {},
+  { can_request: true },
+  { has_incoming_request: true },
+  { has_outgoing_request: true },
+  { is_friend: true, match_id: 1 },
+];
 const SHADES: ComponentProps<typeof PhotoShade>[] = [
   {
     stops: [
@@ -60,6 +69,15 @@ export const PeopleExamples = () => (
       <PeepAvatar peep={faceless} />
       <PeepAvatar peep={mara} size={32} />
       <PeepAvatar peep={mara} size={84} />
+    </Example>
+    <Example title="PeepDetailActionBar: new, may be asked, has asked, was asked, a friend who writes" row>
+      {TIES.map((friendship_status, index) => (
+        <PeepDetailActionBar
+          key={index}
+          peep={{ ...june, friendship_status }}
+          referrer={index ? undefined : 'Gallery'}
+        />
+      ))}
     </Example>
     <Example title="FaceRow: one, three of twelve, far apart, no photos" row>
       <FaceRow faces={FACES.slice(0, 1)} />

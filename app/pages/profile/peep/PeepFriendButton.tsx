@@ -1,4 +1,5 @@
 import { memo } from 'react';
+import { useWindowDimensions } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { Button } from '../../../Components/Buttons/Button';
@@ -19,10 +20,12 @@ export const PeepFriendButton = memo(function PeepFriendButton({ peepId, autoFri
   const dispatch = useDispatch();
   const peep = useSelectPeep(peepId);
   const { tie } = useRelation(peep, autoFriend);
+  // On narrow screens the name needs it more.
+  const hasRoom = useWindowDimensions().width >= 360;
   const [ask, isAsking] = useFriendRequest(peepId);
   if (!peep?.friendship_status || !hasAccount(peep)) return null;
 
-  const asking = { icon: 'plus', loading: isAsking, onPress: ask } as const;
+  const asking = { icon: hasRoom ? 'plus' : undefined, loading: isAsking, onPress: ask } as const;
   switch (tie) {
     case 'self':
       return null;
