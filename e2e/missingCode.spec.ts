@@ -18,7 +18,7 @@ test('a screen whose code doesn’t load says so, and is asked for again', async
   await page.getByRole('button', { name: 'Settings' }).click();
   await expect(failure(page)).toBeVisible();
   await page.getByRole('button', { name: 'Back' }).click();
-  await expect(page.getByText('Mara Quill')).toBeVisible();
+  await expect(page.getByText(/^Brings a spare jacket/)).toBeVisible();
 
   await page.getByRole('button', { name: 'Settings' }).click();
   await expect(failure(page)).toBeVisible();

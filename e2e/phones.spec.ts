@@ -85,7 +85,11 @@ for (const system of ['android', 'ios'] as const) {
     await phone.press('Log Out');
     await phone.see('Are you sure you want to log out?');
     await phone.press('Log Out');
-    await phone.see('Sign in with Facebook');
+
+    await phone.press('Sign in with Facebook');
+    await phone.press(/^Profile/);
+    await phone.press('Share your profile');
+    await phone.see('Your QR code');
   });
 
   test(`a new person signs up on ${system}`, async ({ baseURL }) => {

@@ -45,7 +45,7 @@ test('the terms are asked for once, and a sign-in can be cancelled', async ({ pa
 test('nothing of one person remains for the next', async ({ page }) => {
   await signInQuietly(page, 'Mara');
   await profile(page).click();
-  await expect(page.getByText('Mara Quill')).toBeVisible();
+  await expect(page.getByText(/^Brings a spare jacket/)).toBeVisible();
   await page.reload();
   await expect(page.getByRole('tab', { name: /^Feed/ })).toBeVisible();
 
@@ -56,7 +56,7 @@ test('nothing of one person remains for the next', async ({ page }) => {
   await expect(profile(page)).toBeVisible();
   expect(await stored(page)).not.toContain('personKey');
   await page.goto('/');
-  await expect(page.getByText('Mara Quill')).toHaveCount(0);
+  await expect(page.getByText(/^Brings a spare jacket/)).toHaveCount(0);
 });
 
 test('a sign-in outlives a server that can’t renew it for a while', async ({ page }) => {
@@ -65,7 +65,7 @@ test('a sign-in outlives a server that can’t renew it for a while', async ({ p
     await control(page, 'faults', { path: 'identity/refresh', status });
   await page.reload();
   await profile(page).click();
-  await expect(page.getByText('Mara Quill')).toBeVisible();
+  await expect(page.getByText(/^Brings a spare jacket/)).toBeVisible();
   await page.getByRole('tab', { name: /^Notifications/ }).click();
   await expect(page.getByText(/ is going out this week/).first()).toBeVisible();
   expect(await stored(page)).not.toContain('\\"vxPk\\":null');
@@ -121,8 +121,8 @@ test('the browser’s back button goes back one screen', async ({ page }) => {
   await page.goBack();
   await expect(page.getByText('Log Out')).toBeVisible();
   await page.goBack();
-  await expect(page.getByText('Mara Quill')).toBeVisible();
-  await expect(page.getByRole('tablist')).toHaveCount(1);
+  await expect(page.getByText(/^Brings a spare jacket/)).toBeVisible();
+  await expect(profile(page)).toHaveCount(1);
 });
 
 test('a page that is older than the newest build starts anew when it misses a script', async ({ page }) => {

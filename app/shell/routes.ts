@@ -127,7 +127,11 @@ export const routes: Routes = {
     outsideTap: 'closes',
   },
   pulseResponseModal: { stack: 'root', screen: ComingLater },
-  qrCodeViewer: { stack: 'root', screen: ComingLater, outsideTap: 'closes' },
+  qrCodeViewer: {
+    stack: 'root',
+    screen: load(() => import('../pages/sharing/QRCodeViewer')),
+    outsideTap: 'closes',
+  },
   convoFilter: { stack: 'root', screen: load(() => import('../pages/convos/ConvoFilter')) },
   bubbleShareModal: {
     stack: 'root',
@@ -220,7 +224,11 @@ export const routes: Routes = {
   },
   // A chat that opened over everything keeps its own pages there.
   messaging: { stack: ['root', 'main'], screen: messaging },
-  profileEdit: { stack: 'main', screen: ComingLater, options: { gestureEnabled: false } },
+  profileEdit: {
+    stack: 'main',
+    screen: load(() => import('../pages/profile/ProfileEditPage')),
+    options: { gestureEnabled: false },
+  },
   space: {
     stack: 'main',
     screen: load(() => import('../pages/spaces/SpacePage')),

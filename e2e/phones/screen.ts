@@ -61,6 +61,8 @@ function* shown(views: View[]): Generator<View> {
   }
 }
 
+const heightOf = ({ props }: View) => Number(props.zIndex ?? 0);
+
 /** The views that the app has put on the phone's screen, and the finger that touches them. */
 export class Screen {
   private views: View[] = [];
@@ -188,7 +190,7 @@ export class Screen {
 
   /** What a finger meets at a point: the last drawn view there that takes touches. */
   private viewAt(views: View[], x: number, y: number): View[] | undefined {
-    for (const view of views.toReversed()) {
+    for (const view of views.toSorted((a, b) => heightOf(a) - heightOf(b)).toReversed()) {
       const { pointerEvents } = view.props;
       if (isGone(view) || pointerEvents === 'none') continue;
       const inner = this.viewAt(view.children, x, y);

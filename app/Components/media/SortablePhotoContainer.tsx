@@ -20,7 +20,7 @@ import { PressableButton } from '../Buttons/PressableButton';
 import { Icon } from './Icon';
 import { OkoActivityIndicator } from '../lists/OkoActivityIndicator';
 
-const MOST_PHOTOS = 6;
+export const MOST_PHOTOS = 6;
 const ADD_ICON_SIZE = 30;
 const HELD_SCALE = 1.06;
 

@@ -179,7 +179,7 @@ export const peopleRequests = answering({
   },
   postProfileEditConf: {
     endpoint: postProfileEdit,
-    onSuccess: () => popRoute(),
+    onSuccess: (_, { editorKey }) => (editorKey ? popRoute({ key: editorKey }) : undefined),
     onFailure: ({ message }) => {
       if (message) showAlert('Sorry, something went wrong saving', message);
     },

@@ -1,64 +1,137 @@
-import { LinearGradient } from 'expo-linear-gradient';
-import type { ComponentProps } from 'react';
-import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useMemo, useRef, useState, type RefObject } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
 
-import { Icon } from '../../Components/media/Icon';
-import { MenuCell } from '../../Components/overlays/MenuCell';
-import { PhotoSwiper } from '../../Components/media/PhotoSwiper';
-import { commonStyles } from '../../foundation/styles';
+import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
+import { PressableButton } from '../../Components/Buttons/PressableButton';
+import { VXFab } from '../../Components/Buttons/VXFab';
+import { PeepName } from '../../Components/peeps/PeepName';
+import { logError } from '../../foundation/log';
+import { NAVBAR_HEIGHT } from '../../foundation/styles';
 import { palette, withAlpha } from '../../foundation/theme';
-import { useCurrentPeep } from '../../hooks/lookups';
-import { opens } from '../../navigation/helpers';
+import { type } from '../../foundation/type';
+import { parseB64 } from '../../foundation/wording';
+import { useCurrentPeep, useCurrentPeepPkOr0, useIsProfileComplete } from '../../hooks/lookups';
+import { PLAIN_FAILURE } from '../../hooks/useAsk';
+import { useGoToUrl } from '../../hooks/useGoToUrl';
+import { navigate, showShareSheet } from '../../navigation/helpers';
+import { genPeepLink } from '../../navigation/sharing';
+import { viewCapture } from '../../platform/viewCapture';
+import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
+import { PeepDetail } from './peep/PeepDetail';
+import { PeepShareScreen } from './PeepShareScreen';
 
-const WIDEST_PHOTO = 480;
-const FADE = [withAlpha(palette.background, 0.01), palette.background] as const;
+const BEHIND_ICONS = withAlpha(palette.background, 0.2);
+const NAME_LIMIT = 18;
 
-const entries: ComponentProps<typeof MenuCell>[] = [
-  { title: 'Invite friends', icon: 'account-multiple-plus', ...opens('bubbleShareModal') },
-  { title: 'Settings', icon: 'cog', ...opens('settingsHome') },
-];
+/** Gives a call that opens the share sheet with the user's card and friend link, one at a time. */
+function useShareProfile(card: RefObject<View | null>) {
+  const dispatch = useDispatch();
+  const peep = useCurrentPeep();
+  const [isSharing, setIsSharing] = useState(false);
+  const share = async () => {
+    if (!peep || !card.current || isSharing) return;
+    setIsSharing(true);
+    try {
+      const picture = await viewCapture.toPng(card.current);
+      const link = await genPeepLink(peep, true);
+      showShareSheet({
+        QrLink: link,
+        shareEntityObj: { entityType: 'Peep', pk: peep.pk, autoFriend: true },
+        shareOptions: {
+          title: 'Join me on Zephora',
+          message: `${peep.handle || peep.first_name} on Zephora: ${link}`,
+          url: parseB64(picture),
+        },
+      });
+    } catch (error) {
+      logError(error);
+      dispatch(enqueueGlobalSnack({ text: PLAIN_FAILURE }));
+    } finally {
+      setIsSharing(false);
+    }
+  };
+  return [share, isSharing] as const;
+}
+
+function EditButton() {
+  const goToUrl = useGoToUrl();
+  const isComplete = useIsProfileComplete();
+  return (
+    <PressableButton role="button" onPress={() => goToUrl('zephora://profile_edit')} style={styles.edit}>
+      {!isComplete && <View style={styles.dot} />}
+      <Text style={styles.editText}>Edit Profile</Text>
+    </PressableButton>
+  );
+}
+
+function ProfileNavbar({ card }: { card: RefObject<View | null> }) {
+  const goToUrl = useGoToUrl();
+  const peep = useCurrentPeep();
+  const [share, isSharing] = useShareProfile(card);
+  return (
+    <View pointerEvents="box-none" style={styles.navbar}>
+      <View pointerEvents="none" style={styles.name}>
+        {peep && (
+          <PeepName
+            peep={peep}
+            fontSize={16}
+            truncateAtNumChars={NAME_LIMIT}
+            separateLines
+            numberOfLines={2}
+          />
+        )}
+      </View>
+      <OkoIconButton
+        icon="share"
+        label="Share your profile"
+        containerColor={BEHIND_ICONS}
+        disabled={isSharing}
+        onPress={() => void share()}
+      />
+      <EditButton />
+      <OkoIconButton
+        icon="menu"
+        label="Settings"
+        containerColor={BEHIND_ICONS}
+        onPress={() => goToUrl('zephora://settings')}
+      />
+    </View>
+  );
+}
 
 /** The user's own page. */
 export default function ProfilePage() {
-  const peep = useCurrentPeep();
-  const photos = peep?.photos ?? [];
-  const { width } = useWindowDimensions();
-  const { top } = useSafeAreaInsets();
-  const side = Math.min(width, WIDEST_PHOTO);
+  const peepId = useCurrentPeepPkOr0();
+  const card = useRef<View>(null);
+  const navbar = useMemo(() => <ProfileNavbar card={card} />, []);
   return (
-    <View style={commonStyles.flex}>
-      <ScrollView contentContainerStyle={{ paddingTop: top }}>
-        {peep && (
-          <View style={[styles.hero, { width: side }]}>
-            <PhotoSwiper
-              photos={photos}
-              showPageControl={photos.length > 1}
-              canOpenPhotoViewer
-              style={{ width: side, height: side }}
-            />
-            <LinearGradient colors={FADE} style={styles.fade} pointerEvents="none" />
-            <View style={styles.names} pointerEvents="none">
-              <Text role="heading" numberOfLines={2} style={styles.name}>
-                {[peep.first_name, peep.last_name].filter(Boolean).join(' ')}{' '}
-                {peep.verified && <Icon name="check-decagram" size={22} color={palette.verified} />}
-              </Text>
-              {!!peep.handle && <Text style={styles.handle}>@{peep.handle}</Text>}
-            </View>
-          </View>
-        )}
-        {entries.map(entry => (
-          <MenuCell key={entry.title} {...entry} accessoryIcon="chevron-right" />
-        ))}
-      </ScrollView>
+    <View style={styles.page}>
+      <PeepDetail peepId={peepId} navbar={navbar} />
+      <VXFab onPress={() => navigate('contentCreationSheet')} style={styles.create} />
+      <View aria-hidden pointerEvents="none" style={styles.unseen}>
+        <PeepShareScreen ref={card} peepId={peepId} />
+      </View>
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  hero: { alignSelf: 'center', marginBottom: 8 },
-  fade: { position: 'absolute', left: 0, right: 0, bottom: 0, height: 160 },
-  names: { position: 'absolute', left: 20, right: 20, bottom: 8 },
-  name: { color: palette.text, fontSize: 28, fontWeight: '700' },
-  handle: { color: palette.textMedium, fontSize: 17, marginTop: 2 },
+  page: { flex: 1, overflow: 'hidden' },
+  navbar: { flexDirection: 'row', alignItems: 'center', height: NAVBAR_HEIGHT, paddingRight: 4 },
+  name: { flex: 1, marginLeft: 12 },
+  edit: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    height: 36,
+    paddingHorizontal: 14,
+    borderRadius: 18,
+    backgroundColor: palette.surfaceAlt,
+  },
+  editText: { ...type.detail, color: palette.text, fontWeight: '600' },
+  dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: palette.notification },
+  create: { position: 'absolute', right: 16, bottom: 16 },
+  // Laid out, so that it can be made a picture of.
+  unseen: { position: 'absolute', top: -5000 },
 });

@@ -54,6 +54,8 @@ export interface ProfileEdit {
   showsLocation?: boolean;
   /** Ends profile creation. */
   activate?: boolean;
+  /** The screen that closes when this is saved. */
+  editorKey?: string;
   [field: string]: unknown;
 }
 export const postProfileEditRequest = postProfileEditConf.requestAction;

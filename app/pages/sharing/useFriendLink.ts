@@ -1,0 +1,33 @@
+import { useEffect, useState } from 'react';
+
+import { rlog, toError } from '../../foundation/log';
+import { genPeepLink } from '../../navigation/sharing';
+import type { Peep } from '../../state/records';
+
+/** The link by which others become this person's friends. */
+export function useFriendLink(peep: Peep | null | undefined) {
+  const [link, setLink] = useState<string>();
+  const [hasFailed, setHasFailed] = useState(false);
+  const [attempt, setAttempt] = useState(0);
+
+  useEffect(() => {
+    if (!peep) return undefined;
+    let isCurrent = true;
+    genPeepLink(peep, true).then(
+      made => isCurrent && setLink(made),
+      error => {
+        rlog.error(`Error generating peep link: ${toError(error).message}`);
+        if (isCurrent) setHasFailed(true);
+      },
+    );
+    return () => {
+      isCurrent = false;
+    };
+  }, [peep, attempt]);
+
+  const tryAgain = () => {
+    setHasFailed(false);
+    setAttempt(attempt + 1);
+  };
+  return { link, hasFailed: hasFailed && !link, tryAgain };
+}

@@ -1,0 +1,54 @@
+import { expect, test, type Page } from '@playwright/test';
+import { randomUUID } from 'node:crypto';
+import { stat } from 'node:fs/promises';
+
+import { signInQuietly } from './signIn';
+
+test.beforeEach(({ context, baseURL }) =>
+  context.addCookies([{ name: 'world', value: `sample.${randomUUID()}`, url: baseURL }]),
+);
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+const photo = (page: Page, number: number) => page.getByRole('img', { name: `Photo ${number} of` });
+const addressOf = (page: Page, number: number) => photo(page, number).locator('img').getAttribute('src');
+
+test('a profile is changed as a whole or not at all', async ({ page }) => {
+  await signInQuietly(page, 'Mara', {}, '/profile');
+  await button(page, 'Edit Profile').click();
+  const bio = page.getByLabel('Bio');
+  await bio.fill('Dropped again');
+  await button(page, 'Close').click();
+  await button(page, 'Edit Profile').click();
+  await expect(bio).toHaveValue(/^Brings a spare jacket/);
+
+  const third = await addressOf(page, 3);
+  await photo(page, 3).press('ArrowLeft');
+  await photo(page, 2).press('ArrowLeft');
+  await expect.poll(() => addressOf(page, 1)).toBe(third);
+  await bio.fill('Dances on tables');
+  await page.getByLabel('First Name').fill(' ');
+  await expect(button(page, 'SAVE')).toBeDisabled();
+  await page.getByLabel('First Name').fill('Mara');
+  await page.request.post('/control/faults', { data: { path: '/profile', method: 'POST', status: 500 } });
+  await button(page, 'SAVE').click();
+  await button(page, 'OK').click();
+  await expect(bio).toHaveValue('Dances on tables');
+
+  await button(page, 'SAVE').click();
+  await expect(page.getByText('Dances on tables').last()).toBeVisible();
+  await page.reload();
+  await button(page, 'Edit Profile').click();
+  await expect(bio).toHaveValue('Dances on tables');
+  expect(await addressOf(page, 1)).toBe(third);
+});
+
+test('one’s own card goes out as a picture', async ({ page }) => {
+  await signInQuietly(page, 'Mara', {}, '/profile');
+  await button(page, 'Share your profile').click();
+  await expect(page.getByRole('img', { name: 'Your QR code' })).toBeVisible();
+  await page.getByText('Instagram', { exact: true }).click();
+  const download = page.waitForEvent('download');
+  await button(page, 'Save picture').click();
+  const { size } = await stat(await (await download).path());
+  expect(size).toBeGreaterThan(20_000);
+});
