@@ -35,6 +35,7 @@ test('a profile is changed as a whole or not at all', async ({ page }) => {
   await expect(bio).toHaveValue('Dances on tables');
 
   await button(page, 'SAVE').click();
+  await expect(bio).toHaveCount(0);
   await expect(page.getByText('Dances on tables').last()).toBeVisible();
   await page.reload();
   await button(page, 'Edit Profile').click();

@@ -221,3 +221,15 @@ export function ageFromDate(date: string | Date): number {
 }
 
 export const isFuture = (date: string | Date) => new Date(date).getTime() > now();
+
+/** Days only when there are any: [[1, 'd'], [6, 'h'], [0, 'm'], [0, 's']]. */
+export function countdownParts(seconds: number): readonly (readonly [count: number, unit: string])[] {
+  const days = Math.floor(seconds / 86_400);
+  const parts = [
+    [days, 'd'],
+    [Math.floor(seconds / 3600) % 24, 'h'],
+    [Math.floor(seconds / 60) % 60, 'm'],
+    [seconds % 60, 's'],
+  ] as const;
+  return days > 0 ? parts : parts.slice(1);
+}

@@ -189,7 +189,8 @@ export function printNavState(full = false) {
 
 export const showShareSheet = (params: RouteParams['shareSheet']) => navigate('shareSheet', params);
 
-const TUTORIAL_STORY = -1;
+/** Stands for the story that explains stories among the plans of the viewer. */
+export const TUTORIAL_STORY = -1;
 
 /** Opens the tutorial story out of the pressed story circle. */
 export function showStoryTutorial(event: GestureResponderEvent | null, size: number, boxWidth: number) {

@@ -16,7 +16,9 @@ const messaging = load(() => import('../pages/convos/messaging/MessagingPage'));
 const peepDetailExtended = load(() => import('../pages/profile/peep/PeepDetailExtended'));
 const convos = load(() => import('../pages/convos/ConvoListContainer'));
 
-const storyViewer = lazyComponent(() => import('../pages/stories/StoryViewer').then(file => file.default));
+const storyViewer = lazyComponent(() =>
+  import('../pages/stories/PlanStoryViewer').then(file => file.default),
+);
 
 /** Fetches what people are likely to open next, so that it is there at once. */
 export const preloadScreens = () => {

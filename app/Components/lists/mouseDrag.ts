@@ -6,6 +6,8 @@ const DRAG_PX = 8;
 if (Platform.OS === 'web') {
   let start = { x: 0, y: 0 };
   window.addEventListener('pointerdown', ({ clientX: x, clientY: y }) => (start = { x, y }), true);
+  // A browser would rather carry the picture itself away.
+  window.addEventListener('dragstart', event => event.preventDefault());
   window.addEventListener(
     'click',
     event => {

@@ -1,19 +1,29 @@
 import { memo } from 'react';
-import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import {
+  Pressable,
+  StyleSheet,
+  Text,
+  View,
+  type GestureResponderEvent,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { getCurrentDateStr, toShortRelTime } from '../../foundation/dates';
 import { palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentPeepPk, useCurrentPlanForPeep, useSelectPeep } from '../../hooks/lookups';
-import { useCanCreatePlan } from '../../hooks/planCreation';
+import { useCanCreatePlan, useNextPlanCreation } from '../../hooks/planCreation';
 import { useMemoSelector } from '../../hooks/useTSelector';
+import { showStoryTutorial } from '../../navigation/helpers';
 import { openUrl } from '../../state/navigationActions';
 import { planCanShowThisWeek } from '../../state/planTimes';
 import type { Pk, Plan } from '../../state/records';
 import { makeSelectEventPlansByDate } from '../../state/selectors/plans';
 import { Button } from '../Buttons/Button';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
+import { OWN_STORY_CELL_WIDTH, PlanOwnStoryCell } from './PlanOwnStoryCell';
 import { PlanScheduleWidget } from './PlanScheduleWidget';
 import { StoryGradient } from './StoryGradient';
 
@@ -60,7 +70,8 @@ export const PlanSummaryWidget = memo(function PlanSummaryWidget({ peepId, style
   const peep = useSelectPeep(peepId);
   const isOwn = useCurrentPeepPk() === peepId;
   const story = useCurrentPlanForPeep(peepId);
-  const { canCreatePlan, planCreationStart } = useCanCreatePlan();
+  const { canCreatePlan } = useCanCreatePlan();
+  const opensOn = useNextPlanCreation();
   const today = getCurrentDateStr();
   const dates = useMemoSelector(makeSelectEventPlansByDate, { peepId }).filter(({ date }) => date >= today);
   const isThisWeek = planCanShowThisWeek(story);
@@ -68,14 +79,16 @@ export const PlanSummaryWidget = memo(function PlanSummaryWidget({ peepId, style
   if (!peep || (!isOwn && !shownStory && dates.length === 0)) return null;
 
   const createStory = () => dispatch(openUrl({ url: 'zephora://plans/create_story' }));
-  const open = () => {
+  const open = (event: GestureResponderEvent) => {
     if (isOwn && canCreatePlan) createStory();
-    else if (!isOwn && isThisWeek) dispatch(openUrl({ url: `zephora://plans/${story?.pk}` }));
+    else if (isOwn) showStoryTutorial(event, 72, OWN_STORY_CELL_WIDTH);
+    else if (isThisWeek) dispatch(openUrl({ url: `zephora://plans/${story?.pk}` }));
   };
   return (
     <Pressable role="article" aria-label="This week" onPress={open} style={[styles.card, style]}>
       {shownStory && <StoryGradient planId={shownStory.pk} darkenBy={0.5} style={styles.gradient} />}
       <View style={styles.top}>
+        {isOwn && <PlanOwnStoryCell imageSize={40} textVisible={false} />}
         {isOwn && !isThisWeek && canCreatePlan && (
           <Button text="create your plan" mode="text" color={palette.plan} compact onPress={createStory} />
         )}
@@ -92,10 +105,9 @@ export const PlanSummaryWidget = memo(function PlanSummaryWidget({ peepId, style
             <PlanScheduleWidget planId={shownStory.pk} />
           </>
         )}
-        {isOwn && !canCreatePlan && (
+        {isOwn && !canCreatePlan && !!opensOn && (
           <Text numberOfLines={2} style={styles.opens}>
-            Plans open{' '}
-            <Text style={styles.bold}>{toShortRelTime(planCreationStart, false, { expanded: true })}</Text>
+            Plans open <Text style={styles.bold}>{toShortRelTime(opensOn, false, { expanded: true })}</Text>
           </Text>
         )}
       </View>

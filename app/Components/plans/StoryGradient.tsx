@@ -8,6 +8,9 @@ import type { Pk } from '../../state/records';
 
 type Colors = ReturnType<typeof planIdToGradient>;
 
+/** Of the story that explains stories. */
+export const TUTORIAL_COLORS_ID = 80085;
+
 const START = { x: 0, y: 0 };
 const DOWN = { x: 0, y: 1 };
 const TO_LOWER_RIGHT = { x: 1, y: 1 };

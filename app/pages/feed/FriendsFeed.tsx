@@ -1,9 +1,11 @@
+import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { EmptyFeed } from '../../Components/lists/EmptyFeed';
 import { FeedOkoList, feedListProps } from '../../Components/feeds/FeedOkoList';
 import { FirstPageState } from '../../Components/lists/FirstPageState';
 import { OwnFriendWidget } from '../../Components/peeps/OwnFriendWidget';
+import { PlanStoryList, type PlanStoryListHandle } from '../../Components/plans/PlanStoryList';
 import { FRIEND_COUNT_MILESTONE_1 } from '../../foundation/people';
 import { PEEP_META_NUM_FRIEND_REQUEST_PENDING } from '../../foundation/peepMeta';
 import { commonStyles } from '../../foundation/styles';
@@ -20,6 +22,7 @@ const NoContent = () => <EmptyFeed text="No content from friends yet!" />;
 /** What one's friends are up to. */
 export function FriendsFeed() {
   const feed = useFeedFetch('/peeps/friends_feed', FIRST_PAGE);
+  const stories = useRef<PlanStoryListHandle>(null);
   const numFriends = useCurrentPeep()?.num_friends ?? 0;
   useTutorial(numFriends < FRIEND_COUNT_MILESTONE_1 ? 'FriendsFeed' : null);
   useMaybePromptPhoneVerification();
@@ -27,7 +30,16 @@ export function FriendsFeed() {
     <View style={commonStyles.flex}>
       <FeedOkoList
         {...feedListProps(feed)}
-        ListHeaderComponent={<OwnFriendWidget style={styles.ways} />}
+        onRefresh={() => {
+          feed.fetchFeedInitial();
+          stories.current?.reload();
+        }}
+        ListHeaderComponent={
+          <>
+            <PlanStoryList ref={stories} friendsOnly />
+            <OwnFriendWidget style={styles.ways} />
+          </>
+        }
         ListFooterComponent={<FirstPageState feed={feed} of="posts" />}
         EmptyComponent={NoContent}
       />

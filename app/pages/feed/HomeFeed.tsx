@@ -13,7 +13,7 @@ import { useMaybePromptPhoneVerification, useMaybeRequestAndSavePermissions } fr
 import { useTutorial } from '../../hooks/tutorials';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { useOnLocationSyncedWithBackend } from '../../hooks/activity';
-import { StoryRow } from '../stories/StoryRow';
+import { PlanStoryList, type PlanStoryListHandle } from '../../Components/plans/PlanStoryList';
 import { NewPostButton } from '../../Components/threads/NewPostButton';
 
 const STAYS_FRESH_MS = 10 * 60_000;
@@ -40,10 +40,12 @@ export function HomeFeed() {
   const feed = useFeedFetch(homeFeedPath(peepPk), HOME_FEED_PAGE);
   useWelcome();
 
+  const stories = useRef<PlanStoryListHandle>(null);
   const lastRefreshMs = useRef<number | null>(null);
   const refresh = () => {
     lastRefreshMs.current = now();
     feed.fetchFeedInitial();
+    stories.current?.reload();
   };
   useOnAppForeground(() => {
     if (lastRefreshMs.current === null || now() - lastRefreshMs.current > STAYS_FRESH_MS) refresh();
@@ -54,7 +56,7 @@ export function HomeFeed() {
     <View style={commonStyles.flex}>
       <FeedOkoList
         {...feedListProps(feed)}
-        ListHeaderComponent={StoryRow}
+        ListHeaderComponent={<PlanStoryList ref={stories} />}
         ListFooterComponent={<FirstPageState feed={feed} of="posts" />}
         onRefresh={refresh}
         EmptyComponent={NoContent}

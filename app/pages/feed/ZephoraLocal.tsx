@@ -1,7 +1,8 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { DiruvaButton } from '../../Components/peeps/DiruvaButton';
+import { PlanStoryList, type PlanStoryListHandle } from '../../Components/plans/PlanStoryList';
 import { ForumList } from '../../Components/threads/ForumList';
 import { PEEP_META_NUM_PCRUSHES_RECEIVED_LOCAL } from '../../foundation/peepMeta';
 import { useCurrentPeepPkOr0 } from '../../hooks/lookups';
@@ -30,6 +31,7 @@ export function ZephoraLocal({ route, navigation }: ScreenProps<'zephoraLocal'>)
     asked: route.params,
     setAsked: navigation.setParams,
   });
+  const stories = useRef<PlanStoryListHandle>(null);
   const hasHeys = useTSelector(selectHasLocalPcrushes);
 
   const askForPermissions = useEffectEvent(useMaybeRequestAndSavePermissions());
@@ -38,9 +40,20 @@ export function ZephoraLocal({ route, navigation }: ScreenProps<'zephoraLocal'>)
 
   return (
     <ForumList
-      forum={forum}
+      forum={{
+        ...forum,
+        refresh() {
+          forum.refresh();
+          stories.current?.reload();
+        },
+      }}
       placeName={forum.isMarketplace ? 'the Zephora Local Marketplace' : 'Zephora Local'}
-      header={hasHeys ? <DiruvaButton style={styles.heys} /> : null}
+      header={
+        <>
+          {!forum.isMarketplace && <PlanStoryList ref={stories} friendsOnly={false} local />}
+          {hasHeys && <DiruvaButton style={styles.heys} />}
+        </>
+      }
     />
   );
 }

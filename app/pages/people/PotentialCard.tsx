@@ -4,6 +4,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { PeepName } from '../../Components/peeps/PeepName';
 import { PhotoSwiper } from '../../Components/media/PhotoSwiper';
+import { PlanStoryProfileWidget } from '../../Components/plans/PlanStoryProfileWidget';
 import { distString } from '../../foundation/places';
 import { palette, theme, withAlpha } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -44,6 +45,7 @@ export const PotentialCard = memo(function PotentialCard({ peepId, bubbleId, hud
         style={StyleSheet.absoluteFill}
       />
       <LinearGradient colors={SHADE} locations={[0, 0.4, 1]} style={styles.shade} pointerEvents="box-none">
+        {!!peep.featured_plan && <PlanStoryProfileWidget planId={peep.featured_plan} />}
         <Pressable onPress={onPress}>
           <View style={styles.line}>
             <View style={styles.name}>

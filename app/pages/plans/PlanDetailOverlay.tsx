@@ -13,7 +13,7 @@ import { useTSelector } from '../../hooks/useTSelector';
 import { shareEntity } from '../../state/navigationActions';
 import type { Convo, Plan } from '../../state/records';
 import { joinPlanConf } from '../../state/requestConfs';
-import { ChatHeads } from './ChatHeads';
+import { ChatHeads } from '../../Components/plans/ChatHeads';
 
 /** How many are missing until the chat of a verified event opens. */
 export const missingMembers = (plan: Pick<Plan, 'verified'>, huddle?: Pick<Convo, 'num_peeps'> | null) =>

@@ -1,23 +1,18 @@
-import { useMemo, useRef, useState, type RefObject } from 'react';
+import { useMemo, useRef, type RefObject } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { VXFab } from '../../Components/Buttons/VXFab';
 import { PeepName } from '../../Components/peeps/PeepName';
-import { logError } from '../../foundation/log';
 import { NAVBAR_HEIGHT } from '../../foundation/styles';
 import { palette, withAlpha } from '../../foundation/theme';
 import { type } from '../../foundation/type';
-import { parseB64 } from '../../foundation/wording';
 import { useCurrentPeep, useCurrentPeepPkOr0, useIsProfileComplete } from '../../hooks/lookups';
-import { PLAIN_FAILURE } from '../../hooks/useAsk';
 import { useGoToUrl } from '../../hooks/useGoToUrl';
-import { navigate, showShareSheet } from '../../navigation/helpers';
+import { navigate } from '../../navigation/helpers';
 import { genPeepLink } from '../../navigation/sharing';
-import { viewCapture } from '../../platform/viewCapture';
-import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
+import { useSharePicture } from '../../navigation/useSharePicture';
 import { PeepDetail } from './peep/PeepDetail';
 import { PeepShareScreen } from './PeepShareScreen';
 
@@ -26,32 +21,19 @@ const NAME_LIMIT = 18;
 
 /** Gives a call that opens the share sheet with the user's card and friend link, one at a time. */
 function useShareProfile(card: RefObject<View | null>) {
-  const dispatch = useDispatch();
   const peep = useCurrentPeep();
-  const [isSharing, setIsSharing] = useState(false);
-  const share = async () => {
-    if (!peep || !card.current || isSharing) return;
-    setIsSharing(true);
-    try {
-      const picture = await viewCapture.toPng(card.current);
-      const link = await genPeepLink(peep, true);
-      showShareSheet({
-        QrLink: link,
-        shareEntityObj: { entityType: 'Peep', pk: peep.pk, autoFriend: true },
-        shareOptions: {
-          title: 'Join me on Zephora',
-          message: `${peep.handle || peep.first_name} on Zephora: ${link}`,
-          url: parseB64(picture),
-        },
-      });
-    } catch (error) {
-      logError(error);
-      dispatch(enqueueGlobalSnack({ text: PLAIN_FAILURE }));
-    } finally {
-      setIsSharing(false);
-    }
-  };
-  return [share, isSharing] as const;
+  return useSharePicture(card, async () => {
+    if (!peep) throw new Error('Nobody is signed in');
+    const link = await genPeepLink(peep, true);
+    return {
+      QrLink: link,
+      shareEntityObj: { entityType: 'Peep', pk: peep.pk, autoFriend: true },
+      shareOptions: {
+        title: 'Join me on Zephora',
+        message: `${peep.handle || peep.first_name} on Zephora: ${link}`,
+      },
+    };
+  });
 }
 
 function EditButton() {

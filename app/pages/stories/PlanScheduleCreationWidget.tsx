@@ -1,10 +1,12 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import Animated, { css } from 'react-native-reanimated';
 import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
 import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { PlanName } from '../../Components/plans/PlanName';
 import { planIsFuture, toPlanRelTime } from '../../foundation/dates';
+import { motion } from '../../foundation/motion';
 import { pointDistString } from '../../foundation/places';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -18,23 +20,39 @@ import { makeSelectEventPlansForPeep } from '../../state/selectors/plans';
 import { ChildPlanEditCell } from './ChildPlanEditCell';
 import { isDay, type ContainedView } from './storyForm';
 
+const slidingIn = {
+  animationName: css.keyframes({ from: { opacity: 0, transform: [{ translateX: '-100%' }] } }),
+  animationDuration: motion.openMs,
+  animationTimingFunction: 'ease-out',
+  animationFillMode: 'backwards',
+} as const;
+
+interface EventProps {
+  planId: Pk;
+  /** In milliseconds, so that several follow one another. */
+  animationDelay?: number;
+  style?: StyleProp<ViewStyle>;
+}
+
 /** An event of the week, in two lines. */
-export function PlanCellSmall2({ planId }: { planId: Pk }) {
+export function PlanCellSmall2({ planId, animationDelay = 0, style }: EventProps) {
   const dispatch = useDispatch();
   const plan = useSelectPlan(planId);
   const place = useSelectPlace(plan?.place);
   const distance = pointDistString(place?.location_point, useCurrentLocation());
   if (!plan || plan.active === false) return null;
   return (
-    <PressableButton
-      onPress={() => dispatch(openUrl({ url: `zephora://plans/${planId}` }))}
-      style={styles.event}
-    >
-      <PlanName plan={plan} style={type.title} />
-      <Text style={[type.detail, styles.when, !planIsFuture(plan) && styles.past]} numberOfLines={1}>
-        {[toPlanRelTime(plan).toLowerCase(), distance].filter(Boolean).join(', ')}
-      </Text>
-    </PressableButton>
+    <Animated.View style={[slidingIn, { animationDelay }, style]}>
+      <PressableButton
+        onPress={() => dispatch(openUrl({ url: `zephora://plans/${planId}` }))}
+        style={styles.event}
+      >
+        <PlanName plan={plan} style={type.title} />
+        <Text style={[type.detail, styles.when, !planIsFuture(plan) && styles.past]} numberOfLines={1}>
+          {[toPlanRelTime(plan).toLowerCase(), distance].filter(Boolean).join(', ')}
+        </Text>
+      </PressableButton>
+    </Animated.View>
   );
 }
 

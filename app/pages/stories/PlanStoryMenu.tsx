@@ -1,17 +1,21 @@
+import { useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { deletePlan } from '../../api/endpoints/plans';
 import { MenuCell } from '../../Components/overlays/MenuCell';
 import { MenuSheet } from '../../Components/overlays/MenuSheet';
+import { PlanSummaryWidget } from '../../Components/plans/PlanSummaryWidget';
 import { confirm } from '../../foundation/alert';
 import { getRelativeWeekStr, timeAgo } from '../../foundation/dates';
+import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
-import { useCurrentPeepPk, useSelectPlan } from '../../hooks/lookups';
+import { useCurrentPeepPk, useSelectPeep, useSelectPlan } from '../../hooks/lookups';
 import { useAsk } from '../../hooks/useAsk';
 import { navigate } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
-import { popRoute, shareEntity } from '../../state/navigationActions';
+import { useSharePicture } from '../../navigation/useSharePicture';
+import { popRoute } from '../../state/navigationActions';
 
 /** What one can do with one's weekly story. */
 export default function PlanStoryMenu({ route }: ScreenProps<'planStoryMenu'>) {
@@ -20,6 +24,15 @@ export default function PlanStoryMenu({ route }: ScreenProps<'planStoryMenu'>) {
   const story = useSelectPlan(planId);
   const isOwn = useCurrentPeepPk() === story?.creator;
   const week = story?.times?.lower ? getRelativeWeekStr(story.times.lower) : '';
+  const creator = useSelectPeep(story?.creator);
+  const card = useRef<View>(null);
+  const [share, isSharing] = useSharePicture(card, () => ({
+    shareEntityObj: { pk: planId, entityType: 'Plan' },
+    shareOptions: {
+      title: 'Check out my Plan on Zephora',
+      message: `Check out my Plan for ${week} on Zephora!`,
+    },
+  }));
   const [remove, isRemoving] = useAsk(deletePlan, {
     done: () => dispatch(popRoute()),
     failed: 'Your Plan is still there. Please try again.',
@@ -42,8 +55,8 @@ export default function PlanStoryMenu({ route }: ScreenProps<'planStoryMenu'>) {
       )}
       <MenuCell
         icon="share"
-        title="Share"
-        onPress={() => dispatch(shareEntity({ pk: planId, entityType: 'Plan' }))}
+        title={isSharing ? 'Taking the picture …' : 'Share'}
+        onPress={() => void share()}
       />
       {isOwn && story?.is_container && (
         <MenuCell
@@ -62,8 +75,24 @@ export default function PlanStoryMenu({ route }: ScreenProps<'planStoryMenu'>) {
           onPress={() => void askToRemove()}
         />
       )}
+      {creator && (
+        <View ref={card} collapsable={false} aria-hidden style={styles.card}>
+          <PlanSummaryWidget peepId={creator.pk} />
+        </View>
+      )}
     </MenuSheet>
   );
 }
 
-const styles = StyleSheet.create({ heading: { paddingHorizontal: 16, paddingBottom: 8 } });
+const styles = StyleSheet.create({
+  heading: { paddingHorizontal: 16, paddingBottom: 8 },
+  /** Below everything: only the picture shows it. */
+  card: {
+    position: 'absolute',
+    top: 5000,
+    left: 0,
+    right: 0,
+    padding: 8,
+    backgroundColor: palette.background,
+  },
+});

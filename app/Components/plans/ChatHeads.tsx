@@ -1,3 +1,5 @@
+import '../lists/mouseDrag';
+
 import { Children, type ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
@@ -27,17 +29,20 @@ interface FollowersProps {
   heads: ReactNode[];
   leader: Offset;
   headStyle?: StyleProp<ViewStyle>;
+  places?: readonly ViewStyle[];
 }
 
 /** Each head chases the one before it. */
-function Followers({ heads: [head, ...rest], leader, headStyle }: FollowersProps) {
+function Followers({ heads: [head, ...rest], leader, headStyle, places = [] }: FollowersProps) {
   const x = useDerivedValue(() => withSpring(leader.x.value, springs.follow));
   const y = useDerivedValue(() => withSpring(leader.y.value, springs.follow));
   const style = useOffsetStyle({ x, y });
   return (
     <>
-      {rest.length > 0 && <Followers heads={rest} leader={{ x, y }} headStyle={headStyle} />}
-      <Animated.View style={[styles.head, headStyle, style]} pointerEvents="box-none">
+      {rest.length > 0 && (
+        <Followers heads={rest} leader={{ x, y }} headStyle={headStyle} places={places.slice(1)} />
+      )}
+      <Animated.View style={[styles.head, headStyle, places[0], style]} pointerEvents="box-none">
         {head}
       </Animated.View>
     </>
@@ -49,6 +54,8 @@ interface Props {
   children: ReactNode;
   style?: StyleProp<ViewStyle>;
   headStyle?: StyleProp<ViewStyle>;
+  /** Where each head starts, when they don't all start at one place. */
+  places?: readonly ViewStyle[];
   /** Where heads come to rest, measured from where they start. */
   snapInsets?: { top: number; right: number; bottom: number; left: number };
 }
@@ -56,7 +63,7 @@ interface Props {
 const NO_INSETS = { top: 0, right: 0, bottom: 0, left: 0 };
 
 /** A chain of heads that one can fling about. */
-export function ChatHeads({ children, style, headStyle, snapInsets = NO_INSETS }: Props) {
+export function ChatHeads({ children, style, headStyle, places = [], snapInsets = NO_INSETS }: Props) {
   const [leader, ...followers] = Children.toArray(children);
   const x = useSharedValue(0);
   const y = useSharedValue(0);
@@ -86,9 +93,11 @@ export function ChatHeads({ children, style, headStyle, snapInsets = NO_INSETS }
       pointerEvents="box-none"
       onLayout={({ nativeEvent: { layout } }) => box.set({ width: layout.width, height: layout.height })}
     >
-      {followers.length > 0 && <Followers heads={followers} leader={{ x, y }} headStyle={headStyle} />}
+      {followers.length > 0 && (
+        <Followers heads={followers} leader={{ x, y }} headStyle={headStyle} places={places.slice(1)} />
+      )}
       <GestureDetector gesture={pan}>
-        <Animated.View style={[styles.head, headStyle, leaderStyle]}>{leader}</Animated.View>
+        <Animated.View style={[styles.head, headStyle, places[0], leaderStyle]}>{leader}</Animated.View>
       </GestureDetector>
     </View>
   );

@@ -18,14 +18,16 @@ import { scheduleOnRN, scheduleOnUI } from 'react-native-worklets';
 import { OkoActivityIndicator } from '../../Components/lists/OkoActivityIndicator';
 import { palette } from '../../foundation/theme';
 import { triggerHaptic } from '../../foundation/haptics';
+import { useRecordLook } from '../../hooks/activity';
 import { useDialogFocus } from '../../hooks/useDialogFocus';
 import { useKeys } from '../../hooks/useKeys';
-import { resetNav } from '../../navigation/helpers';
+import { resetNav, TUTORIAL_STORY } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { ownLayer } from '../../platform/layers';
 import type { Pk } from '../../state/records';
 import { move, travelOf, type Effect, type Paging, type PagingEvent, type Step } from './paging';
-import { StoryCard } from './StoryCard';
+import { PlanStory } from './PlanStory';
+import { PlanTutorialStory } from './PlanTutorialStory';
 
 const SLIDES = { duration: 250 };
 const FALLS_BACK = { duration: 200 };
@@ -85,7 +87,17 @@ const Slot = memo(function Slot(props: SlotProps) {
       aria-hidden={!isCurrent}
       importantForAccessibility={isCurrent ? 'auto' : 'no-hide-descendants'}
     >
-      <StoryCard planId={planId} canReactToKeyboard={isCurrent && isOpen} onTurn={onTurn} onClose={onClose} />
+      {planId === TUTORIAL_STORY ? (
+        <PlanTutorialStory onTurn={onTurn} onClose={onClose} />
+      ) : (
+        <PlanStory
+          planId={planId}
+          isSelected={isCurrent}
+          canReactToKeyboard={isCurrent && isOpen}
+          onTurn={onTurn}
+          onClose={onClose}
+        />
+      )}
     </Animated.View>
   );
 });
@@ -237,6 +249,8 @@ export default function StoryViewer({ route, navigation }: ScreenProps<'planStor
 
   // The story turned to is there already. What follows from it, a new neighbour above all, waits for a pause.
   const current = useDeferredValue(index);
+  const shownId = planIds[current];
+  useRecordLook(shownId > 0 ? { object_id: shownId, content_type: 'Plan' } : null, true);
   const neighbours = useDeferredValue(isOpen) ? [current + 1, current - 1] : [];
   const shown = [...neighbours, current];
   return (

@@ -1,0 +1,171 @@
+import { useScrollToTop } from '@react-navigation/native';
+import { memo, useCallback, useEffect, useImperativeHandle, useMemo, useRef, type Ref } from 'react';
+import {
+  FlatList,
+  StyleSheet,
+  Text,
+  useWindowDimensions,
+  View,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
+
+import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
+import type { WindowRect } from '../../hooks/measure';
+import { useCanCreatePlan, useNextPlanCreation } from '../../hooks/planCreation';
+import { useFeedFetch } from '../../hooks/useFeedFetch';
+import { navigate, navigateMerging } from '../../navigation/helpers';
+import type { Pk } from '../../state/records';
+import { Boundary } from '../frame/Boundary';
+import { RingOutlines } from '../lists/RingOutlines';
+import { PlanCreationCountdown } from './PlanCreationCountdown';
+import { OWN_STORY_CELL_WIDTH, PlanOwnStoryCell } from './PlanOwnStoryCell';
+import { PlanStoryCell, STORY_CELL_WIDTH } from './PlanStoryCell';
+import { PlanStoryExplainerCell } from './PlanStoryExplainerCell';
+
+const PAGE_SIZE = 7;
+const RING_SIZE = 80;
+const NO_STORIES: Pk[] = [];
+
+const getItemLayout = (_: unknown, index: number) => ({
+  length: STORY_CELL_WIDTH,
+  offset: OWN_STORY_CELL_WIDTH + index * STORY_CELL_WIDTH,
+  index,
+});
+
+const FriendsEmptyPlanList = () => (
+  <View style={styles.friends}>
+    <Text style={styles.friendsText}>{'Friends’ plans for this week\nwill appear here!'}</Text>
+  </View>
+);
+
+export interface PlanStoryListHandle {
+  reload: () => void;
+  scrollToTop: () => void;
+}
+
+interface Props {
+  friendsOnly?: boolean;
+  local?: boolean;
+  style?: StyleProp<ViewStyle>;
+  ref?: Ref<PlanStoryListHandle>;
+}
+
+/** The weekly stories above a feed, one's own first. */
+export const PlanStoryList = memo(function PlanStoryList({ friendsOnly, local, style, ref }: Props) {
+  const { canCreatePlan } = useCanCreatePlan();
+  const opensOn = useNextPlanCreation();
+  const query = useMemo(() => ({ friends_only: friendsOnly, limit: PAGE_SIZE, local }), [friendsOnly, local]);
+  const feed = useFeedFetch(canCreatePlan ? '/plans/containers' : null, query);
+  const { items, fetchFeedInitial, fetchFeedNext } = feed;
+  const planIds = useMemo(
+    () => items.flatMap(({ schema, id }) => (schema === 'plans' ? [id as Pk] : [])),
+    [items],
+  );
+  const { width } = useWindowDimensions();
+
+  const list = useRef<FlatList<Pk>>(null);
+  const offset = useRef(0);
+  const handle = useMemo(() => {
+    const scrollToTop = () => list.current?.scrollToOffset({ offset: 0, animated: true });
+    return { scrollToTop, reload: () => fetchFeedInitial(scrollToTop) };
+  }, [fetchFeedInitial]);
+  useImperativeHandle(ref, () => handle, [handle]);
+  useScrollToTop(useRef(handle));
+
+  const latest = useRef({ planIds, feed });
+  useEffect(() => {
+    latest.current = { planIds, feed };
+  });
+  /** What the viewer is told about the list, now and whenever it has grown. */
+  const stories = useCallback(() => {
+    const { planIds: ids, feed: now } = latest.current;
+    // The list hands on its new items only after it has been drawn again.
+    const tellViewer = () => setTimeout(() => navigateMerging('planStoryViewer', stories()));
+    const fetchMoreData = () => latest.current.feed.fetchFeedNext(tellViewer);
+    return { planIds: ids, fetchMoreData: now.hasMoreData ? fetchMoreData : null };
+  }, []);
+
+  const open = useCallback(
+    (planId: Pk, navigatingCoords?: WindowRect) =>
+      navigate('planStoryViewer', {
+        ...stories(),
+        initialSelectedPlanIndex: latest.current.planIds.indexOf(planId),
+        navigatingCoords,
+        onDismiss: last => {
+          const { length } = latest.current.planIds;
+          const index = latest.current.planIds.indexOf(last);
+          if (index < 0) return undefined;
+          const centre = getItemLayout(null, index).offset + STORY_CELL_WIDTH / 2;
+          if (index > 0) {
+            // Behind the last story stands the cell that explains them.
+            const end = Math.max(0, getItemLayout(null, length).offset + OWN_STORY_CELL_WIDTH - width);
+            offset.current = Math.min(Math.max(0, centre - width / 2), end);
+            list.current?.scrollToOffset({ offset: offset.current, animated: true });
+          }
+          return navigatingCoords && { ...navigatingCoords, x: centre - offset.current };
+        },
+      }),
+    [stories, width],
+  );
+  const renderItem = useCallback(
+    ({ item }: { item: Pk }) => (
+      <Boundary name={`story ${item}`} subject={item}>
+        <PlanStoryCell planId={item} onPress={open} />
+      </Boundary>
+    ),
+    [open],
+  );
+
+  const isFirstPage = feed.refreshing || (feed.totalCount === null && !feed.error);
+  const numAwaited = isFirstPage ? 5 : feed.isFetchingMore ? 1 : 0;
+  return (
+    <FlatList
+      ref={list}
+      horizontal
+      data={canCreatePlan ? planIds : NO_STORIES}
+      keyExtractor={String}
+      getItemLayout={getItemLayout}
+      renderItem={renderItem}
+      ListHeaderComponent={
+        <>
+          <PlanOwnStoryCell imageSize={RING_SIZE} />
+          {!canCreatePlan && <PlanStoryExplainerCell />}
+          {!canCreatePlan && !!opensOn && <PlanCreationCountdown key={opensOn} start={opensOn} />}
+        </>
+      }
+      ListHeaderComponentStyle={styles.side}
+      ListFooterComponent={
+        canCreatePlan ? (
+          numAwaited > 0 ? (
+            <RingOutlines count={numAwaited} size={RING_SIZE} gap={STORY_CELL_WIDTH - RING_SIZE} />
+          ) : (
+            <>
+              <PlanStoryExplainerCell />
+              {friendsOnly && <FriendsEmptyPlanList />}
+            </>
+          )
+        ) : null
+      }
+      ListFooterComponentStyle={styles.side}
+      onEndReached={() => fetchFeedNext()}
+      onScroll={event => {
+        offset.current = event.nativeEvent.contentOffset.x;
+      }}
+      scrollEventThrottle={100}
+      initialNumToRender={4}
+      windowSize={3}
+      alwaysBounceHorizontal={false}
+      showsHorizontalScrollIndicator={false}
+      style={[styles.row, style]}
+    />
+  );
+});
+
+const styles = StyleSheet.create({
+  row: { flexGrow: 0, height: 132, paddingTop: 8, touchAction: 'pan-x' } as object,
+  side: { flexDirection: 'row' },
+  friends: { height: 80, justifyContent: 'center', paddingHorizontal: 12 },
+  friendsText: { ...type.detail, fontWeight: '500', textAlign: 'center', color: palette.text },
+});

@@ -1,0 +1,37 @@
+import { useState, type RefObject } from 'react';
+import type { View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { logError } from '../foundation/log';
+import { parseB64 } from '../foundation/wording';
+import { PLAIN_FAILURE } from '../hooks/useAsk';
+import { viewCapture } from '../platform/viewCapture';
+import type { RouteParams } from '../state/navigationActions';
+import { enqueueGlobalSnack } from '../state/slices/globalSnacks';
+import { showShareSheet } from './helpers';
+
+type ShareParams = RouteParams['shareSheet'];
+
+/** Gives a call that opens the share sheet with a picture of a view, one at a time. */
+export function useSharePicture(
+  view: RefObject<View | null>,
+  describe: () => Promise<ShareParams> | ShareParams,
+) {
+  const dispatch = useDispatch();
+  const [isSharing, setIsSharing] = useState(false);
+  const share = async () => {
+    if (!view.current || isSharing) return;
+    setIsSharing(true);
+    try {
+      const picture = await viewCapture.toPng(view.current);
+      const params = await describe();
+      showShareSheet({ ...params, shareOptions: { ...params.shareOptions, url: parseB64(picture) } });
+    } catch (error) {
+      logError(error);
+      dispatch(enqueueGlobalSnack({ text: PLAIN_FAILURE }));
+    } finally {
+      setIsSharing(false);
+    }
+  };
+  return [share, isSharing] as const;
+}

@@ -1,0 +1,120 @@
+import { useImperativeHandle, useRef, type Ref } from 'react';
+import { Keyboard, Pressable, StyleSheet, Text, View } from 'react-native';
+import Animated, {
+  Extrapolation,
+  interpolate,
+  useAnimatedProps,
+  useAnimatedStyle,
+  type SharedValue,
+} from 'react-native-reanimated';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { TextInputBar, type TextInputBarHandle } from '../../Components/composer/TextInputBar';
+import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
+import { useSelectPeep } from '../../hooks/lookups';
+import { useKeyboardHeight } from '../../platform/keyboard';
+import type { Plan } from '../../state/records';
+import { getMatchId } from '../../state/relations';
+import type { RichMessage } from '../../state/slices/privateMessages';
+import { PlanResponseBar } from './PlanResponseBar';
+
+const AnimatedPressable = Animated.createAnimatedComponent(Pressable);
+
+const FULL_DIM_HEIGHT = 300;
+
+export interface PlanStoryActionOverlayHandle {
+  focusTextInput: () => void;
+}
+
+interface Props {
+  plan: Plan;
+  onSubmitMessage: (message: RichMessage) => void;
+  /** 1 while an answer is said to be sent. */
+  confirmationProgress: SharedValue<number>;
+  ref?: Ref<PlanStoryActionOverlayHandle>;
+}
+
+/** Over a story: the composer that rides on the keyboard, and the word that an answer has left. */
+export function PlanStoryActionOverlay({ plan, onSubmitMessage, confirmationProgress, ref }: Props) {
+  const creator = useSelectPeep(plan.creator);
+  const { bottom } = useSafeAreaInsets();
+  const keyboard = useKeyboardHeight();
+  const bar = useRef<TextInputBarHandle>(null);
+  useImperativeHandle(ref, () => ({ focusTextInput: () => bar.current?.focus() }), []);
+
+  const backdropStyle = useAnimatedStyle(() => ({
+    opacity: Math.min(
+      1,
+      interpolate(keyboard.get(), [0, FULL_DIM_HEIGHT], [0, 1], Extrapolation.CLAMP) +
+        confirmationProgress.get(),
+    ),
+  }));
+  const touches = useAnimatedProps(() => ({
+    pointerEvents: keyboard.get() > 0 ? ('auto' as const) : ('none' as const),
+  }));
+  // It unfolds where it stands: a browser would scroll to a field that waits outside of the screen.
+  const sheetStyle = useAnimatedStyle(() => ({
+    transform: [
+      { translateY: -keyboard.get() },
+      { scaleY: interpolate(keyboard.get(), [0, 1], [0, 1], Extrapolation.CLAMP) },
+    ],
+  }));
+  const confirmationStyle = useAnimatedStyle(() => ({
+    opacity: confirmationProgress.get() > 0 ? 1 : 0,
+    transform: [{ scale: confirmationProgress.get() }],
+  }));
+  const isMatched = !!getMatchId(creator);
+  return (
+    <>
+      <AnimatedPressable
+        tabIndex={-1}
+        animatedProps={touches}
+        onPressIn={() => Keyboard.dismiss()}
+        style={[StyleSheet.absoluteFill, styles.backdrop, backdropStyle]}
+      />
+      <View style={styles.confirmation} pointerEvents="none">
+        <Animated.View style={[styles.note, confirmationStyle]}>
+          <Text style={styles.text}>
+            {isMatched ? 'Response sent' : 'Response sent, if they accept your response, a chat will open'}
+          </Text>
+        </Animated.View>
+      </View>
+      {isMatched && (
+        <Animated.View style={[styles.sheet, sheetStyle]}>
+          <PlanResponseBar
+            plan={plan}
+            onSubmitMessage={onSubmitMessage}
+            showOpenChat
+            style={styles.replies}
+          />
+          <TextInputBar
+            ref={bar}
+            placeholderText={`Message ${creator?.first_name}`}
+            onSubmit={onSubmitMessage}
+            convoPk={getMatchId(creator)}
+            style={{ paddingBottom: bottom }}
+          />
+        </Animated.View>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  backdrop: { backgroundColor: '#0000004d' },
+  confirmation: { position: 'absolute', top: 300, left: 24, right: 24, alignItems: 'center' },
+  note: { padding: 16, borderRadius: 8, backgroundColor: '#000000cc' },
+  text: { ...type.body, textAlign: 'center' },
+  sheet: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 0,
+    transformOrigin: 'bottom',
+    borderTopLeftRadius: 16,
+    borderTopRightRadius: 16,
+    backgroundColor: palette.background,
+  },
+  replies: { padding: 12 },
+});

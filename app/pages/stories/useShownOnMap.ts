@@ -1,0 +1,23 @@
+import { useIsFocused } from '@react-navigation/native';
+import { useContext, useEffect } from 'react';
+
+import { MapRefContext } from '../../foundation/contexts';
+import { DETAIL_MAP_ZOOM, ZADAV_SHEET_SNAP } from '../../foundation/places';
+import { useSheetSnap, useZoomToLocation } from '../../hooks/mapSheet';
+import type { Plan } from '../../state/records';
+
+/** Opened from the map, a story shows its place there, above a sheet that leaves room for both. */
+export function useShownOnMap(plan: Plan | null | undefined, isCurrent: boolean) {
+  const isShown = useIsFocused() && isCurrent;
+  const map = useContext(MapRefContext);
+  const raiseSheet = useSheetSnap(ZADAV_SHEET_SNAP.mid, true);
+  const zoomToLocation = useZoomToLocation(0.4);
+  useEffect(() => {
+    if (isShown) raiseSheet();
+  }, [isShown, raiseSheet]);
+  useEffect(() => {
+    if (!isShown || !plan || !map?.current) return;
+    map.current.insertItem({ schema: 'plans', id: plan.pk });
+    void zoomToLocation(plan.location_point, DETAIL_MAP_ZOOM);
+  }, [isShown, map, plan, zoomToLocation]);
+}
