@@ -37,7 +37,7 @@ test('a profile is changed as a whole or not at all', async ({ page }) => {
   await button(page, 'SAVE').click();
   await expect(bio).toHaveCount(0);
   await expect(page.getByText('Dances on tables').last()).toBeVisible();
-  await page.reload();
+  await page.goto('/profile');
   await button(page, 'Edit Profile').click();
   await expect(bio).toHaveValue('Dances on tables');
   expect(await addressOf(page, 1)).toBe(third);

@@ -65,7 +65,7 @@ test('a sign-in outlives a server that can’t renew it for a while', async ({ p
     await control(page, 'faults', { path: 'identity/refresh', status });
   await page.reload();
   await profile(page).click();
-  await expect(page.getByText(/^Brings a spare jacket/)).toBeVisible();
+  await expect(page.getByText(/^Brings a spare jacket/).first()).toBeVisible();
   await page.getByRole('tab', { name: /^Notifications/ }).click();
   await expect(page.getByText(/ is going out this week/).first()).toBeVisible();
   expect(await stored(page)).not.toContain('\\"vxPk\\":null');
