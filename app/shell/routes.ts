@@ -95,6 +95,7 @@ export const routes: Routes = {
   planStoryCreatorInitial: {
     stack: 'root',
     screen: load(() => import('../pages/stories/PlanStoryCreatorInitial')),
+    outsideTap: 'closes',
   },
   tutorialModal: { stack: 'root', screen: load(() => import('../pages/prompts/TutorialModal')) },
   planStoryMenu: {
@@ -116,6 +117,7 @@ export const routes: Routes = {
   postPlanCreationModal: {
     stack: 'root',
     screen: load(() => import('../pages/stories/PostPlanCreationModal')),
+    outsideTap: 'closes',
   },
   friendAddModal: { stack: 'root', screen: load(() => import('../pages/prompts/FriendAddModal')) },
   contentCreationSheet: {

@@ -65,6 +65,7 @@ const styles = StyleSheet.create({
     maxWidth: '92%',
     maxHeight: '92%',
     marginVertical: 'auto',
+    alignSelf: 'center',
     borderRadius: 16,
     overflow: 'hidden',
     // It only holds the keyboard; what is in it shows where that is.

@@ -13,6 +13,7 @@ import { RecordPage } from '../../Components/frame/RecordPage';
 import { OkoTextInput } from '../../Components/inputs/OkoTextInput';
 import { Outlines } from '../../Components/lists/Outlines';
 import { Icon } from '../../Components/media/Icon';
+import { PlanStoryActivityPreview } from '../../Components/plans/PlanStoryActivityPreview';
 import { StoryGradient } from '../../Components/plans/StoryGradient';
 import { confirm } from '../../foundation/alert';
 import { timeAgo } from '../../foundation/dates';
@@ -110,6 +111,7 @@ function Editor({ story, days }: EditorProps) {
               label="Preview"
               onPress={() => navigate('planStoryViewer', { planIds: [story.pk] })}
             />
+            <PlanStoryActivityPreview planId={story.pk} />
             <OkoIconButton
               icon="dots-horizontal"
               label="More"
@@ -150,7 +152,7 @@ function Editor({ story, days }: EditorProps) {
                 onChangePlace: place.onChange,
               })
             }
-            style={styles.place}
+            style={[styles.place, !place.value && styles.missing]}
           >
             <Icon name="map-marker" size={18} color={palette.text} />
             <Text style={[type.body, !place.value && styles.dim]}>{place.value?.name || 'choose where'}</Text>
@@ -227,6 +229,8 @@ const styles = StyleSheet.create({
     backgroundColor: '#00000033',
   },
   dim: { opacity: 0.7 },
+  /** What SET waits for. */
+  missing: { borderWidth: 2, borderColor: palette.text },
   bottom: { gap: 8, paddingTop: 12, paddingHorizontal: 16 },
   buttons: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
 });
