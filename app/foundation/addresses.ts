@@ -8,6 +8,9 @@ export const FB_PERMISSIONS = ['public_profile', 'email', 'user_photos', 'user_b
 export const INSTAGRAM_CLIENT_ID = config.VX_INSTAGRAM_CLIENT_ID ?? '';
 /** Followed by somebody's name there. */
 export const INSTAGRAM_PROFILE_URL = config.VX_INSTAGRAM_PROFILE_URL ?? 'https://www.instagram.com/';
+/** Followed by an artist's name there. */
+export const FACEBOOK_PAGE_URL = 'https://www.facebook.com/';
+export const SOUNDCLOUD_URL = 'https://soundcloud.com/';
 export const LOGGLY_KEY = config.VX_LOG_COLLECTOR_KEY ?? '';
 export const BRANCH_HOSTNAME = config.VXBranchAppDomain ?? 'zephora.app.link';
 export const BRANCH_TST_HOSTNAME = BRANCH_HOSTNAME.replace('.', '.test-');

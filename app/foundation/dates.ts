@@ -189,6 +189,22 @@ export function toNaiveDateRangeRepr(start: string, end: string): string {
   return formatRange(from, to, true, from.year() !== present().year() || to.year() !== present().year());
 }
 
+/** What the clocks and calendars of a place show, in digits; those of the device for an unknown zone. */
+function wallClock(time: Time, timeZone?: string | null): Dayjs {
+  const date = new Date(time);
+  try {
+    const digits = date.toLocaleString('en-US', { timeZone: timeZone ?? undefined, hourCycle: 'h23' });
+    const [month, day, year, hours, minutes] = digits.match(/\d+/g)?.map(Number) ?? [];
+    return dayjs.utc(Date.UTC(year, month - 1, day, hours % 24, minutes));
+  } catch {
+    return dayjs(date);
+  }
+}
+
+/** When a set begins, as its stage's clock shows it: 9:30pm Friday Aug 2nd, 2019. */
+export const toSetTime = (time: Time, timeZone?: string | null) =>
+  wallClock(time, timeZone).format('h:mma dddd MMM Do, YYYY');
+
 export function planIsFuture(plan: Timed): boolean {
   if (!plan.times?.upper) return true;
   return new Date(plan.times.upper).getTime() + (plan.date_only ? DAY_MS : 0) > now();

@@ -1,4 +1,4 @@
-import { FORUMTHREAD_CHAR_LIMIT } from '../../app/foundation/limits';
+import { BUBBLE_SUGGESTION_CHAR_LIMIT, FORUMTHREAD_CHAR_LIMIT } from '../../app/foundation/limits';
 import { LIKE_STATUS } from '../../app/foundation/likes';
 import { isMod } from '../../app/state/accessLevels';
 import type { Pk } from '../../app/state/records';
@@ -39,7 +39,7 @@ export function mentioned(world: World, text: string | null | undefined): Pk[] {
 }
 
 function suggestEvent({ world, me, body }: Call) {
-  const name = found(body.record('bubble_suggestion')).needLine('name', 100);
+  const name = found(body.record('bubble_suggestion')).needLine('name', BUBBLE_SUGGESTION_CHAR_LIMIT);
   return world.insert('forumThreads', { peep: me, message: '', bubble_suggestion: { name } });
 }
 

@@ -1,0 +1,55 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
+import { SearchList } from '../../Components/feeds/SearchList';
+import { Navbar } from '../../Components/frame/Navbar';
+import { CardOverlay } from '../../Components/overlays/CardOverlay';
+import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
+import { useSearchFeed } from '../../hooks/useSearchFeed';
+import { useThreadTracker } from '../../hooks/useThreadTracker';
+import { AddBubbleSuggestion } from './AddBubbleSuggestion';
+
+const REQUESTS = { limit: 20, only_bubble_suggestions: 1 };
+
+/** The events that people would like to see in the app. */
+export default function BubbleSuggestionList() {
+  const feed = useSearchFeed('/forum_threads', REQUESTS, 'bubble_suggestion__name__icontains');
+  const [isAdding, setIsAdding] = useState(false);
+  const { trackThread } = useThreadTracker(id => {
+    feed.insertItem({ schema: 'forumThreads', id });
+    setIsAdding(false);
+  });
+  const add = () => {
+    trackThread();
+    setIsAdding(true);
+  };
+  const close = () => setIsAdding(false);
+  return (
+    <View style={styles.page}>
+      <Navbar title="Event Requests Board">
+        <OkoIconButton icon="plus" label="Request an Event" onPress={add} />
+      </Navbar>
+      <SearchList
+        feed={feed}
+        placeholder="Search Event Requests"
+        top={
+          <Text style={styles.explanation}>
+            The more upvotes, comments, and shares an Event Request gets, the more likely Oko will put it on
+            the main list!
+          </Text>
+        }
+        emptyText={feed.searchText ? undefined : 'No requests yet. Ask for an event with the + button!'}
+      />
+      <CardOverlay isVisible={isAdding} onDismiss={close}>
+        <AddBubbleSuggestion onClose={close} />
+      </CardOverlay>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.background },
+  explanation: { ...type.detail, paddingHorizontal: 12, paddingTop: 12 },
+});
