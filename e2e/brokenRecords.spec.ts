@@ -34,6 +34,7 @@ const screens: Screen[] = [
   { name: 'members', path: '/huddles/Huddle/members', shows: wayBack },
   { name: 'a festival', path: '/bubbles/4', shows: wayBack },
   { name: 'albums', path: '/bubbles/1/albums', shows: wayBack },
+  { name: 'event requests', path: '/bubble_suggestions', shows: wayBack },
   { name: 'a person', path: '/peeps/12', shows: page => page.getByRole('tab', { name: 'Recent' }) },
   { name: 'their events', path: '/peeps/12/events_tab', shows: wayBack },
 ];

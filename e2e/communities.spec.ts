@@ -78,3 +78,24 @@ test('a photo is on top of its album at once, and may become the cover', async (
   await expect(page.getByText('Changed Cover Photo')).toBeVisible();
   await expect(photos.first().getByRole('button', { name: 'Cover photo', exact: true })).toBeVisible();
 });
+
+test('an event that is missing is asked for, also when the server fails first', async ({ page }) => {
+  await signInQuietly(page, 'Mara', {}, '/bubble_suggestions');
+  await shown(page, 'button', 'Request an Event').click();
+  const name = page.getByRole('textbox', { name: 'Name' });
+  await name.fill('Owl Festival');
+  const data = { path: '/forum_threads', method: 'POST', status: 500, times: 1 };
+  await page.request.post('/control/faults', { data });
+  await shown(page, 'button', 'Submit').click();
+  await expect(page.getByText('Your request couldn’t be sent')).toBeVisible();
+  await shown(page, 'button', 'OK').click();
+  await expect(name).toHaveValue('Owl Festival');
+  await shown(page, 'button', 'Submit').click();
+  await expect(page.getByText('“Owl Festival” is on the Event Requests Board')).toBeVisible();
+
+  await page.goto('/bubble_suggestions');
+  await page.getByRole('searchbox').filter({ visible: true }).fill('owl');
+  const requests = page.getByRole('article').filter({ visible: true });
+  await expect(requests).toHaveCount(1);
+  await expect(requests).toContainText('Requested by Mara');
+});

@@ -14,6 +14,7 @@ import {
   toNaiveDateRepr,
   toPlanRelTime,
   toPlanShortTime,
+  toSetTime,
   toShortRelTime,
   toTimeAgo,
 } from './dates';
@@ -88,7 +89,7 @@ describe.each(['America/New_York', 'UTC', 'Australia/Brisbane'])('in %s', zone =
   });
 });
 
-describe('short spans', () => {
+describe('at noon in UTC', () => {
   beforeEach(() => {
     process.env.TZ = 'UTC';
     setNow('2026-01-05T12:00:00Z');
@@ -105,6 +106,15 @@ describe('short spans', () => {
     const time = Date.parse('2026-01-05T12:00:00Z') - elapsedMs;
     expect(shortTimeAgo(time)).toBe(weeks);
     expect(toTimeAgo(time)).toBe(date);
+  });
+
+  test.each([
+    ['2019-08-03T04:30:00Z', 'America/Los_Angeles', '9:30pm Friday Aug 2nd, 2019'],
+    ['2019-08-03T04:00:00Z', 'America/New_York', '12:00am Saturday Aug 3rd, 2019'],
+    ['2019-08-03T04:30:00Z', 'Nowhere/Land', '4:30am Saturday Aug 3rd, 2019'],
+    ['2019-08-03T04:30:00Z', null, '4:30am Saturday Aug 3rd, 2019'],
+  ])('a set that begins at %s begins in %s at %s', (time, zone, text) => {
+    expect(toSetTime(time, zone)).toBe(text);
   });
 
   test('times ahead can say so', () => {

@@ -79,6 +79,7 @@ function* postStagedThread({ payload }: ReturnType<typeof postThreadRequest>) {
         'Posts with vouches are displayed higher in the feed and more likely to be seen. Invite your friends to get started!',
       );
     }
+    if (name) yield* put(enqueueGlobalSnack({ text: `“${name}” is on the Event Requests Board` }));
     yield* put(postThreadSuccess({ response, keepDraft: !!name }));
   } catch (error) {
     yield* put(postThreadFailure(error));
@@ -89,7 +90,10 @@ function* postStagedThread({ payload }: ReturnType<typeof postThreadRequest>) {
       );
     else {
       logError(error);
-      yield* put(enqueueGlobalSnack({ text: 'Your post couldn’t be sent. It is still here.' }));
+      const text = refusalReason(error) || 'It is still here.';
+      // The form of a request lies over the place where snacks show.
+      if (name) showAlert('Your request couldn’t be sent', text);
+      else yield* put(enqueueGlobalSnack({ text: `Your post couldn’t be sent. ${text}` }));
     }
   }
 }

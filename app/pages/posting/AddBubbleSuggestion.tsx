@@ -59,7 +59,8 @@ export function AddBubbleSuggestion({ onClose }: { onClose: () => void }) {
       {/* Pressed too early, it says what is missing. */}
       <Button
         text="Submit"
-        color={isValid ? palette.primary : palette.surfaceAlt}
+        mode={isValid ? 'filled' : 'outlined'}
+        color={isValid ? palette.primary : palette.textMedium}
         loading={isPosting}
         onPress={submit}
         style={styles.submit}

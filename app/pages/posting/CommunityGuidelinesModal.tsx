@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { changeBubbleStatus } from '../../api/endpoints/bubbles';
 import { Button } from '../../Components/Buttons/Button';
 import { BottomCard } from '../../Components/overlays/BottomCard';
+import { alertError } from '../../foundation/errors';
 import { nowIso } from '../../foundation/clock';
 import { type } from '../../foundation/type';
 import { useAsk } from '../../hooks/useAsk';
@@ -17,7 +18,10 @@ interface Props {
 
 /** A community's rules, which one accepts before the first post. */
 export function CommunityGuidelinesModal({ bubble, visible, dismiss, onAccepted }: Props) {
-  const [accept, isAccepting] = useAsk(changeBubbleStatus, { done: onAccepted });
+  const [accept, isAccepting] = useAsk(changeBubbleStatus, {
+    done: onAccepted,
+    failed: error => alertError(error, error.message),
+  });
   return (
     <BottomCard
       isVisible={visible}

@@ -1,10 +1,11 @@
-import { isBlank } from '../../foundation/visibleText';
 import { useImperativeHandle, useLayoutEffect, useRef, useState, type Ref } from 'react';
 import { Keyboard } from 'react-native';
 import { useDispatch, useStore } from 'react-redux';
 
 import { postComment } from '../../api/endpoints/forum';
 import { TextInputBar, type TextInputBarHandle } from '../../Components/composer/TextInputBar';
+import { refusalReason } from '../../foundation/errors';
+import { isBlank } from '../../foundation/visibleText';
 import { useAsk } from '../../hooks/useAsk';
 import { useComposerInset } from '../../hooks/useComposerInset';
 import type { Pk } from '../../state/records';
@@ -37,7 +38,9 @@ export function CommentComposer({ forumThreadPk, onPosted, ref }: Props) {
   // A bar reads its first text once; another key gives it another one.
   const [barKey, setBarKey] = useState(0);
   const [replyingTo, setReplyingTo] = useState<Pk | null>(draft?.replyingTo ?? null);
-  const [post] = useAsk(postComment, { failed: 'Your comment couldn’t be posted. It is still here.' });
+  const [post] = useAsk(postComment, {
+    failed: error => `Your comment couldn’t be posted. ${refusalReason(error) || 'It is still here.'}`,
+  });
 
   const latestTarget = useRef(replyingTo);
   const unsent = useRef<{ message: RichMessage; replyingTo: Pk | null }>(undefined);
