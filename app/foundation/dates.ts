@@ -193,7 +193,7 @@ export function toNaiveDateRangeRepr(start: string, end: string): string {
 function wallClock(time: Time, timeZone?: string | null): Dayjs {
   const date = new Date(time);
   try {
-    const digits = date.toLocaleString('en-US', { timeZone: timeZone ?? undefined, hourCycle: 'h23' });
+    const digits = date.toLocaleString('en-US', { timeZone: timeZone ?? undefined, hour12: false });
     const [month, day, year, hours, minutes] = digits.match(/\d+/g)?.map(Number) ?? [];
     return dayjs.utc(Date.UTC(year, month - 1, day, hours % 24, minutes));
   } catch {
