@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, type RefObject } from 'react';
+import { useEffect, useEffectEvent, useState, type RefObject } from 'react';
 import { Platform, type View } from 'react-native';
 
 import { dialogs } from '../foundation/alert';
@@ -14,13 +14,14 @@ const open: RefObject<View | null>[] = [];
  */
 export function useDialogFocus(view: RefObject<View | null>, onEscape: () => void) {
   const leave = useEffectEvent(onEscape);
+  // Read before a field of the dialog takes the focus.
+  const [focusedBefore] = useState(() => (Platform.OS === 'web' ? document.activeElement : null));
 
   useEffect(() => {
     if (Platform.OS !== 'web') return undefined;
     const elementOf = () => view.current as unknown as HTMLElement | null;
-    const focusedBefore = document.activeElement;
     open.push(view);
-    if (!elementOf()?.contains(focusedBefore)) elementOf()?.focus({ preventScroll: true });
+    if (!elementOf()?.contains(document.activeElement)) elementOf()?.focus({ preventScroll: true });
 
     const onKeyDown = (event: KeyboardEvent) => {
       // An alert lies above all of them and has its own keys.
@@ -41,5 +42,5 @@ export function useDialogFocus(view: RefObject<View | null>, onEscape: () => voi
       open.splice(open.indexOf(view), 1);
       if (focusedBefore instanceof HTMLElement) focusedBefore.focus({ preventScroll: true });
     };
-  }, [view]);
+  }, [focusedBefore, view]);
 }

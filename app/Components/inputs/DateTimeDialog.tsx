@@ -1,9 +1,9 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
 
 import { DateTimePicker } from '../../platform/dateTimePicker';
 import { Button } from '../Buttons/Button';
 import { CardOverlay } from '../overlays/CardOverlay';
+import { DialogButtons } from '../overlays/DialogButtons';
 import { ModalCard } from '../overlays/ModalCard';
 
 interface Props {
@@ -19,7 +19,15 @@ export function DateTimeDialog({ title, value, minimumDate, onConfirm, onDismiss
   const [chosen, setChosen] = useState<Date | null>(value);
   return (
     <CardOverlay isVisible onDismiss={onDismiss}>
-      <ModalCard title={title} onClose={onDismiss}>
+      <ModalCard
+        title={title}
+        onClose={onDismiss}
+        footer={
+          <DialogButtons onCancel={onDismiss}>
+            <Button text="Confirm" disabled={!chosen} onPress={() => chosen && onConfirm(chosen)} />
+          </DialogButtons>
+        }
+      >
         <DateTimePicker
           mode="datetime"
           accessibilityLabel={title}
@@ -30,15 +38,7 @@ export function DateTimeDialog({ title, value, minimumDate, onConfirm, onDismiss
           onIncomplete={() => setChosen(null)}
           onDismiss={onDismiss}
         />
-        <View style={styles.buttons}>
-          <Button text="Cancel" mode="text" onPress={onDismiss} />
-          <Button text="Confirm" disabled={!chosen} onPress={() => chosen && onConfirm(chosen)} />
-        </View>
       </ModalCard>
     </CardOverlay>
   );
 }
-
-const styles = StyleSheet.create({
-  buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: 8 },
-});

@@ -9,6 +9,7 @@ import { popRoute } from '../../state/navigationActions';
 import { XButton } from '../Buttons/OkoIconButton';
 
 interface Props {
+  role?: 'dialog' | 'alertdialog';
   title?: string;
   text?: string;
   /** Below the card's content; stays in sight while that scrolls. */
@@ -24,6 +25,7 @@ interface Props {
 
 /** The frame of the cards that lie over a dimmed screen. Content that is too tall scrolls. */
 export function ModalCard({
+  role = 'dialog',
   title,
   text,
   footer,
@@ -41,7 +43,7 @@ export function ModalCard({
   return (
     <View
       ref={card}
-      role="dialog"
+      role={role}
       aria-modal
       aria-label={title}
       tabIndex={-1}

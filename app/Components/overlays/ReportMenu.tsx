@@ -14,6 +14,7 @@ import { Button } from '../Buttons/Button';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
 import { Icon } from '../media/Icon';
 import { CardOverlay } from './CardOverlay';
+import { DialogButtons } from './DialogButtons';
 import { ModalCard } from './ModalCard';
 import { OkoTextInput } from '../inputs/OkoTextInput';
 
@@ -70,10 +71,9 @@ export const ReportMenu = memo(function ReportMenu({
         title={`Report ${entityRepr} for:`}
         onClose={onDismiss}
         footer={
-          <View style={styles.buttons}>
-            <Button text="back" mode="text" color={palette.textMedium} onPress={onDismiss} />
+          <DialogButtons cancel="back" onCancel={onDismiss}>
             <Button text="report" loading={isSending} onPress={report} />
-          </View>
+          </DialogButtons>
         }
       >
         <View role="radiogroup">
@@ -116,5 +116,4 @@ const styles = StyleSheet.create({
     fontSize: type.body.fontSize,
     textAlignVertical: 'top',
   },
-  buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: 8 },
 });

@@ -8,6 +8,7 @@ import { type } from '../../foundation/type';
 import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
 import { Button } from '../Buttons/Button';
 import { CardOverlay } from '../overlays/CardOverlay';
+import { DialogButtons } from '../overlays/DialogButtons';
 import { ModalCard } from '../overlays/ModalCard';
 import { OkoTextInput } from '../inputs/OkoTextInput';
 import { useAccessLevelChange, type Membership } from './useAccessLevelChange';
@@ -44,7 +45,15 @@ export function RemovePeepMenu({ isVisible, membership, firstName, placeName, on
   const placeholder = `Include a reason to send to ${firstName}`;
   return (
     <CardOverlay isVisible={isVisible} onDismiss={onDismiss}>
-      <ModalCard title={`Remove ${firstName} from ${placeName}:`} onClose={onDismiss}>
+      <ModalCard
+        title={`Remove ${firstName} from ${placeName}:`}
+        onClose={onDismiss}
+        footer={
+          <DialogButtons onCancel={onDismiss}>
+            <Button text={`Remove ${firstName}`} onPress={() => void remove()} />
+          </DialogButtons>
+        }
+      >
         <OkoTextInput
           multiline
           maxLength={REASON_LIMIT}
@@ -54,8 +63,6 @@ export function RemovePeepMenu({ isVisible, membership, firstName, placeName, on
           aria-label={placeholder}
           style={styles.reason}
         />
-        <Button text={`Remove ${firstName}`} onPress={() => void remove()} />
-        <Button text="Cancel" mode="text" color={palette.textMedium} onPress={onDismiss} />
       </ModalCard>
     </CardOverlay>
   );

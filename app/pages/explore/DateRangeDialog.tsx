@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Button } from '../../Components/Buttons/Button';
 import { CardOverlay } from '../../Components/overlays/CardOverlay';
+import { DialogButtons } from '../../Components/overlays/DialogButtons';
 import { ModalCard } from '../../Components/overlays/ModalCard';
 import { getTzUnawareDateStr } from '../../foundation/dates';
 import { type } from '../../foundation/type';
@@ -52,15 +53,23 @@ export function DateRangeDialog({ range, onChange, onSave, onDismiss }: Props) {
   };
   return (
     <CardOverlay isVisible onDismiss={onDismiss}>
-      <ModalCard title="Pick dates" onClose={onDismiss}>
+      <ModalCard
+        title="Pick dates"
+        onClose={onDismiss}
+        footer={
+          <DialogButtons onCancel={onDismiss}>
+            <Button
+              text="Save"
+              disabled={!start || !end}
+              onPress={() => start && end && onSave(start, end)}
+            />
+          </DialogButtons>
+        }
+      >
         <Day label="From" day={start} onChange={setStart} />
         {isEndOpen && (
           <Day label="To" day={end} from={start} onChange={day => onChange({ start, end: day })} />
         )}
-        <View style={styles.buttons}>
-          <Button text="Cancel" mode="text" onPress={onDismiss} />
-          <Button text="Save" disabled={!start || !end} onPress={() => start && end && onSave(start, end)} />
-        </View>
       </ModalCard>
     </CardOverlay>
   );
@@ -68,5 +77,4 @@ export function DateRangeDialog({ range, onChange, onSave, onDismiss }: Props) {
 
 const styles = StyleSheet.create({
   day: { gap: 4 },
-  buttons: { flexDirection: 'row', justifyContent: 'flex-end', gap: 8 },
 });

@@ -3,6 +3,7 @@ import { StyleSheet, Text } from 'react-native';
 
 import { Button } from '../../Components/Buttons/Button';
 import { OkoRadioControl } from '../../Components/Buttons/OkoRadioControl';
+import { DialogButtons } from '../../Components/overlays/DialogButtons';
 import { ModalCard } from '../../Components/overlays/ModalCard';
 import { GENDER_FILTER } from '../../foundation/people';
 import { palette } from '../../foundation/theme';
@@ -22,7 +23,14 @@ export default function DiruvaFilterModal({ route }: ScreenProps<'diruvaFilterMo
     if (close()) onFilterChange({ gender, milesAway });
   };
   return (
-    <ModalCard title="Filter Your Heys">
+    <ModalCard
+      title="Filter Your Heys"
+      footer={
+        <DialogButtons onCancel={close}>
+          <Button text="Confirm" onPress={confirm} />
+        </DialogButtons>
+      }
+    >
       <Text style={styles.label}>Gender</Text>
       <OkoRadioControl
         filterConf={GENDERS}
@@ -35,7 +43,6 @@ export default function DiruvaFilterModal({ route }: ScreenProps<'diruvaFilterMo
         color={palette.primary}
         onChange={miles => setFilter({ gender, milesAway: miles ?? undefined })}
       />
-      <Button text="Confirm" onPress={confirm} />
     </ModalCard>
   );
 }

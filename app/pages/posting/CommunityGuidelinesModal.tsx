@@ -1,7 +1,8 @@
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text } from 'react-native';
 
 import { changeBubbleStatus } from '../../api/endpoints/bubbles';
 import { Button } from '../../Components/Buttons/Button';
+import { DialogButtons } from '../../Components/overlays/DialogButtons';
 import { BottomCard } from '../../Components/overlays/BottomCard';
 import { alertError } from '../../foundation/errors';
 import { nowIso } from '../../foundation/clock';
@@ -35,14 +36,13 @@ export function CommunityGuidelinesModal({ bubble, visible, dismiss, onAccepted 
         </Text>
         <Text style={[type.body, styles.rules]}>{bubble.community_guidelines}</Text>
       </ScrollView>
-      <View style={styles.buttons}>
-        <Button mode="text" text="Close" onPress={dismiss} />
+      <DialogButtons cancel="Close" onCancel={dismiss}>
         <Button
           text="Accept & Post"
           loading={isAccepting}
           onPress={() => void accept({ bubbleId: bubble.pk, acceptedGuidelinesOn: nowIso() })}
         />
-      </View>
+      </DialogButtons>
     </BottomCard>
   );
 }
@@ -50,5 +50,4 @@ export function CommunityGuidelinesModal({ bubble, visible, dismiss, onAccepted 
 const styles = StyleSheet.create({
   text: { maxHeight: 300, paddingHorizontal: 12 },
   rules: { marginTop: 12 },
-  buttons: { flexDirection: 'row', justifyContent: 'space-between', paddingTop: 12 },
 });

@@ -3,6 +3,7 @@ import { useDispatch } from 'react-redux';
 
 import { BirthdayPicker, isOldEnough } from '../../Components/inputs/BirthdayPicker';
 import { Button } from '../../Components/Buttons/Button';
+import { DialogButtons } from '../../Components/overlays/DialogButtons';
 import { ModalCard } from '../../Components/overlays/ModalCard';
 import { useTSelector } from '../../hooks/useTSelector';
 import { popRoute } from '../../state/navigationActions';
@@ -24,14 +25,18 @@ export default function BirthdayPickerModal() {
     <ModalCard
       title="Select your birthday"
       text="Warning: You can only change your birthday once, so make sure it's accurate!"
+      footer={
+        <DialogButtons onCancel={() => dispatch(popRoute())}>
+          <Button
+            text="Confirm"
+            icon="check"
+            disabled={selectedMs === null || !isOldEnough(selectedMs)}
+            onPress={confirm}
+          />
+        </DialogButtons>
+      }
     >
       <BirthdayPicker selectedMs={selectedMs} setSelectedMs={setSelectedMs} />
-      <Button
-        text="Confirm"
-        icon="check"
-        disabled={selectedMs === null || !isOldEnough(selectedMs)}
-        onPress={confirm}
-      />
     </ModalCard>
   );
 }

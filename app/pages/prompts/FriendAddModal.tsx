@@ -4,10 +4,10 @@ import { Image, StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
+import { DialogButtons } from '../../Components/overlays/DialogButtons';
 import { ModalCard } from '../../Components/overlays/ModalCard';
 import { OutsidePress } from '../../Components/overlays/OutsidePress';
 import { now } from '../../foundation/clock';
-import { palette } from '../../foundation/theme';
 import { useTSelector } from '../../hooks/useTSelector';
 import { requestContactPermissionsAction } from '../../state/slices/contacts';
 import { promptFriendAddShown } from '../../state/slices/prompts';
@@ -32,10 +32,13 @@ export default function FriendAddModal() {
         title="See who you know is on Zephora"
         text="Zephora is better with friends! See which friends are already on Zephora and choose who to add."
         width={360}
+        footer={
+          <DialogButtons cancel="dismiss" onCancel={close}>
+            {!isAuthorized && <Button text="Find Friends" onPress={findFriends} />}
+          </DialogButtons>
+        }
       >
         <Image source={illustration} resizeMode="contain" style={styles.illustration} aria-hidden />
-        {!isAuthorized && <Button text="Find Friends" onPress={findFriends} />}
-        <Button text="dismiss" mode="text" color={palette.textMedium} onPress={close} />
       </ModalCard>
     </View>
   );

@@ -5,7 +5,7 @@ import { Button } from '../../Components/Buttons/Button';
 import { ModalCard } from '../../Components/overlays/ModalCard';
 import { DELETION_REQUEST_CHAR_LIMIT } from '../../foundation/limits';
 import { useCurrentPeep } from '../../hooks/lookups';
-import { CardInput } from './CardInput';
+import { CardInput } from '../../Components/inputs/CardInput';
 import { useDeletionChange } from './useDeletionChange';
 
 /** Asks those who leave why they do. */

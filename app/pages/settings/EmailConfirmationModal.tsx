@@ -6,7 +6,7 @@ import { ModalCard } from '../../Components/overlays/ModalCard';
 import { OkoActivityIndicator } from '../../Components/lists/OkoActivityIndicator';
 import { confirm } from '../../foundation/alert';
 import { useCurrentPeep } from '../../hooks/lookups';
-import { CardInput } from './CardInput';
+import { CardInput } from '../../Components/inputs/CardInput';
 import { isValidEmail, updateFirebaseEmail } from './updateEmail';
 
 /** Changes the address by which the user gets back into a lost account. */

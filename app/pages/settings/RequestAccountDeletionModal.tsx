@@ -3,6 +3,7 @@ import { KeyboardAvoidingView, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
+import { DialogButtons } from '../../Components/overlays/DialogButtons';
 import { ModalCard } from '../../Components/overlays/ModalCard';
 import { nowIso } from '../../foundation/clock';
 import { palette } from '../../foundation/theme';
@@ -10,7 +11,7 @@ import { type } from '../../foundation/type';
 import { useCurrentPeep } from '../../hooks/lookups';
 import { popRoute } from '../../state/navigationActions';
 import { postAccountDeletion } from '../../state/slices/user';
-import { CardInput } from './CardInput';
+import { CardInput } from '../../Components/inputs/CardInput';
 import { useDeletionChange } from './useDeletionChange';
 
 const CONFIRMATION = 'DELETE';
@@ -29,6 +30,16 @@ function NewRequest() {
       title="Are you sure you want to delete your account permanently?"
       text="This is an irreversible action"
       width={340}
+      footer={
+        <DialogButtons onCancel={close}>
+          <Button
+            text="Delete My Account"
+            color={palette.primaryLight}
+            disabled={typed !== CONFIRMATION}
+            onPress={requestDeletion}
+          />
+        </DialogButtons>
+      }
     >
       <CardInput
         value={typed}
@@ -38,13 +49,6 @@ function NewRequest() {
         autoCapitalize="none"
         autoCorrect={false}
       />
-      <Button
-        text="Delete My Account"
-        color={palette.primaryLight}
-        disabled={typed !== CONFIRMATION}
-        onPress={requestDeletion}
-      />
-      <Button text="Cancel" mode="text" color={palette.textMedium} onPress={close} />
     </ModalCard>
   );
 }

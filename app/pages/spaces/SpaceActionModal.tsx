@@ -1,10 +1,10 @@
-import { StyleSheet, Text } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
 import { CardOverlay } from '../../Components/overlays/CardOverlay';
+import { DialogButtons } from '../../Components/overlays/DialogButtons';
 import { ModalCard } from '../../Components/overlays/ModalCard';
-import { palette, theme } from '../../foundation/theme';
+import { palette } from '../../foundation/theme';
 import { useTSelector } from '../../hooks/useTSelector';
 import { circleJoin, setActionModalVisible } from '../../state/slices/spaces';
 
@@ -26,18 +26,16 @@ export function SpaceActionModal() {
   };
   return (
     <CardOverlay isVisible={isVisible} onDismiss={stay}>
-      <ModalCard onClose={stay} style={styles.card}>
-        {!!prompt?.title && <Text style={styles.title}>{prompt.title}</Text>}
-        {!!prompt?.text && <Text style={styles.text}>{prompt.text}</Text>}
-        <Button text={prompt?.action_text ?? ''} color={palette.accent} onPress={accept} />
-        <Button text={prompt?.cancel_text ?? ''} mode="text" color={palette.text} onPress={close} />
-      </ModalCard>
+      <ModalCard
+        title={prompt?.title ?? ''}
+        text={prompt?.text ?? ''}
+        onClose={stay}
+        footer={
+          <DialogButtons cancel={prompt?.cancel_text ?? undefined} onCancel={close}>
+            <Button text={prompt?.action_text ?? ''} color={palette.accent} onPress={accept} />
+          </DialogButtons>
+        }
+      />
     </CardOverlay>
   );
 }
-
-const styles = StyleSheet.create({
-  card: { borderRadius: theme.roundness },
-  title: { fontSize: 18, color: palette.text },
-  text: { fontSize: 14, color: palette.textMedium },
-});

@@ -4,6 +4,7 @@ import { useDispatch, useStore } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
 import { CardOverlay } from '../../Components/overlays/CardOverlay';
+import { DialogButtons } from '../../Components/overlays/DialogButtons';
 import { ModalCard } from '../../Components/overlays/ModalCard';
 import { logError } from '../../foundation/log';
 import { getSpacePermissionStatus, requestSpacePermissions } from '../../foundation/permissions';
@@ -40,10 +41,15 @@ export function SpacePermissionsModal() {
 
   return (
     <CardOverlay isVisible={isVisible} onDismiss={stay}>
-      <ModalCard onClose={stay} text="You must allow mic & camera access to enter or create a Circle">
-        <Button text="continue" onPress={goOn} />
-        <Button text="back" mode="text" onPress={() => dispatch(spacePermModalHide())} />
-      </ModalCard>
+      <ModalCard
+        text="You must allow mic & camera access to enter or create a Circle"
+        onClose={stay}
+        footer={
+          <DialogButtons cancel="back" onCancel={() => dispatch(spacePermModalHide())}>
+            <Button text="continue" onPress={goOn} />
+          </DialogButtons>
+        }
+      />
     </CardOverlay>
   );
 }

@@ -1,7 +1,7 @@
 import { useState, type Ref } from 'react';
 import { StyleSheet, type TextInput, type TextInputProps } from 'react-native';
 
-import { OkoTextInput } from '../../Components/inputs/OkoTextInput';
+import { OkoTextInput } from './OkoTextInput';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 
