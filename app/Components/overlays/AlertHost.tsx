@@ -1,11 +1,11 @@
 import { useState, useSyncExternalStore } from 'react';
 
 import { dialogs, type AlertButton, type Dialog } from '../../foundation/alert';
-import { Button } from '../Buttons/Button';
+import { LabelButton } from '../Buttons/LabelButton';
 import { CardInput } from '../inputs/CardInput';
 import { CardOverlay } from './CardOverlay';
 import { DialogButtons } from './DialogButtons';
-import { ModalCard } from './ModalCard';
+import { DialogFrame } from './DialogFrame';
 
 const isWayOut = ({ style }: AlertButton) => style === 'cancel';
 
@@ -17,7 +17,7 @@ function DialogCard({ dialog }: { dialog: Dialog }) {
   const close = (button?: AlertButton) => dialogs.close(dialog, button, input);
   const leave = () => close(wayOut ?? (buttons.length === 1 ? buttons[0] : undefined));
   const nextSteps = steps.map((button, index) => (
-    <Button
+    <LabelButton
       key={button.text}
       text={button.text}
       mode={index === 0 && button.style !== 'destructive' ? 'filled' : 'outlined'}
@@ -26,7 +26,7 @@ function DialogCard({ dialog }: { dialog: Dialog }) {
   ));
   return (
     <CardOverlay isVisible onDismiss={leave}>
-      <ModalCard
+      <DialogFrame
         role="alertdialog"
         title={title}
         text={text}
@@ -50,7 +50,7 @@ function DialogCard({ dialog }: { dialog: Dialog }) {
             aria-label={title}
           />
         )}
-      </ModalCard>
+      </DialogFrame>
     </CardOverlay>
   );
 }

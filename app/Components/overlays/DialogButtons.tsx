@@ -2,7 +2,7 @@ import { Children, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { palette } from '../../foundation/theme';
-import { Button } from '../Buttons/Button';
+import { LabelButton } from '../Buttons/LabelButton';
 
 interface Props {
   /** What the way out is called. */
@@ -15,7 +15,13 @@ interface Props {
 /** How all dialogs end: the way out at the left, the next step at the right, or above it where both are long. */
 export const DialogButtons = ({ cancel = 'Cancel', onCancel, children }: Props) => (
   <View style={styles.row}>
-    <Button text={cancel} mode="text" color={palette.textMedium} onPress={onCancel} style={styles.button} />
+    <LabelButton
+      text={cancel}
+      mode="text"
+      color={palette.textMedium}
+      onPress={onCancel}
+      style={styles.button}
+    />
     {children && <View style={[styles.steps, Children.count(children) > 1 && styles.wide]}>{children}</View>}
   </View>
 );

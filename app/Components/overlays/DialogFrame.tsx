@@ -1,0 +1,80 @@
+import { useRef, type ReactNode } from 'react';
+import { ScrollView, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+
+import { palette, theme } from '../../foundation/theme';
+import { type } from '../../foundation/type';
+import { useDialogFocus } from '../../hooks/useDialogFocus';
+
+export interface DialogFrameProps {
+  role?: 'dialog' | 'alertdialog';
+  title?: string;
+  text?: string;
+  /** Below the card's content; stays in sight while that scrolls. */
+  footer?: ReactNode;
+  children?: ReactNode;
+  onClose: () => void;
+  /** Stands in the upper right corner. */
+  closeButton?: ReactNode;
+  width?: ViewStyle['width'];
+  style?: StyleProp<ViewStyle>;
+  contentStyle?: StyleProp<ViewStyle>;
+}
+
+/** What all dialogs and cards look like. Content that is too tall scrolls. */
+export function DialogFrame({
+  role = 'dialog',
+  title,
+  text,
+  footer,
+  children,
+  onClose,
+  closeButton,
+  width = theme.modal.width,
+  style,
+  contentStyle,
+}: DialogFrameProps) {
+  const card = useRef<View>(null);
+  useDialogFocus(card, onClose);
+  return (
+    <View
+      ref={card}
+      role={role}
+      aria-modal
+      aria-label={title}
+      tabIndex={-1}
+      style={[styles.card, { width }, style]}
+    >
+      <ScrollView bounces={false} keyboardShouldPersistTaps="handled" style={styles.scroll}>
+        <View style={[styles.content, contentStyle]}>
+          {!!title && <Text style={[styles.title, !!closeButton && styles.besideClose]}>{title}</Text>}
+          {!!text && <Text style={styles.text}>{text}</Text>}
+          {children}
+        </View>
+      </ScrollView>
+      {footer && <View style={styles.footer}>{footer}</View>}
+      {closeButton && <View style={styles.close}>{closeButton}</View>}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: {
+    maxWidth: '92%',
+    maxHeight: '92%',
+    marginVertical: 'auto',
+    alignSelf: 'center',
+    borderRadius: 16,
+    overflow: 'hidden',
+    // It only holds the keyboard; what is in it shows where that is.
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+    backgroundColor: palette.surface,
+  },
+  scroll: { flexGrow: 0, flexShrink: 1 },
+  content: { padding: theme.modal.padding, gap: 12 },
+  footer: { paddingHorizontal: theme.modal.padding, paddingBottom: theme.modal.padding },
+  close: { position: 'absolute', top: 4, right: 4 },
+  title: { ...type.heading, textAlign: 'center' },
+  besideClose: { paddingHorizontal: 20 },
+  text: { ...type.body, color: palette.textMedium, textAlign: 'center' },
+});
