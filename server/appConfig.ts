@@ -1,3 +1,4 @@
+import { isStaff } from './chats/members';
 import { get, type Call } from './http/endpoint';
 import type { World } from './world/world';
 
@@ -18,17 +19,16 @@ function planCreationWindow(nowMs: number) {
   return { PLAN_CREATION_START: start.toISOString(), PLAN_CREATION_END: end.toISOString() };
 }
 
-const appConfig = ({ world }: Call) => ({
-  // The map's screens come later; staff can switch its tab on in the settings.
-  SHOW_ZADAV: false,
+const appConfig = (call: Call) => ({
+  SHOW_ZADAV: isStaff(call),
   APP_BUBBLE_NUM_PEEP_CUTOFF: 5,
   CREW_EXPLAINER_MARKDOWN:
     '**Crews** are the friends you go with. Make one for __bubble_name, add your people, and you share a chat.',
   ALBUM_EXPLAINER_MARKDOWN:
     'Everybody’s photos of an event in one place. Post yours, and *upvote* the ones that bring the night back.',
   PLAN_FORUM_EXPLAINER_MARKDOWN: 'Ask anything about this event here. Everybody who goes can read it.',
-  ...planCreationWindow(world.now()),
-  ...changes.get(world),
+  ...planCreationWindow(call.world.now()),
+  ...changes.get(call.world),
 });
 
 export const configEndpoints = [get('/app_config', appConfig)];

@@ -79,6 +79,12 @@ const request = (screen: ScreenRequest & { name: RouteName }) =>
 export const navigate = <N extends RouteName>(...[name, params]: RouteRequest<N>) =>
   request({ name, params });
 
+/** Opens a screen in the map's sheet, wherever the user is. */
+export const navigateInMap = <N extends RouteName>(...[name, params]: RouteRequest<N>) =>
+  dispatchFor(`open "${name}" in the map`, () => [
+    openInTabs(rules.wayTo('zadav') ?? [], { name, params, isAbove: true }),
+  ]);
+
 /** For a button that opens a screen: the screen's code is on its way from the first touch on. */
 export const opens = <N extends RouteName>(...[name, params]: RouteRequest<N>) => ({
   onPressIn: () => rules.preload(name),

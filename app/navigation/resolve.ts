@@ -18,6 +18,8 @@ export interface ScreenRequest {
   params?: Params;
   /** The open screen keeps those of its parameters that are not named. */
   merge?: boolean;
+  /** Lies above its stack's first screen. */
+  isAbove?: boolean;
 }
 
 /** The navigator inside a route, once it has been drawn. */
@@ -122,10 +124,14 @@ export const resolveClosing = (state: NavigationState, isIt: (route: Route) => b
   });
 
 /** Opens a screen that the tabs hold once, whether or not its tab was ever opened: closes all that lies above. */
-export function openInTabs(way: readonly string[], { name, params, merge }: ScreenRequest): NavigationAction {
-  const request = way.reduceRight<{ screen: string; params: Params; merge?: boolean; pop: boolean }>(
+export function openInTabs(
+  way: readonly string[],
+  { name, params, merge, isAbove = false }: ScreenRequest,
+): NavigationAction {
+  const target = { screen: name, params, merge, pop: true, initial: !isAbove };
+  const request = way.reduceRight<{ screen: string; params: Params }>(
     (inner, screen) => ({ screen, params: inner, pop: true }),
-    { screen: name, params, merge, pop: true },
+    target,
   );
   return CommonActions.navigate(request.screen, request.params, { pop: true });
 }

@@ -22,11 +22,11 @@ import { useIsProfileComplete } from '../hooks/lookups';
 import { useUpdateEffect } from '../hooks/renders';
 import { useTutorial } from '../hooks/tutorials';
 import { useTSelector } from '../hooks/useTSelector';
+import { MapTab } from './MapTab';
+import { preloadTab } from './routeRules';
 import { ConvoStack, HomeStack, NotificationStack, ProfileStack, screenLayout, SearchStack } from './stacks';
-import { preloadTab, routesIn } from './routeRules';
 
 const Tab = createBottomTabNavigator();
-const [map] = routesIn('tabs');
 
 type TabName = 'feedTab' | 'exploreTab' | 'zadav' | 'convos' | 'notifications' | 'profile';
 
@@ -169,7 +169,7 @@ export const OkoTabNavigator = memo(function OkoTabNavigator() {
     >
       <Tab.Screen name="feedTab" component={HomeStack} />
       <Tab.Screen name="exploreTab" component={SearchStack} />
-      {showsMap && <Tab.Screen name="zadav" component={map.screen} />}
+      {showsMap && <Tab.Screen name="zadav" component={MapTab} />}
       <Tab.Screen name="convos" component={ConvoStack} />
       <Tab.Screen name="notifications" component={NotificationStack} />
       <Tab.Screen name="profile" component={ProfileStack} />

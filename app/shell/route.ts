@@ -5,7 +5,7 @@ import type { ScreenProps } from '../navigation/screenProps';
 import type { PageTabs, RouteName, RouteParams } from '../state/navigationActions';
 
 /** The tabs that hold a stack, in which their first screen lies. */
-export type TabStack = 'feedTab' | 'exploreTab' | 'convos' | 'notifications' | 'profile';
+export type TabStack = 'feedTab' | 'exploreTab' | 'zadav' | 'convos' | 'notifications' | 'profile';
 
 export type Stack =
   /** Over everything. */
@@ -14,8 +14,6 @@ export type Stack =
   | 'main'
   /** Inside whichever stack the user is in. */
   | 'any'
-  /** A tab without a stack. */
-  | 'tabs'
   | TabStack;
 
 export interface ScreenRoute<Name extends RouteName> {

@@ -31,6 +31,7 @@ export const hasScreen = (name: RouteName) => table[name]?.screen !== ComingLate
 const TAB_STACKS: readonly unknown[] = [
   'feedTab',
   'exploreTab',
+  'zadav',
   'convos',
   'notifications',
   'profile',

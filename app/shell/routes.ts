@@ -152,7 +152,11 @@ export const routes: Routes = {
     screen: load(() => import('../pages/profile/BirthdayPickerModal')),
     outsideTap: 'closes',
   },
-  zadavChooser: { stack: 'root', screen: ComingLater, outsideTap: 'closes' },
+  zadavChooser: {
+    stack: 'root',
+    screen: load(() => import('../pages/zadav/ZadavChooser')),
+    outsideTap: 'closes',
+  },
   phoneVerifyModal: { stack: 'root', screen: load(() => import('../pages/login/phone/PhoneVerifyModal')) },
   okoGameLeaderboard: { stack: 'root', screen: ComingLater },
   diruvaFilterModal: {
@@ -160,12 +164,20 @@ export const routes: Routes = {
     screen: load(() => import('../pages/people/DiruvaFilterModal')),
     outsideTap: 'closes',
   },
-  zadavCreateContent: { stack: 'root', screen: ComingLater, options: SHEET },
+  zadavCreateContent: {
+    stack: 'root',
+    screen: load(() => import('../pages/zadav/ZadavCreateContentModal')),
+    options: SHEET,
+  },
   livePlanCreatorInitial: {
     stack: 'root',
     screen: load(() => import('../pages/plans/LivePlanCreatorInitial')),
   },
-  zadavFilter: { stack: 'root', screen: ComingLater, options: SHEET },
+  zadavFilter: {
+    stack: 'root',
+    screen: load(() => import('../pages/zadav/ZadavFilterModal')),
+    options: SHEET,
+  },
   friendChooser: { stack: 'root', screen: ComingLater, options: SHEET },
   vouchModal: {
     stack: 'root',
@@ -194,7 +206,10 @@ export const routes: Routes = {
   exploreFestivals: { page: 'explorePage' },
   exploreGroups: { page: 'explorePage' },
   explorePeeps: { page: 'explorePage' },
-  zadav: { stack: 'tabs', screen: load(() => import('../pages/zadav/ZadavRoot')) },
+  // Lies in the map's sheet, whose stack is that of the tab.
+  zadav: { stack: 'zadav', screen: load(() => import('../pages/zadav/ZadavInnerTabContainer')) },
+  zadavHub: { page: 'zadav' },
+  zadavCalendar: { page: 'zadav' },
   convos: { stack: 'convos', screen: convos },
   notifications: {
     stack: 'notifications',

@@ -56,6 +56,7 @@ export interface PageTabs {
   planDetail: 'planMessaging' | 'planPotentials';
   peepDetailExtended: PeepTab;
   profile: PeepTab;
+  zadav: 'zadavHub' | 'zadavCalendar';
 }
 export type ExploreTab = PageTabs['explorePage'];
 
@@ -132,7 +133,7 @@ export interface RouteParams {
     limitDistance?: boolean;
     onFilterChange: (filter: HeyFilter) => void;
   };
-  zadavCreateContent: ByBubble;
+  zadavCreateContent: ByBubble | undefined;
   livePlanCreatorInitial: { initialPlace?: GooglePlace; onChangePlace?: (place: GooglePlace) => void };
   zadavFilter: Nothing;
   friendChooser: { onChooseEntities: (keys: FeedItemKey[]) => void; preselectedEntityKeys?: FeedItemKey[] };
@@ -183,6 +184,8 @@ export interface RouteParams {
   exploreFestivals: Nothing;
   exploreGroups: Nothing;
   explorePeeps: Nothing;
+  zadavHub: Nothing;
+  zadavCalendar: Nothing;
   bubbleForum: { bubbleId: Pk; marketplaceSelected?: boolean; initialForumthreadId?: Pk };
   bubblePeople: People;
   bubbleGroupvents: ByBubble;

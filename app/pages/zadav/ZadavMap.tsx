@@ -2,36 +2,33 @@ import {
   startTransition,
   useContext,
   useEffect,
+  useEffectEvent,
   useImperativeHandle,
   useMemo,
   useRef,
   useState,
   type Ref,
 } from 'react';
-import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { TABBAR_HEIGHT } from '../../foundation/styles';
-import { ZEPHORA_OFFICE_COORDS } from '../../foundation/places';
-import { MapCameraContext, type MapHandle } from '../../foundation/contexts';
-import { boundsToUrlParam } from '../../foundation/places';
+import { BubbleDetailContext, MapCameraContext, type MapHandle } from '../../foundation/contexts';
+import { ZADAV_MAP_ZOOM, ZEPHORA_OFFICE_COORDS } from '../../foundation/places';
 import { clusterPlanGroups, pgcToKey, type PlanClusters } from '../../foundation/planClusters';
-import { WINDOW_HEIGHT } from '../../foundation/styles';
-import { useSheetSnap } from '../../hooks/mapSheet';
-import { useDebouncedVal, useThrottle } from '../../hooks/timing';
-import { useFeedFetch } from '../../hooks/useFeedFetch';
+import { TABBAR_HEIGHT, WINDOW_HEIGHT } from '../../foundation/styles';
+import { useSelectBubble } from '../../hooks/lookups';
+import { useSheetSnap, useZoomToLocation } from '../../hooks/mapSheet';
+import { useThrottle } from '../../hooks/timing';
 import { useTSelector } from '../../hooks/useTSelector';
 import { config } from '../../platform/config';
 import { MapView, type CameraReport, type MapControl } from '../../platform/map';
 import { isEqual } from '../../state/equality';
-import { unionFeedItems } from '../../state/feedItems';
 import type { FeedItemKey } from '../../state/records';
 import { groupPlans, type PlacePlans } from './planGroups';
 import { PlanMarker } from './PlanMarker';
+import { usePlansInView } from './usePlansInView';
 import { ZadavMapExtrusion } from './ZadavMapExtrusion';
+import { ZadavMapToolbar } from './ZadavMapToolbar';
 
-const PAGE = 30;
-const WANTED = 50;
-const MOST_KEPT = 300;
 /** Markers stand ready just outside of the screen. */
 const WIDENING = 1.3;
 
@@ -70,28 +67,33 @@ function useCamera() {
   return { camera, onCamera };
 }
 
-function usePlansInView(camera?: CameraReport) {
-  const bounds = useDebouncedVal(camera?.bounds, 800, { maxWait: 1500 });
-  const { datePreset } = useTSelector(state => state.zadavFilter);
-  const query = useMemo(
-    () => ({
-      limit: PAGE,
-      include_live: 1,
-      date_preset: datePreset,
-      bounds: bounds && boundsToUrlParam(bounds),
-    }),
-    [bounds, datePreset],
-  );
-  const feed = useFeedFetch(bounds && '/plans', query, { delayInitialCompletion: false, useCache: false });
-  const { items, hasMoreData, isFetchingMore, refreshing, fetchFeedNext } = feed;
-  const isShort = items.length < WANTED && hasMoreData && !isFetchingMore && !refreshing;
-  useEffect(() => {
-    if (isShort) fetchFeedNext();
-  }, [isShort, items, fetchFeedNext]);
+const FLIGHT_DELAY_MS = 400;
 
-  const [kept, setKept] = useState({ of: items, items });
-  if (kept.of !== items) setKept({ of: items, items: unionFeedItems(items, kept.items).slice(0, MOST_KEPT) });
-  return { kept: kept.items, insertItem: feed.insertItem };
+/** Brings the map to its city, or else to where the user is as soon as that is known. */
+function useFlights(cityPk: number | null) {
+  const zoomToLocation = useZoomToLocation(0.1);
+  const city = useSelectBubble(cityPk);
+  const userLocation = useRef<[number, number]>(undefined);
+  const [isLocated, setIsLocated] = useState(false);
+  const onUserLocation = (coordinates: [number, number]) => {
+    userLocation.current = coordinates;
+    setIsLocated(true);
+  };
+
+  const fly = useEffectEvent(() => {
+    const [lng, lat] = userLocation.current ?? [];
+    const target =
+      city?.latitude && city.longitude
+        ? { lat: city.latitude, lng: city.longitude }
+        : lat !== undefined && lng !== undefined && { lat, lng };
+    if (target) void zoomToLocation(target, ZADAV_MAP_ZOOM);
+  });
+  const goal = city?.pk ?? (isLocated && 'user');
+  useEffect(() => {
+    const timer = setTimeout(() => fly(), FLIGHT_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, [goal]);
+  return { userLocation, onUserLocation };
 }
 
 interface Props {
@@ -101,7 +103,12 @@ interface Props {
 
 export function ZadavMap({ ref, style }: Props) {
   const { camera, onCamera } = useCamera();
-  const { kept, insertItem } = usePlansInView(camera);
+  const cityPk = useContext(BubbleDetailContext);
+  const { kept, insertItem, countText, isFetching, refresh, fetchMore } = usePlansInView(
+    camera?.bounds,
+    cityPk,
+  );
+  const { userLocation, onUserLocation } = useFlights(cityPk);
   const groups = useTSelector(state => groupPlans(kept, state), isEqual);
   const latest = useMemo(
     () => clusterPlanGroups(groups, camera?.bounds, camera?.zoom ?? 0, WIDENING),
@@ -126,18 +133,28 @@ export function ZadavMap({ ref, style }: Props) {
   }));
 
   return (
-    <MapView
-      ref={map}
-      styleURL={`${config.ZEPHORA_API_URL}/map/style.json`}
-      start={START}
-      onCamera={onCamera}
-      style={[styles.map, style]}
-    >
-      <ZadavMapExtrusion />
-      {clusters.map(cluster => (
-        <PlanMarker key={pgcToKey(cluster)} planGroupCluster={cluster} superclusterRef={superclusterRef} />
-      ))}
-    </MapView>
+    <View style={[styles.map, style]}>
+      <MapView
+        ref={map}
+        styleURL={`${config.ZEPHORA_API_URL}/map/style.json`}
+        start={START}
+        onCamera={onCamera}
+        onUserLocation={onUserLocation}
+        style={styles.map}
+      >
+        <ZadavMapExtrusion />
+        {clusters.map(cluster => (
+          <PlanMarker key={pgcToKey(cluster)} planGroupCluster={cluster} superclusterRef={superclusterRef} />
+        ))}
+      </MapView>
+      <ZadavMapToolbar
+        countText={countText}
+        isRefreshing={isFetching}
+        currentLocationRef={userLocation}
+        onPressRefresh={refresh}
+        onPressFetchMore={fetchMore}
+      />
+    </View>
   );
 }
 

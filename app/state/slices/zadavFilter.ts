@@ -1,7 +1,8 @@
 import { createAction } from '../../foundation/requestConf';
 import { slice } from '../slice';
 
-const ZADAV_DATE_PRESETS = {
+/** Their order is that of the buttons. */
+export const ZADAV_DATE_PRESETS = {
   TODAY: 'today',
   TOMORROW: 'tomorrow',
   WEEK_CURRENT: 'this week',

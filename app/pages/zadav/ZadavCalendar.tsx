@@ -1,0 +1,71 @@
+import { useContext, useMemo, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { VXChip } from '../../Components/Buttons/VXChip';
+import { FeedOkoList, feedListProps } from '../../Components/feeds/FeedOkoList';
+import { FirstPageState } from '../../Components/lists/FirstPageState';
+import { BubbleDetailContext } from '../../foundation/contexts';
+import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
+import { useSheetSnapOnFocus } from '../../hooks/mapSheet';
+import { useFeedFetch } from '../../hooks/useFeedFetch';
+
+const CHIPS = ['joined', 'own', 'past'] as const;
+const HEADER_HEIGHT = 38;
+
+/** What goes on in the city. */
+export function ZadavCalendar() {
+  const cityPk = useContext(BubbleDetailContext);
+  const [{ joined, own, past }, setFlags] = useState({ joined: false, own: false, past: false });
+  const flags = { joined, own, past };
+  const query = useMemo(
+    () => ({
+      bubble: cityPk,
+      limit: 12,
+      only_own: joined,
+      only_own_created: own,
+      date_preset: past ? 'PAST' : 'ALL',
+      verbose: true,
+      shuffle: true,
+      has_huddle_primary: own ? undefined : true,
+    }),
+    [cityPk, joined, own, past],
+  );
+  const feed = useFeedFetch('/plans', query);
+  useSheetSnapOnFocus('64%', true);
+  return (
+    <FeedOkoList
+      {...feedListProps(feed)}
+      headerHeight={HEADER_HEIGHT}
+      CollapsibleHeaderComponent={
+        <View style={styles.chips}>
+          {CHIPS.map(chip => (
+            <VXChip
+              key={chip}
+              selected={flags[chip]}
+              onPress={() => setFlags(known => ({ ...known, [chip]: !known[chip] }))}
+              style={styles.chip}
+            >
+              {chip}
+            </VXChip>
+          ))}
+        </View>
+      }
+      ListFooterComponent={<FirstPageState feed={feed} of="rows" />}
+      EmptyComponent={<Text style={styles.empty}>No Plans</Text>}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  chips: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 12,
+    backgroundColor: palette.background,
+  },
+  chip: { paddingVertical: 6 },
+  empty: { ...type.title, padding: 24, fontSize: 18, textAlign: 'center' },
+});

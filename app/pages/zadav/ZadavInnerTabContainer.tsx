@@ -1,0 +1,41 @@
+import { useContext } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+
+import { TopTabs, type TabsOf } from '../../Components/frame/TopTabs';
+import { BubbleDetailContext } from '../../foundation/contexts';
+import { palette } from '../../foundation/theme';
+import { useSheetSnapOnFocus } from '../../hooks/mapSheet';
+import { StoryRow } from '../stories/StoryRow';
+import { ZadavCalendar } from './ZadavCalendar';
+import { ZadavHub } from './ZadavHub';
+import { ZadavTabBar } from './ZadavTabBar';
+
+const makeLabel = (text: string) =>
+  function Label({ color }: { color: string }) {
+    return <Text style={[styles.label, { color }]}>{text}</Text>;
+  };
+
+const tabs: TabsOf<'zadav'> = {
+  zadavHub: { screen: ZadavHub, Label: makeLabel('People') },
+  zadavCalendar: { screen: ZadavCalendar, Label: makeLabel('Events') },
+};
+
+/** What the map's sheet begins with: the city's people and events, or everybody's week while there is no city. */
+export default function ZadavInnerTabContainer() {
+  const cityPk = useContext(BubbleDetailContext);
+  useSheetSnapOnFocus(cityPk ? '64%' : 136, !!cityPk, [cityPk]);
+  return (
+    <View style={styles.page}>
+      {cityPk ? (
+        <TopTabs<'zadav'> key={cityPk} tabs={tabs} renderTabBar={props => <ZadavTabBar {...props} />} />
+      ) : (
+        <StoryRow />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.background },
+  label: { fontSize: 15, fontWeight: '500' },
+});

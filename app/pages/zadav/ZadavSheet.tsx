@@ -1,0 +1,89 @@
+import '../../Components/overlays/sheetsInBrowser';
+
+import BottomSheet from '@gorhom/bottom-sheet';
+import type { BottomSheetMethods } from '@gorhom/bottom-sheet/lib/typescript/types';
+import { useImperativeHandle, useMemo, useRef, useState, type ReactNode, type Ref } from 'react';
+import { Platform, StyleSheet, View } from 'react-native';
+import type { SharedValue } from 'react-native-reanimated';
+import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context';
+
+import { BottomSheetAnimValueContext, type SheetHandle } from '../../foundation/contexts';
+import { springs } from '../../foundation/motion';
+import { ZADAV_SHEET_SNAP_ARRAY } from '../../foundation/places';
+import { useComponentHeight } from '../../hooks/layout';
+import { ZadavSheetBackdrop } from './ZadavSheetBackdrop';
+import { HANDLE_HEIGHT, ZadavSheetHandle } from './ZadavSheetHandle';
+
+/**
+ * A sheet's content is as tall as the open sheet, and a phone's finger lifts the sheet before it scrolls the content.
+ * A browser's doesn't: there the content ends where the sheet does, or its last rows would be out of reach.
+ */
+const isCut = Platform.OS === 'web';
+
+function useVisiblePart() {
+  const [top, setTop] = useState(0);
+  const [height, onLayout] = useComponentHeight(0);
+  return {
+    onLayout,
+    visible: isCut ? { height: height - top - HANDLE_HEIGHT } : styles.all,
+    moves: isCut && {
+      onAnimate: (_from: number, _to: number, from: number, to: number) => {
+        if (to < from) setTop(to);
+      },
+      onChange: (_index: number, position: number) => setTop(position),
+    },
+  };
+}
+
+interface Props {
+  /** Kept at the sheet's upper edge. */
+  sheetAnimatedPosition: SharedValue<number>;
+  children: ReactNode;
+  ref?: Ref<SheetHandle>;
+}
+
+/** The map's sheet, with all screens that open from there. */
+export function ZadavSheet({ sheetAnimatedPosition, children, ref }: Props) {
+  const sheet = useRef<BottomSheetMethods>(null);
+  useImperativeHandle(ref, () => ({ snapToIndex: index => sheet.current?.snapToIndex(index) }), []);
+  const insets = useSafeAreaInsets();
+  const insetsInside = useMemo(() => ({ ...insets, top: 0 }), [insets]);
+  const { visible, moves, onLayout } = useVisiblePart();
+  return (
+    <View style={StyleSheet.absoluteFill} pointerEvents="box-none" onLayout={onLayout}>
+      <BottomSheet
+        ref={sheet}
+        index={0}
+        snapPoints={SNAP_POINTS}
+        enableDynamicSizing={false}
+        animatedPosition={sheetAnimatedPosition}
+        animationConfigs={springs.sheet}
+        topInset={insets.top}
+        activeOffsetY={DRAG_FROM}
+        failOffsetX={SWIPE_FROM}
+        enableContentPanningGesture={!isCut}
+        keyboardBehavior="interactive"
+        backdropComponent={ZadavSheetBackdrop}
+        handleComponent={ZadavSheetHandle}
+        backgroundStyle={styles.background}
+        accessible={false}
+        {...moves}
+      >
+        <SafeAreaInsetsContext value={insetsInside}>
+          <BottomSheetAnimValueContext value={isCut ? null : sheetAnimatedPosition}>
+            <View style={visible}>{children}</View>
+          </BottomSheetAnimValueContext>
+        </SafeAreaInsetsContext>
+      </BottomSheet>
+    </View>
+  );
+}
+
+const SNAP_POINTS = [...ZADAV_SHEET_SNAP_ARRAY];
+const DRAG_FROM: [number, number] = [-5, 5];
+const SWIPE_FROM: [number, number] = [-25, 25];
+
+const styles = StyleSheet.create({
+  all: { flex: 1 },
+  background: { backgroundColor: 'transparent' },
+});

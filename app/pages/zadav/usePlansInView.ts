@@ -1,0 +1,81 @@
+import { useCallback, useEffect, useMemo, useState } from 'react';
+
+import { boundsToUrlParam, type MapBounds } from '../../foundation/places';
+import { useDebouncedVal } from '../../hooks/timing';
+import { useFeedFetch } from '../../hooks/useFeedFetch';
+import { useTSelector } from '../../hooks/useTSelector';
+import { isShallowEqual } from '../../state/equality';
+import { unionFeedItems } from '../../state/feedItems';
+import type { FeedItemKey } from '../../state/records';
+
+const PAGE = 30;
+const WANTED = 50;
+const WANTED_MORE = 100;
+const MOST_KEPT = 300;
+
+/** What the map's filter adds to the question for plans; how hot they look is none of the server's business. */
+const useFilter = () =>
+  useTSelector(
+    ({ zadavFilter: { entityType, datePreset, onlyOwn, searchText } }) => ({
+      entityType: entityType ?? 'plans',
+      date_preset: datePreset,
+      only_own: onlyOwn || undefined,
+      q: searchText || undefined,
+    }),
+    isShallowEqual,
+  );
+
+/**
+ * The plans in a part of the world. Those of earlier parts are kept, so that nothing vanishes from the map while it
+ * moves; another filter or city begins anew.
+ */
+export function usePlansInView(visibleBounds: MapBounds | undefined, cityPk: number | null) {
+  const bounds = useDebouncedVal(visibleBounds, 800, { maxWait: 1500 });
+  const filter = useFilter();
+  const query = useMemo(() => {
+    const { entityType: _, ...rest } = filter;
+    return { ...rest, limit: PAGE, include_live: 1, bounds: bounds && boundsToUrlParam(bounds) };
+  }, [bounds, filter]);
+  const feed = useFeedFetch(bounds && `/${filter.entityType}`, query, {
+    delayInitialCompletion: false,
+    useCache: false,
+  });
+  const { items, hasMoreData, isFetchingMore, refreshing, fetchFeedInitial, fetchFeedNext, retryMore } = feed;
+
+  const [wanted, setWanted] = useState({ of: query, count: WANTED });
+  if (wanted.of !== query) setWanted({ of: query, count: WANTED });
+  const isFetching = isFetchingMore || refreshing;
+  const canFetchMore = hasMoreData && !isFetching;
+  // A page that failed would fail again at once; it waits for a press.
+  const isShort = items.length < wanted.count && canFetchMore && !retryMore;
+  useEffect(() => {
+    if (isShort) fetchFeedNext();
+  }, [isShort, items, fetchFeedNext]);
+
+  const [kept, setKept] = useState({ of: items, items, filter, cityPk });
+  const isSame = kept.filter === filter && kept.cityPk === cityPk;
+  // The new question empties the list, unless there was nothing in it.
+  if (kept.of !== items || (!isSame && !items.length)) {
+    const earlier: readonly FeedItemKey[] = isSame ? kept.items : [];
+    setKept({ of: items, items: unionFeedItems(items, earlier).slice(0, MOST_KEPT), filter, cityPk });
+  }
+
+  const refresh = useCallback(() => {
+    setWanted(({ of }) => ({ of, count: WANTED }));
+    fetchFeedInitial();
+  }, [fetchFeedInitial]);
+  const fetchMore = useCallback(() => {
+    setWanted(({ of, count }) => ({ of, count: count + WANTED_MORE }));
+    fetchFeedNext();
+  }, [fetchFeedNext]);
+
+  const total = hasMoreData ? (feed.totalCount ?? 0) : items.length;
+  return {
+    kept: kept.items,
+    countText: `${items.length}/${total} fetching\n${kept.items.length} cached`,
+    isFetching,
+    refresh,
+    fetchMore: canFetchMore ? fetchMore : undefined,
+    insertItem: feed.insertItem,
+  };
+}
