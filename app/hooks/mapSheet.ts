@@ -21,13 +21,14 @@ export function useSheetSnap(
   extraDependencies: DependencyList = [],
 ) {
   const outerSheet = useContext(BottomSheetOuterContext);
-  const enclosingSheet = useBottomSheetInternal(true);
+  // The sheet's record is another one whenever it is drawn; its height is always the same value.
+  const height = useBottomSheetInternal(true)?.animatedIndex;
   return useCallback(() => {
     const target = ZADAV_SHEET_SNAP_ARRAY.indexOf(snapPoint);
-    if (onlyExpand && Math.round(enclosingSheet?.animatedIndex.get() ?? 0) >= target) return;
+    if (onlyExpand && Math.round(height?.get() ?? 0) >= target) return;
     outerSheet?.current?.snapToIndex(target);
     // eslint-disable-next-line react/exhaustive-deps, react/use-memo -- the caller names more
-  }, [outerSheet, enclosingSheet, snapPoint, onlyExpand, ...extraDependencies]);
+  }, [outerSheet, height, snapPoint, onlyExpand, ...extraDependencies]);
 }
 
 export const useSheetSnapOnFocus = (...args: Parameters<typeof useSheetSnap>) =>

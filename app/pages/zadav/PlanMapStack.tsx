@@ -57,7 +57,7 @@ const PlanFacts = ({ plan }: { plan: Plan }) => (
     <PlanName plan={plan} numberOfLines={1} style={styles.name} />
     <View style={styles.facts}>
       <Text numberOfLines={1} style={[styles.time, !planIsFuture(plan) && styles.past]}>
-        {toPlanRelTime(plan).toLowerCase()}{' '}
+        {toPlanRelTime(plan).toLowerCase()}
       </Text>
       <NumMemberView numMembers={plan.num_peeps} numFriends={plan.num_friends ?? 0} style={styles.count} />
       <OwnJoinedStatus entity={plan} iconOnly style={styles.joined} />
@@ -140,7 +140,7 @@ const styles = StyleSheet.create({
   fanned: { position: 'absolute', width: WIDTH, height: HEIGHT },
   spread: { minWidth: WIDTH, maxWidth: 190, marginBottom: 1 },
   name: { fontSize: 14, fontWeight: '500' },
-  facts: { flexDirection: 'row', alignItems: 'center' },
+  facts: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   time: { color: palette.textMedium, fontSize: 12 },
   past: { opacity: 0.6 },
   count: { fontSize: 12 },

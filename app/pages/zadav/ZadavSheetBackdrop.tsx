@@ -1,5 +1,5 @@
 import type { BottomSheetBackdropProps } from '@gorhom/bottom-sheet';
-import { useState } from 'react';
+import { useContext, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import Animated, {
   useAnimatedStyle,
@@ -13,6 +13,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 
 import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { OkoParty } from '../../Components/festive/OkoParty';
+import { BubbleDetailContext } from '../../foundation/contexts';
 import { zephoraOko1 } from '../../foundation/images';
 import { palette } from '../../foundation/theme';
 import { useEffectWithForeground } from '../../hooks/appState';
@@ -59,6 +60,8 @@ export function ZadavSheetBackdrop({ style, animatedPosition }: BottomSheetBackd
   const startLivePlan = useStartLivePlan();
   const placeName = useTSelector(state => state.place.recommendedFsqPlaces[0]?.name);
   useEffectWithForeground(() => void dispatch(getFsqRecommended()), [dispatch]);
+  // A city's tab bar has the same button.
+  const hasCity = !!useContext(BubbleDetailContext);
   const { text, rising } = useCheckInPrompt();
   const onEdge = useAnimatedStyle(() => ({
     transform: [{ translateY: Math.max(animatedPosition.get(), HIGHEST) }],
@@ -76,7 +79,7 @@ export function ZadavSheetBackdrop({ style, animatedPosition }: BottomSheetBackd
               </Text>
             </PressableButton>
           </Animated.View>
-          <ZadavAddButton onPress={startLivePlan} style={styles.add} />
+          {!hasCity && <ZadavAddButton onPress={startLivePlan} style={styles.add} />}
         </View>
       </Animated.View>
     </View>
