@@ -16,6 +16,8 @@ interface Screen {
   path?: string;
   /** What the screen shows of records that are in order; a page about a single record has its way back. */
   shows: (page: Page) => Locator;
+  /** What the app has stored. */
+  slices?: Record<string, Record<string, unknown>>;
 }
 
 const articles = (page: Page) => page.getByRole('article');
@@ -30,6 +32,18 @@ const screens: Screen[] = [
   { name: 'chats', tabs: [/^Chats/], shows: times },
   { name: 'notifications', tabs: [/^Notifications/], shows: times },
   { name: 'profile', tabs: [/^Profile/], shows: page => page.getByRole('button', { name: 'Settings' }) },
+  {
+    name: 'the map',
+    slices: { devSettings: { zadavIsVisible: true } },
+    tabs: ['Map'],
+    shows: page => page.getByText(/[1-9]\d* cached/),
+  },
+  {
+    name: 'a city in the map’s sheet',
+    slices: { devSettings: { zadavIsVisible: true }, user: { currentZadavPk: 1 } },
+    tabs: ['Map'],
+    shows: page => page.getByText(/mutual friend/),
+  },
   { name: 'a chat', path: '/convos/Match', shows: wayBack },
   { name: 'members', path: '/huddles/Huddle/members', shows: wayBack },
   { name: 'a festival', path: '/bubbles/4', shows: wayBack },
@@ -54,9 +68,9 @@ async function withChat(page: Page, path: string): Promise<string> {
   );
 }
 
-for (const { name, tabs = [], path = '/', shows } of screens)
+for (const { name, tabs = [], path = '/', shows, slices } of screens)
   test(`half of the records are nonsense, and there is still something to see: ${name}`, async ({ page }) => {
-    await signInQuietly(page, 'Mara', {}, '/media/oko.jpg');
+    await signInQuietly(page, 'Mara', slices, '/media/oko.jpg');
     await letServerLie(page, 1);
     await page.goto(await withChat(page, path));
     for (const next of tabs) await page.getByRole('tab', { name: next }).click();

@@ -20,7 +20,8 @@ export function ScreenPlaceholder() {
   const navigation = useNavigationOptional();
   // Cards and sheets lie in the outermost navigator, over the page that they came from.
   const isPage = !!navigation?.getParent();
-  const isFirst = !navigation?.getState().index;
+  const state = navigation?.getState();
+  const isFirst = !state?.index || state.type === 'tab';
   return (
     <View style={styles.screen} role="status">
       {isPage && (isFirst ? <Navbar hideBackButton hasBottomBorder={false} /> : <PlaceholderNavbar />)}
