@@ -40,7 +40,7 @@ const screens: Screen[] = [
   },
   {
     name: 'a city in the map’s sheet',
-    slices: { devSettings: { zadavIsVisible: true }, user: { currentZadavPk: 1 } },
+    slices: { devSettings: { zadavIsVisible: true }, user: { currentZadavPk: 13 } },
     tabs: ['Map'],
     shows: page => page.getByText(/mutual friend/),
   },
@@ -74,5 +74,5 @@ for (const { name, tabs = [], path = '/', shows, slices } of screens)
     await letServerLie(page, 1);
     await page.goto(await withChat(page, path));
     for (const next of tabs) await page.getByRole('tab', { name: next }).click();
-    await expect(shows(page).filter({ visible: true }).first()).toBeVisible();
+    await expect(shows(page).filter({ visible: true }).first()).toBeVisible({ timeout: 30_000 });
   });

@@ -12,7 +12,7 @@ export async function signIn(page: Page, person: string) {
   await page.getByRole('button', { name: person }).click();
 }
 
-/** Signs somebody in who has seen all hints and was asked for everything; `slices` replace stored ones. */
+/** Signs somebody in who has seen all hints and was asked for everything; `slices` change what is stored. */
 export async function signInQuietly(page: Page, person: string, slices: Slices = {}, path = '/') {
   await signIn(page, person);
   await page.waitForFunction(key => /"vxPk":\d/.test(localStorage.getItem(key) ?? ''), STORED);
@@ -25,7 +25,7 @@ export async function signInQuietly(page: Page, person: string, slices: Slices =
       state.slices.user.lastPromptPhoneVerifyMs = Date.now();
       state.slices.friendAdd = { lastPromptedMs: Date.now() };
       state.slices.plans.lastPromptedMs = Date.now();
-      Object.assign(state.slices, changes);
+      for (const name in changes) state.slices[name] = { ...state.slices[name], ...changes[name] };
       localStorage.setItem(key, JSON.stringify(state));
     },
     [STORED, slices] as const,

@@ -2,10 +2,10 @@ import { useContext } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { TopTabs, type TabsOf } from '../../Components/frame/TopTabs';
+import { PlanStoryList } from '../../Components/plans/PlanStoryList';
 import { BubbleDetailContext } from '../../foundation/contexts';
 import { palette } from '../../foundation/theme';
 import { useSheetSnapOnFocus } from '../../hooks/mapSheet';
-import { StoryRow } from '../stories/StoryRow';
 import { ZadavCalendar } from './ZadavCalendar';
 import { ZadavHub } from './ZadavHub';
 import { ZadavTabBar } from './ZadavTabBar';
@@ -29,7 +29,7 @@ export default function ZadavInnerTabContainer() {
       {cityPk ? (
         <TopTabs<'zadav'> key={cityPk} tabs={tabs} renderTabBar={props => <ZadavTabBar {...props} />} />
       ) : (
-        <StoryRow />
+        <PlanStoryList style={styles.stories} />
       )}
     </View>
   );
@@ -37,5 +37,6 @@ export default function ZadavInnerTabContainer() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.background },
+  stories: { paddingTop: 0 },
   label: { fontSize: 15, fontWeight: '500' },
 });
