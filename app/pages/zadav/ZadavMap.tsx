@@ -11,6 +11,7 @@ import {
 } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
+import { Boundary } from '../../Components/frame/Boundary';
 import { BubbleDetailContext, MapCameraContext, type MapHandle } from '../../foundation/contexts';
 import { ZADAV_MAP_ZOOM, ZEPHORA_OFFICE_COORDS } from '../../foundation/places';
 import { clusterPlanGroups, pgcToKey, type PlanClusters } from '../../foundation/planClusters';
@@ -144,7 +145,9 @@ export function ZadavMap({ ref, style }: Props) {
       >
         <ZadavMapExtrusion />
         {clusters.map(cluster => (
-          <PlanMarker key={pgcToKey(cluster)} planGroupCluster={cluster} superclusterRef={superclusterRef} />
+          <Boundary key={pgcToKey(cluster)} name={pgcToKey(cluster)} subject={cluster}>
+            <PlanMarker planGroupCluster={cluster} superclusterRef={superclusterRef} />
+          </Boundary>
         ))}
       </MapView>
       <ZadavMapToolbar
