@@ -72,7 +72,10 @@ export const requests = answering({
   fetchPlanConf: fetchPlan,
   deletePlanConf: deletePlan,
   fetchPlaceConf: fetchPlace,
-  savePulseConf: savePulse,
+  savePulseConf: {
+    endpoint: savePulse,
+    onFailure: 'Your Pulse wasn’t set. Its text is still there when you try again.',
+  },
   expirePulseConf: expirePulse,
   fetchPulseConf: fetchPulse,
 });

@@ -79,6 +79,14 @@ export const timeAgo = (time: Time, short = false) => (short ? toTimeAgo(time) :
 /** How long ago in words, without "ago". */
 export const timeSince = (time: Time) => dayjs(time).from(present(), true);
 
+/** What is left until then: 01:05:03. */
+export function toCountdown(time: string): string {
+  const seconds = Math.max(0, Math.ceil((Date.parse(time) - now()) / SECOND_MS));
+  return [seconds / 3600, (seconds / 60) % 60, seconds % 60]
+    .map(part => String(Math.floor(part)).padStart(2, '0'))
+    .join(':');
+}
+
 /** In words, both ways: in 3 hours, 2 days ago. */
 export const timeFromNow = (time: Time) => dayjs(time).from(present());
 

@@ -8,6 +8,7 @@ export const PROFILE_FIRST_NAME_LIMIT = 50;
 export const PROFILE_LAST_NAME_LIMIT = 50;
 export const PROFILE_TAGLINE_LIMIT = 800;
 export const SUPERCRUSH_TEXT_LIMIT = 100;
+export const PULSE_TEXT_LIMIT = 40;
 export const SPACE_EMOTE_CHAR_LIMIT = 40;
 export const PLAN_NAME_CHAR_LIMIT = 200;
 export const PLAN_DESCRIPTION_CHAR_LIMIT = 2000;

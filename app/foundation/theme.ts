@@ -32,6 +32,8 @@ export const palette = Object.freeze({
   crew: '#00E5FF',
   superHey: '#00E5FF',
   pulse: '#1DE9B6',
+  /** Of a pulse that is over: the same hue at a luminance of 0.2. */
+  pulseDark: '#118C6D',
   plan: '#F6F740',
   place: '#1E96FC',
   friend: '#7CFEF0',

@@ -1,29 +1,8 @@
-import { useEffect, useReducer } from 'react';
-
-import { now } from '../foundation/clock';
-import { log } from '../foundation/log';
 import { isFuture } from '../foundation/dates';
 import { isShallowEqual } from '../state/equality';
 import { selectCanCreatePlan } from '../state/selectors/prompts';
+import { useRedrawAfter } from './timing';
 import { useTSelector } from './useTSelector';
-
-const AFTER_BOUND_MS = 1000;
-
-/** Redraws a moment after a time has passed. */
-function useRedrawAfter(name: string, time?: string | null) {
-  const [, redraw] = useReducer((count: number) => count + 1, 0);
-  useEffect(() => {
-    if (!time || !isFuture(time)) return undefined;
-    const timer = setTimeout(
-      () => {
-        log(`timer ended for ${name}=${time}`);
-        redraw();
-      },
-      Date.parse(time) - now() + AFTER_BOUND_MS,
-    );
-    return () => clearTimeout(timer);
-  }, [name, time]);
-}
 
 /** Whether the weekly window for making plans is open. */
 export function useCanCreatePlan() {

@@ -1,8 +1,12 @@
-import { useEffect, useMemo, useRef, useState } from 'react';
+import { useEffect, useMemo, useReducer, useRef, useState } from 'react';
 
+import { now } from '../foundation/clock';
+import { isFuture } from '../foundation/dates';
+import { log } from '../foundation/log';
 import { debounce, throttle } from '../foundation/timing';
 
 const LEADING = { leading: true, trailing: false };
+const AFTER_BOUND_MS = 1000;
 
 export function useInterval(fn: () => void, ms: number, enabled = true) {
   useEffect(() => {
@@ -10,6 +14,22 @@ export function useInterval(fn: () => void, ms: number, enabled = true) {
     const timer = setInterval(fn, ms);
     return () => clearInterval(timer);
   }, [fn, ms, enabled]);
+}
+
+/** Redraws a moment after a time has passed. */
+export function useRedrawAfter(name: string, time?: string | null) {
+  const [, redraw] = useReducer((count: number) => count + 1, 0);
+  useEffect(() => {
+    if (!time || !isFuture(time)) return undefined;
+    const timer = setTimeout(
+      () => {
+        log(`timer ended for ${name}=${time}`);
+        redraw();
+      },
+      Date.parse(time) - now() + AFTER_BOUND_MS,
+    );
+    return () => clearTimeout(timer);
+  }, [name, time]);
 }
 
 /** Lets one call through in `ms`; always the latest function, so that a redraw opens no second window. */

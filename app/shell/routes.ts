@@ -130,7 +130,11 @@ export const routes: Routes = {
     screen: load(() => import('../pages/profile/BadgeViewerModal')),
     outsideTap: 'closes',
   },
-  pulseResponseModal: { stack: 'root', screen: ComingLater },
+  pulseResponseModal: {
+    stack: 'root',
+    screen: load(() => import('../pages/pulses/PulseResponseModal')),
+    outsideTap: 'hidesKeyboard',
+  },
   qrCodeViewer: {
     stack: 'root',
     screen: load(() => import('../pages/sharing/QRCodeViewer')),
@@ -336,8 +340,12 @@ export const routes: Routes = {
     stack: 'any',
     screen: load(() => import('../pages/gatherings/GatheringApplicationViewer')),
   },
-  pulseInfo: { stack: 'any', screen: ComingLater },
-  pulseViewer: { stack: 'any', screen: ComingLater },
+  pulseInfo: { stack: 'any', screen: load(() => import('../pages/pulses/PulseInfo')) },
+  pulseViewer: {
+    stack: 'any',
+    screen: load(() => import('../pages/pulses/PulseViewer')),
+    identity: ({ pulsePk }) => pulsePk,
+  },
   crewInviter: { stack: 'any', screen: ComingLater },
   ownInviteList: { stack: 'any', screen: load(() => import('../pages/gatherings/OwnInviteList')) },
   exploreDetailPage: { stack: 'any', screen: load(() => import('../pages/explore/ExploreDetailPage')) },

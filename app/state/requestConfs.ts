@@ -203,6 +203,6 @@ export const joinPlanConf = new RequestConf<
   { error: unknown; planId: Pk }
 >('JOIN_PLAN');
 export const fetchPlaceConf = new RequestConf<{ placeId: Pk }, Answer<Pk>>('FETCH_PLACE');
-export const savePulseConf = new RequestConf<{ peep: Pk; text: string }, Answer<Pk>>('SAVE_PULSE');
+export const savePulseConf = new RequestConf<{ peep?: Pk; text: string }, Answer<Pk>>('SAVE_PULSE');
 export const expirePulseConf = new RequestConf<{ pk: Pk }, Answer<Pk>>('EXPIRE_PULSE');
 export const fetchPulseConf = new RequestConf<{ pk: Pk }, Answer<Pk>>('FETCH_PULSE');

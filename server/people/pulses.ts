@@ -1,3 +1,4 @@
+import { PULSE_TEXT_LIMIT } from '../../app/foundation/limits';
 import { get, list, need, post, type Call } from '../http/endpoint';
 import { refuse } from '../http/refusal';
 import { md, notify } from '../notices/notify';
@@ -7,7 +8,6 @@ import { sayHey } from './heys';
 import { nameOf } from './person';
 import { livePulse } from './relations';
 
-const PULSE_TEXT_LIMIT = 40;
 const PULSE_LASTS_MS = 24 * 3600_000;
 
 /** Everybody has one pulse at a time; a new one ends the one before. */

@@ -29,6 +29,9 @@ const LookCell = lazyComponent(() => import('../peeps/LookCell').then(file => fi
 const PlanResponseCell = lazyComponent(() =>
   import('../plans/PlanResponseCell').then(file => file.PlanResponseCell),
 );
+const PulseResponseCell = lazyComponent(() =>
+  import('../peeps/PulseResponseCell').then(file => file.PulseResponseCell),
+);
 
 const SpaceCellWide = lazyComponent(() => import('../spaces/SpaceCellWide').then(file => file.SpaceCellWide));
 
@@ -54,6 +57,7 @@ const feedCells: AllRecordCells = {
   Place: ({ pk }) => <PlaceCellWide placeId={pk} />,
   Plan: ({ pk }) => <PlanCellWide planId={pk} style={styles.plan} />,
   PlanResponse: response => <PlanResponseCell planResponse={response} />,
+  PulseResponse: response => <PulseResponseCell pulseResponse={response} />,
   Space: space => <SpaceCellWide space={space} />,
 };
 

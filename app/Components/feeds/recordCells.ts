@@ -29,7 +29,6 @@ type Unlisted =
   | 'GatheringRequest'
   | 'FriendRequest'
   | 'Pulse'
-  | 'PulseResponse'
   | 'PeepContact'
   | 'Rasset'
   | 'RassetCollection'

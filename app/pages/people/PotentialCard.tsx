@@ -3,13 +3,14 @@ import { memo } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { PeepName } from '../../Components/peeps/PeepName';
+import { PulseBar } from '../../Components/peeps/PulseBar';
 import { PhotoSwiper } from '../../Components/media/PhotoSwiper';
 import { PlanStoryProfileWidget } from '../../Components/plans/PlanStoryProfileWidget';
 import { distString } from '../../foundation/places';
 import { palette, theme, withAlpha } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { nounString } from '../../foundation/wording';
-import { useSelectPeep } from '../../hooks/lookups';
+import { useSelectActivePulseForPeep, useSelectPeep } from '../../hooks/lookups';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { Pk } from '../../state/records';
 import { toStackId } from '../../state/slices/potentials';
@@ -30,6 +31,7 @@ interface Props extends PlaceOfStack {
 /** One person of the card stack. */
 export const PotentialCard = memo(function PotentialCard({ peepId, bubbleId, huddleId, onPress }: Props) {
   const peep = useSelectPeep(peepId);
+  const pulse = useSelectActivePulseForPeep(peepId);
   const stack = toStackId(bubbleId, huddleId);
   const crew = useTSelector(({ potentials }) => potentials.extraDataByStackByPeep[stack]?.[peepId]);
   if (!peep) return null;
@@ -46,6 +48,9 @@ export const PotentialCard = memo(function PotentialCard({ peepId, bubbleId, hud
       />
       <LinearGradient colors={SHADE} locations={[0, 0.4, 1]} style={styles.shade} pointerEvents="box-none">
         {!!peep.featured_plan && <PlanStoryProfileWidget planId={peep.featured_plan} />}
+        {pulse && (
+          <PulseBar peepId={peepId} pulse={pulse} numberOfLines={2} showActionButton style={styles.pulse} />
+        )}
         <Pressable onPress={onPress}>
           <View style={styles.line}>
             <View style={styles.name}>
@@ -88,6 +93,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 12,
     paddingBottom: 12,
   },
+  pulse: { marginBottom: 8 },
   line: { flexDirection: 'row', alignItems: 'flex-end', gap: 8 },
   name: { flex: 1 },
   friends: { color: palette.friend, fontWeight: '500' },

@@ -53,6 +53,12 @@ interface Outcome {
   error: unknown;
 }
 
+interface PulseStatus extends Outcome {
+  isPosting: boolean;
+  /** What the user wrote, until the server has it. */
+  unsavedText: string;
+}
+
 const withOutcome = <State extends Outcome, Request, Success>(
   initialState: State,
   flag: FlagOf<State>,
@@ -116,7 +122,12 @@ export const requestStatusReducers = {
     ],
   ),
   likesFetch: slice(FETCHING, (_, during) => [during(fetchLikesConf, 'isFetching')]),
-  pulse: withOutcome({ ...POSTING, error: null }, 'isPosting', savePulseConf),
+  pulse: slice<PulseStatus>({ ...POSTING, error: null, unsavedText: '' }, (on, during) => [
+    during(savePulseConf, 'isPosting'),
+    on(savePulseConf.requestAction, (state, { text }) => ({ ...state, unsavedText: text })),
+    on(savePulseConf.successAction, (state, error) => ({ ...state, error, unsavedText: '' })),
+    on(savePulseConf.failureAction, (state, error) => ({ ...state, error })),
+  ]),
   pulseExpire: withOutcome({ ...POSTING, error: null }, 'isPosting', expirePulseConf),
   pulseFetch: withOutcome({ ...FETCHING, error: null }, 'isFetching', fetchPulseConf),
   schedule: slice(FETCHING, (_, during) => [

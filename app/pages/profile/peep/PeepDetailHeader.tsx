@@ -9,6 +9,7 @@ import { OkoActivityIndicator } from '../../../Components/lists/OkoActivityIndic
 import { PhotoShade } from '../../../Components/media/PhotoShade';
 import { PhotoSwiper } from '../../../Components/media/PhotoSwiper';
 import { PeepDetailActionBar, type Visit } from '../../../Components/peeps/PeepDetailActionBar';
+import { PulseBar } from '../../../Components/peeps/PulseBar';
 import { PlanSummaryWidget } from '../../../Components/plans/PlanSummaryWidget';
 import { ExpandableText } from '../../../Components/texts/ExpandableText';
 import { IconText } from '../../../Components/texts/IconText';
@@ -20,7 +21,7 @@ import { distString } from '../../../foundation/places';
 import { palette } from '../../../foundation/theme';
 import { type } from '../../../foundation/type';
 import { nounString } from '../../../foundation/wording';
-import { useSelectPeep } from '../../../hooks/lookups';
+import { useSelectActivePulseForPeep, useSelectPeep } from '../../../hooks/lookups';
 import { useRelation, useSayHey } from '../../../hooks/relations';
 import { opens } from '../../../navigation/helpers';
 import { openUrl, popRoute } from '../../../state/navigationActions';
@@ -137,6 +138,7 @@ export const PeepDetailHeader = memo(function PeepDetailHeader({
   ...visit
 }: PeepDetailHeaderProps) {
   const peep = useSelectPeep(peepId);
+  const pulse = useSelectActivePulseForPeep(peepId);
   const isOwn = useRelation(peep).tie === 'self';
   const { width } = useWindowDimensions();
   const { top } = useSafeAreaInsets();
@@ -176,6 +178,7 @@ export const PeepDetailHeader = memo(function PeepDetailHeader({
         {!!badges?.length && <BadgeList badges={badges} />}
         {!!tagline?.trim() && <ExpandableText text={tagline.trim()} style={styles.fact} />}
         {peep.pending_supercrush && <PendingSuperHey peep={peep} {...visit} />}
+        {pulse && <PulseBar peepId={peepId} pulse={pulse} pulsate showActionButton />}
         <PlanSummaryWidget peepId={peepId} />
         {!isOwn && <MutualFriends peep={peep} />}
         {!!username && <InstagramViewer username={username} igDataString={peep.instagram_data} />}

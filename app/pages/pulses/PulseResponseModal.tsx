@@ -1,0 +1,58 @@
+import { useState } from 'react';
+import { KeyboardAvoidingView, StyleSheet } from 'react-native';
+
+import { respondToPulse } from '../../api/endpoints/plans';
+import { Button } from '../../Components/Buttons/Button';
+import { CardInput } from '../../Components/inputs/CardInput';
+import { ModalCard } from '../../Components/overlays/ModalCard';
+import { PULSE_TEXT_LIMIT } from '../../foundation/limits';
+import { palette } from '../../foundation/theme';
+import { useSelectPeep } from '../../hooks/lookups';
+import { useAsk } from '../../hooks/useAsk';
+import { useCloseScreen } from '../../hooks/useCloseScreen';
+import { navigate } from '../../navigation/helpers';
+import type { ScreenProps } from '../../navigation/screenProps';
+
+/** Answers somebody's pulse. */
+export default function PulseResponseModal({ route }: ScreenProps<'pulseResponseModal'>) {
+  const { pulseId, peepId } = route.params;
+  const name = useSelectPeep(peepId)?.first_name ?? '';
+  const close = useCloseScreen();
+  const [text, setText] = useState('');
+  const [respond, isSending] = useAsk(respondToPulse, {
+    done: () => {
+      close();
+      navigate('tutorialModal', {
+        title: 'Success',
+        text: `You responded to ${name}'s Pulse, you'll be able to continue the convo if they accept!`,
+      });
+    },
+  });
+  const canSend = text.trim() !== '';
+  const send = () => void respond({ pulsePk: pulseId, text });
+
+  return (
+    <KeyboardAvoidingView behavior="padding" style={styles.screen}>
+      <ModalCard title={`Respond to ${name}'s Pulse`} width="90%" style={styles.card}>
+        <CardInput
+          autoFocus
+          value={text}
+          onChangeText={setText}
+          onSubmitEditing={() => canSend && send()}
+          placeholder="Add your response here"
+          maxLength={PULSE_TEXT_LIMIT}
+          selectionColor={palette.pulse}
+          returnKeyType="send"
+          submitBehavior="submit"
+        />
+        <Button text="send" color={palette.pulse} disabled={!canSend} loading={isSending} onPress={send} />
+        <Button text="CLOSE" mode="text" color={palette.icon} onPress={close} />
+      </ModalCard>
+    </KeyboardAvoidingView>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, alignSelf: 'stretch', alignItems: 'center' },
+  card: { maxWidth: 420, marginTop: 120 },
+});
