@@ -15,13 +15,19 @@ import {
 } from '../state/navigationActions';
 import { syncEntities } from '../state/entities';
 import { planCanShowThisWeek } from '../state/planTimes';
-import { fetchBubbleSingleConf, fetchPlanConf, fetchSingleConvoConf } from '../state/requestConfs';
+import {
+  fetchBubbleSingleConf,
+  fetchPeepConf,
+  fetchPlanConf,
+  fetchSingleConvoConf,
+} from '../state/requestConfs';
 import type { Pk } from '../state/records';
 import type { RootState } from '../state/rootReducer';
 import {
   selectBubblePk,
   selectConvoPk,
   selectCurrentPeepPk,
+  selectPeep,
   selectPlanId,
   selectRequester,
   selectUser,
@@ -105,6 +111,10 @@ export function* openPeepTab(link: Link, screen: 'peepDetailTabEvents' | 'peepDe
 
 export function* openOwnPulse() {
   const peepId = yield* select(selectCurrentPeepPk);
+  if (!peepId) return;
+  // A launch link can be faster than one's own record.
+  const isKnown = yield* findTarget(fetchPeepConf, { peepId }, state => selectPeep(state, { pk: peepId }));
+  if (!isKnown) return;
   const pulsePk = yield* select(selectPeepActivePulsePk, { peepId });
   yield* put(pulsePk ? pushRoute('pulseViewer', { pulsePk }) : pushRoute('pulseInfo'));
 }

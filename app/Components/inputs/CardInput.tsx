@@ -6,19 +6,22 @@ import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 
 interface Props extends Omit<TextInputProps, 'onFocus' | 'onBlur'> {
+  /** Of its border and cursor while it is typed in. */
+  color?: string;
   ref?: Ref<TextInput>;
 }
 
 /** A text field on a card. */
-export function CardInput({ style, ...rest }: Props) {
+export function CardInput({ color = palette.primary, style, ...rest }: Props) {
   const [isFocused, setIsFocused] = useState(false);
   return (
     <OkoTextInput
       aria-label={rest.placeholder}
+      selectionColor={color}
       {...rest}
       onFocus={() => setIsFocused(true)}
       onBlur={() => setIsFocused(false)}
-      style={[styles.input, isFocused && styles.focused, style]}
+      style={[styles.input, isFocused && { borderColor: color }, style]}
     />
   );
 }
@@ -38,5 +41,4 @@ const styles = StyleSheet.create({
     backgroundColor: palette.surfaceAlt,
     fontSize: type.body.fontSize,
   },
-  focused: { borderColor: palette.primary },
 });

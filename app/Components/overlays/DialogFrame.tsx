@@ -8,6 +8,7 @@ import { useDialogFocus } from '../../hooks/useDialogFocus';
 export interface DialogFrameProps {
   role?: 'dialog' | 'alertdialog';
   title?: string;
+  titleColor?: string;
   text?: string;
   /** Below the card's content; stays in sight while that scrolls. */
   footer?: ReactNode;
@@ -24,6 +25,7 @@ export interface DialogFrameProps {
 export function DialogFrame({
   role = 'dialog',
   title,
+  titleColor = palette.text,
   text,
   footer,
   children,
@@ -46,7 +48,11 @@ export function DialogFrame({
     >
       <ScrollView bounces={false} keyboardShouldPersistTaps="handled" style={styles.scroll}>
         <View style={[styles.content, contentStyle]}>
-          {!!title && <Text style={[styles.title, !!closeButton && styles.besideClose]}>{title}</Text>}
+          {!!title && (
+            <Text style={[styles.title, { color: titleColor }, !!closeButton && styles.besideClose]}>
+              {title}
+            </Text>
+          )}
           {!!text && <Text style={styles.text}>{text}</Text>}
           {children}
         </View>

@@ -33,7 +33,12 @@ export default function PulseResponseModal({ route }: ScreenProps<'pulseResponse
 
   return (
     <KeyboardAvoidingView behavior="padding" style={styles.screen}>
-      <ModalCard title={`Respond to ${name}'s Pulse`} width="90%" style={styles.card}>
+      <ModalCard
+        title={`Respond to ${name}'s Pulse`}
+        titleColor={palette.pulse}
+        width="90%"
+        style={styles.card}
+      >
         <CardInput
           autoFocus
           value={text}
@@ -41,7 +46,7 @@ export default function PulseResponseModal({ route }: ScreenProps<'pulseResponse
           onSubmitEditing={() => canSend && send()}
           placeholder="Add your response here"
           maxLength={PULSE_TEXT_LIMIT}
-          selectionColor={palette.pulse}
+          color={palette.pulse}
           returnKeyType="send"
           submitBehavior="submit"
         />

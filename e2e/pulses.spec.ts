@@ -1,0 +1,76 @@
+import { expect, test, type Page } from '@playwright/test';
+import { randomUUID } from 'node:crypto';
+
+import { signInQuietly } from './signIn';
+
+test.beforeEach(({ context, baseURL }) =>
+  context.addCookies([{ name: 'world', value: `sample.${randomUUID()}`, url: baseURL }]),
+);
+
+const act = async (page: Page, person: string, method: string, path: string, body?: object) =>
+  (await page.request.post('/control/act', { data: { person, method, path, body } })).json() as Promise<{
+    pk: number;
+    pulse: { pk: number };
+  }>;
+
+const failOnce = (page: Page, path: string) =>
+  page.request.post('/control/faults', { data: { path, method: 'POST', status: 500, times: 1 } });
+
+test('a pulse is answered once; only its owner can end it', async ({ page }) => {
+  await signInQuietly(page, 'Mara', {}, '/media/oko.jpg');
+  const ines = await act(page, 'ines', 'GET', '/peeps/{me}/profile');
+  await page.goto(`/peeps/${ines.pk}`);
+  const pulse = page.getByRole('button', { name: 'Up for a night swim' });
+  await pulse.click();
+  const send = page.getByRole('button', { name: 'send' });
+  const answer = page.getByPlaceholder('Add your response here');
+  await answer.fill('   ');
+  await expect(send).toBeDisabled();
+  await answer.fill('Me! Where?');
+  await failOnce(page, '/responses');
+  await send.click();
+  await expect(page.getByText('That didn’t work. Please try again.')).toBeVisible();
+  await expect(answer).toHaveValue('Me! Where?');
+  await send.click();
+  await expect(page.getByText(/^You responded to Ines's Pulse/)).toBeVisible();
+  await page.getByRole('button', { name: 'got it' }).click();
+  await pulse.click();
+  await expect(page.getByText("You've already responded to this Pulse.")).toBeVisible();
+  await expect(answer).toBeHidden();
+
+  await page.goto(`/pulses/${ines.pulse.pk}`);
+  await expect(page.getByText(/^Expires in \d\d:\d\d:\d\d$/)).toBeVisible();
+  await expect(page.getByText('Me! Where?')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'expire pulse' })).toBeHidden();
+});
+
+test('a pulse that could not be set keeps its text; its answers outlive it', async ({ page }) => {
+  await signInQuietly(page, 'Juno');
+  await page.getByRole('tab', { name: /^Profile/ }).click();
+  await page.getByRole('button', { name: 'Set your pulse' }).click();
+  const text = page.getByRole('textbox', { name: 'Write Your Pulse' });
+  const set = page.getByRole('button', { name: 'Set Pulse' });
+  await expect(set).toBeDisabled();
+  await text.fill('New here, who shows me the bay?');
+  await expect(page.getByText('9', { exact: true })).toBeVisible();
+  await failOnce(page, '/pulses');
+  await set.click();
+  await expect(page.getByText(/^Your Pulse wasn’t set/)).toBeVisible();
+
+  await page.getByRole('button', { name: 'Set your pulse' }).click();
+  await expect(text).toHaveValue('New here, who shows me the bay?');
+  await set.click();
+  const own = page.getByRole('button', { name: 'New here, who shows me the bay?' });
+  await expect(own).toBeVisible();
+  const { pulse } = await act(page, 'juno', 'GET', '/peeps/{me}/profile');
+  await act(page, 'theo', 'POST', `/pulses/${pulse.pk}/responses`, { text: 'I have a boat' });
+
+  await own.click();
+  await expect(page.getByText('I have a boat')).toBeVisible();
+  await expect(page.getByText('1 Response', { exact: true })).toBeVisible();
+  await page.getByRole('button', { name: 'expire pulse' }).click();
+  await page.getByRole('button', { name: 'Expire', exact: true }).click();
+  await expect(page.getByText('Expired', { exact: true })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'expire pulse' })).toBeDisabled();
+  await expect(page.getByText('I have a boat')).toBeVisible();
+});
