@@ -9,7 +9,7 @@ import { type } from '../../foundation/type';
 import { useCurrentPeepPk, useSelectPeep, useSelectPlan } from '../../hooks/lookups';
 import { useTSelector } from '../../hooks/useTSelector';
 import { openUrl } from '../../state/navigationActions';
-import type { Convo, Pk } from '../../state/records';
+import type { Convo, Pk, Plan } from '../../state/records';
 import type { RootState } from '../../state/rootReducer';
 import { selectConvo, selectLastActiveMessage } from '../../state/selectors/chat';
 import { selectCurrentPeepPk, selectPeep } from '../../state/selectors/core';
@@ -26,20 +26,16 @@ interface PartProps {
 
 const NAME_SIZE = type.title.fontSize;
 
-function Name({ convo: { _model_type: type, peep, plan_primary: planId, name, verified } }: PartProps) {
+function Name({
+  convo: { _model_type: type, peep, name, verified },
+  plan,
+}: PartProps & { plan?: Plan | null }) {
   const person = useSelectPeep(peep);
-  const plan = useSelectPlan(type === 'Huddle' ? planId : null);
   if (person) return <PeepName peep={person} numberOfLines={1} fontSize={NAME_SIZE} style={styles.person} />;
   return (
     <View style={styles.name}>
       {plan ? (
-        <View style={styles.plan}>
-          <View style={styles.line}>
-            <Icon name="calendar-blank" size={16} color={palette.plan} />
-            <Text style={styles.planTime}>{toPlanRelTime(plan).toLowerCase()}</Text>
-          </View>
-          <PlanName plan={plan} numberOfLines={1} style={styles.title} />
-        </View>
+        <PlanName plan={plan} numberOfLines={1} style={styles.title} />
       ) : (
         <Text numberOfLines={1} style={styles.title}>
           {name}
@@ -50,12 +46,42 @@ function Name({ convo: { _model_type: type, peep, plan_primary: planId, name, ve
   );
 }
 
-function LastUpdate({ convo: { owner, updated_on: updatedOn } }: PartProps) {
+const LastUpdate = ({ convo: { updated_on: updatedOn } }: PartProps) =>
+  updatedOn ? <TimeAgoText timeIso={updatedOn} style={styles.quiet} /> : null;
+
+function Creator({ convo: { owner } }: PartProps) {
   const isOwner = useCurrentPeepPk() === owner;
+  return owner && isOwner ? <Text style={styles.quiet}>creator</Text> : null;
+}
+
+/** What the conversation is called, and when something happened there. */
+function Heading({ convo }: PartProps) {
+  const plan = useSelectPlan(convo._model_type === 'Huddle' ? convo.plan_primary : null);
+  if (!plan)
+    return (
+      <View style={styles.top}>
+        <Name convo={convo} />
+        <View>
+          <LastUpdate convo={convo} />
+          <Creator convo={convo} />
+        </View>
+      </View>
+    );
   return (
     <View>
-      {!!updatedOn && <TimeAgoText timeIso={updatedOn} style={styles.quiet} />}
-      {!!owner && isOwner && <Text style={styles.quiet}>creator</Text>}
+      <View style={styles.top}>
+        <View style={styles.name}>
+          <Icon name="calendar-blank" size={16} color={palette.plan} />
+          <Text numberOfLines={1} style={styles.planTime}>
+            {toPlanRelTime(plan).toLowerCase()}
+          </Text>
+        </View>
+        <LastUpdate convo={convo} />
+      </View>
+      <View style={styles.top}>
+        <Name convo={convo} plan={plan} />
+        <Creator convo={convo} />
+      </View>
     </View>
   );
 }
@@ -112,10 +138,7 @@ export const ConvoCell = memo(function ConvoCell({ convoPk, style }: Props) {
       )}
       <ConvoIcon convo={convo} />
       <View style={styles.texts}>
-        <View style={styles.top}>
-          <Name convo={convo} />
-          <LastUpdate convo={convo} />
-        </View>
+        <Heading convo={convo} />
         <LastMessage convo={convo} />
       </View>
     </PressableButton>
@@ -143,9 +166,7 @@ const styles = StyleSheet.create({
   texts: { flex: 1, marginLeft: 12, gap: 2 },
   top: { flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
   name: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
-  plan: { flexShrink: 1 },
-  line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  planTime: { color: palette.plan, fontSize: 13 },
+  planTime: { flexShrink: 1, color: palette.plan, fontSize: 13 },
   person: { flex: 1 },
   title: { ...type.title, fontWeight: '700', flexShrink: 1 },
   quiet: { ...type.caption, textAlign: 'right' },

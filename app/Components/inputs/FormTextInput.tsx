@@ -55,6 +55,7 @@ interface Props<Form extends FieldValues, Name extends Path<Form>> extends Input
   detailText?: string;
   placeholder?: string;
   multiline?: boolean;
+  /** A field of several lines that doesn't scroll is as high as its text. */
   scrollEnabled?: boolean;
   dense?: boolean;
   themeColor?: string;
@@ -79,7 +80,7 @@ export function FormTextInput<Form extends FieldValues, Name extends Path<Form>>
   detailText,
   placeholder = '',
   multiline = false,
-  scrollEnabled = false,
+  scrollEnabled = true,
   dense = false,
   themeColor = palette.primary,
   style,
@@ -131,7 +132,7 @@ export function FormTextInput<Form extends FieldValues, Name extends Path<Form>>
     style: [
       styles.input,
       dense && styles.dense,
-      multiline && [styles.multiline, growsWithText],
+      multiline && [styles.multiline, scrollEnabled && styles.scrolling, growsWithText],
       { borderBottomColor: isFocused ? themeColor : palette.outline },
     ],
   };
@@ -177,6 +178,7 @@ const styles = StyleSheet.create({
     fontSize: type.body.fontSize,
   },
   dense: { minHeight: 36, paddingVertical: 6 },
-  multiline: { maxHeight: 275, textAlignVertical: 'top' },
+  multiline: { textAlignVertical: 'top' },
+  scrolling: { maxHeight: 275 },
   problem: { marginTop: 5 },
 });

@@ -34,7 +34,7 @@ export const HuddleMemberCellSmall = memo(function HuddleMemberCellSmall({
       <PeepAvatar peep={peep} size={50} showFriendIcon innerRingColor={palette.surface} />
       <View style={styles.texts}>
         <PeepName peep={peep} numberOfLines={1} />
-        <Text numberOfLines={1} style={styles.since}>
+        <Text numberOfLines={2} style={styles.since}>
           <Text style={isMod(level) && styles.mod}>{ACCESS_LEVEL_DISPLAY_MAP[level]}</Text>
           {!!joinedOn && `, joined ${timeAgo(joinedOn)}`}
         </Text>

@@ -139,6 +139,7 @@ export function HuddleEditPage({ control, addBubbleTag }: Props) {
         limit={HUDDLE_DESCRIPTION_CHAR_LIMIT}
         placeholder="This is a really cool chat because it is cool."
         multiline
+        scrollEnabled={false}
       />
       <Box label="Discoverable">
         <View style={styles.switchRow}>

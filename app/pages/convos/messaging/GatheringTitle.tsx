@@ -9,7 +9,6 @@ import { GatheringIcon } from '../../../Components/convos/GatheringIcon';
 import { GatheringPlace } from '../../../Components/convos/GatheringPlace';
 import { NavBackButton } from '../../../Components/frame/Navbar';
 import { Icon } from '../../../Components/media/Icon';
-import { IconText } from '../../../Components/texts/IconText';
 import { toNaiveDateRangeRepr } from '../../../foundation/dates';
 import { ICON_MEMBER } from '../../../foundation/icons';
 import { palette } from '../../../foundation/theme';
@@ -48,16 +47,9 @@ export function GatheringTitle({ gatheringPk }: { gatheringPk: Pk }) {
       <View style={styles.row}>
         <NavBackButton />
         <GatheringIcon gathering={gathering} size={40} />
-        <View style={styles.title}>
-          <Text style={type.title} numberOfLines={2}>
-            {name} {verified && <Icon name="check-decagram" size={18} color={palette.verified} />}
-          </Text>
-          <IconText
-            iconName="clock-outline"
-            text={start ? toNaiveDateRangeRepr(start, end ?? start) : 'TBD'}
-            color={palette.huddle}
-          />
-        </View>
+        <Text style={[type.title, styles.title]} numberOfLines={2}>
+          {name} {verified && <Icon name="check-decagram" size={18} color={palette.verified} />}
+        </Text>
         {isOwner && <GatheringApplicationsButton gatheringPk={gatheringPk} />}
         <OkoIconButton
           icon="information"
@@ -67,9 +59,15 @@ export function GatheringTitle({ gatheringPk }: { gatheringPk: Pk }) {
         <HuddleMenu huddle={gathering} />
       </View>
       <View style={styles.details}>
+        <View style={[styles.row, styles.time]}>
+          <Icon name="clock-outline" size={24} color={palette.huddle} />
+          <Text style={styles.when} selectable>
+            {start ? toNaiveDateRangeRepr(start, end ?? start) : 'TBD'}
+          </Text>
+        </View>
         <View style={styles.row}>
           <Icon name={ICON_MEMBER} size={24} color={palette.huddle} />
-          <HuddleMemberPreview huddle={gathering} />
+          <HuddleMemberPreview huddle={gathering} style={styles.members} />
         </View>
         <GatheringPlace gathering={gathering} withRide />
         {!!website && (
@@ -94,6 +92,9 @@ const styles = StyleSheet.create({
   },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44 },
   title: { flex: 1, paddingVertical: 8 },
+  time: { minHeight: 32 },
+  when: { ...type.detail, flex: 1, color: palette.huddle },
+  members: { flex: 1, paddingHorizontal: 0, paddingBottom: 0 },
   details: { paddingHorizontal: 12, paddingBottom: 4 },
   website: { ...type.body, fontWeight: '700' },
 });
