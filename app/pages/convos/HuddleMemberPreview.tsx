@@ -6,6 +6,7 @@ import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { FaceRow } from '../../Components/peeps/FaceRow';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { isolated } from '../../foundation/visibleText';
 import { nounString } from '../../foundation/wording';
 import { useTSelector } from '../../hooks/useTSelector';
 import { isShallowEqual } from '../../state/equality';
@@ -58,7 +59,7 @@ export const HuddleMemberPreview = memo(function HuddleMemberPreview({ huddle, o
           </Text>
         )}
         {namesToPreviewStr(
-          faces.map(({ first_name: firstName = '' }) => firstName),
+          faces.map(({ first_name: firstName = '' }) => isolated(firstName)),
           total,
         )}
       </Text>

@@ -44,12 +44,14 @@ export function GatheringTitle({ gatheringPk }: { gatheringPk: Pk }) {
   const { name, verified, datetime_start: start, datetime_end: end, external_link_url: website } = gathering;
   return (
     <View style={[styles.head, { paddingTop: top }]}>
-      <View style={styles.row}>
+      <View style={styles.top}>
         <NavBackButton />
         <GatheringIcon gathering={gathering} size={40} />
-        <Text style={[type.title, styles.title]} numberOfLines={2}>
-          {name} {verified && <Icon name="check-decagram" size={18} color={palette.verified} />}
-        </Text>
+        <View style={styles.title}>
+          <Text style={type.title} numberOfLines={2}>
+            {name} {verified && <Icon name="check-decagram" size={18} color={palette.verified} />}
+          </Text>
+        </View>
         {isOwner && <GatheringApplicationsButton gatheringPk={gatheringPk} />}
         <OkoIconButton
           icon="information"
@@ -91,7 +93,8 @@ const styles = StyleSheet.create({
     borderBottomColor: palette.divider,
   },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44 },
-  title: { flex: 1, paddingVertical: 8 },
+  top: { flexDirection: 'row', alignItems: 'center' },
+  title: { flex: 1, paddingVertical: 8, paddingLeft: 8 },
   time: { minHeight: 32 },
   when: { ...type.detail, flex: 1, color: palette.huddle },
   members: { flex: 1, paddingHorizontal: 0, paddingBottom: 0 },

@@ -8,6 +8,7 @@ import { PeepAvatar } from '../../../Components/peeps/PeepAvatar';
 import { timeAgo } from '../../../foundation/dates';
 import { palette } from '../../../foundation/theme';
 import { type } from '../../../foundation/type';
+import { isolated } from '../../../foundation/visibleText';
 import { nounString } from '../../../foundation/wording';
 import { useSelectPeep } from '../../../hooks/lookups';
 import { navigate } from '../../../navigation/helpers';
@@ -31,7 +32,7 @@ export const MatchChatHeader = memo(function MatchChatHeader({ match, style }: P
     <View style={[styles.header, style]} pointerEvents="box-none">
       <PeepAvatar peep={peep} size={180} canShowStory={false} imageFull onPress={openProfile} />
       <Text style={styles.beginning}>
-        You {match.is_friend ? 'became friends' : 'connected'} with {peep.first_name}{' '}
+        You {match.is_friend ? 'became friends' : 'connected'} with {isolated(peep.first_name ?? '')}{' '}
         {timeAgo(match.created_on ?? '')}
       </Text>
       {!!mutuals && (
