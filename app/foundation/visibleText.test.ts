@@ -17,6 +17,6 @@ test('a name leaves what stands beside it alone', () => {
   expect(toPlainLine('Ada\n# Winner\u202E')).toBe('Ada# Winner');
   expect(toPlainLine('👩‍🚀 Noé')).toBe('👩‍🚀 Noé');
   expect(isolated('Mara')).toBe('Mara');
-  expect(isolated('\u200FMara')).toBe('\u2068Mara\u2069');
-  expect(isolated('\u2069נועה')).toBe('\u2068נועה\u2069');
+  expect(isolated('\u200FMara')).toBe('\u200E\u2068Mara\u2069');
+  expect(isolated('\u2069נועה')).toBe('\u200E\u2068נועה\u2069');
 });

@@ -10,6 +10,9 @@ export const isBlank = (text?: string | null) => !text?.replace(INVISIBLE, '');
 /** A name or a title as one line that changes nothing around it. */
 export const toPlainLine = (text: string) => text.replace(CONTROLS, '');
 
-/** A name to be drawn beside other text, which keeps its place and its direction. */
+/**
+ * A name to be drawn beside other text, which keeps its place and its direction. A line takes its own from its first
+ * letter, so a mark stands before a name that would turn it.
+ */
 export const isolated = (name: string) =>
-  FROM_RIGHT_TO_LEFT.test(name) ? `\u2068${toPlainLine(name)}\u2069` : name;
+  FROM_RIGHT_TO_LEFT.test(name) ? `\u200E\u2068${toPlainLine(name)}\u2069` : name;
