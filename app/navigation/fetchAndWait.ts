@@ -15,6 +15,13 @@ function* waitForRecord<Found>(
   }
 }
 
+const PARTS = 10;
+
+/** Time in which an answer can be heard. A phone that is busy for seconds, as at the app's start, hears none. */
+function* listen(limitMs: number) {
+  for (let part = 0; part < PARTS; part++) yield* delay(limitMs / PARTS);
+}
+
 /** Asks the server for a record and gives it when it has reached the store within the time, or else what went wrong. */
 export function* fetchAndWait<Request, Success, Failure, Found>(
   conf: RequestConf<Request, Success, Failure>,
@@ -26,7 +33,7 @@ export function* fetchAndWait<Request, Success, Failure, Found>(
   const { record, failure } = yield* race({
     record: call(waitForRecord<Found>, conf.successActionType, selectRecord),
     failure: take(conf.failureActionType),
-    timeout: delay(limitMs),
+    timeout: call(listen, limitMs),
   });
   return { record, error: (failure as Partial<PayloadAction<unknown>> | undefined)?.payload };
 }

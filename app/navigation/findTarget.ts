@@ -8,10 +8,11 @@ import type { Answer } from '../state/requestConfs';
 import type { RootState } from '../state/rootReducer';
 import { enqueueGlobalSnack, withdrawGlobalSnacks } from '../state/slices/globalSnacks';
 import { fetchAndWait } from './fetchAndWait';
+import type { Link } from './link';
 
 const RECORD_LIMIT_MS = 5000;
 const SLOW_MS = 700;
-const NOT_OPENED = 'This couldn’t be opened. Please try again.';
+const NOT_OPENED = 'This couldn’t be opened.';
 /** One link opens at a time, and takes back what was said about the last one. */
 const about = 'link';
 
@@ -22,6 +23,7 @@ function* sayThatItIsSlow() {
 
 /** Fetches what a link leads to. Whoever has to wait hears so, and also when there is nothing to open. */
 export function* fetchTarget<Request, Found>(
+  { url: linkUrl }: Link,
   conf: RequestConf<Request, Answer<Pk>>,
   request: Request,
   selectIt: (state: RootState) => Found | undefined,
@@ -34,7 +36,12 @@ export function* fetchTarget<Request, Found>(
     yield* put(withdrawGlobalSnacks({ about }));
     if (record) return record;
     const isGone = hasStatus(error, 404) && toError(error).message;
-    yield* put(enqueueGlobalSnack({ text: isGone || refusalReason(error) || NOT_OPENED, about }));
+    const reason = isGone || refusalReason(error);
+    yield* put(
+      enqueueGlobalSnack(
+        reason ? { text: reason, about } : { text: NOT_OPENED, dismissText: 'Try again', linkUrl, about },
+      ),
+    );
     return undefined;
   } finally {
     yield* cancel(hint);
@@ -43,9 +50,10 @@ export function* fetchTarget<Request, Found>(
 
 /** What a link leads to: at once when the store knows it. */
 export function* findTarget<Request, Found>(
+  link: Link,
   conf: RequestConf<Request, Answer<Pk>>,
   request: Request,
   selectIt: (state: RootState) => Found | undefined,
 ) {
-  return (yield* select(selectIt)) ?? (yield* fetchTarget(conf, request, selectIt));
+  return (yield* select(selectIt)) ?? (yield* fetchTarget(link, conf, request, selectIt));
 }

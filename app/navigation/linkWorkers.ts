@@ -51,7 +51,7 @@ const selectMembershipStatus = makeSelectPbStatusForBubblePk();
 export function* openBubble(link: Link) {
   const pk = link.number('pk') || link.id('bubbleId');
   const selectIt = (state: RootState) => selectBubblePk(state, { pk });
-  const bubble = yield* findTarget(fetchBubbleSingleConf, { bubbleId: pk }, selectIt);
+  const bubble = yield* findTarget(link, fetchBubbleSingleConf, { bubbleId: pk }, selectIt);
   if (!bubble) return;
   const { accessLevel } = yield* select(selectMembershipStatus, { bubbleId: pk });
   if (!canAccessWithAccessLevel(accessLevel)) {
@@ -133,7 +133,7 @@ export function* openConvo(link: Link) {
   }
   const selectIt = (state: RootState) => selectConvoPk(state, { convoPk });
   const request = { convoPk, markSeen: false, verbose: false };
-  const convo = yield* findTarget(fetchSingleConvoConf, request, selectIt);
+  const convo = yield* findTarget(link, fetchSingleConvoConf, request, selectIt);
   if (!convo) {
     log(`Cannot navigate to convo ${convoPk} because fetch failed or timed out.`, true);
     return;
@@ -164,16 +164,16 @@ export function* createPost(link: Link) {
   yield* put(pushRoute('forumThreadCreate', { destination: { bubbleId, planId: link.number('planId') } }));
 }
 
-function* fetchPlan(planId: Pk, destination: string) {
+function* fetchPlan(link: Link, planId: Pk, destination: string) {
   const selectIt = (state: RootState) => selectPlanId(state, { planId });
-  const plan = yield* fetchTarget(fetchPlanConf, { planId }, selectIt, PLAN_LIMIT_MS);
+  const plan = yield* fetchTarget(link, fetchPlanConf, { planId }, selectIt, PLAN_LIMIT_MS);
   if (!plan) rlog.error(`Could not get plan=${planId} while trying to navigate to ${destination}`);
   return plan;
 }
 
 export function* openPlan(link: Link) {
   const planId = link.id('planId');
-  const plan = (yield* select(selectPlanId, { planId })) ?? (yield* fetchPlan(planId, 'plan detail'));
+  const plan = (yield* select(selectPlanId, { planId })) ?? (yield* fetchPlan(link, planId, 'plan detail'));
   if (!plan) return;
   yield* put(
     plan.is_container
@@ -187,11 +187,11 @@ export function* openPlan(link: Link) {
   );
 }
 
-export function* createStory() {
+export function* createStory(link: Link) {
   const { ownFeaturedPlan: planId } = yield* select(selectUser);
   let plan = yield* select(selectPlanId, { planId });
   if (planId && !plan?.child_plans) {
-    plan = yield* fetchPlan(planId, 'planStoryCreator');
+    plan = yield* fetchPlan(link, planId, 'planStoryCreator');
     if (!plan) return;
   }
   yield* put(

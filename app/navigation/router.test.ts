@@ -49,7 +49,9 @@ test('a link to nothing says so, and one that takes its time too', async () => {
   expect(said()).toEqual(['This was removed.']);
   open('zephora://convos/12');
   await vi.advanceTimersByTimeAsync(5000);
-  expect(said()).toEqual(['This couldn’t be opened. Please try again.']);
+  expect(store.getState().globalSnacks.snacks).toMatchObject([
+    { text: 'This couldn’t be opened.', dismissText: 'Try again', linkUrl: 'zephora://convos/12' },
+  ]);
 });
 
 test('a conversation is fetched first, within 5 seconds', async () => {

@@ -79,8 +79,8 @@ export function TopSnackBar({
     .runOnJS(true)
     .onEnd(() => setExit('dismissed'));
   const onPressAction = () => {
-    action?.onPress();
     onDismiss();
+    action?.onPress();
   };
 
   return (
