@@ -99,7 +99,7 @@ test('a photo and its words wait for the server, and arrive in their order', asy
   expect(photo).toHaveProperty('image');
   expect(words).toMatchObject({ message: 'Look at this', created_on: photo?.created_on });
 
-  const photoBox = await log(page).getByRole('img', { name: 'Photo' }).boundingBox();
+  const photoBox = await log(page).getByRole('img', { name: 'Photo' }).last().boundingBox();
   const wordsBox = await log(page).getByText('Look at this').boundingBox();
   expect(photoBox?.y).toBeLessThan(wordsBox?.y ?? 0);
 });
