@@ -109,11 +109,13 @@ export function* openPeepTab(link: Link, screen: 'peepDetailTabEvents' | 'peepDe
   );
 }
 
-export function* openOwnPulse() {
+export function* openOwnPulse(link: Link) {
   const peepId = yield* select(selectCurrentPeepPk);
   if (!peepId) return;
   // A launch link can be faster than one's own record.
-  const isKnown = yield* findTarget(fetchPeepConf, { peepId }, state => selectPeep(state, { pk: peepId }));
+  const isKnown = yield* findTarget(link, fetchPeepConf, { peepId }, state =>
+    selectPeep(state, { pk: peepId }),
+  );
   if (!isKnown) return;
   const pulsePk = yield* select(selectPeepActivePulsePk, { peepId });
   yield* put(pulsePk ? pushRoute('pulseViewer', { pulsePk }) : pushRoute('pulseInfo'));
