@@ -57,6 +57,13 @@ for (const system of ['android', 'ios'] as const) {
       await phone.press('got it');
     }
 
+    await phone.press(/^Theo’s week/);
+    await phone.see('Respond to Plan:');
+    await phone.press('Close');
+    await phone.press('what are plans?');
+    await phone.see('DRAG ME');
+    await phone.press('Close');
+
     await phone.press(/^Chats/);
     await phone.press(/^Juno @juno/);
     await phone.type('Send a message', 'Are you coming tonight?');

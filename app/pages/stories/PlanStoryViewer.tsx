@@ -134,6 +134,10 @@ export default function StoryViewer({ route, navigation }: ScreenProps<'planStor
   useEffect(() => {
     latest.current = route.params;
   });
+  const goBack = useCallback(() => {
+    if (navigation.canGoBack()) navigation.goBack();
+    else resetNav();
+  }, [navigation]);
   const tell = useCallback(
     (effect: Effect, at: number) => {
       if (effect === 'show') triggerHaptic('selection');
@@ -142,14 +146,12 @@ export default function StoryViewer({ route, navigation }: ScreenProps<'planStor
       else if (effect === 'leave') {
         const target = latest.current.onDismiss?.(latest.current.planIds[at]);
         if (target) cell.set(target);
+        // Not left to the movement, which another one can cut short.
+        setTimeout(goBack, SLIDES.duration);
       }
     },
-    [cell],
+    [cell, goBack],
   );
-  const goBack = useCallback(() => {
-    if (navigation.canGoBack()) navigation.goBack();
-    else resetNav();
-  }, [navigation]);
 
   // Named, since a worklet that calls itself can't be reached through the constant around it.
   const send = useCallback(
@@ -178,15 +180,13 @@ export default function StoryViewer({ route, navigation }: ScreenProps<'planStor
           position.set(withSpring(after.index, SPRING));
           pullX.set(withTiming(0, FALLS_BACK));
           pullY.set(withTiming(0, FALLS_BACK));
-        } else if (effect === 'leave') {
-          opening.set(withTiming(0, SLIDES, () => scheduleOnRN(goBack)));
-        }
+        } else if (effect === 'leave') opening.set(withTiming(0, SLIDES));
         scheduleOnRN(tell, effect, after.index);
       }
       if (after.index !== before.index || after.stage !== before.stage)
         scheduleOnRN(setShown, { index: after.index, stage: after.stage });
     },
-    [goBack, opening, paging, position, pullX, pullY, shake, tell],
+    [opening, paging, position, pullX, pullY, shake, tell],
   );
 
   useEffect(() => {
