@@ -62,6 +62,7 @@ for (const system of ['android', 'ios'] as const) {
     await phone.press('Close');
     await phone.press('what are plans?');
     await phone.see('DRAG ME');
+    await phone.see('Iris');
     await phone.press('Close');
 
     await phone.press(/^Chats/);

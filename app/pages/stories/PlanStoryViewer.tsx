@@ -19,6 +19,7 @@ import { OkoActivityIndicator } from '../../Components/lists/OkoActivityIndicato
 import { palette } from '../../foundation/theme';
 import { triggerHaptic } from '../../foundation/haptics';
 import { useRecordLook } from '../../hooks/activity';
+import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useDialogFocus } from '../../hooks/useDialogFocus';
 import { useKeys } from '../../hooks/useKeys';
 import { resetNav, TUTORIAL_STORY } from '../../navigation/helpers';
@@ -130,14 +131,13 @@ export default function StoryViewer({ route, navigation }: ScreenProps<'planStor
   const fingerY = useSharedValue(width / 2);
   const motion = { position, shake, pullX, pullY, fingerX, fingerY };
 
-  const latest = useRef(route.params);
+  // By then another story may have been opened over this one.
+  const closeScreen = useCloseScreen();
+  const goBack = () => void (navigation.canGoBack() ? closeScreen() : resetNav());
+  const latest = useRef({ ...route.params, goBack });
   useEffect(() => {
-    latest.current = route.params;
+    latest.current = { ...route.params, goBack };
   });
-  const goBack = useCallback(() => {
-    if (navigation.canGoBack()) navigation.goBack();
-    else resetNav();
-  }, [navigation]);
   const tell = useCallback(
     (effect: Effect, at: number) => {
       if (effect === 'show') triggerHaptic('selection');
@@ -147,10 +147,10 @@ export default function StoryViewer({ route, navigation }: ScreenProps<'planStor
         const target = latest.current.onDismiss?.(latest.current.planIds[at]);
         if (target) cell.set(target);
         // Not left to the movement, which another one can cut short.
-        setTimeout(goBack, SLIDES.duration);
+        setTimeout(() => latest.current.goBack(), SLIDES.duration);
       }
     },
-    [cell, goBack],
+    [cell],
   );
 
   // Named, since a worklet that calls itself can't be reached through the constant around it.
