@@ -50,6 +50,7 @@ const screens: Screen[] = [
   { name: 'albums', path: '/bubbles/1/albums', shows: wayBack },
   { name: 'event requests', path: '/bubble_suggestions', shows: wayBack },
   { name: 'a person', path: '/peeps/12', shows: page => page.getByRole('tab', { name: 'Recent' }) },
+  { name: 'one’s own activity', path: '/own_content', shows: wayBack },
   { name: 'a pulse', path: '/pulses/1', shows: wayBack },
   { name: 'their events', path: '/peeps/12/events_tab', shows: wayBack },
 ];

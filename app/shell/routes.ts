@@ -310,7 +310,7 @@ export const routes: Routes = {
   bubbleEdit: { stack: 'any', screen: load(() => import('../pages/bubbles/BubbleEdit')) },
   bubbleSuggestionList: { stack: 'any', screen: load(() => import('../pages/posting/BubbleSuggestionList')) },
   eventList: { stack: 'any', screen: load(() => import('../pages/explore/EventList')) },
-  ownContent: { stack: 'any', screen: ComingLater },
+  ownContent: { stack: 'any', screen: load(() => import('../pages/albums/OwnContent')) },
   bubbleModTools: { stack: 'any', screen: load(() => import('../pages/bubbles/BubbleModTools')) },
   diruva: {
     stack: 'any',

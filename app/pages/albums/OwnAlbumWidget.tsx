@@ -1,5 +1,5 @@
 import { useImperativeHandle, useMemo, type Ref } from 'react';
-import { FlatList, StyleSheet, View } from 'react-native';
+import { FlatList, StyleSheet, View, type ViewStyle } from 'react-native';
 
 import { AlbumCell } from '../../Components/albums/AlbumCell';
 import { AlbumFtCell } from '../../Components/albums/AlbumFtCell';
@@ -19,13 +19,12 @@ const AROUND = 24;
 
 interface ItemProps {
   itemKey: FeedItemKey;
-  size: number;
   showCoverImage: boolean;
+  square: ViewStyle;
 }
 
-function Item({ itemKey, size, showCoverImage }: ItemProps) {
+function Item({ itemKey, showCoverImage, square }: ItemProps) {
   const record = useSelectFeedItem(itemKey);
-  const square = { width: size, height: size, borderRadius: 4 };
   if (!record) return null;
   if (itemKey.schema === 'forumThreads')
     return <AlbumFtCell forumThread={record as ForumThread} style={square} />;
@@ -58,7 +57,9 @@ export function OwnAlbumWidget({ bubbleId, cellSize = 100, ref }: Props) {
     trackThread();
     navigate('createAlbumFt', { bubbleId });
   };
-  const numEmpty = Math.max(0, MIN_CELLS - items.length);
+  // An event has one album of one's own; among all events there is always room for another.
+  const numEmpty = Math.max(0, MIN_CELLS - items.length) + (bubbleId ? 0 : 1);
+  const square = { width: cellSize, height: cellSize, borderRadius: bubbleId ? 4 : 8 };
   const cells = [...items, ...Array.from({ length: numEmpty }, (_, index) => index)];
   return (
     <FlatList
@@ -71,10 +72,10 @@ export function OwnAlbumWidget({ bubbleId, cellSize = 100, ref }: Props) {
             onPress={create}
             createVisible={item === 0}
             bubbleName={bubble?.display_name}
-            style={{ width: cellSize, height: cellSize }}
+            style={square}
           />
         ) : (
-          <Item itemKey={item} size={cellSize} showCoverImage={!bubbleId} />
+          <Item itemKey={item} showCoverImage={!bubbleId} square={square} />
         )
       }
       ItemSeparatorComponent={Gap}
