@@ -1,0 +1,38 @@
+import { expect, test } from '@playwright/test';
+import { randomUUID } from 'node:crypto';
+
+import { signInQuietly } from './signIn';
+
+test.beforeEach(({ context, baseURL }) =>
+  context.addCookies([{ name: 'world', value: `sample.${randomUUID()}`, url: baseURL }]),
+);
+
+test('what one makes is found again among one’s own things', async ({ page }) => {
+  const button = (name: string) => page.getByRole('button', { name, exact: true }).filter({ visible: true });
+  const hour = (hours: number) => new Date(Date.now() + hours * 3600_000).toISOString();
+  await signInQuietly(page, 'Mara', {}, '/media/oko.jpg');
+  await page.request.post('/control/config', {
+    data: { PLAN_CREATION_START: hour(3.1), PLAN_CREATION_END: hour(30) },
+  });
+  await page.goto('/profile');
+  await button('Create').click();
+  await expect(page.getByText('Plans open in 3 hours')).toBeVisible();
+  await button('Post').click();
+  await page.getByPlaceholder('Tap to write').fill('Lost: one left glove');
+  await button('POST').click();
+  await expect(page.getByPlaceholder('Tap to write')).toBeHidden();
+
+  await button('Settings').click();
+  await page.getByText('My Stuff', { exact: true }).click();
+  await expect(page.getByText('Lost: one left glove').filter({ visible: true })).toBeVisible();
+  const albums = button('Your Album');
+  await expect(albums).toHaveCount(1);
+  await button('Create an album for any of your events').first().click();
+  await page.getByText('Northern Echo').last().click();
+  await button('Choose a photo or video').click();
+  const picker = page.waitForEvent('filechooser');
+  await button('From Library').click();
+  await (await picker).setFiles('server/seeds/media/events-01.jpg');
+  await button('add to album').click();
+  await expect(albums).toHaveCount(2);
+});
