@@ -113,7 +113,11 @@ export const routes: Routes = {
     screen: load(() => import('../pages/prompts/TooltipModal')),
     identity: ({ key }) => key,
   },
-  friendSharing: { stack: 'root', screen: ComingLater },
+  friendSharing: {
+    stack: 'root',
+    screen: load(() => import('../pages/friends/FriendSharing')),
+    outsideTap: 'closes',
+  },
   postPlanCreationModal: {
     stack: 'root',
     screen: load(() => import('../pages/stories/PostPlanCreationModal')),
@@ -325,10 +329,10 @@ export const routes: Routes = {
   crewList: { stack: 'any', screen: load(() => import('../pages/gatherings/CrewList')) },
   placePicker: { stack: ['root', 'any'], screen: load(() => import('../pages/plans/PlacePicker')) },
   planInviter: { stack: 'any', screen: ComingLater },
-  friendInviter: { stack: 'any', screen: ComingLater },
-  friendRequests: { stack: 'any', screen: ComingLater },
-  peepFriendsList: { stack: 'any', screen: ComingLater },
-  bubbleFriendsList: { stack: 'any', screen: ComingLater },
+  friendInviter: { stack: 'any', screen: load(() => import('../pages/friends/FriendInviter')) },
+  friendRequests: { stack: 'any', screen: load(() => import('../pages/friends/FriendRequestList')) },
+  peepFriendsList: { stack: 'any', screen: load(() => import('../pages/friends/PeepFriendsList')) },
+  bubbleFriendsList: { stack: 'any', screen: load(() => import('../pages/friends/BubbleFriendsList')) },
   peepBlockList: { stack: 'any', screen: load(() => import('../pages/settings/PeepBlockList')) },
   albumList: { stack: 'any', screen: load(() => import('../pages/albums/AlbumList')) },
   albumDetail: {

@@ -12,17 +12,22 @@ import { useDispatch } from 'react-redux';
 import { sendEventWithName } from '../../foundation/analytics';
 import { predefFeedSections } from '../../foundation/feedSections';
 import { EMPTY_ARRAY } from '../../foundation/frozen';
-
 import { type } from '../../foundation/type';
 import { feedKeyExtractor } from '../../state/feedItems';
+import { useTSelector } from '../../hooks/useTSelector';
 import { openUrl } from '../../state/navigationActions';
 import type { FeedSection } from '../../state/records';
 import { NewAlbumPhoto } from '../albums/NewAlbumPhoto';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
 import { Boundary } from '../frame/Boundary';
+import { lazyComponent } from '../frame/lazyComponent';
 import { Icon } from '../media/Icon';
 import { OVERSCROLL_FOR_MORE_DIST, SectionCarousel, type SectionItemCell } from './SectionCarousel';
 import { FeedSectionItemCellHOC, useHasCards } from './sectionCells';
+
+const ContactSyncPromptWidget = lazyComponent(() =>
+  import('../contacts/ContactSyncPromptWidget').then(file => file.ContactSyncPromptWidget),
+);
 
 const DEFAULT_GAP = 8;
 const DEFAULT_PADDING = 4;
@@ -81,7 +86,15 @@ export const FeedSectionCell = memo(function FeedSectionCell({
   // The app's own sections are headings of the rows that follow; any other title over nothing looks like a mistake.
   const isHeading = key in predefFeedSections;
   const asksForPhotos = widget?.type === 'BUBBLE_ALBUM';
-  if (!hasCards && !isHeading && !asksForPhotos && SectionCellComponent === FeedSectionItemCellHOC)
+  const isAuthorized = useTSelector(state => state.user.isContactsAuthorized);
+  const asksForContacts = widget?.type === 'CONTACT_SYNC_PROMPT' && !isAuthorized;
+  if (
+    !hasCards &&
+    !isHeading &&
+    !asksForPhotos &&
+    !asksForContacts &&
+    SectionCellComponent === FeedSectionItemCellHOC
+  )
     return null;
 
   const openMore = () => {
@@ -127,7 +140,13 @@ export const FeedSectionCell = memo(function FeedSectionCell({
           ItemCell={SectionCellComponent}
           pastEnd={pastEnd}
           onPullForMore={openMore}
-          header={asksForPhotos ? <NewAlbumPhoto widget={widget} /> : undefined}
+          header={
+            asksForPhotos ? (
+              <NewAlbumPhoto widget={widget} />
+            ) : asksForContacts ? (
+              <ContactSyncPromptWidget canRequestPermissions />
+            ) : undefined
+          }
         />
       )}
     </View>

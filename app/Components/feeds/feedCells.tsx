@@ -24,6 +24,10 @@ const CrewCellDiscover = lazyComponent(() =>
   import('../convos/CrewCellDiscover').then(file => file.CrewCellDiscover),
 );
 const PeepBlockCell = lazyComponent(() => import('../peeps/PeepBlockCell').then(file => file.PeepBlockCell));
+const ContactCell = lazyComponent(() => import('../contacts/ContactCell').then(file => file.ContactCell));
+const FriendRequestCell = lazyComponent(() =>
+  import('../peeps/FriendRequestCell').then(file => file.FriendRequestCell),
+);
 const CrushCell = lazyComponent(() => import('../peeps/CrushCell').then(file => file.CrushCell));
 const LookCell = lazyComponent(() => import('../peeps/LookCell').then(file => file.LookCell));
 const PlanResponseCell = lazyComponent(() =>
@@ -44,6 +48,7 @@ const feedCells: AllRecordCells = {
   Crush: ({ pk }) => <CrushCell crushId={pk} />,
   FeedSection: section => <FeedSectionCell feedSection={section} />,
   ForumThread: ({ pk }) => <ForumThreadCell forumThreadPk={pk} />,
+  FriendRequest: request => <FriendRequestCell friendRequest={request} />,
   Gathering: ({ pk, is_crew: isCrew }) =>
     isCrew ? <CrewCellDiscover gatheringPk={pk} /> : <GatheringCellWide gatheringPk={pk} />,
   Huddle: ({ pk }) => <HuddleCellWide huddleId={pk} />,
@@ -53,6 +58,7 @@ const feedCells: AllRecordCells = {
   Peep: ({ pk }) => <PeepFeedCell peepId={pk} />,
   PeepBlock: ({ pk }) => <PeepBlockCell peepBlockId={pk} />,
   PeepBubble: peepBubble => <PeepBubbleFeedCell peepBubble={peepBubble} />,
+  PeepContact: contact => <ContactCell peepContact={contact} />,
   PeepPlan: peepPlan => <PeepPlanCellWide peepPlan={peepPlan} />,
   Place: ({ pk }) => <PlaceCellWide placeId={pk} />,
   Plan: ({ pk }) => <PlanCellWide planId={pk} style={styles.plan} />,

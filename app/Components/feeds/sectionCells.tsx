@@ -20,6 +20,10 @@ const SpaceTeaserCell = lazyComponent(() =>
   import('../spaces/SpaceTeaserCell').then(file => file.SpaceTeaserCell),
 );
 
+const PeepContactPreviewCell = lazyComponent(() =>
+  import('../contacts/PeepContactPreviewCell').then(file => file.PeepContactPreviewCell),
+);
+
 interface Look {
   isMini: boolean;
   style?: StyleProp<ViewStyle>;
@@ -38,6 +42,7 @@ const sectionCells: RecordCells<Look> = {
   Huddle: ({ pk }, { style }) => <HuddleCellSmall huddleId={pk} style={[styles.huddle, style]} />,
   Peep: ({ pk }) => <PeepCellSmall peepId={pk} />,
   PeepBubble: peepBubble => <BubbleCellSmall bubbleId={peepBubble.bubble} peepBubble={peepBubble} />,
+  PeepContact: contact => <PeepContactPreviewCell peepContact={contact} />,
   Plan: ({ pk }) => <PlanCellSmall planId={pk} />,
   Space: space => <SpaceTeaserCell space={space} />,
 };

@@ -5,28 +5,44 @@ import { useDispatch } from 'react-redux';
 import { palette } from '../../foundation/theme';
 import { useTSelector } from '../../hooks/useTSelector';
 import { openUrl } from '../../state/navigationActions';
+import { lazyComponent } from '../frame/lazyComponent';
 import { IconButtonBadged } from '../Buttons/IconButtonBadged';
 import { FriendShareLinkButton } from './FriendShareLinkButton';
 
+const ContactSyncPromptWidget = lazyComponent(() =>
+  import('../contacts/ContactSyncPromptWidget').then(file => file.ContactSyncPromptWidget),
+);
+
+interface Props {
+  /** Leaves out the question for the contacts. */
+  compact?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
 /** The ways to more friends: one's own link, and the people one may know. */
-export const OwnFriendWidget = memo(function OwnFriendWidget({ style }: { style?: StyleProp<ViewStyle> }) {
+export const OwnFriendWidget = memo(function OwnFriendWidget({ compact = false, style }: Props) {
   const dispatch = useDispatch();
   const numRequests = useTSelector(state => state.user.numFriendRequestPending);
+  const isAuthorized = useTSelector(state => state.user.isContactsAuthorized);
   return (
-    <View style={[styles.row, style]}>
-      <FriendShareLinkButton style={styles.link} />
-      <IconButtonBadged
-        icon="account-multiple-plus"
-        label="Add friends"
-        badgeCount={numRequests}
-        onPress={() => dispatch(openUrl({ url: 'zephora://friend_inviter' }))}
-        style={styles.add}
-      />
+    <View style={[styles.ways, style]}>
+      <View style={styles.row}>
+        <FriendShareLinkButton style={styles.link} />
+        <IconButtonBadged
+          icon="account-multiple-plus"
+          label="Add friends"
+          badgeCount={numRequests}
+          onPress={() => dispatch(openUrl({ url: 'zephora://friend_inviter' }))}
+          style={styles.add}
+        />
+      </View>
+      {!compact && !isAuthorized && <ContactSyncPromptWidget canRequestPermissions />}
     </View>
   );
 });
 
 const styles = StyleSheet.create({
+  ways: { gap: 8 },
   row: { flexDirection: 'row', gap: 8 },
   link: { flex: 1 },
   add: {

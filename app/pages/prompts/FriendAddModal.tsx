@@ -3,6 +3,7 @@ import { useEffect } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
+import { ContactList } from '../../Components/contacts/ContactList';
 import { Button } from '../../Components/Buttons/Button';
 import { DialogButtons } from '../../Components/overlays/DialogButtons';
 import { ModalCard } from '../../Components/overlays/ModalCard';
@@ -14,17 +15,14 @@ import { promptFriendAddShown } from '../../state/slices/prompts';
 
 const illustration = require('../../../assets/images/okoContacts.png') as number;
 
-/** Asks for the contacts, so that friends find one another. */
+/** Asks for the contacts, and shows who of them is here. */
 export default function FriendAddModal() {
   const dispatch = useDispatch();
   const navigation = useNavigation();
   const isAuthorized = useTSelector(state => state.user.isContactsAuthorized);
   useEffect(() => void dispatch(promptFriendAddShown({ timeMs: now() })), [dispatch]);
   const close = () => navigation.goBack();
-  const findFriends = () => {
-    close();
-    dispatch(requestContactPermissionsAction({ navigateOnSuccess: true }));
-  };
+  const findFriends = () => dispatch(requestContactPermissionsAction({ navigateOnSuccess: false }));
   return (
     <View style={styles.screen}>
       <OutsidePress onPress={close} />
@@ -38,7 +36,17 @@ export default function FriendAddModal() {
           </DialogButtons>
         }
       >
-        <Image source={illustration} resizeMode="contain" style={styles.illustration} aria-hidden />
+        <Image
+          source={illustration}
+          resizeMode="contain"
+          style={[styles.illustration, isAuthorized && styles.small]}
+          aria-hidden
+        />
+        {isAuthorized && (
+          <View style={styles.contacts}>
+            <ContactList style={styles.list} />
+          </View>
+        )}
       </ModalCard>
     </View>
   );
@@ -47,4 +55,7 @@ export default function FriendAddModal() {
 const styles = StyleSheet.create({
   screen: { flex: 1, alignItems: 'center' },
   illustration: { alignSelf: 'center', width: '100%', height: 240 },
+  small: { height: 100 },
+  contacts: { height: 290, marginHorizontal: -16 },
+  list: { backgroundColor: palette.surface },
 });

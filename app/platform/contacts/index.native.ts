@@ -44,4 +44,15 @@ export const contacts: Contacts = {
       phoneNumbers: person.phones.map(({ label, number }) => ({ label: label ?? '', number: number ?? '' })),
     }));
   },
+  getPhoto: recordId => new Contact(recordId).getThumbnail(),
+  async openCard(recordId) {
+    const contact = new Contact(recordId);
+    try {
+      await contact.getDetails([ContactField.GIVEN_NAME] as const);
+    } catch {
+      return false;
+    }
+    await contact.editWithForm();
+    return true;
+  },
 };

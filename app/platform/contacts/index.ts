@@ -1,15 +1,16 @@
 import { config } from '../config';
+import { deviceStore } from '../deviceStore';
 import type { Contacts, DeviceContact } from './types';
 
 export * from './types';
 
 // A browser has no address book, so the local server lends one.
-let allowed = false;
+const ALLOWED_KEY = 'zephora-may-read-contacts';
 
 export const contacts: Contacts = {
-  checkPermission: async () => (allowed ? 'authorized' : 'undefined'),
+  checkPermission: async () => ((await deviceStore.getItem(ALLOWED_KEY)) ? 'authorized' : 'undefined'),
   async requestPermission() {
-    allowed = true;
+    await deviceStore.setItem(ALLOWED_KEY, 'yes');
     return 'authorized';
   },
   async getAll() {
@@ -17,4 +18,5 @@ export const contacts: Contacts = {
     if (!response.ok) throw new Error(`The address book answered with status ${response.status}.`);
     return (await response.json()) as DeviceContact[];
   },
+  getPhoto: async () => null,
 };

@@ -18,4 +18,8 @@ export interface Contacts {
   checkPermission(): Promise<ContactPermission>;
   requestPermission(rationale?: Rationale): Promise<ContactPermission>;
   getAll(): Promise<DeviceContact[]>;
+  /** The address of somebody's photo, when there is one. */
+  getPhoto(recordId: string): Promise<string | null>;
+  /** Shows somebody in the system's own address book, and tells whether they are still in it. */
+  openCard?(recordId: string): Promise<boolean>;
 }

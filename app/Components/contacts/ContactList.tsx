@@ -1,0 +1,65 @@
+import { memo, useCallback, useEffect, useState } from 'react';
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { now } from '../../foundation/clock';
+import { PEEP_META_NUM_FRIEND_REQUEST_PENDING } from '../../foundation/peepMeta';
+import { useInterval } from '../../hooks/timing';
+import type { Feed } from '../../hooks/useFeedFetch';
+import { useSearchFeed } from '../../hooks/useSearchFeed';
+import { useTSelector } from '../../hooks/useTSelector';
+import { getAndUploadSystemContactsConf } from '../../state/requestConfs';
+import { SearchList } from '../feeds/SearchList';
+import { ContactSyncPromptWidget } from './ContactSyncPromptWidget';
+import { PersonToAdd } from './PersonToAdd';
+
+const FIRST_PAGE = { limit: 15, __peep_meta: PEEP_META_NUM_FRIEND_REQUEST_PENDING };
+
+const ARRIVAL_MS = 15_000;
+const MOST_PERCENT = 90;
+
+/** The server takes a while to read an address book. Until most of it is here, the list asks again every second. */
+function useArrivingContacts({ totalCount, refreshing, fetchFeedInitial }: Feed) {
+  const isAuthorized = useTSelector(state => state.user.isContactsAuthorized);
+  const { numSystemContacts, lastReadDateISO } = useTSelector(state => state.contacts);
+  const [missedSince, setMissedSince] = useState('');
+  const percentHere = Math.ceil((100 * (totalCount ?? 0)) / (numSystemContacts || 1));
+  const isArriving =
+    isAuthorized &&
+    numSystemContacts > 0 &&
+    percentHere < MOST_PERCENT &&
+    !!lastReadDateISO &&
+    missedSince !== lastReadDateISO;
+  const lookAgain = useCallback(() => {
+    if (now() - Date.parse(lastReadDateISO) >= ARRIVAL_MS) setMissedSince(lastReadDateISO);
+    else if (!refreshing) fetchFeedInitial();
+  }, [fetchFeedInitial, lastReadDateISO, refreshing]);
+  useInterval(lookAgain, 1000, isArriving);
+  return isArriving;
+}
+
+/** The people in the user's phone: those who are here, and those who can be invited. */
+export const ContactList = memo(function ContactList({ style }: { style?: StyleProp<ViewStyle> }) {
+  const dispatch = useDispatch();
+  const isAuthorized = useTSelector(state => state.user.isContactsAuthorized);
+  useEffect(
+    () => void dispatch(getAndUploadSystemContactsConf.requestAction({ navigateOnSuccess: false })),
+    [dispatch],
+  );
+  const feed = useSearchFeed('/contacts', FIRST_PAGE);
+  const isArriving = useArrivingContacts(feed);
+  const backgroundColor = StyleSheet.flatten(style)?.backgroundColor as string | undefined;
+  return (
+    <SearchList
+      feed={{ ...feed, refreshing: feed.refreshing || (isArriving && feed.items.length === 0) }}
+      placeholder="Search Your Contacts"
+      top={!isAuthorized && <ContactSyncPromptWidget canRequestPermissions style={styles.prompt} />}
+      emptyText="No contacts found."
+      CellComponent={PersonToAdd}
+      backgroundColor={backgroundColor}
+      style={style}
+    />
+  );
+});
+
+const styles = StyleSheet.create({ prompt: { marginHorizontal: 12, marginTop: 8 } });

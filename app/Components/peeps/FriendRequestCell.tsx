@@ -1,0 +1,85 @@
+import { memo } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { respondToFriendRequest } from '../../api/endpoints/friends';
+import { timeAgo } from '../../foundation/dates';
+import { triggerHaptic } from '../../foundation/haptics';
+import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
+import { useCurrentPeepPk, useSelectPeep } from '../../hooks/lookups';
+import { useAsk } from '../../hooks/useAsk';
+import { openUrl } from '../../state/navigationActions';
+import type { FriendRequest } from '../../state/records';
+import { Button } from '../Buttons/Button';
+import { PeepRow } from './PeepRow';
+
+interface Props {
+  friendRequest: FriendRequest;
+}
+
+function Answer({ friendRequest: { pk: friendRequestPk } }: Props) {
+  const [respond, isResponding] = useAsk(respondToFriendRequest);
+  const answer = (status: 'ACCEPTED' | 'IGNORED') => {
+    triggerHaptic();
+    void respond({ friendRequestPk, status });
+  };
+  return (
+    <View style={styles.answer}>
+      <Button
+        mode="text"
+        text="ignore"
+        color={palette.text}
+        compact
+        disabled={isResponding}
+        onPress={() => answer('IGNORED')}
+        style={styles.button}
+      />
+      <Button
+        mode="text"
+        text="accept"
+        color={palette.friend}
+        compact
+        loading={isResponding}
+        onPress={() => answer('ACCEPTED')}
+        style={styles.button}
+      />
+    </View>
+  );
+}
+
+/** Somebody who asked to be friends, or was asked. */
+export const FriendRequestCell = memo(function FriendRequestCell({ friendRequest }: Props) {
+  const { peep_from: from, peep_to: to, status, created_on: createdOn } = friendRequest;
+  const dispatch = useDispatch();
+  const isReceived = useCurrentPeepPk() === to;
+  const peep = useSelectPeep(isReceived ? from : to);
+  if (!peep) return null;
+  const open = () =>
+    dispatch(openUrl({ url: `zephora://peeps/${peep.pk}`, params: { referrer: 'FriendRequest' } }));
+  const end =
+    isReceived && status === 'PENDING' ? (
+      <Answer friendRequest={friendRequest} />
+    ) : (
+      <Text style={type.caption}>{status}</Text>
+    );
+  return (
+    <PeepRow peep={peep} photoSize={43} onPress={open} end={end}>
+      {!!createdOn && (
+        <Text style={type.detail} numberOfLines={1}>
+          requested {timeAgo(createdOn)}
+        </Text>
+      )}
+      {!!peep.tagline && (
+        <Text style={type.caption} numberOfLines={1}>
+          {peep.tagline}
+        </Text>
+      )}
+    </PeepRow>
+  );
+});
+
+const styles = StyleSheet.create({
+  answer: { flexDirection: 'row' },
+  button: { minHeight: 44, paddingHorizontal: 8 },
+});

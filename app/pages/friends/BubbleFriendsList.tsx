@@ -1,0 +1,33 @@
+import { StyleSheet, View } from 'react-native';
+
+import { fetchBubbleSingle } from '../../api/endpoints/bubbles';
+import { SearchList } from '../../Components/feeds/SearchList';
+import { Navbar } from '../../Components/frame/Navbar';
+import { palette } from '../../foundation/theme';
+import { useSelectBubble } from '../../hooks/lookups';
+import { useRecordFetch } from '../../hooks/useRecordFetch';
+import { useSearchFeed } from '../../hooks/useSearchFeed';
+import type { ScreenProps } from '../../navigation/screenProps';
+
+const FIRST_PAGE = { limit: 12 };
+
+/** Which of one's friends belong to a community or go to a festival. */
+export default function BubbleFriendsList({ route }: ScreenProps<'bubbleFriendsList'>) {
+  const { bubbleId } = route.params;
+  const bubble = useSelectBubble(bubbleId);
+  useRecordFetch(fetchBubbleSingle, bubble ? null : { bubbleId });
+  const feed = useSearchFeed(`/bubbles/${bubbleId}/friends`, FIRST_PAGE);
+  const title = bubble ? `${feed.totalCount || ''} Friends in ${bubble.display_name}`.trim() : 'Friends';
+  return (
+    <View style={styles.page}>
+      <Navbar title={title} />
+      <SearchList
+        feed={feed}
+        placeholder="Search"
+        emptyText={feed.searchText ? undefined : 'None of your friends are here yet'}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: palette.background } });

@@ -1,0 +1,65 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
+import { SearchList } from '../../Components/feeds/SearchList';
+import { Navbar } from '../../Components/frame/Navbar';
+import { FirstPageState } from '../../Components/lists/FirstPageState';
+import { OwnFriendWidget } from '../../Components/peeps/OwnFriendWidget';
+import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
+import { useSegmentedConf } from '../../hooks/lists';
+import { useFeedFetch } from '../../hooks/useFeedFetch';
+import { openUrl } from '../../state/navigationActions';
+
+const segments = [
+  { key: 'PENDING', title: 'Incoming', query: { limit: 15, status: 'PENDING' } },
+  { key: 'SENT', title: 'Outgoing', query: { limit: 15, status: 'PENDING', sent: 1 } },
+  { key: 'ACCEPTED', title: 'Accepted', query: { limit: 15, status: 'ACCEPTED' } },
+] as const;
+
+/** Who asked to be friends, whom the user asked, and what came of it. */
+export default function FriendRequestList() {
+  const dispatch = useDispatch();
+  const segmented = useSegmentedConf(segments);
+  const { key, query } = segmented.selectedConf;
+  const feed = useFeedFetch('/friend_requests', query);
+  const isIncoming = key === 'PENDING';
+  return (
+    <View style={styles.page}>
+      <Navbar title="Friend Requests">
+        <OkoIconButton
+          icon="plus"
+          label="Add friends"
+          onPress={() => dispatch(openUrl({ url: 'zephora://friend_inviter' }))}
+        />
+      </Navbar>
+      <SearchList
+        feed={feed}
+        segments={segmented}
+        // The end of one's own inbox says the same, and what to do about it.
+        {...(isIncoming && { EmptyComponent: null })}
+        emptyText={key === 'SENT' ? 'Nobody has to answer you right now' : 'No accepted requests yet'}
+        ListFooterComponent={
+          <>
+            <FirstPageState feed={feed} of="rows" />
+            {isIncoming && !feed.refreshing && !feed.error && (
+              <View style={styles.end}>
+                <Text style={styles.endText}>
+                  That&apos;s all your requests, share your link so people can request you easier!
+                </Text>
+                <OwnFriendWidget />
+              </View>
+            )}
+          </>
+        }
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.background },
+  end: { padding: 12, paddingTop: 24, gap: 12 },
+  endText: { ...type.detail, textAlign: 'center' },
+});

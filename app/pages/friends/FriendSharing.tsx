@@ -1,0 +1,64 @@
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { Button } from '../../Components/Buttons/Button';
+import { ContactSyncPromptWidget } from '../../Components/contacts/ContactSyncPromptWidget';
+import { ModalCard } from '../../Components/overlays/ModalCard';
+import { FriendShareLinkButton } from '../../Components/peeps/FriendShareLinkButton';
+import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
+import { useSelectPeep } from '../../hooks/lookups';
+import { useTSelector } from '../../hooks/useTSelector';
+import type { ScreenProps } from '../../navigation/screenProps';
+import { openUrl } from '../../state/navigationActions';
+
+/** Explains how to become friends with somebody whom the user can't ask. */
+export default function FriendSharing({ route }: ScreenProps<'friendSharing'>) {
+  const dispatch = useDispatch();
+  const name = useSelectPeep(route.params?.toPeepId)?.first_name ?? '';
+  const isAuthorized = useTSelector(state => state.user.isContactsAuthorized);
+  return (
+    <ModalCard title={`Add ${name}`.trim()}>
+      <Text style={styles.text}>
+        You can only send friend requests to your contacts, or by them opening this link:
+      </Text>
+      <FriendShareLinkButton style={styles.link} />
+      <Text style={styles.text}>If you know {name}, text them this link</Text>
+      <View style={styles.or}>
+        <View style={styles.line} />
+        <Text style={type.caption}>or</Text>
+        <View style={styles.line} />
+      </View>
+      {isAuthorized ? (
+        <>
+          <Button
+            text="see your contacts"
+            icon="account-multiple-plus"
+            compact
+            onPress={() => dispatch(openUrl({ url: 'zephora://friend_inviter' }))}
+          />
+          <Text style={styles.text}>
+            {`If ${name} is in your contacts, you'll be able to add them.\n\nOtherwise, if you don't know ${name} yet, you can Hey them, and a chat will open if they Hey you back!.`}
+          </Text>
+        </>
+      ) : (
+        <>
+          <ContactSyncPromptWidget canRequestPermissions />
+          <Text style={styles.text}>
+            {`If ${name} is in your contacts, you'll be able to add them once you sync them!`}
+          </Text>
+          <Text style={styles.text}>
+            {`If you don't know ${name} yet, you can Hey them, and a chat will open if ${name} Heys you back!`}
+          </Text>
+        </>
+      )}
+    </ModalCard>
+  );
+}
+
+const styles = StyleSheet.create({
+  text: { ...type.detail, textAlign: 'center' },
+  link: { backgroundColor: palette.surfaceAlt },
+  or: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  line: { flex: 1, height: StyleSheet.hairlineWidth, backgroundColor: palette.divider },
+});
