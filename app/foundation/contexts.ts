@@ -66,6 +66,7 @@ export const FeedVisibilityContext = createContext<ReadonlySet<string>>(EMPTY_SE
 /** The fields of a phone contact that its row's accessory may need. */
 export interface ContactOfRow {
   pk: number;
+  given_name?: string | null;
   phone_number?: string | null;
   linked_peep?: number | null;
 }

@@ -186,7 +186,12 @@ export const routes: Routes = {
     screen: load(() => import('../pages/zadav/ZadavFilterModal')),
     options: SHEET,
   },
-  friendChooser: { stack: 'root', screen: ComingLater, options: SHEET },
+  friendChooser: {
+    stack: 'root',
+    screen: load(() => import('../pages/stories/FriendChooser')),
+    options: { animation: 'none' },
+    outsideTap: 'hidesKeyboard',
+  },
   vouchModal: {
     stack: 'root',
     screen: load(() => import('../pages/threads/VouchModal')),
@@ -328,7 +333,7 @@ export const routes: Routes = {
   gatheringList: { stack: 'any', screen: load(() => import('../pages/gatherings/GatheringList')) },
   crewList: { stack: 'any', screen: load(() => import('../pages/gatherings/CrewList')) },
   placePicker: { stack: ['root', 'any'], screen: load(() => import('../pages/plans/PlacePicker')) },
-  planInviter: { stack: 'any', screen: ComingLater },
+  planInviter: { stack: 'any', screen: load(() => import('../pages/plans/PlanInviter')) },
   friendInviter: { stack: 'any', screen: load(() => import('../pages/friends/FriendInviter')) },
   friendRequests: { stack: 'any', screen: load(() => import('../pages/friends/FriendRequestList')) },
   peepFriendsList: { stack: 'any', screen: load(() => import('../pages/friends/PeepFriendsList')) },
@@ -350,7 +355,9 @@ export const routes: Routes = {
     screen: load(() => import('../pages/pulses/PulseViewer')),
     identity: ({ pulsePk }) => pulsePk,
   },
-  crewInviter: { stack: 'any', screen: ComingLater },
+  crewInviter: { stack: 'any', screen: load(() => import('../pages/gatherings/CrewInviter')) },
+  contacts: { page: 'crewInviter' },
+  matches: { page: 'crewInviter' },
   ownInviteList: { stack: 'any', screen: load(() => import('../pages/gatherings/OwnInviteList')) },
   exploreDetailPage: { stack: 'any', screen: load(() => import('../pages/explore/ExploreDetailPage')) },
   reactionList: {

@@ -54,6 +54,7 @@ export interface PageTabs {
   exploreDetailPage: 'exploreAll' | 'exploreEvents' | 'exploreGroups' | 'explorePeeps';
   bubbleDetail: 'bubbleForum' | 'bubblePeople' | 'bubbleGroupvents';
   planDetail: 'planMessaging' | 'planPotentials';
+  crewInviter: 'contacts' | 'matches';
   peepDetailExtended: PeepTab;
   profile: PeepTab;
   zadav: 'zadavHub' | 'zadavCalendar';
@@ -191,6 +192,8 @@ export interface RouteParams {
   bubbleGroupvents: ByBubble;
   planMessaging: ByPlan;
   planPotentials: People;
+  contacts: Nothing;
+  matches: Nothing;
   peepDetailTabAll: { peepId: Pk } | undefined;
   peepDetailTabEvents: { peepId: Pk } | undefined;
   peepDetailTabPosts: { peepId: Pk } | undefined;

@@ -95,7 +95,7 @@ function friendsFeed(call: Call) {
     title: 'People you may know',
     more_text: 'More',
     more_url: 'zephora://friend_inviter',
-    widget: { type: 'CONTACT_SYNC_PROMPT' },
+    widget: { type: 'STANDARD' },
   });
   return page(call, [
     ...(friends.size < CONTACTS_WANTED || strangers.length > 0 ? [prompt] : []),

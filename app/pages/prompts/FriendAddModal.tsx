@@ -9,6 +9,7 @@ import { DialogButtons } from '../../Components/overlays/DialogButtons';
 import { ModalCard } from '../../Components/overlays/ModalCard';
 import { OutsidePress } from '../../Components/overlays/OutsidePress';
 import { now } from '../../foundation/clock';
+import { palette } from '../../foundation/theme';
 import { useTSelector } from '../../hooks/useTSelector';
 import { requestContactPermissionsAction } from '../../state/slices/contacts';
 import { promptFriendAddShown } from '../../state/slices/prompts';

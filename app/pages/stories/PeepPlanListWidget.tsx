@@ -4,6 +4,7 @@ import { useDispatch } from 'react-redux';
 
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
+import { ContactRecordImage } from '../../Components/contacts/ContactRecordImage';
 import { Icon } from '../../Components/media/Icon';
 import { PeepAvatar } from '../../Components/peeps/PeepAvatar';
 import { palette } from '../../foundation/theme';
@@ -13,8 +14,7 @@ import { navigate } from '../../navigation/helpers';
 import { openUrl } from '../../state/navigationActions';
 import { isEqual } from '../../state/equality';
 import type { PeepPlanView } from '../../state/planTimes';
-import type { FeedItemKey } from '../../state/records';
-import { withTagged } from './storyForm';
+import { keyOfView, viewOfKey, withTagged } from './storyForm';
 
 interface CellProps {
   peepPlanView: PeepPlanView;
@@ -35,16 +35,13 @@ export const ChildPeepPlanCell = memo(function ChildPeepPlanCell({
   if (!peep && !contact) return null;
   const name = peep?.first_name ?? contact?.given_name ?? '';
   const openPeep = peep && (() => dispatch(openUrl({ url: `zephora://peeps/${peep.pk}` })));
-  const round = { width: avatarSize, height: avatarSize, borderRadius: avatarSize / 2 };
   return (
     <View style={styles.cell}>
       <PressableOpacity disabled={!openPeep} onPress={openPeep ?? undefined} aria-label={name}>
         {peep ? (
           <PeepAvatar peep={peep} size={avatarSize} canShowStory={false} />
         ) : (
-          <View style={[styles.contact, round]}>
-            <Icon name="account" size={avatarSize / 2} color={palette.placeholder} />
-          </View>
+          contact && <ContactRecordImage peepContact={contact} imageSize={avatarSize} />
         )}
       </PressableOpacity>
       <Text numberOfLines={1} style={styles.name}>
@@ -61,15 +58,6 @@ export const ChildPeepPlanCell = memo(function ChildPeepPlanCell({
       )}
     </View>
   );
-});
-
-const keyOf = ({ peep, peep_contact }: PeepPlanView): FeedItemKey =>
-  peep ? { schema: 'peeps', id: peep } : { schema: 'peepContacts', id: peep_contact ?? 0 };
-
-const viewOf = ({ schema, id }: FeedItemKey): PeepPlanView => ({
-  peep: schema === 'peeps' ? (id as number) : null,
-  peep_contact: schema === 'peepContacts' ? (id as number) : null,
-  active: true,
 });
 
 interface Props {
@@ -91,8 +79,8 @@ export const PeepPlanListWidget = memo(function PeepPlanListWidget({
     onChange && ((removed: PeepPlanView) => onChange(peepPlanViews.filter(view => !isEqual(view, removed))));
   const tag = () =>
     navigate('friendChooser', {
-      preselectedEntityKeys: peepPlanViews.map(keyOf),
-      onChooseEntities: keys => onChange?.(withTagged(peepPlanViews, keys.map(viewOf))),
+      preselectedEntityKeys: peepPlanViews.map(keyOfView),
+      onChooseEntities: keys => onChange?.(withTagged(peepPlanViews, keys.map(viewOfKey))),
     });
   return (
     <ScrollView horizontal showsHorizontalScrollIndicator={false} style={[styles.strip, style]}>
@@ -124,7 +112,6 @@ const styles = StyleSheet.create({
   strip: { flexGrow: 0 },
   row: { flexDirection: 'row', gap: 12, paddingTop: 8 },
   cell: { alignItems: 'center', gap: 4, maxWidth: 100 },
-  contact: { alignItems: 'center', justifyContent: 'center', backgroundColor: palette.surfaceAlt },
   name: { ...type.caption, color: palette.text },
   add: { alignItems: 'center', justifyContent: 'center', borderWidth: 1, borderColor: palette.text },
   remove: { position: 'absolute', top: -12, right: -10 },

@@ -7,7 +7,7 @@ import {
   type DayView,
   type PeepPlanView,
 } from '../../state/planTimes';
-import type { Pk, Plan } from '../../state/records';
+import type { FeedItemKey, Pk, Plan } from '../../state/records';
 import type { RootState } from '../../state/rootReducer';
 
 export type ContainedView = DayView | Plan;
@@ -73,6 +73,16 @@ const NEXT: Record<string, DayView['status']> = { '': 'MAYBE', MAYBE: 'GOING' };
 
 /** No answer, maybe, going, and around again. */
 export const withNextStatus = (day: DayView): DayView => ({ ...day, status: NEXT[day.status ?? ''] });
+
+export const keyOfView = ({ peep, peep_contact }: PeepPlanView): FeedItemKey =>
+  peep ? { schema: 'peeps', id: peep } : { schema: 'peepContacts', id: peep_contact ?? 0 };
+
+/** Tags somebody. */
+export const viewOfKey = ({ schema, id }: FeedItemKey): PeepPlanView => ({
+  peep: schema === 'peeps' ? (id as number) : null,
+  peep_contact: schema === 'peepContacts' ? (id as number) : null,
+  active: true,
+});
 
 /** People and phone contacts have numbers of their own, so both are looked at. */
 const identityOf = ({ peep, peep_contact }: PeepPlanView) => `${peep ?? 0}|${peep_contact ?? 0}`;

@@ -1,0 +1,110 @@
+import { useCallback, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { fetchSingleConvo } from '../../api/endpoints/chat';
+import { createCrew } from '../../api/endpoints/gatherings';
+import { Button } from '../../Components/Buttons/Button';
+import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
+import { ContactList } from '../../Components/contacts/ContactList';
+import { ContactMatchList } from '../../Components/contacts/ContactMatchList';
+import { Navbar } from '../../Components/frame/Navbar';
+import { TopTabs, type TabsOf } from '../../Components/frame/TopTabs';
+import {
+  ContactRenderAccessoryContext,
+  OnSelectPeepContext,
+  type ContactOfRow,
+} from '../../foundation/contexts';
+import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
+import { useSelectGathering } from '../../hooks/lookups';
+import { useAsk } from '../../hooks/useAsk';
+import { useCloseScreen } from '../../hooks/useCloseScreen';
+import { useRecordFetch } from '../../hooks/useRecordFetch';
+import { useMemoSelector } from '../../hooks/useTSelector';
+import type { ScreenProps } from '../../navigation/screenProps';
+import { shareEntity } from '../../state/navigationActions';
+import type { Pk } from '../../state/records';
+import { fetchPeepBubbleConf } from '../../state/requestConfs';
+import { makeSelectPbForBubblePk } from '../../state/selectors/memberships';
+import { CrewInviteHeader } from './CrewInviteHeader';
+
+const tabs: TabsOf<'crewInviter'> = {
+  contacts: { title: 'Contacts', screen: () => <ContactList /> },
+  matches: { title: 'Matches', screen: () => <ContactMatchList /> },
+};
+
+/** Brings more people into a crew: several at once, or one by a text message. */
+export default function CrewInviter({ route }: ScreenProps<'crewInviter'>) {
+  const crewPk = route.params?.existingCrewPk ?? 0;
+  const dispatch = useDispatch();
+  const close = useCloseScreen();
+  const crew = useSelectGathering(crewPk);
+  useRecordFetch(fetchSingleConvo, crew || !crewPk ? null : { convoPk: crewPk });
+  const membership = useMemoSelector(makeSelectPbForBubblePk, {
+    bubbleId: crew?.huddle_bubbles?.[0]?.bubble.pk,
+  });
+  const [peepIds, setPeepIds] = useState<readonly Pk[]>([]);
+  const add = useCallback((pk: Pk) => setPeepIds(last => (last.includes(pk) ? last : [...last, pk])), []);
+  const renderAdd = useCallback(
+    ({ linked_peep: linkedPeep, phone_number: phoneNumber }: ContactOfRow) => {
+      const invite = () =>
+        dispatch(
+          shareEntity({ pk: crewPk, entityType: 'Gathering', toPhoneNumber: phoneNumber ?? undefined }),
+        );
+      return (
+        <Button
+          text="Add"
+          mode="text"
+          color={palette.crew}
+          compact
+          onPress={linkedPeep ? () => add(linkedPeep) : invite}
+        />
+      );
+    },
+    [add, crewPk, dispatch],
+  );
+
+  const [sendInvitations, isSending] = useAsk(createCrew, {
+    done: () => {
+      // What one's own page tells of the crew counts the new people, too.
+      if (membership) dispatch(fetchPeepBubbleConf.requestAction({ peepBubblePk: membership.pk }));
+      close();
+    },
+  });
+  return (
+    <View style={styles.page}>
+      <Navbar>
+        <View style={styles.titles}>
+          <Text role="heading" numberOfLines={1} style={type.title}>
+            {crew?.name ? `Invite to ${crew.name}` : 'Add friends'}
+          </Text>
+          <Text numberOfLines={1} style={type.caption}>
+            Invite from contacts or matches, or share the link!
+          </Text>
+        </View>
+        <OkoIconButton
+          icon="share"
+          label="Share"
+          onPress={() => dispatch(shareEntity({ pk: crewPk, entityType: 'Gathering' }))}
+        />
+      </Navbar>
+      <CrewInviteHeader
+        peepIds={peepIds}
+        isSending={isSending}
+        onSend={() => void sendInvitations({ crewId: crewPk, peepIds: [...peepIds] })}
+        onClear={() => setPeepIds([])}
+      />
+      <ContactRenderAccessoryContext value={renderAdd}>
+        <OnSelectPeepContext value={add}>
+          <TopTabs<'crewInviter'> tabs={tabs} />
+        </OnSelectPeepContext>
+      </ContactRenderAccessoryContext>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: palette.background },
+  titles: { flex: 1, paddingHorizontal: 8 },
+});
