@@ -52,6 +52,9 @@ const screens: Screen[] = [
   { name: 'a person', path: '/peeps/12', shows: page => page.getByRole('tab', { name: 'Recent' }) },
   { name: 'one’s own activity', path: '/own_content', shows: wayBack },
   { name: 'a pulse', path: '/pulses/1', shows: wayBack },
+  { name: 'their friends', path: '/peeps/12/friends', shows: articles },
+  { name: 'friend requests', path: '/friend_requests', shows: wayBack },
+  { name: 'phone contacts', path: '/friend_inviter', shows: articles },
   { name: 'their events', path: '/peeps/12/events_tab', shows: wayBack },
 ];
 

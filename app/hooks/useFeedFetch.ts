@@ -67,7 +67,13 @@ export function useFeedFetch<Item extends object = FeedItemKey>(
   // The list has a small store of its own, so that two calls in one moment see each other's effect.
   const [list] = useState(() => {
     const cached = useCache ? store.getState().feedCache.urlToRes[cacheKey] : undefined;
-    return createLocalStore(feedListReducer, { ...initialState, ...(cached as FeedListState<object>) });
+    // A list that is about to ask must not say for a moment that there is nothing.
+    const isFetching = !!path && !!requester && !manualInitialFetch;
+    return createLocalStore(feedListReducer, {
+      ...initialState,
+      isFetching,
+      ...(cached as Partial<FeedListState<object>>),
+    });
   });
   const state = useSyncExternalStore(list.subscribe, list.getState) as FeedListState<Item>;
 

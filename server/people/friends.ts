@@ -54,6 +54,8 @@ function answerRequest(call: Call) {
   if (request.peep_to !== call.me) refuse(403, 'This request went to somebody else.');
   const status =
     call.body.oneOf('status', ['ACCEPTED', 'IGNORED']) ?? refuse(400, 'Please accept or ignore it.');
+  // An answer stands: whoever was blocked since comes in by no old request.
+  if (request.status !== 'PENDING') return request;
   if (status === 'ACCEPTED') return accept(call.world, request);
   return call.world.update('friendRequests', request.pk, { status });
 }

@@ -131,3 +131,13 @@ test('names are seen, and stay on their line', async () => {
   expect(await save('\u200B\u3164')).toBe(400);
   expect(await save('Zoé 🪩')).toBe(200);
 });
+
+test('an answered friend request is settled, even when its sender was blocked in between', async () => {
+  await mara.post(`/peeps/${noor.pk}/unfriend`);
+  const { body } = await noor.post('/friend_requests', { peep_to: mara.pk });
+  await mara.post(`/peeps/${noor.pk}/block`);
+  expect((await mara.patch(`/friend_requests/${body.pk}`, { status: 'ACCEPTED' })).body.status).toBe(
+    'IGNORED',
+  );
+  expect((await mara.get('/peeps/{me}/friends?q=noor')).body.results).toEqual([]);
+});

@@ -112,7 +112,7 @@ export const ContactSyncPromptWidget = memo(function ContactSyncPromptWidget({
 
 const styles = StyleSheet.create({
   widget: { overflow: 'hidden', borderRadius: 8 },
-  row: { flexDirection: 'row', justifyContent: 'center' },
+  row: { flexDirection: 'row', justifyContent: 'center', opacity: 0.7 },
   cell: { flexShrink: 0, width: 80, height: 110, alignItems: 'center', paddingTop: 12, gap: 4 },
   circle: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden', opacity: 0.2 },
   label: { ...type.caption, textAlign: 'center' },
@@ -124,5 +124,5 @@ const styles = StyleSheet.create({
     gap: 8,
     paddingHorizontal: 12,
   },
-  text: { ...type.detail, color: palette.text, fontWeight: '600', textAlign: 'center' },
+  text: { ...type.caption, color: palette.text, fontWeight: '600', textAlign: 'center' },
 });

@@ -135,7 +135,7 @@ const styles = StyleSheet.create({
   },
   bar: { flexDirection: 'row', alignItems: 'center', paddingLeft: 12, paddingVertical: 8, gap: 4 },
   ways: { flex: 1 },
-  chosen: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 56, paddingHorizontal: 12 },
+  chosen: { flexDirection: 'row', alignItems: 'center', gap: 8, height: 84, paddingHorizontal: 12 },
   strip: { gap: 12, paddingTop: 8, paddingRight: 12 },
   done: { alignItems: 'center', gap: 4 },
 });

@@ -1,0 +1,75 @@
+import { expect, test, type Page } from '@playwright/test';
+
+import { signInQuietly } from './signIn';
+
+const row = (page: Page, name: string) =>
+  page.getByRole('article', { name, exact: true }).filter({ visible: true });
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true }).filter({ visible: true });
+
+test('the address book finds people to ask; the inbox counts down as requests are answered', async ({
+  page,
+}) => {
+  await signInQuietly(page, 'Mara', {}, '/friend_inviter');
+  await expect(row(page, 'Amara Obi')).toHaveCount(0);
+  await button(page, 'Sync Contacts').click();
+  await row(page, 'Amara Obi').getByRole('button', { name: 'add friend' }).click();
+  await expect(row(page, 'Amara Obi').getByRole('button', { name: 'requested' })).toBeVisible();
+  await page.getByPlaceholder('Search Your Contacts').fill('gus');
+  await expect(row(page, 'Amara Obi')).toHaveCount(0);
+  await expect(row(page, 'Gus Piano').getByRole('button', { name: 'invite' })).toBeVisible();
+
+  await button(page, 'Friend requests, 2').click();
+  await page.route('**/friend_requests/*', route => route.abort(), { times: 1 });
+  await row(page, 'Gisela').getByRole('button', { name: 'accept' }).click();
+  await expect(page.getByText(/try again|connection/i).first()).toBeVisible();
+  await row(page, 'Gisela').getByRole('button', { name: 'accept' }).click();
+  await expect(row(page, 'Gisela').getByText('ACCEPTED')).toBeVisible();
+  await row(page, 'Noa').getByRole('button', { name: 'ignore' }).click();
+  await expect(row(page, 'Noa').getByText('IGNORED')).toBeVisible();
+  await page.getByText('Outgoing', { exact: true }).click();
+  await expect(row(page, 'Amara').getByText('PENDING')).toBeVisible();
+  await button(page, 'Back').click();
+  await expect(button(page, 'Friend requests')).toBeVisible();
+});
+
+test('a crew is filled from contacts and matches, everybody once', async ({ page }) => {
+  await signInQuietly(page, 'Mara', {}, '/crews');
+  await page.getByRole('button', { name: /Tent number nine/ }).click();
+  await button(page, 'Invite').click();
+  await row(page, 'Felix Brandt').getByRole('button', { name: 'Add' }).click();
+  await row(page, 'Felix Brandt').getByRole('button', { name: 'Add' }).click();
+  await page.getByRole('tab', { name: 'Matches' }).click();
+  await row(page, 'Juno').getByRole('button', { name: 'Add' }).click();
+  await expect(button(page, 'clear (2)')).toBeVisible();
+  const sent = page.waitForRequest(/create_crew/);
+  await button(page, 'Send Invites').click();
+  expect((await sent).postDataJSON().peep_ids).toHaveLength(2);
+  await expect(button(page, 'Send Invites')).toHaveCount(0);
+  await expect(page.getByPlaceholder('Send a message')).toBeVisible();
+});
+
+test('friends and contacts are tagged on a story, which never offers who is there already', async ({
+  page,
+}) => {
+  await signInQuietly(page, 'Mara', {}, '/plans/create_story');
+  await page.getByText('Tag Friends').click();
+  const chooser = page.getByRole('dialog', { name: 'Tag friends' });
+  const choice = (name: string) => chooser.getByRole('checkbox', { name, exact: true });
+  const atItsEnd = { position: { x: 320, y: 20 } };
+  await choice('Noor').click(atItsEnd);
+  await choice('Vera').click(atItsEnd);
+  await choice('Noor').click(atItsEnd);
+  await expect(chooser.getByText('will notify')).toHaveCount(0);
+  await chooser.getByPlaceholder('Search Friends and Contacts').fill('gus');
+  await choice('Gus Piano').click(atItsEnd);
+  await expect(chooser.getByText('will notify')).toBeVisible();
+  await button(page, 'Add to Plan').click();
+  await expect(button(page, 'Remove Vera')).toBeVisible();
+  await expect(button(page, 'Remove Gus')).toBeVisible();
+  await expect(button(page, 'Remove Noor')).toHaveCount(0);
+
+  await page.getByText('Tag Friends').click();
+  await expect(choice('Noor')).toBeVisible();
+  await expect(choice('Vera')).toHaveCount(0);
+});
