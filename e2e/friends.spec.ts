@@ -7,28 +7,31 @@ const row = (page: Page, name: string) =>
 const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true });
 
-test('the address book finds people to ask; the inbox counts down as requests are answered', async ({
-  page,
-}) => {
+test('the address book finds people to ask, and others who can be invited', async ({ page }) => {
   await signInQuietly(page, 'Mara', {}, '/friend_inviter');
+  await expect(row(page, 'Felix Brandt')).toBeVisible();
   await expect(row(page, 'Amara Obi')).toHaveCount(0);
   await button(page, 'Sync Contacts').click();
   await row(page, 'Amara Obi').getByRole('button', { name: 'add friend' }).click();
   await expect(row(page, 'Amara Obi').getByRole('button', { name: 'requested' })).toBeVisible();
   await page.getByPlaceholder('Search Your Contacts').fill('gus');
   await expect(row(page, 'Amara Obi')).toHaveCount(0);
-  await expect(row(page, 'Gus Piano').getByRole('button', { name: 'invite' })).toBeVisible();
+  await expect(row(page, 'Gus Piano').getByRole('button', { name: 'invite' })).toBeEnabled();
+});
 
+test('the inbox counts down as requests are answered, and only when they are', async ({ page }) => {
+  await signInQuietly(page, 'Mara', {}, '/friend_inviter');
   await button(page, 'Friend requests, 2').click();
-  await page.route('**/friend_requests/*', route => route.abort(), { times: 1 });
-  await row(page, 'Gisela').getByRole('button', { name: 'accept' }).click();
-  await expect(page.getByText(/try again|connection/i).first()).toBeVisible();
-  await row(page, 'Gisela').getByRole('button', { name: 'accept' }).click();
+  await page.route('**/friend_requests/*', route => route.fulfill({ status: 503, json: {} }), { times: 1 });
+  const accept = row(page, 'Gisela').getByRole('button', { name: 'accept' });
+  await accept.click();
+  await expect(page.getByRole('status').filter({ visible: true })).toBeVisible();
+  await accept.click();
   await expect(row(page, 'Gisela').getByText('ACCEPTED')).toBeVisible();
   await row(page, 'Noa').getByRole('button', { name: 'ignore' }).click();
   await expect(row(page, 'Noa').getByText('IGNORED')).toBeVisible();
   await page.getByText('Outgoing', { exact: true }).click();
-  await expect(row(page, 'Amara').getByText('PENDING')).toBeVisible();
+  await expect(row(page, 'Yara').getByText('PENDING')).toBeVisible();
   await button(page, 'Back').click();
   await expect(button(page, 'Friend requests')).toBeVisible();
 });
@@ -52,7 +55,8 @@ test('a crew is filled from contacts and matches, everybody once', async ({ page
 test('friends and contacts are tagged on a story, which never offers who is there already', async ({
   page,
 }) => {
-  await signInQuietly(page, 'Mara', {}, '/plans/create_story');
+  await signInQuietly(page, 'Juno', {}, '/plans/create_story');
+  await button(page, 'NEXT').click();
   await page.getByText('Tag Friends').click();
   const chooser = page.getByRole('dialog', { name: 'Tag friends' });
   const choice = (name: string) => chooser.getByRole('checkbox', { name, exact: true });

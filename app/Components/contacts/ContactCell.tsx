@@ -25,12 +25,13 @@ export const ContactCell = memo(function ContactCell({ peepContact }: { peepCont
   const openPeep = () =>
     dispatch(openUrl({ url: `zephora://peeps/${linkedPeep}`, params: { referrer: 'ContactCell' } }));
   const line = contactLine(peepContact, peep);
+  // What is in a disabled row counts as disabled, too.
+  const Row = linkedPeep ? PressableButton : View;
   return (
-    <PressableButton
+    <Row
       role="article"
       aria-label={contactName(peepContact)}
-      disabled={!linkedPeep}
-      onPress={linkedPeep ? openPeep : undefined}
+      {...(linkedPeep && { onPress: openPeep })}
       style={styles.row}
     >
       <View style={styles.photo}>
@@ -62,7 +63,7 @@ export const ContactCell = memo(function ContactCell({ peepContact }: { peepCont
       ) : (
         <InviteButton />
       )}
-    </PressableButton>
+    </Row>
   );
 });
 

@@ -28,11 +28,12 @@ export const PeepContactPreviewCell = memo(function PeepContactPreviewCell({
       openUrl({ url: `zephora://peeps/${linkedPeep}`, params: { referrer: 'PeepContactPreviewCell' } }),
     );
   const line = contactLine(peepContact, peep);
+  const Card = linkedPeep ? PressableButton : View;
   return (
-    <PressableButton
+    <Card
+      role="article"
       aria-label={contactName(peepContact)}
-      disabled={!linkedPeep}
-      onPress={linkedPeep ? openPeep : undefined}
+      {...(linkedPeep && { onPress: openPeep })}
       shouldRasterizeIOS
       renderToHardwareTextureAndroid
       style={styles.card}
@@ -57,7 +58,7 @@ export const PeepContactPreviewCell = memo(function PeepContactPreviewCell({
       ) : (
         <InviteButton style={styles.button} />
       )}
-    </PressableButton>
+    </Card>
   );
 });
 

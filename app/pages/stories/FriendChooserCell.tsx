@@ -36,10 +36,10 @@ function Person({ peep }: { peep: Peep }) {
 
 function Contact({ contact }: { contact: PeepContact }) {
   const canOpen = !!contacts.openCard && !!contact.record_id;
+  const Part = canOpen ? PressableOpacity : View;
   return (
-    <PressableOpacity
-      disabled={!canOpen}
-      onPress={canOpen ? () => void openContact(contact).catch(logError) : undefined}
+    <Part
+      {...(canOpen && { onPress: () => void openContact(contact).catch(logError) })}
       style={styles.person}
     >
       <View style={styles.photo}>
@@ -51,7 +51,7 @@ function Contact({ contact }: { contact: PeepContact }) {
         </Text>
         <Text style={type.detail}>{contactCount(contact)}</Text>
       </View>
-    </PressableOpacity>
+    </Part>
   );
 }
 
