@@ -6,6 +6,12 @@ export const SPACE_MAIN_SHEET_HEIGHT = WINDOW_HEIGHT - 84;
 export const ZONE_MODAL_WIDTH = WINDOW_WIDTH - 24;
 export const ZONE_MODAL_HEIGHT = 550;
 
+/**
+ * For `overflow`, where a part of a screen lies out of sight. What is only hidden can still be scrolled to: browsers do
+ * that to show the field that one types into, and nobody can scroll back.
+ */
+export const CLIP = (Platform.OS === 'web' ? 'clip' : 'hidden') as 'hidden';
+
 const elevation2 = Platform.select({
   android: { elevation: 0 },
   default: {

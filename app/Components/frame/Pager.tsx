@@ -7,7 +7,6 @@ import {
   type LayoutChangeEvent,
   type StyleProp,
   type ViewStyle,
-  Platform,
 } from 'react-native';
 import { Gesture, GestureDetector, type GestureType } from 'react-native-gesture-handler';
 import Animated, {
@@ -19,6 +18,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { springs } from '../../foundation/motion';
+import { CLIP } from '../../foundation/styles';
 import { useInert } from '../../hooks/useInert';
 
 /** How far a drag may pull beyond the first and the last page. */
@@ -124,8 +124,7 @@ export const Pager = memo(function Pager(props: Props) {
 });
 
 const styles = StyleSheet.create({
-  // What is only hidden can still be scrolled to: browsers do that to show the field that one types into.
-  window: { flex: 1, overflow: (Platform.OS === 'web' ? 'clip' : 'hidden') as 'hidden' },
+  window: { flex: 1, overflow: CLIP },
   row: { flex: 1 },
   page: { position: 'absolute', top: 0, bottom: 0, width: '100%' },
 });

@@ -25,6 +25,7 @@ import Animated, {
 } from 'react-native-reanimated';
 
 import { palette } from '../../foundation/theme';
+import { CLIP } from '../../foundation/styles';
 import { useComponentHeight } from '../../hooks/layout';
 import { Button } from '../Buttons/Button';
 import { ActivityFooter } from './ActivityFooter';
@@ -266,7 +267,7 @@ export const OkoList = memo(List) as typeof List;
 
 const styles = StyleSheet.create({
   // A sheet has no height of its own at first, and the list would draw all of its rows to fill it.
-  box: { flex: 1, overflow: 'hidden', ...(Platform.OS === 'web' && { maxHeight: '100vh' }) } as ViewStyle,
+  box: { flex: 1, overflow: CLIP, ...(Platform.OS === 'web' && { maxHeight: '100vh' }) } as ViewStyle,
   list: { flex: 1 },
   // Sideways movements are for the pages around the list.
   scroller: { flex: 1, ...(Platform.OS === 'web' && { touchAction: 'pan-y' }) } as ViewStyle,

@@ -13,6 +13,7 @@ import {
 } from '../../Components/peeps/SuperCrushComposeModal';
 import { getReferrer } from '../../Components/texts/entityTexts';
 import { showAlert } from '../../foundation/alert';
+import { CLIP } from '../../foundation/styles';
 import { triggerHaptic } from '../../foundation/haptics';
 import { palette } from '../../foundation/theme';
 import { useSelectBubble } from '../../hooks/lookups';
@@ -204,7 +205,7 @@ export default function PotentialsPage({ route, navigation }: Props) {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: palette.background, overflow: 'hidden' },
+  page: { flex: 1, backgroundColor: palette.background, overflow: CLIP },
   top: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', paddingHorizontal: 8 },
   heys: { minHeight: 32, paddingVertical: 4 },
   pile: { flex: 1, margin: 8 },

@@ -5,7 +5,7 @@ import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { VXFab } from '../../Components/Buttons/VXFab';
 import { PeepName } from '../../Components/peeps/PeepName';
-import { NAVBAR_HEIGHT } from '../../foundation/styles';
+import { CLIP, NAVBAR_HEIGHT } from '../../foundation/styles';
 import { palette, withAlpha } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentPeep, useCurrentPeepPkOr0, useIsProfileComplete } from '../../hooks/lookups';
@@ -99,7 +99,7 @@ export default function ProfilePage() {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, overflow: 'hidden' },
+  page: { flex: 1, overflow: CLIP },
   navbar: { flexDirection: 'row', alignItems: 'center', height: NAVBAR_HEIGHT, paddingRight: 4 },
   name: { flex: 1, marginLeft: 12 },
   edit: {

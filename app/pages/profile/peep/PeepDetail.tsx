@@ -10,7 +10,7 @@ import { ListHeaderContext, ScrollAnimContext } from '../../../foundation/contex
 import { FONT_EMO_SEMIBOLD } from '../../../foundation/fonts';
 import { OKO_PK } from '../../../foundation/people';
 import { ZADAV_SHEET_SNAP } from '../../../foundation/places';
-import { NAVBAR_HEIGHT, PEEP_DETAIL_TABBAR_HEIGHT } from '../../../foundation/styles';
+import { CLIP, NAVBAR_HEIGHT, PEEP_DETAIL_TABBAR_HEIGHT } from '../../../foundation/styles';
 import { palette } from '../../../foundation/theme';
 import { formatNumber, nounString } from '../../../foundation/wording';
 import { useRecordLook } from '../../../hooks/activity';
@@ -132,7 +132,7 @@ export const PeepDetail = memo(function PeepDetail({
 });
 
 const styles = StyleSheet.create({
-  page: { flex: 1, overflow: 'hidden', backgroundColor: palette.background },
+  page: { flex: 1, overflow: CLIP, backgroundColor: palette.background },
   label: { fontFamily: FONT_EMO_SEMIBOLD, fontSize: 14, lineHeight: 20, textAlign: 'center' },
   count: { fontSize: 18, fontWeight: '700', color: palette.text },
   ghost: { flexDirection: 'row', height: PEEP_DETAIL_TABBAR_HEIGHT },
