@@ -36,6 +36,7 @@ export const palette = Object.freeze({
   pulseDark: '#118C6D',
   plan: '#F6F740',
   place: '#1E96FC',
+  placeLight: '#4DAEFF',
   friend: '#7CFEF0',
   gathering: '#FF9800',
   huddle: ZEPHORA_YELLOW,

@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { Platform, Switch, type SwitchProps } from 'react-native';
 
 import { palette, withAlpha } from '../../foundation/theme';
+import { SwitchLabel } from './SwitchLabel';
 
 interface Props extends Omit<SwitchProps, 'trackColor' | 'thumbColor'> {
   color?: string;
@@ -23,5 +24,9 @@ export const SwitchThemed = memo(function SwitchThemed({ color = palette.primary
     android: { thumbColor: rest.value ? thumbOn : thumbOff },
     default: { thumbColor: thumbOff, activeThumbColor: thumbOn },
   });
-  return <Switch trackColor={trackColor} ios_backgroundColor={palette.outline} {...thumb} {...rest} />;
+  return (
+    <SwitchLabel>
+      <Switch trackColor={trackColor} ios_backgroundColor={palette.outline} {...thumb} {...rest} />
+    </SwitchLabel>
+  );
 });

@@ -98,5 +98,5 @@ export const HuddleIcon = memo(function HuddleIcon({
 });
 
 const styles = StyleSheet.create({
-  count: { position: 'absolute', bottom: 0, fontSize: 9, color: palette.textMedium },
+  count: { position: 'absolute', bottom: 0, fontSize: 11, color: palette.textMedium },
 });

@@ -22,7 +22,7 @@ const styles = StyleSheet.create({
     borderRadius: 2,
     backgroundColor: palette.surfaceAlt,
     color: palette.text,
-    fontSize: 10,
+    fontSize: 11,
     fontWeight: '600',
     letterSpacing: 0.5,
   },

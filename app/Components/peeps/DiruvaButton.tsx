@@ -11,6 +11,8 @@ import { openUrl } from '../../state/navigationActions';
 import type { Convo, Pk } from '../../state/records';
 import { PressableButton } from '../Buttons/PressableButton';
 
+const HIT_SLOP = 7;
+
 interface Props {
   /** Where the Heys were said: in a community, in a group chat, or else nearby. */
   bubbleId?: Pk | null;
@@ -43,7 +45,7 @@ export const DiruvaButton = memo(function DiruvaButton({
     else dispatch(openUrl({ url: 'zephora://zephora_local/diruva' }));
   };
   return (
-    <PressableButton onPress={open} style={[styles.button, style]}>
+    <PressableButton onPress={open} hitSlop={HIT_SLOP} style={[styles.button, style]}>
       <Text style={styles.text}>
         {compact ? count : sentence}
         {extraContent}

@@ -42,5 +42,5 @@ export const PlanWhenWhere = memo(function PlanWhenWhere({
 const styles = StyleSheet.create({
   line: type.detail,
   time: { color: palette.plan, fontWeight: '600' },
-  place: { color: palette.place, fontWeight: '600' },
+  place: { color: palette.placeLight, fontWeight: '600' },
 });

@@ -229,6 +229,6 @@ const styles = StyleSheet.create({
   box: { gap: 8, padding: 12, borderRadius: 2 * theme.roundness, backgroundColor: palette.surface },
   row: { minHeight: 44, justifyContent: 'center' },
   label: { ...type.detail, color: palette.huddle },
-  none: { color: palette.textDisabled },
+  none: { color: palette.textMedium },
   place: { flexDirection: 'row', alignItems: 'center' },
 });

@@ -135,7 +135,14 @@ export const OwnInviteCell = memo(function OwnInviteCell({ gatheringRequest }: P
 });
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 72, paddingHorizontal: 12 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: 72,
+    paddingHorizontal: 12,
+    paddingVertical: 8,
+  },
   photo: { width: 40, height: 40, borderRadius: 20 },
   texts: { flex: 1 },
   buttons: { flexDirection: 'row' },

@@ -40,7 +40,7 @@ export default function DiruvaFilterModal({ route }: ScreenProps<'diruvaFilterMo
       <DistanceSlider
         milesAway={milesAway}
         canBeEveryone={!limitDistance}
-        color={palette.primary}
+        color={palette.primaryLight}
         onChange={miles => setFilter({ gender, milesAway: miles ?? undefined })}
       />
     </ModalCard>

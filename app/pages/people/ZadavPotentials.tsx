@@ -22,5 +22,5 @@ export default function ZadavPotentials(props: ScreenProps<'bubblePotentials'>) 
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.background },
-  heys: { margin: 6, minHeight: 32, paddingVertical: 4 },
+  heys: { flexShrink: 1, margin: 6, paddingVertical: 2 },
 });

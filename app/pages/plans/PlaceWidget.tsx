@@ -53,5 +53,5 @@ export function PlaceWidget({ placeId, nameOverride, style }: Props) {
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', flexShrink: 1 },
   texts: { flexShrink: 1, minHeight: 44, justifyContent: 'center' },
-  name: { ...type.detail, color: palette.place, fontWeight: '700' },
+  name: { ...type.detail, color: palette.placeLight, fontWeight: '700' },
 });

@@ -212,5 +212,5 @@ export default function SettingsHome() {
 const styles = StyleSheet.create({
   game: { flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-end', gap: 4, padding: 12 },
   mascot: { width: 16, height: 16 },
-  score: { color: palette.textMedium, fontSize: 10 },
+  score: { color: palette.textMedium, fontSize: 11 },
 });

@@ -153,6 +153,6 @@ const styles = StyleSheet.create({
     pointerEvents: 'none',
   },
   band: { position: 'absolute', bottom: 75, left: -25, right: -25, alignItems: 'center' },
-  greeting: { color: palette.primary, fontSize: 18, textAlign: 'center' },
+  greeting: { color: palette.primaryLight, fontSize: 18, textAlign: 'center' },
   faded: { opacity: 0 },
 });
