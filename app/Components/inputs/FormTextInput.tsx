@@ -168,7 +168,6 @@ const styles = StyleSheet.create({
   input: {
     minHeight: 48,
     paddingVertical: 12,
-    paddingHorizontal: 4,
     borderBottomWidth: 2,
     // The line below it shows the focus.
     outlineStyle: 'solid',

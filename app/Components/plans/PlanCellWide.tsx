@@ -83,9 +83,10 @@ export const PlanCellWide = memo(function PlanCellWide({ planId, quickAddButton 
         <PlanName plan={plan} numberOfLines={1} style={styles.name} />
         <PlanWhenWhere plan={plan} expanded />
         <View style={styles.bottom}>
-          <PlanMembers plan={plan} photoSize={36} />
-          <RecentlyAdded plan={plan} />
-          <View style={styles.filler} />
+          <View style={styles.members}>
+            <PlanMembers plan={plan} photoSize={36} />
+            <RecentlyAdded plan={plan} />
+          </View>
           {quickAddButton && plan.is_member === false && <JoinButton planId={planId} />}
           <OwnJoinedStatus entity={plan} />
         </View>
@@ -119,5 +120,5 @@ const styles = StyleSheet.create({
   name: { ...type.title, fontWeight: '600' },
   bottom: { height: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
   new: { ...type.caption, flexShrink: 1 },
-  filler: { flex: 1 },
+  members: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
 });

@@ -18,7 +18,7 @@ export const PlanMembers = memo(function PlanMembers({ plan, photoSize, maxPhoto
   const huddle = useSelectHuddle(plan.huddle_primary);
   const members = useSelectHuddlePreviewMembers(huddle?.peep_convos, maxPhotos);
   return (
-    <View style={styles.row}>
+    <View style={[styles.row, { height: photoSize }]}>
       <FaceRow
         faces={members.map(({ pcId, url }) => ({ pk: pcId, photo: { image_url: url } }))}
         size={photoSize}
@@ -30,6 +30,14 @@ export const PlanMembers = memo(function PlanMembers({ plan, photoSize, maxPhoto
 });
 
 const styles = StyleSheet.create({
-  row: { flexShrink: 0, flexDirection: 'row', alignItems: 'center', gap: 6 },
+  // What finds no room beside the faces falls out of sight as a whole.
+  row: {
+    flexShrink: 1,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    gap: 6,
+    overflow: 'hidden',
+  },
   count: { flexShrink: 0, fontSize: 13 },
 });

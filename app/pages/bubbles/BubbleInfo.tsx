@@ -1,7 +1,9 @@
-import { ScrollView, View } from 'react-native';
+import { ScrollView } from 'react-native';
 
-import { commonStyles } from '../../foundation/styles';
+import { fetchBubbleSingle } from '../../api/endpoints/bubbles';
+import { RecordPage } from '../../Components/frame/RecordPage';
 import { useSelectBubble } from '../../hooks/lookups';
+import { useRecordFetch } from '../../hooks/useRecordFetch';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { BubbleInfoHeader } from './BubbleInfoHeader';
 import { BubbleToolbar } from './BubbleToolbar';
@@ -10,10 +12,14 @@ import { BubbleToolbar } from './BubbleToolbar';
 export default function BubbleInfo({ route }: ScreenProps<'bubbleInfo'>) {
   const { bubbleId } = route.params;
   const bubble = useSelectBubble(bubbleId);
+  const fetch = useRecordFetch(fetchBubbleSingle, bubble ? null : { bubbleId });
   return (
-    <View style={commonStyles.flex}>
-      <BubbleToolbar bubbleId={bubbleId} title="Info" />
-      <ScrollView>{bubble && <BubbleInfoHeader bubble={bubble} />}</ScrollView>
-    </View>
+    <RecordPage record={bubble} fetch={fetch} navbar={<BubbleToolbar bubbleId={bubbleId} title="Info" />}>
+      {found => (
+        <ScrollView>
+          <BubbleInfoHeader bubble={found} />
+        </ScrollView>
+      )}
+    </RecordPage>
   );
 }

@@ -137,15 +137,17 @@ export const OwnInviteCell = memo(function OwnInviteCell({ gatheringRequest }: P
 const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
-    gap: 12,
+    columnGap: 12,
     minHeight: 72,
     paddingHorizontal: 12,
     paddingVertical: 8,
   },
   photo: { width: 40, height: 40, borderRadius: 20 },
-  texts: { flex: 1 },
-  buttons: { flexDirection: 'row' },
+  // On narrow phones the answers stand below them.
+  texts: { flex: 1, minWidth: 160 },
+  buttons: { flexDirection: 'row', marginLeft: 'auto' },
   button: { paddingHorizontal: 8 },
   plan: { marginHorizontal: 8 },
 });

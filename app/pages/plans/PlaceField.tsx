@@ -37,6 +37,6 @@ export const PlaceField = ({ place, nearby, onChange }: Props) => (
 );
 
 const styles = StyleSheet.create({
-  field: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 64, padding: 12 },
+  field: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 64 },
   texts: { flex: 1 },
 });

@@ -67,15 +67,15 @@ function Times({ control }: { control: Control<PlanDraft> }) {
   };
   return (
     <View style={styles.times}>
-      <PressableButton onPress={() => setOpen('start')} style={styles.time}>
-        <Icon name="clock-outline" size={24} color={palette.plan} />
+      <PressableButton onPress={() => setOpen('start')} style={[styles.time, styles.flex]}>
+        <Icon name="clock-outline" size={28} color={palette.plan} />
         <View style={styles.flex}>
           <Text style={type.title}>{toCalendarTime(start.value)}</Text>
           <Text style={type.caption}>{timeFromNow(start.value)}</Text>
         </View>
       </PressableButton>
       <PressableButton onPress={() => setOpen('end')} style={styles.time}>
-        <Text style={[type.detail, styles.flex]}>Ends {toCalendarTime(end.value)}</Text>
+        <Text style={[type.detail, styles.end]}>Ends {toCalendarTime(end.value)}</Text>
       </PressableButton>
       {open && (
         <DateTimeDialog
@@ -209,6 +209,7 @@ const styles = StyleSheet.create({
   flex: { flex: 1 },
   top: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   promo: { alignItems: 'center', gap: 4 },
-  times: { gap: 8 },
-  time: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 48, paddingHorizontal: 12 },
+  times: { flexDirection: 'row', gap: 12 },
+  time: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 48 },
+  end: { maxWidth: 128, textAlign: 'right' },
 });
