@@ -1,34 +1,40 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { Button } from '../../Components/Buttons/Button';
+import { ContactList } from '../../Components/contacts/ContactList';
+import { ContactSyncPromptWidget } from '../../Components/contacts/ContactSyncPromptWidget';
+import { DialogButtons } from '../../Components/overlays/DialogButtons';
 import { ModalCard } from '../../Components/overlays/ModalCard';
 import { FriendShareLinkButton } from '../../Components/peeps/FriendShareLinkButton';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
-import { openUrl, popRoute } from '../../state/navigationActions';
+import { useTSelector } from '../../hooks/useTSelector';
+import { popRoute } from '../../state/navigationActions';
 
 /** A story is for friends: asks to bring more of them. */
 export default function PostPlanCreationModal() {
   const dispatch = useDispatch();
+  const hasContacts = useTSelector(state => state.user.isContactsAuthorized);
   return (
-    <ModalCard title="Plan set!" text="Add more friends so they can see your Plan">
-      <FriendShareLinkButton />
+    <ModalCard
+      title="Plan set!"
+      text="Add more friends so they can see your Plan"
+      width={360}
+      footer={<DialogButtons cancel="dismiss" onCancel={() => dispatch(popRoute())} />}
+    >
+      <FriendShareLinkButton superText={null} />
       <View style={styles.or}>
         <View style={styles.line} />
         <Text style={type.caption}>or</Text>
         <View style={styles.line} />
       </View>
-      <Button
-        mode="outlined"
-        icon="account-multiple-plus"
-        text="Find people you know"
-        onPress={() => {
-          dispatch(popRoute());
-          dispatch(openUrl({ url: 'zephora://friend_inviter' }));
-        }}
-      />
-      <Button mode="text" text="dismiss" onPress={() => dispatch(popRoute())} />
+      {hasContacts ? (
+        <View style={styles.contacts}>
+          <ContactList style={styles.list} />
+        </View>
+      ) : (
+        <ContactSyncPromptWidget canRequestPermissions />
+      )}
     </ModalCard>
   );
 }
@@ -36,4 +42,6 @@ export default function PostPlanCreationModal() {
 const styles = StyleSheet.create({
   or: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   line: { flex: 1, height: StyleSheet.hairlineWidth, backgroundColor: palette.divider },
+  contacts: { height: 290, marginHorizontal: -16 },
+  list: { backgroundColor: palette.surface },
 });
