@@ -96,8 +96,20 @@ for (const system of ['android', 'ios'] as const) {
 
     await phone.press('Sign in with Facebook');
     await phone.press(/^Profile/);
+    await phone.press('Edit Profile');
+    await phone.press('Add a photo');
+    await phone.press('From Facebook');
+    await phone.press(/^Summer/);
+    await phone.press('Photo 1');
+    await phone.see(/^Photo 4 of 4/);
+    await phone.press('SAVE');
     await phone.press('Share your profile');
     await phone.see('Your QR code');
+    if (system === 'ios') {
+      phone.emit('okoGameFinished', { score: 37 });
+      await phone.see('You scored 37');
+      await phone.see('Greta');
+    }
   });
 
   test(`a new person signs up on ${system}`, async ({ baseURL }) => {

@@ -166,7 +166,7 @@ export const routes: Routes = {
     outsideTap: 'closes',
   },
   phoneVerifyModal: { stack: 'root', screen: load(() => import('../pages/login/phone/PhoneVerifyModal')) },
-  okoGameLeaderboard: { stack: 'root', screen: ComingLater },
+  okoGameLeaderboard: { stack: 'root', screen: load(() => import('../pages/profile/OkoGameLeaderboard')) },
   diruvaFilterModal: {
     stack: 'root',
     screen: load(() => import('../pages/people/DiruvaFilterModal')),
@@ -306,8 +306,14 @@ export const routes: Routes = {
   bubbleGroupvents: { page: 'bubbleDetail' },
   lookList: { stack: 'any', screen: load(() => import('../pages/stories/LookList')) },
   likes: { stack: 'any', screen: load(() => import('../pages/threads/LikesListView')) },
-  facebookAlbumPicker: { stack: 'any', screen: ComingLater },
-  facebookPhotoPicker: { stack: 'any', screen: ComingLater },
+  facebookAlbumPicker: {
+    stack: 'any',
+    screen: load(() => import('../pages/profile/FacebookAlbumPicker')),
+  },
+  facebookPhotoPicker: {
+    stack: 'any',
+    screen: load(() => import('../pages/profile/FacebookPhotoPicker')),
+  },
   huddleEdit: { stack: 'any', screen: load(() => import('../pages/huddles/HuddleEditPageContainer')) },
   gatheringEdit: {
     stack: 'any',

@@ -31,6 +31,8 @@ interface Props {
   onImageSelect: (file: PickedFile) => void;
   /** A square photo unless told otherwise. */
   pickerOptions?: ChooserOptions;
+  /** Offers the albums of the social network, too. */
+  onOpenFacebook?: () => void;
 }
 
 /** Asks where a photo or video comes from, and fetches it from there. */
@@ -39,6 +41,7 @@ export const ImageChooser = memo(function ImageChooser({
   setVisible,
   onImageSelect,
   pickerOptions = PROFILE_PHOTO,
+  onOpenFacebook,
 }: Props) {
   const close = () => setVisible(false);
 
@@ -83,6 +86,18 @@ export const ImageChooser = memo(function ImageChooser({
         onPress={() => void choose('library')}
         style={styles.choice}
       />
+      {onOpenFacebook && (
+        <Button
+          mode="text"
+          icon="facebook"
+          text="From Facebook"
+          onPress={() => {
+            close();
+            onOpenFacebook();
+          }}
+          style={styles.choice}
+        />
+      )}
       <Button mode="text" text="Cancel" color={palette.textMedium} onPress={close} style={styles.choice} />
     </BottomCard>
   );

@@ -14,10 +14,11 @@ interface Props {
   asksForFirst?: boolean;
   setDragging: (isDragging: boolean) => void;
   cellSpacing?: number;
+  onOpenFacebook?: () => void;
 }
 
 /** The photos of the profile that is being edited, and the way to more of them. */
-export function ProfilePhotos({ asksForFirst = false, setDragging, cellSpacing }: Props) {
+export function ProfilePhotos({ asksForFirst = false, setDragging, cellSpacing, onOpenFacebook }: Props) {
   const dispatch = useDispatch();
   const { photos, failedPhotoUrls, numPostingPhotos } = useTSelector(state => state.profileEditing);
   const [isChoosing, setIsChoosing] = useState(asksForFirst && photos.length === 0);
@@ -41,6 +42,7 @@ export function ProfilePhotos({ asksForFirst = false, setDragging, cellSpacing }
         visible={isChoosing}
         setVisible={setIsChoosing}
         onImageSelect={({ uri }) => upload(uri)}
+        onOpenFacebook={onOpenFacebook}
       />
     </>
   );

@@ -26,7 +26,7 @@ import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { useTSelector } from '../../hooks/useTSelector';
 import { navigate } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
-import { popRoute } from '../../state/navigationActions';
+import { popRoute, pushRoute } from '../../state/navigationActions';
 import type { Peep } from '../../state/records';
 import {
   changeGender,
@@ -103,6 +103,7 @@ function Editor({ peep, editorKey }: { peep: Peep; editorKey: string }) {
   const dispatch = useDispatch();
   const draft = useTSelector(state => state.profileEditing);
   const isComplete = useIsProfileComplete();
+  const hasFacebook = useTSelector(state => !!state.user.fbToken);
   const isInSheet = useInBottomSheet();
   const [isDragging, setIsDragging] = useState(false);
   const [isValidating, setIsValidating] = useState(false);
@@ -146,7 +147,11 @@ function Editor({ peep, editorKey }: { peep: Peep; editorKey: string }) {
         {!isComplete && (
           <Banner text="Add more photos to complete your profile" icon="circle" dismissable={false} />
         )}
-        <ProfilePhotos setDragging={setIsDragging} cellSpacing={PHOTO_SPACING} />
+        <ProfilePhotos
+          setDragging={setIsDragging}
+          cellSpacing={PHOTO_SPACING}
+          onOpenFacebook={hasFacebook ? () => dispatch(pushRoute('facebookAlbumPicker')) : undefined}
+        />
         <FormTextInput
           control={control}
           name="tagline"

@@ -1,0 +1,39 @@
+import { Image } from 'expo-image';
+import { StyleSheet, Text } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { getFacebookAlbums } from '../../api/facebookAlbums';
+import { PressableButton } from '../../Components/Buttons/PressableButton';
+import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
+import { pushFacebookPhotoPicker } from '../../state/navigationActions';
+import { FacebookList } from './FacebookList';
+
+/** The user's albums on the social network. */
+export default function FacebookAlbumPicker() {
+  const dispatch = useDispatch();
+  return (
+    <FacebookList
+      title="Facebook Albums"
+      read={getFacebookAlbums}
+      renderItem={({ item: { id, name, count, coverPhotoUrl } }) => (
+        <PressableButton
+          onPress={() => dispatch(pushFacebookPhotoPicker(id, name, count))}
+          style={styles.row}
+        >
+          <Image source={coverPhotoUrl} style={styles.cover} />
+          <Text numberOfLines={1} style={styles.name}>
+            {name}
+          </Text>
+          <Text style={type.body}>{count}</Text>
+        </PressableButton>
+      )}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, height: 72, paddingHorizontal: 12 },
+  cover: { width: 40, height: 40, borderRadius: 4, backgroundColor: palette.surface },
+  name: { ...type.body, flex: 1 },
+});
