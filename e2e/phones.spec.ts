@@ -108,7 +108,7 @@ for (const system of ['android', 'ios'] as const) {
     if (system === 'ios') {
       phone.emit('okoGameFinished', { score: 37 });
       await phone.see('You scored 37');
-      await phone.see('Greta');
+      await phone.see('Olive');
     }
   });
 

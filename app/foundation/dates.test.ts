@@ -16,6 +16,7 @@ import {
   toPlanShortTime,
   toSetTime,
   toShortRelTime,
+  toCountdown,
   toTimeAgo,
 } from './dates';
 
@@ -115,6 +116,14 @@ describe('at noon in UTC', () => {
     ['2019-08-03T04:30:00Z', null, '4:30am Saturday Aug 3rd, 2019'],
   ])('a set that begins at %s begins in %s at %s', (time, zone, text) => {
     expect(toSetTime(time, zone)).toBe(text);
+  });
+
+  test.each([
+    ['2026-01-05T13:05:03Z', '01:05:03'],
+    ['2026-01-06T13:00:00Z', '25:00:00'],
+    ['2026-01-05T11:59:00Z', '00:00:00'],
+  ])('until %s there are %s left', (time, left) => {
+    expect(toCountdown(time)).toBe(left);
   });
 
   test('times ahead can say so', () => {

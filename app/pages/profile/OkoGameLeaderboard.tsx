@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
@@ -17,6 +17,7 @@ import { type } from '../../foundation/type';
 import { useSelectPeep } from '../../hooks/lookups';
 import { useMaybeShowOkoGame } from '../../hooks/prompts';
 import { useAsk } from '../../hooks/useAsk';
+import { useDialogFocus } from '../../hooks/useDialogFocus';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { openUrl, popRoute } from '../../state/navigationActions';
 import type { FeedItemKey, Pk } from '../../state/records';
@@ -62,15 +63,18 @@ export default function OkoGameLeaderboard({ route }: ScreenProps<'okoGameLeader
     failed: () => setHasFailed(true),
   });
   useEffect(() => void post({ score }), [post, score]);
+  const card = useRef<View>(null);
+  const close = () => dispatch(popRoute());
+  useDialogFocus(card, close);
   const replay = () => {
-    dispatch(popRoute());
+    close();
     setTimeout(showGame, REPLAY_DELAY_MS);
   };
   return (
     <View style={[styles.screen, { paddingTop: top + 8, paddingBottom: bottom + 8 }]}>
-      <View style={styles.card}>
+      <View ref={card} role="dialog" aria-modal aria-label="Leaderboard" tabIndex={-1} style={styles.card}>
         <View style={styles.bar}>
-          <XButton onPress={() => dispatch(popRoute())} />
+          <XButton onPress={close} />
           <Button text="replay" mode="text" onPress={replay} />
         </View>
         <Text style={[type.body, styles.centred]}>You scored {score}</Text>
@@ -94,7 +98,15 @@ export default function OkoGameLeaderboard({ route }: ScreenProps<'okoGameLeader
 
 const styles = StyleSheet.create({
   screen: { flex: 1, alignSelf: 'stretch', paddingHorizontal: 24 },
-  card: { flex: 1, overflow: 'hidden', borderRadius: 16, backgroundColor: palette.surface },
+  card: {
+    flex: 1,
+    overflow: 'hidden',
+    borderRadius: 16,
+    // It only holds the keyboard.
+    outlineStyle: 'solid',
+    outlineWidth: 0,
+    backgroundColor: palette.surface,
+  },
   bar: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   centred: { textAlign: 'center' },
   title: { ...type.heading, marginBottom: 16, fontSize: 21, fontWeight: '700' },
