@@ -34,8 +34,6 @@ export interface RouteRules {
   identityOf: IdentityOf;
   /** The routes around a screen that the tabs hold exactly once. */
   wayTo: (name: RouteName) => readonly RouteName[] | undefined;
-  /** Some screens come with a later version. */
-  hasScreen: (name: RouteName) => boolean;
   /** Fetches a screen's code, so that it is there when the screen opens. */
   preload: (name: RouteName) => void;
 }
@@ -43,7 +41,6 @@ export interface RouteRules {
 let rules: RouteRules = {
   identityOf: () => undefined,
   wayTo: () => undefined,
-  hasScreen: () => true,
   preload: () => {},
 };
 
@@ -51,8 +48,6 @@ let rules: RouteRules = {
 export const followRouteRules = (given: RouteRules) => {
   rules = given;
 };
-
-export const hasScreen = (name: RouteName) => rules.hasScreen(name);
 
 const NAME_WIDTH = 25;
 const BUBBLE_PAGES = ['bubbleDetail', 'bubbleInfo', 'bubbleModTools', 'bubbleEdit'];

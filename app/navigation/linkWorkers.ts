@@ -38,7 +38,6 @@ import { selectBubbleTab } from '../state/slices/navigation';
 import { updateStagedData } from '../state/slices/postThread';
 import { setCurrentSpaceId } from '../state/slices/spaceNav';
 import { fetchTarget, findTarget } from './findTarget';
-import { hasScreen } from './helpers';
 import type { Link } from './link';
 
 // Links that need to know more than they say before they lead somewhere.
@@ -142,7 +141,7 @@ export function* openConvo(link: Link) {
   }
   if (convo.is_member)
     yield* put(
-      convo.plan_primary && hasScreen('planDetail')
+      convo.plan_primary
         ? pushRoute('planDetail', { planId: convo.plan_primary })
         : pushMessagingRoute(convoPk),
     );

@@ -17,7 +17,7 @@ import { loginSuccess, logout } from '../state/slices/user';
 import { navigationRootSaga } from './router';
 
 const { navigate } = vi.hoisted(() => ({ navigate: vi.fn<(name: string, params?: object) => void>() }));
-vi.mock('./helpers', () => ({ navigate, navPop: vi.fn(), hasScreen: () => true }));
+vi.mock('./helpers', () => ({ navigate, navPop: vi.fn() }));
 
 const info = vi.spyOn(console, 'info').mockImplementation(() => {});
 const openOutside = vi.spyOn(Linking, 'openURL').mockResolvedValue(true);

@@ -20,7 +20,7 @@ import { canShow } from '../platform/webView';
 import type { RootState } from '../state/rootReducer';
 import { selectAuthState } from '../state/selectors/core';
 import { setMainSheetVisible } from '../state/slices/spaceNav';
-import { closeBubble, hasScreen, navigate, navPop } from './helpers';
+import { closeBubble, navigate, navPop } from './helpers';
 import { Link } from './link';
 import { links } from './links';
 import { createRecognizer } from './recognize';
@@ -84,11 +84,7 @@ const watchers = [
   }),
   watch(showMatchModal, 'latest', function* ({ payload }) {
     const { matchId } = payload;
-    yield* call(() =>
-      hasScreen('matchModal')
-        ? navigate('matchModal', { matchId })
-        : navigate('messaging', { convoPk: matchId }),
-    );
+    yield* call(() => navigate('matchModal', { matchId }));
   }),
   watch(showHuddleModal, 'latest', function* ({ payload }) {
     yield* call(() => navigate('huddleModal', payload));

@@ -10,10 +10,9 @@ import { useWatchActivity } from '../hooks/activity';
 import { useEventEmitterListener } from '../hooks/arrivals';
 import { followRouteRules, navigate, navigationRef } from '../navigation/helpers';
 import { backButton } from '../platform/backButton';
-import type { PromptModal } from '../state/slices/plans';
 import { useArrivals, useContainer } from './appLife';
 import { cardMotion } from './pageMotion';
-import { hasScreen, routeRules, routesIn } from './routeRules';
+import { routeRules, routesIn } from './routeRules';
 import { preloadScreens } from './routes';
 import { makeOkoStackNavigator, screenLayout, Stack, toScreen } from './stacks';
 import { OkoTabNavigator } from './Tabs';
@@ -39,9 +38,6 @@ const rootScreens = routesIn('root').map(({ screen, outsideTap, ...route }) =>
   toScreen({ ...route, screen: outsideTap ? withModal(screen, outsideTap === 'closes') : screen }),
 );
 
-// Nobody is led unasked to a page that comes with a later version.
-const prompts: PromptModal[] = hasScreen('planStoryCreatorInitial') ? ['planStoryCreator'] : [];
-
 /** The first feed has all of the line until then. */
 const PRELOAD_DELAY_MS = 2500;
 
@@ -63,7 +59,7 @@ const useGameEndWhereItExists = Platform.OS === 'ios' ? useGameEnd : () => {};
 export default function RootNavigator() {
   useGameEndWhereItExists();
   useArrivals();
-  useWatchActivity(true, prompts);
+  useWatchActivity(true);
   useEffect(() => backButton.listen(screens), []);
   useEffect(() => {
     const timer = setTimeout(preloadScreens, PRELOAD_DELAY_MS);

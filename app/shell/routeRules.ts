@@ -1,6 +1,5 @@
 import type { ComponentType } from 'react';
 
-import { ComingLater } from '../Components/frame/ComingLater';
 import type { LazyComponent } from '../Components/frame/lazyComponent';
 import type { RouteRules } from '../navigation/helpers';
 import type { RouteName } from '../state/navigationActions';
@@ -25,8 +24,6 @@ export const routesIn = (stack: Stack): NamedRoute[] =>
 
 /** One screen of the table, for a stack that chooses its own. */
 export const namedRoute = (name: RouteName): NamedRoute => ({ ...(table[name] as AnyRoute), name });
-
-export const hasScreen = (name: RouteName) => table[name]?.screen !== ComingLater;
 
 const TAB_STACKS: readonly unknown[] = [
   'feedTab',
@@ -54,6 +51,5 @@ export const preloadTab = (tab: string) =>
 export const routeRules: RouteRules = {
   identityOf: (name, params) => params && table[name]?.identity?.(params),
   wayTo,
-  hasScreen,
   preload: name => table[name]?.screen.preload?.(),
 };

@@ -1,7 +1,6 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
 
-import { ComingLater } from '../Components/frame/ComingLater';
 import { lazyComponent } from '../Components/frame/lazyComponent';
 import { ScreenPlaceholder } from '../Components/frame/ScreenPlaceholder';
 import HomeNavigator from '../pages/feed/HomeNavigator';
@@ -34,7 +33,7 @@ const SHEET: NativeStackNavigationOptions = {
   animation: 'none',
 };
 
-/** Every screen: where it opens and what draws it. One that is still to come says so. */
+/** Every screen: where it opens and what draws it. */
 export const routes: Routes = {
   // Over everything
   forumThreadCreate: {
