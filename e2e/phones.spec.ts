@@ -88,6 +88,14 @@ for (const system of ['android', 'ios'] as const) {
     await juno.say('Look up');
     await phone.see(/^Juno.*Look up/);
     await phone.press('dismiss');
+
+    await phone.press(/^Feed/);
+    await phone.press('Friends');
+    await phone.press('Sync Contacts');
+    await phone.see(/^Amara Obi/);
+    await phone.press('add friend');
+    await phone.see('requested');
+
     await phone.press(/^Profile/);
     await phone.press('Settings');
     await phone.press('Log Out');

@@ -137,6 +137,7 @@ function relate(world: World) {
   }
   superHey(world, pkOf('wren'), pkOf('mara'));
   befriend(world, newcomer, pkOf('mara'), hoursAgo(world, 300));
+  request(world, newcomer, pkOf('mara'), 310, 'ACCEPTED');
   befriend(world, newcomer, pkOf('yuki'), hoursAgo(world, 200));
   for (const handle of ['ines', 'otis', 'priya']) request(world, pkOf(handle), pkOf('juno'), 20);
 
@@ -163,11 +164,11 @@ function relate(world: World) {
   }
 }
 
-export const request = (world: World, peep_from: Pk, peep_to: Pk, hours: number) =>
+export const request = (world: World, peep_from: Pk, peep_to: Pk, hours: number, status = 'PENDING') =>
   world.insert('friendRequests', {
     peep_from,
     peep_to,
-    status: 'PENDING',
+    status,
     created_on: hoursAgo(world, hours),
   });
 
