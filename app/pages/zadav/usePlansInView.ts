@@ -4,7 +4,6 @@ import { boundsToUrlParam, type MapBounds } from '../../foundation/places';
 import { useDebouncedVal } from '../../hooks/timing';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { useTSelector } from '../../hooks/useTSelector';
-import { isShallowEqual } from '../../state/equality';
 import { unionFeedItems } from '../../state/feedItems';
 import type { FeedItemKey } from '../../state/records';
 
@@ -13,30 +12,24 @@ const WANTED = 50;
 const WANTED_MORE = 100;
 const MOST_KEPT = 300;
 
-/** What the map's filter adds to the question for plans; how hot they look is none of the server's business. */
-const useFilter = () =>
-  useTSelector(
-    ({ zadavFilter: { entityType, datePreset, onlyOwn, searchText } }) => ({
-      entityType: entityType ?? 'plans',
-      date_preset: datePreset,
-      only_own: onlyOwn || undefined,
-      q: searchText || undefined,
-    }),
-    isShallowEqual,
-  );
-
 /**
  * The plans in a part of the world. Those of earlier parts are kept, so that nothing vanishes from the map while it
  * moves; another filter or city begins anew.
  */
 export function usePlansInView(visibleBounds: MapBounds | undefined, cityPk: number | null) {
   const bounds = useDebouncedVal(visibleBounds, 800, { maxWait: 1500 });
-  const filter = useFilter();
-  const query = useMemo(() => {
-    const { entityType: _, ...rest } = filter;
-    return { ...rest, limit: PAGE, include_live: 1, bounds: bounds && boundsToUrlParam(bounds) };
-  }, [bounds, filter]);
-  const feed = useFeedFetch(bounds && `/${filter.entityType}`, query, {
+  const { entityType, datePreset, onlyOwn, searchText } = useTSelector(state => state.zadavFilter);
+  // How hot plans look is none of the server's business.
+  const filter = useMemo(
+    () => ({ date_preset: datePreset, only_own: onlyOwn || undefined, q: searchText || undefined }),
+    [datePreset, onlyOwn, searchText],
+  );
+  const path = `/${entityType ?? 'plans'}`;
+  const query = useMemo(
+    () => ({ ...filter, limit: PAGE, include_live: 1, bounds: bounds && boundsToUrlParam(bounds) }),
+    [bounds, filter],
+  );
+  const feed = useFeedFetch(bounds && path, query, {
     delayInitialCompletion: false,
     useCache: false,
   });
@@ -52,12 +45,12 @@ export function usePlansInView(visibleBounds: MapBounds | undefined, cityPk: num
     if (isShort) fetchFeedNext();
   }, [isShort, items, fetchFeedNext]);
 
-  const [kept, setKept] = useState({ of: items, items, filter, cityPk });
-  const isSame = kept.filter === filter && kept.cityPk === cityPk;
+  const [kept, setKept] = useState({ of: items, items, filter, path, cityPk });
+  const isSame = kept.filter === filter && kept.path === path && kept.cityPk === cityPk;
   // The new question empties the list, unless there was nothing in it.
   if (kept.of !== items || (!isSame && !items.length)) {
     const earlier: readonly FeedItemKey[] = isSame ? kept.items : [];
-    setKept({ of: items, items: unionFeedItems(items, earlier).slice(0, MOST_KEPT), filter, cityPk });
+    setKept({ of: items, items: unionFeedItems(items, earlier).slice(0, MOST_KEPT), filter, path, cityPk });
   }
 
   const refresh = useCallback(() => {
