@@ -37,6 +37,6 @@ export default function ZadavInnerTabContainer() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.background },
-  stories: { paddingTop: 0 },
+  stories: { marginTop: -6, paddingTop: 0 },
   label: { fontSize: 15, fontWeight: '500' },
 });

@@ -59,7 +59,8 @@ export function ZadavSheetBackdrop({ style, animatedPosition }: BottomSheetBackd
   const dispatch = useDispatch();
   const startLivePlan = useStartLivePlan();
   const placeName = useTSelector(state => state.place.recommendedFsqPlaces[0]?.name);
-  useEffectWithForeground(() => void dispatch(getFsqRecommended()), [dispatch]);
+  const isLocated = useTSelector(state => !!state.user.currentLocation);
+  useEffectWithForeground(() => void dispatch(getFsqRecommended()), [dispatch, isLocated]);
   // A city's tab bar has the same button.
   const hasCity = !!useContext(BubbleDetailContext);
   const { text, rising } = useCheckInPrompt();
