@@ -1,5 +1,6 @@
 import type { Benchmark } from './benchmark';
 import { writeInLongChat } from './chat';
+import { moveMap } from './map';
 import { scrollFeedByFlicks, scrollFeedByWheel } from './feed';
 import { throwCards, turnStories } from './motion';
 import { openApp } from './start';
@@ -23,6 +24,15 @@ export const benchmarks: Benchmark[] = [
   },
   { name: 'Cards are thrown', goals: { 'frames a second': { least: 50 } }, run: throwCards },
   { name: 'Stories are turned', goals: { 'frames a second': { least: 50 } }, run: turnStories },
+  {
+    name: 'A map with 300 plans moves, at full speed',
+    goals: {
+      'panning, frames a second': { least: 55 },
+      'zooming, frames a second': { least: 55 },
+      'longest task, ms': { most: 50 },
+    },
+    run: moveMap,
+  },
   {
     name: 'A feed page joins 20,000 people',
     goals: { 'a page, ms': { most: 2 }, 'a page that changes everybody on it, ms': { most: 2 } },

@@ -33,6 +33,8 @@ export interface SlowPage {
 
 interface Options {
   hasTouch?: boolean;
+  /** The town, see the server's README. */
+  seed?: string;
   /** Before the app opens, in a world of its own. */
   prepare?: (page: Page) => Promise<unknown>;
   /** Where it opens. */
@@ -41,7 +43,10 @@ interface Options {
 
 /** Measures the built app at phone size, with Mara signed in. */
 export const inBrowser =
-  (measure: (page: SlowPage) => Promise<Record<string, number>>, { hasTouch, prepare, path }: Options = {}) =>
+  (
+    measure: (page: SlowPage) => Promise<Record<string, number>>,
+    { hasTouch, seed = 'sample', prepare, path }: Options = {},
+  ) =>
   async () => {
     const { browser, address: own } = await start();
     const address = process.env.ADDRESS ?? own;
@@ -50,7 +55,7 @@ export const inBrowser =
       viewport: { width: 390, height: 844 },
       hasTouch,
     });
-    await context.addCookies([{ name: 'world', value: `sample.${randomUUID()}`, url: address }]);
+    await context.addCookies([{ name: 'world', value: `${seed}.${randomUUID()}`, url: address }]);
     const page = await context.newPage();
     // Translated code calls a helper that pages don't have.
     await page.addInitScript('globalThis.__name = value => value');
@@ -80,7 +85,7 @@ function watch() {
   new PerformanceObserver(tasks => {
     for (const { duration } of tasks.getEntries())
       seen.longestTaskMs = Math.max(seen.longestTaskMs, duration);
-  }).observe({ type: 'longtask', buffered: true });
+  }).observe({ type: 'longtask' });
 
   // Where no row is, the whole list lies bare.
   const isBare = (y: number) => (document.elementFromPoint(195, y)?.clientHeight ?? Infinity) > 5000;
@@ -103,6 +108,10 @@ export async function watchFrames(page: Page, happen: () => Promise<unknown>) {
   const startMs = performance.now();
   await happen();
   const seconds = (performance.now() - startMs) / 1000;
-  const { frames, looks, gaps } = await page.evaluate(() => (globalThis as Watching).seen);
-  return { 'frames a second': frames / seconds, 'frames with a gap, %': (100 * gaps) / looks };
+  const { frames, looks, gaps, longestTaskMs } = await page.evaluate(() => (globalThis as Watching).seen);
+  return {
+    'frames a second': frames / seconds,
+    'frames with a gap, %': (100 * gaps) / looks,
+    'longest task, ms': longestTaskMs,
+  };
 }

@@ -2,7 +2,6 @@ import {
   startTransition,
   useContext,
   useEffect,
-  useEffectEvent,
   useImperativeHandle,
   useMemo,
   useRef,
@@ -13,11 +12,10 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { Boundary } from '../../Components/frame/Boundary';
 import { BubbleDetailContext, MapCameraContext, type MapHandle } from '../../foundation/contexts';
-import { ZADAV_MAP_ZOOM, ZEPHORA_OFFICE_COORDS } from '../../foundation/places';
+import { ZEPHORA_OFFICE_COORDS } from '../../foundation/places';
 import { clusterPlanGroups, pgcToKey, type PlanClusters } from '../../foundation/planClusters';
 import { TABBAR_HEIGHT, WINDOW_HEIGHT } from '../../foundation/styles';
-import { useSelectBubble } from '../../hooks/lookups';
-import { useSheetSnap, useZoomToLocation } from '../../hooks/mapSheet';
+import { useSheetSnap } from '../../hooks/mapSheet';
 import { useThrottle } from '../../hooks/timing';
 import { useTSelector } from '../../hooks/useTSelector';
 import { config } from '../../platform/config';
@@ -26,6 +24,7 @@ import { isEqual } from '../../state/equality';
 import type { FeedItemKey } from '../../state/records';
 import { groupPlans, type PlacePlans } from './planGroups';
 import { PlanMarker } from './PlanMarker';
+import { useFlights } from './useFlights';
 import { usePlansInView } from './usePlansInView';
 import { ZadavMapExtrusion } from './ZadavMapExtrusion';
 import { ZadavMapToolbar } from './ZadavMapToolbar';
@@ -66,35 +65,6 @@ function useCamera() {
     FIRST_AND_LAST,
   );
   return { camera, onCamera };
-}
-
-const FLIGHT_DELAY_MS = 400;
-
-/** Brings the map to its city, or else to where the user is as soon as that is known. */
-function useFlights(cityPk: number | null) {
-  const zoomToLocation = useZoomToLocation(0.1);
-  const city = useSelectBubble(cityPk);
-  const userLocation = useRef<[number, number]>(undefined);
-  const [isLocated, setIsLocated] = useState(false);
-  const onUserLocation = (coordinates: [number, number]) => {
-    userLocation.current = coordinates;
-    setIsLocated(true);
-  };
-
-  const fly = useEffectEvent(() => {
-    const [lng, lat] = userLocation.current ?? [];
-    const target =
-      city?.latitude && city.longitude
-        ? { lat: city.latitude, lng: city.longitude }
-        : lat !== undefined && lng !== undefined && { lat, lng };
-    if (target) void zoomToLocation(target, ZADAV_MAP_ZOOM);
-  });
-  const goal = city?.pk ?? (isLocated && 'user');
-  useEffect(() => {
-    const timer = setTimeout(() => fly(), FLIGHT_DELAY_MS);
-    return () => clearTimeout(timer);
-  }, [goal]);
-  return { userLocation, onUserLocation };
 }
 
 interface Props {

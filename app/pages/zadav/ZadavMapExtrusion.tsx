@@ -1,6 +1,8 @@
 import { ZEPHORA_OFFICE_COORDS } from '../../foundation/places';
 import { palette } from '../../foundation/theme';
-import { MapExtrusion } from '../../platform/map';
+import { MapExtrusion, MapPicture } from '../../platform/map';
+
+const logo = require('../../../assets/images/zephoraLogo.png') as number;
 
 const KM_PER_DEGREE = 111.2;
 const CORNERS = 48;
@@ -42,6 +44,7 @@ const GROUND = rising('min_height');
 /** The town's houses, and the drum over its rings where it all began. */
 export const ZadavMapExtrusion = () => (
   <>
+    <MapPicture name="zephoraLogo" picture={logo} />
     <MapExtrusion
       id="circle-3d"
       shapes={drum}
@@ -50,6 +53,7 @@ export const ZadavMapExtrusion = () => (
       color={COLOR}
       height={HEIGHT}
       base={BASE}
+      pattern="zephoraLogo"
     />
     <MapExtrusion
       id="circlebottoms-3d"

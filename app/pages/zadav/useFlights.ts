@@ -1,0 +1,40 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useDispatch } from 'react-redux';
+
+import { ZADAV_MAP_ZOOM } from '../../foundation/places';
+import { useSelectBubble } from '../../hooks/lookups';
+import { useZoomToLocation } from '../../hooks/mapSheet';
+import { setCurrentLocation } from '../../state/slices/user';
+
+const FLIGHT_DELAY_MS = 400;
+
+/** Brings the map to its city, or else to where the user is as soon as that is known. */
+export function useFlights(cityPk: number | null) {
+  const zoomToLocation = useZoomToLocation(0.1);
+  const city = useSelectBubble(cityPk);
+  const userLocation = useRef<[number, number]>(undefined);
+  const [isLocated, setIsLocated] = useState(false);
+  const dispatch = useDispatch();
+  const onUserLocation = (coordinates: [number, number]) => {
+    userLocation.current = coordinates;
+    if (isLocated) return;
+    setIsLocated(true);
+    const [lng, lat] = coordinates;
+    dispatch(setCurrentLocation({ location: { lat, lng } }));
+  };
+
+  const fly = useEffectEvent(() => {
+    const [lng, lat] = userLocation.current ?? [];
+    const target =
+      city?.latitude && city.longitude
+        ? { lat: city.latitude, lng: city.longitude }
+        : lat !== undefined && lng !== undefined && { lat, lng };
+    if (target) void zoomToLocation(target, ZADAV_MAP_ZOOM);
+  });
+  const goal = city?.pk ?? (isLocated && 'user');
+  useEffect(() => {
+    const timer = setTimeout(() => fly(), FLIGHT_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, [goal]);
+  return { userLocation, onUserLocation };
+}

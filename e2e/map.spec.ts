@@ -1,0 +1,65 @@
+import { expect, test, type Page } from '@playwright/test';
+import { randomUUID } from 'node:crypto';
+
+import { signInQuietly } from './signIn';
+
+test.beforeEach(async ({ context, baseURL }) => {
+  // Without a graphics card a map takes its time.
+  test.slow();
+  await context.addCookies([{ name: 'world', value: `sample.${randomUUID()}`, url: baseURL }]);
+  await context.grantPermissions(['geolocation']);
+  await context.setGeolocation({ latitude: 34.0522, longitude: -118.2437 });
+});
+
+const PATIENTLY = { timeout: 30_000 };
+
+async function openMap(page: Page, person: string) {
+  await signInQuietly(page, person, { devSettings: { zadavIsVisible: true } });
+  await page.getByRole('tab', { name: 'Map' }).click();
+}
+
+const card = (page: Page, plan: string) => page.getByRole('button', { name: plan }).filter({ visible: true });
+const handle = (page: Page) => page.getByRole('button', { name: 'Resize the sheet' });
+const heightOf = async (page: Page) => (await handle(page).boundingBox())?.y;
+
+test('somebody new finds company on the map, and the sheet makes room for it', async ({ page }) => {
+  await openMap(page, 'Theo');
+  await card(page, 'Moonhouse Warm-Up').click(PATIENTLY);
+  await page.getByRole('button', { name: 'Join to see group chat' }).click(PATIENTLY);
+  await expect(page.getByRole('textbox', { name: 'Send a message' })).toBeVisible(PATIENTLY);
+
+  const raised = await heightOf(page);
+  await page.mouse.move(40, 200);
+  await page.mouse.down();
+  await page.mouse.move(120, 200, { steps: 10 });
+  await page.mouse.up();
+  await expect.poll(() => heightOf(page), PATIENTLY).toBeGreaterThan((raised ?? 0) + 200);
+
+  await page.goBack();
+  await expect(page.getByRole('button', { name: /’s week$/ }).first()).toBeVisible();
+});
+
+test('a city brings its people and events; another day brings other plans', async ({ page }) => {
+  await openMap(page, 'Mara');
+  await page.getByRole('button', { name: 'Nearby' }).click();
+  await page.getByRole('radio', { name: 'Alder Bay' }).click();
+  await expect(page.getByText(/mutual friend/).first()).toBeVisible(PATIENTLY);
+  await expect(page.getByRole('button', { name: 'Alder Bay', exact: true })).toBeVisible();
+
+  await page.getByRole('tab', { name: 'Events' }).click();
+  const join = page.getByRole('button', { name: 'join', exact: true });
+  await expect(join.first()).toBeVisible(PATIENTLY);
+  await page.getByRole('checkbox', { name: 'joined' }).click();
+  await expect(join).toHaveCount(0);
+
+  await page.getByRole('button', { name: 'Invites, 2' }).click();
+  await page.getByRole('button', { name: 'ignore', exact: true }).first().click();
+  await page.goBack();
+  await expect(page.getByRole('button', { name: 'Invites, 1' })).toBeVisible();
+
+  await expect(page.getByText(/[1-9]\d* cached/)).toBeVisible(PATIENTLY);
+  await page.getByRole('button', { name: 'Filter' }).click();
+  await page.getByRole('searchbox', { name: 'Search Events' }).fill('no such plan');
+  await page.getByRole('tab', { name: 'all' }).click();
+  await expect(page.getByText(/0\/0 fetching\s+0 cached/)).toBeVisible(PATIENTLY);
+});
