@@ -23,6 +23,8 @@ interface Picture {
   part?: string;
   /** Screens tint white pictures. */
   white?: boolean;
+  /** Fills what the source leaves open. */
+  ground?: string;
 }
 
 const quarter = (art: string, part: string): Picture => ({ art, part, width: 44, white: true });
@@ -38,7 +40,7 @@ const images: Record<string, Picture> = {
   rocket_q4: quarter('rocket', 'nose'),
   rocket_single: { art: 'rocket', width: 40, white: true },
   placeholder_space: { width: 80 },
-  zephoraLogo: { art: 'logo', width: 64 },
+  zephoraLogo: { art: 'logo', width: 64, ground: '#1F222A' },
   feedFill: { art: 'logo', width: 28 },
   messagesFill: { width: 24 },
   profileFill: { width: 24 },
@@ -62,12 +64,12 @@ const images: Record<string, Picture> = {
   groupMockup: { width: 300 },
 };
 
-interface Drawing extends Pick<Picture, 'part' | 'white'> {
+interface Drawing extends Pick<Picture, 'part' | 'white' | 'ground'> {
   art: string;
   pixels: number;
 }
 
-function draw({ art, part, white, pixels }: Drawing) {
+function draw({ art, part, white, ground, pixels }: Drawing) {
   const source = collages[art]?.() ?? readFileSync(`assets/art/${art}.svg`, 'utf8');
   const [, width] = /viewBox="0 0 ([\d.]+)/.exec(source) ?? [];
   const style = [
@@ -75,7 +77,10 @@ function draw({ art, part, white, pixels }: Drawing) {
     white && 'svg * { fill: #fff }',
   ].filter(Boolean);
   const styled = source.replace(/(<svg[^>]*>)/, `$1<style>${style.join(' ')}</style>`);
-  return sharp(Buffer.from(styled), { density: (72 * pixels) / Number(width) }).resize({ width: pixels });
+  const drawn = sharp(Buffer.from(styled), { density: (72 * pixels) / Number(width) }).resize({
+    width: pixels,
+  });
+  return ground ? drawn.flatten({ background: ground }) : drawn;
 }
 
 const small = { palette: true, quality: 95, effort: 10, compressionLevel: 9 };

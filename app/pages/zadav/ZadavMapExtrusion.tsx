@@ -44,17 +44,18 @@ const GROUND = rising('min_height');
 /** The town's houses, and the drum over its rings where it all began. */
 export const ZadavMapExtrusion = () => (
   <>
-    <MapPicture name="zephoraLogo" picture={logo} />
-    <MapExtrusion
-      id="circle-3d"
-      shapes={drum}
-      minZoom={2}
-      maxZoom={18}
-      color={COLOR}
-      height={HEIGHT}
-      base={BASE}
-      pattern="zephoraLogo"
-    />
+    <MapPicture name="zephoraLogo" picture={logo}>
+      <MapExtrusion
+        id="circle-3d"
+        shapes={drum}
+        minZoom={2}
+        maxZoom={18}
+        color={COLOR}
+        height={HEIGHT}
+        base={BASE}
+        pattern="zephoraLogo"
+      />
+    </MapPicture>
     <MapExtrusion
       id="circlebottoms-3d"
       shapes={rings}
