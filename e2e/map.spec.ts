@@ -39,7 +39,7 @@ test('somebody new finds company on the map, and the sheet makes room for it', a
   await expect(page.getByRole('button', { name: /’s week$/ }).first()).toBeVisible();
 });
 
-test('a city brings its people and events; another day brings other plans', async ({ page }) => {
+test('a city brings its people, events and invitations; a search narrows the map', async ({ page }) => {
   await openMap(page, 'Mara');
   await page.getByRole('button', { name: 'Nearby' }).click();
   await page.getByRole('radio', { name: 'Alder Bay' }).click();
