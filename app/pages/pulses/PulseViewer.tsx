@@ -103,6 +103,11 @@ export default function PulseViewer({ route }: ScreenProps<'pulseViewer'>) {
   const isOwn = useCurrentPeepPk() === pulse?.peep;
   useRedrawAfter('pulse', pulse?.expiration);
   const isLive = !!pulse?.expiration && isFuture(pulse.expiration);
+  const refresh = () => {
+    feed.fetchFeedInitial();
+    // It counts its answers.
+    fetch.tryAgain();
+  };
   return (
     <RecordPage
       record={pulse}
@@ -116,6 +121,7 @@ export default function PulseViewer({ route }: ScreenProps<'pulseViewer'>) {
       {found => (
         <SearchList
           feed={feed}
+          onRefresh={refresh}
           ListHeaderComponent={<About pulse={found} isLive={isLive} />}
           emptyText="No direct responses yet!"
         />
