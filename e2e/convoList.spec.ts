@@ -30,7 +30,8 @@ const row = (page: Page, text: string | RegExp) => page.getByRole('button', { na
 
 async function openChats(page: Page, person: string) {
   await signInQuietly(page, person);
-  await page.getByRole('tab', { name: /^Chats/ }).click();
+  // A key has no place on the screen, unlike all other presses here.
+  await page.getByRole('tab', { name: /^Chats/ }).press('Enter');
   await expect(page.getByText('All convos')).toBeVisible();
 }
 
