@@ -2,6 +2,7 @@ import { useBottomSheetInternal } from '@gorhom/bottom-sheet';
 import {
   memo,
   useCallback,
+  useEffect,
   useImperativeHandle,
   useRef,
   useState,
@@ -29,7 +30,14 @@ import { ImageChooser, type ChooserOptions } from './ImageChooser';
 import { OkoActivityIndicator } from '../lists/OkoActivityIndicator';
 import { OkoTextInput } from '../inputs/OkoTextInput';
 import { StagedMedia } from './StagedMedia';
-import { cursorIn, hasRealKeyboard, isInsideOf, keepsFocus, sendsOnEnter } from './composerInBrowser';
+import {
+  cursorIn,
+  getReadyToWrite,
+  hasRealKeyboard,
+  isInsideOf,
+  keepsFocus,
+  sendsOnEnter,
+} from './composerInBrowser';
 import { Overlay } from '../overlays/Overlay';
 
 interface Composition extends RichMessage {
@@ -68,6 +76,8 @@ interface Props {
   /** What was left unsent; read once. */
   initialRichMessage?: RichMessage;
   convoPk?: Pk | null;
+  /** Writing is what the screen is for. */
+  isMain?: boolean;
   style?: ComponentProps<typeof Animated.View>['style'];
   ref?: Ref<TextInputBarHandle>;
 }
@@ -84,6 +94,7 @@ export const TextInputBar = memo(function TextInputBar({
   topComponent,
   initialRichMessage,
   convoPk,
+  isMain = false,
   style,
   ref,
 }: Props) {
@@ -100,6 +111,9 @@ export const TextInputBar = memo(function TextInputBar({
   const input = useRef<TextInput>(null);
   const bar = useRef<View>(null);
   const sheet = useBottomSheetInternal(true);
+  useEffect(() => {
+    if (isMain) getReadyToWrite(input);
+  }, [isMain]);
 
   useImperativeHandle(
     ref,

@@ -24,6 +24,11 @@ export function isInsideOf(view: RefObject<View | null>, blurEvent: unknown): bo
 /** A keyboard that needs no room on the screen. */
 export const hasRealKeyboard = () => isWeb && window.matchMedia('(hover: hover) and (pointer: fine)').matches;
 
+/** With a keyboard at hand one writes at once. The field may still slide in with its page, which must not scroll there. */
+export function getReadyToWrite(field: RefObject<TextInput | null>) {
+  if (hasRealKeyboard()) (field.current as unknown as HTMLElement | null)?.focus({ preventScroll: true });
+}
+
 /** Where there is a real keyboard, the enter key sends and shift+enter begins a new line. */
 export function sendsOnEnter(keyPress: unknown): boolean {
   if (!hasRealKeyboard()) return false;

@@ -68,6 +68,8 @@ interface Props {
   /** The page is asking for the conversation and its latest messages. */
   isConvoOnItsWay?: boolean;
   onFocusInput?: () => void;
+  /** The screen is about nothing else. */
+  isPage?: boolean;
   /** Rows may draw outside of the list. */
   overflowVisible?: boolean;
   textInputStyle?: ComponentProps<typeof TextInputBar>['style'];
@@ -81,6 +83,7 @@ function Conversation({
   convoPk,
   isConvoOnItsWay = false,
   onFocusInput,
+  isPage = false,
   overflowVisible = false,
   textInputStyle,
   style,
@@ -196,6 +199,7 @@ function Conversation({
       <TextInputBar
         ref={composer}
         convoPk={convoPk}
+        isMain={isPage}
         onFocus={onFocusInput}
         onSubmit={send}
         placeholderText="Send a message"

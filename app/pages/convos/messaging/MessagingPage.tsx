@@ -68,7 +68,7 @@ export default function MessagingPage({ route }: ScreenProps<'messaging'>) {
 
   const chat = (
     <View style={commonStyles.flex}>
-      <MessageList convoPk={convoPk} isConvoOnItsWay={!fetch.isAnswered} />
+      <MessageList isPage convoPk={convoPk} isConvoOnItsWay={!fetch.isAnswered} />
       {areMembersShown && (
         <Pressable
           aria-label="Close"
