@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
@@ -11,6 +12,7 @@ import { commonStyles } from '../../../foundation/styles';
 import { palette } from '../../../foundation/theme';
 import { useSelectPeep } from '../../../hooks/lookups';
 import { useRefreshNotificationPermissions } from '../../../hooks/prompts';
+import { useBackButton } from '../../../hooks/useBackButton';
 import { useRecordFetch } from '../../../hooks/useRecordFetch';
 import { useTSelector } from '../../../hooks/useTSelector';
 import type { ScreenProps } from '../../../navigation/screenProps';
@@ -63,6 +65,9 @@ export default function MessagingPage({ route }: ScreenProps<'messaging'>) {
   const convo = useTSelector(state => selectConvo(state, { convoPk }));
   const fetch = useRecordFetch(fetchSingleConvo, { convoPk, markSeen: true, verbose: true });
   const [areMembersShown, setAreMembersShown] = useState(false);
+  // A member's page may lie over them.
+  const isFocused = useIsFocused();
+  useBackButton(areMembersShown && isFocused, () => setAreMembersShown(false));
 
   useRefreshNotificationPermissions();
 
