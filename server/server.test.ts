@@ -108,6 +108,14 @@ test('a refused request leaves no trace', async () => {
   expect((await mara.get('/peeps/{me}/convos')).body.count).toBe(before);
 });
 
+test('a body that breaks off is its sender’s mistake', async () => {
+  for (const type of ['application/json', 'multipart/form-data; boundary=x']) {
+    const headers = { 'content-type': type };
+    const url = '/api/v4_7/peeps';
+    expect((await app.inject({ method: 'POST', url, headers, payload: '--x\r\n{' })).statusCode).toBe(400);
+  }
+});
+
 test('a photo is kept as what it is, and nothing else passes for one', async () => {
   const png = Buffer.alloc(64);
   png.write('\x89PNG\r\n\x1a\n', 'latin1');

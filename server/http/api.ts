@@ -17,8 +17,14 @@ export const originOf = (request: FastifyRequest) => `${request.protocol}://${re
 
 async function readForm(request: FastifyRequest): Promise<Record<string, unknown>> {
   const fields: Record<string, unknown> = {};
-  for await (const part of request.parts())
-    fields[part.fieldname] = part.type === 'file' ? await keepFile(part.file) : part.value;
+  try {
+    for await (const part of request.parts())
+      fields[part.fieldname] = part.type === 'file' ? await keepFile(part.file) : part.value;
+  } catch (error) {
+    // Files that are too large and disks that are full have codes; a form that breaks off has none.
+    if (error instanceof Error && 'code' in error) throw error;
+    refuse(400, 'This form ends too early.');
+  }
   rememberForm(request, fields);
   return fields;
 }
