@@ -101,8 +101,14 @@ function Editor({ story, days }: EditorProps) {
       <Navbar hideBackButton>
         <NavBackButton onPress={() => void leave()} />
         <View style={styles.title}>
-          <Text style={type.title}>Your Plan</Text>
-          {!!story?.updated_on && <Text style={type.caption}>updated {timeAgo(story.updated_on)}</Text>}
+          <Text numberOfLines={1} style={type.title}>
+            Your Plan
+          </Text>
+          {!!story?.updated_on && (
+            <Text numberOfLines={1} style={type.caption}>
+              updated {timeAgo(story.updated_on)}
+            </Text>
+          )}
         </View>
         {story && (
           <>
