@@ -1,5 +1,5 @@
 import { memo, type ReactNode } from 'react';
-import { StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, Text, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { palette, withAlpha } from '../../foundation/theme';
@@ -20,6 +20,7 @@ interface Props {
   /** The bare number. */
   compact?: boolean;
   style?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
   extraContent?: ReactNode;
 }
 
@@ -29,6 +30,7 @@ export const DiruvaButton = memo(function DiruvaButton({
   huddle,
   compact = false,
   style,
+  textStyle,
   extraContent,
 }: Props) {
   const dispatch = useDispatch();
@@ -46,7 +48,7 @@ export const DiruvaButton = memo(function DiruvaButton({
   };
   return (
     <PressableButton onPress={open} hitSlop={HIT_SLOP} style={[styles.button, style]}>
-      <Text style={styles.text}>
+      <Text style={[styles.text, textStyle]}>
         {compact ? count : sentence}
         {extraContent}
       </Text>

@@ -13,7 +13,11 @@ export default function ZadavPotentials(props: ScreenProps<'bubblePotentials'>) 
   return (
     <View style={styles.page}>
       <Navbar title="People">
-        <DiruvaButton bubbleId={useContext(BubbleDetailContext)} style={styles.heys} />
+        <DiruvaButton
+          bubbleId={useContext(BubbleDetailContext)}
+          style={styles.heys}
+          textStyle={styles.text}
+        />
       </Navbar>
       <PotentialsPage {...props} />
     </View>
