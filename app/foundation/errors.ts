@@ -89,3 +89,10 @@ export function validateAction(action: { payload?: unknown }, names: string[]) {
   if (names.every(name => payload[name] !== undefined)) return;
   throw new Error(`Action requires props: ${names.join(',')}\nAction payload: ${pp(Object.keys(payload))}`);
 }
+
+export const GONE = 'This isn’t here any more.';
+
+/** What no further request can mend, in words; nothing for a failure that may pass. */
+export function finalReason(error?: Error | null): string | undefined {
+  return error instanceof HttpError && error.statusCode === 404 ? GONE : undefined;
+}

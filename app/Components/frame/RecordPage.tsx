@@ -1,14 +1,12 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { HttpError } from '../../foundation/errors';
+import { finalReason, GONE, HttpError } from '../../foundation/errors';
 import { palette } from '../../foundation/theme';
 import type { RecordFetch } from '../../hooks/useRecordFetch';
 import { LoadFailure } from '../lists/LoadFailure';
 import { Outlines } from '../lists/Outlines';
 import { PlaceholderNavbar } from './Navbar';
-
-const GONE = 'This isn’t here any more.';
 
 interface Props<Found> {
   record: Found | null | undefined;
@@ -22,12 +20,10 @@ interface Props<Found> {
 
 const isHidden = (record: object) => '_inactive' in record && !!record._inactive;
 
-/** What no further request can mend, in words. */
-function finalReason(record: object | null | undefined, error?: Error) {
+function reasonWhyNot(record: object | null | undefined, error?: Error) {
   if (record && isHidden(record)) return GONE;
-  if (!(error instanceof HttpError)) return undefined;
-  if (error.statusCode === 404) return GONE;
-  return !record && error.statusCode === 403 ? error.message || GONE : undefined;
+  const isForbidden = !record && error instanceof HttpError && error.statusCode === 403;
+  return isForbidden ? error.message || GONE : finalReason(error);
 }
 
 /**
@@ -41,7 +37,7 @@ export function RecordPage<Found extends object>({
   outlines = <Outlines of="rows" />,
   children,
 }: Props<Found>) {
-  const reason = finalReason(record, fetch.error);
+  const reason = reasonWhyNot(record, fetch.error);
   const draw = () => {
     if (reason) return <LoadFailure text={reason} />;
     if (record) return children(record);

@@ -1,3 +1,4 @@
+import { finalReason } from '../../foundation/errors';
 import type { Feed } from '../../hooks/useFeedFetch';
 import { LoadFailure } from './LoadFailure';
 import { Outlines, type OutlineShape } from './Outlines';
@@ -13,5 +14,6 @@ export function FirstPageState({ feed: { items, refreshing, error, fetchFeedInit
   if (items.length > 0) return null;
   if (refreshing) return <Outlines of={of} />;
   if (!error || error.name === 'AbortError') return null;
-  return <LoadFailure onTryAgain={() => fetchFeedInitial()} />;
+  const reason = finalReason(error);
+  return reason ? <LoadFailure text={reason} /> : <LoadFailure onTryAgain={() => fetchFeedInitial()} />;
 }

@@ -15,7 +15,9 @@ export default function PeepFriendsList({ route }: ScreenProps<'peepFriendsList'
   useRecordFetch(fetchPeep, peep ? null : { peepId });
   return (
     <View style={styles.page}>
-      <Navbar title={peep ? `${peep.first_name}'s Friends (${peep.num_friends ?? 0})` : 'Friends'} />
+      <Navbar
+        title={peep?.first_name ? `${peep.first_name}'s Friends (${peep.num_friends ?? 0})` : 'Friends'}
+      />
       <PeepFriendsListContent peepId={peepId} />
     </View>
   );

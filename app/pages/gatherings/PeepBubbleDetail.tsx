@@ -34,7 +34,7 @@ export default function PeepBubbleDetail({ route }: ScreenProps<'peepBubbleDetai
     <RecordPage
       record={membership}
       fetch={fetch}
-      navbar={<Navbar title={`${peep?.first_name ?? ''} at ${bubble?.display_name ?? ''}`} />}
+      navbar={<Navbar title={peep && bubble ? `${peep.first_name} at ${bubble.display_name}` : ''} />}
     >
       {({ crews = [], crew_members: people = [], num_crew_members: numPeople, ...pb }) => (
         <ScrollView contentContainerStyle={styles.content}>

@@ -26,5 +26,6 @@ export default function ZadavPotentials(props: ScreenProps<'bubblePotentials'>) 
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.background },
-  heys: { flexShrink: 1, margin: 6, paddingVertical: 2 },
+  heys: { flexShrink: 1, margin: 6, paddingVertical: 2, paddingHorizontal: 8 },
+  text: { fontSize: 13 },
 });

@@ -89,7 +89,7 @@ export default function PlaceDetail({ route }: ScreenProps<'placeDetail'>) {
       record={place}
       fetch={fetch}
       navbar={
-        place && (
+        place ? (
           <Navbar title={place.name} hasBottomBorder={false}>
             <Icon
               name={isEstablishment(place) ? ICON_PLACE : ICON_PLACE_CITY}
@@ -98,7 +98,7 @@ export default function PlaceDetail({ route }: ScreenProps<'placeDetail'>) {
               style={styles.kind}
             />
           </Navbar>
-        )
+        ) : undefined
       }
     >
       {found => (
