@@ -22,6 +22,8 @@ export interface PickableImageHandle {
   open: () => void;
 }
 
+const HIT_SLOP = 4;
+
 interface Props {
   /** Gets null when the photo is taken away. */
   onChange: (picked: PickResult | null) => void;
@@ -73,6 +75,7 @@ export function PickableImage({
         aria-busy={isPicking}
         onPress={() => void open()}
         overlayColor={BLACK_PRESSED}
+        hitSlop={HIT_SLOP}
         style={[styles.empty, style]}
       >
         {isPicking ? <OkoActivityIndicator /> : <Icon name="plus" size={24} color={palette.primary} />}

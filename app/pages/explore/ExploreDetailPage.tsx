@@ -16,6 +16,8 @@ const tabs: TabsOf<'exploreDetailPage'> = {
   explorePeeps: { title: 'People', screen: PeepList },
 };
 
+const WIDTHS = [44, 156, 96, 67];
+
 /** What the plus makes, by the tab on screen. */
 const created: Record<string, string> = {
   exploreAll: 'zephora://create',
@@ -33,7 +35,10 @@ export default function ExploreDetailPage({ route }: ScreenProps<'exploreDetailP
   };
   return (
     <ExploreHead searchTextInitial={route.params?.searchTextInitial} onAdd={add}>
-      <TopTabs<'exploreDetailPage'> tabs={tabs} renderTabBar={props => <ExploreTabBar {...props} />} />
+      <TopTabs<'exploreDetailPage'>
+        tabs={tabs}
+        renderTabBar={props => <ExploreTabBar {...props} widths={WIDTHS} />}
+      />
     </ExploreHead>
   );
 }

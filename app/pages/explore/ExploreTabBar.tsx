@@ -1,3 +1,4 @@
+import { useMemo } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import Animated, {
   Extrapolation,
@@ -11,10 +12,17 @@ import type { TopTabBarProps } from '../../Components/frame/TopTabs';
 import { palette } from '../../foundation/theme';
 
 const WIDTHS = [44, 100.33, 78.66, 69.33, 66.66];
-const STARTS = WIDTHS.map((_, index) => WIDTHS.slice(0, index).reduce((sum, width) => sum + width, 0));
-const INDEXES = WIDTHS.map((_, index) => index);
-const SHIFTS = WIDTHS.map((width, index) => STARTS[index] + (width - WIDTHS[0]) / 2);
-const SCALES = WIDTHS.map(width => width / WIDTHS[0]);
+
+/** Where the line below the tabs stands, and how it is stretched, at each of them. */
+function linePlaces(widths: readonly number[]) {
+  const starts = widths.map((_, index) => widths.slice(0, index).reduce((sum, width) => sum + width, 0));
+  return {
+    indexes: widths.map((_, index) => index),
+    shifts: widths.map((width, index) => starts[index] + (width - widths[0]) / 2),
+    scales: widths.map(width => width / widths[0]),
+  };
+}
+
 const PADDING = 8;
 
 interface LabelProps {
@@ -36,12 +44,25 @@ function Label({ text, index, position }: LabelProps) {
   );
 }
 
+interface Props extends TopTabBarProps {
+  /** Of the tabs, in their order. */
+  widths?: readonly number[];
+}
+
 /** Tabs as wide as their labels, in a row that scrolls. */
-export function ExploreTabBar({ tabs, selectedIndex, position, onPress, onLongPress }: TopTabBarProps) {
+export function ExploreTabBar({
+  tabs,
+  selectedIndex,
+  position,
+  onPress,
+  onLongPress,
+  widths = WIDTHS,
+}: Props) {
+  const { indexes, shifts, scales } = useMemo(() => linePlaces(widths), [widths]);
   const indicator = useAnimatedStyle(() => ({
     transform: [
-      { translateX: interpolate(position.get(), INDEXES, SHIFTS, Extrapolation.CLAMP) },
-      { scaleX: interpolate(position.get(), INDEXES, SCALES, Extrapolation.CLAMP) },
+      { translateX: interpolate(position.get(), indexes, shifts, Extrapolation.CLAMP) },
+      { scaleX: interpolate(position.get(), indexes, scales, Extrapolation.CLAMP) },
     ],
   }));
   return (
@@ -62,7 +83,7 @@ export function ExploreTabBar({ tabs, selectedIndex, position, onPress, onLongPr
             aria-selected={index === selectedIndex}
             onPress={() => onPress(index)}
             onLongPress={() => onLongPress(index)}
-            style={[styles.tab, { width: WIDTHS[index] }]}
+            style={[styles.tab, { width: widths[index] }]}
           >
             <Label text={title} index={index} position={position} />
           </PressableOpacity>

@@ -36,6 +36,7 @@ export default function DiruvaFilterModal({ route }: ScreenProps<'diruvaFilterMo
         filterConf={GENDERS}
         selectedKey={gender ?? ''}
         onChange={next => setFilter({ gender: next, milesAway })}
+        style={styles.genders}
       />
       <DistanceSlider
         milesAway={milesAway}
@@ -47,4 +48,7 @@ export default function DiruvaFilterModal({ route }: ScreenProps<'diruvaFilterMo
   );
 }
 
-const styles = StyleSheet.create({ label: type.body });
+const styles = StyleSheet.create({
+  genders: { marginHorizontal: 0, marginTop: 0 },
+  label: type.body,
+});

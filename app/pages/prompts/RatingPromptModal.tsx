@@ -59,7 +59,14 @@ export default function RatingPromptModal() {
         </Text>
         <View style={styles.buttons}>
           {buttons.map(([text, onPress]) => (
-            <Button key={text} text={text} mode="outlined" color={palette.text} onPress={onPress} />
+            <Button
+              key={text}
+              text={text}
+              mode="outlined"
+              color={palette.text}
+              onPress={onPress}
+              style={styles.button}
+            />
           ))}
         </View>
       </ModalCard>
@@ -72,5 +79,6 @@ const styles = StyleSheet.create({
   card: { maxWidth: 420, marginVertical: 0, borderRadius: 2 * theme.roundness },
   mascots: { alignSelf: 'center', width: 230.4, height: 180 },
   title: { ...type.heading, textAlign: 'center' },
+  button: { paddingHorizontal: 12 },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 8 },
 });
