@@ -9,6 +9,7 @@ import { OkoSegmentedControl } from '../Buttons/OkoSegmentedControl';
 import { VXSearchBar } from '../inputs/VXSearchBar';
 import { EmptyFeed } from '../lists/EmptyFeed';
 import { FirstPageState } from '../lists/FirstPageState';
+import type { OutlineShape } from '../lists/Outlines';
 import { FeedOkoList, feedListProps, type FeedOkoListProps } from './FeedOkoList';
 
 const ROW_HEIGHT = 52;
@@ -24,6 +25,8 @@ interface Props extends Partial<FeedOkoListProps> {
   /** Stands above the search, and slides away with it. */
   top?: ReactNode;
   emptyText?: string;
+  /** What stands in for the first page while it loads. */
+  outlines?: OutlineShape;
 }
 
 /** A list of records with its search and its views, outlines while it loads, and words for when there is nothing. */
@@ -34,6 +37,7 @@ export function SearchList({
   segments,
   top,
   emptyText,
+  outlines = 'rows',
   backgroundColor = palette.background,
   ...rest
 }: Props) {
@@ -70,7 +74,7 @@ export function SearchList({
       }
       initialHeaderHeight={numRows * ROW_HEIGHT}
       EmptyComponent={<EmptyFeed text={emptyText ?? nothing} />}
-      ListFooterComponent={<FirstPageState feed={feed} of="rows" />}
+      ListFooterComponent={<FirstPageState feed={feed} of={outlines} />}
       estimatedItemSize={72}
       // A tap on what was found opens it, though the keyboard is still there.
       keyboardShouldPersistTaps="handled"

@@ -42,6 +42,16 @@ const shapes = {
         <Person size={50} />
       </View>
     )),
+  /** Events. */
+  cards: () => ROWS.map(card => <ShimmeringView key={card} style={styles.card} />),
+  /** Photos, two in a row. */
+  tiles: () => (
+    <View style={styles.tiles}>
+      {ROWS.map(tile => (
+        <ShimmeringView key={tile} style={styles.tile} />
+      ))}
+    </View>
+  ),
   fields: () => ROWS.slice(0, 5).map(field => <ShimmeringView key={field} style={styles.field} />),
 };
 
@@ -63,6 +73,9 @@ const styles = StyleSheet.create({
   name: { width: '55%' },
   detail: { width: '30%' },
   message: { marginHorizontal: 12 },
+  card: { height: 108, marginHorizontal: 8, marginBottom: 6, borderRadius: 8 },
+  tiles: { flexDirection: 'row', flexWrap: 'wrap' },
+  tile: { width: '50%', aspectRatio: 1, borderWidth: 1, borderColor: palette.background },
   form: { gap: 12, padding: 12 },
   field: { height: 72, borderRadius: 8 },
 });

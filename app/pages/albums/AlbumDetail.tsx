@@ -108,7 +108,7 @@ export default function AlbumDetail({ route }: ScreenProps<'albumDetail'>) {
     >
       {({ bubble }) => (
         <BubbleDetailContext value={bubble ?? null}>
-          <SearchList feed={feed} {...albumGrid} />
+          <SearchList feed={feed} outlines="tiles" {...albumGrid} />
         </BubbleDetailContext>
       )}
     </RecordPage>

@@ -51,6 +51,7 @@ export default function AlbumList({ route }: ScreenProps<'albumList'>) {
       </Navbar>
       <BubbleDetailContext value={bubbleId}>
         <SearchList
+          outlines="tiles"
           feed={feed}
           {...albumGrid}
           onRefresh={refresh}

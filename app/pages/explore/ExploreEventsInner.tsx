@@ -119,7 +119,7 @@ export function ExploreEventsInner({ datePresets, eventsFilter, setEventsFilter 
         emptyText="Nothing matches your search"
         ListFooterComponent={
           <>
-            <FirstPageState feed={feed} of="rows" />
+            <FirstPageState feed={feed} of="cards" />
             {isNarrow && !feed.refreshing && (
               <View style={styles.notice}>
                 <Text style={type.detail}>

@@ -23,7 +23,7 @@ export default function PeepEventList({ route }: ScreenProps<'peepEventList'>) {
   return (
     <View style={styles.page}>
       <Navbar title={title} />
-      <SearchList feed={feed} emptyText="No events found" />
+      <SearchList feed={feed} outlines="cards" emptyText="No events found" />
     </View>
   );
 }

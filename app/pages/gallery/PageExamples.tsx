@@ -29,6 +29,8 @@ const states: State[] = [
   { title: 'filled', record: story, fetch: fetch(true) },
   { title: 'loading', fetch: fetch(false) },
   { title: 'loading a form', fetch: fetch(false), outlines: <Outlines of="fields" /> },
+  { title: 'loading events', fetch: fetch(false), outlines: <Outlines of="cards" /> },
+  { title: 'loading photos', fetch: fetch(false), outlines: <Outlines of="tiles" /> },
   { title: 'failed', fetch: fetch(true, new TypeError('Failed to fetch')) },
   { title: 'refused', fetch: fetch(true, new HttpError('Only members can see this plan.', 403)) },
   { title: 'gone', record: story, fetch: fetch(true, new HttpError('', 404)) },

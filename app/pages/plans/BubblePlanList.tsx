@@ -19,7 +19,7 @@ export default function BubblePlanList({ route }: ScreenProps<'bubblePlanList'>)
   return (
     <View style={commonStyles.flex}>
       <Navbar title={`${bubble?.display_name ?? ''} Events`} />
-      <SearchList feed={feed} emptyText="No events yet." />
+      <SearchList feed={feed} outlines="cards" emptyText="No events yet." />
     </View>
   );
 }

@@ -104,7 +104,12 @@ export default function PlaceDetail({ route }: ScreenProps<'placeDetail'>) {
       {found => (
         <>
           <About place={found} />
-          <SearchList feed={feed} segments={segments} emptyText={`No ${title.toLowerCase()} events yet.`} />
+          <SearchList
+            feed={feed}
+            outlines="cards"
+            segments={segments}
+            emptyText={`No ${title.toLowerCase()} events yet.`}
+          />
         </>
       )}
     </RecordPage>
