@@ -8,6 +8,7 @@ import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { Navbar } from '../../Components/frame/Navbar';
 import { RecordPage } from '../../Components/frame/RecordPage';
 import { ActivityFooter } from '../../Components/lists/ActivityFooter';
+import { Outlines } from '../../Components/lists/Outlines';
 import { OkoList, type OkoListHandle } from '../../Components/lists/OkoList';
 import { ForumThreadCell } from '../../Components/threads/ForumThreadCell';
 import { EMPTY_ARRAY } from '../../foundation/frozen';
@@ -102,6 +103,7 @@ export default function ThreadDetailPage({ route }: ScreenProps<'threadDetail'>)
     <RecordPage
       record={thread}
       fetch={fetch}
+      outlines={<Outlines of="posts" />}
       navbar={
         <Navbar title={useTitle(thread)}>
           {thread && author && (

@@ -5,7 +5,7 @@ import { useDispatch } from 'react-redux';
 
 import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
 import { LoadFailure } from '../../../Components/lists/LoadFailure';
-import { OkoActivityIndicator } from '../../../Components/lists/OkoActivityIndicator';
+import { ShimmeringView } from '../../../Components/lists/ShimmeringView';
 import { PhotoShade } from '../../../Components/media/PhotoShade';
 import { PhotoSwiper } from '../../../Components/media/PhotoSwiper';
 import { PeepDetailActionBar, type Visit } from '../../../Components/peeps/PeepDetailActionBar';
@@ -147,7 +147,11 @@ export const PeepDetailHeader = memo(function PeepDetailHeader({
   if (!peep?.first_name)
     return (
       <View style={[styles.waiting, { height: side, marginTop: top }]}>
-        {onTryAgain ? <LoadFailure onTryAgain={onTryAgain} /> : <OkoActivityIndicator />}
+        {onTryAgain ? (
+          <LoadFailure onTryAgain={onTryAgain} />
+        ) : (
+          <ShimmeringView style={StyleSheet.absoluteFill} />
+        )}
       </View>
     );
   const { badges, tagline, instagram_username: username } = peep;

@@ -4,6 +4,7 @@ import { useDispatch } from 'react-redux';
 
 import { FeedOkoList, feedListProps } from '../../../Components/feeds/FeedOkoList';
 import { ActivityFooter } from '../../../Components/lists/ActivityFooter';
+import { Outlines } from '../../../Components/lists/Outlines';
 import type { OkoListHandle } from '../../../Components/lists/OkoList';
 import { ListHeaderContext } from '../../../foundation/contexts';
 import { OKO_PK } from '../../../foundation/people';
@@ -48,6 +49,7 @@ export const PeepDetailTabAll = memo(function PeepDetailTabAll({ route }: Screen
   }, [isOwn, trackThread]);
 
   const isLoading = feed.refreshing || feed.isFetchingMore;
+  const footer = isLoading ? <ActivityFooter animating /> : <OkoGameButton peepId={peepId} />;
   return (
     <FeedOkoList
       {...feedListProps(feed)}
@@ -61,7 +63,7 @@ export const PeepDetailTabAll = memo(function PeepDetailTabAll({ route }: Screen
       }}
       ListHeaderComponent={headerComponent}
       EmptyComponent={feed.refreshing ? null : <PeepDetailTabEmpty peepId={peepId} />}
-      ListFooterComponent={isLoading ? <ActivityFooter animating /> : <OkoGameButton peepId={peepId} />}
+      ListFooterComponent={feed.refreshing && !feed.items.length ? <Outlines of="posts" /> : footer}
     />
   );
 });
