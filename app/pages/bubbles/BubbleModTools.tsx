@@ -63,6 +63,7 @@ function Member({ feedItemKey }: { feedItemKey: FeedItemKey }) {
 export default function BubbleModTools({ route }: ScreenProps<'bubbleModTools'>) {
   const { bubbleId } = route.params;
   const bubble = useSelectBubble(bubbleId);
+  const count = bubble?.num_active_peeps;
   const level = userStringForAccessLevelSingular(useSelectOwnPbStatus(bubbleId).accessLevel);
   const members = useSearchFeed(`/bubbles/${bubbleId}/peep_bubbles`, { limit: 20 }, 'search');
   return (
@@ -77,7 +78,7 @@ export default function BubbleModTools({ route }: ScreenProps<'bubbleModTools'>)
       </Navbar>
       <SearchList
         feed={members}
-        placeholder={`Search ${bubble?.num_active_peeps ?? 0} Members`}
+        placeholder={count ? `Search ${count} Members` : 'Search Members'}
         emptyText="No one here yet!"
         CellComponent={Member}
       />

@@ -6,6 +6,7 @@ import { Button } from '../../Components/Buttons/Button';
 import { Navbar } from '../../Components/frame/Navbar';
 import { VXSearchBar } from '../../Components/inputs/VXSearchBar';
 import { EmptyFeed } from '../../Components/lists/EmptyFeed';
+import { FirstPageState } from '../../Components/lists/FirstPageState';
 import { OkoList } from '../../Components/lists/OkoList';
 import { PlaceCellWide } from '../../Components/plans/PlaceCellWide';
 import { log, pp } from '../../foundation/log';
@@ -116,6 +117,7 @@ export default function PlacePicker({ route }: ScreenProps<'placePicker'>) {
         error={isFromGoogle ? undefined : own.error}
         onRetryMore={isFromGoogle ? undefined : own.retryMore}
         EmptyComponent={<EmptyFeed text="No places match your query." />}
+        ListFooterComponent={isFromGoogle ? undefined : <FirstPageState feed={own} of="rows" />}
         ListHeaderComponent={
           text ? (
             <View style={styles.source}>
