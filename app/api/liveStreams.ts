@@ -61,7 +61,7 @@ export async function getYTVideoInfo(videoId: string) {
   };
 }
 
-export interface StreamVariant {
+interface StreamVariant {
   /** Such as "720p30". */
   quality: string;
   resolution?: string;
@@ -71,7 +71,7 @@ export interface StreamVariant {
 const fieldOf = (line: string, name: string) => new RegExp(`[:,]${name}="?([^",]+)`).exec(line)?.[1];
 
 /** The variants of a playlist of playlists: each is described by the lines above its address. */
-export function readVariants(playlist: string): StreamVariant[] {
+function readVariants(playlist: string): StreamVariant[] {
   const lines = playlist.split(/\r?\n/).filter(Boolean);
   const names = new Map(
     lines
@@ -94,7 +94,7 @@ interface TokenAnswer {
 }
 
 /** The qualities in which a channel streams now; fails while it doesn't. */
-export async function getChannelStreams(channel: string): Promise<StreamVariant[]> {
+async function getChannelStreams(channel: string): Promise<StreamVariant[]> {
   const answer = await fetch(`${config.VX_TWITCH_URL ?? ''}/gql`, {
     method: 'POST',
     headers: { 'Content-Type': 'application/json', 'Client-ID': config.VXTwitchClientId ?? '' },

@@ -19,7 +19,7 @@ export interface MapHandle {
 }
 export const MapRefContext = createContext<RefObject<MapHandle | null> | null>(null);
 
-export interface CameraStop {
+interface CameraStop {
   /** Longitude, then latitude. */
   centerCoordinate: [number, number];
   zoomLevel: number;

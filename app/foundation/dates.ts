@@ -15,7 +15,7 @@ dayjs.extend(utc);
 
 export type Time = string | number | Date;
 
-export interface TimeSpan {
+interface TimeSpan {
   lower: string;
   upper: string;
 }

@@ -32,7 +32,7 @@ export interface ScreenRoute<Name extends RouteName> {
 type PageOf<Name> = { [Page in keyof PageTabs]: Name extends PageTabs[Page] ? Page : never }[keyof PageTabs];
 
 /** A tab at the top of a page, which brings its screen. */
-export interface PageTabRoute<Name extends RouteName> {
+interface PageTabRoute<Name extends RouteName> {
   page: PageOf<Name>;
 }
 

@@ -47,4 +47,3 @@ export function createStore(rootWorker: Saga, ...middlewares: Middleware[]) {
 }
 
 export type AppStore = ReturnType<typeof createStore>;
-export type AppDispatch = AppStore['dispatch'];

@@ -20,7 +20,7 @@ export interface ThreadPlace {
   planId?: Pk | null;
 }
 
-export interface ShareOptions {
+interface ShareOptions {
   title?: string;
   message?: string;
   url?: string;
@@ -39,7 +39,7 @@ interface Inside<Name extends keyof RouteParams> {
 
 /** Which people a card stack shows. */
 export type PeopleFilter = Pick<PotentialsQuery, 'gender' | 'local' | 'ageRange' | 'milesAway'>;
-export type HeyFilter = Pick<PeopleFilter, 'gender' | 'milesAway'>;
+type HeyFilter = Pick<PeopleFilter, 'gender' | 'milesAway'>;
 
 type ByBubble = { bubbleId?: Pk | null };
 type ByPlan = { planId: Pk };

@@ -18,7 +18,7 @@ dayjs.extend(utc);
 export const DAY_OF_WEEK_START = 'Thursday';
 export const statusVerbMap: Record<string, string> = { MAYBE: 'might go out', GOING: 'going out' };
 
-export type DayStatus = keyof typeof PLAN_STATUS_CONFIG;
+type DayStatus = keyof typeof PLAN_STATUS_CONFIG;
 
 export interface PeepPlanView {
   pk?: Pk;

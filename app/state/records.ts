@@ -158,7 +158,7 @@ export interface PeepBubble extends Stored<'PeepBubble'> {
   accepted_guidelines_on?: IsoTime | null;
 }
 
-export interface HuddleBubble {
+interface HuddleBubble {
   pk: Pk;
   bubble: Pick<Bubble, 'pk' | 'display_name' | 'icon_url'>;
 }
@@ -383,7 +383,7 @@ export interface Place extends Stored<'Place'> {
   bubble?: Pk | null;
 }
 
-export interface Neighborhood extends Stored<'Neighborhood'> {
+interface Neighborhood extends Stored<'Neighborhood'> {
   name: string;
 }
 
@@ -559,7 +559,7 @@ export interface Rasset extends Stored<'Rasset'> {
   image_height: number;
 }
 
-export interface RassetCollection extends Stored<'RassetCollection'> {
+interface RassetCollection extends Stored<'RassetCollection'> {
   name?: string;
   rassets?: Pk[];
 }
@@ -583,7 +583,7 @@ export interface FeedSection {
 }
 
 /** A mutual friend who is shown without a record of their own. */
-export interface LimitedFriend {
+interface LimitedFriend {
   token: string;
   first_name?: string | null;
   image_url?: string | null;
@@ -598,7 +598,7 @@ export interface Artist extends Stored<'Artist'> {
   artist_bubbles?: Pk[];
 }
 
-export interface ArtistBubble extends Stored<'ArtistBubble'> {
+interface ArtistBubble extends Stored<'ArtistBubble'> {
   artist: Pk;
   bubble: Pk;
   huddle?: Pk | null;
@@ -619,11 +619,11 @@ export interface Subble extends Stored<'Subble'> {
   artist_subbles?: Pk[];
 }
 
-export interface Stage extends Stored<'Stage'> {
+interface Stage extends Stored<'Stage'> {
   name: string;
 }
 
-export interface ScheduleDay extends Stored<'ScheduleDay'> {
+interface ScheduleDay extends Stored<'ScheduleDay'> {
   name?: string;
   date?: string;
 }

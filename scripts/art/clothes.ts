@@ -112,7 +112,6 @@ const kinds = {
 } satisfies Record<string, (clothes: Clothes) => string>;
 
 export type ClothesKind = keyof typeof kinds;
-export const clothesKinds = Object.keys(kinds) as ClothesKind[];
 
 /** Neck, shoulders and what they wear. */
 export function drawBody(clothes: Clothes): string {

@@ -22,7 +22,7 @@ export interface Face {
   fullness: number;
 }
 
-export function headPath({ shape: [cheek, jaw, chin, length], turn }: Face): string {
+function headPath({ shape: [cheek, jaw, chin, length], turn }: Face): string {
   const x = turn * 9;
   const [l, r] = [1 + turn * 0.03, 1 - turn * 0.03];
   return `M${x * 0.5} -165C${78 * r} -165 ${cheek * r} -112 ${cheek * r} -18C${cheek * r} 42 ${(jaw + 9) * r + x * 0.6} 78 ${jaw * r + x * 0.6} 104C${(jaw - 13) * r + x} 138 ${chin + 13 + x} ${length} ${x} ${length}C${-chin - 13 + x} ${length} ${-(jaw - 13) * l + x} 138 ${-jaw * l + x * 0.6} 104C${-(jaw + 9) * l + x * 0.6} 78 ${-cheek * l} 42 ${-cheek * l} -18C${-cheek * l} -112 ${-78 * l} -165 ${x * 0.5} -165Z`;

@@ -418,7 +418,6 @@ const BEANIE = ['#f2a516', '#c8324f', '#2e7f86', '#53683b'];
 
 export type HairStyle = keyof typeof styles;
 export const drawHair = (hair: Hair): Layers => styles[hair.style](hair);
-export const hairStyles = Object.keys(styles) as HairStyle[];
 
 export type Beard = 'stubble' | 'full' | 'short' | 'moustache' | 'goatee';
 

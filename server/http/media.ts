@@ -29,7 +29,7 @@ function jpegSize(head: Buffer): Partial<Picture> {
 }
 
 /** What a file is, by its content; the name and type that came with it prove nothing. */
-export function examine(head: Buffer): Picture | undefined {
+function examine(head: Buffer): Picture | undefined {
   const text = (from: number, to: number) => head.toString('latin1', from, to);
   if (head[0] === 0xff && head[1] === 0xd8) return { type: 'jpg', ...jpegSize(head) };
   if (text(1, 4) === 'PNG')

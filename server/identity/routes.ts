@@ -14,7 +14,7 @@ const SESSION_COOKIE = 'identity';
 const RECENT_LOGIN_MS = 5 * 60_000;
 
 /** Phone numbers and e-mail addresses that make the platform fail, and the code with which it does. */
-export const provoked: Record<string, string> = {
+const provoked: Record<string, string> = {
   '+12025550190': 'auth/too-many-requests',
   '+12025550191': 'auth/popup-closed-by-user',
   '+12025550192': 'auth/internal-error',
@@ -26,7 +26,7 @@ export const provoked: Record<string, string> = {
   'disabled@zephora.example': 'auth/user-disabled',
 };
 /** The platform confirms this number by itself, as phones do that read the text message. */
-export const SELF_CONFIRMING_NUMBER = '+12025550199';
+const SELF_CONFIRMING_NUMBER = '+12025550199';
 
 const messages: Record<string, string> = {
   'auth/too-many-requests': 'Too many requests came from this device.',

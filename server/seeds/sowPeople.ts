@@ -33,7 +33,7 @@ export const pkOf = (handle: string): Pk => {
 export const after = (pk: Pk, places: number): Pk => ((pk - 1 + places) % COUNT) + 1;
 export const everybody: Pk[] = people.map((_, index) => index + 1);
 
-export const phoneNumberOf = (pk: Pk) => `+1202555${String(100 + pk).padStart(4, '0')}`;
+const phoneNumberOf = (pk: Pk) => `+1202555${String(100 + pk).padStart(4, '0')}`;
 
 export function sowPeople(world: World) {
   world.insert('towns', { centre: town.centre, settled: false });

@@ -80,12 +80,12 @@ export interface Following {
 }
 
 /** The sample town lies where its first visitor is. */
-export interface Town {
+interface Town {
   centre: LatLng;
   settled: boolean;
 }
 
-export interface ShortLink {
+interface ShortLink {
   code: string;
   params: Record<string, string>;
   title?: string;
@@ -102,13 +102,13 @@ export interface Report {
 }
 
 /** A code on its way to a phone. */
-export interface PhoneCode {
+interface PhoneCode {
   verification_id: string;
   phone_number: string;
 }
 
 /** Ties somebody who comes back from the photo service to the person who went there. Good for one return. */
-export interface PhotoLink {
+interface PhotoLink {
   state: string;
   peep: Pk;
 }

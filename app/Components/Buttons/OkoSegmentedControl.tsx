@@ -10,7 +10,7 @@ import { PressableOpacity } from './PressableOpacity';
 const INSET = 2;
 const HIT_SLOP = { top: 4, bottom: 4 };
 
-export interface SegmentChange {
+interface SegmentChange {
   nativeEvent: { selectedSegmentIndex: number; value: string };
 }
 

@@ -17,7 +17,7 @@ import { CrewText } from './CrewText';
 const NAMED = 3;
 
 /** "Mia, Theo, Noor, and 4 others" */
-export function namesOfCrew({ entities }: RootState, crew: Convo | null): string {
+function namesOfCrew({ entities }: RootState, crew: Convo | null): string {
   const names = (crew?.peep_convos ?? [])
     .flatMap(pk => entities.peepConvos.get(pk) ?? [])
     .filter(({ active }) => active)

@@ -9,7 +9,7 @@ type TypedRecord = {
 export type ModelType = NonNullable<TypedRecord['_model_type']>;
 
 type OfType<R, T> = R extends { _model_type?: infer M } ? (T extends M ? R : never) : never;
-export type RecordOfType<T extends ModelType> = OfType<TypedRecord, T>;
+type RecordOfType<T extends ModelType> = OfType<TypedRecord, T>;
 
 type Draw<T extends ModelType, Look> = (record: RecordOfType<T>, look: Look) => ReactNode;
 

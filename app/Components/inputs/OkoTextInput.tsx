@@ -2,6 +2,7 @@ import { memo, type Ref } from 'react';
 import { Platform, TextInput, type TextInputProps } from 'react-native';
 
 import { palette } from '../../foundation/theme';
+import { useDefaultKeyboardType } from '../../hooks/keyboard';
 import { growsWithText } from './growsWithText';
 
 interface Props extends TextInputProps {
@@ -13,11 +14,13 @@ const plain = Platform.OS === 'web' ? ({ outlineStyle: 'none' } as object) : und
 
 /** The app's plain text field. */
 export const OkoTextInput = memo(function OkoTextInput({ style, ...props }: Props) {
+  const keyboardType = useDefaultKeyboardType();
   return (
     <TextInput
       placeholderTextColor={palette.placeholder}
       selectionColor={palette.primary}
       keyboardAppearance="dark"
+      keyboardType={keyboardType}
       underlineColorAndroid="transparent"
       {...props}
       style={[plain, props.multiline && growsWithText, style]}

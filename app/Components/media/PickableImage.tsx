@@ -17,7 +17,7 @@ export interface PhotoInfo extends Partial<Omit<PickResult, 'photo'>> {
   photo?: { pk?: number | null; image_url?: string | null };
 }
 
-export interface PickableImageHandle {
+interface PickableImageHandle {
   /** Does what a tap does. */
   open: () => void;
 }

@@ -6,7 +6,7 @@ import { palette } from '../../foundation/theme';
 import { TextLink } from './TextLink';
 
 export type MarkdownRole = keyof typeof defaults | 'strong' | 'em' | 'strikethrough' | 'code' | 'text';
-export type MarkdownStyles = Partial<Record<MarkdownRole, StyleProp<TextStyle>>>;
+type MarkdownStyles = Partial<Record<MarkdownRole, StyleProp<TextStyle>>>;
 
 interface Props {
   markdown: string;

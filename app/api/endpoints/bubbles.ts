@@ -16,16 +16,7 @@ import {
   type EndpointOf,
 } from '../endpoint';
 
-type ByBubble = { bubbleId: Pk };
-
 const toBubble = one(Schemas.BUBBLE);
-
-export interface BubbleQuery extends ByBubble {
-  includeNumPcrushesReceived?: boolean;
-  includeFriends?: boolean;
-  includeNumFriends?: boolean;
-  markSeen?: boolean;
-}
 
 export const fetchBubbleSingle: EndpointOf<'fetchBubbleSingleConf'> = get({
   path: ({ bubbleId }) => `/bubbles/${bubbleId}`,

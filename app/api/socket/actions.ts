@@ -24,17 +24,6 @@ export interface SocketAction<P = undefined> {
   payload: P;
 }
 
-export interface SocketErrorAction extends SocketAction<Error> {
-  error: true;
-  meta: {
-    timestamp: Date;
-    message: string;
-    name: string;
-    /** What the app had asked for; null when the socket itself failed. */
-    originalAction: SocketAction<unknown> | null;
-  };
-}
-
 export interface ConnectPayload {
   url: string;
   /** Adds the signed-in user's credential to the address. */

@@ -26,7 +26,7 @@ const centredOn = ({ x, y }: Point, { width, height }: Size) => ({
 });
 
 /** The zone that waits for its place, as the server wants it; nothing when none does. */
-export function toStagedZone(staged: SpaceNavState, location: Point) {
+function toStagedZone(staged: SpaceNavState, location: Point) {
   const { stagedPortalToSpaceId, stagedPhotoInfo, stagedRasset, stagedPhotoScale: scale } = staged;
   if (stagedPortalToSpaceId)
     return {

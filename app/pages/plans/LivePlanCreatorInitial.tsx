@@ -38,7 +38,7 @@ type Preset = (typeof presets)[number]['key'];
 const EVENING_HOUR = 20;
 
 /** "Today" and "Tomorrow" mean the evening; one that has come already begins now. */
-export function startOf(preset: Preset): number | undefined {
+function startOf(preset: Preset): number | undefined {
   if (preset === 'NOW') return undefined;
   const evening = dayjs(now()).startOf('day').hour(EVENING_HOUR);
   if (preset === 'TOMORROW') return evening.add(1, 'day').valueOf();
