@@ -3,6 +3,7 @@ import type { CDPSession, Page } from '@playwright/test';
 import { inBrowser } from './page';
 
 const MESSAGES = 2000;
+const AT_ONCE = 10;
 const MINUTE_MS = 60_000;
 const LETTERS = 'see you there';
 const PAUSE_MS = 250;
@@ -17,16 +18,16 @@ async function fillChat(page: Page) {
     path: '/peeps/{me}/convos?limit=50',
   });
   const { pk } = results.find((chat: { peep?: { first_name: string } }) => chat.peep?.first_name === 'Juno');
-  for (let number = 1; number <= MESSAGES; number++) {
+  const say = (number: number) => {
+    const created_on = new Date(Date.now() + (number - MESSAGES) * MINUTE_MS).toISOString();
+    const body = { convo_id: pk, message: `Number ${number}${' and so on'.repeat(number % 7)}`, created_on };
+    const person = number % 3 ? 'mara' : 'juno';
+    return control('act', { person, method: 'POST', path: '/peeps/{me}/messages', body });
+  };
+  for (let number = 1; number <= MESSAGES; number += AT_ONCE) {
     // The server refuses a flood, so they come minutes apart.
-    await control('clock', { ahead_ms: (number - MESSAGES) * MINUTE_MS });
-    const body = { convo_id: pk, message: `Number ${number}${' and so on'.repeat(number % 7)}` };
-    await control('act', {
-      person: number % 3 ? 'mara' : 'juno',
-      method: 'POST',
-      path: '/peeps/{me}/messages',
-      body,
-    });
+    await control('clock', { ahead_ms: (number + AT_ONCE - 1 - MESSAGES) * MINUTE_MS });
+    await Promise.all(Array.from({ length: AT_ONCE }, (_, index) => say(number + index)));
   }
   return `/convos/${pk}`;
 }
@@ -75,7 +76,8 @@ export const writeInLongChat = inBrowser(
     await loadAll(page);
     const field = page.getByRole('textbox', { name: 'Send a message' });
     await field.click();
-    await devTools.send('Performance.enable');
+    // Of the page's own thread, so that whatever else runs on the machine doesn't count.
+    await devTools.send('Performance.enable', { timeDomain: 'threadTicks' });
     await slowDown();
     const letters: number[] = [];
     for (const letter of LETTERS)

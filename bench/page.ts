@@ -11,14 +11,20 @@ const SLOWED = 4;
 
 let running: { browser: Browser; address: string; end: () => Promise<unknown> } | undefined;
 
-async function start() {
-  if (running) return running;
+/** Another build can be measured by its address. */
+async function serveApp() {
+  if (process.env.ADDRESS) return { address: process.env.ADDRESS };
   buildWeb();
   const server = await buildServer();
-  // Another build can be measured by its address.
-  const address = process.env.ADDRESS ?? (await server.listen({ host: '127.0.0.1', port: 0 }));
+  const address = await server.listen({ host: '127.0.0.1', port: 0 });
+  return { address, close: () => server.close() };
+}
+
+async function start() {
+  if (running) return running;
+  const { address, close } = await serveApp();
   const browser = await chromium.launch({ executablePath: needChromium(), args: ['--no-sandbox'] });
-  const end = () => Promise.all([browser.close(), server.close()]);
+  const end = () => Promise.all([browser.close(), close?.()]);
   return (running = { browser, address, end });
 }
 
@@ -48,8 +54,7 @@ export const inBrowser =
     { hasTouch, seed = 'sample', prepare, path }: Options = {},
   ) =>
   async () => {
-    const { browser, address: own } = await start();
-    const address = process.env.ADDRESS ?? own;
+    const { browser, address } = await start();
     const context = await browser.newContext({
       baseURL: address,
       viewport: { width: 390, height: 844 },

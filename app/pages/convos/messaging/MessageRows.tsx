@@ -1,4 +1,4 @@
-import { Fragment, useEffect, useImperativeHandle, useRef } from 'react';
+import { useEffect, useEffectEvent, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
 import {
   ScrollView,
   StyleSheet,
@@ -7,19 +7,66 @@ import {
   type NativeSyntheticEvent,
 } from 'react-native';
 
+import type { MessageRow } from '../../../state/selectors/chat';
+import { fitRange, type RowRange } from './rowWindow';
 import { OLDEST_THRESHOLD, rowKey, type MessageRowsProps } from './rowsContract';
+
+const FIRST_ROWS = 30;
+/** Of a row that was never drawn. */
+const USUAL_HEIGHT = 42;
+
+interface Drawn extends RowRange {
+  rows: readonly MessageRow[];
+}
+
+/** The same rows in a list that has changed. Newer ones are drawn too, unless there was room in their place. */
+function follow({ from, to, rows: before }: Drawn, rows: readonly MessageRow[]): RowRange {
+  const oldest = before[to - 1];
+  const place = oldest && rows !== before ? rows.findIndex(row => rowKey(row) === rowKey(oldest)) : -1;
+  const shift = place < 0 ? 0 : place + 1 - to;
+  return { from: Math.max(0, from && from + shift), to: Math.min(to + shift, rows.length) };
+}
+
+const Room = ({ heights }: { heights: readonly number[] }) => (
+  <View style={[styles.room, { height: heights.reduce((sum, height) => sum + height, 0) }]} />
+);
 
 /**
  * In a browser a column that runs upwards does it all: it starts at its end and keeps its distance from there,
- * whatever comes in above.
+ * whatever comes in above. Far from what shows, rows are nothing but room, as high as they were.
  */
 export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: MessageRowsProps) {
   const list = useRef<ScrollView>(null);
-  useImperativeHandle(
-    ref,
-    () => ({ scrollToNewest: () => list.current?.scrollTo({ y: 0, animated: false }) }),
-    [],
-  );
+  const log = useRef<View>(null);
+  const [known] = useState(() => new Map<string, number>());
+  const [last, setLast] = useState<Drawn>({ from: 0, to: FIRST_ROWS, rows });
+  const drawn = follow(last, rows);
+  const heights = rows.map(row => known.get(rowKey(row)) ?? USUAL_HEIGHT);
+
+  /** Draws what is in sight, and what soon will be. */
+  const fit = () => {
+    const box = list.current?.getScrollableNode() as HTMLElement | undefined;
+    const elements = (log.current as unknown as HTMLElement | null)?.children;
+    if (!box || !elements) return;
+    const current = heights.slice();
+    for (let index = drawn.from; index < drawn.to; index++) {
+      // The oldest one comes first, after the room for those before it.
+      current[index] = elements[drawn.to - index].getBoundingClientRect().height;
+      known.set(rowKey(rows[index]), current[index]);
+    }
+    // Offsets count from the bottom, and are negative.
+    const range = fitRange(drawn, current, -box.scrollTop, box.clientHeight - box.scrollTop);
+    if (range !== drawn) setLast({ ...range, rows });
+  };
+  const fitChanged = useEffectEvent(fit);
+  useLayoutEffect(() => fitChanged(), [rows]);
+
+  useImperativeHandle(ref, () => ({
+    scrollToNewest: () => {
+      list.current?.scrollTo({ y: 0, animated: false });
+      fit();
+    },
+  }));
 
   // One page for each time that the end comes near, also when the page fails.
   const wasNear = useRef(false);
@@ -27,8 +74,8 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: Mes
     wasNear.current = false;
   }, [rows.length]);
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    fit();
     const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
-    // Offsets count from the bottom, and are negative.
     const distance = contentSize.height - layoutMeasurement.height + contentOffset.y;
     const isNear = distance < layoutMeasurement.height * OLDEST_THRESHOLD;
     if (isNear && !wasNear.current) onReachOldest();
@@ -44,10 +91,15 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: Mes
       contentContainerStyle={styles.content}
     >
       <View style={styles.header}>{header}</View>
-      <View role="log">
-        {rows.toReversed().map(row => (
-          <Fragment key={rowKey(row)}>{renderRow(row)}</Fragment>
-        ))}
+      <View ref={log} role="log">
+        <Room heights={heights.slice(drawn.to)} />
+        {rows
+          .slice(drawn.from, drawn.to)
+          .toReversed()
+          .map(row => (
+            <View key={rowKey(row)}>{renderRow(row)}</View>
+          ))}
+        <Room heights={heights.slice(0, drawn.from)} />
       </View>
     </ScrollView>
   );
@@ -57,5 +109,6 @@ const styles = StyleSheet.create({
   list: { flexDirection: 'column-reverse', overflowX: 'hidden' } as object,
   // The browser holds on to the uppermost thing in sight, which should be a message.
   header: { overflowAnchor: 'none' } as object,
+  room: { overflowAnchor: 'none' } as object,
   content: { flexGrow: 1, justifyContent: 'space-between', paddingBottom: 6 },
 });
