@@ -3,37 +3,50 @@ import type { CDPSession, Page } from '@playwright/test';
 import { inBrowser } from './page';
 
 const MESSAGES = 2000;
-const AT_ONCE = 10;
+const PAGE = 20;
 const MINUTE_MS = 60_000;
 const LETTERS = 'see you there';
 const PAUSE_MS = 250;
 
-/** Fills the chat of Mara and Juno; hands back its address in the app. */
-async function fillChat(page: Page) {
-  const control = async (path: string, data: object) =>
-    (await page.request.post(`/control/${path}`, { data })).json();
-  const { results } = await control('act', {
-    person: 'mara',
-    method: 'GET',
-    path: '/peeps/{me}/convos?limit=50',
+interface Chat {
+  pk: number;
+  peep?: { first_name: string };
+  messages: object[];
+}
+
+/** Gives the chat of Mara and Juno a long past, which is answered here; hands back its address in the app. */
+export async function lengthenChat(page: Page) {
+  const data = { person: 'mara', method: 'GET', path: '/peeps/{me}/convos?limit=50' };
+  const { results } = await (await page.request.post('/control/act', { data })).json();
+  const { pk, messages } = results.find(({ peep }: Chat) => peep?.first_name === 'Juno');
+  const startMs = Date.now() - MESSAGES * MINUTE_MS;
+  const toMessage = (number: number) => ({
+    ...messages[0],
+    // Before all that the server knows.
+    pk: number - MESSAGES,
+    peep: messages[number % 3 && 1].peep,
+    created_on: new Date(startMs + number * MINUTE_MS).toISOString(),
+    message: `Number ${number}${' and so on'.repeat(number % 7)}`,
   });
-  const { pk } = results.find((chat: { peep?: { first_name: string } }) => chat.peep?.first_name === 'Juno');
-  const say = (number: number) => {
-    const created_on = new Date(Date.now() + (number - MESSAGES) * MINUTE_MS).toISOString();
-    const body = { convo_id: pk, message: `Number ${number}${' and so on'.repeat(number % 7)}`, created_on };
-    const person = number % 3 ? 'mara' : 'juno';
-    return control('act', { person, method: 'POST', path: '/peeps/{me}/messages', body });
-  };
-  for (let number = 1; number <= MESSAGES; number += AT_ONCE) {
-    // The server refuses a flood, so they come minutes apart.
-    await control('clock', { ahead_ms: (number + AT_ONCE - 1 - MESSAGES) * MINUTE_MS });
-    await Promise.all(Array.from({ length: AT_ONCE }, (_, index) => say(number + index)));
-  }
+  const messagesFrom = (offset: number) =>
+    Array.from({ length: PAGE }, (_, index) => MESSAGES - offset - index)
+      .filter(number => number > 0)
+      .map(toMessage);
+  await page.route(new RegExp(`/convos/${pk}\\?`), async route => {
+    const chat = await (await route.fetch()).json();
+    const latest = [...chat.messages, ...messagesFrom(0)];
+    await route.fulfill({ json: { ...chat, num_privatemessages: MESSAGES, messages: latest } });
+  });
+  await page.route(/\/messages\?/, route => {
+    if (route.request().method() !== 'GET') return route.continue();
+    const query = new URL(route.request().url()).searchParams;
+    return route.fulfill({ json: { results: messagesFrom(Number(query.get('offset'))) } });
+  });
   return `/convos/${pk}`;
 }
 
 /** Goes up to the oldest message and back. */
-async function loadAll(page: Page) {
+export async function loadAll(page: Page) {
   await page.getByRole('log').waitFor();
   await page.evaluate(async () => {
     const findList = () => {
@@ -85,5 +98,5 @@ export const writeInLongChat = inBrowser(
     const sending = await busyMs(devTools, page, () => page.getByRole('button', { name: 'Send' }).click());
     return { 'a letter, ms': letters.toSorted((a, b) => a - b)[6], 'sending, ms': sending };
   },
-  { path: fillChat },
+  { path: lengthenChat },
 );

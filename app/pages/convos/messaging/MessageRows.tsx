@@ -13,7 +13,7 @@ import { OLDEST_THRESHOLD, rowKey, type MessageRowsProps } from './rowsContract'
 
 const FIRST_ROWS = 30;
 /** Of a row that was never drawn. */
-const USUAL_HEIGHT = 42;
+const USUAL_HEIGHT = 50;
 
 interface Drawn extends RowRange {
   rows: readonly MessageRow[];
