@@ -1,4 +1,4 @@
-import { expect, test, type BrowserContext, type Page } from '@playwright/test';
+import { expect, test, type BrowserContext, type Locator, type Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
 import { signInQuietly } from './signIn';
@@ -125,11 +125,21 @@ test('older messages come by pages, also when one fails, and nothing moves', asy
   await message(36).scrollIntoViewIfNeeded();
   const more = page.getByRole('button', { name: 'Show earlier messages' });
   await more.click();
-  await expect(message(16)).toBeAttached();
+  await expect(message(35)).toBeAttached();
   await expect(message(36)).toBeInViewport();
-  await message(16).scrollIntoViewIfNeeded();
-  await expect(page.getByText('You connected with Juno')).toBeAttached();
-  await expect(log(page).getByText(/^Number/)).toHaveCount(55);
+
+  // Far from what shows, rows are only room; they come back where they were.
+  const turnTo = (goal: Locator, byY: number) =>
+    expect(async () => {
+      await page.mouse.wheel(0, byY);
+      await expect(goal).toBeInViewport({ timeout: 500 });
+    }).toPass();
+  await log(page).hover();
+  await turnTo(page.getByText('You connected with Juno'), -2000);
+  await expect(message(1)).toBeInViewport();
+  await expect(message(55)).toHaveCount(0);
+  await turnTo(message(55), 2000);
+  await expect(message(1)).toHaveCount(0);
 });
 
 test('what is half written waits for its author', async ({ context, baseURL }) => {
