@@ -4,6 +4,7 @@ import { moveMap } from './map';
 import { scrollFeedByFlicks, scrollFeedByWheel } from './feed';
 import { throwCards, turnStories } from './motion';
 import { openApp } from './start';
+import { answerInLongThread, scrollLongThread } from './thread';
 import { mergePages, receiveMessages } from './store';
 
 const SMOOTH = { 'frames a second': { least: 55 }, 'frames with a gap, %': { most: 2 } };
@@ -21,6 +22,12 @@ export const benchmarks: Benchmark[] = [
     name: 'A chat of 2,000 messages',
     goals: { 'a letter, ms': { most: 20 }, 'sending, ms': { most: 50 } },
     run: writeInLongChat,
+  },
+  { name: 'A post with 500 comments, by wheel', goals: SMOOTH, run: scrollLongThread },
+  {
+    name: 'A comment below 500 others',
+    goals: { 'a letter, ms': { most: 20 } },
+    run: answerInLongThread,
   },
   { name: 'Cards are thrown', goals: { 'frames a second': { least: 50 } }, run: throwCards },
   { name: 'Stories are turned', goals: { 'frames a second': { least: 50 } }, run: turnStories },

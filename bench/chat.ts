@@ -68,7 +68,7 @@ export async function loadAll(page: Page) {
 }
 
 /** How long the page is busy with something, without what it does anyway. */
-async function busyMs(devTools: CDPSession, page: Page, act: () => Promise<unknown>) {
+export async function busyMs(devTools: CDPSession, page: Page, act: () => Promise<unknown>) {
   const taskMs = async () => {
     const { metrics } = await devTools.send('Performance.getMetrics');
     return 1000 * (metrics.find(({ name }) => name === 'TaskDuration')?.value ?? 0);

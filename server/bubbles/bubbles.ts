@@ -90,6 +90,13 @@ function changeLevel(call: Call) {
   const own = membershipIn(world, bubble.pk, me)?.access_level;
   if (!allowedAccessLevelChanges(own, theirs.access_level).includes(level))
     refuse(403, 'You can’t change this person’s role.');
+  const reason = body.text('reason_text', 100);
+  if (level === 'REMOVED')
+    notify(world, theirs.peep, {
+      text: reason
+        ? md`You were removed from **${bubble.display_name}**: ${reason}`
+        : md`You were removed from **${bubble.display_name}**`,
+    });
   return enrol(world, bubble.pk, theirs.peep, level);
 }
 

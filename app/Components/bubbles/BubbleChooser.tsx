@@ -107,16 +107,18 @@ export function BubbleChooser({
     ];
   }, [memberships, excludedBubblePks, searchText, includeCommunities]);
 
+  // Without a bar of its own it lies on somebody's card.
+  const backgroundColor = navBarVisible ? palette.background : palette.surface;
   const isSelected = (choice: Choice) =>
     selectedBubblePk !== undefined && selectedBubblePk === (choice === LOCAL ? null : choice.bubble);
   return (
-    <View style={styles.screen}>
+    <View style={[styles.screen, { backgroundColor }]}>
       {navBarVisible && <Navbar title={title} backButtonOnPress={dismiss} />}
       <VXSearchBar
         searchText={searchText}
         setSearchText={setSearchText}
         placeholderText={`Your festivals${includeCommunities ? ' & communities' : ''}`}
-        style={styles.search}
+        style={[styles.search, !navBarVisible && styles.raised]}
       />
       <OkoList
         data={choices}
@@ -132,6 +134,7 @@ export function BubbleChooser({
             onPress={() => didChooseBubble(item === LOCAL ? undefined : item.bubbleObj)}
           />
         )}
+        backgroundColor={backgroundColor}
         extraData={selectedBubblePk}
         estimatedItemSize={70}
         EmptyComponent={<EmptyFeed text={searchText ? 'No results' : 'The events you join appear here'} />}
@@ -141,8 +144,9 @@ export function BubbleChooser({
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: palette.background },
+  screen: { flex: 1 },
   search: { margin: 8 },
+  raised: { backgroundColor: palette.surfaceAlt },
   row: { height: 70, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 16 },
   icon: { width: 40, height: 40 },
   texts: { flex: 1 },

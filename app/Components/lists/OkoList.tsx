@@ -48,7 +48,8 @@ const draw = (Part: Part | undefined) => (!Part || isValidElement(Part) ? Part :
 
 export interface OkoListHandle {
   scrollToTop: (animated?: boolean) => void;
-  scrollToIndex: (index: number) => void;
+  /** Shows the row from its beginning, or the end of it. */
+  scrollToIndex: (index: number, part?: 'beginning' | 'end') => void;
   /** How far the content has been moved up; below zero while it is pulled down. */
   scrollAnim: DerivedValue<number>;
 }
@@ -174,8 +175,10 @@ function List<Item>({
   const moved = useDerivedValue(() => Math.max(0, scrollAnim.get()) - pulled.get());
   const handle: OkoListHandle = {
     scrollToTop: (animated = true) => void list.current?.scrollToOffset({ offset: 0, animated }),
-    scrollToIndex: index =>
-      void list.current?.scrollToIndex({ index, animated: true, viewOffset: refreshPullLength }),
+    scrollToIndex: (index, part = 'beginning') => {
+      const place = part === 'end' ? { viewPosition: 1 } : { viewOffset: refreshPullLength };
+      void list.current?.scrollToIndex({ index, animated: true, ...place });
+    },
     scrollAnim: moved,
   };
   const ownHandle = useRef(handle);

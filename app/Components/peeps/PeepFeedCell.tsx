@@ -11,6 +11,7 @@ import type { Peep, Pk } from '../../state/records';
 import { getIsFriend, getMatchId } from '../../state/relations';
 import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
 import { Button } from '../Buttons/Button';
+import { OkoIconButton } from '../Buttons/OkoIconButton';
 import { PressableButton } from '../Buttons/PressableButton';
 import { CroppedPhoto } from '../media/CroppedPhoto';
 import { PeepName } from './PeepName';
@@ -27,7 +28,7 @@ function FriendCounts({ peep }: { peep: Peep }) {
   );
 }
 
-function MessageButton({ peep }: { peep: Peep }) {
+function MessageButton({ peep, compact }: { peep: Peep; compact: boolean }) {
   const dispatch = useDispatch();
   const matchId = getMatchId(peep);
   if (!getIsFriend(peep)) return null;
@@ -40,6 +41,8 @@ function MessageButton({ peep }: { peep: Peep }) {
         }),
       );
   };
+  // Where there is little room, the name needs it.
+  if (compact) return <OkoIconButton icon="chat" label="message" onPress={openChat} />;
   return (
     <Button text="message" icon="chat" mode="outlined" color={palette.text} compact onPress={openChat} />
   );
@@ -71,7 +74,7 @@ export const PeepFeedCell = memo(function PeepFeedCell({ peepId, onPress, compac
         <PeepName peep={peep} separateLines handleFontSize={13} />
         <FriendCounts peep={peep} />
       </View>
-      <MessageButton peep={peep} />
+      <MessageButton peep={peep} compact={compact} />
     </PressableButton>
   );
 });

@@ -52,14 +52,14 @@ function* upvote({ likableObjPk, likableObjType, isPositive }: ReturnType<typeof
 }
 
 /** Shows where the new post has gone. */
-function showPost({ bubbleId, planId }: ThreadDestination, isMarketplace: boolean) {
+function showPost({ bubbleId, planId, screenKey: key }: ThreadDestination, isMarketplace: boolean) {
   const forum = { marketplaceSelected: true };
   if (isMarketplace && bubbleId) {
     return [pushBubbleDetail(bubbleId, true)];
   }
   if (isMarketplace) return [pushRoute('zephoraLocal', forum)];
-  if (planId) return [popRoute(), openUrl({ url: `zephora://plans/${planId}?forum=1` })];
-  return [popRoute({ toTop: true })];
+  if (planId) return [popRoute({ key }), openUrl({ url: `zephora://plans/${planId}?forum=1` })];
+  return [popRoute({ toTop: true, key })];
 }
 
 function* postStagedThread({ payload }: ReturnType<typeof postThreadRequest>) {

@@ -38,7 +38,7 @@ const ModViewPeepBubbleCell = memo(function ModViewPeepBubbleCell({ pb }: { pb: 
         <CroppedPhoto photo={peep.photos?.[0]} style={styles.photo} />
         <View style={styles.texts}>
           <PeepName peep={peep} numberOfLines={1} />
-          <Text style={type.detail}>
+          <Text numberOfLines={1} style={type.detail}>
             {userStringForPb(pb)}
             {pb.created_on && ` - Joined ${timeAgo(pb.created_on)}`}
           </Text>
@@ -70,9 +70,12 @@ export default function BubbleModTools({ route }: ScreenProps<'bubbleModTools'>)
     <View style={commonStyles.flex}>
       <Navbar>
         <View style={styles.title}>
-          <Text role="heading" numberOfLines={1} style={type.title}>
-            {bubble?.display_name ?? 'Community'} Mod Tools
-          </Text>
+          <View role="heading" style={styles.heading}>
+            <Text numberOfLines={1} style={[type.title, styles.name]}>
+              {bubble?.display_name ?? 'Community'}
+            </Text>
+            <Text style={type.title}> Mod Tools</Text>
+          </View>
           {!!level && <Text style={type.detail}>{`You're ${level}`}</Text>}
         </View>
       </Navbar>
@@ -88,6 +91,8 @@ export default function BubbleModTools({ route }: ScreenProps<'bubbleModTools'>)
 
 const styles = StyleSheet.create({
   title: { flex: 1, paddingHorizontal: 8 },
+  heading: { flexDirection: 'row' },
+  name: { flexShrink: 1 },
   row: { flexDirection: 'row', alignItems: 'center', paddingRight: 8 },
   person: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12, paddingLeft: 12, minHeight: 64 },
   photo: { width: 40, height: 40, borderRadius: 20 },

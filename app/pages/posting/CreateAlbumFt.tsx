@@ -56,7 +56,8 @@ export default function CreateAlbumFt({ route, navigation }: ScreenProps<'create
       color={palette.plan}
       isReady={!!staged && !isReading && !!bubble}
       isPosting={isPosting}
-      onPost={() => dispatch(postThreadRequest({ bubbleId, inAlbum: true }))}
+      staged={staged}
+      onPost={() => dispatch(postThreadRequest({ bubbleId, inAlbum: true, screenKey: route.key }))}
     >
       <View style={styles.to}>
         <OkoIconButton

@@ -60,7 +60,7 @@ export default function ForumThreadCreate({ route, navigation }: ScreenProps<'fo
 
   const send = (isMarketplace = rules.hasMarketplace && post.isMarketplace) => {
     dispatch(updateStagedData({ isMarketplace, notifyOnCreate: rules.canNotify && post.notifyOnCreate }));
-    dispatch(postThreadRequest({ bubbleId, planId }));
+    dispatch(postThreadRequest({ bubbleId, planId, screenKey: route.key }));
   };
   const press = () => {
     if (rules.hasMarketplace && post.isMarketplace)
@@ -94,6 +94,7 @@ export default function ForumThreadCreate({ route, navigation }: ScreenProps<'fo
       action="POST"
       isReady={isPlaceKnown && !isReading && (!!text || !!staged)}
       isPosting={post.isPosting}
+      staged={staged}
       onPost={press}
       below={otherCreateOptionsVisible && <CreatorChooserWidget />}
     >

@@ -35,6 +35,7 @@ export default function ForumThreadDestinationChooser({
       />
       {segments.selectedKey === 'bubbles' ? (
         <BubbleChooser
+          includeCommunities
           navBarVisible={false}
           selectedBubblePk={selectedDestination?.bubbleId ?? undefined}
           didChooseBubble={bubble => choose({ bubbleId: bubble?.pk })}

@@ -1,10 +1,12 @@
 import type { ReactNode } from 'react';
-import { KeyboardAvoidingView, Platform, ScrollView, StyleSheet, View } from 'react-native';
+import { KeyboardAvoidingView, Platform, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
 import { XButton } from '../../Components/Buttons/OkoIconButton';
+import { commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { popRoute } from '../../state/navigationActions';
 
 interface Props {
@@ -12,6 +14,7 @@ interface Props {
   color?: string;
   isReady: boolean;
   isPosting: boolean;
+  staged: { movieUri?: string } | null;
   onPost: () => void;
   /** Stands below the card. */
   below?: ReactNode;
@@ -19,7 +22,7 @@ interface Props {
 }
 
 /** The card in which a post is written, over whatever was on screen. */
-export function PostCard({ action, color, isReady, isPosting, onPost, below, children }: Props) {
+export function PostCard({ action, color, isReady, isPosting, staged, onPost, below, children }: Props) {
   const dispatch = useDispatch();
   return (
     <KeyboardAvoidingView
@@ -39,9 +42,25 @@ export function PostCard({ action, color, isReady, isPosting, onPost, below, chi
             onPress={onPost}
           />
         </View>
-        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
-          {children}
-        </ScrollView>
+        <View style={styles.body}>
+          <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+            {children}
+          </ScrollView>
+          {/* What is written now would neither go out nor stay. */}
+          {isPosting && (
+            <View
+              role="progressbar"
+              aria-label="Posting"
+              style={[commonStyles.centeredOverlay, commonStyles.dimmedBackground, styles.veil]}
+            >
+              {staged && (
+                <Text style={styles.wait}>
+                  Your {staged.movieUri ? 'video' : 'image'} might take a sec to upload, sit tight!
+                </Text>
+              )}
+            </View>
+          )}
+        </View>
       </View>
       {below}
     </KeyboardAvoidingView>
@@ -52,5 +71,8 @@ const styles = StyleSheet.create({
   frame: { width: '100%', maxHeight: '100%', paddingHorizontal: 12, paddingTop: 12, gap: 12 },
   card: { flexShrink: 1, borderRadius: 16, overflow: 'hidden', backgroundColor: palette.surface },
   bar: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', padding: 4 },
+  body: { flexShrink: 1 },
+  veil: { padding: 24 },
+  wait: { ...type.title, textAlign: 'center' },
   content: { gap: 8, paddingHorizontal: 16, paddingBottom: 12 },
 });

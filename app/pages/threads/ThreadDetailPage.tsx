@@ -30,6 +30,13 @@ import { ForumCommentCell } from './ForumCommentCell';
 import { ThreadMoreButton } from './ThreadMoreButton';
 import { useComments } from './useComments';
 
+interface Target {
+  /** Of a comment that answers none. */
+  pk: Pk;
+  /** The newest answer stands at its end. */
+  part?: 'end';
+}
+
 /** The list needs a moment for what has just come. */
 const SCROLL_DELAY_MS = 200;
 
@@ -72,14 +79,14 @@ export default function ThreadDetailPage({ route }: ScreenProps<'threadDetail'>)
   useSheetSnapOnFocus('94%');
   useLeaveWhenGone(thread);
 
-  const scrollTo = useEffectEvent((pk: Pk) => {
+  const scrollTo = useEffectEvent(({ pk, part }: Target) => {
     const index = pks.indexOf(pk);
-    if (index >= 0) list.current?.scrollToIndex(index);
+    if (index >= 0) list.current?.scrollToIndex(index, part);
   });
-  const [target, setTarget] = useState<{ pk: Pk }>();
+  const [target, setTarget] = useState<Target>();
   useEffect(() => {
     if (!target) return undefined;
-    const timer = setTimeout(() => scrollTo(target.pk), SCROLL_DELAY_MS);
+    const timer = setTimeout(() => scrollTo(target), SCROLL_DELAY_MS);
     return () => clearTimeout(timer);
   }, [target]);
 
@@ -153,7 +160,11 @@ export default function ThreadDetailPage({ route }: ScreenProps<'threadDetail'>)
               )
             }
           />
-          <CommentComposer ref={composer} forumThreadPk={forumThreadPk} onPosted={pk => setTarget({ pk })} />
+          <CommentComposer
+            ref={composer}
+            forumThreadPk={forumThreadPk}
+            onPosted={pk => setTarget({ pk, part: 'end' })}
+          />
           <CommentActionModal
             forumCommentId={actedOn}
             isParentOwner={canMod}

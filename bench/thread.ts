@@ -1,0 +1,70 @@
+import type { Page } from '@playwright/test';
+
+import { busyMs } from './chat';
+import { wheel } from './feed';
+import { inBrowser, watchFrames } from './page';
+
+const COMMENTS = 500;
+const MINUTE_MS = 60_000;
+const LETTERS = 'see you there';
+
+/** Fills a new post; hands back its address in the app. */
+async function fillThread(page: Page) {
+  const control = async (path: string, data: object) =>
+    (await page.request.post(`/control/${path}`, { data })).json();
+  const act = (person: string, path: string, body: object) =>
+    control('act', { person, method: 'POST', path, body });
+  const { pk } = await act('mara', '/forum_threads', { message: 'Who is coming, and what do you bring?' });
+  for (let number = 1; number <= COMMENTS; number++) {
+    // The server refuses a flood, so they come minutes apart.
+    await control('clock', { ahead_ms: (number - COMMENTS) * MINUTE_MS });
+    const message = `Number ${number}${' and a salad'.repeat(number % 9)}`;
+    await act(number % 3 ? 'mara' : 'juno', `/forum_threads/${pk}/comments`, { message });
+  }
+  return `/forum_threads/${pk}`;
+}
+
+/** Goes down to the newest comment and back. */
+async function loadAll(page: Page) {
+  await page.getByText('Number 1', { exact: true }).waitFor();
+  await page.evaluate(async last => {
+    const findList = () =>
+      [...document.querySelectorAll('div')].find(
+        box =>
+          box.scrollHeight > box.clientHeight + 1 &&
+          getComputedStyle(box).overflowY !== 'hidden' &&
+          box.textContent?.includes('Number '),
+      );
+    while (!document.body.textContent?.includes(last)) {
+      const list = findList();
+      if (list) list.scrollTop = list.scrollHeight;
+      await new Promise(resolve => setTimeout(resolve, 20));
+    }
+    const list = findList();
+    if (list) list.scrollTop = 0;
+  }, `Number ${COMMENTS}`);
+  await page.waitForTimeout(500);
+}
+
+export const scrollLongThread = inBrowser(
+  async ({ page, devTools, slowDown }) => {
+    await loadAll(page);
+    await slowDown();
+    return watchFrames(page, () => wheel(devTools));
+  },
+  { path: fillThread },
+);
+
+export const answerInLongThread = inBrowser(
+  async ({ page, devTools, slowDown }) => {
+    await loadAll(page);
+    await page.getByPlaceholder('Write a comment...').click();
+    await devTools.send('Performance.enable');
+    await slowDown();
+    const letters: number[] = [];
+    for (const letter of LETTERS)
+      letters.push(await busyMs(devTools, page, () => page.keyboard.press(letter)));
+    return { 'a letter, ms': letters.toSorted((a, b) => a - b)[6] };
+  },
+  { path: fillThread },
+);
