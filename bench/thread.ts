@@ -26,7 +26,7 @@ async function fillThread(page: Page) {
 
 /** Goes down to the newest comment and back. */
 async function loadAll(page: Page) {
-  await page.getByText('Number 1', { exact: true }).waitFor();
+  await page.getByText(/^Number 1 /).waitFor();
   await page.evaluate(async last => {
     const findList = () =>
       [...document.querySelectorAll('div')].find(

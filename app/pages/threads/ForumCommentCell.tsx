@@ -60,6 +60,9 @@ function CommentMedia({ comment, isChild }: { comment: ForumComment; isChild: bo
   );
 }
 
+const isAnswered = ({ child_comments, num_child_comments }: ForumComment) =>
+  !!num_child_comments || !!child_comments?.length;
+
 /** The answers that are known, and the way to the others. */
 function Replies({ comment, ...handlers }: Handlers & { comment: ForumComment }) {
   const { pk, child_comments: known = [], num_child_comments: numAll = 0 } = comment;
@@ -165,7 +168,10 @@ export const ForumCommentCell = memo(function ForumCommentCell({
           onPress={isPositive => dispatch(likeObjRequest(pk, LIKABLE_OBJ_TYPE.COMMENT, isPositive))}
         />
       </PressableButton>
-      {!isChildComment && <Replies comment={comment} onPress={onPress} onPressReply={onPressReply} />}
+      {/* Most comments have no answers, and a list for them is not free. */}
+      {!isChildComment && isAnswered(comment) && (
+        <Replies comment={comment} onPress={onPress} onPressReply={onPressReply} />
+      )}
     </View>
   );
 });
