@@ -8,6 +8,8 @@ import { PressableOpacity } from '../Buttons/PressableOpacity';
 import { Icon } from '../media/Icon';
 
 const LONGER_SIDE = 140;
+/** A panorama is still seen, and pressed. */
+const SHORTEST_SIDE = 56;
 
 interface Props {
   media: Pick<RichMessage, 'imageUri' | 'movieUri' | 'imageDims'>;
@@ -22,8 +24,9 @@ export function StagedMedia({ media: { imageUri, movieUri, imageDims }, onRemove
   });
   const { width, height } = imageDims ?? { width: 1, height: 1 };
   const scale = LONGER_SIDE / Math.max(width, height);
+  const sized = (side: number) => Math.max(SHORTEST_SIDE, side * scale);
   return (
-    <View style={[styles.frame, { width: width * scale, height: height * scale }]}>
+    <View style={[styles.frame, { width: sized(width), height: sized(height) }]}>
       <PressableOpacity
         ref={photoViewerSourceRef}
         aria-label={movieUri ? 'Chosen video' : 'Chosen photo'}

@@ -82,11 +82,14 @@ export const ThreadActions = memo(function ThreadActions({ thread, author, onCom
 const styles = StyleSheet.create({
   bar: {
     flexDirection: 'row',
+    // On a narrow screen the last button gets a line of its own.
+    flexWrap: 'wrap',
     alignItems: 'center',
+    justifyContent: 'flex-end',
     marginHorizontal: 12,
     minHeight: 48,
     borderTopWidth: StyleSheet.hairlineWidth,
     borderTopColor: palette.divider,
   },
-  buttons: { flex: 1, flexDirection: 'row', justifyContent: 'space-around' },
+  buttons: { flexGrow: 1, flexDirection: 'row', justifyContent: 'space-around', gap: 4 },
 });

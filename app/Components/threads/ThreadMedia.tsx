@@ -16,6 +16,8 @@ const ForumThreadVideo = lazyComponent(() =>
   import('./ForumThreadVideo').then(file => file.ForumThreadVideo),
 );
 
+/** A panorama is cut at its sides, so that it is more than a stripe. */
+const MIN_HEIGHT = 120;
 const MAX_HEIGHT = 600;
 const MAX_HEIGHT_IN_DETAIL = 850;
 const DEFAULT_ASPECT_RATIO = 4 / 3;
@@ -33,7 +35,7 @@ export const ThreadMedia = memo(function ThreadMedia({ thread, inDetail, openThr
   const { width } = useWindowDimensions();
   const { showPhotoViewer, photoViewerSourceRef } = useShowPhotoViewer({ imageUrl, videoUrl: movieUrl });
   const height = Math.min(
-    width / (thread.aspect_ratio || DEFAULT_ASPECT_RATIO),
+    Math.max(MIN_HEIGHT, width / (thread.aspect_ratio || DEFAULT_ASPECT_RATIO)),
     inDetail ? MAX_HEIGHT_IN_DETAIL : MAX_HEIGHT,
   );
   return (

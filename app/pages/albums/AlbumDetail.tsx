@@ -43,29 +43,36 @@ function Title({ album, count }: { album: Album; count: number | null }) {
           <CroppedPhoto photo={owner.photos?.[0]} style={styles.photo} />
         </PressableOpacity>
       )}
-      <Text role="heading" numberOfLines={2} style={styles.title}>
-        {isOwn ? (
-          'Your Album in '
-        ) : (
-          <>
-            {owner ? (
-              <PeepName peep={owner} fontSize={14} handleFontSize={14} onPress={openOwner} />
-            ) : (
-              'Somebody'
-            )}
-            {"'s Album in "}
-          </>
+      <View style={styles.texts}>
+        <Text role="heading" numberOfLines={2} style={styles.title}>
+          {isOwn ? (
+            'Your Album in '
+          ) : (
+            <>
+              {owner ? (
+                <PeepName peep={owner} fontSize={14} handleFontSize={14} onPress={openOwner} />
+              ) : (
+                'Somebody'
+              )}
+              {"'s Album in "}
+            </>
+          )}
+          {bubble && (
+            <TextLink
+              style={styles.bubble}
+              onPress={() => dispatch(openUrl({ url: `zephora://bubbles/${bubble.pk}` }))}
+            >
+              {bubble.display_name}
+            </TextLink>
+          )}
+        </Text>
+        {count !== null && (
+          <View style={styles.count}>
+            <Icon name="image-multiple" size={12} color={palette.textMedium} />
+            <Text style={type.caption}>{count}</Text>
+          </View>
         )}
-        {bubble && (
-          <TextLink
-            style={styles.bubble}
-            onPress={() => dispatch(openUrl({ url: `zephora://bubbles/${bubble.pk}` }))}
-          >
-            {bubble.display_name}
-          </TextLink>
-        )}{' '}
-        <Icon name="image-multiple" size={12} color={palette.textMedium} /> {count}
-      </Text>
+      </View>
     </>
   );
 }
@@ -96,7 +103,7 @@ export default function AlbumDetail({ route }: ScreenProps<'albumDetail'>) {
       fetch={fetch}
       navbar={
         <Navbar>
-          {album ? <Title album={album} count={feed.totalCount} /> : <View style={styles.title} />}
+          {album ? <Title album={album} count={feed.totalCount} /> : <View style={styles.texts} />}
           {isOwn && <Button text="Add" icon="image-plus" color={palette.plan} compact onPress={add} />}
           <OkoIconButton
             icon={ICON_SHARE}
@@ -117,6 +124,9 @@ export default function AlbumDetail({ route }: ScreenProps<'albumDetail'>) {
 
 const styles = StyleSheet.create({
   photo: { width: 40, height: 40, borderRadius: 20 },
-  title: { ...type.detail, flex: 1, marginHorizontal: 8, color: palette.text },
+  texts: { flex: 1, marginHorizontal: 8 },
+  // Two lines and the count fit into the bar.
+  title: { ...type.detail, lineHeight: 17, color: palette.text },
+  count: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   bubble: { fontWeight: '700' },
 });

@@ -1,10 +1,11 @@
 import { useImperativeHandle, useLayoutEffect, useRef, useState, type Ref } from 'react';
-import { Keyboard } from 'react-native';
+import { Keyboard, StyleSheet, Text } from 'react-native';
 import { useDispatch, useStore } from 'react-redux';
 
 import { postComment } from '../../api/endpoints/forum';
 import { TextInputBar, type TextInputBarHandle } from '../../Components/composer/TextInputBar';
 import { refusalReason } from '../../foundation/errors';
+import { type } from '../../foundation/type';
 import { isBlank } from '../../foundation/visibleText';
 import { useAsk } from '../../hooks/useAsk';
 import { useComposerInset } from '../../hooks/useComposerInset';
@@ -38,7 +39,7 @@ export function CommentComposer({ forumThreadPk, onPosted, ref }: Props) {
   // A bar reads its first text once; another key gives it another one.
   const [barKey, setBarKey] = useState(0);
   const [replyingTo, setReplyingTo] = useState<Pk | null>(draft?.replyingTo ?? null);
-  const [post] = useAsk(postComment, {
+  const [post, isPosting] = useAsk(postComment, {
     failed: error => `Your comment couldn’t be posted. ${refusalReason(error) || 'It is still here.'}`,
   });
 
@@ -77,7 +78,8 @@ export function CommentComposer({ forumThreadPk, onPosted, ref }: Props) {
       unsent.current = undefined;
       dispatch(keepCommentDraft({ forumThreadPk }));
       Keyboard.dismiss();
-      setReplyingTo(null);
+      // By now the next comment may answer somebody else.
+      setReplyingTo(target => (target === replyingTo ? null : target));
       onPosted(
         store.getState().entities.forumComments.get(answer.result)?.parent_comment_id ?? answer.result,
       );
@@ -99,11 +101,19 @@ export function CommentComposer({ forumThreadPk, onPosted, ref }: Props) {
       onSubmit={message => void submit(message)}
       initialRichMessage={draft?.message}
       topComponent={
-        replyingTo && (
-          <CommentReplyWidget forumCommentId={replyingTo} onPressCancel={() => setReplyingTo(null)} />
+        isPosting ? (
+          <Text role="status" style={styles.posting}>
+            Posting…
+          </Text>
+        ) : (
+          replyingTo && (
+            <CommentReplyWidget forumCommentId={replyingTo} onPressCancel={() => setReplyingTo(null)} />
+          )
         )
       }
       style={inset}
     />
   );
 }
+
+const styles = StyleSheet.create({ posting: { ...type.detail, paddingHorizontal: 12, paddingVertical: 8 } });
