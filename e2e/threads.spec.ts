@@ -1,6 +1,11 @@
 import { expect, test } from '@playwright/test';
+import { randomUUID } from 'node:crypto';
 
 import { signInQuietly } from './signIn';
+
+test.beforeEach(({ context, baseURL }) =>
+  context.addCookies([{ name: 'world', value: `sample.${randomUUID()}`, url: baseURL }]),
+);
 
 test('a post is answered, also when the server fails first, and an answer finds its place', async ({
   page,
