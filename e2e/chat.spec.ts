@@ -41,6 +41,16 @@ const field = (page: Page) => page.getByRole('textbox', { name: 'Send a message'
 const log = (page: Page) => page.getByRole('log');
 const retries = (page: Page) => page.getByRole('button', { name: 'Tap to retry' });
 
+/** Swipes with a finger, which stays on the screen until the returned function is called. */
+async function pullLeft(page: Page) {
+  const finger = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    finger.send('Input.dispatchTouchEvent', { type, touchPoints });
+  await touch('touchStart', { x: 370, y: 500 });
+  for (let x = 360; x > 250; x -= 10) await touch('touchMove', { x, y: 500 });
+  return () => touch('touchEnd');
+}
+
 async function say(page: Page, text: string) {
   await field(page).fill(text);
   await page.getByRole('button', { name: 'Send' }).click();
@@ -71,6 +81,15 @@ test('two people talk', async ({ context, browser, baseURL }) => {
   await cutLines(mara);
   await act(mara, 'juno', '/peeps/{me}/messages', { convo_id: pk, message: 'Two of them' });
   await expect(log(mara).getByText('Two of them')).toBeVisible();
+
+  const time = log(mara)
+    .getByText(/^\d+:\d\d [AP]M$/)
+    .last();
+  await expect(time).not.toBeInViewport();
+  const letGo = await pullLeft(mara);
+  await expect(time).toBeInViewport();
+  await letGo();
+  await expect(time).not.toBeInViewport();
 
   await log(mara).getByText('Already on my way').dblclick();
   await log(mara).getByRole('button', { name: '1 reaction: ❤️' }).click();

@@ -106,7 +106,8 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: Mes
 }
 
 const styles = StyleSheet.create({
-  list: { flexDirection: 'column-reverse', overflowX: 'hidden' } as object,
+  // What a scroller doesn't say itself, the browser takes sideways swipes to be its own.
+  list: { flexDirection: 'column-reverse', overflowX: 'hidden', touchAction: 'pan-y' } as object,
   // The browser holds on to the uppermost thing in sight, which should be a message.
   header: { overflowAnchor: 'none' } as object,
   room: { overflowAnchor: 'none' } as object,
