@@ -4,6 +4,7 @@ import {
   Image,
   StyleSheet,
   Text,
+  useWindowDimensions,
   View,
   type ImageSourcePropType,
   type StyleProp,
@@ -34,6 +35,7 @@ const LABELS = [
 ];
 const SHOWN = 5;
 const RING = 3;
+const EDGE = 8;
 
 const random = (below: number) => Math.floor(Math.random() * below);
 
@@ -88,6 +90,7 @@ export const ContactSyncPromptWidget = memo(function ContactSyncPromptWidget({
   const dispatch = useDispatch();
   const isUploading = useTSelector(state => state.contacts.isUploading);
   const [labels, setLabels] = useState(drawLabels);
+  const { width } = useWindowDimensions();
   useOnAppForeground(() => setLabels(drawLabels()));
   const sync = () =>
     dispatch(
@@ -96,7 +99,8 @@ export const ContactSyncPromptWidget = memo(function ContactSyncPromptWidget({
         : pushRoute('friendInviter'),
     );
   return (
-    <View style={[styles.widget, style]}>
+    // A row that scrolls would make it wider than the screen.
+    <View style={[styles.widget, { maxWidth: width - 2 * EDGE }, style]}>
       <View style={styles.row} aria-hidden>
         {labels.map(label => (
           <ContactSyncPromptCell key={label} name={label} image={zephoraOko1} />

@@ -10,6 +10,7 @@ import type { AnyAction } from '../../state/slice';
 import { syncEntities } from '../../state/entities';
 import type { Convo, Entities, FeedItemKey, FeedSection, ForumThread, Plan } from '../../state/records';
 import rootReducer, { type RootState } from '../../state/rootReducer';
+import { setIsContactsAuthorized } from '../../state/slices/user';
 import { FeedCell } from './feedCells';
 import { isPulledForMore } from './SectionCarousel';
 
@@ -204,6 +205,15 @@ test('a section of things that have no card shows no title either', () => {
   const feedSections = [section({ items: [{ schema: 'reactions', id: 1 }] })];
   const reactions = [{ pk: 1, _model_type: 'Reaction' }];
   expect(show({ reactions, feedSections }, { schema: 'feedSections', id: 'soon' }).text()).toBe('');
+});
+
+test('a section asks for the contacts until it may read them', async () => {
+  const feedSections = [section({ items: [], widget: { type: 'CONTACT_SYNC_PROMPT' } })];
+  const { store, text } = show({ feedSections }, { schema: 'feedSections', id: 'soon' });
+  fireEvent.click(await screen.findByRole('button', { name: 'Sync Contacts' }));
+  expect(actions.at(-1)).toMatchObject({ type: 'REQUEST_CONTACT_PERMISSIONS' });
+  act(() => void store.dispatch(setIsContactsAuthorized({ isContactsAuthorized: true })));
+  expect(text()).toBe('');
 });
 
 test.each([
