@@ -9,11 +9,12 @@ import { type } from '../../foundation/type';
 import { isBlank } from '../../foundation/visibleText';
 import { useAsk } from '../../hooks/useAsk';
 import { useComposerInset } from '../../hooks/useComposerInset';
+import { syncEntities } from '../../state/entities';
 import type { Pk } from '../../state/records';
 import type { RootState } from '../../state/rootReducer';
 import { keepCommentDraft } from '../../state/slices/commentDrafts';
 import type { RichMessage } from '../../state/slices/privateMessages';
-import { addressed } from './answers';
+import { addressed, countNewComment } from './answers';
 import { CommentReplyWidget } from './CommentReplyWidget';
 
 export interface CommentComposerHandle {
@@ -67,15 +68,19 @@ export function CommentComposer({ forumThreadPk, onPosted, ref }: Props) {
 
   const submit = async (message: RichMessage) => {
     unsent.current = { message, replyingTo };
+    const before = store.getState();
+    const addressee = addressed(message, replyingTo, before);
     const answer = await post({
       forumThreadPk,
-      ...addressed(message, replyingTo, store.getState()),
+      ...addressee,
       imageUri: message.imageUri,
       movieUri: message.movieUri,
       movieType: message.movieType,
     });
     if (answer) {
       unsent.current = undefined;
+      const entities = countNewComment([before, store.getState()], forumThreadPk, addressee.parentCommentId);
+      dispatch(syncEntities({ response: { entities } }));
       dispatch(keepCommentDraft({ forumThreadPk }));
       Keyboard.dismiss();
       // By now the next comment may answer somebody else.

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 
 import { stateWith } from '../../../test/state';
-import { addressed } from './answers';
+import { addressed, countNewComment } from './answers';
 
 const state = stateWith({
   peeps: [{ pk: 8, handle: 'noor' }],
@@ -18,4 +18,12 @@ test.each([
   ['an answer, with a photo alone', 2, '', { parentCommentId: 1, text: '@noor ' }],
 ])('answering %s', (_, target, text, expected) => {
   expect(addressed({ text }, target, state)).toEqual(expected);
+});
+
+test('a new answer is counted once, by the app or by the server', () => {
+  const withCount = (num_child_comments: number) =>
+    stateWith({ forumComments: [{ pk: 1, num_child_comments }] });
+  const count = (after: number) => countNewComment([withCount(3), withCount(after)], 7, 1);
+  expect(count(3)).toEqual({ forumComments: { 1: { pk: 1, num_child_comments: 4 } } });
+  expect(count(4)).toEqual({});
 });

@@ -1,4 +1,5 @@
-import type { Pk } from '../../state/records';
+import { partial } from '../../api/endpoint';
+import type { Entities, Pk } from '../../state/records';
 import type { RootState } from '../../state/rootReducer';
 import type { RichMessage } from '../../state/slices/privateMessages';
 
@@ -11,4 +12,22 @@ export function addressed({ text = '' }: RichMessage, replyingTo: Pk | null, { e
   const parentCommentId = target?.parent_comment_id ?? replyingTo ?? undefined;
   const handle = target?.parent_comment_id ? entities.peeps.get(target.peep)?.handle : undefined;
   return { parentCommentId, text: handle ? `@${handle} ${text}` : text };
+}
+
+const countOf = ({ entities }: RootState, forumThreadPk: Pk, parentCommentId?: Pk) =>
+  (parentCommentId
+    ? entities.forumComments.get(parentCommentId)?.num_child_comments
+    : entities.forumThreads.get(forumThreadPk)?.total_comments) ?? 0;
+
+/** Counts a new comment where it stands, unless the server has done so with its answer. */
+export function countNewComment(
+  [before, after]: [RootState, RootState],
+  forumThreadPk: Pk,
+  parentCommentId?: Pk,
+): Partial<Entities> {
+  const count = countOf(before, forumThreadPk, parentCommentId);
+  if (countOf(after, forumThreadPk, parentCommentId) !== count) return {};
+  return parentCommentId
+    ? partial('forumComments', parentCommentId, { num_child_comments: count + 1 })
+    : partial('forumThreads', forumThreadPk, { total_comments: count + 1 });
 }
