@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { palette } from '../../foundation/theme';
@@ -23,11 +23,13 @@ interface Props {
 export const OwnFriendWidget = memo(function OwnFriendWidget({ compact = false, style }: Props) {
   const dispatch = useDispatch();
   const numRequests = useTSelector(state => state.user.numFriendRequestPending);
+  // Beside a close button on narrow screens the text needs it more.
+  const hasRoom = useWindowDimensions().width >= 360 || !compact;
   const isAuthorized = useTSelector(state => state.user.isContactsAuthorized);
   return (
     <View style={[styles.ways, style]}>
       <View style={styles.row}>
-        <FriendShareLinkButton style={styles.link} />
+        <FriendShareLinkButton iconVisible={hasRoom} style={styles.link} />
         <IconButtonBadged
           icon="account-multiple-plus"
           label="Add friends"

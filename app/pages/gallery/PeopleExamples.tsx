@@ -3,6 +3,9 @@ import { StyleSheet, View } from 'react-native';
 
 import { CroppedPhoto } from '../../Components/media/CroppedPhoto';
 import { PhotoShade } from '../../Components/media/PhotoShade';
+import { ContactCell } from '../../Components/contacts/ContactCell';
+import { ContactSyncPromptWidget } from '../../Components/contacts/ContactSyncPromptWidget';
+import { PeepContactPreviewCell } from '../../Components/contacts/PeepContactPreviewCell';
 import { FaceRow } from '../../Components/peeps/FaceRow';
 import { StoryGradient, StoryRing } from '../../Components/plans/StoryGradient';
 import { IconText } from '../../Components/texts/IconText';
@@ -16,7 +19,7 @@ import { PlanName } from '../../Components/plans/PlanName';
 import { TimeAgoText } from '../../Components/texts/TimeAgoText';
 import { nowIso } from '../../foundation/clock';
 import { palette } from '../../foundation/theme';
-import type { FriendshipStatus } from '../../state/records';
+import type { FriendshipStatus, PeepContact } from '../../state/records';
 import { Example } from './Example';
 import {
   brokenPhoto,
@@ -33,6 +36,16 @@ import {
 } from './samples';
 
 const FACES = [mara, theo, june].map(({ pk, photos }) => ({ pk, photo: photos?.[0] }));
+const CONTACTS: PeepContact[] = [
+  {
+    pk: 1,
+    given_name: longName.first_name,
+    family_name: 'Papadimitriou',
+    phone_number: '+12025550101',
+    num_contacts_on_zephora: 3,
+  },
+  { pk: 2, given_name: 'Plumber', phone_number: '+12025550102' },
+];
 const TIES: FriendshipStatus[] = [
   {},
   { can_request: true },
@@ -78,6 +91,17 @@ export const PeopleExamples = () => (
           referrer={index ? undefined : 'Gallery'}
         />
       ))}
+    </Example>
+    <Example title="ContactCell, PeepContactPreviewCell: known to others, to nobody">
+      {CONTACTS.map(contact => (
+        <ContactCell key={contact.pk} peepContact={contact} />
+      ))}
+      <View style={styles.cards}>
+        {CONTACTS.map(contact => (
+          <PeepContactPreviewCell key={contact.pk} peepContact={contact} />
+        ))}
+      </View>
+      <ContactSyncPromptWidget canRequestPermissions />
     </Example>
     <Example title="FaceRow: one, three of twelve, far apart, no photos" row>
       <FaceRow faces={FACES.slice(0, 1)} />
@@ -147,6 +171,7 @@ export const PeopleExamples = () => (
 );
 
 const styles = StyleSheet.create({
+  cards: { flexDirection: 'row', gap: 8 },
   inRing: { width: 66, height: 66, borderRadius: 33, borderWidth: 3, borderColor: palette.background },
   card: { width: 168, height: 200, borderRadius: 8, overflow: 'hidden' },
   tile: { width: 72, height: 72, borderRadius: 12, overflow: 'hidden' },
