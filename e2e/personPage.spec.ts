@@ -30,6 +30,8 @@ const topOf = async (locator: Locator) => (await locator.boundingBox())?.y ?? 0;
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 
 test('the tab bar rides on the photos, lets presses through, and docks', async ({ page }) => {
+  // High enough for a person who has a pulse and a full week above the bar.
+  await page.setViewportSize({ width: 390, height: 1000 });
   await signInQuietly(page, 'Mara', {}, '/peeps/12');
   const [recent, events] = ['Recent', /Event/].map(name => page.getByRole('tab', { name }));
   await expect.poll(() => topOf(recent)).toBeGreaterThan(400);
