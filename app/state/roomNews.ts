@@ -69,8 +69,10 @@ export function withRoomNews<S extends Room>(
   const peepSpaces = tables.peepSpaces as Room['peepSpaces'];
   const self = overwrite && Object.values(peepSpaces).find(({ peep_id }) => peep_id === selfPeepId);
   const selfPeepSpaceId = self ? self.pk : state.selfPeepSpaceId;
-  const circleOf = (people: Room['peepSpaces']) => people[selfPeepSpaceId ?? -1]?.active_circle_id ?? null;
-  const hasLeftCircle = circleOf(state.peepSpaces) !== null && circleOf(peepSpaces) === null;
+  const before = state.peepSpaces[selfPeepSpaceId ?? -1];
+  const after = peepSpaces[selfPeepSpaceId ?? -1];
+  // Somebody of whom no circle was told yet may have stood in one.
+  const hasLeftCircle = !!before && before.active_circle_id !== null && !after?.active_circle_id;
   return {
     ...state,
     ...tables,

@@ -129,8 +129,13 @@ export class WebSocketConnection {
 
   private handleClose(socket: WebSocket, { code, reason }: CloseEvent) {
     const isCurrent = socket === this.websocket;
-    const wasReplaced = !isCurrent && !!this.websocket;
-    this.report(WEBSOCKET_CLOSED, { code, reason, wasReplaced } satisfies ClosedPayload);
+    this.report(WEBSOCKET_CLOSED, {
+      code,
+      reason,
+      wasReplaced: !isCurrent && !!this.websocket,
+      hasFailed: isCurrent && !this.hasOpened,
+      isRetried: !!this.reconnectTimer,
+    } satisfies ClosedPayload);
     if (!isCurrent) return;
     if (this.options.reconnectOnClose && this.canAttemptReconnect()) this.handleBrokenConnection();
     else this.forget();

@@ -41,6 +41,10 @@ export interface ClosedPayload {
   reason: string;
   /** Another socket has taken its place already. */
   wasReplaced: boolean;
+  /** The app waits for this socket, which never opened. */
+  hasFailed: boolean;
+  /** Another try follows by itself. */
+  isRetried: boolean;
 }
 
 export const buildAction = (type: string, payload?: unknown, meta?: object) => ({

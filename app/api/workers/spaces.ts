@@ -58,12 +58,14 @@ import {
   WEBSOCKET_SEND,
   type ClosedPayload,
   type SocketAction,
+  type SocketErrorAction,
 } from '../socket/actions';
 import { watch } from '../watchers';
 import { syncAudioMode } from './spaceMessages';
 import { onCircleCommand, onSpaceMove } from './spaceMoves';
 
 const MOVE_EVERY_MS = 150;
+const RETRY_MS = 4000;
 const EMOTE_MS = 1700;
 const INFO_MS = 6000;
 const LIVESTREAM_CONTROLS_MS = 7000;
@@ -79,21 +81,20 @@ const localInfolog = (text: string, color?: string) =>
 
 const selectSpacePk = (state: RootState) => selectCurrentSpace(state)?.pk ?? null;
 
+const socketCreator = <Payload>(name: string): Creator<SocketAction<Payload>> =>
+  Object.assign(() => ({}) as SocketAction<Payload>, { type: `${DEFAULT_PREFIX}::${name}` });
+
 /** Logs what happens to the socket, and tells the room what follows from it. */
 const onSocket = <Payload>(
   name: string,
   describe: (action: SocketAction<Payload>) => string,
   follow?: (payload: Payload) => Action | false | undefined,
-) => {
-  const creator: Creator<SocketAction<Payload>> = Object.assign(() => ({}) as SocketAction<Payload>, {
-    type: `${DEFAULT_PREFIX}::${name}`,
-  });
-  return watch(creator, 'every', function* (action) {
+) =>
+  watch(socketCreator<Payload>(name), 'every', function* (action) {
     rlog.info(`spaces-websocket ${describe(action)}`);
     const next = follow?.(action.payload);
     if (next) yield* put(next);
   });
-};
 
 interface Command {
   command: string;
@@ -129,6 +130,30 @@ function* onSpaceConnect({ payload: { spaceId } }: ReturnType<typeof spaceConnec
   yield* syncAudioMode();
   yield* put(connect(socketUrlFromPath(`ws/spaces/${spaceId}/`), undefined, true));
 }
+
+/** The room that is on the screen, and waits for its socket. */
+const selectWaitingRoom = (state: RootState) =>
+  state.spaces.entryPending || state.spaces.wsConnected ? null : selectCurrentSpaceId(state);
+
+/** Brings back a socket that never opened, unless the room has closed meanwhile. */
+function* bringBack(isRetried: boolean) {
+  yield* delay(RETRY_MS);
+  const spaceId = yield* select(selectWaitingRoom);
+  if (!spaceId) return;
+  yield* onSpaceInfoFetch(spaceInfoFetch(spaceId));
+  if (!isRetried && spaceId === (yield* select(selectWaitingRoom))) yield* put(spaceConnect(spaceId));
+}
+
+const retryWatchers = [
+  watch(socketCreator<ClosedPayload>(WEBSOCKET_CLOSED), 'leading', function* ({ payload }) {
+    if (payload.hasFailed) yield* bringBack(payload.isRetried);
+  }),
+  // Without its credential a socket doesn't even begin to open.
+  watch(socketCreator<Error>(WEBSOCKET_ERROR), 'leading', function* (action) {
+    const { originalAction } = (action as SocketErrorAction).meta;
+    if (originalAction?.type === `${DEFAULT_PREFIX}::${WEBSOCKET_CONNECT}`) yield* bringBack(false);
+  }),
+];
 
 /** Whether the user still looks at that room: answers come late. */
 const isStillAt = (spaceId: Pk) => (state: RootState) => selectCurrentSpaceId(state) === spaceId;
@@ -203,6 +228,7 @@ function* onSpaceCrush({ payload: { peepId, referrer = 'rooms' } }: ReturnType<t
 
 export const spaceWatchers = [
   ...socketWatchers,
+  ...retryWatchers,
   watch(spaceConnect, 'leading', onSpaceConnect),
   watch(spaceInfoFetch, 'every', onSpaceInfoFetch),
   watch(spaceRsvp, 'latest', onSpaceRsvp),

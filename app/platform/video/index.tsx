@@ -2,6 +2,7 @@ import { useEvent, useEventListener } from 'expo';
 import { useVideoPlayer, VideoView } from 'expo-video';
 import { useEffect, useState } from 'react';
 
+import { onFirstTouch, wasTouched } from './firstTouch';
 import type { VideoProps } from './types';
 
 export * from './types';
@@ -15,17 +16,10 @@ globalThis.addEventListener?.('unhandledrejection', event => {
     event.preventDefault();
 });
 
-const wasTouched = () => globalThis.navigator?.userActivation?.hasBeenActive ?? true;
-
-/** A browser plays no sound on a page that nobody has touched yet, and then no picture either. */
+/** With a sound that the browser refuses, there would be no picture either. */
 function useMayBeHeard(): boolean {
   const [mayBeHeard, setMayBeHeard] = useState(wasTouched);
-  useEffect(() => {
-    if (mayBeHeard) return undefined;
-    const listen = () => setMayBeHeard(true);
-    window.addEventListener('click', listen, { once: true });
-    return () => window.removeEventListener('click', listen);
-  }, [mayBeHeard]);
+  useEffect(() => (mayBeHeard ? undefined : onFirstTouch(() => setMayBeHeard(true))), [mayBeHeard]);
   return mayBeHeard;
 }
 
