@@ -55,6 +55,7 @@ const screens: Screen[] = [
   { name: 'their friends', path: '/peeps/12/friends', shows: articles },
   { name: 'friend requests', path: '/friend_requests', shows: wayBack },
   { name: 'phone contacts', path: '/friend_inviter', shows: articles },
+  { name: 'a live room', path: '/spaces/1', shows: page => page.getByRole('button', { name: 'Leave' }) },
   { name: 'their events', path: '/peeps/12/events_tab', shows: wayBack },
 ];
 

@@ -37,9 +37,15 @@ function spread(value: unknown, seed: number): unknown {
 }
 
 /** From now on half of the records hold nonsense: a third of their fields are null or of another type. */
-export const letServerLie = (page: Page, seed: number) =>
-  page.route('**/api/**', async route => {
+export async function letServerLie(page: Page, seed: number) {
+  await page.route('**/api/**', async route => {
     const response = await route.fetch();
     const isJson = response.headers()['content-type']?.includes('json');
     await route.fulfill(isJson ? { response, json: spread(await response.json(), seed) } : { response });
   });
+  await page.routeWebSocket(/\/ws\//, socket => {
+    socket
+      .connectToServer()
+      .onMessage(frame => socket.send(JSON.stringify(spread(JSON.parse(String(frame)), seed))));
+  });
+}

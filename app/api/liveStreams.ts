@@ -1,4 +1,4 @@
-import { pp, rlog } from '../foundation/log';
+import { logError, pp, rlog } from '../foundation/log';
 import { buildUrl } from '../foundation/requestConf';
 import { camelCase } from '../foundation/wording';
 import { config } from '../platform/config';
@@ -113,16 +113,28 @@ async function getChannelStreams(channel: string): Promise<StreamVariant[]> {
 
 const PREFERRED_QUALITY = '720p30';
 
-/** The address that a room's stream plays from, and its still picture. */
-export async function findStream(data: LivestreamData): Promise<{ url?: string; thumbnail?: string }> {
+interface Stream {
+  url?: string;
+  thumbnail?: string;
+}
+
+/** The address that a room's stream plays from, and its still picture; nothing when a site's answer says neither. */
+export async function findStream(data: LivestreamData): Promise<Stream | undefined> {
   const { youtubeVideoId, twitchChannel, livestreamUrl } = Object.fromEntries(
     Object.entries(data).map(([name, value]) => [camelCase(name), value as string | undefined]),
   );
-  if (youtubeVideoId) {
-    const video = await getYTVideoInfo(youtubeVideoId);
-    return { url: video?.hlsUrl, thumbnail: video?.thumbUrl };
+  try {
+    if (youtubeVideoId) {
+      const video = await getYTVideoInfo(youtubeVideoId);
+      return { url: video?.hlsUrl, thumbnail: video?.thumbUrl };
+    }
+    if (!twitchChannel) return { url: livestreamUrl };
+    const variants = await getChannelStreams(twitchChannel);
+    return { url: (variants.find(({ quality }) => quality === PREFERRED_QUALITY) ?? variants[0]).url };
+  } catch (error) {
+    // A channel that is offline is no fault of the app.
+    if (youtubeVideoId) logError(error);
+    else rlog.warn(`Error setting livestream data: ${pp(error)}`);
+    return undefined;
   }
-  if (!twitchChannel) return { url: livestreamUrl };
-  const variants = await getChannelStreams(twitchChannel);
-  return { url: (variants.find(({ quality }) => quality === PREFERRED_QUALITY) ?? variants[0]).url };
 }

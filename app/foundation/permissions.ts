@@ -54,6 +54,13 @@ export async function openAppSettings() {
   }
 }
 
+/** No page can open the browser's own settings. */
+const explainBrowser = (what: string) =>
+  showAlert(
+    'Your browser decides this',
+    `Allow ${what} in the site settings beside the address of this page.`,
+  );
+
 const offerSettings = (title: string, text: string, buttonText: string) =>
   showAlert(title, text, [
     { text: 'Cancel', style: 'cancel' },
@@ -92,7 +99,12 @@ const SPACE_PERMISSIONS: Permission[] =
   Platform.OS === 'android' ? ['microphone', 'camera'] : ['camera', 'microphone'];
 
 export const getSpacePermissionStatus = () => getPermissionStatus(SPACE_PERMISSIONS);
-export const requestSpacePermissions = () => checkAndRequestPermissions(SPACE_PERMISSIONS);
+
+export async function requestSpacePermissions(): Promise<boolean> {
+  const isAllowed = await checkAndRequestPermissions(SPACE_PERMISSIONS);
+  if (!isAllowed && Platform.OS === 'web') explainBrowser('the camera and the microphone');
+  return isAllowed;
+}
 
 export const checkAndRequestWritePermissions = () => checkAndRequestPermissions(getWritePermissions());
 
@@ -115,12 +127,7 @@ export async function maybeRequestNotifPerms(): Promise<PermissionAnswer> {
 
 export async function maybeRequestOrRedirectToNotifPerms() {
   const { hasPermission } = await maybeRequestNotifPerms();
-  // No page can open the browser's own settings.
-  if (!hasPermission && Platform.OS === 'web')
-    showAlert(
-      'Your browser decides this',
-      'Allow notifications in the site settings beside the address of this page.',
-    );
+  if (!hasPermission && Platform.OS === 'web') explainBrowser('notifications');
   else if (!hasPermission || Platform.OS === 'android') await openAppSettings();
 }
 

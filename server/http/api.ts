@@ -66,6 +66,7 @@ function answer(call: Call, { run, counters: changed = [] }: Endpoint): unknown 
 export const withAddresses = (origin: string) => (field: string, value: unknown) => {
   if (typeof value !== 'string') return value;
   if (field === 'instagram_data') return value.replaceAll('"/media/', `"${origin}/media/`);
+  if (field.endsWith('_markdown')) return value.replaceAll('(/media/', `(${origin}/media/`);
   return field.endsWith('_url') && value.startsWith('/media/') ? origin + value : value;
 };
 

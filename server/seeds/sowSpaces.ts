@@ -56,7 +56,7 @@ function sowSpace(world: World, seed: SeedSpace) {
     peep: pkOf(seed.by),
     theme_color: seed.color,
     promo_image_url: picture('places', seed.picture),
-    entryway_markdown: seed.text,
+    entryway_markdown: `![](${picture('places', seed.picture)})\n\n# ${seed.name}\n\n${seed.text}`,
     tinsel: seed.tinsel,
     livestream_data: seed.stream,
     width: 1400,
@@ -89,9 +89,10 @@ function furnish(world: World, space: Pk, seed: SeedSpace, next: { pk: Pk; name:
     {
       zone_type: seed.stream?.livestream_url ? 'video' : 'image',
       image_url: picture('places', seed.picture),
-      origin: { x: 460, y: 380 },
-      width: 480,
-      height: 270,
+      // As wide as a phone shows at once.
+      origin: { x: 520, y: 400 },
+      width: 360,
+      height: 202,
       text: seed.tinsel && 'Tonight’s record',
     },
     {

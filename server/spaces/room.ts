@@ -12,7 +12,11 @@ import { endVideo } from './video';
 import { endSpace, tellLine, tellRoom, visitorsOf, type Changes, type Send, type Visitor } from './visitors';
 
 const CIRCLE_RADIUS = 140;
-const COLORS = ['#F50057', '#17BEBB', '#5DB630', '#ffd836'];
+/** Whoever stands in a circle is seen through it. */
+const COLORS = ['#F5005733', '#17BEBB33', '#5DB63033', '#ffd83633'];
+/** People who come don't stand on one another. */
+const ELBOW_ROOM = 110;
+const TRIES = 30;
 /** How long somebody keeps their place when the network drops them. */
 const KEEP_PLACE_MS = 30_000;
 
@@ -22,11 +26,20 @@ const endings = new WeakSet<Row<'spaces'>>();
 
 const isWithin = (point: Point, { center, radius }: Row<'circles'>) => ptInCircle(point, center, radius);
 
-/** Somewhere inside, so that people don't stand on one another. */
-function besideCentre({ center, radius }: Row<'circles'>): Point {
+/** Somewhere inside, beside the middle. */
+function placeIn({ center, radius }: Row<'circles'>): Point {
   const angle = Math.random() * 2 * Math.PI;
-  const distance = radius * (0.4 + Math.random() * 0.3);
+  const distance = radius * (0.4 + Math.random() * 0.4);
   return { x: center.x + Math.cos(angle) * distance, y: center.y + Math.sin(angle) * distance };
+}
+
+/** The loneliest of some places. */
+function freePlace(others: Row<'peepSpaces'>[], choose: () => Point): Point {
+  const roomAt = ({ x, y }: Point) =>
+    Math.min(ELBOW_ROOM, ...others.map(({ location }) => Math.hypot(location.x - x, location.y - y)));
+  return Array.from({ length: TRIES }, choose).reduce((best, place) =>
+    roomAt(place) > roomAt(best) ? place : best,
+  );
 }
 
 /** One person in one room, from the moment the socket opens until it closes. */
@@ -50,10 +63,10 @@ export class RoomVisit {
         peep_id: me,
         peep_first_name: peep?.first_name ?? '',
         peep_photo: peep?.photos[0],
-        location: {
+        location: freePlace(world.where('peepSpaces', { space: space.pk }), () => ({
           x: space.width * (0.4 + Math.random() * 0.2),
           y: space.height * (0.4 + Math.random() * 0.1),
-        },
+        })),
         active_circle_id: null,
         audio_mode: 'dance',
       });
@@ -185,7 +198,8 @@ export class RoomVisit {
         Math.hypot(location.x - center.x, location.y - center.y);
       const [nearest] = this.circles().toSorted((a, b) => distance(a) - distance(b));
       if (!nearest) refuse(404, 'There is no circle to join.');
-      this.changeSelf({ location: besideCentre(nearest) });
+      const others = this.view.world.where('peepSpaces', { space: this.space.pk });
+      this.changeSelf({ location: freePlace(others, () => placeIn(nearest)) });
       this.changeCircle(this.self, nearest);
     },
     circle_boot_peep: payload => {

@@ -4,6 +4,7 @@ import { useDispatch } from 'react-redux';
 
 import { disconnect } from '../../api/socket/actions';
 import { Voredivo } from '../../Components/festive/Voredivo';
+import { Boundary } from '../../Components/frame/Boundary';
 import getEnvironment from '../../foundation/environment';
 import { palette } from '../../foundation/theme';
 import { useOnAppForeground } from '../../hooks/appState';
@@ -57,7 +58,9 @@ export function SpaceContainer({ spaceId }: { spaceId: Pk }) {
     <View style={styles.room}>
       <StatusBar hidden={!isSheetOpen} barStyle="light-content" animated />
       <SpaceArea pane={pane} onLayout={onPaneLayout} />
-      <LivestreamTile pane={pane} />
+      <Boundary name="the stream">
+        <LivestreamTile pane={pane} />
+      </Boundary>
       <SpaceControls onLayout={onControlsLayout} />
       {hasEntered && <Voredivo />}
       <Room style={[aboveControls, belowStream]} />

@@ -74,10 +74,7 @@ export function SpaceSelfMenu() {
   const close = () => dispatch(showSpaceSelfMenu(false));
   return (
     <Overlay visible={isVisible} transparent animationType="fade" onRequestClose={close}>
-      <KeyboardAvoidingView
-        behavior={Platform.OS === 'ios' ? 'padding' : undefined}
-        style={[styles.screen, { paddingBottom: bottom }]}
-      >
+      <KeyboardAvoidingView behavior="padding" style={[styles.screen, { paddingBottom: bottom }]}>
         <OutsidePress onPress={close} color="rgba(0, 0, 0, 0.3)" />
         <SpaceGreetingInput autoFocus onSubmit={close} />
       </KeyboardAvoidingView>

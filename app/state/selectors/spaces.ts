@@ -73,10 +73,13 @@ export const getAudioModeControlsEnabled = (state: RootState) =>
 // As texts, so "10" comes before "9": what is drawn later lies on top, on all devices alike.
 export const getSortedCircleIds = createMultiCacheSelector([selectCircleKeys], keys => keys.toSorted());
 export const getSortedSpaceZoneIds = createMultiCacheSelector([selectZoneKeys], keys => keys.toSorted());
+// What has no place is nowhere.
 export const getCircleObjs = createMultiCacheSelector([getSortedCircleIds, selectCircles], (ids, circles) =>
-  ids.map(id => circles[Number(id)]),
+  ids.map(id => circles[Number(id)]).filter(({ center }) => center),
 );
-export const getSpaceZones = createMultiCacheSelector([selectZones], zones => Object.values(zones));
+export const getSpaceZones = createMultiCacheSelector([selectZones], zones =>
+  Object.values(zones).filter(({ origin }) => origin),
+);
 
 const isVideo = ({ zone_type }: SpaceZone) => zone_type === 'video';
 export const getHasVideoZone = (state: RootState) => getSpaceZones(state).some(isVideo);

@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 
+import { Boundary } from '../../../Components/frame/Boundary';
 import { Icon } from '../../../Components/media/Icon';
 import { FONT_SYSTEM } from '../../../foundation/fonts';
 import { palette, withAlpha } from '../../../foundation/theme';
@@ -9,7 +10,6 @@ import { useTSelector } from '../../../hooks/useTSelector';
 import type { Pk } from '../../../state/records';
 import { getSortedCircleIds } from '../../../state/selectors/spaces';
 
-const DISC_ALPHA = 0.2;
 const LABEL_ALPHA = 0.55;
 
 /** A place on the floor where people see and hear one another. Whoever steps into it is among them. */
@@ -17,14 +17,14 @@ const CircleElement = memo(function CircleElement({ circleId }: { circleId: Pk }
   const circle = useTSelector(({ spaces }) => spaces.circles[circleId]);
   if (!circle?.center) return null;
   const { center, radius } = circle;
-  const color = circle.color || palette.accent;
+  const color = circle.color || withAlpha(palette.accent, 0.2);
   const place = {
     left: center.x - radius,
     top: center.y - radius,
     width: radius * 2,
     height: radius * 2,
     borderRadius: radius,
-    backgroundColor: withAlpha(color, DISC_ALPHA),
+    backgroundColor: color,
   };
   const label = withAlpha(color, LABEL_ALPHA);
   return (
@@ -40,7 +40,9 @@ export const CircleLayer = memo(function CircleLayer() {
   return (
     <View style={StyleSheet.absoluteFill} pointerEvents="none">
       {ids.map(id => (
-        <CircleElement key={id} circleId={Number(id)} />
+        <Boundary key={id} name={`circle ${id}`}>
+          <CircleElement circleId={Number(id)} />
+        </Boundary>
       ))}
     </View>
   );

@@ -108,6 +108,10 @@ const Face = memo(function Face({
   );
 });
 
+/** Whoever spoke last stands before the others, so that their words can be read. */
+const inFrontSince = (emote: MaybeEmote) =>
+  emote && { zIndex: Math.floor(Date.parse(emote.created_on) / 1000) || 0 };
+
 interface Props {
   peepSpaceId: Pk;
   /** Stands still in the middle while the floor moves. */
@@ -123,7 +127,7 @@ export const PeepSpaceAvatar = memo(function PeepSpaceAvatar({ peepSpaceId, isOw
   if (isOwn) return face;
   const place = { x: location.x - AVATAR_SIZE.width / 2, y: location.y - PHOTO_SIZE / 2 };
   return (
-    <Glide to={place} style={styles.placed}>
+    <Glide to={place} style={[styles.placed, inFrontSince(last_emote)]}>
       {face}
     </Glide>
   );
@@ -136,6 +140,12 @@ const fading = {
   transitionDuration: FADE_OUT_MS,
 } as const;
 
+const shadow = {
+  textShadowColor: 'black',
+  textShadowOffset: { width: -1, height: 1 },
+  textShadowRadius: 4,
+};
+
 const styles = StyleSheet.create({
   placed: { position: 'absolute', top: 0, left: 0 },
   box: { ...AVATAR_SIZE, alignItems: 'center' },
@@ -143,16 +153,14 @@ const styles = StyleSheet.create({
   noPhoto: { alignItems: 'center', justifyContent: 'center', backgroundColor: palette.surfaceAlt },
   own: { borderWidth: 2, borderColor: palette.accent },
   name: {
+    ...shadow,
     marginTop: 2,
     color: palette.text,
     opacity: 0.7,
     fontSize: 12,
-    textShadowColor: 'black',
-    textShadowOffset: { width: -1, height: 1 },
-    textShadowRadius: 4,
     pointerEvents: 'none',
   },
   band: { position: 'absolute', bottom: 75, left: -25, right: -25, alignItems: 'center' },
-  greeting: { color: palette.primaryLight, fontSize: 18, textAlign: 'center' },
+  greeting: { ...shadow, color: palette.primaryLight, fontSize: 18, textAlign: 'center' },
   faded: { opacity: 0 },
 });

@@ -2,6 +2,7 @@ import { memo, useEffect, useState } from 'react';
 import { StyleSheet, View, type GestureResponderEvent, type LayoutChangeEvent } from 'react-native';
 import { useDispatch } from 'react-redux';
 
+import { Boundary } from '../../../Components/frame/Boundary';
 import { SPACE_TARP_DEFAULT_HEIGHT, SPACE_TARP_DEFAULT_WIDTH } from '../../../foundation/styles';
 import type { Size } from '../../../foundation/geometry';
 import { triggerHaptic } from '../../../foundation/haptics';
@@ -53,7 +54,9 @@ function useFewAtATime<T>(items: readonly T[]): readonly T[] {
 /** Everybody else; drawn anew only when somebody comes or goes. */
 const People = memo(function People() {
   return useFewAtATime(useTSelector(getOtherPeepSpaceIds)).map(pk => (
-    <PeepSpaceAvatar key={pk} peepSpaceId={pk} />
+    <Boundary key={pk} name={`visitor ${pk}`}>
+      <PeepSpaceAvatar peepSpaceId={pk} />
+    </Boundary>
   ));
 });
 
@@ -102,7 +105,9 @@ export function SpaceArea({ pane, onLayout }: Props) {
             }}
             pointerEvents="box-none"
           >
-            <PeepSpaceAvatar peepSpaceId={selfId} isOwn />
+            <Boundary name="the user">
+              <PeepSpaceAvatar peepSpaceId={selfId} isOwn />
+            </Boundary>
           </View>
         </>
       )}

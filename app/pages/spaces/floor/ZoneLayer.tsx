@@ -5,6 +5,7 @@ import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated from 'react-native-reanimated';
 import { useDispatch } from 'react-redux';
 
+import { Boundary } from '../../../Components/frame/Boundary';
 import { ptInCircle, type Point } from '../../../foundation/geometry';
 import { triggerHaptic } from '../../../foundation/haptics';
 import { palette } from '../../../foundation/theme';
@@ -129,7 +130,9 @@ export const ZoneLayer = memo(function ZoneLayer() {
   return (
     <View style={StyleSheet.absoluteFill} pointerEvents="box-none">
       {ids.toReversed().map(id => (
-        <SpaceZoneView key={id} spaceZoneId={Number(id)} />
+        <Boundary key={id} name={`zone ${id}`}>
+          <SpaceZoneView spaceZoneId={Number(id)} />
+        </Boundary>
       ))}
     </View>
   );

@@ -8,7 +8,6 @@ import { OkoIconButton } from '../../../Components/Buttons/OkoIconButton';
 import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
 import { ShimmeringView } from '../../../Components/lists/ShimmeringView';
 import { triggerHaptic } from '../../../foundation/haptics';
-import { pp, rlog } from '../../../foundation/log';
 import { motion } from '../../../foundation/motion';
 import { palette, withAlpha } from '../../../foundation/theme';
 import { useTSelector } from '../../../hooks/useTSelector';
@@ -26,13 +25,11 @@ function useStreamUrl(data: LivestreamData) {
   const [url, setUrl] = useState<string>();
   useEffect(() => {
     let isWanted = true;
-    findStream(data)
-      .then(found => {
-        if (!isWanted) return;
-        setUrl(found.url);
-        dispatch(setLivestreamThumbnail(found.thumbnail ?? null));
-      })
-      .catch(error => rlog.warn(`Error setting livestream data: ${pp(error)}`));
+    void findStream(data).then(found => {
+      if (!isWanted || !found) return;
+      setUrl(found.url);
+      dispatch(setLivestreamThumbnail(found.thumbnail ?? null));
+    });
     return () => {
       isWanted = false;
     };

@@ -1,0 +1,162 @@
+import { all, call } from 'typed-redux-saga';
+import { beforeEach, expect, test, vi } from 'vitest';
+
+import { fakeServer } from '../../../test/fakeServer';
+import { OWN_PK, settled, startWorkers, takeDialogs } from '../../../test/workers';
+import { permissions } from '../../platform/permissions';
+import type { Rasset } from '../../state/records';
+import {
+  setCurrentSpaceId,
+  setStagedPhotoInfo,
+  setStagedPhotoScale,
+  setStagedPortalToSpaceId,
+  setStagedRasset,
+} from '../../state/slices/spaceNav';
+import {
+  setEntryPending,
+  spaceMove,
+  spacePermAccepted,
+  spacePermModalHide,
+  setAudioMode,
+} from '../../state/slices/spaces';
+import { apiRoot } from '../apiRoot';
+import { buildAction, type ClosedPayload } from '../socket/actions';
+import { receiveTogether } from './spaceMessages';
+
+vi.mock('../../platform/identity', () => ({ identity: { getIdToken: async () => 'identity' } }));
+vi.mock('../../platform/location', () => ({ location: {} }));
+
+const SPACE = 3;
+const circle = { pk: 9, center: { x: 500, y: 500 }, radius: 100, host_ps: 2 };
+const me = { pk: 1, peep_id: OWN_PK, location: { x: 0, y: 0 }, active_circle_id: null as number | null };
+const room = { pk: SPACE, name: 'Rooftop', peep_spaces: [me, { pk: 2, peep_id: 8 }], circles: [circle] };
+
+function* workers() {
+  yield* all([call(apiRoot), call(receiveTogether)]);
+}
+
+let server: ReturnType<typeof fakeServer>;
+
+beforeEach(() => {
+  server = fakeServer();
+  takeDialogs();
+  vi.spyOn(permissions, 'check').mockResolvedValue({ camera: 'denied', microphone: 'denied' });
+});
+
+function enter(own: Partial<typeof me> = {}) {
+  const app = startWorkers(workers);
+  app.dispatch(setCurrentSpaceId(SPACE));
+  app.dispatch(setEntryPending(false));
+  const hear = async (msg_type: string, payload: object) => {
+    app.dispatch(buildAction('WEBSOCKET::MESSAGE', { message: JSON.stringify({ msg_type, payload }) }));
+    await settled();
+  };
+  const sent = () =>
+    app.actions.flatMap(({ type, payload }) => (type === 'WEBSOCKET::SEND' ? [payload] : []));
+  const isReady = hear('space.fullsync', { ...room, peep_spaces: [{ ...me, ...own }, room.peep_spaces[1]] });
+  return { ...app, hear, sent, isReady };
+}
+
+const touch = spaceMove({ x: 400, y: 300 });
+const move = { command: 'move', payload: { location: { x: 400, y: 300 } } };
+const zone = (payload: object) => ({ command: 'zone_edit', payload });
+const photoInfo = { photo: { pk: 6 }, width: 200, height: 100 };
+const palm = { pk: 7, image_width: 40, image_height: 80 } as Rasset;
+
+test.each<[string, { type: string }[], object]>([
+  ['leads there', [], move],
+  [
+    'places the portal that waits, before any picture',
+    [setStagedPhotoInfo({ photoInfo }), setStagedPortalToSpaceId(4)],
+    zone({
+      destination_space: 4,
+      origin: { x: 325, y: 225 },
+      width: 150,
+      height: 150,
+      zone_type: 'portal',
+      circular: true,
+    }),
+  ],
+  [
+    'places a photo around it, as large as it was pinched',
+    [setStagedPhotoInfo({ photoInfo }), setStagedPhotoScale(1.5)],
+    zone({ photo: 6, origin: { x: 250, y: 225 }, width: 300, height: 150, zone_type: 'image' }),
+  ],
+  [
+    'places a graphic',
+    [setStagedRasset(palm)],
+    zone({ rasset: 7, origin: { x: 380, y: 260 }, width: 40, height: 80, zone_type: 'image' }),
+  ],
+])('a touch of the floor %s', async (_, staged, command) => {
+  const app = enter();
+  await app.isReady;
+  for (const action of staged) app.dispatch(action);
+  app.dispatch(touch);
+  await settled();
+  expect(app.sent()).toEqual([command]);
+  expect(app.state().spaceNav).toMatchObject({ stagedPhotoInfo: null, stagedRasset: null });
+});
+
+test('of many touches the first and the last count', async () => {
+  const app = enter();
+  await app.isReady;
+  for (const x of [1, 2, 3]) app.dispatch(spaceMove({ x, y: 0 }));
+  await vi.waitFor(() => expect(app.sent()).toHaveLength(2));
+  expect(app.sent()).toMatchObject([1, 3].map(x => ({ payload: { location: { x } } })));
+});
+
+test.each([
+  ['agrees', spacePermAccepted(), 1],
+  ['does not', spacePermModalHide(), 0],
+])('the way into a circle leads past the camera: somebody who %s', async (_, answer, steps) => {
+  const app = enter();
+  await app.isReady;
+  app.dispatch(spaceMove({ x: 500, y: 450 }));
+  await settled();
+  expect(app.state().spaces.permissionsModalVisible).toBe(true);
+  expect(app.sent()).toEqual([]);
+  app.dispatch(answer);
+  await settled();
+  expect(app.sent()).toHaveLength(steps);
+});
+
+test('the way out of a circle asks first, and guests leave its sound alone', async () => {
+  const app = enter({ active_circle_id: 9 });
+  await app.isReady;
+  app.dispatch(touch);
+  app.dispatch(setAudioMode('mingle'));
+  await settled();
+  expect(takeDialogs()).toEqual([expect.stringContaining('Tapping here takes you outside of the Circle')]);
+  expect(app.sent()).toEqual([]);
+  expect(app.state().spaces.infoLogs[0]).toMatchObject({ color: 'red' });
+});
+
+test('a frame of nonsense keeps nobody from hearing that the room has ended', async () => {
+  const app = enter();
+  await app.isReady;
+  app.dispatch(buildAction('WEBSOCKET::MESSAGE', { message: '<html>' }));
+  await app.hear('peepspace.leave', { pk: SPACE, removed_peep_space_ids: [1] });
+  await vi.waitFor(() => expect(takeDialogs()).toEqual(['😬: Sorry the Space has ended']));
+  expect(app.types()).toContain('SPACE_LEAVE');
+});
+
+test.each([
+  ['is open', { ...room, can_join: true }, ['WEBSOCKET::CONNECT'], []],
+  ['has closed', { pk: SPACE, can_join: false, reason: 'It is over.' }, [], ['Sorry bout that: It is over.']],
+])('a socket that could not open is tried again while the room %s', async (_, answer, tries, dialogs) => {
+  vi.useFakeTimers();
+  server.answerWith(answer);
+  const app = enter();
+  const closed: ClosedPayload = {
+    code: 1006,
+    reason: '',
+    wasReplaced: false,
+    hasFailed: true,
+    isRetried: false,
+  };
+  app.dispatch(buildAction('WEBSOCKET::CLOSED', closed));
+  await vi.advanceTimersByTimeAsync(5000);
+  vi.useRealTimers();
+  expect(app.types().filter(type => type === 'WEBSOCKET::CONNECT')).toEqual(tries);
+  expect(takeDialogs()).toEqual(dialogs);
+});
