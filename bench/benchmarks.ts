@@ -3,13 +3,14 @@ import { writeInLongChat } from './chat';
 import { moveMap } from './map';
 import { scrollFeedByFlicks, scrollFeedByWheel } from './feed';
 import { throwCards, turnStories } from './motion';
+import { standInFullRoom } from './room';
 import { openApp } from './start';
 import { answerInLongThread, scrollLongThread } from './thread';
 import { mergePages, receiveMessages } from './store';
 
 const SMOOTH = { 'frames a second': { least: 55 }, 'frames with a gap, %': { most: 2 } };
 
-/** What must stay fast. The ones in a browser run with the processor slowed four times. */
+/** What must stay fast. Those in a browser run with the processor slowed four times, unless their name says otherwise. */
 export const benchmarks: Benchmark[] = [
   {
     name: 'The app opens for somebody who is signed in',
@@ -39,6 +40,16 @@ export const benchmarks: Benchmark[] = [
       'longest task, ms': { most: 50 },
     },
     run: moveMap,
+  },
+  {
+    name: 'A live room with 100 people, 20 steps a second, at full speed',
+    goals: {
+      'frames a second': { least: 58 },
+      'redraws for a step': { most: 1 },
+      'a step elsewhere, ms': { most: 250 },
+      'the slowest of 20 steps, ms': { most: 250 },
+    },
+    run: standInFullRoom,
   },
   {
     name: 'A feed page joins 20,000 people',

@@ -60,7 +60,7 @@ function enter(own: Partial<typeof me> = {}) {
 const touch = spaceMove({ x: 400, y: 300 });
 const move = { command: 'move', payload: { location: { x: 400, y: 300 } } };
 const zone = (payload: object) => ({ command: 'zone_edit', payload });
-const photoInfo = { photo: { pk: 6 }, width: 200, height: 100 };
+const photoInfo = { photo: { pk: 6, image_url: '' }, width: 200, height: 100 };
 const palm = { pk: 7, image_width: 40, image_height: 80 } as Rasset;
 
 test.each<[string, { type: string }[], object]>([

@@ -20,7 +20,9 @@ import { ZoneLayer } from './ZoneLayer';
 const SPACING = 100;
 const AT_A_TIME = 5;
 
-function Grid({ width, height, color }: { width: number; height: number; color: string }) {
+function Grid({ width, height }: Size) {
+  const theme = useTSelector(({ spaces }) => spaces.space?.theme_color);
+  const color = theme ? withAlpha(theme, 0.2) : palette.outline;
   const line = (size: number) =>
     Array.from({ length: Math.floor((size - 1) / SPACING) }, (_, index) => index);
   return (
@@ -73,7 +75,6 @@ export function SpaceArea({ pane, onLayout }: Props) {
   const selfId = useTSelector(getSelfPeepSpaceId);
   const width = useTSelector(({ spaces }) => spaces.space?.width ?? SPACE_TARP_DEFAULT_WIDTH);
   const height = useTSelector(({ spaces }) => spaces.space?.height ?? SPACE_TARP_DEFAULT_HEIGHT);
-  const color = useTSelector(({ spaces }) => spaces.space?.theme_color);
 
   const walk = ({ nativeEvent: { locationX: x, locationY: y } }: GestureResponderEvent) => {
     triggerHaptic();
@@ -90,7 +91,9 @@ export function SpaceArea({ pane, onLayout }: Props) {
               onResponderGrant={walk}
               testID="floor"
             >
-              <Grid width={width} height={height} color={color ? withAlpha(color, 0.2) : palette.outline} />
+              <Boundary name="the grid">
+                <Grid width={width} height={height} />
+              </Boundary>
               <ZoneLayer />
               <CircleLayer />
               <MovementMarker />
