@@ -58,7 +58,6 @@ import {
   WEBSOCKET_SEND,
   type ClosedPayload,
   type SocketAction,
-  type SocketErrorAction,
 } from '../socket/actions';
 import { watch } from '../watchers';
 import { syncAudioMode } from './spaceMessages';
@@ -150,7 +149,7 @@ const retryWatchers = [
   }),
   // Without its credential a socket doesn't even begin to open.
   watch(socketCreator<Error>(WEBSOCKET_ERROR), 'leading', function* (action) {
-    const { originalAction } = (action as SocketErrorAction).meta;
+    const { originalAction } = action.meta as { originalAction?: Action | null };
     if (originalAction?.type === `${DEFAULT_PREFIX}::${WEBSOCKET_CONNECT}`) yield* bringBack(false);
   }),
 ];
