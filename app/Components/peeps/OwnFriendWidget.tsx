@@ -35,7 +35,7 @@ export const OwnFriendWidget = memo(function OwnFriendWidget({ compact = false, 
           label="Add friends"
           badgeCount={numRequests}
           onPress={() => dispatch(openUrl({ url: 'zephora://friend_inviter' }))}
-          style={styles.add}
+          style={[styles.add, compact && styles.narrow]}
         />
       </View>
       {!compact && !isAuthorized && <ContactSyncPromptWidget canRequestPermissions />}
@@ -47,6 +47,7 @@ const styles = StyleSheet.create({
   ways: { gap: 8 },
   row: { flexDirection: 'row', gap: 8 },
   link: { flex: 1 },
+  narrow: { width: 44 },
   add: {
     width: 60,
     height: 60,
