@@ -15,6 +15,7 @@ import { now } from '../../foundation/clock';
 import { toCalendarTime } from '../../foundation/dates';
 import { HUDDLE_DESCRIPTION_CHAR_LIMIT, HUDDLE_NAME_CHAR_LIMIT } from '../../foundation/limits';
 import { logError, toError } from '../../foundation/log';
+import { openGooglePlaceFromGathering, type GooglePlace } from '../../foundation/places';
 import { palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useAsk } from '../../hooks/useAsk';
@@ -80,6 +81,18 @@ function TimeRow({ label, value, minimumDate, onChange }: TimeProps) {
   );
 }
 
+function PlaceTexts({ place }: { place: GooglePlace | null }) {
+  const { name, address, location } = place ?? {};
+  const point = location && `${location.latitude},${location.longitude}`;
+  return (
+    <View style={styles.flex}>
+      <Text style={styles.label}>Location</Text>
+      <Text style={[type.body, !place && styles.none]}>{place ? name || point : 'None Selected'}</Text>
+      {!!address && <Text style={type.detail}>{address}</Text>}
+    </View>
+  );
+}
+
 interface Props {
   gathering?: Convo;
   bubbleId?: Pk | null;
@@ -120,6 +133,18 @@ export function GatheringEditPage({ gathering, bubbleId, bubbleName, onSaved }: 
   };
   const openPicker = () =>
     navigate('placePicker', { initialSearchText: place.value?.name, onChangePlace: place.onChange });
+  const openMap = () => {
+    if (!place.value) return;
+    const { name, address, placeID, location } = place.value;
+    const located = {
+      location_name: name,
+      location_address: address,
+      location_google_place_id: placeID,
+      location_latitude: location.latitude,
+      location_longitude: location.longitude,
+    };
+    openGooglePlaceFromGathering(located).catch(logError);
+  };
   const isPoint = !!place.value && !place.value.address;
   const field = { control, themeColor: palette.huddle, countedFrom: Infinity, style: styles.box };
 
@@ -176,16 +201,21 @@ export function GatheringEditPage({ gathering, bubbleId, bubbleName, onSaved }: 
             onChange={time => setValue('end', time, { shouldDirty: true })}
           />
         </View>
-        <PressableButton onPress={openPicker} style={[styles.box, styles.place]}>
-          <Icon name="map-marker" size={24} color={palette.huddle} />
-          <View style={styles.flex}>
-            <Text style={styles.label}>Location</Text>
-            <Text style={[type.body, !place.value && styles.none]}>
-              {place.value ? place.value.name || 'A point on the map' : 'None Selected'}
-            </Text>
-            {!!place.value?.address && <Text style={type.detail}>{place.value.address}</Text>}
-          </View>
-        </PressableButton>
+        <View style={styles.box}>
+          <PressableButton onPress={place.value ? openMap : openPicker} style={styles.place}>
+            <Icon name="map-marker" size={24} color={palette.huddle} />
+            <PlaceTexts place={place.value} />
+          </PressableButton>
+          {!!place.value && (
+            <Button
+              mode="text"
+              text="Reset"
+              color={palette.huddle}
+              onPress={openPicker}
+              style={styles.reset}
+            />
+          )}
+        </View>
         {isPoint && (
           <FormTextInput
             {...field}
@@ -230,5 +260,6 @@ const styles = StyleSheet.create({
   row: { minHeight: 44, justifyContent: 'center' },
   label: { ...type.detail, color: palette.huddle },
   none: { color: palette.textMedium },
-  place: { flexDirection: 'row', alignItems: 'center' },
+  place: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44 },
+  reset: { width: 100 },
 });
