@@ -31,10 +31,11 @@ const INVITATION = 'Check in';
 
 /** Looks over the sheet's edge, rises, asks twice, and sinks again. */
 function useCheckInPrompt() {
-  const [text, setText] = useState(GREETING);
+  // Nothing while it is down: what hops there unseen would cost the map its frames.
+  const [text, setText] = useState<string | null>(GREETING);
   const risen = useSharedValue(0);
   useEffectWithForeground(() => {
-    const thenSay = (next: string) => (isFinished?: boolean) => {
+    const thenSay = (next: string | null) => (isFinished?: boolean) => {
       'worklet';
       if (isFinished) scheduleOnRN(setText, next);
     };
@@ -44,7 +45,7 @@ function useCheckInPrompt() {
         withDelay(1000, withTiming(0.6)),
         withDelay(1000, withTiming(1)),
         withDelay(5000, withTiming(1, undefined, thenSay(INVITATION))),
-        withDelay(5000, withTiming(0, undefined, thenSay(GREETING))),
+        withDelay(5000, withTiming(0, undefined, thenSay(null))),
       ),
     );
   }, [risen]);
@@ -71,15 +72,17 @@ export function ZadavSheetBackdrop({ style, animatedPosition }: BottomSheetBackd
     <View style={style} pointerEvents="box-none">
       <Animated.View style={[styles.edge, onEdge]} pointerEvents="box-none">
         <View style={styles.row} pointerEvents="box-none">
-          <Animated.View style={[styles.prompt, rising]} pointerEvents="box-none">
-            <OkoParty photos={mascot} />
-            <PressableButton onPress={startLivePlan} style={styles.pill}>
-              <Text style={styles.text}>{text}</Text>
-              <Text numberOfLines={1} style={styles.place}>
-                at {placeName}?
-              </Text>
-            </PressableButton>
-          </Animated.View>
+          {text && (
+            <Animated.View style={[styles.prompt, rising]} pointerEvents="box-none">
+              <OkoParty photos={mascot} />
+              <PressableButton onPress={startLivePlan} style={styles.pill}>
+                <Text style={styles.text}>{text}</Text>
+                <Text numberOfLines={1} style={styles.place}>
+                  at {placeName}?
+                </Text>
+              </PressableButton>
+            </Animated.View>
+          )}
           {!hasCity && <ZadavAddButton onPress={startLivePlan} style={styles.add} />}
         </View>
       </Animated.View>
@@ -96,7 +99,6 @@ const styles = StyleSheet.create({
     bottom: 8,
     flexDirection: 'row',
     alignItems: 'flex-end',
-    justifyContent: 'space-between',
     gap: 16,
   },
   prompt: { flexShrink: 1, flexDirection: 'row', alignItems: 'center' },
@@ -109,5 +111,5 @@ const styles = StyleSheet.create({
   },
   text: { color: palette.onPrimary, fontSize: 14, fontWeight: '500' },
   place: { color: palette.onPrimary, fontSize: 15, fontWeight: '700' },
-  add: { height: 40 },
+  add: { height: 40, marginLeft: 'auto' },
 });
