@@ -11,6 +11,7 @@ import { VXSearchBar } from '../../Components/inputs/VXSearchBar';
 import { EmptyFeed } from '../../Components/lists/EmptyFeed';
 import { FirstPageState } from '../../Components/lists/FirstPageState';
 import { Icon } from '../../Components/media/Icon';
+import { WINDOW_WIDTH } from '../../foundation/styles';
 import { palette, theme } from '../../foundation/theme';
 import { useRecord } from '../../hooks/lookups';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
@@ -138,7 +139,7 @@ const styles = StyleSheet.create({
     borderColor: palette.divider,
     backgroundColor: palette.background,
   },
-  half: { flex: 1 },
+  half: { flex: 1, paddingHorizontal: WINDOW_WIDTH < 360 ? 12 : 24 },
   photo: { ...StyleSheet.absoluteFill, opacity: 0.3 },
   name: { flexShrink: 1, color: palette.text, fontSize: 18, fontWeight: '700' },
 });

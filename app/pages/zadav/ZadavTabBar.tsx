@@ -48,6 +48,6 @@ const styles = StyleSheet.create({
     paddingBottom: 4,
   },
   inbox: { marginLeft: 12 },
-  tabs: { width: 200, borderBottomWidth: 0, backgroundColor: 'transparent' },
+  tabs: { flexShrink: 1, width: 200, borderBottomWidth: 0, backgroundColor: 'transparent' },
   add: { height: 40, marginRight: 12 },
 });
