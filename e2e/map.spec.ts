@@ -35,6 +35,9 @@ test('somebody new finds company on the map, and the sheet makes room for it', a
   await page.mouse.up();
   await expect.poll(() => heightOf(page), PATIENTLY).toBeGreaterThan((raised ?? 0) + 200);
 
+  await card(page, 'Moonhouse Warm-Up tomorrow').click(PATIENTLY);
+  await expect.poll(() => heightOf(page), PATIENTLY).toBeLessThan((raised ?? 0) + 300);
+
   await page.goBack();
   await expect(page.getByRole('button', { name: /’s week$/ }).first()).toBeVisible();
 });

@@ -1,6 +1,5 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import { useDispatch } from 'react-redux';
 
 import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { CroppedPhoto } from '../../Components/media/CroppedPhoto';
@@ -8,9 +7,9 @@ import { getMatchId } from '../../state/relations';
 import { now } from '../../foundation/clock';
 import { palette, toMapHeatColor } from '../../foundation/theme';
 import { useSelectPeep, useSelectPlan } from '../../hooks/lookups';
-import { openUrl } from '../../state/navigationActions';
 import { getPlanRelTimeShort, getPlanTimeStatus } from '../../state/planTimes';
 import type { Pk, Plan } from '../../state/records';
+import { useOpenFromMap } from './useOpenFromMap';
 
 const HOUR_MS = 3600_000;
 const HOURS_TO_COOL = 24;
@@ -32,14 +31,14 @@ export const LivePlanCellMini = memo(function LivePlanCellMini({
   planId: Pk;
   size?: number;
 }) {
-  const dispatch = useDispatch();
+  const open = useOpenFromMap();
   const plan = useSelectPlan(planId);
   const creator = useSelectPeep(plan?.creator);
   if (!plan || plan.active === false || !creator) return null;
   const ring = getMatchId(creator) ? styles.matched : styles.plain;
   return (
     <PressableButton
-      onPress={() => dispatch(openUrl({ url: `zephora://plans/${planId}` }))}
+      onPress={() => open(`plans/${planId}`)}
       style={{ width: size, height: size, borderRadius: size / 2 }}
       aria-label={creator.first_name}
     >

@@ -1,6 +1,5 @@
 import { memo, useState } from 'react';
 import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import { useDispatch } from 'react-redux';
 
 import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { Icon } from '../../Components/media/Icon';
@@ -12,8 +11,8 @@ import { palette, toMapHeatColor } from '../../foundation/theme';
 import { useSelectPlan } from '../../hooks/lookups';
 import { useTSelector } from '../../hooks/useTSelector';
 import { isEqual } from '../../state/equality';
-import { openUrl } from '../../state/navigationActions';
 import type { Pk, Plan } from '../../state/records';
+import { useOpenFromMap } from './useOpenFromMap';
 
 const MOST_CARDS = 5;
 const WIDTH = 150;
@@ -33,11 +32,11 @@ interface CardProps {
 }
 
 const PlanMapCell = memo(function PlanMapCell({ planId, style, onPress }: CardProps) {
-  const dispatch = useDispatch();
+  const open = useOpenFromMap();
   const plan = useSelectPlan(planId);
   const borderColor = useHeatColor(plan?.num_peeps);
   if (!plan || plan.active === false) return null;
-  const openPlan = () => dispatch(openUrl({ url: `zephora://plans/${planId}` }));
+  const openPlan = () => open(`plans/${planId}`);
   return (
     <PressableButton style={[styles.card, { borderColor }, style]} onPress={onPress ?? openPlan}>
       <PlanFacts plan={plan} />

@@ -1,6 +1,5 @@
 import { memo, type RefObject } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 
 import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { Icon } from '../../Components/media/Icon';
@@ -14,15 +13,15 @@ import { useZoomToLocation } from '../../hooks/mapSheet';
 import { useTSelector } from '../../hooks/useTSelector';
 import { MapMarker } from '../../platform/map';
 import { isEqual } from '../../state/equality';
-import { openUrl } from '../../state/navigationActions';
 import { LivePlanCellGroup } from './LivePlanCellGroup';
 import { PlanMapStack } from './PlanMapStack';
 import type { PlacePlans } from './planGroups';
+import { useOpenFromMap } from './useOpenFromMap';
 
 const PlanGroupMapCell = memo(function PlanGroupMapCell({ planGroup }: { planGroup: PlacePlans }) {
-  const dispatch = useDispatch();
+  const open = useOpenFromMap();
   const place = useSelectPlace(planGroup.place);
-  const openPlace = () => dispatch(openUrl({ url: `zephora://places/${planGroup.place}` }));
+  const openPlace = () => open(`places/${planGroup.place}`);
   return (
     <View style={styles.cell} pointerEvents="box-none">
       <LivePlanCellGroup planIds={planGroup.livePlans} cellSize={40} />
