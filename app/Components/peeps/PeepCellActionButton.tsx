@@ -2,11 +2,14 @@ import { memo } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 
+import { OPEN_MATCH_TEXT } from '../../foundation/messages';
+import { palette } from '../../foundation/theme';
 import { useRelation, useSayHey } from '../../hooks/relations';
 import { openUrl } from '../../state/navigationActions';
 import type { Peep, Pk } from '../../state/records';
 import { Button } from '../Buttons/Button';
 import { HeyButton } from '../Buttons/HeyButton';
+import { OkoIconButton } from '../Buttons/OkoIconButton';
 
 interface Props {
   peep: Peep;
@@ -16,6 +19,8 @@ interface Props {
   showHeySnack?: boolean;
   /** For people who asked first. */
   showAcceptInsteadOfHey?: boolean;
+  /** Leaves the row's room to the name. */
+  isRound?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
@@ -26,6 +31,7 @@ export const PeepCellActionButton = memo(function PeepCellActionButton({
   bubbleId,
   showHeySnack = false,
   showAcceptInsteadOfHey = false,
+  isRound = false,
   style,
 }: Props) {
   const dispatch = useDispatch();
@@ -33,7 +39,18 @@ export const PeepCellActionButton = memo(function PeepCellActionButton({
   const { tie, matchId } = useRelation(peep);
   if (matchId) {
     const openChat = () => dispatch(openUrl({ url: `zephora://convos/${matchId}`, params: { referrer } }));
-    return <Button text="Open Chat" icon="chat" compact onPress={openChat} style={style} />;
+    return isRound ? (
+      <OkoIconButton
+        icon="chat"
+        label={OPEN_MATCH_TEXT}
+        iconColor={palette.onPrimary}
+        containerColor={palette.primary}
+        onPress={openChat}
+        style={[styles.chat, style]}
+      />
+    ) : (
+      <Button text={OPEN_MATCH_TEXT} icon="chat" compact onPress={openChat} style={style} />
+    );
   }
   if (tie === 'self') return null;
 
@@ -47,4 +64,5 @@ export const PeepCellActionButton = memo(function PeepCellActionButton({
 
 const styles = StyleSheet.create({
   hey: { width: 40, height: 40 },
+  chat: { width: 40, height: 40, borderRadius: 20, margin: 0 },
 });

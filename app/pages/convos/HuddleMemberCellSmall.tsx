@@ -41,7 +41,7 @@ export const HuddleMemberCellSmall = memo(function HuddleMemberCellSmall({
       </View>
       <View style={styles.actions}>
         {mayChange && <PeepMemberMenu peepRel={peepConvo} navigateToProfile={openPeep} />}
-        <PeepCellActionButton peep={peep} showHeySnack referrer="HuddleMemberCellSmall" />
+        <PeepCellActionButton isRound peep={peep} showHeySnack referrer="HuddleMemberCellSmall" />
       </View>
     </PressableButton>
   );
@@ -50,15 +50,7 @@ export const HuddleMemberCellSmall = memo(function HuddleMemberCellSmall({
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 12, paddingVertical: 6 },
   texts: { flex: 1 },
-  // On narrow phones they stand one above the other, so that the name can be read.
-  actions: {
-    maxWidth: '50%',
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    alignItems: 'center',
-    justifyContent: 'flex-end',
-    columnGap: 8,
-  },
+  actions: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   since: type.detail,
   mod: { color: palette.text, fontWeight: '700' },
 });
