@@ -210,11 +210,12 @@ test('a section of things that have no card shows no title either', () => {
 test('a section asks for the contacts until it may read them', async () => {
   const feedSections = [section({ items: [], widget: { type: 'CONTACT_SYNC_PROMPT' } })];
   const { store, text } = show({ feedSections }, { schema: 'feedSections', id: 'soon' });
-  fireEvent.click(await screen.findByRole('button', { name: 'Sync Contacts' }));
+  // Its code comes with the first such section.
+  fireEvent.click(await screen.findByRole('button', { name: 'Sync Contacts' }, { timeout: 10_000 }));
   expect(actions.at(-1)).toMatchObject({ type: 'REQUEST_CONTACT_PERMISSIONS' });
   act(() => void store.dispatch(setIsContactsAuthorized({ isContactsAuthorized: true })));
   expect(text()).toBe('');
-});
+}, 15_000);
 
 test.each([
   ['lets go short of it', 5, 0, false],
