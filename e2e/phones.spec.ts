@@ -102,7 +102,13 @@ for (const system of ['android', 'ios'] as const) {
     await phone.see('Are you sure you want to log out?');
     await phone.press('Log Out');
 
+    const config = { data: { SHOW_ZADAV: true }, headers: { cookie: phone.cookie } };
+    await request.post('/control/config', config);
     await phone.press('Sign in with Facebook');
+    await phone.press('Map');
+    await phone.press('Nearby');
+    await phone.press('Alder Bay');
+    await phone.see('Friends around Alder Bay');
     await phone.press(/^Profile/);
     await phone.press('Edit Profile');
     await phone.press('Add a photo');

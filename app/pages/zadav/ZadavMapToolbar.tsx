@@ -49,7 +49,11 @@ function DatePanel({ isOpen, onClose }: { isOpen: boolean; onClose: () => void }
     onClose();
   };
   return (
-    <Animated.View {...useInert(!isOpen)} style={[styles.panel, scaled]}>
+    <Animated.View
+      {...useInert(!isOpen)}
+      pointerEvents={isOpen ? 'auto' : 'none'}
+      style={[styles.panel, scaled]}
+    >
       <OkoRadioControl
         filterConf={presets}
         selectedKey={datePreset}
