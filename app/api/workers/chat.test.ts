@@ -47,6 +47,16 @@ test('a photo that fails holds no words back', async () => {
   expect(takeDialogs()).toEqual([]);
 });
 
+test('messages reach the chat in the order in which they were written', async () => {
+  server.answerBy(() => ({ pk: 91, message: 'On my way', created_on: createdOn }));
+  const app = startWorkers(apiRoot, { convos: { [convoPk]: match } });
+  app.dispatch(postPrivateMessageRequest(message));
+  app.dispatch(postPrivateMessageRequest({ convoPk, createdOn: '2026-07-01T12:00:01.000Z', text: 'See?' }));
+  await settled();
+  const said = server.calls.map(({ body }) => Object.fromEntries(body as [string, unknown][]).message);
+  expect(said).toEqual([undefined, 'On my way', 'See?']);
+});
+
 test('who sends too much is asked to slow down', async () => {
   server.answerWith({}, 429);
   startWorkers(apiRoot).dispatch(postPrivateMessageRequest({ convoPk, createdOn, text: 'Hey' }));

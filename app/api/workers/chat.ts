@@ -130,7 +130,10 @@ export const chatRequests = answering({
   fetchRecommendedHuddlesConf: { endpoint: fetchRecommendedHuddles, onFailure: () => {} },
 });
 
+/** How long a slow photo holds back what was written after it, which would stand before it in the chat. */
+const IN_TURN_MS = 10_000;
+
 export const chatWatchers: Watcher[] = [
-  watch(postPrivateMessageRequest, 'every', postMessage),
+  watch(postPrivateMessageRequest, { inTurnMs: IN_TURN_MS }, postMessage),
   watch(showMoreMessages, 'latest', fetchOlderMessages),
 ];
