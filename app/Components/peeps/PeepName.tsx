@@ -64,6 +64,6 @@ const styles = StyleSheet.create({
   line: { marginBottom: 2, color: palette.text },
   name: { color: palette.text },
   handle: { color: palette.textMedium },
-  spacer: { fontSize: 5 },
+  spacer: { fontSize: 9 },
   mark: { verticalAlign: 'middle' } as object,
 });
