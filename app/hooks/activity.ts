@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect } from 'react';
 import { useDispatch } from 'react-redux';
 
 import {
@@ -39,6 +39,7 @@ import {
 import { useCurrentPeepPk } from './lookups';
 import { useUpdateEffect } from './renders';
 import { useTSelector } from './useTSelector';
+import { useEffectEvent } from './useEffectEvent';
 
 const NEWEST_NOTIFICATIONS = 3;
 /** The server hears of a way as long as this. */

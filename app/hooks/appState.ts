@@ -1,7 +1,8 @@
-import { useEffect, useEffectEvent, useRef, useState, type DependencyList, type EffectCallback } from 'react';
+import { useEffect, useRef, useState, type DependencyList, type EffectCallback } from 'react';
 import { AppState, type AppStateStatus } from 'react-native';
 
 import { now } from '../foundation/clock';
+import { useEffectEvent } from './useEffectEvent';
 
 // A short glance at another app changes nothing, nor does a short glance at this one.
 const THRESHOLD_MS = 2000;

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect } from 'react';
 import { Linking, Platform } from 'react-native';
 import { useDispatch } from 'react-redux';
 
@@ -11,6 +11,7 @@ import { openUrl } from '../state/navigationActions';
 import { receiveNotification } from '../state/slices/notifications';
 import { updateRemoteNotificationStatus } from '../state/slices/user';
 import { isShortLink } from './useGoToUrl';
+import { useEffectEvent } from './useEffectEvent';
 
 // All that reaches the running app from outside: links, push messages and events of its native side.
 

@@ -1,5 +1,5 @@
 import { useIsFocused, useNavigation } from '@react-navigation/native';
-import { useCallback, useEffect, useEffectEvent, useRef } from 'react';
+import { useCallback, useEffect, useRef } from 'react';
 import type { View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
@@ -9,6 +9,7 @@ import { pushRoute } from '../state/navigationActions';
 import { tutorialVars, type TutorialKey } from '../state/slices/tutorial';
 import { measureInWindow } from './measure';
 import { useTSelector } from './useTSelector';
+import { useEffectEvent } from './useEffectEvent';
 
 /** Gives a call that darkens the screen but for one view, and explains that view. */
 export function useShowTooltip(title: string, text: string) {

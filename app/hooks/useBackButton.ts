@@ -1,6 +1,7 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect } from 'react';
 
 import { backButton } from '../platform/backButton';
+import { useEffectEvent } from './useEffectEvent';
 
 /**
  * Lets "back" on a phone or in a browser leave something that is no route: a dialog, a step of a page. The last

@@ -1,7 +1,8 @@
-import { useEffect, useEffectEvent, useState, type RefObject } from 'react';
+import { useEffect, useState, type RefObject } from 'react';
 import { Platform, type View } from 'react-native';
 
 import { dialogs } from '../foundation/alert';
+import { useEffectEvent } from './useEffectEvent';
 
 const FOCUSABLE = 'a[href], button, input, textarea, select, [tabindex="0"]';
 

@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect } from 'react';
 import { useDispatch } from 'react-redux';
 
 import { fetchSingleConvo } from '../api/endpoints/chat';
@@ -10,6 +10,7 @@ import { hideChat, showChat } from '../state/slices/convos';
 import { useAppStateStatus } from './appState';
 import { useAsk } from './useAsk';
 import { useTSelector } from './useTSelector';
+import { useEffectEvent } from './useEffectEvent';
 
 /** Counts as read what stands in a chat on screen, and what arrives there. */
 export function useReadChat(convoPk: Pk, isOnItsWay: boolean) {

@@ -1,8 +1,9 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 
 import type { Endpoint } from '../api/endpoint';
 import { useOnAppForeground } from './appState';
 import { useAsk } from './useAsk';
+import { useEffectEvent } from './useEffectEvent';
 
 export interface RecordFetch {
   isFetching: boolean;

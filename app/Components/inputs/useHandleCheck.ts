@@ -1,10 +1,11 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 
 import { validatePeepHandle } from '../../api/endpoints/people';
 import { HANDLE_CHARS_REGEX } from '../../foundation/handles';
 import { log, toError } from '../../foundation/log';
 import { useTSelector } from '../../hooks/useTSelector';
 import { selectRequester } from '../../state/selectors/core';
+import { useEffectEvent } from '../../hooks/useEffectEvent';
 
 const PAUSE_MS = 500;
 const RULE =

@@ -1,7 +1,8 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect } from 'react';
 import { withTiming } from 'react-native-reanimated';
 
 import type { ListGestures } from './listContract';
+import { useEffectEvent } from '../../hooks/useEffectEvent';
 
 /** The list follows only a part of the way, which feels like a spring. */
 const GIVE = 0.45;

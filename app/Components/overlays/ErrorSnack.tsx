@@ -1,10 +1,11 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
 import { palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { Button } from '../Buttons/Button';
 import { FadeIn } from '../festive/FadeIn';
+import { useEffectEvent } from '../../hooks/useEffectEvent';
 
 const SHOWN_MS = 20_000;
 

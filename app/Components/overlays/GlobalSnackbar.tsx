@@ -1,5 +1,5 @@
 import { Image } from 'expo-image';
-import { useEffect, useEffectEvent, useState, type ReactNode } from 'react';
+import { useEffect, useState, type ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Directions, Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
@@ -16,6 +16,7 @@ import { dequeueGlobalSnack, type Snack } from '../../state/slices/globalSnacks'
 import { PressableButton } from '../Buttons/PressableButton';
 import { HuddleIcon } from '../convos/HuddleIcon';
 import { Icon, isIconName } from '../media/Icon';
+import { useEffectEvent } from '../../hooks/useEffectEvent';
 
 const DEFAULT_DURATION_MS = 5000;
 const SLIDE_MS = 400;

@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useMemo } from 'react';
+import { useEffect, useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
@@ -27,6 +27,7 @@ import type { ScreenProps } from '../../navigation/screenProps';
 import { openUrl, shareEntity } from '../../state/navigationActions';
 import type { Album } from '../../state/records';
 import { albumGrid } from './FeedCellAlbum';
+import { useEffectEvent } from '../../hooks/useEffectEvent';
 
 /** Whose album it is, and of what. */
 function Title({ album, count }: { album: Album; count: number | null }) {

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
@@ -13,6 +13,7 @@ import type { ScreenProps } from '../../navigation/screenProps';
 import { canAccessWithAccessLevel } from '../../state/accessLevels';
 import { openUrl } from '../../state/navigationActions';
 import { BubbleInfoHeader } from './BubbleInfoHeader';
+import { useEffectEvent } from '../../hooks/useEffectEvent';
 
 /** Tells outsiders what a community is about, and lets them in. */
 export default function BubbleModal({ route }: ScreenProps<'bubbleModal'>) {

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { DiruvaButton } from '../../Components/peeps/DiruvaButton';
@@ -12,6 +12,7 @@ import { useForum, type ForumView } from '../../hooks/useForum';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { selectHasLocalPcrushes } from '../../state/selectors/core';
+import { useEffectEvent } from '../../hooks/useEffectEvent';
 
 const VIEWS: ForumView[] = [
   { title: 'Active', ordering: 'active', is_marketplace: 0 },

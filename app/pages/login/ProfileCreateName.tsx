@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
 import { FormTextInput } from '../../Components/inputs/FormTextInput';
@@ -12,6 +12,7 @@ import { socialLogin } from '../../platform/socialLogin';
 import type { StepProps } from './signUp';
 import { StepFrame } from './StepFrame';
 import { useStepForm } from './useStepForm';
+import { useEffectEvent } from '../../hooks/useEffectEvent';
 
 const SIGN_INS = socialLogin.isAppleSupported() ? 'Facebook/Google/Apple' : 'Facebook/Google';
 

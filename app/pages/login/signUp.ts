@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { useDispatch } from 'react-redux';
 
 import { logError } from '../../foundation/log';
@@ -8,6 +8,7 @@ import { deviceStore } from '../../platform/deviceStore';
 import type { Peep, Pk } from '../../state/records';
 import { setPhotos, startProfileEdit, type ProfilePhoto } from '../../state/slices/profileEditing';
 import type { PhoneEntry } from './phone/PhoneNumberInput';
+import { useEffectEvent } from '../../hooks/useEffectEvent';
 
 /** What a new person has entered so far. */
 export interface SignUpValues {

@@ -1,4 +1,4 @@
-import { useContext, useEffect, useEffectEvent, useRef } from 'react';
+import { useContext, useEffect, useRef } from 'react';
 import { useDispatch } from 'react-redux';
 
 import { sendEventWithName } from '../../foundation/analytics';
@@ -8,6 +8,7 @@ import { useTSelector } from '../../hooks/useTSelector';
 import type { PeopleFilter } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
 import { fetchPotentialsRequest, toStackId, type PotentialsQuery } from '../../state/slices/potentials';
+import { useEffectEvent } from '../../hooks/useEffectEvent';
 
 /** Where the people of a card stack are met: in a group chat, in a community, or anywhere. */
 export function usePlaceOfStack({ bubbleId, huddleId }: PotentialsQuery) {

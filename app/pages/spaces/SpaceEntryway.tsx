@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useEffectEvent, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import { Platform, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
@@ -25,6 +25,7 @@ import {
   spaceRsvp,
   spaceShareCurrent,
 } from '../../state/slices/spaces';
+import { useEffectEvent } from '../../hooks/useEffectEvent';
 
 const TICK_MS = 1000;
 const PATIENCE_MS = 4500;

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect } from 'react';
 import { AppState } from 'react-native';
 import { useDispatch, useStore } from 'react-redux';
 
@@ -11,6 +11,7 @@ import { getSpacePermissionStatus, requestSpacePermissions } from '../../foundat
 import { useTSelector } from '../../hooks/useTSelector';
 import type { RootState } from '../../state/rootReducer';
 import { spacePermAccepted, spacePermModalHide } from '../../state/slices/spaces';
+import { useEffectEvent } from '../../hooks/useEffectEvent';
 
 /** Only its buttons lead on. */
 const stay = () => {};

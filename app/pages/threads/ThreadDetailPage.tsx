@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
@@ -29,6 +29,7 @@ import { CommentComposer, type CommentComposerHandle } from './CommentComposer';
 import { ForumCommentCell } from './ForumCommentCell';
 import { ThreadMoreButton } from './ThreadMoreButton';
 import { useComments } from './useComments';
+import { useEffectEvent } from '../../hooks/useEffectEvent';
 
 interface Target {
   /** Of a comment that answers none. */

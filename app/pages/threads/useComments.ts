@@ -1,8 +1,9 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useState } from 'react';
 
 import { fetchComments } from '../../api/endpoints/forum';
 import { useAsk } from '../../hooks/useAsk';
 import type { ForumThread, Pk } from '../../state/records';
+import { useEffectEvent } from '../../hooks/useEffectEvent';
 
 const PAGE_SIZE = 20;
 

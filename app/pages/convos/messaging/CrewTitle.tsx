@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useMemo } from 'react';
+import { useEffect, useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
@@ -19,6 +19,7 @@ import { openUrl, shareEntity } from '../../../state/navigationActions';
 import type { Pk } from '../../../state/records';
 import { GatheringApplicationsButton } from './GatheringTitle';
 import { HuddleMenu } from './HuddleMenu';
+import { useEffectEvent } from '../../../hooks/useEffectEvent';
 
 function InvitedFace({ requestPk }: { requestPk: Pk }) {
   const peep = useSelectPeep(useRecord('gatheringRequests', requestPk)?.peep_to);

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
 import {
   ScrollView,
   StyleSheet,
@@ -10,6 +10,7 @@ import {
 import type { MessageRow } from '../../../state/selectors/chat';
 import { fitRange, type RowRange } from './rowWindow';
 import { OLDEST_THRESHOLD, rowKey, type MessageRowsProps } from './rowsContract';
+import { useEffectEvent } from '../../../hooks/useEffectEvent';
 
 const FIRST_ROWS = 30;
 /** Of a row that was never drawn. */

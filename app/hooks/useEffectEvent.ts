@@ -1,0 +1,18 @@
+import { useInsertionEffect, useRef, useState } from 'react';
+
+/**
+ * A function for effects and listeners that always sees the newest props. React has one of this name, which never
+ * gets beyond the first ones in components that are wrapped in `memo` (seen in 19.2.3).
+ */
+export function useEffectEvent<Args extends unknown[], Result>(handler: (...args: Args) => Result) {
+  const latest = useRef(handler);
+  useInsertionEffect(() => {
+    latest.current = handler;
+  });
+  const [event] = useState(
+    () =>
+      (...args: Args) =>
+        latest.current(...args),
+  );
+  return event;
+}
