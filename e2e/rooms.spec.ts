@@ -1,0 +1,72 @@
+import { expect as expectSoon, test, type Browser, type Page } from '@playwright/test';
+import { randomUUID } from 'node:crypto';
+
+import { signInQuietly } from './signIn';
+
+// Two browsers share one machine here.
+const expect = expectSoon.configure({ timeout: 60_000 });
+test.describe.configure({ timeout: 240_000 });
+
+const LANTERN_NIGHT = 3;
+
+let world: string;
+test.beforeEach(() => {
+  world = `sample.${randomUUID()}`;
+});
+
+async function goTo(browser: Browser, baseURL: string | undefined, person: string, room: number) {
+  const context = await browser.newContext({ baseURL });
+  await context.addCookies([{ name: 'world', value: world, url: baseURL }]);
+  const page = await context.newPage();
+  await signInQuietly(page, person, {}, `/spaces/${room}`);
+  return page;
+}
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name, exact: true });
+const floor = (page: Page) => page.getByTestId('floor');
+
+test('a room opens at its time; its people see one another walk and hear their words', async ({
+  browser,
+  baseURL,
+}) => {
+  const mara = await goTo(browser, baseURL, 'Mara', LANTERN_NIGHT);
+  await expect(mara.getByText(/^Starts in 01:0/)).toBeVisible();
+  await button(mara, 'rsvp').click();
+  await button(mara, 'ok').click();
+  await expect(button(mara, 'rsvped')).toBeVisible();
+
+  const open_period = { lower: new Date().toISOString(), upper: '2999-01-01T00:00:00.000Z' };
+  const data = { space: LANTERN_NIGHT, changes: { open_period } };
+  await mara.request.post('/control/space', { data });
+  // What was open from the beginning has no entrance.
+  const theo = await goTo(browser, baseURL, 'Theo', LANTERN_NIGHT);
+  await expect(floor(theo)).toBeVisible();
+  await mara.goto(`/spaces/${LANTERN_NIGHT}`);
+  await expect(floor(mara)).toBeVisible();
+
+  await button(mara, 'chat').click();
+  await mara.getByRole('textbox', { name: 'Say something' }).fill('A lantern for everybody');
+  await mara.keyboard.press('Enter');
+  await expect(theo.getByText('A lantern for everybody')).toBeVisible();
+
+  const before = await button(theo, 'Mara').boundingBox();
+  await mara.touchscreen.tap(340, 640);
+  await expect
+    .poll(async () => (await button(theo, 'Mara').boundingBox())?.x)
+    .toBeGreaterThan((before?.x ?? 0) + 100);
+});
+
+test('staff place a picture in a room and take it away again', async ({ browser, baseURL }) => {
+  const sam = await goTo(browser, baseURL, 'Sam', 1);
+  await expect(floor(sam)).toBeVisible();
+  const palms = floor(sam).locator('img[src*="graphics-02"]');
+  await button(sam, 'Decorate').click();
+  await button(sam, /^Palm/).click();
+  await expect(sam.getByText('Tap in Space to place, pinch to resize')).toBeVisible();
+  await sam.touchscreen.tap(340, 560);
+  await expect(palms).toHaveCount(1);
+
+  await palms.click({ delay: 900 });
+  await button(sam, 'remove').click();
+  await expect(palms).toHaveCount(0);
+});
