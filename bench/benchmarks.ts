@@ -45,7 +45,9 @@ export const benchmarks: Benchmark[] = [
     name: 'A live room with 100 people, 20 steps a second, at full speed',
     goals: {
       'frames a second': { least: 58 },
-      'redraws for a step': { most: 1 },
+      'processor, ms a second': { most: 400 },
+      // One, but for the steps that are on their way when counting begins and ends.
+      'redraws for a step': { most: 1.02 },
       'a step elsewhere, ms': { most: 250 },
       'the slowest of 20 steps, ms': { most: 250 },
     },

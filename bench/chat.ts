@@ -1,6 +1,6 @@
 import type { CDPSession, Page } from '@playwright/test';
 
-import { inBrowser } from './page';
+import { inBrowser, taskMs } from './page';
 
 const MESSAGES = 2000;
 const PAGE = 20;
@@ -69,15 +69,11 @@ export async function loadAll(page: Page) {
 
 /** How long the page is busy with something, without what it does anyway. */
 export async function busyMs(devTools: CDPSession, page: Page, act: () => Promise<unknown>) {
-  const taskMs = async () => {
-    const { metrics } = await devTools.send('Performance.getMetrics');
-    return 1000 * (metrics.find(({ name }) => name === 'TaskDuration')?.value ?? 0);
-  };
   const during = async (work?: () => Promise<unknown>) => {
-    const before = await taskMs();
+    const before = await taskMs(devTools);
     await work?.();
     await page.waitForTimeout(PAUSE_MS);
-    return (await taskMs()) - before;
+    return (await taskMs(devTools)) - before;
   };
   const idle = await during();
   return (await during(act)) - idle;

@@ -75,6 +75,12 @@ export const inBrowser =
     }
   };
 
+/** What the page's own thread has asked of the processor so far. Begin with the "threadTicks" of `Performance.enable`. */
+export async function taskMs(devTools: CDPSession): Promise<number> {
+  const { metrics } = await devTools.send('Performance.getMetrics');
+  return 1000 * (metrics.find(({ name }) => name === 'TaskDuration')?.value ?? 0);
+}
+
 interface Seen {
   frames: number;
   looks: number;

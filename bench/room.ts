@@ -2,12 +2,13 @@ import type { Page } from '@playwright/test';
 import { setTimeout as sleep } from 'node:timers/promises';
 
 import { startCrowd, type Crowd } from './crowd';
-import { inBrowser, watchFrames } from './page';
+import { inBrowser, taskMs, watchFrames } from './page';
 
 const PEOPLE = 100;
 const STEPS_A_SECOND = 20;
 const STEPS_TO_TIME = 20;
 const PAUSE_MS = 300;
+const SECONDS = 5;
 
 interface Change {
   timeMs: number;
@@ -38,6 +39,8 @@ async function timeSteps(page: Page, { step }: Crowd) {
     step(0, { x: 10 + count, y: 0 });
     await sleep(PAUSE_MS);
   }
+  // The last one may be late as well.
+  await sleep(1000);
   const changes = await takeChanges(page);
   const delaysMs = startsMs.map((startMs, count) => {
     const change = changes.find(({ transform }) => transform.includes(`translateX(${10 + count - 50}px)`));
@@ -48,9 +51,10 @@ async function timeSteps(page: Page, { step }: Crowd) {
 
 /** At full speed, with the crowd and the server on the same machine. */
 export const standInFullRoom = inBrowser(
-  async ({ page }) => {
-    await page.getByTestId('floor').waitFor();
-    const [{ value: world }] = await page.context().cookies();
+  async ({ page, devTools }) => {
+    await page.getByTestId('floor').waitFor({ timeout: 120_000 });
+    const cookies = await page.context().cookies();
+    const world = cookies.find(({ name }) => name === 'world')?.value;
     const crowd = await startCrowd({
       address: new URL(page.url()).origin,
       world,
@@ -62,16 +66,21 @@ export const standInFullRoom = inBrowser(
       await page.waitForFunction(
         people => document.querySelectorAll('[data-testid=floor] ~ *').length >= people,
         PEOPLE,
+        { timeout: 120_000 },
       );
       await sleep(2000);
       await page.evaluate(watchFloor);
-      const stepsBefore = crowd.countSteps();
-      const { 'frames a second': frames } = await watchFrames(page, () => sleep(5000));
+      // Frames suffer from whatever else runs on the machine; this does not.
+      await devTools.send('Performance.enable', { timeDomain: 'threadTicks' });
+      const [stepsBefore, busyBefore] = [crowd.countSteps(), await taskMs(devTools)];
+      const { 'frames a second': frames } = await watchFrames(page, () => sleep(SECONDS * 1000));
       const steps = crowd.countSteps() - stepsBefore;
+      const busyMs = (await taskMs(devTools)) - busyBefore;
       const redraws = (await takeChanges(page)).length;
       const delaysMs = await timeSteps(page, crowd);
       return {
         'frames a second': frames,
+        'processor, ms a second': busyMs / SECONDS,
         'redraws for a step': redraws / steps,
         'a step elsewhere, ms': delaysMs[STEPS_TO_TIME / 2],
         'the slowest of 20 steps, ms': delaysMs[STEPS_TO_TIME - 1],
