@@ -36,7 +36,7 @@ const getItemLayout = (_: unknown, index: number) => ({
 
 const FriendsEmptyPlanList = () => (
   <View style={styles.friends}>
-    <Text style={styles.friendsText}>{'Friends’ plans for this week\nwill appear here!'}</Text>
+    <Text style={styles.friendsText}>{"Friends' plans for this week\nwill appear here!"}</Text>
   </View>
 );
 

@@ -27,6 +27,7 @@ import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { useTSelector } from '../../hooks/useTSelector';
 import { navigate } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
+import { useIsKeyboardOpen } from '../../platform/keyboard';
 import { popRoute } from '../../state/navigationActions';
 import { nextPlanCreationPeriodStr, type DayView } from '../../state/planTimes';
 import type { Pk, Plan } from '../../state/records';
@@ -53,6 +54,7 @@ function Editor({ story, days }: EditorProps) {
   const { bottom } = useSafeAreaInsets();
   const city = useTSelector(state => state.place.recommendedCities[0]);
   const { planCreationStart } = useCanCreatePlan();
+  const isTyping = useIsKeyboardOpen();
   const [gradient] = useState(anyGradient);
   const [start] = useState(() => draftOf(story, store.getState(), days));
   const { control, formState, getValues, resetField } = useForm<StoryDraft>({ defaultValues: start });
@@ -177,13 +179,19 @@ function Editor({ story, days }: EditorProps) {
           </Text>
         )}
         <View style={styles.buttons}>
-          <PlanVisibilityWidget visibility={visibility.value} onChange={visibility.onChange} />
-          <OkoTextButton
-            text={story ? 'UPDATE' : 'SET'}
-            enabled={isReady}
-            loading={isSaving}
-            onPress={submit}
-          />
+          {isTyping ? (
+            <OkoTextButton text="DONE" onPress={() => Keyboard.dismiss()} style={styles.done} />
+          ) : (
+            <>
+              <PlanVisibilityWidget visibility={visibility.value} onChange={visibility.onChange} />
+              <OkoTextButton
+                text={story ? 'UPDATE' : 'SET'}
+                enabled={isReady}
+                loading={isSaving}
+                onPress={submit}
+              />
+            </>
+          )}
         </View>
       </View>
     </KeyboardAvoidingView>
@@ -239,4 +247,5 @@ const styles = StyleSheet.create({
   missing: { borderWidth: 2, borderColor: palette.text },
   bottom: { gap: 8, paddingTop: 12, paddingHorizontal: 16 },
   buttons: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  done: { marginLeft: 'auto' },
 });

@@ -39,7 +39,6 @@ export function PlanVisibilityWidget({ visibility, onChange }: Props) {
             key={value}
             icon={icon}
             title={text}
-            accessoryIcon={value === visibility ? 'check' : undefined}
             onPress={() => {
               onChange(value);
               setIsOpen(false);
