@@ -21,6 +21,7 @@ export const LookCell = memo(function LookCell({ look }: { look: Look }) {
   return (
     <PeepRow
       peep={peep}
+      hasDivider
       onPress={() => navigate('peepDetailExtended', { peepId: look.peep, referrer })}
       end={<PeepCellActionButton peep={peep} referrer={referrer} showHeySnack />}
     >

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
+import { palette } from '../../foundation/theme';
 import type { Peep } from '../../state/records';
 import { PressableButton } from '../Buttons/PressableButton';
 import { PeepAvatar } from './PeepAvatar';
@@ -14,12 +15,19 @@ interface Props {
   children?: ReactNode;
   /** What can be done about this person. */
   end?: ReactNode;
+  /** For rows of several lines, which space alone doesn't keep apart. */
+  hasDivider?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
 /** Somebody in a list, with what the list knows about them. */
-export const PeepRow = ({ peep, onPress, photoSize = 52, children, end, style }: Props) => (
-  <PressableButton role="article" aria-label={peep.first_name} onPress={onPress} style={[styles.row, style]}>
+export const PeepRow = ({ peep, onPress, photoSize = 52, children, end, hasDivider, style }: Props) => (
+  <PressableButton
+    role="article"
+    aria-label={peep.first_name}
+    onPress={onPress}
+    style={[styles.row, hasDivider && styles.divided, style]}
+  >
     <PeepAvatar peep={peep} size={photoSize} />
     <View style={styles.texts}>
       <PeepName peep={peep} numberOfLines={1} />
@@ -31,5 +39,6 @@ export const PeepRow = ({ peep, onPress, photoSize = 52, children, end, style }:
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 12, paddingVertical: 8 },
+  divided: { borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: palette.divider },
   texts: { flex: 1 },
 });

@@ -1,9 +1,8 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text } from 'react-native';
+import { Text } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { timeAgo } from '../../foundation/dates';
-import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { openUrl } from '../../state/navigationActions';
 import type { Peep, PlanResponse, PulseResponse } from '../../state/records';
@@ -21,13 +20,9 @@ export function ResponseRow({ peep, response: { _model_type: referrer, text, cre
   const dispatch = useDispatch();
   const openPeep = () => dispatch(openUrl({ url: `zephora://peeps/${peep.pk}`, params: { referrer } }));
   return (
-    <PeepRow peep={peep} onPress={openPeep} end={end} style={styles.row}>
+    <PeepRow peep={peep} onPress={openPeep} end={end} hasDivider>
       {!!text && <Text style={type.body}>{text}</Text>}
       {!!created_on && <Text style={type.caption}>{timeAgo(created_on)}</Text>}
     </PeepRow>
   );
 }
-
-const styles = StyleSheet.create({
-  row: { borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: palette.divider },
-});

@@ -65,7 +65,7 @@ const styles = StyleSheet.create({
   maybe: { backgroundColor: '#ffffffb3' },
   emoji: { fontSize: 16 },
   day: { ...type.body, fontWeight: '600' },
-  date: type.caption,
+  date: { ...type.caption, color: palette.text },
   dark: { color: palette.onPrimary },
   verb: { ...type.caption, width: 64, textAlign: 'center', color: palette.text },
 });

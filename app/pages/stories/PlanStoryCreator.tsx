@@ -134,6 +134,7 @@ function Editor({ story, days }: EditorProps) {
           colors={story ? undefined : gradient}
           darkenBy={story ? 1 : undefined}
           vertical
+          style={!story && styles.bright}
         />
         <ScrollView
           showsVerticalScrollIndicator={false}
@@ -230,6 +231,8 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.background },
   title: { flex: 1, paddingHorizontal: 8 },
   body: { flex: 1, overflow: 'hidden', borderRadius: 16, marginHorizontal: 4 },
+  /** As behind the question before, and white text can be read on yellow. */
+  bright: { opacity: 0.8 },
   content: { gap: 20, padding: 16 },
   input: { minHeight: 96, color: palette.text, fontSize: 18 },
   place: {
