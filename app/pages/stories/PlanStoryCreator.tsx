@@ -11,6 +11,7 @@ import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { NavBackButton, Navbar } from '../../Components/frame/Navbar';
 import { RecordPage } from '../../Components/frame/RecordPage';
 import { OkoTextInput } from '../../Components/inputs/OkoTextInput';
+import { LoadFailure } from '../../Components/lists/LoadFailure';
 import { Outlines } from '../../Components/lists/Outlines';
 import { Icon } from '../../Components/media/Icon';
 import { PlanStoryActivityPreview } from '../../Components/plans/PlanStoryActivityPreview';
@@ -202,14 +203,20 @@ function Editor({ story, days }: EditorProps) {
 function StoryEditor({ planId, days }: { planId: Pk; days?: DayView[] }) {
   const story = useSelectPlan(planId);
   const fetch = useRecordFetch(fetchPlan, { planId });
+  if (story?.active === false)
+    return (
+      <View style={styles.page}>
+        <Navbar title="Your Plan" />
+        <LoadFailure text="Your Plan is removed." />
+      </View>
+    );
   // Days belong to the story's record, and some answers leave them out.
-  const isWhole = !!story?.child_plans;
-  const record = story?.active === false ? { ...story, _inactive: true } : isWhole ? story : null;
+  const record = story?.child_plans ? story : null;
   return (
     <RecordPage
       record={record}
       fetch={fetch}
-      navbar={record && !('_inactive' in record) ? null : <Navbar title="Your Plan" />}
+      navbar={record ? null : <Navbar title="Your Plan" />}
       outlines={<Outlines of="fields" />}
     >
       {found => <Editor story={found} days={days} />}

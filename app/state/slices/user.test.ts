@@ -71,12 +71,13 @@ test('the own record brings its switches, its picture and whether the account is
   };
   expect(patched.user).toMatchObject(expected);
   const fetched = fetchPeepConf.successAction({
-    ...own({ space: 9 }, { num_supercrushes_left: 2 }),
+    ...own({ space: 9, featured_plan: 7 }, { num_supercrushes_left: 2 }),
     isSelf: true,
   });
   expect(rootReducer(patched, fetched).user).toMatchObject({
     ...expected,
     ownSpaceId: 9,
+    ownFeaturedPlan: 7,
     numSuperCrushesLeft: 2,
   });
 

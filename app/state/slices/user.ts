@@ -154,6 +154,10 @@ function copyOwnPeep(state: UserState, { response }: { response?: Response }): U
   };
 }
 
+/** An answer that doesn't tell the weekly story leaves it as it is. */
+const storyOf = (peep: Peep) =>
+  'featured_plan' in peep ? { ownFeaturedPlan: peep.featured_plan ?? null } : {};
+
 function copyOwnProfile(
   state: UserState,
   { response, isSelf }: { response: Response; isSelf?: boolean },
@@ -167,6 +171,7 @@ function copyOwnProfile(
     active: peep.active ?? next.active,
     ownSpaceId: peep.space ?? next.ownSpaceId,
     ownPhotoThumbUrl: thumbOf(next, peep),
+    ...storyOf(peep),
   };
 }
 
@@ -185,7 +190,7 @@ function copyPeepMeta(state: UserState, { response }: { response?: Response }): 
   const changes: Partial<UserState> = peep
     ? {
         ownPhotoThumbUrl: thumbOf(state, peep),
-        ...('featured_plan' in peep && { ownFeaturedPlan: peep.featured_plan ?? null }),
+        ...storyOf(peep),
       }
     : {};
   for (const [field, param] of Object.entries(PEEP_META_STORE_KEY_TO_PARAM))
