@@ -109,6 +109,9 @@ test('counters come with many answers; what an answer leaves out stays', () => {
   });
   expect(rootReducer(state, syncEntities(own({}))).user).toBe(state.user);
   expect(rootReducer(state, syncEntities(own({ featured_plan: null }))).user.ownFeaturedPlan).toBeNull();
+  const removed = { pk: 7, _model_type: 'Plan', active: false } as const;
+  const removal = syncEntities({ response: { entities: { plans: { 7: removed } } } });
+  expect(rootReducer(state, removal).user.ownFeaturedPlan).toBeNull();
 });
 
 test('each configuration replaces the last one, but the quick answers stay when it has none', () => {

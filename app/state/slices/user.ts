@@ -193,6 +193,8 @@ function copyPeepMeta(state: UserState, { response }: { response?: Response }): 
         ...storyOf(peep),
       }
     : {};
+  if (response.entities?.plans?.[state.ownFeaturedPlan ?? 0]?.active === false)
+    changes.ownFeaturedPlan = null;
   for (const [field, param] of Object.entries(PEEP_META_STORE_KEY_TO_PARAM))
     if (param in counters) changes[field as Counter] = counters[param] as number;
   const changed = Object.entries(changes).some(([field, value]) => state[field as keyof UserState] !== value);
