@@ -91,7 +91,12 @@ export const writeInLongChat = inBrowser(
     const letters: number[] = [];
     for (const letter of LETTERS)
       letters.push(await busyMs(devTools, page, () => page.keyboard.press(letter)));
-    const sending = await busyMs(devTools, page, () => page.getByRole('button', { name: 'Send' }).click());
+    // Looking for the button takes longer than pressing it.
+    const button = await page.getByRole('button', { name: 'Send' }).boundingBox();
+    if (!button) throw new Error('There is nothing to send with.');
+    const sending = await busyMs(devTools, page, () =>
+      page.mouse.click(button.x + button.width / 2, button.y + button.height / 2),
+    );
     return { 'a letter, ms': letters.toSorted((a, b) => a - b)[6], 'sending, ms': sending };
   },
   { path: lengthenChat },

@@ -59,8 +59,10 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: Mes
     const range = fitRange(drawn, current, -box.scrollTop, box.clientHeight - box.scrollTop);
     if (range !== drawn) setLast({ ...range, rows });
   };
-  const fitChanged = useEffectEvent(fit);
-  useLayoutEffect(() => fitChanged(), [rows]);
+  // New messages are drawn anyway; only what came before them may be missing.
+  const olderRows = rows.length - drawn.to;
+  const fitOlder = useEffectEvent(fit);
+  useLayoutEffect(() => fitOlder(), [olderRows]);
 
   useImperativeHandle(ref, () => ({
     scrollToNewest: () => {
