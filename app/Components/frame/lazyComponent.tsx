@@ -1,4 +1,4 @@
-import { useEffect, useState, type ComponentType } from 'react';
+import { startTransition, useEffect, useState, type ComponentType } from 'react';
 
 import { sleep } from '../../foundation/timing';
 
@@ -29,7 +29,8 @@ export function lazyComponent<P extends object>(
     const [failure, setFailure] = useState<Error>();
     useEffect(() => {
       if (Loaded) return;
-      fetchCode().then(component => setLoaded(() => component), setFailure);
+      // A transition is drawn bit by bit, so that a large screen doesn't hold up touches.
+      fetchCode().then(component => startTransition(() => setLoaded(() => component)), setFailure);
     }, [Loaded]);
     if (failure) throw failure;
     return Loaded ? <Loaded {...props} /> : <Fallback />;
