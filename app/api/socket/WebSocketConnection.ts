@@ -29,6 +29,9 @@ export interface SocketOptions {
 
 const CLOSE_NORMAL = 1000;
 
+/** The server meant it: to ask again at once would only bring the same answer, again and again. */
+const isRefusal = (code: number) => code === 1008 || code >= 4000;
+
 function createSocket(address: string): WebSocket {
   try {
     return new WebSocket(address);
@@ -133,11 +136,12 @@ export class WebSocketConnection {
       code,
       reason,
       wasReplaced: !isCurrent && !!this.websocket,
-      hasFailed: isCurrent && !this.hasOpened,
+      hasFailed: isCurrent && (!this.hasOpened || isRefusal(code)),
       isRetried: !!this.reconnectTimer,
     } satisfies ClosedPayload);
     if (!isCurrent) return;
-    if (this.options.reconnectOnClose && this.canAttemptReconnect()) this.handleBrokenConnection();
+    const isLost = this.options.reconnectOnClose && !isRefusal(code);
+    if (isLost && this.canAttemptReconnect()) this.handleBrokenConnection();
     else this.forget();
   }
 

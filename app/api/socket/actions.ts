@@ -41,7 +41,7 @@ export interface ClosedPayload {
   reason: string;
   /** Another socket has taken its place already. */
   wasReplaced: boolean;
-  /** The app waits for this socket, which never opened. */
+  /** The app waits for this socket, which never opened or was refused. */
   hasFailed: boolean;
   /** Another try follows by itself. */
   isRetried: boolean;

@@ -177,6 +177,17 @@ test('a socket that never opened is not tried again', async () => {
   expect(app.steps()).toEqual(['CONNECT', 'ERROR', 'CLOSED']);
 });
 
+test('a refused socket is not tried again at once', async () => {
+  app = startApp(APP_OPTIONS);
+  app.dispatch(connect(url));
+  await app.seen('OPEN');
+  for (const client of server.clients) client.close(1008, 'The room is closed.');
+  await app.seen('CLOSED');
+  await quiet();
+  expect(app.steps()).toEqual(['CONNECT', 'OPEN', 'CLOSED']);
+  expect(app.actions.at(-1)?.payload).toMatchObject({ hasFailed: true, isRetried: false });
+});
+
 test('a new connect replaces the open socket, whose end starts nothing', async () => {
   app = startApp(APP_OPTIONS);
   app.dispatch(connect(url));
