@@ -12,6 +12,7 @@ import { SapMainSheetContainer } from '../pages/spaces/sheet/SapMainSheetContain
 import { SapMainSheetFeed } from '../pages/spaces/sheet/SapMainSheetFeed';
 import { SpaceAuthWrapper } from '../pages/spaces/SpacePage';
 import type { RouteName } from '../state/navigationActions';
+import type { Pk } from '../state/records';
 import { selectCurrentSpaceId } from '../state/selectors/spaces';
 import { setMainSheetVisible } from '../state/slices/spaceNav';
 import { useArrivals, useContainer } from './appLife';
@@ -45,6 +46,15 @@ function goBackInSheet(): boolean {
   return canGoBack;
 }
 
+/** Lists and videos ask the screen that they are on; here the room is one. */
+const Room = ({ spaceId }: { spaceId: Pk }) => (
+  <NavigationContainer documentTitle={{ enabled: false }}>
+    <Stack.Navigator screenOptions={screenOptions} screenLayout={screenLayout}>
+      <Stack.Screen name="space">{() => <SpaceAuthWrapper spaceId={spaceId} actionsVisible />}</Stack.Screen>
+    </Stack.Navigator>
+  </NavigationContainer>
+);
+
 /** The app that has nothing but rooms: one of them is its screen, and a sheet over it holds the rest. */
 export default function SpacesRoot(): ReactElement {
   useArrivals();
@@ -58,7 +68,7 @@ export default function SpacesRoot(): ReactElement {
   return (
     <View style={styles.root}>
       <StatusBar barStyle="light-content" animated />
-      {!!spaceId && <SpaceAuthWrapper spaceId={spaceId} actionsVisible />}
+      {!!spaceId && <Room spaceId={spaceId} />}
       <SapMainSheetContainer goBackInside={goBackInSheet}>
         <NavigationContainer {...useContainer()}>
           <Stack.Navigator screenOptions={screenOptions} screenLayout={screenLayout}>
