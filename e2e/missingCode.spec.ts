@@ -23,7 +23,11 @@ test('a screen whose code doesn’t load says so, and is asked for again', async
   await page.getByRole('button', { name: 'Settings' }).click();
   await expect(failure(page)).toBeVisible();
   await page.unroute(/\/SettingsHome[^/]*\.js/);
+  // The page loads anew: not all browsers ask again for a script that failed once.
   await tryAgain(page);
+  await expect(page.getByRole('article').first()).toBeVisible();
+  await tab(page, /^Profile/).click();
+  await page.getByRole('button', { name: 'Settings' }).click();
   await expect(page.getByRole('button', { name: 'Log Out' })).toBeVisible();
 });
 

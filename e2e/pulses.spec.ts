@@ -66,11 +66,11 @@ test('a pulse that could not be set keeps its text; its answers outlive it', asy
   await act(page, 'theo', 'POST', `/pulses/${pulse.pk}/responses`, { text: 'I have a boat' });
 
   await own.click();
-  await expect(page.getByText('I have a boat')).toBeVisible();
+  await expect(page.getByText('I have a boat', { exact: true })).toBeVisible();
   await expect(page.getByText('1 Response', { exact: true })).toBeVisible();
   await page.getByRole('button', { name: 'expire pulse' }).click();
   await page.getByRole('button', { name: 'Expire', exact: true }).click();
   await expect(page.getByText('Expired', { exact: true })).toBeVisible();
   await expect(page.getByRole('button', { name: 'expire pulse' })).toBeDisabled();
-  await expect(page.getByText('I have a boat')).toBeVisible();
+  await expect(page.getByText('I have a boat', { exact: true })).toBeVisible();
 });

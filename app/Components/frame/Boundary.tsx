@@ -1,6 +1,7 @@
 import { Component, type ReactNode } from 'react';
 
 import { log, logError } from '../../foundation/log';
+import { otherPages } from '../../platform/otherPages';
 
 interface Props {
   /** What it holds, for the log. */
@@ -14,13 +15,18 @@ interface Props {
 
 interface State {
   isBroken: boolean;
+  error?: unknown;
   subject: unknown;
 }
 
+/** Some browsers never ask again for a script that they could not fetch, until the page is loaded anew. */
+const isMissingCode = (error: unknown) =>
+  error instanceof TypeError && /import(ed|ing a) module/i.test(error.message);
+
 /** What breaks while it is drawn takes everything with it, up to the nearest of these. */
 export class Boundary extends Component<Props, State> {
-  static getDerivedStateFromError(): Partial<State> {
-    return { isBroken: true };
+  static getDerivedStateFromError(error: unknown): Partial<State> {
+    return { isBroken: true, error };
   }
 
   static getDerivedStateFromProps({ subject }: Props, state: State): Partial<State> | null {
@@ -34,8 +40,12 @@ export class Boundary extends Component<Props, State> {
     logError(error, { notifyBugsnag: true });
   }
 
+  tryAgain = () => {
+    if (isMissingCode(this.state.error)) otherPages.startOver();
+    else this.setState({ isBroken: false });
+  };
+
   render() {
-    if (!this.state.isBroken) return this.props.children;
-    return this.props.renderFallback?.(() => this.setState({ isBroken: false }));
+    return this.state.isBroken ? this.props.renderFallback?.(this.tryAgain) : this.props.children;
   }
 }
