@@ -25,7 +25,10 @@ const heightOf = async (page: Page) => (await handle(page).boundingBox())?.y;
 test('somebody new finds company on the map, and the sheet makes room for it', async ({ page }) => {
   await openMap(page, 'Theo');
   await card(page, 'Moonhouse Warm-Up').click(PATIENTLY);
-  await page.getByRole('button', { name: 'Join to see group chat' }).click(PATIENTLY);
+  const join = page.getByRole('button', { name: 'Join to see group chat' });
+  // A click on what still rises would scroll it there.
+  await expect(join).toBeInViewport({ ratio: 1, ...PATIENTLY });
+  await join.click(PATIENTLY);
   await expect(page.getByRole('textbox', { name: 'Send a message' })).toBeVisible(PATIENTLY);
 
   const raised = await heightOf(page);
