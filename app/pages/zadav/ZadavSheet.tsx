@@ -9,6 +9,7 @@ import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area
 
 import { BottomSheetAnimValueContext, type SheetHandle } from '../../foundation/contexts';
 import { springs } from '../../foundation/motion';
+import { CLIP } from '../../foundation/styles';
 import { ZADAV_SHEET_SNAP_ARRAY } from '../../foundation/places';
 import { useComponentHeight } from '../../hooks/layout';
 import { ZadavSheetBackdrop } from './ZadavSheetBackdrop';
@@ -50,7 +51,7 @@ export function ZadavSheet({ sheetAnimatedPosition, children, ref }: Props) {
   const insetsInside = useMemo(() => ({ ...insets, top: 0 }), [insets]);
   const { visible, moves, onLayout } = useVisiblePart();
   return (
-    <View style={StyleSheet.absoluteFill} pointerEvents="box-none" onLayout={onLayout}>
+    <View style={styles.frame} pointerEvents="box-none" onLayout={onLayout}>
       <BottomSheet
         ref={sheet}
         index={0}
@@ -85,5 +86,7 @@ const SWIPE_FROM: [number, number] = [-25, 25];
 
 const styles = StyleSheet.create({
   all: { flex: 1 },
+  /** A browser would scroll to what the closed sheet hides below the screen. */
+  frame: { ...StyleSheet.absoluteFill, overflow: CLIP },
   background: { backgroundColor: 'transparent' },
 });
