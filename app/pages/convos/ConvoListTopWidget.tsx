@@ -3,23 +3,13 @@ import { memo, useCallback, useImperativeHandle, useMemo, useRef, type Ref } fro
 import { FlatList, Platform, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { Boundary } from '../../Components/frame/Boundary';
-import { ShimmeringView } from '../../Components/lists/ShimmeringView';
+import { RingOutlines } from '../../Components/lists/RingOutlines';
 import { log } from '../../foundation/log';
-import { palette } from '../../foundation/theme';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { Pk } from '../../state/records';
 import { selectLatestCreatedMatchId } from '../../state/selectors/chat';
 import { MatchCellSmall } from './MatchCellSmall';
-
-const Placeholders = ({ count }: { count: number }) =>
-  Array.from({ length: count }, (_, index) => (
-    <View key={index} style={styles.slot}>
-      <View style={styles.ring}>
-        <ShimmeringView style={styles.face} />
-      </View>
-    </View>
-  ));
 
 export interface ConvoListTopHandle {
   reload: () => void;
@@ -82,7 +72,7 @@ export const ConvoListTopWidget = memo(function ConvoListTopWidget({
         </Boundary>
       )}
       ItemSeparatorComponent={Gap}
-      ListFooterComponent={<Placeholders count={numAwaited} />}
+      ListFooterComponent={<RingOutlines count={numAwaited} size={70} gap={14} />}
       ListFooterComponentStyle={styles.placeholders}
       onEndReached={() => fetchFeedNext()}
       initialNumToRender={4}
@@ -97,7 +87,4 @@ export const ConvoListTopWidget = memo(function ConvoListTopWidget({
 const styles = StyleSheet.create({
   row: { height: Platform.OS === 'android' ? 120 : 114 },
   placeholders: { flexDirection: 'row' },
-  slot: { width: 84, alignItems: 'center' },
-  ring: { borderWidth: 3, borderRadius: 36, borderColor: palette.divider },
-  face: { width: 64, height: 64, borderWidth: 2, borderRadius: 32, borderColor: palette.background },
 });
