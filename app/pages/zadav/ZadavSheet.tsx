@@ -68,6 +68,8 @@ export function ZadavSheet({ sheetAnimatedPosition, children, ref }: Props) {
         handleComponent={ZadavSheetHandle}
         backgroundStyle={styles.background}
         accessible={false}
+        // Else a browser scrolls within the sheet's own frame.
+        detached={isCut}
         {...moves}
       >
         <SafeAreaInsetsContext value={insetsInside}>
