@@ -2,7 +2,7 @@ import { StyleSheet } from 'react-native';
 
 import { palette } from './theme';
 
-/** Every text size of the app. */
+/** The app's text sizes. A part states another one only where its own design asks for it. */
 export const type = StyleSheet.create({
   /** A name on a large photo. */
   hero: { fontSize: 28, fontWeight: '700', lineHeight: 34, color: palette.text },

@@ -1,9 +1,10 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useDispatch } from 'react-redux';
 
 import { ZADAV_MAP_ZOOM } from '../../foundation/places';
 import { useSelectBubble } from '../../hooks/lookups';
 import { useZoomToLocation } from '../../hooks/mapSheet';
+import { useEffectEvent } from '../../hooks/useEffectEvent';
 import { setCurrentLocation } from '../../state/slices/user';
 
 const FLIGHT_DELAY_MS = 400;

@@ -1,17 +1,14 @@
-import { forwardRef, useImperativeHandle, useRef } from 'react';
+import { useImperativeHandle, useRef } from 'react';
 import { Platform, StyleSheet } from 'react-native';
 import { WebView as NativeWebView } from 'react-native-webview';
 
-import type { WebViewHandle, WebViewProps } from './types';
+import type { WebViewProps } from './types';
 
 export * from './types';
 
 export const canShow = (_uri: string) => true;
 
-export const WebView = forwardRef<WebViewHandle, WebViewProps>(function WebView(
-  { uri, onLoadStart, onLoadProgress, onLoadEnd, shouldLoad },
-  ref,
-) {
+export function WebView({ uri, onLoadStart, onLoadProgress, onLoadEnd, shouldLoad, ref }: WebViewProps) {
   const view = useRef<NativeWebView>(null);
   useImperativeHandle(ref, () => ({
     goBack: () => view.current?.goBack(),
@@ -34,7 +31,7 @@ export const WebView = forwardRef<WebViewHandle, WebViewProps>(function WebView(
       androidLayerType="hardware"
     />
   );
-});
+}
 
 const styles = StyleSheet.create({
   page: { backgroundColor: 'transparent' },

@@ -1,6 +1,6 @@
-import { forwardRef, useEffect, useEffectEvent, useImperativeHandle, useState } from 'react';
+import { useEffect, useEffectEvent, useImperativeHandle, useState } from 'react';
 
-import type { WebPage, WebViewHandle, WebViewProps } from './types';
+import type { WebPage, WebViewProps } from './types';
 
 export * from './types';
 
@@ -15,10 +15,7 @@ const toPage = (url: string): WebPage => ({
   canGoForward: false,
 });
 
-export const WebView = forwardRef<WebViewHandle, WebViewProps>(function WebView(
-  { uri, onLoadStart, onLoadEnd },
-  ref,
-) {
+export function WebView({ uri, onLoadStart, onLoadEnd, ref }: WebViewProps) {
   const [loads, setLoads] = useState(0);
   useImperativeHandle(ref, () => ({
     goBack() {},
@@ -38,4 +35,4 @@ export const WebView = forwardRef<WebViewHandle, WebViewProps>(function WebView(
       style={{ flex: 1, border: 0, width: '100%', height: '100%', backgroundColor: 'white' }}
     />
   );
-});
+}

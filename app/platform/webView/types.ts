@@ -1,3 +1,5 @@
+import type { Ref } from 'react';
+
 export interface WebViewHandle {
   goBack(): void;
   goForward(): void;
@@ -20,4 +22,5 @@ export interface WebViewProps {
   onLoadEnd?: (page: WebPage) => void;
   /** Return false to keep the page from following an address. */
   shouldLoad?: (url: string) => boolean;
+  ref?: Ref<WebViewHandle>;
 }
