@@ -154,6 +154,22 @@ test.each<[string, Partial<Plan>, number, string]>([
   expect(text()).toBe(`Night swimWed 5/1 at Pelican Beach${bottom}`);
 });
 
+test('somebody in an event’s chat leads to the event; in any other chat there is nothing to tell', async () => {
+  const convos = [
+    { pk: 6, _model_type: 'Huddle', num_peeps: 5, plan_primary: 4 },
+    { pk: 7, _model_type: 'Huddle' },
+  ];
+  const peepConvos = [6, 7].map(convo => ({ pk: convo, _model_type: 'PeepConvo', peep: 2, convo }));
+  const { text } = show(
+    { plans: [plan({})], convos, peepConvos },
+    { schema: 'peepConvos', id: 6 },
+    { schema: 'peepConvos', id: 7 },
+  );
+  fireEvent.click(await screen.findByRole('article', { name: 'Theo, Night swim' }, { timeout: 10_000 }));
+  expect(opened()).toEqual(['zephora://plans/4']);
+  expect(text()).toBe('TheoNight swim5Wed 5/1');
+}, 15_000);
+
 test('a plan without a chat is about who is where', () => {
   const { text } = show({ plans: [plan({ huddle_primary: null })] }, { schema: 'plans', id: 4 });
   expect(text()).toBe('Theo, May 1, 2030Pelican Beach');

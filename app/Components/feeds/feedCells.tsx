@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { log, pp } from '../../foundation/log';
+import { WINDOW_WIDTH } from '../../foundation/styles';
 import { useSelectFeedItem } from '../../hooks/lookups';
 import type { FeedItemKey } from '../../state/records';
 import { AlbumCell } from '../albums/AlbumCell';
@@ -30,6 +31,9 @@ const FriendRequestCell = lazyComponent(() =>
 );
 const CrushCell = lazyComponent(() => import('../peeps/CrushCell').then(file => file.CrushCell));
 const LookCell = lazyComponent(() => import('../peeps/LookCell').then(file => file.LookCell));
+const PeepConvoFeedCell = lazyComponent(() =>
+  import('../plans/PeepConvoFeedCell').then(file => file.PeepConvoFeedCell),
+);
 const PlanResponseCell = lazyComponent(() =>
   import('../plans/PlanResponseCell').then(file => file.PlanResponseCell),
 );
@@ -59,6 +63,7 @@ const feedCells: AllRecordCells = {
   PeepBlock: ({ pk }) => <PeepBlockCell peepBlockId={pk} />,
   PeepBubble: peepBubble => <PeepBubbleFeedCell peepBubble={peepBubble} />,
   PeepContact: contact => <ContactCell peepContact={contact} />,
+  PeepConvo: peepConvo => <PeepConvoFeedCell peepConvo={peepConvo} />,
   PeepPlan: peepPlan => <PeepPlanCellWide peepPlan={peepPlan} />,
   Place: ({ pk }) => <PlaceCellWide placeId={pk} />,
   Plan: ({ pk }) => <PlanCellWide planId={pk} style={styles.plan} />,
@@ -84,6 +89,7 @@ export const FeedCell = memo(function FeedCell({ feedItemKey }: { feedItemKey: F
 });
 
 const styles = StyleSheet.create({
-  album: { margin: 1 },
+  // Two stand side by side.
+  album: { width: WINDOW_WIDTH / 2 - 2, height: WINDOW_WIDTH / 2 - 2, margin: 1 },
   plan: { marginHorizontal: 8, marginVertical: 1 },
 });

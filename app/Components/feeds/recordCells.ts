@@ -16,15 +16,13 @@ type Draw<T extends ModelType, Look> = (record: RecordOfType<T>, look: Look) => 
 /** Which cell draws a record, by what the record calls itself. Types without a row draw nothing. */
 export type RecordCells<Look = undefined> = { [T in ModelType]?: Draw<T, Look> };
 
-/** No list shows these records on their own, or none does yet. */
+/** No list shows these records on their own. */
 type Unlisted =
-  | 'PeepConvo'
   | 'PrivateMessage'
   | 'Reaction'
   | 'ForumComment'
   | 'ThreadLike'
   | 'CommentLike'
-  | 'Place'
   | 'Neighborhood'
   | 'GatheringRequest'
   | 'Pulse'

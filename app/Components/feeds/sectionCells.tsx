@@ -24,6 +24,10 @@ const PeepContactPreviewCell = lazyComponent(() =>
   import('../contacts/PeepContactPreviewCell').then(file => file.PeepContactPreviewCell),
 );
 
+const PeepConvoFeedCell = lazyComponent(() =>
+  import('../plans/PeepConvoFeedCell').then(file => file.PeepConvoFeedCell),
+);
+
 interface Look {
   isMini: boolean;
   style?: StyleProp<ViewStyle>;
@@ -42,6 +46,7 @@ const sectionCells: RecordCells<Look> = {
   Huddle: ({ pk }, { style }) => <HuddleCellSmall huddleId={pk} style={[styles.huddle, style]} />,
   Peep: ({ pk }) => <PeepCellSmall peepId={pk} />,
   PeepBubble: peepBubble => <BubbleCellSmall bubbleId={peepBubble.bubble} peepBubble={peepBubble} />,
+  PeepConvo: peepConvo => <PeepConvoFeedCell peepConvo={peepConvo} style={styles.peepConvo} />,
   PeepContact: contact => <PeepContactPreviewCell peepContact={contact} />,
   Plan: ({ pk }) => <PlanCellSmall planId={pk} />,
   Space: space => <SpaceTeaserCell space={space} />,
@@ -75,4 +80,4 @@ export const FeedSectionItemCellHOC = memo(function FeedSectionItemCellHOC({
   return findCell(sectionCells, record)?.({ isMini, style });
 });
 
-const styles = StyleSheet.create({ huddle: { marginBottom: 8 } });
+const styles = StyleSheet.create({ huddle: { marginBottom: 8 }, peepConvo: { width: 200 } });
