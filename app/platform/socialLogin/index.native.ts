@@ -32,9 +32,10 @@ export const socialLogin: SocialLogin = {
     await GoogleSignin.hasPlayServices();
     try {
       const result = await GoogleSignin.signIn();
-      if (!isSuccessResponse(result) || !result.data.idToken) return null;
-      const { givenName, familyName } = result.data.user;
-      return { idToken: result.data.idToken, givenName, familyName };
+      if (!isSuccessResponse(result)) return null;
+      const { idToken, user } = result.data;
+      if (!idToken) throw new Error('Google didn’t say who you are. Please try again.');
+      return { idToken, givenName: user.givenName, familyName: user.familyName };
     } catch (error) {
       if (wasCancelled(error, statusCodes.SIGN_IN_CANCELLED)) return null;
       throw error;
