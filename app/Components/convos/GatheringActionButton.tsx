@@ -2,12 +2,12 @@ import { memo } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { joinHuddle } from '../../api/endpoints/chat';
 import { applyToGathering } from '../../api/endpoints/gatherings';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useAsk } from '../../hooks/useAsk';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
+import { useJoinHuddle } from '../../hooks/useJoinHuddle';
 import { useTSelector } from '../../hooks/useTSelector';
 import { openUrl } from '../../state/navigationActions';
 import type { Convo } from '../../state/records';
@@ -25,11 +25,9 @@ export const GatheringActionButton = memo(function GatheringActionButton({ gathe
   const { pk: gatheringPk } = gathering;
   const action = useTSelector(state => selectGatheringModalActionConfig(state, { gatheringPk }));
   const close = useCloseScreen();
-  const [join, isJoining] = useAsk(joinHuddle, {
-    done() {
-      close();
-      dispatch(openUrl({ url: `zephora://convos/${gatheringPk}` }));
-    },
+  const [join, isJoining] = useJoinHuddle(() => {
+    close();
+    dispatch(openUrl({ url: `zephora://convos/${gatheringPk}` }));
   });
   const [apply, isApplying] = useAsk(applyToGathering);
   if (!action) return null;

@@ -5,7 +5,7 @@ import { openGooglePlaceFromGathering, openUber } from '../../foundation/places'
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import type { Convo } from '../../state/records';
-import { OkoIconButton } from '../Buttons/OkoIconButton';
+import { Button } from '../Buttons/Button';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
 import { Icon } from '../media/Icon';
 
@@ -34,11 +34,12 @@ export function GatheringPlace({ gathering, withRide = false }: { gathering: Con
           </PressableOpacity>
           {withRide && (
             <>
-              <OkoIconButton icon="google" label="Open in maps" size={20} onPress={openMap} />
-              <OkoIconButton
-                icon="car"
-                label="Ride there"
-                size={20}
+              <Button text="GMAPS" mode="text" compact color={palette.text} onPress={openMap} />
+              <Button
+                text="UBER"
+                mode="text"
+                compact
+                color={palette.text}
                 onPress={() => void openUber(gathering).catch(logError)}
               />
             </>

@@ -2,24 +2,23 @@ import { useEffect } from 'react';
 import { Keyboard, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { createHuddle, joinHuddle } from '../../api/endpoints/chat';
+import { createHuddle } from '../../api/endpoints/chat';
 import { OkoIconButton, XButton } from '../../Components/Buttons/OkoIconButton';
 import { ExpandableText } from '../../Components/texts/ExpandableText';
 import { HuddleIcon } from '../../Components/convos/HuddleIcon';
 import { ModalCard } from '../../Components/overlays/ModalCard';
-import { HttpError } from '../../foundation/errors';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { countString } from '../../foundation/wording';
 import { useSelectHuddleOrGathering } from '../../hooks/lookups';
 import { useAsk } from '../../hooks/useAsk';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
+import { useJoinHuddle } from '../../hooks/useJoinHuddle';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { openHuddleDataShare } from '../../navigation/sharing';
 import { openUrl, popRoute } from '../../state/navigationActions';
 import type { Convo, Pk } from '../../state/records';
 import type { HuddleForm } from '../../state/requestConfs';
-import { explainRefusal } from './explainRefusal';
 import { NOT_CREATED } from './huddleForm';
 import { JoinReqInput, type JoinInput } from './JoinReqInput';
 
@@ -55,14 +54,7 @@ export default function HuddleModal({ route: { params } }: ScreenProps<'huddleMo
     dispatch(openUrl({ url: `zephora://convos/${result}` }));
   };
   const [create, isCreating] = useAsk(createHuddle, { done: enter, failed: NOT_CREATED });
-  const [askToJoin, isJoining] = useAsk(joinHuddle, {
-    done: enter,
-    failed(error) {
-      if (!(error instanceof HttpError)) return 'You couldn’t join just now. Please try again.';
-      explainRefusal(error);
-      return undefined;
-    },
-  });
+  const [askToJoin, isJoining] = useJoinHuddle(enter);
   useEffect(() => Keyboard.dismiss(), []);
 
   const form = 'convoPk' in params ? formOf(huddle) : params;
@@ -84,7 +76,7 @@ export default function HuddleModal({ route: { params } }: ScreenProps<'huddleMo
           <XButton color={palette.icon} onPress={() => dispatch(popRoute())} />
           <OkoIconButton icon="share" label="Share group chat" onPress={share} />
         </View>
-        {huddle && <HuddleIcon huddle={huddle} size={64} style={styles.icon} />}
+        {huddle && <HuddleIcon huddle={huddle} size={50} style={styles.icon} />}
         <Text role="heading" style={styles.name}>
           {name}
         </Text>

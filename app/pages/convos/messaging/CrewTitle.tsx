@@ -60,7 +60,7 @@ export function CrewTitle({ convoPk }: { convoPk: Pk }) {
     <View style={[styles.head, { paddingTop: top }]}>
       <View style={styles.bar}>
         <NavBackButton />
-        <Text style={[type.title, styles.name]} numberOfLines={1}>
+        <Text style={styles.name} numberOfLines={1}>
           {crew.name}
         </Text>
         {isOwner && (
@@ -113,7 +113,7 @@ const styles = StyleSheet.create({
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderBottomColor: palette.divider,
   },
-  name: { flex: 1 },
+  name: { ...type.title, flex: 1, fontSize: 18 },
   people: { paddingHorizontal: 12, paddingTop: 8 },
   actions: { flexDirection: 'row', alignItems: 'center', gap: 4, paddingHorizontal: 12 },
   filler: { flex: 1 },

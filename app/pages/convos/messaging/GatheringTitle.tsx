@@ -9,14 +9,14 @@ import { GatheringIcon } from '../../../Components/convos/GatheringIcon';
 import { GatheringPlace } from '../../../Components/convos/GatheringPlace';
 import { NavBackButton } from '../../../Components/frame/Navbar';
 import { Icon } from '../../../Components/media/Icon';
-import { toNaiveDateRangeRepr } from '../../../foundation/dates';
+import { toNaiveDateRangeRepr, toShortDate } from '../../../foundation/dates';
 import { ICON_MEMBER } from '../../../foundation/icons';
 import { palette } from '../../../foundation/theme';
 import { type } from '../../../foundation/type';
 import { useCurrentPeepPk, useSelectGathering } from '../../../hooks/lookups';
 import { navigate } from '../../../navigation/helpers';
 import { openUrl } from '../../../state/navigationActions';
-import type { Pk } from '../../../state/records';
+import type { Convo, Pk } from '../../../state/records';
 import { HuddleMemberPreview } from '../HuddleMemberPreview';
 import { HuddleMenu } from './HuddleMenu';
 
@@ -34,6 +34,11 @@ export function GatheringApplicationsButton({ gatheringPk }: { gatheringPk: Pk }
   );
 }
 
+function whenOf({ datetime_start: start, datetime_end: end }: Convo): string {
+  if (!start) return 'TBD';
+  return !end || start === end ? toShortDate(start) : toNaiveDateRangeRepr(start, end);
+}
+
 /** Above a gathering's chat: what, when, who and where. */
 export function GatheringTitle({ gatheringPk }: { gatheringPk: Pk }) {
   const dispatch = useDispatch();
@@ -41,15 +46,19 @@ export function GatheringTitle({ gatheringPk }: { gatheringPk: Pk }) {
   const gathering = useSelectGathering(gatheringPk);
   const isOwner = useCurrentPeepPk() === gathering?.owner;
   if (!gathering) return null;
-  const { name, verified, datetime_start: start, datetime_end: end, external_link_url: website } = gathering;
+  const { name, verified, external_link_url: website } = gathering;
   return (
     <View style={[styles.head, { paddingTop: top }]}>
       <View style={styles.top}>
         <NavBackButton />
-        <GatheringIcon gathering={gathering} size={40} />
+        {gathering.icon ? (
+          <GatheringIcon gathering={gathering} size={40} />
+        ) : (
+          <Icon name="party-popper" size={40} color={palette.huddle} />
+        )}
         <View style={styles.title}>
-          <Text style={type.title} numberOfLines={2}>
-            {name} {verified && <Icon name="check-decagram" size={18} color={palette.verified} />}
+          <Text style={styles.name} numberOfLines={2}>
+            {name} {verified && <Icon name="check-decagram" size={20} color={palette.verified} />}
           </Text>
         </View>
         {isOwner && <GatheringApplicationsButton gatheringPk={gatheringPk} />}
@@ -64,7 +73,7 @@ export function GatheringTitle({ gatheringPk }: { gatheringPk: Pk }) {
         <View style={[styles.row, styles.time]}>
           <Icon name="clock-outline" size={24} color={palette.huddle} />
           <Text style={styles.when} selectable>
-            {start ? toNaiveDateRangeRepr(start, end ?? start) : 'TBD'}
+            {whenOf(gathering)}
           </Text>
         </View>
         <View style={styles.row}>
@@ -95,6 +104,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44 },
   top: { flexDirection: 'row', alignItems: 'center' },
   title: { flex: 1, paddingVertical: 8, paddingLeft: 8 },
+  name: { ...type.title, fontSize: 20, lineHeight: 24 },
   time: { minHeight: 32 },
   when: { ...type.detail, flex: 1, color: palette.huddle },
   members: { flex: 1, paddingHorizontal: 0, paddingBottom: 0 },

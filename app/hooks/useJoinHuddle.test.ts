@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 
-import { takeDialogs } from '../../../test/workers';
-import { HttpError } from '../../foundation/errors';
-import { explainRefusal } from './explainRefusal';
+import { takeDialogs } from '../../test/workers';
+import { HttpError } from '../foundation/errors';
+import { explainRefusal } from './useJoinHuddle';
 
 test.each([
   [403, 'Looks like you were booted from this group chat: If you think this is a mistake, contact Oko!'],
