@@ -84,11 +84,12 @@ test('a tutorial waits for the one before it, and for its time on a visible scre
   expect(pushes).toHaveLength(1);
 });
 
-test('a tooltip is dropped when its screen is gone before the view was measured', async () => {
+test('a tooltip is dropped when its screen is gone before the view was measured, or the view is empty', async () => {
   const { result } = renderHook(() => useShowTooltip('Hey', 'Say it'), { wrapper });
   let answer = () => {};
+  let width = 30;
   const view = {
-    measureInWindow: (callback: (...rect: number[]) => void) => (answer = () => callback(1, 2, 30, 40)),
+    measureInWindow: (callback: (...rect: number[]) => void) => (answer = () => callback(1, 2, width, 40)),
   };
   Object.assign(result.current.tooltipSourceRef, { current: view });
 
@@ -106,4 +107,10 @@ test('a tooltip is dropped when its screen is gone before the view was measured'
     routeName: 'tooltipModal',
     params: { highlightedCoords: { x: 1, y: 2, width: 30, height: 40 } },
   });
+
+  width = 0;
+  void result.current.showTooltip(() => {});
+  answer();
+  await act(async () => {});
+  expect(pushes).toHaveLength(1);
 });

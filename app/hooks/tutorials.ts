@@ -22,7 +22,8 @@ export function useShowTooltip(title: string, text: string) {
       if (!navigation.isFocused()) return;
       const startMs = now();
       const highlightedCoords = await measureInWindow(tooltipSourceRef);
-      if (!highlightedCoords) {
+      // A view whose content is missing has no width; the hint waits for a visit where there is something to see.
+      if (!highlightedCoords?.width) {
         log(
           `ref for tooltip with title="${title}" and text="${text}" needs tooltipSourceRef bound to a view that can be measured.`,
           true,
