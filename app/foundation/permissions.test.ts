@@ -1,4 +1,5 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { Platform } from 'react-native';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { sentEvents } from '../platform/analytics';
 import { permissions, type Permission, type PermissionStatus } from '../platform/permissions';
@@ -23,6 +24,7 @@ beforeEach(() => {
   sentEvents.length = 0;
   for (let dialog = dialogs.current(); dialog; dialog = dialogs.current()) dialogs.close(dialog);
 });
+afterEach(() => void (Platform.OS = 'web'));
 
 test.each<[PermissionStatus, PermissionStatus, boolean]>([
   ['granted', 'granted', true],
@@ -38,6 +40,7 @@ test.each<[PermissionStatus, PermissionStatus, boolean]>([
 });
 
 test('one refusal is enough, and the user learns how to undo it', async () => {
+  Platform.OS = 'ios';
   device({ camera: 'granted', photoLibrary: 'denied' }, { camera: 'granted', photoLibrary: 'blocked' });
   expect(await checkAndRequestPermissions(['camera', 'photoLibrary'], 'Please enable it.')).toBe(false);
   expect(sentEvents.map(({ name, params }) => [name, params])).toContainEqual([
@@ -65,6 +68,8 @@ test('a refused position is explained only where that is wanted', async () => {
   expect(dialogs.current()).toBeUndefined();
   await maybeRequestLocationPermission();
   expect(dialogs.current()?.title).toBe('Location Permissions Disabled');
+  // A page can't open the browser's settings, so it offers no button for them.
+  expect(dialogs.current()?.buttons).toHaveLength(1);
 });
 
 test('notifications are asked for once', async () => {

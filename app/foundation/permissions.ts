@@ -55,17 +55,16 @@ export async function openAppSettings() {
 }
 
 /** No page can open the browser's own settings. */
-const explainBrowser = (what: string) =>
-  showAlert(
-    'Your browser decides this',
-    `Allow ${what} in the site settings beside the address of this page.`,
-  );
+const explainBrowser = (what: string, title = 'Your browser decides this') =>
+  showAlert(title, `Allow ${what} in the site settings beside the address of this page.`);
 
 const offerSettings = (title: string, text: string, buttonText: string) =>
-  showAlert(title, text, [
-    { text: 'Cancel', style: 'cancel' },
-    { text: buttonText, onPress: () => void openAppSettings() },
-  ]);
+  Platform.OS === 'web'
+    ? explainBrowser('it', title)
+    : showAlert(title, text, [
+        { text: 'Cancel', style: 'cancel' },
+        { text: buttonText, onPress: () => void openAppSettings() },
+      ]);
 
 /** Asks for what is missing, and leads to the system settings when asking no longer helps. */
 export async function checkAndRequestPermissions(list: Permission[], explanation?: string): Promise<boolean> {
