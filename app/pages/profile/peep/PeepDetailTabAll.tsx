@@ -22,7 +22,9 @@ const RECENT = { limit: 10, verbose: 1 };
 export const TIMELINE = { limit: 20 };
 
 const PeepDetailTabEmpty = ({ peepId }: { peepId: Pk }) =>
-  useCurrentPeepPk() === peepId ? null : <Text style={styles.empty}>No events yet</Text>;
+  useCurrentPeepPk() === peepId ? null : (
+    <Text style={styles.empty}>{peepId === OKO_PK ? 'No posts here yet!' : 'No events yet'}</Text>
+  );
 
 /** What somebody did lately, below the page's header. */
 export const PeepDetailTabAll = memo(function PeepDetailTabAll({ route }: ScreenProps<'peepDetailTabAll'>) {
