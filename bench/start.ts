@@ -24,6 +24,8 @@ function watchStart() {
 /** The app opens again for somebody who is signed in. */
 export const openApp = inBrowser(async ({ page, slowDown }) => {
   await page.addInitScript(watchStart);
+  // The page before would be taken down in the same time.
+  await page.goto('about:blank');
   await slowDown();
   await page.goto('/');
   await page.waitForFunction(() => (globalThis as Starting).start?.firstRowsMs);

@@ -27,7 +27,7 @@ export interface Stretch {
 const withScheme = (url: string) => (url.startsWith('//') ? `https:${url}` : url);
 
 // The finder is slow to start, and most texts have nothing that could be a link.
-const MAYBE_LINK = /\S\.\S|[:@]|\/\//;
+const MAYBE_LINK = /\S\.\S|@|\/\//;
 
 /** Cuts a text into links and what stands between them. */
 export function findLinks(text: string, withHandles = false): Stretch[] {
