@@ -5,7 +5,10 @@ import { useShowPhotoViewer } from '../../hooks/useShowPhotoViewer';
 import type { RichMessage } from '../../state/slices/privateMessages';
 import { XButton } from '../Buttons/OkoIconButton';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
+import { lazyComponent } from '../frame/lazyComponent';
 import { Icon } from '../media/Icon';
+
+const StagedVideo = lazyComponent(() => import('./StagedVideo').then(file => file.StagedVideo));
 
 const LONGER_SIDE = 140;
 /** A panorama is still seen, and pressed. */
@@ -13,11 +16,14 @@ const SHORTEST_SIDE = 56;
 
 interface Props {
   media: Pick<RichMessage, 'imageUri' | 'movieUri' | 'imageDims'>;
+  /** Shows a video itself in place of its mark. */
+  isPlaying?: boolean;
   onRemove: () => void;
 }
 
-/** The photo or video that goes with the next message. */
-export function StagedMedia({ media: { imageUri, movieUri, imageDims }, onRemove }: Props) {
+/** The photo or video that goes with what is being written. */
+export function StagedMedia({ media, isPlaying = false, onRemove }: Props) {
+  const { imageUri, movieUri, imageDims } = media;
   const { showPhotoViewer, photoViewerSourceRef } = useShowPhotoViewer({
     imageUrl: imageUri,
     videoUrl: movieUri,
@@ -35,7 +41,8 @@ export function StagedMedia({ media: { imageUri, movieUri, imageDims }, onRemove
       >
         <Image source={{ uri: imageUri }} style={styles.picture} />
       </PressableOpacity>
-      {!!movieUri && (
+      {!!movieUri && isPlaying && <StagedVideo key={movieUri} uri={movieUri} />}
+      {!!movieUri && !isPlaying && (
         <View pointerEvents="none" style={styles.video}>
           <Icon name="video" color="white" />
         </View>

@@ -9,7 +9,15 @@ import {
   type TabRouterOptions,
 } from '@react-navigation/native';
 import { memo, type ComponentType, type ReactElement, type ReactNode } from 'react';
-import { Platform, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import {
+  Platform,
+  StyleSheet,
+  Text,
+  View,
+  type StyleProp,
+  type TextStyle,
+  type ViewStyle,
+} from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, type SharedValue } from 'react-native-reanimated';
 
 import { FONT_EMO_SEMIBOLD, FONT_SYSTEM_MEDIUM } from '../../foundation/fonts';
@@ -44,6 +52,7 @@ export interface TopTabBarProps {
   onPress: (index: number) => void;
   onLongPress: (index: number) => void;
   indicatorColor?: string;
+  labelStyle?: StyleProp<TextStyle>;
   style?: StyleProp<ViewStyle>;
 }
 
@@ -114,7 +123,7 @@ const {
 
 /** The usual bar: labels that share the width, and a line under the one that is open. */
 export const TopTabBar = memo(function TopTabBar(props: TopTabBarProps) {
-  const { tabs, selectedIndex, position, onPress, onLongPress, indicatorColor, style } = props;
+  const { tabs, selectedIndex, position, onPress, onLongPress, indicatorColor, labelStyle, style } = props;
   const indicatorStyle = useAnimatedStyle(() => ({
     transform: [{ translateX: `${100 * position.get()}%` }],
   }));
@@ -135,7 +144,7 @@ export const TopTabBar = memo(function TopTabBar(props: TopTabBarProps) {
             {Label ? (
               <Label color={color} />
             ) : (
-              <Text style={[styles.label, { color }]} numberOfLines={1}>
+              <Text style={[styles.label, { color }, labelStyle]} numberOfLines={1}>
                 {title}
               </Text>
             )}

@@ -23,8 +23,8 @@ interface Props {
 export const OwnFriendWidget = memo(function OwnFriendWidget({ compact = false, style }: Props) {
   const dispatch = useDispatch();
   const numRequests = useTSelector(state => state.user.numFriendRequestPending);
-  // Beside a close button on narrow screens the text needs it more.
-  const hasRoom = useWindowDimensions().width >= 360 || !compact;
+  // On narrow screens the text needs it more.
+  const hasRoom = useWindowDimensions().width >= 360;
   const isAuthorized = useTSelector(state => state.user.isContactsAuthorized);
   return (
     <View style={[styles.ways, style]}>

@@ -79,7 +79,7 @@ function Head({ thread, author }: PartProps) {
           )}
         </View>
       </View>
-      {thread.is_marketplace && <Icon name="storefront-outline" size={28} color={palette.marketplace} />}
+      {thread.is_marketplace && <Icon name="storefront-outline" size={32} color={palette.marketplace} />}
     </View>
   );
 }
@@ -88,7 +88,7 @@ function countsOf({ total_likes: likes, total_comments: comments, is_marketplace
   const liked = is_marketplace ? nounString('vouch', likes, 'es') : nounString('upvote', likes);
   return [likes && `${likes} ${liked}`, comments && `${comments} ${nounString('comment', comments)}`]
     .filter(Boolean)
-    .join('  ');
+    .join(' ');
 }
 
 function Counts({ thread }: { thread: ForumThread }) {

@@ -10,6 +10,7 @@ import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { RecordPage } from '../../Components/frame/RecordPage';
+import { Outlines } from '../../Components/lists/Outlines';
 import { CroppedPhoto } from '../../Components/media/CroppedPhoto';
 import { Icon } from '../../Components/media/Icon';
 import { PeepName } from '../../Components/peeps/PeepName';
@@ -102,6 +103,7 @@ export default function AlbumDetail({ route }: ScreenProps<'albumDetail'>) {
     <RecordPage
       record={album}
       fetch={fetch}
+      outlines={<Outlines of="tiles" />}
       navbar={
         <Navbar>
           {album ? <Title album={album} count={feed.totalCount} /> : <View style={styles.texts} />}

@@ -1,10 +1,11 @@
 import { useEffect } from 'react';
+import { Platform, StyleSheet } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { fetchBubbleSingle } from '../../api/endpoints/bubbles';
 import { lazyComponent } from '../../Components/frame/lazyComponent';
 import { RecordPage } from '../../Components/frame/RecordPage';
-import { TopTabs, type TabsOf } from '../../Components/frame/TopTabs';
+import { TopTabBar, TopTabs, type TabsOf } from '../../Components/frame/TopTabs';
 import { BubbleDetailContext } from '../../foundation/contexts';
 import { useSelectBubble } from '../../hooks/lookups';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
@@ -57,8 +58,16 @@ export default function BubbleDetail({ route }: ScreenProps<'bubbleDetail'>) {
         fetch={fetch}
         navbar={<BubbleToolbar bubbleId={bubbleId} showInfoButton />}
       >
-        {() => <TopTabs tabs={tabs} initialTab={tabs[wanted] ? wanted : undefined} />}
+        {() => (
+          <TopTabs
+            tabs={tabs}
+            initialTab={tabs[wanted] ? wanted : undefined}
+            renderTabBar={props => <TopTabBar {...props} labelStyle={styles.label} />}
+          />
+        )}
       </RecordPage>
     </BubbleDetailContext>
   );
 }
+
+const styles = StyleSheet.create({ label: { fontSize: Platform.OS === 'android' ? 14 : 16 } });

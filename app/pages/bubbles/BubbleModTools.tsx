@@ -63,7 +63,6 @@ function Member({ feedItemKey }: { feedItemKey: FeedItemKey }) {
 export default function BubbleModTools({ route }: ScreenProps<'bubbleModTools'>) {
   const { bubbleId } = route.params;
   const bubble = useSelectBubble(bubbleId);
-  const count = bubble?.num_active_peeps;
   const level = userStringForAccessLevelSingular(useSelectOwnPbStatus(bubbleId).accessLevel);
   const members = useSearchFeed(`/bubbles/${bubbleId}/peep_bubbles`, { limit: 20 }, 'search');
   return (
@@ -74,14 +73,14 @@ export default function BubbleModTools({ route }: ScreenProps<'bubbleModTools'>)
             <Text numberOfLines={1} style={[type.title, styles.name]}>
               {bubble?.display_name ?? 'Community'}
             </Text>
-            <Text style={type.title}> Mod Tools</Text>
+            <Text style={[type.title, styles.whole]}> Mod Tools</Text>
           </View>
           {!!level && <Text style={type.detail}>{`You're ${level}`}</Text>}
         </View>
       </Navbar>
       <SearchList
         feed={members}
-        placeholder={count ? `Search ${count} Members` : 'Search Members'}
+        placeholder={`Search ${bubble?.num_active_peeps ?? 0} Members`}
         emptyText="No one here yet!"
         CellComponent={Member}
       />
@@ -93,6 +92,7 @@ const styles = StyleSheet.create({
   title: { flex: 1, paddingHorizontal: 8 },
   heading: { flexDirection: 'row' },
   name: { flexShrink: 1 },
+  whole: { flexShrink: 0 },
   row: { flexDirection: 'row', alignItems: 'center', paddingRight: 8 },
   person: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 12, paddingLeft: 12, minHeight: 64 },
   photo: { width: 40, height: 40, borderRadius: 20 },

@@ -48,6 +48,6 @@ export function CommunityGuidelinesModal({ bubble, visible, dismiss, onAccepted 
 }
 
 const styles = StyleSheet.create({
-  text: { maxHeight: 300, paddingHorizontal: 12 },
+  text: { maxHeight: 300, marginBottom: 12, paddingHorizontal: 12 },
   rules: { marginTop: 12 },
 });

@@ -22,7 +22,7 @@ import { postThreadRequest, updateStagedData } from '../../state/slices/postThre
 import { PostCard } from './PostCard';
 import { usePostMedia } from './usePostMedia';
 
-const ANY_MEDIA = { mediaType: 'mixed' } as const;
+const ALBUM_MEDIA = { mediaType: 'mixed', maxWidth: 1000, maxHeight: 1000 } as const;
 const LOCAL = [null];
 
 /** Adds a photo or video to one's album of an event. */
@@ -78,7 +78,7 @@ export default function CreateAlbumFt({ route, navigation }: ScreenProps<'create
         placeholder="Tap to Caption and Tag"
       >
         {staged ? (
-          <StagedMedia media={staged} onRemove={clear} />
+          <StagedMedia media={staged} isPlaying onRemove={clear} />
         ) : (
           <Button
             mode="outlined"
@@ -95,7 +95,7 @@ export default function CreateAlbumFt({ route, navigation }: ScreenProps<'create
         visible={isChoosingMedia}
         setVisible={setIsChoosingMedia}
         onImageSelect={file => void stage(file)}
-        pickerOptions={ANY_MEDIA}
+        pickerOptions={ALBUM_MEDIA}
       />
       <Overlay visible={isChoosingEvent} onRequestClose={() => setIsChoosingEvent(false)}>
         <BubbleChooser

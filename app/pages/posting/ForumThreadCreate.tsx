@@ -118,7 +118,7 @@ export default function ForumThreadCreate({ route, navigation }: ScreenProps<'fo
         autoFocus
       >
         {staged ? (
-          <StagedMedia media={staged} onRemove={clear} />
+          <StagedMedia media={staged} isPlaying onRemove={clear} />
         ) : (
           <Button
             mode="outlined"

@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react';
-import { KeyboardAvoidingView, Platform, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Keyboard, KeyboardAvoidingView, Platform, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
 import { XButton } from '../../Components/Buttons/OkoIconButton';
+import { OutsidePress } from '../../Components/overlays/OutsidePress';
 import { commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -32,6 +33,8 @@ export function PostCard({ action, color, isReady, isPosting, staged, onPost, be
     >
       <View role="dialog" aria-label="New post" style={styles.card}>
         <View style={styles.bar}>
+          {/* A long text has no key that puts the keyboard away. */}
+          <OutsidePress onPress={() => Keyboard.dismiss()} />
           <XButton onPress={() => dispatch(popRoute())} />
           <Button
             mode="text"

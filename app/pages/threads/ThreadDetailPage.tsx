@@ -71,7 +71,7 @@ export default function ThreadDetailPage({ route }: ScreenProps<'threadDetail'>)
   const isStaff = useIsDevTeam();
   const membership = useMemoSelector(makeSelectPbForBubblePk, { bubbleId: thread?.bubble });
   const canMod = isStaff || !!membership?.can_moderate;
-  const fetch = useRecordFetch(fetchSingleThread, { forumThreadPk });
+  const fetch = useRecordFetch(fetchSingleThread, thread?._inactive ? null : { forumThreadPk });
   const comments = useComments(forumThreadPk, thread);
   const pks = thread?.comments ?? (EMPTY_ARRAY as Pk[]);
   const [actedOn, setActedOn] = useState<Pk | null>(null);
