@@ -6,7 +6,7 @@ import { useDispatch } from 'react-redux';
 import { pointDistString } from '../../foundation/places';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
-import { countString } from '../../foundation/wording';
+import { nounString } from '../../foundation/wording';
 import { useCurrentLocation, useSelectPlace } from '../../hooks/lookups';
 import { openUrl } from '../../state/navigationActions';
 import type { Pk, Place } from '../../state/records';
@@ -25,10 +25,10 @@ export const PlaceCellWide = memo(function PlaceCellWide({ placeId, onPress, sty
   const dispatch = useDispatch();
   const place = useSelectPlace(placeId);
   const distance = pointDistString(place?.location_point, useCurrentLocation(), false);
-  const facts = [
-    place?.attendance && countString(place.attendance, 'visit'),
-    place?.num_upcoming_events && countString(place.num_upcoming_events, 'upcoming event'),
-  ].filter(Boolean);
+  const counts = [
+    { noun: 'visit', count: place?.attendance },
+    { noun: 'upcoming event', count: place?.num_upcoming_events },
+  ].filter(({ count }) => count);
   const open = () => dispatch(openUrl({ url: `zephora://places/${placeId}` }));
   return (
     <PressableButton onPress={() => (onPress ? onPress(place) : open())} style={[styles.row, style]}>
@@ -46,7 +46,14 @@ export const PlaceCellWide = memo(function PlaceCellWide({ placeId, onPress, sty
           </Text>
           {!!distance && <Text style={type.caption}>{distance}</Text>}
         </View>
-        <Text style={type.detail}>{facts.join(' - ')}</Text>
+        <Text style={type.detail}>
+          {counts.map(({ noun, count }, index) => (
+            <Text key={noun}>
+              {index > 0 && ' - '}
+              <Text style={styles.count}>{count}</Text> {nounString(noun, count)}
+            </Text>
+          ))}
+        </Text>
       </View>
     </PressableButton>
   );
@@ -66,5 +73,6 @@ const styles = StyleSheet.create({
   },
   texts: { flex: 1 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  name: { ...type.title, flex: 1 },
+  name: { ...type.title, flex: 1, fontWeight: '700' },
+  count: { fontWeight: '700' },
 });

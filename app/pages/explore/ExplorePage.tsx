@@ -1,6 +1,7 @@
 import { useDispatch } from 'react-redux';
 
 import { TopTabs, type TabsOf } from '../../Components/frame/TopTabs';
+import { useMaybeRequestAndSavePermissions } from '../../hooks/prompts';
 import { useTutorial } from '../../hooks/tutorials';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { openUrl } from '../../state/navigationActions';
@@ -20,7 +21,8 @@ const tabs: TabsOf<'explorePage'> = {
 /** What is public in the app, to browse and to search. */
 export default function ExplorePage({ route }: ScreenProps<'explorePage'>) {
   const dispatch = useDispatch();
-  useTutorial('ExploreFeed', { delay: 500 });
+  const askForPermissions = useMaybeRequestAndSavePermissions();
+  useTutorial('ExploreFeed', { delay: 500, onDismiss: askForPermissions });
   return (
     <ExploreHead
       hideBackButton

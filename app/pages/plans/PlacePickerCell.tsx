@@ -41,7 +41,7 @@ export const PlacePickerCell = memo(function PlacePickerCell({
         <Image source={{ uri: refToPhotoUri(photos[0].photo_reference) }} style={styles.photo} />
       )}
       <View style={styles.texts}>
-        <Text style={type.title}>{name}</Text>
+        <Text style={styles.name}>{name}</Text>
         {!!distance && <Text style={type.caption}>{distance}</Text>}
         {showRatings && !!numRatings && (
           <Text style={type.caption}>
@@ -67,4 +67,5 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 64, paddingHorizontal: 12 },
   photo: { width: 60, height: 60, borderRadius: 4 },
   texts: { flex: 1 },
+  name: { ...type.title, fontWeight: '700' },
 });
