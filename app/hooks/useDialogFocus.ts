@@ -29,7 +29,9 @@ export function useDialogFocus(view: RefObject<View | null>, onEscape: () => voi
       if (open.at(-1) !== view || dialogs.current()) return;
       if (event.key === 'Escape') leave();
       if (event.key !== 'Tab') return;
-      const stops = [...(elementOf()?.querySelectorAll<HTMLElement>(FOCUSABLE) ?? [])];
+      const stops = [...(elementOf()?.querySelectorAll<HTMLElement>(FOCUSABLE) ?? [])].filter(
+        stop => !stop.closest('[inert]'),
+      );
       const isInside = elementOf()?.contains(document.activeElement);
       const edge = event.shiftKey ? stops[0] : stops.at(-1);
       if (isInside && document.activeElement !== edge && document.activeElement !== elementOf()) return;

@@ -60,6 +60,8 @@ export const planShape: Shape<'plans'> = {
     const looks = world.where('looks', { object_id: plan.pk, content_type: 'Plan' });
     return {
       is_member: isMember,
+      // Unless told that it has a time of day, the app names the day alone.
+      date_only: !!plan.date_only,
       description_private: isMember ? plan.description_private : undefined,
       num_peeps: people.length,
       num_friends: people.filter(peep => areFriends(world, me, peep)).length,

@@ -95,9 +95,9 @@ function MemberRow({ plan, huddle }: { plan: Plan; huddle: Convo | null }) {
           </Text>
         </PressableOpacity>
       )}
-      <View style={styles.group}>
+      <View style={[styles.group, styles.narrowing]}>
         <DiruvaButton huddle={huddle} compact style={styles.heys} />
-        <Text style={type.detail}>Heyed you</Text>
+        <Text style={[type.detail, styles.narrowing]}>Heyed you</Text>
       </View>
     </View>
   );
@@ -177,6 +177,8 @@ const styles = StyleSheet.create({
     borderBottomColor: palette.divider,
   },
   group: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44 },
+  // Takes two lines on narrow screens.
+  narrowing: { flexShrink: 1 },
   count: { color: palette.text, fontWeight: '700' },
   friends: { color: palette.friend },
   heys: { paddingHorizontal: 8, paddingVertical: 4 },

@@ -122,7 +122,7 @@ export function PlanDetailHeader({ plan }: { plan: Plan }) {
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'center', paddingRight: 4, paddingVertical: 8 },
   picture: { width: 60, height: 60, borderRadius: 4 },
-  title: { flex: 1, paddingHorizontal: 12 },
+  title: { flex: 1, paddingLeft: 12 },
   second: {
     flexDirection: 'row',
     alignItems: 'center',

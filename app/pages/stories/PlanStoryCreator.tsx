@@ -236,7 +236,7 @@ export default function PlanStoryCreator({ route }: ScreenProps<'planStoryCreato
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.background },
-  title: { flex: 1, paddingHorizontal: 8 },
+  title: { flex: 1 },
   body: { flex: 1, overflow: 'hidden', borderRadius: 16, marginHorizontal: 4 },
   /** As behind the question before, and white text can be read on yellow. */
   bright: { opacity: 0.8 },

@@ -21,6 +21,7 @@ import { triggerHaptic } from '../../foundation/haptics';
 import { useRecordLook } from '../../hooks/activity';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useDialogFocus } from '../../hooks/useDialogFocus';
+import { useInert } from '../../hooks/useInert';
 import { useKeys } from '../../hooks/useKeys';
 import { resetNav, TUTORIAL_STORY } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
@@ -54,6 +55,8 @@ interface Motion {
 interface SlotProps extends Motion {
   planId: Pk;
   number: number;
+  /** It has the screen; `isCurrent` follows when there is time for all that comes with it. */
+  isOnScreen: boolean;
   isCurrent: boolean;
   isOpen: boolean;
   onTurn: (step: Step) => void;
@@ -61,7 +64,7 @@ interface SlotProps extends Motion {
 }
 
 const Slot = memo(function Slot(props: SlotProps) {
-  const { planId, number, isCurrent, isOpen, onTurn, onClose } = props;
+  const { planId, number, isOnScreen, isCurrent, isOpen, onTurn, onClose } = props;
   const { position, shake, pullX, pullY, fingerX, fingerY } = props;
   const { width, height } = useWindowDimensions();
   const style = useAnimatedStyle(() => {
@@ -84,9 +87,8 @@ const Slot = memo(function Slot(props: SlotProps) {
   return (
     <Animated.View
       {...ownLayer}
+      {...useInert(!isOnScreen)}
       style={[StyleSheet.absoluteFill, styles.slot, ownLayer.style, style]}
-      aria-hidden={!isCurrent}
-      importantForAccessibility={isCurrent ? 'auto' : 'no-hide-descendants'}
     >
       {planId === TUTORIAL_STORY ? (
         <PlanTutorialStory onTurn={onTurn} onClose={onClose} />
@@ -265,6 +267,7 @@ export default function StoryViewer({ route, navigation }: ScreenProps<'planStor
                   key={planIds[number]}
                   planId={planIds[number]}
                   number={number}
+                  isOnScreen={number === index}
                   isCurrent={number === current}
                   isOpen={isOpen}
                   onTurn={turn}
