@@ -57,11 +57,12 @@ function everything(call: Call) {
   ]);
 }
 
-/** Completes an "@": the people of the chat first. */
+/** Completes an "@": friends first, as everywhere, then the people of the chat. */
 function handles(call: Call): Row<'peeps'>[] {
   const convo = call.query.pk('convo_id');
-  const inChat = (peep: Row<'peeps'>) => Number(!!convo && isIn(call.world, convo, peep.pk));
-  return people(call).toSorted((a, b) => inChat(b) - inChat(a));
+  const rank = ({ pk }: Row<'peeps'>) =>
+    2 * Number(areFriends(call.world, call.me, pk)) + Number(!!convo && isIn(call.world, convo, pk));
+  return people(call).toSorted((a, b) => rank(b) - rank(a));
 }
 
 export const exploreEndpoints = [

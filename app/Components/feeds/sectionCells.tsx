@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { log, pp } from '../../foundation/log';
 import { useSelectFeedItem } from '../../hooks/lookups';
@@ -20,8 +20,10 @@ const SpaceTeaserCell = lazyComponent(() =>
   import('../spaces/SpaceTeaserCell').then(file => file.SpaceTeaserCell),
 );
 
-const PeepContactPreviewCell = lazyComponent(() =>
-  import('../contacts/PeepContactPreviewCell').then(file => file.PeepContactPreviewCell),
+const PeepContactPreviewCell = lazyComponent(
+  () => import('../contacts/PeepContactPreviewCell').then(file => file.PeepContactPreviewCell),
+  // The posts below stay where they are when the cards appear.
+  () => <View style={styles.contact} />,
 );
 
 const PeepConvoFeedCell = lazyComponent(() =>
@@ -80,4 +82,8 @@ export const FeedSectionItemCellHOC = memo(function FeedSectionItemCellHOC({
   return findCell(sectionCells, record)?.({ isMini, style });
 });
 
-const styles = StyleSheet.create({ huddle: { marginBottom: 8 }, peepConvo: { width: 200 } });
+const styles = StyleSheet.create({
+  huddle: { marginBottom: 8 },
+  peepConvo: { width: 200 },
+  contact: { width: 124, height: 154 },
+});

@@ -24,6 +24,7 @@ export const SliderLine = ({ title, value, color = palette.text }: LineProps) =>
 );
 
 interface Props {
+  title?: string;
   milesAway?: number | null;
   onChange: (milesAway: number | null) => void;
   color: string;
@@ -32,17 +33,23 @@ interface Props {
 }
 
 /** Chooses how far away people may be. */
-export function DistanceSlider({ milesAway, onChange, color, canBeEveryone = true }: Props) {
+export function DistanceSlider({
+  title = 'Distance',
+  milesAway,
+  onChange,
+  color,
+  canBeEveryone = true,
+}: Props) {
   const text = milesAway ? `within ${milesAway} miles` : 'Everyone';
   return (
     <View>
-      <SliderLine title="Distance" value={text} color={color} />
+      <SliderLine title={title} value={text} color={color} />
       <OkoSlider
         value={milesAway ?? POTENTIALS_MILES_AWAY_DEFAULT}
         minimum={POTENTIALS_MILES_AWAY_MIN}
         maximum={POTENTIALS_MILES_AWAY_MAX}
         onChange={miles => onChange(canBeEveryone && miles >= POTENTIALS_MILES_AWAY_MAX ? null : miles)}
-        label="Distance"
+        label={title}
         valueText={text}
         color={color}
       />

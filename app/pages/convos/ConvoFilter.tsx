@@ -96,7 +96,12 @@ export default function ConvoFilter({ route }: ScreenProps<'convoFilter'>) {
         )}
       </Navbar>
       <View style={styles.distance}>
-        <DistanceSlider milesAway={miles} onChange={setMiles} color={palette.pulse} />
+        <DistanceSlider
+          title="Filter by distance"
+          milesAway={miles}
+          onChange={setMiles}
+          color={palette.pulse}
+        />
         <Button
           text="save"
           mode="outlined"
