@@ -96,6 +96,9 @@ export const toCalendarTime = (time: Time) =>
     sameElse: `dddd, ${isDayFirst() ? 'D MMMM' : 'MMMM Do'} YYYY, h:mm a`,
   });
 
+/** All of it: Thursday, July 1, 2023 2:30 PM. */
+export const toFullTime = (time: Time) => dayjs(time).format('LLLL');
+
 /** The time of day alone: 2:30 PM. */
 export const toClockTime = (time: Time) => dayjs(time).format('LT');
 

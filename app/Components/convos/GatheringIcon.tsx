@@ -1,6 +1,8 @@
 import { Image } from 'expo-image';
 
+import { palette } from '../../foundation/theme';
 import type { Convo } from '../../state/records';
+import { Icon } from '../media/Icon';
 import { HuddleIcon } from './HuddleIcon';
 
 interface Props {
@@ -17,3 +19,11 @@ export function GatheringIcon({ gathering, size }: Props) {
     <HuddleIcon huddle={gathering} size={size} style={[frame, { overflow: 'hidden' }]} />
   );
 }
+
+/** The same where its people stand beside it: without a picture it has the sign of all gatherings. */
+export const GatheringEmblem = ({ gathering, size }: Props) =>
+  gathering.icon ? (
+    <GatheringIcon gathering={gathering} size={size} />
+  ) : (
+    <Icon name="party-popper" size={size} color={palette.huddle} />
+  );

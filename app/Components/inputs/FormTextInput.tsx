@@ -59,6 +59,7 @@ interface Props<Form extends FieldValues, Name extends Path<Form>> extends Input
   scrollEnabled?: boolean;
   dense?: boolean;
   themeColor?: string;
+  titleColor?: string;
   style?: StyleProp<ViewStyle>;
   /** Checks the text as a handle while it is typed. */
   validateAsHandle?: boolean;
@@ -83,6 +84,7 @@ export function FormTextInput<Form extends FieldValues, Name extends Path<Form>>
   scrollEnabled = true,
   dense = false,
   themeColor = palette.primary,
+  titleColor = palette.textMedium,
   style,
   validateAsHandle = false,
   setIsValidating,
@@ -141,7 +143,7 @@ export function FormTextInput<Form extends FieldValues, Name extends Path<Form>>
     <View style={[styles.field, style]}>
       {(!!title || charsLeft <= countedFrom) && (
         <View style={styles.heading}>
-          <Text style={styles.title}>{title}</Text>
+          <Text style={[styles.title, { color: titleColor }]}>{title}</Text>
           {charsLeft <= countedFrom && <Text style={styles.counter}>{charsLeft}</Text>}
         </View>
       )}

@@ -12,7 +12,7 @@ import { FormTextInput } from '../../Components/inputs/FormTextInput';
 import { Icon } from '../../Components/media/Icon';
 import { showAlert } from '../../foundation/alert';
 import { now } from '../../foundation/clock';
-import { toCalendarTime } from '../../foundation/dates';
+import { toFullTime } from '../../foundation/dates';
 import { HUDDLE_DESCRIPTION_CHAR_LIMIT, HUDDLE_NAME_CHAR_LIMIT } from '../../foundation/limits';
 import { logError, toError } from '../../foundation/log';
 import { openGooglePlaceFromGathering, type GooglePlace } from '../../foundation/places';
@@ -63,7 +63,7 @@ function TimeRow({ label, value, minimumDate, onChange }: TimeProps) {
     <>
       <PressableButton onPress={() => setIsOpen(true)} style={styles.row}>
         <Text style={styles.label}>{label}</Text>
-        <Text style={type.body}>{toCalendarTime(value)}</Text>
+        <Text style={type.body}>{toFullTime(value)}</Text>
       </PressableButton>
       {isOpen && (
         <DateTimeDialog
@@ -82,12 +82,15 @@ function TimeRow({ label, value, minimumDate, onChange }: TimeProps) {
 }
 
 function PlaceTexts({ place }: { place: GooglePlace | null }) {
-  const { name, address, location } = place ?? {};
+  const { name = '', address, location } = place ?? {};
   const point = location && `${location.latitude},${location.longitude}`;
+  // Many an address begins with the place's name.
+  const heading = address ? !address.includes(name) && name : point;
   return (
     <View style={styles.flex}>
       <Text style={styles.label}>Location</Text>
-      <Text style={[type.body, !place && styles.none]}>{place ? name || point : 'None Selected'}</Text>
+      {!place && <Text style={[type.body, styles.none]}>None Selected</Text>}
+      {!!heading && <Text style={type.body}>{heading}</Text>}
       {!!address && <Text style={type.detail}>{address}</Text>}
     </View>
   );
@@ -114,6 +117,10 @@ export function GatheringEditPage({ gathering, bubbleId, bubbleName, onSaved }: 
   const [isLookingUp, setIsLookingUp] = useState(false);
   const [save, isSaving] = useAsk(saveGathering, { done: ({ result }) => onSaved(result) });
 
+  const choosePlace = (chosen: GooglePlace | null) => {
+    place.onChange(chosen);
+    setValue('locationDescription', '');
+  };
   const submit = async () => {
     const values = getValues();
     if (!values.place) return;
@@ -123,6 +130,7 @@ export function GatheringEditPage({ gathering, bubbleId, bubbleName, onSaved }: 
       form = await toGatheringForm({ ...values, place: values.place }, { pk: gathering?.pk, bubbleId });
     } catch (error) {
       logError(error);
+      choosePlace(null);
       showAlert('Cannot save', `Choose another location: ${toError(error).message}`);
       return;
     } finally {
@@ -132,7 +140,7 @@ export function GatheringEditPage({ gathering, bubbleId, bubbleName, onSaved }: 
     else void save(form);
   };
   const openPicker = () =>
-    navigate('placePicker', { initialSearchText: place.value?.name, onChangePlace: place.onChange });
+    navigate('placePicker', { initialSearchText: place.value?.name, onChangePlace: choosePlace });
   const openMap = () => {
     if (!place.value) return;
     const { name, address, placeID, location } = place.value;
@@ -146,7 +154,13 @@ export function GatheringEditPage({ gathering, bubbleId, bubbleName, onSaved }: 
     openGooglePlaceFromGathering(located).catch(logError);
   };
   const isPoint = !!place.value && !place.value.address;
-  const field = { control, themeColor: palette.huddle, countedFrom: Infinity, style: styles.box };
+  const field = {
+    control,
+    themeColor: palette.huddle,
+    titleColor: palette.huddle,
+    countedFrom: Infinity,
+    style: styles.box,
+  };
 
   return (
     <View style={styles.page}>

@@ -7,8 +7,9 @@ import { fetchSingleConvo } from '../../api/endpoints/chat';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { CrewPeeps } from '../../Components/convos/CrewPeeps';
+import { CrewText } from '../../Components/convos/CrewText';
 import { GatheringActionButton } from '../../Components/convos/GatheringActionButton';
-import { GatheringIcon } from '../../Components/convos/GatheringIcon';
+import { GatheringEmblem } from '../../Components/convos/GatheringIcon';
 import { GatheringPlace } from '../../Components/convos/GatheringPlace';
 import { HuddleIcon } from '../../Components/convos/HuddleIcon';
 import { LoadFailure } from '../../Components/lists/LoadFailure';
@@ -34,7 +35,7 @@ function Head({ gathering }: { gathering: Convo }) {
       {isCrew ? (
         !!icon && <Image source={{ uri: icon }} style={styles.icon} />
       ) : (
-        <GatheringIcon gathering={gathering} size={40} />
+        <GatheringEmblem gathering={gathering} size={40} />
       )}
       <View style={styles.flex}>
         <Text style={type.heading}>
@@ -95,12 +96,60 @@ function AboutGathering({ gathering }: { gathering: Convo }) {
   );
 }
 
-const AboutCrew = ({ crew }: { crew: Convo }) => (
-  <>
-    <Host gathering={crew} />
-    <CrewPeeps convoPk={crew.pk} showBubble />
-  </>
-);
+function AboutCrew({ crew }: { crew: Convo }) {
+  const dispatch = useDispatch();
+  return (
+    <>
+      <View style={styles.row}>
+        <View style={styles.flex}>
+          {crew.huddle_bubbles?.map(({ bubble }) => (
+            <PressableOpacity
+              key={bubble.pk}
+              onPress={() => dispatch(openUrl({ url: `zephora://bubbles/${bubble.pk}` }))}
+              style={styles.bubble}
+            >
+              <Image
+                source={{ uri: bubble.icon_url ?? undefined }}
+                contentFit="contain"
+                style={styles.bubbleIcon}
+              />
+              <View style={styles.shrinks}>
+                <Text numberOfLines={1} style={styles.bubbleName}>
+                  {bubble.display_name}
+                </Text>
+                <CrewText />
+              </View>
+            </PressableOpacity>
+          ))}
+        </View>
+        <Host gathering={crew} />
+      </View>
+      <CrewPeeps convoPk={crew.pk} style={styles.crewPeeps} />
+    </>
+  );
+}
+
+function Description({ gathering: { is_crew: isCrew, description } }: { gathering: Convo }) {
+  if (!description) return null;
+  return (
+    <ScrollView>
+      {isCrew && <Text style={type.caption}>Public description</Text>}
+      <ExpandableText text={description} />
+    </ScrollView>
+  );
+}
+
+/** What only members are told. */
+function Secret({ gathering }: { gathering: Convo }) {
+  const { is_crew: isCrew, is_member: isMember, additional_info_for_members: text } = gathering;
+  if (!isMember || !text) return null;
+  return (
+    <View>
+      <Text style={type.caption}>{isCrew ? 'Info for members only' : 'only visible to members'}</Text>
+      <ExpandableText text={text} />
+    </View>
+  );
+}
 
 /** Both of its routes hand over the same. */
 interface Props {
@@ -118,31 +167,25 @@ export default function GatheringModalScreen({ route }: Props) {
         {fetch.isAnswered ? <LoadFailure onTryAgain={fetch.tryAgain} /> : <OkoActivityIndicator />}
       </ModalCard>
     );
-  const {
-    is_crew: isCrew,
-    is_member: isMember,
-    description,
-    additional_info_for_members: secret,
-  } = gathering;
   return (
     <ModalCard
       width="92%"
       contentStyle={styles.content}
-      footer={showsActions && !isMember && <GatheringActionButton gathering={gathering} />}
+      footer={showsActions && !gathering.is_member && <GatheringActionButton gathering={gathering} />}
     >
       <Head gathering={gathering} />
-      {isCrew ? <AboutCrew crew={gathering} /> : <AboutGathering gathering={gathering} />}
-      {isMember && !!secret && (
-        <View>
-          <Text style={type.caption}>{isCrew ? 'Info for members only' : 'only visible to members'}</Text>
-          <ExpandableText text={secret} />
-        </View>
-      )}
-      {!!description && (
-        <ScrollView>
-          {isCrew && <Text style={type.caption}>Public description</Text>}
-          <ExpandableText text={description} />
-        </ScrollView>
+      {gathering.is_crew ? (
+        <>
+          <AboutCrew crew={gathering} />
+          <Secret gathering={gathering} />
+          <Description gathering={gathering} />
+        </>
+      ) : (
+        <>
+          <AboutGathering gathering={gathering} />
+          <Description gathering={gathering} />
+          <Secret gathering={gathering} />
+        </>
       )}
     </ModalCard>
   );
@@ -154,6 +197,10 @@ const styles = StyleSheet.create({
   flex: { flex: 1 },
   shrinks: { flexShrink: 1 },
   icon: { width: 40, height: 40 },
+  bubble: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44 },
+  bubbleIcon: { width: 50, height: 24 },
+  bubbleName: { fontSize: 14, color: palette.text },
+  crewPeeps: { marginTop: 12 },
   members: { flexDirection: 'row', alignItems: 'center', gap: 8, flex: 1 },
   host: { flexDirection: 'row', alignItems: 'center', gap: 8, flexShrink: 1, minHeight: 44 },
   face: { width: 28, height: 28, borderRadius: 14 },

@@ -1,4 +1,4 @@
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { getPeepBubble } from '../../api/endpoints/bubbles';
@@ -9,6 +9,7 @@ import { CrewCellDiscover } from '../../Components/convos/CrewCellDiscover';
 import { CrewText } from '../../Components/convos/CrewText';
 import { Navbar } from '../../Components/frame/Navbar';
 import { RecordPage } from '../../Components/frame/RecordPage';
+import { OkoList } from '../../Components/lists/OkoList';
 import { PeepCellSmall } from '../../Components/peeps/PeepCellSmall';
 import { PeepName } from '../../Components/peeps/PeepName';
 import { type } from '../../foundation/type';
@@ -20,6 +21,7 @@ import { openUrl } from '../../state/navigationActions';
 import { CrewListHeader } from './CrewListHeader';
 
 const MOST_TILES = 100;
+const drawNothing = () => null;
 
 /** How somebody goes to an event, and with whom. */
 export default function PeepBubbleDetail({ route }: ScreenProps<'peepBubbleDetail'>) {
@@ -37,43 +39,53 @@ export default function PeepBubbleDetail({ route }: ScreenProps<'peepBubbleDetai
       navbar={<Navbar title={peep && bubble ? `${peep.first_name} at ${bubble.display_name}` : ''} />}
     >
       {({ crews = [], crew_members: people = [], num_crew_members: numPeople, ...pb }) => (
-        <ScrollView contentContainerStyle={styles.content}>
-          <BubbleCellWide bubbleId={pb.bubble} />
-          {peep && !isOwn && (
-            <Text style={[type.body, styles.line]}>
-              <PeepName peep={peep} /> rsvped as {userStringForPb(pb)}
-            </Text>
-          )}
-          {isOwn && crews.length === 0 && bubble ? (
-            <>
-              <CrewListHeader bubbleId={bubble.pk} refreshCrews={fetch.tryAgain} />
-              <Text style={[type.detail, styles.centered]}>or see</Text>
-              <Button
-                mode="text"
-                text={`all ${bubble.display_name} crews`}
-                onPress={() =>
-                  dispatch(openUrl({ url: 'zephora://crews', params: { bubblePk: String(bubble.pk) } }))
-                }
-              />
-            </>
-          ) : (
-            <>
-              <Text style={[type.detail, styles.line]}>
-                {peep ? `${peep.first_name}'s ` : ''}
-                <CrewText plural />
-              </Text>
-              {crews.map(pk =>
-                isOwn ? <ConvoCell key={pk} convoPk={pk} /> : <CrewCellDiscover key={pk} gatheringPk={pk} />,
+        <OkoList
+          renderItem={drawNothing}
+          onRefresh={fetch.tryAgain}
+          ListHeaderComponent={
+            <View style={styles.content}>
+              <BubbleCellWide bubbleId={pb.bubble} />
+              {peep && !isOwn && (
+                <Text style={[type.body, styles.line]}>
+                  <PeepName peep={peep} /> rsvped as {userStringForPb(pb)}
+                </Text>
               )}
-              {!!numPeople && <Text style={[type.detail, styles.line]}>Crew members ({numPeople})</Text>}
-              <View style={styles.tiles}>
-                {people.slice(0, MOST_TILES).map(pk => (
-                  <PeepCellSmall key={pk} peepId={pk} />
-                ))}
-              </View>
-            </>
-          )}
-        </ScrollView>
+              {isOwn && crews.length === 0 && bubble ? (
+                <>
+                  <CrewListHeader bubbleId={bubble.pk} refreshCrews={fetch.tryAgain} />
+                  <Text style={[type.detail, styles.centered]}>or see</Text>
+                  <Button
+                    mode="text"
+                    text={`all ${bubble.display_name} crews`}
+                    onPress={() =>
+                      dispatch(openUrl({ url: 'zephora://crews', params: { bubblePk: String(bubble.pk) } }))
+                    }
+                  />
+                </>
+              ) : (
+                <>
+                  <Text style={[type.detail, styles.line]}>
+                    {peep ? `${peep.first_name}'s ` : ''}
+                    <CrewText plural />
+                  </Text>
+                  {crews.map(pk =>
+                    isOwn ? (
+                      <ConvoCell key={pk} convoPk={pk} />
+                    ) : (
+                      <CrewCellDiscover key={pk} gatheringPk={pk} />
+                    ),
+                  )}
+                  {!!numPeople && <Text style={[type.detail, styles.line]}>Crew members ({numPeople})</Text>}
+                  <View style={styles.tiles}>
+                    {people.slice(0, MOST_TILES).map(pk => (
+                      <PeepCellSmall key={pk} peepId={pk} />
+                    ))}
+                  </View>
+                </>
+              )}
+            </View>
+          }
+        />
       )}
     </RecordPage>
   );

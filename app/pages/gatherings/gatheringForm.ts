@@ -68,6 +68,7 @@ export async function toGatheringForm(
     getTimeZoneAt(point, start.getTime()),
     getTimeZoneAt(point, end.getTime()),
   ]);
+  if (atStart.timeZoneId !== atEnd.timeZoneId) throw new Error('its time zone changes in between');
   return {
     ...texts,
     pk: pk ?? undefined,

@@ -60,8 +60,8 @@ export function DateTimePicker({
       onChange={onType}
       style={{
         font: 'inherit',
-        fontSize: 18,
-        padding: '12px 16px',
+        fontSize: 16,
+        padding: '12px 10px',
         border: '1px solid #ffffff4a',
         borderRadius: 8,
         color: 'white',

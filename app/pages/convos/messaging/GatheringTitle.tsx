@@ -5,7 +5,7 @@ import { useDispatch } from 'react-redux';
 import { IconButtonBadged } from '../../../Components/Buttons/IconButtonBadged';
 import { OkoIconButton } from '../../../Components/Buttons/OkoIconButton';
 import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
-import { GatheringIcon } from '../../../Components/convos/GatheringIcon';
+import { GatheringEmblem } from '../../../Components/convos/GatheringIcon';
 import { GatheringPlace } from '../../../Components/convos/GatheringPlace';
 import { NavBackButton } from '../../../Components/frame/Navbar';
 import { Icon } from '../../../Components/media/Icon';
@@ -51,11 +51,7 @@ export function GatheringTitle({ gatheringPk }: { gatheringPk: Pk }) {
     <View style={[styles.head, { paddingTop: top }]}>
       <View style={styles.top}>
         <NavBackButton />
-        {gathering.icon ? (
-          <GatheringIcon gathering={gathering} size={40} />
-        ) : (
-          <Icon name="party-popper" size={40} color={palette.huddle} />
-        )}
+        <GatheringEmblem gathering={gathering} size={40} />
         <View style={styles.title}>
           <Text style={styles.name} numberOfLines={2}>
             {name} {verified && <Icon name="check-decagram" size={20} color={palette.verified} />}
