@@ -76,7 +76,11 @@ function Picture({ zone }: { zone: SpaceZone }) {
   const uri = zone.image_url || (zone.zone_type === 'video' ? thumbnail : undefined);
   return (
     <>
-      <Image source={uri ? { uri } : undefined} alt={zone.text ?? ''} style={StyleSheet.absoluteFill} />
+      <Image
+        source={uri ? { uri } : undefined}
+        alt={zone.text ?? ''}
+        style={[StyleSheet.absoluteFill, zone.circular && { borderRadius: zone.width / 2 }]}
+      />
       {!!zone.text && (
         <Text numberOfLines={1} style={[styles.caption, { left: (zone.width - CAPTION_WIDTH) / 2 }]}>
           {zone.text}

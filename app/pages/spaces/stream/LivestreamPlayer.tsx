@@ -40,10 +40,17 @@ function useStreamUrl(data: LivestreamData) {
 function Picture({ url }: { url: string }) {
   const dispatch = useDispatch();
   const [isReady, setIsReady] = useState(false);
+  // The placeholder stays behind the picture until that has faded in.
+  const [isCovered, setIsCovered] = useState(false);
+  useEffect(() => {
+    if (!isReady) return undefined;
+    const timer = setTimeout(() => setIsCovered(true), FADE_MS);
+    return () => clearTimeout(timer);
+  }, [isReady]);
   const volume = useTSelector(({ spaces }) => spaces.livestreamVolume);
   return (
     <>
-      {!isReady && <ShimmeringView style={[StyleSheet.absoluteFill, styles.placeholder]} />}
+      {!isCovered && <ShimmeringView style={[StyleSheet.absoluteFill, styles.placeholder]} />}
       <Animated.View style={[StyleSheet.absoluteFill, fading, { opacity: isReady ? 1 : 0 }]}>
         <Video
           uri={url}

@@ -108,6 +108,10 @@ export function VolumeWidget({ style }: { style?: StyleProp<ViewStyle> }) {
     slider.current?.setValue(volume);
     dispatch(setLivestreamVolume(volume));
   };
+  const restart = () => {
+    triggerHaptic();
+    dispatch(syncLivestream());
+  };
   const fling = Gesture.Fling()
     .direction(Directions.LEFT)
     .runOnJS(true)
@@ -126,7 +130,7 @@ export function VolumeWidget({ style }: { style?: StyleProp<ViewStyle> }) {
         </View>
         <View style={styles.divider} />
         <View style={[styles.column, styles.actions]}>
-          <OkoIconButton icon="sync" label="Restart the stream" onPress={() => dispatch(syncLivestream())} />
+          <OkoIconButton icon="sync" label="Restart the stream" onPress={restart} />
           <AudioModeButton />
           <PopOutButton restingColor={palette.text} />
         </View>
