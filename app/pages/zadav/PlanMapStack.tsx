@@ -1,5 +1,13 @@
 import { memo, useState } from 'react';
-import { Pressable, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import {
+  LayoutAnimation,
+  Pressable,
+  StyleSheet,
+  Text,
+  View,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
 
 import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { Icon } from '../../Components/media/Icon';
@@ -19,6 +27,7 @@ const WIDTH = 150;
 const HEIGHT = 44;
 const FAN = 3;
 const CONTROL_HEIGHT = 12;
+const SPREADING = { duration: 300, update: { type: 'spring', springDamping: 0.7 } } as const;
 
 function useHeatColor(numPeeps = 0): string {
   const [low, high] = useTSelector(state => state.zadavFilter.hotnessRange);
@@ -81,7 +90,10 @@ export const PlanMapStack = memo(function PlanMapStack({
   style,
 }: Props) {
   const [isExpanded, setIsExpanded] = useState(initialExpanded);
-  const toggle = () => setIsExpanded(expanded => !expanded);
+  const toggle = () => {
+    LayoutAnimation.configureNext(SPREADING);
+    setIsExpanded(expanded => !expanded);
+  };
   const cards = useTSelector(({ entities }) => {
     const attendance = (pk: Pk) => entities.plans.get(pk)?.num_peeps ?? 0;
     return planIds.toSorted((a, b) => attendance(b) - attendance(a)).slice(0, MOST_CARDS);

@@ -114,6 +114,7 @@ const styles = StyleSheet.create({
   pill: {
     flexDirection: 'row',
     alignItems: 'center',
+    gap: 2,
     maxWidth: 150,
     paddingHorizontal: 8,
     paddingVertical: 2,
