@@ -5,7 +5,8 @@ import { AppRegistry, Platform } from 'react-native';
 import { enableFreeze, enableScreens } from 'react-native-screens';
 
 import { config } from './app/foundation/environment';
-import { log, pp, startBugsnag } from './app/foundation/log';
+import { log, startBugsnag } from './app/foundation/log';
+import { subjectOf } from './app/foundation/redact';
 import { analytics } from './app/platform/analytics';
 import { push } from './app/platform/push';
 import { WrappedRootComponent } from './app/shell/Root';
@@ -16,7 +17,7 @@ enableScreens();
 enableFreeze();
 
 push.setBackgroundHandler(async message =>
-  log(`Firebase message handled in the background: ${pp(message)}!`),
+  log(`Firebase message handled in the background: ${subjectOf(message)}!`),
 );
 
 AppRegistry.registerComponent(

@@ -1,3 +1,5 @@
+import type { PushMessage } from '../platform/push';
+
 const CREDENTIAL_FIELD =
   /^(fbToken|code|nonce|authorization|password|secret|.*(token|(auth|authorization|confirmation|verification)_?code|verification_?id))$/i;
 
@@ -26,6 +28,9 @@ export function maskUrl(url: string): string {
     CREDENTIAL_FIELD.test(decodeName(name)) ? `${mark}${name}=***` : whole,
   );
 }
+
+/** What a push message is about; what somebody wrote in it stays out of the log. */
+export const subjectOf = (message: PushMessage | null) => maskUrl(message?.data?.custom ?? 'none');
 
 function decodeName(name: string): string {
   try {

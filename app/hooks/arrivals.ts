@@ -3,7 +3,7 @@ import { Linking, Platform } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { log, logError, pp } from '../foundation/log';
-import { maskUrl, withoutCredentials } from '../foundation/redact';
+import { maskUrl, subjectOf, withoutCredentials } from '../foundation/redact';
 import { nativeModules } from '../platform/nativeModules';
 import { push, type PushMessage } from '../platform/push';
 import { shortLinks, type ShortLinkDelivery } from '../platform/shortLinks';
@@ -16,8 +16,6 @@ import { useEffectEvent } from './useEffectEvent';
 // All that reaches the running app from outside: links, push messages and events of its native side.
 
 const forLog = (value: unknown) => pp(withoutCredentials(value));
-/** What a push message is about; what somebody wrote in it stays out of the log. */
-const subjectOf = (message: PushMessage | null) => maskUrl(message?.data?.custom ?? 'none');
 
 export function useHandleUrls() {
   const dispatch = useDispatch();
