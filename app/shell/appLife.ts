@@ -4,13 +4,12 @@ import { useDispatch } from 'react-redux';
 
 import { getFCMToken } from '../api/deviceInfo';
 import { logScreenView } from '../foundation/analytics';
-import { log, logError } from '../foundation/log';
+import { logError } from '../foundation/log';
 import { palette } from '../foundation/theme';
 import { useHandleNotifications, useHandleUrls } from '../hooks/arrivals';
 import { getCurrentRoute, navigationRef } from '../navigation/helpers';
 import { backButton } from '../platform/backButton';
 import { permissions } from '../platform/permissions';
-import { push } from '../platform/push';
 import { splash } from '../platform/splash';
 import { updateRemoteNotificationStatus } from '../state/slices/user';
 import { openLaunchLink } from './launchLink';
@@ -30,22 +29,17 @@ const navigationTheme = {
 function useSyncPushStatus() {
   const dispatch = useDispatch();
   useEffect(() => {
-    const unsubscribe = push.onTokenRefresh(fcmToken => {
-      if (!fcmToken) return;
-      log('The push token was refreshed');
-      dispatch(updateRemoteNotificationStatus({ fcmToken }));
-    });
     Promise.all([getFCMToken(), permissions.checkNotifications()]).then(
       ([fcmToken, { status }]) =>
         dispatch(
           updateRemoteNotificationStatus({
-            fcmToken,
+            // A device that has none just now may still be reached at its last one.
+            fcmToken: fcmToken || undefined,
             notificationsEnabled: status === 'granted' || status === 'limited',
           }),
         ),
       (error: unknown) => logError(error, { notifyBugsnag: true }),
     );
-    return unsubscribe;
   }, [dispatch]);
 }
 
