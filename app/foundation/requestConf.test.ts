@@ -20,6 +20,9 @@ test('a query is added only when there is one', () => {
   expect(buildUrl('/peeps')).toBe('/peeps');
   expect(buildUrl('/peeps', {})).toBe('/peeps');
   expect(buildUrl('/peeps', { limit: 20 })).toBe('/peeps?limit=20');
+  expect(buildUrl('https://fair.test/?id=5#tickets', { referrer: 'us' })).toBe(
+    'https://fair.test/?id=5&referrer=us#tickets',
+  );
 });
 
 test.each([

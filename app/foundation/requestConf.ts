@@ -57,8 +57,12 @@ export function objToUrlParams(params: UrlParams): string {
     .join('&');
 }
 
+/** An address with these parameters beside the ones that it has already. */
 export function buildUrl(base: string, params?: UrlParams): string {
-  return params && Object.keys(params).length > 0 ? `${base}?${objToUrlParams(params)}` : base;
+  if (!params || Object.keys(params).length === 0) return base;
+  const [address] = base.split('#', 1);
+  const mark = address.includes('?') ? '&' : '?';
+  return address + mark + objToUrlParams(params) + base.slice(address.length);
 }
 
 /** Whether a link handed over by the server may be opened. */
