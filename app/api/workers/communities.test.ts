@@ -109,12 +109,15 @@ test.each<[string, number, { type: string }, string]>([
   expect([takeDialogs(), app.ways()]).toEqual([[text], []]);
 });
 
-test('schedules of two festivals load side by side', async () => {
-  server.answerWith({ artist_subbles: [], schedule_days: [] });
+test.each([
+  ['schedules of two festivals load', fetchScheduleConf],
+  ['answers to two events arrive', changeBubbleStatusConf],
+])('%s side by side', async (_, conf) => {
+  server.answerWith({ pk: 1, artist_subbles: [], schedule_days: [] });
   const app = startWorkers(apiRoot);
-  app.dispatch(fetchScheduleConf.requestAction({ bubbleId: 1 }));
-  app.dispatch(fetchScheduleConf.requestAction({ bubbleId: 2 }));
+  app.dispatch(conf.requestAction({ bubbleId: 1 }));
+  app.dispatch(conf.requestAction({ bubbleId: 2 }));
   await settled();
-  const answers = app.actions.filter(({ type }) => type === 'FETCH_SCHEDULE_SUCCESS');
+  const answers = app.actions.filter(({ type }) => type === conf.successActionType);
   expect(answers.map(({ payload }) => (payload as { bubbleId: number }).bubbleId)).toEqual([1, 2]);
 });

@@ -101,6 +101,7 @@ function* postStagedThread({ payload }: ReturnType<typeof postThreadRequest>) {
 export const communityRequests = answering({
   changeBubbleStatusConf: {
     endpoint: changeBubbleStatus,
+    policy: { latestPer: ({ bubbleId }) => bubbleId },
     onSuccess: (_, { bubbleId, joinedStatus, accessLevel }) =>
       joinedStatus === 'NO' || accessLevel === 'UNJOINED' ? closeBubblePages({ bubbleId }) : undefined,
     onFailure: error => alertError(error, error.message),
