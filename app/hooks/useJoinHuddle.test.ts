@@ -12,3 +12,8 @@ test.each([
   explainRefusal(new HttpError('No.', status));
   expect(takeDialogs()).toEqual([text]);
 });
+
+test('a refusal without a word is no empty dialog', () => {
+  expect(explainRefusal(new HttpError('', 400))).toMatch('try again');
+  expect(takeDialogs()).toEqual([]);
+});

@@ -7,13 +7,14 @@ import { useAsk } from './useAsk';
 
 /** Says why somebody didn't get into a chat; an answer of the server needs more than a snack. */
 export function explainRefusal(error: Error): string | undefined {
-  if (!(error instanceof HttpError)) return 'You couldn’t join just now. Please try again.';
+  const reason = hasStatus(error, 429) ? SLOW_DOWN : error.message;
   if (hasStatus(error, 403))
     showAlert(
       'Looks like you were booted from this group chat',
       'If you think this is a mistake, contact Oko!',
     );
-  else showAlert('Sorry!', hasStatus(error, 429) ? SLOW_DOWN : error.message);
+  else if (error instanceof HttpError && reason) showAlert('Sorry!', reason);
+  else return 'You couldn’t join just now. Please try again.';
   return undefined;
 }
 
