@@ -4,7 +4,7 @@ import type { Splash } from './types';
 
 export * from './types';
 
-setOptions({ fade: true });
+setOptions({ duration: 220, fade: true });
 void preventAutoHideAsync();
 
 export const splash: Splash = { hide };

@@ -2,7 +2,7 @@ import type { Splash } from './types';
 
 export * from './types';
 
-const FADE_MS = 250;
+const FADE_MS = 220;
 
 // The page itself carries the logo, so that something shows before any script has run.
 export const splash: Splash = {
