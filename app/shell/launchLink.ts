@@ -4,6 +4,7 @@ import type { Dispatch } from 'redux';
 import { log } from '../foundation/log';
 import { maskUrl } from '../foundation/redact';
 import { sleep } from '../foundation/timing';
+import { isShortLink } from '../hooks/useGoToUrl';
 import { navigationRef } from '../navigation/helpers';
 import { openUrl } from '../state/navigationActions';
 
@@ -12,7 +13,11 @@ const LIMIT_MS = 2000;
 
 /** The app's pages have the same paths as its links, so a browser is launched by its address. */
 async function takeLink(): Promise<string | null> {
-  if (Platform.OS !== 'web') return Linking.getInitialURL();
+  if (Platform.OS !== 'web') {
+    const url = await Linking.getInitialURL();
+    // The link service hears of its own links as well, and knows where they lead. The system would open a browser.
+    return url && isShortLink(url) ? null : url;
+  }
   const { pathname, search } = window.location;
   if (pathname === '/') return null;
   // Loading the page again later should not lead here again.

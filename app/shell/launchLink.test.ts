@@ -1,0 +1,34 @@
+// @vitest-environment jsdom
+import { Linking, Platform } from 'react-native';
+import { afterEach, expect, test, vi } from 'vitest';
+
+import { BRANCH_HOSTNAME } from '../foundation/addresses';
+import { openUrl } from '../state/navigationActions';
+import { openLaunchLink } from './launchLink';
+
+vi.mock('../navigation/helpers', () => ({
+  navigationRef: {
+    isReady: () => true,
+    addListener(_: string, onState: () => void) {
+      onState();
+      return () => {};
+    },
+  },
+}));
+
+afterEach(() => void (Platform.OS = 'web'));
+
+test('a phone opens the link that launched the app, and leaves short links to their service', async () => {
+  Platform.OS = 'ios';
+  vi.spyOn(console, 'info').mockImplementation(() => {});
+  const getInitialURL = vi.spyOn(Linking, 'getInitialURL');
+  const dispatch = vi.fn();
+
+  getInitialURL.mockResolvedValue(`https://${BRANCH_HOSTNAME}/x7Fq`);
+  await openLaunchLink(dispatch);
+  expect(dispatch).not.toHaveBeenCalled();
+
+  getInitialURL.mockResolvedValue('zephora://peeps/12');
+  await openLaunchLink(dispatch);
+  expect(dispatch).toHaveBeenCalledExactlyOnceWith(openUrl({ url: 'zephora://peeps/12' }));
+});
