@@ -38,6 +38,7 @@ function Player({ uri, muted, setMuted, showLoadingIndicator, onLoad }: PlayerPr
       <Video
         key={attempt}
         uri={uri}
+        isKept
         muted={muted}
         paused={phase === 'ended'}
         onReady={() => {

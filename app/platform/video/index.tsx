@@ -28,6 +28,7 @@ export function Video({
   uri,
   paused = false,
   muted = false,
+  isKept = false,
   loop = false,
   volume = 1,
   controls = false,
@@ -39,7 +40,7 @@ export function Video({
   onEnd,
   onError,
 }: VideoProps) {
-  const player = useVideoPlayer({ uri }, created => {
+  const player = useVideoPlayer({ uri, useCaching: isKept && uri.startsWith('http') }, created => {
     created.timeUpdateEventInterval = onProgress ? PROGRESS_SECONDS : 0;
   });
   const mayBeHeard = useMayBeHeard();

@@ -5,6 +5,8 @@ export interface VideoProps {
   /** A video that has ended starts over when it is no longer paused. */
   paused?: boolean;
   muted?: boolean;
+  /** Keeps the file on the phone, for one that is soon seen again. Live streams can't be kept. */
+  isKept?: boolean;
   loop?: boolean;
   /** From 0 to 1. */
   volume?: number;
