@@ -82,7 +82,7 @@ const styles = StyleSheet.create({
   track: { position: 'absolute', top: INSET, bottom: INSET, left: INSET, right: INSET },
   slot: { height: '100%' },
   thumb: { flex: 1, borderRadius: 8, backgroundColor: palette.text },
-  segment: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 4 },
-  label: { ...type.caption, fontWeight: '500', color: palette.text },
+  segment: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 2 },
+  label: { ...type.caption, fontSize: 13, fontWeight: '500', color: palette.text },
   chosen: { fontWeight: '600', color: palette.onPrimary },
 });
