@@ -31,7 +31,12 @@ export default function FeedTst() {
         {...feedListProps(feed)}
         headerHeight={52}
         CollapsibleHeaderComponent={
-          <OkoSegmentedControl values={controlValues} selectedIndex={selectedIndex} onChange={onChange} />
+          <OkoSegmentedControl
+            values={controlValues}
+            selectedIndex={selectedIndex}
+            onChange={onChange}
+            style={{ margin: 6 }}
+          />
         }
       />
     </View>
