@@ -72,7 +72,7 @@ export default function HuddleModal({ route: { params } }: ScreenProps<'huddleMo
   return (
     <>
       <ModalCard width="90%" style={styles.card} contentStyle={styles.content}>
-        <View style={styles.top}>
+        <View style={[styles.top, !!huddle && styles.besideIcon]}>
           <XButton color={palette.icon} onPress={() => dispatch(popRoute())} />
           <OkoIconButton icon="share" label="Share group chat" onPress={share} />
         </View>
@@ -103,7 +103,8 @@ export default function HuddleModal({ route: { params } }: ScreenProps<'huddleMo
 const styles = StyleSheet.create({
   card: { flexShrink: 1, marginVertical: 16 },
   content: { padding: 16, gap: 8 },
-  top: { flexDirection: 'row', justifyContent: 'space-between', margin: -8, marginBottom: -24 },
+  top: { flexDirection: 'row', justifyContent: 'space-between', margin: -8 },
+  besideIcon: { marginBottom: -24 },
   icon: { alignSelf: 'center' },
   name: { color: palette.text, fontSize: 18, fontWeight: '500', textAlign: 'center' },
   detail: { ...type.detail, textAlign: 'center' },
