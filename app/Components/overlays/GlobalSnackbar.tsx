@@ -119,7 +119,8 @@ function SnackContent({ snack: { title, text, imageUrl, iconName, huddle } }: { 
             {title}
           </Text>
         )}
-        <Text numberOfLines={2} style={styles.text}>
+        {/* The app's own sentences are read to their end; what somebody wrote is only a preview. */}
+        <Text numberOfLines={title ? 2 : 3} style={styles.text}>
           {text}
         </Text>
       </View>
