@@ -12,6 +12,9 @@ import { BubbleCellSmall } from '../bubbles/BubbleCellSmall';
 import { PeepAvatar } from './PeepAvatar';
 import { PeepName } from './PeepName';
 
+/** A longer name would take the room of what the person did. */
+const NAME_LIMIT = 20;
+
 function verbFor({ joined_status: status }: PeepBubble): string {
   if (!status) return 'joined';
   return status === 'YES' ? 'going to' : 'interested in';
@@ -33,7 +36,8 @@ export const PeepBubbleFeedCell = memo(function PeepBubbleFeedCell({
     <View style={styles.row}>
       <PeepAvatar peep={peep} size={40} onPress={openPeep} />
       <Text numberOfLines={3} style={styles.text}>
-        <PeepName peep={peep} nameOnly fontSize={16} onPress={openPeep} /> {verbFor(peepBubble)}
+        <PeepName peep={peep} nameOnly truncateAtNumChars={NAME_LIMIT} fontSize={16} onPress={openPeep} />{' '}
+        {verbFor(peepBubble)}
         {'\n'}
         <Text style={styles.time}>{updatedOn && timeAgo(updatedOn)}</Text>
       </Text>

@@ -102,7 +102,7 @@ export const PlanSummaryWidget = memo(function PlanSummaryWidget({ peepId, style
                 </Text>
               )}
             </View>
-            <PlanScheduleWidget planId={shownStory.pk} />
+            <PlanScheduleWidget planId={shownStory.pk} style={styles.days} />
           </>
         )}
         {isOwn && !canCreatePlan && !!opensOn && (
@@ -123,8 +123,10 @@ export const PlanSummaryWidget = memo(function PlanSummaryWidget({ peepId, style
 const styles = StyleSheet.create({
   card: { padding: 8, borderWidth: 1, borderColor: palette.divider, borderRadius: theme.roundness },
   gradient: { borderRadius: 8 },
-  top: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  texts: { flex: 1 },
+  top: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
+  // On narrow screens the days move below the words.
+  texts: { flex: 1, minWidth: 110 },
+  days: { marginLeft: 'auto' },
   opens: { ...type.detail, flex: 1, color: palette.text },
   bold: { fontWeight: '700' },
   closed: { opacity: 0.4 },

@@ -34,5 +34,5 @@ export default function ZadavPotentials(props: ScreenProps<'bubblePotentials'>) 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.background },
   heys: { flexShrink: 1, margin: 6, paddingVertical: 2, paddingHorizontal: 8 },
-  text: { fontSize: 13 },
+  text: { fontSize: 13, lineHeight: 16 },
 });
