@@ -48,10 +48,13 @@ export const ContactList = memo(function ContactList({ style }: { style?: StyleP
   );
   const feed = useSearchFeed('/contacts', FIRST_PAGE);
   const isArriving = useArrivingContacts(feed);
+  // A search that found nobody says so, and goes on looking quietly.
+  const isLoading = feed.refreshing || (isArriving && feed.items.length === 0);
+  const hasMissed = !!feed.searchText && feed.totalCount === 0;
   const backgroundColor = StyleSheet.flatten(style)?.backgroundColor as string | undefined;
   return (
     <SearchList
-      feed={{ ...feed, refreshing: feed.refreshing || (isArriving && feed.items.length === 0) }}
+      feed={{ ...feed, refreshing: isLoading && !hasMissed }}
       placeholder="Search Your Contacts"
       top={!isAuthorized && <ContactSyncPromptWidget canRequestPermissions style={styles.prompt} />}
       emptyText="No contacts found."
