@@ -4,7 +4,7 @@ import { useDispatch } from 'react-redux';
 
 import { FeedOkoList, feedListProps } from '../../../Components/feeds/FeedOkoList';
 import { ActivityFooter } from '../../../Components/lists/ActivityFooter';
-import { Outlines } from '../../../Components/lists/Outlines';
+import { FirstPageState } from '../../../Components/lists/FirstPageState';
 import type { OkoListHandle } from '../../../Components/lists/OkoList';
 import { ListHeaderContext } from '../../../foundation/contexts';
 import { OKO_PK } from '../../../foundation/people';
@@ -51,10 +51,13 @@ export const PeepDetailTabAll = memo(function PeepDetailTabAll({ route }: Screen
   }, [isOwn, trackThread]);
 
   const isLoading = feed.refreshing || feed.isFetchingMore;
+  const isMissing = feed.items.length === 0 && (feed.refreshing || !!feed.error);
   const footer = isLoading ? <ActivityFooter animating /> : <OkoGameButton peepId={peepId} />;
   return (
     <FeedOkoList
       {...feedListProps(feed)}
+      // The list's own message would lie below the tab bar.
+      error={isMissing ? null : feed.error}
       ref={list}
       showsVerticalScrollIndicator={false}
       refreshing={false}
@@ -64,8 +67,8 @@ export const PeepDetailTabAll = memo(function PeepDetailTabAll({ route }: Screen
         feed.fetchFeedInitial();
       }}
       ListHeaderComponent={headerComponent}
-      EmptyComponent={feed.refreshing ? null : <PeepDetailTabEmpty peepId={peepId} />}
-      ListFooterComponent={feed.refreshing && !feed.items.length ? <Outlines of="posts" /> : footer}
+      EmptyComponent={isMissing ? null : <PeepDetailTabEmpty peepId={peepId} />}
+      ListFooterComponent={isMissing ? <FirstPageState feed={feed} of="posts" /> : footer}
     />
   );
 });
