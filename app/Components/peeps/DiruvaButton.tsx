@@ -60,6 +60,7 @@ const styles = StyleSheet.create({
   button: {
     minWidth: 30,
     minHeight: 30,
+    justifyContent: 'center',
     paddingHorizontal: 16,
     paddingVertical: 9,
     borderRadius: 8,

@@ -22,6 +22,7 @@ const LINES = [
 ];
 const PHOTO_SHARE = 0.35;
 const LARGEST_PHOTO = 180;
+const WIDEST_CARD = 420;
 
 /** Two people said Hey to each other. */
 export default function MatchModal({ route }: ScreenProps<'matchModal'>) {
@@ -41,7 +42,7 @@ export default function MatchModal({ route }: ScreenProps<'matchModal'>) {
   const circle = { width: size, height: size, borderRadius: size / 2 };
   return (
     <>
-      <ModalCard width={width - 48} contentStyle={styles.card}>
+      <ModalCard width={Math.min(width - 48, WIDEST_CARD)} contentStyle={styles.card}>
         <View style={styles.photos}>
           <CroppedPhoto photo={me.photos?.[0]} full style={circle} />
           <CroppedPhoto photo={peep.photos?.[0]} full style={[circle, styles.second]} />

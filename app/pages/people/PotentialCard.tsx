@@ -48,15 +48,13 @@ export const PotentialCard = memo(function PotentialCard({ peepId, bubbleId, hud
       />
       <LinearGradient colors={SHADE} locations={[0, 0.4, 1]} style={styles.shade} pointerEvents="box-none">
         {!!peep.featured_plan && <PlanStoryProfileWidget planId={peep.featured_plan} />}
-        {pulse && (
-          <PulseBar peepId={peepId} pulse={pulse} numberOfLines={2} showActionButton style={styles.pulse} />
-        )}
+        {pulse && <PulseBar peepId={peepId} pulse={pulse} numberOfLines={2} showActionButton />}
         <Pressable onPress={onPress}>
           <View style={styles.line}>
             <View style={styles.name}>
               <PeepName peep={peep} fontSize={24} />
             </View>
-            {!!bubbleId && <PotentialCrewWidget extraData={crew} bubbleId={bubbleId} />}
+            {!!bubbleId && <PotentialCrewWidget extraData={crew} bubbleId={bubbleId} style={styles.crew} />}
           </View>
           {shows_location && !!location_text && (
             <Text numberOfLines={1} style={type.body}>
@@ -92,9 +90,11 @@ const styles = StyleSheet.create({
     paddingTop: 40,
     paddingHorizontal: 12,
     paddingBottom: 12,
+    gap: 8,
   },
-  pulse: { marginBottom: 8 },
   line: { flexDirection: 'row', alignItems: 'flex-end', gap: 8 },
   name: { flex: 1 },
+  // A large crew takes more rows, not the name's room.
+  crew: { maxWidth: '55%' },
   friends: { color: palette.friend, fontWeight: '500' },
 });

@@ -31,7 +31,7 @@ export const PotentialCrewWidget = memo(function PotentialCrewWidget({ extraData
         </Text>
       </View>
       {!!urls?.length && (
-        <View style={styles.line}>
+        <View style={[styles.line, styles.photos]}>
           {urls.map(uri => (
             <Image key={uri} source={{ uri }} style={styles.photo} />
           ))}
@@ -51,6 +51,7 @@ const styles = StyleSheet.create({
     backgroundColor: withAlpha('#000000', 0.2),
   },
   line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  photos: { flexWrap: 'wrap' },
   icon: { width: 40, height: 40 },
   count: type.detail,
   photo: {
