@@ -136,7 +136,10 @@ export default function PotentialsPage({ route, navigation }: Props) {
     [place],
   );
   const onThrown = useCallback(
-    (...decided: Parameters<typeof toDecision>) => dispatch(decisionBegun(toDecision(...decided))),
+    (...decided: Parameters<typeof toDecision>) => {
+      triggerHaptic('impactMedium');
+      dispatch(decisionBegun(toDecision(...decided)));
+    },
     [dispatch, toDecision],
   );
   const onDecided = useCallback(
@@ -147,10 +150,7 @@ export default function PotentialsPage({ route, navigation }: Props) {
     [afterDecision, dispatch, toDecision],
   );
 
-  const decide = useCallback((side: 1 | -1, superText?: string) => {
-    triggerHaptic('impactMedium');
-    pile.current?.decide(side, superText);
-  }, []);
+  const decide = useCallback((side: 1 | -1, superText?: string) => pile.current?.decide(side, superText), []);
   const sendSuperHey = (text: string) => {
     composer.current?.close();
     setTimeout(() => decide(1, text), AFTER_COMPOSER_MS);
