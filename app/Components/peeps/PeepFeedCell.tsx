@@ -71,7 +71,7 @@ export const PeepFeedCell = memo(function PeepFeedCell({ peepId, onPress, compac
     >
       <CroppedPhoto photo={peep.photos?.[0]} style={styles.photo} />
       <View style={styles.texts}>
-        <PeepName peep={peep} separateLines handleFontSize={13} />
+        <PeepName peep={peep} separateLines numberOfLines={3} handleFontSize={13} />
         <FriendCounts peep={peep} />
       </View>
       <MessageButton peep={peep} compact={compact} />

@@ -14,6 +14,7 @@ import type { FeedItemKey, PeepBubble } from '../../../state/records';
 import { fetchPeepConf } from '../../../state/requestConfs';
 import { OkoGameButton } from './OkoGameButton';
 import { PeepBubbleCell } from './PeepBubbleCell';
+import { TabEmpty } from './PeepDetailTabPosts';
 
 const QUERY = { limit: 10, verbose: 1 };
 
@@ -43,6 +44,7 @@ export const PeepDetailTabEvents = memo(function PeepDetailTabEvents({
         dispatch(fetchPeepConf.requestAction({ peepId }));
         feed.fetchFeedInitial();
       }}
+      EmptyComponent={<TabEmpty peepId={peepId} text="No events yet" />}
       ListFooterComponent={
         <View>
           <FirstPageState feed={feed} of="rows" />

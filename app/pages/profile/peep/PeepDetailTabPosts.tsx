@@ -10,10 +10,15 @@ import { palette } from '../../../foundation/theme';
 import { useCurrentPeepPk, useSelectFeedItem } from '../../../hooks/lookups';
 import { useFeedFetch } from '../../../hooks/useFeedFetch';
 import type { ScreenProps } from '../../../navigation/screenProps';
-import type { FeedItemKey, ForumThread } from '../../../state/records';
+import type { FeedItemKey, ForumThread, Pk } from '../../../state/records';
 import { TIMELINE } from './PeepDetailTabAll';
 
 const OWN_EMPTY = 'When you join Events and Communities, post and comment, it will all show up here!';
+
+/** Says what belongs on one's own page, and on others' what there is none of. */
+export const TabEmpty = ({ peepId, text }: { peepId: Pk; text: string }) => (
+  <Text style={styles.empty}>{useCurrentPeepPk() === peepId ? OWN_EMPTY : text}</Text>
+);
 
 const PostsTabCell = memo(function PostsTabCell({ feedItemKey }: { feedItemKey: FeedItemKey }) {
   const record = useSelectFeedItem(feedItemKey);
@@ -26,7 +31,6 @@ export const PeepDetailTabPosts = memo(function PeepDetailTabPosts({
   route,
 }: ScreenProps<'peepDetailTabPosts'>) {
   const peepId = route.params?.peepId ?? 0;
-  const isOwn = useCurrentPeepPk() === peepId;
   const { navbarHeight } = useContext(ListHeaderContext);
   const feed = useFeedFetch(`/peeps/${peepId}/timeline`, TIMELINE);
   return (
@@ -35,7 +39,7 @@ export const PeepDetailTabPosts = memo(function PeepDetailTabPosts({
       CellComponent={PostsTabCell}
       headerHeight={navbarHeight + PEEP_DETAIL_TABBAR_HEIGHT}
       showsVerticalScrollIndicator={false}
-      EmptyComponent={<Text style={styles.empty}>{isOwn ? OWN_EMPTY : 'No posts here yet!'}</Text>}
+      EmptyComponent={<TabEmpty peepId={peepId} text="No posts here yet!" />}
       ListFooterComponent={<FirstPageState feed={feed} of="posts" />}
     />
   );
