@@ -116,7 +116,8 @@ test.each([
 test('a look lasts as long as its screen is seen', () => {
   let nowMs = 0;
   setClock(() => nowMs);
-  const { rerender } = renderHook(() => useRecordLook({ object_id: 3, content_type: 'Peep' }), { wrapper });
+  savePeep({});
+  const { rerender } = renderHook(() => useRecordLook({ object_id: 7, content_type: 'Peep' }), { wrapper });
   nowMs = 30_000;
   screen.isFocused = false;
   rerender();
@@ -124,10 +125,15 @@ test('a look lasts as long as its screen is seen', () => {
   rerender();
   expect(store.getState().looks.cachedLooks).toEqual([
     {
-      object_id: 3,
+      object_id: 7,
       content_type: 'Peep',
       look_start: '1970-01-01T00:00:00.000Z',
       look_end: '1970-01-01T00:00:30.000Z',
     },
   ]);
+});
+
+test('an event that never loaded was not looked at, and is as unknown as before', () => {
+  renderHook(() => useRecordLook({ object_id: 3, content_type: 'Plan' }), { wrapper }).unmount();
+  expect(types()).not.toContain('RECORD_LOOK');
 });

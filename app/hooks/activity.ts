@@ -1,6 +1,6 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect } from 'react';
-import { useDispatch } from 'react-redux';
+import { useDispatch, useStore } from 'react-redux';
 
 import {
   sendEventWithName,
@@ -20,6 +20,7 @@ import { push } from '../platform/push';
 import { shortLinks } from '../platform/shortLinks';
 import type { Pk } from '../state/records';
 import { fetchAppConfigConf, fetchConvosConf, getAndUploadSystemContactsConf } from '../state/requestConfs';
+import type { RootState } from '../state/rootReducer';
 import { selectMyPeep, selectRehydrationComplete } from '../state/selectors/core';
 import { recordLook, syncLooks, type LookRecord } from '../state/slices/looks';
 import { fetchNotificationsRequest } from '../state/slices/notifications';
@@ -154,6 +155,7 @@ export function useRecordLook(
   shouldSync = false,
 ) {
   const dispatch = useDispatch();
+  const store = useStore<RootState>();
   const isFocused = useIsFocused();
   const isSeen = useAppStateStatus() === 'active' && isFocused;
   const { object_id, content_type } = target ?? {};
@@ -161,8 +163,11 @@ export function useRecordLook(
     if (!isSeen || !object_id || !content_type) return undefined;
     const look_start = nowIso();
     return () => {
+      const { peeps, plans } = store.getState().entities;
+      // A page that has not loaded showed nothing.
+      if (!(content_type === 'Plan' ? plans : peeps).get(object_id)) return;
       const look = { content_type, object_id, look_start, look_end: nowIso() };
       dispatch(recordLook({ look, shouldSync }));
     };
-  }, [dispatch, isSeen, object_id, content_type, shouldSync]);
+  }, [dispatch, store, isSeen, object_id, content_type, shouldSync]);
 }
