@@ -132,7 +132,11 @@ export function* openConvo(link: Link) {
     log(`Cannot go ${link.printed} because convoPk must be number`, true);
     return;
   }
-  const selectIt = (state: RootState) => selectConvoPk(state, { convoPk });
+  const selectIt = (state: RootState) => {
+    const known = selectConvoPk(state, { convoPk });
+    // Of a chat that was only written to, from somebody's story, the store has nothing but the message.
+    return known?.is_member === undefined ? undefined : known;
+  };
   const request = { convoPk, markSeen: false, verbose: false };
   const convo = yield* findTarget(link, fetchSingleConvoConf, request, selectIt);
   if (!convo) {

@@ -69,6 +69,14 @@ test('a conversation is fetched first, within 5 seconds', async () => {
   expect(navigate).toHaveBeenCalledTimes(1);
 });
 
+test('a chat of which only a message is known is fetched too', () => {
+  store.dispatch(syncEntities(answer('convos', 11, { messages: [5] })));
+  open('zephora://convos/11');
+  expect(navigate).not.toHaveBeenCalled();
+  store.dispatch(convo(11));
+  expect(navigate.mock.calls).toEqual([['messaging', { convoPk: 11 }]]);
+});
+
 test('a newer link ends one that still waits', () => {
   open('zephora://convos/11');
   open('zephora://peeps/5', { params: { referrer: 'Diruva' } });
