@@ -29,6 +29,8 @@ import { growsWithText } from './growsWithText';
 import { useHandleCheck } from './useHandleCheck';
 
 const FEW = 10;
+const LINE_HEIGHT = 20;
+const PADDING = 12;
 
 type InputProps = Pick<
   TextInputProps,
@@ -134,7 +136,12 @@ export function FormTextInput<Form extends FieldValues, Name extends Path<Form>>
     style: [
       styles.input,
       dense && styles.dense,
-      multiline && [styles.multiline, scrollEnabled && styles.scrolling, growsWithText],
+      multiline && [
+        styles.multiline,
+        scrollEnabled && styles.scrolling,
+        growsWithText,
+        !!rest.numberOfLines && { minHeight: rest.numberOfLines * LINE_HEIGHT + 2 * PADDING },
+      ],
       { borderBottomColor: isFocused ? themeColor : palette.outline },
     ],
   };
@@ -169,7 +176,7 @@ const styles = StyleSheet.create({
   detail: { color: palette.textMedium, fontSize: 13, marginTop: 2 },
   input: {
     minHeight: 48,
-    paddingVertical: 12,
+    paddingVertical: PADDING,
     borderBottomWidth: 2,
     // The line below it shows the focus.
     outlineStyle: 'solid',

@@ -24,6 +24,7 @@ import {
   useSelectPlan,
 } from '../../hooks/lookups';
 import { useSheetSnap, useSheetSnapOnFocus, useZoomToLocationOnFocus } from '../../hooks/mapSheet';
+import { useUpdateEffect } from '../../hooks/renders';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { getTopRouteName, navigate, navigateMerging } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
@@ -148,7 +149,15 @@ export default function PlanDetail({ route }: ScreenProps<'planDetail'>) {
   const plan = useSelectPlan(planId);
   const huddleId = plan?.huddle_primary;
   const fetch = useRecordFetch(fetchPlan, { planId });
-  useRecordFetch(fetchSingleConvo, huddleId ? { convoPk: huddleId, markSeen: false, verbose: true } : null);
+  const chat = useRecordFetch(
+    fetchSingleConvo,
+    huddleId ? { convoPk: huddleId, markSeen: false, verbose: true } : null,
+  );
+  const isOutside = plan?.is_member === false;
+  useUpdateEffect(() => {
+    // Whoever has joined may read what was written before.
+    if (!isOutside) chat.tryAgain();
+  }, [isOutside]);
   useRecordLook({ object_id: planId, content_type: 'Plan' });
   useZoomToLocationOnFocus(plan?.location_point, { zoomAsMin: true });
   useSheetSnapOnFocus(huddleId ? '64%' : '37%');
