@@ -10,6 +10,7 @@ import { type } from '../../foundation/type';
 import { nounString } from '../../foundation/wording';
 import { useInBottomSheet } from '../../hooks/mapSheet';
 import { useTSelector } from '../../hooks/useTSelector';
+import { isEqual } from '../../state/equality';
 import { shareEntity } from '../../state/navigationActions';
 import type { Convo, Plan } from '../../state/records';
 import { joinPlanConf } from '../../state/requestConfs';
@@ -41,7 +42,10 @@ export function PlanDetailOverlay({ plan, huddle, style }: Props) {
   const isInMap = useInBottomSheet();
   const isJoining = useTSelector(({ plans }) => plans.requestingJoinPlanIds[plan.pk] === 'REQUESTING');
   const missing = missingMembers(plan, huddle);
-  const similar = isInMap ? [] : (plan.similar_plans ?? []).slice(0, 2);
+  const similar = useTSelector(
+    ({ entities }) => (plan.similar_plans ?? []).slice(0, 2).filter(pk => entities.plans.get(pk)?.active),
+    isEqual,
+  );
   return (
     <View style={[styles.cover, isInMap && styles.fromBottom, style]}>
       {!plan.is_member && (
@@ -66,7 +70,7 @@ export function PlanDetailOverlay({ plan, huddle, style }: Props) {
           onPress={() => dispatch(shareEntity({ pk: plan.pk, entityType: 'Plan' }))}
         />
       )}
-      {similar.length > 0 && (
+      {!isInMap && similar.length > 0 && (
         <>
           <Text style={[type.title, styles.similar]}>Similar events</Text>
           {similar.map(pk => (
