@@ -65,7 +65,8 @@ const PlanFacts = ({ plan }: { plan: Plan }) => (
     <PlanName plan={plan} numberOfLines={1} style={styles.name} />
     <View style={styles.facts}>
       <Text numberOfLines={1} style={[styles.time, !planIsFuture(plan) && styles.past]}>
-        {toPlanRelTime(plan).toLowerCase()}
+        {/* The card is narrow. */}
+        {toPlanRelTime(plan).toLowerCase().replace(':00', '')}
       </Text>
       <NumMemberView numMembers={plan.num_peeps} numFriends={plan.num_friends ?? 0} style={styles.count} />
       <OwnJoinedStatus entity={plan} iconOnly style={styles.joined} />
@@ -151,10 +152,10 @@ const styles = StyleSheet.create({
   fanned: { position: 'absolute', width: WIDTH, height: HEIGHT },
   spread: { minWidth: WIDTH, maxWidth: 190, marginBottom: 1 },
   name: { fontSize: 14, fontWeight: '500' },
-  facts: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  time: { color: palette.textMedium, fontSize: 12 },
+  facts: { maxWidth: '100%', flexDirection: 'row', alignItems: 'center', gap: 3 },
+  time: { flexShrink: 1, color: palette.textMedium, fontSize: 12 },
   past: { opacity: 0.6 },
-  count: { fontSize: 12 },
+  count: { flexShrink: 0, fontSize: 12 },
   joined: { paddingHorizontal: 2, paddingVertical: 0 },
   control: {
     position: 'absolute',
