@@ -8,13 +8,14 @@ import { FONT_SYSTEM } from '../../../foundation/fonts';
 import { palette, withAlpha } from '../../../foundation/theme';
 import { useTSelector } from '../../../hooks/useTSelector';
 import type { Pk } from '../../../state/records';
-import { getSortedCircleIds } from '../../../state/selectors/spaces';
+import { getActiveCircleId, getSortedCircleIds } from '../../../state/selectors/spaces';
 
 const LABEL_ALPHA = 0.55;
 
 /** A place on the floor where people see and hear one another. Whoever steps into it is among them. */
 const CircleElement = memo(function CircleElement({ circleId }: { circleId: Pk }) {
   const circle = useTSelector(({ spaces }) => spaces.circles[circleId]);
+  const isInside = useTSelector(state => getActiveCircleId(state) === circleId);
   if (!circle?.center) return null;
   const { center, radius } = circle;
   const color = circle.color || withAlpha(palette.accent, 0.2);
@@ -24,13 +25,19 @@ const CircleElement = memo(function CircleElement({ circleId }: { circleId: Pk }
     width: radius * 2,
     height: radius * 2,
     borderRadius: radius,
+    // Whoever began it mostly stands in the middle, and would hide the words.
+    paddingBottom: radius * 0.8,
     backgroundColor: color,
   };
   const label = withAlpha(color, LABEL_ALPHA);
   return (
     <Animated.View style={[styles.circle, appearing, place]}>
-      <Icon name="video" size={32} color={label} />
-      <Text style={[styles.label, { color: label }]}>tap to enter</Text>
+      {!isInside && (
+        <>
+          <Icon name="video" size={32} color={label} />
+          <Text style={[styles.label, { color: label }]}>tap to enter</Text>
+        </>
+      )}
     </Animated.View>
   );
 });
