@@ -21,8 +21,8 @@ export function GatheringPlace({ gathering, withRide = false }: { gathering: Con
       {isHidden ? (
         <Text style={[type.detail, styles.texts]}>You must apply and be accepted to see the location.</Text>
       ) : (
-        <>
-          <PressableOpacity onPress={openMap} style={styles.texts}>
+        <View style={styles.place}>
+          <PressableOpacity onPress={openMap} style={styles.address}>
             <Text style={styles.name} selectable>
               {location_name}
             </Text>
@@ -33,7 +33,7 @@ export function GatheringPlace({ gathering, withRide = false }: { gathering: Con
             )}
           </PressableOpacity>
           {withRide && (
-            <>
+            <View style={styles.ways}>
               <Button text="GMAPS" mode="text" compact color={palette.text} onPress={openMap} />
               <Button
                 text="UBER"
@@ -42,9 +42,9 @@ export function GatheringPlace({ gathering, withRide = false }: { gathering: Con
                 color={palette.text}
                 onPress={() => void openUber(gathering).catch(logError)}
               />
-            </>
+            </View>
           )}
-        </>
+        </View>
       )}
     </View>
   );
@@ -53,5 +53,9 @@ export function GatheringPlace({ gathering, withRide = false }: { gathering: Con
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   texts: { flex: 1 },
+  // On narrow phones the ways there go below the address.
+  place: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
+  address: { flex: 1, minWidth: 170, marginRight: 12 },
+  ways: { flexDirection: 'row', marginLeft: -12 },
   name: { ...type.body, fontWeight: '700' },
 });
