@@ -74,7 +74,7 @@ export default function VouchModal({ route }: ScreenProps<'vouchModal'>) {
               onPress={() => dispatch(requestFriendConf.requestAction({ peepId: poster.pk }))}
             />
           ) : (
-            <OwnFriendWidget />
+            <OwnFriendWidget style={styles.ways} />
           )}
         </>
       )}
@@ -86,4 +86,6 @@ const styles = StyleSheet.create({
   faces: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   face: { width: 75, height: 75, borderRadius: 37.5 },
   line: { ...type.body, textAlign: 'center' },
+  // It brings an edge of its own.
+  ways: { marginHorizontal: -12 },
 });
