@@ -34,7 +34,7 @@ export const GatheringCellWide = memo(function GatheringCellWide({ gatheringPk }
         </View>
         <View style={styles.line}>
           <Icon name="party-popper" size={16} color={palette.huddle} />
-          {!!start && <Text style={styles.detail}>{toShortDate(start)}</Text>}
+          {!!start && <Text style={styles.date}>{toShortDate(start)}</Text>}
           {!!place && (
             <>
               <Icon name="map-marker" size={20} color={palette.accent} />
@@ -57,5 +57,6 @@ const styles = StyleSheet.create({
   line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   name: { ...type.body, flexShrink: 1 },
   detail: type.detail,
+  date: { ...type.detail, flexShrink: 0 },
   place: { flexShrink: 1 },
 });

@@ -1,5 +1,6 @@
 import { useDispatch } from 'react-redux';
 
+import { fetchBubbleSingle } from '../../api/endpoints/bubbles';
 import { fetchSingleConvo } from '../../api/endpoints/chat';
 import { Navbar } from '../../Components/frame/Navbar';
 import { RecordPage } from '../../Components/frame/RecordPage';
@@ -49,6 +50,7 @@ export default function GatheringEditPageContainer({ route }: ScreenProps<'gathe
   const { gatheringPk, bubbleId } = route.params;
   const dispatch = useDispatch();
   const bubble = useSelectBubble(bubbleId);
+  useRecordFetch(fetchBubbleSingle, bubbleId && !bubble ? { bubbleId } : null);
   const openChat = (pk: Pk) => {
     dispatch(popRoute());
     dispatch(openUrl({ url: `zephora://convos/${pk}` }));

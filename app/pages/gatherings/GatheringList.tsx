@@ -2,12 +2,14 @@ import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
+import { fetchBubbleSingle } from '../../api/endpoints/bubbles';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { palette } from '../../foundation/theme';
 import { useSelectBubble } from '../../hooks/lookups';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
+import { useRecordFetch } from '../../hooks/useRecordFetch';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { openUrl } from '../../state/navigationActions';
 
@@ -15,7 +17,9 @@ import { openUrl } from '../../state/navigationActions';
 export default function GatheringList({ route }: ScreenProps<'gatheringList'>) {
   const { bubbleId } = route.params ?? {};
   const dispatch = useDispatch();
-  const name = useSelectBubble(bubbleId)?.display_name ?? 'Local';
+  const bubble = useSelectBubble(bubbleId);
+  useRecordFetch(fetchBubbleSingle, bubbleId && !bubble ? { bubbleId } : null);
+  const name = bubble?.display_name ?? 'Local';
   const query = useMemo(() => ({ limit: 20, bubble_id: bubbleId || undefined, past: 0 }), [bubbleId]);
   const feed = useFeedFetch('/gatherings', query);
   const create = () =>

@@ -201,7 +201,7 @@ const styles = StyleSheet.create({
   bubbleIcon: { width: 50, height: 24 },
   bubbleName: { fontSize: 14, color: palette.text },
   crewPeeps: { marginTop: 12 },
-  members: { flexDirection: 'row', alignItems: 'center', gap: 8, flex: 1 },
+  members: { flexGrow: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
   host: { flexDirection: 'row', alignItems: 'center', gap: 8, flexShrink: 1, minHeight: 44 },
   face: { width: 28, height: 28, borderRadius: 14 },
 });
