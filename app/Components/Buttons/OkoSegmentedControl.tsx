@@ -1,5 +1,5 @@
 import { memo, useEffect } from 'react';
-import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
 import { motion } from '../../foundation/motion';
@@ -9,6 +9,8 @@ import { PressableOpacity } from './PressableOpacity';
 
 const INSET = 2;
 const HIT_SLOP = { top: 4, bottom: 4 };
+const LETTER_WIDTH = 7;
+const SPACE_AROUND = 8;
 
 interface SegmentChange {
   nativeEvent: { selectedSegmentIndex: number; value: string };
@@ -31,6 +33,8 @@ export const OkoSegmentedControl = memo(function OkoSegmentedControl({
   enabled = true,
   style,
 }: Props) {
+  const room = useWindowDimensions().width / values.length - SPACE_AROUND;
+  const isTight = values.some(({ length }) => length * LETTER_WIDTH > room);
   const position = useSharedValue(selectedIndex);
   useEffect(() => {
     // A thumb that wasn't there has no place to slide from.
@@ -61,7 +65,10 @@ export const OkoSegmentedControl = memo(function OkoSegmentedControl({
           }
           style={styles.segment}
         >
-          <Text numberOfLines={1} style={[styles.label, index === selectedIndex && styles.chosen]}>
+          <Text
+            numberOfLines={1}
+            style={[styles.label, index === selectedIndex && styles.chosen, isTight && styles.small]}
+          >
             {value}
           </Text>
         </PressableOpacity>
@@ -85,4 +92,5 @@ const styles = StyleSheet.create({
   segment: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 2 },
   label: { ...type.caption, fontSize: 13, fontWeight: '500', color: palette.text },
   chosen: { fontWeight: '600', color: palette.onPrimary },
+  small: { fontSize: 11, fontWeight: '500' },
 });

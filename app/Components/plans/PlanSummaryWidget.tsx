@@ -6,6 +6,7 @@ import {
   View,
   type GestureResponderEvent,
   type StyleProp,
+  type TextStyle,
   type ViewStyle,
 } from 'react-native';
 import { useDispatch } from 'react-redux';
@@ -31,16 +32,16 @@ interface DateProps {
   /** YYYY-MM-DD */
   date: string;
   plans: readonly Plan[];
-  style?: StyleProp<ViewStyle>;
+  dayStyle?: StyleProp<TextStyle>;
 }
 
 /** What somebody has planned for one date. */
-export const PlanDateSummaryCell = memo(function PlanDateSummaryCell({ date, plans, style }: DateProps) {
+export const PlanDateSummaryCell = memo(function PlanDateSummaryCell({ date, plans, dayStyle }: DateProps) {
   const dispatch = useDispatch();
   return (
     // A near miss opens nothing else.
-    <Pressable accessible={false} tabIndex={-1} style={[styles.date, style]}>
-      <Text style={styles.day}>{toShortRelTime(date)}</Text>
+    <Pressable accessible={false} tabIndex={-1} style={styles.date}>
+      <Text style={[styles.day, dayStyle]}>{toShortRelTime(date)}</Text>
       <View style={styles.divider} />
       <View style={styles.names}>
         {plans.map(({ pk, name }) => (
@@ -95,7 +96,9 @@ export const PlanSummaryWidget = memo(function PlanSummaryWidget({ peepId, style
         {shownStory && (
           <>
             <View style={styles.texts}>
-              <Text style={type.caption}>{isOwn ? 'Your' : `${peep.first_name}'s`} Plan for this week</Text>
+              <Text style={[type.caption, styles.onColors]}>
+                {isOwn ? 'Your' : `${peep.first_name}'s`} Plan for this week
+              </Text>
               {!!shownStory.description_public && (
                 <Text numberOfLines={1} style={styles.name}>
                   {shownStory.description_public}
@@ -113,7 +116,12 @@ export const PlanSummaryWidget = memo(function PlanSummaryWidget({ peepId, style
       </View>
       <View style={!canCreatePlan && styles.closed}>
         {dates.map(({ date, plans }) => (
-          <PlanDateSummaryCell key={date} date={date} plans={plans} />
+          <PlanDateSummaryCell
+            key={date}
+            date={date}
+            plans={plans}
+            dayStyle={shownStory && styles.onColors}
+          />
         ))}
       </View>
     </Pressable>
@@ -122,7 +130,9 @@ export const PlanSummaryWidget = memo(function PlanSummaryWidget({ peepId, style
 
 const styles = StyleSheet.create({
   card: { padding: 8, borderWidth: 1, borderColor: palette.divider, borderRadius: theme.roundness },
-  gradient: { borderRadius: 8 },
+  // White text can be read on the brightest of them.
+  gradient: { borderRadius: 8, opacity: 0.55 },
+  onColors: { color: palette.text },
   top: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
   // On narrow screens the days move below the words.
   texts: { flex: 1, minWidth: 110 },
