@@ -17,7 +17,7 @@ export function makePerson(
   person: NewRow<'peeps'>,
   { own, ...settings }: Partial<Omit<Settings, 'peep'>> = {},
 ): Row<'peeps'> {
-  const peep = world.insert('peeps', person);
+  const peep = world.insert('peeps', { num_points: 0, ...person });
   world.insert('settings', {
     peep: peep.pk,
     ...settings,
