@@ -96,10 +96,13 @@ function MemberRow({ plan, huddle }: { plan: Plan; huddle: Convo | null }) {
           </Text>
         </PressableOpacity>
       )}
-      <View style={[styles.group, styles.narrowing]}>
-        <DiruvaButton huddle={huddle} compact style={styles.heys} />
-        <Text style={[type.detail, styles.narrowing]}>Heyed you</Text>
-      </View>
+      <DiruvaButton
+        huddle={huddle}
+        compact
+        extraContent=" Heyed you"
+        style={styles.heys}
+        textStyle={styles.heysText}
+      />
     </View>
   );
 }
@@ -186,9 +189,9 @@ const styles = StyleSheet.create({
     borderBottomColor: palette.divider,
   },
   group: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44 },
-  // Takes two lines on narrow screens.
-  narrowing: { flexShrink: 1 },
   count: { color: palette.text, fontWeight: '700' },
   friends: { color: palette.friend },
-  heys: { paddingHorizontal: 8, paddingVertical: 4 },
+  // Takes two lines on narrow screens.
+  heys: { flexShrink: 1, paddingHorizontal: 8, paddingVertical: 4 },
+  heysText: { fontSize: 14, lineHeight: 18 },
 });
