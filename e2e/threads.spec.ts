@@ -31,6 +31,9 @@ test('a post is answered, also when the server fails first, and an answer finds 
   await expect(field).toHaveValue('');
 
   const first = page.getByRole('article').filter({ hasText: 'I’ll bring the salsa' });
+  const upvote = first.getByRole('button', { name: 'Upvote', exact: true });
+  await upvote.click();
+  await expect(upvote).toHaveAttribute('aria-pressed', 'true');
   await first.getByText('Reply', { exact: true }).click();
   await field.fill('Bring two');
   await page.getByRole('button', { name: 'Send' }).click();

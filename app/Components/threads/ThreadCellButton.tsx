@@ -58,7 +58,14 @@ export const ThreadCellButton = memo(function ThreadCellButton({
     onPress(!highlighted);
   };
   const color = highlighted ? highlightColor : palette.text;
-  const glyph = <CrossFadeIcon source={highlighted ? iconHighlighted : icon} size={size} color={color} />;
+  const glyph = (
+    <CrossFadeIcon
+      source={highlighted ? iconHighlighted : icon}
+      size={size}
+      color={color}
+      style={styles.glyph}
+    />
+  );
   return (
     <PressableOpacity
       onPressIn={() => setIsTouched(true)}
@@ -76,5 +83,7 @@ export const ThreadCellButton = memo(function ThreadCellButton({
 
 const styles = StyleSheet.create({
   button: { flexDirection: 'row', alignItems: 'center', minHeight: 40 },
+  // Browsers drop the click of a mouse whose target left the page while it was down.
+  glyph: { pointerEvents: 'none' },
   text: { marginLeft: 6, fontSize: 13, fontWeight: '500' },
 });
