@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { beforeEach, expect, test, vi } from 'vitest';
 
+import { dialogs } from '../foundation/alert';
 import { shareService } from '../platform/share';
 import { shortLinks } from '../platform/shortLinks';
 import { createStore, type AppStore } from '../state/createStore';
@@ -107,7 +108,9 @@ test('sharing tells whether it happened', async () => {
   sheet.mockResolvedValue(false);
   expect(await openBubbleShare(jazz)).toBe(false);
   expect(makeLink.mock.lastCall?.[0].description).toBe('Join everyone in Jazz on Zephora');
+  expect(dialogs.current()).toBeUndefined();
   makeLink.mockRejectedValue(new Error('offline'));
   expect(await openBubbleShare({ ...jazz, num_active_peeps: 101 })).toBe(false);
   expect(makeLink.mock.lastCall?.[0].description).toBe('Join 101 in Jazz on Zephora');
+  expect(dialogs.current()?.text).toMatch('try again');
 });

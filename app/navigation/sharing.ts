@@ -1,7 +1,9 @@
+import { showAlert } from '../foundation/alert';
 import { sendEventWithName } from '../foundation/analytics';
 import { DEFAULT_LINK_IMAGE } from '../foundation/addresses';
 import getEnvironment from '../foundation/environment';
 import { pp, rlog, toError } from '../foundation/log';
+import { PLAIN_FAILURE } from '../hooks/useAsk';
 import { shareService, type SocialShare } from '../platform/share';
 import { shortLinks } from '../platform/shortLinks';
 import type { Bubble, Convo, ForumThread, Peep, Pk, Space } from '../state/records';
@@ -58,7 +60,12 @@ interface Sheet {
   onClosed?: (url: string) => void;
 }
 
-/** Opens the share sheet with a new link; false when the user did not share it. A failure is only logged. */
+function tellFailure(what: string, error: unknown) {
+  rlog.error(`${what} ${toError(error).message}`);
+  showAlert('Sorry!', PLAIN_FAILURE);
+}
+
+/** Opens the share sheet with a new link; false when the user did not share it. */
 async function share(link: LinkPreview, { title, text, dialogTitle, onClosed }: Sheet): Promise<boolean> {
   try {
     const url = await makeLink(link);
@@ -66,7 +73,7 @@ async function share(link: LinkPreview, { title, text, dialogTitle, onClosed }: 
     onClosed?.(url);
     return hasShared;
   } catch (error) {
-    rlog.error(`Error sharing ${pp(link)} ${toError(error).message}`);
+    tellFailure(`Error sharing ${pp(link)}`, error);
     return false;
   }
 }
@@ -176,7 +183,7 @@ export async function shareThing({ toPhoneNumber, ...link }: LinkPreview & { toP
     await shareService.sms([toPhoneNumber], `${text} ${await makeLink(link)}`);
     onClosed();
   } catch (error) {
-    rlog.error(`Error sharing ${pp(link)} ${toError(error).message}`);
+    tellFailure(`Error sharing ${pp(link)}`, error);
   }
 }
 
@@ -186,6 +193,6 @@ export async function shareSingle(request: SocialShare) {
     await shareService.shareSingle(request);
     sendEventWithName('shareSingle', { social: request.social });
   } catch (error) {
-    rlog.error(`error sharing to ${request.social}: ${toError(error).message}`);
+    tellFailure(`error sharing to ${request.social}:`, error);
   }
 }
