@@ -8,8 +8,8 @@ import { confirm, showAlert } from '../../foundation/alert';
 import { devTeamPrefix } from '../../foundation/wording';
 import { useCurrentPeepPk, useIsDevTeam, useSelectMatch, useSelectPeep } from '../../hooks/lookups';
 import { useAsk } from '../../hooks/useAsk';
+import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { openPeepShare } from '../../navigation/sharing';
-import { popRoute } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
 import { getIsFriend, hasAccount } from '../../state/relations';
 import { blockPeepConf, limboPeepConf } from '../../state/requestConfs';
@@ -47,18 +47,19 @@ export const PeepMoreButton = memo(function PeepMoreButton({
   const isFriend = getIsFriend(peep) || !!match?.is_friend;
   const isReportable = !isOwn && hasAccount(peep);
   const close = () => setIsOpen(false);
+  const closeScreen = useCloseScreen();
   const [askToUnfriend] = useAsk(unfriendPeep, {
     done() {
-      if (fromConvoId) dispatch(popRoute());
+      if (fromConvoId) closeScreen();
     },
   });
   const [askToBoot] = useAsk(bootFromHuddle, {
     done() {
-      dispatch(popRoute());
+      closeScreen();
       showAlert(`Booted ${firstName}`);
     },
   });
-  const [askToUnmatch] = useAsk(endMatch, { done: () => dispatch(popRoute()) });
+  const [askToUnmatch] = useAsk(endMatch, { done: closeScreen });
 
   /** Closes the menu, and does it once the user has agreed. */
   const ask =
