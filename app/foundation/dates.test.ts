@@ -49,6 +49,7 @@ describe.each(['America/New_York', 'UTC', 'Australia/Brisbane'])('in %s', zone =
     ['2026-06-24', 'Wed 6/24'],
   ])('the plan day %s is called %s', (day, text) => {
     expect(toShortRelTime(`${day}T00:00:00.000Z`)).toBe(text);
+    expect(toShortRelTime(day)).toBe(text);
   });
 
   test.each([

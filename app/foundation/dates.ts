@@ -110,8 +110,10 @@ export function shortTimeAgo(time: Time, futurePrefix = ''): string {
 
 /** A day without a time stands at midnight UTC; this is the same day's midnight here. */
 const readLocally = (time: Time, dateOnly: boolean): Dayjs => {
-  const date = dayjs(time);
-  return dateOnly ? date.subtract(date.utcOffset(), 'minute') : date;
+  if (!dateOnly) return dayjs(time);
+  // Read by the platform, a date alone is midnight UTC, too.
+  const date = dayjs(new Date(time));
+  return date.subtract(date.utcOffset(), 'minute');
 };
 
 interface RelativeOptions {

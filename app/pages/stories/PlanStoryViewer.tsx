@@ -278,7 +278,9 @@ export default function StoryViewer({ route, navigation }: ScreenProps<'planStor
           )}
         </Animated.View>
       </GestureDetector>
-      {isOpen && canFetchMore && index > count - 2 && <OkoActivityIndicator style={styles.loading} />}
+      {isOpen && stage !== 'closing' && canFetchMore && index > count - 2 && (
+        <OkoActivityIndicator style={styles.loading} />
+      )}
     </View>
   );
 }

@@ -14,7 +14,10 @@ const NOW_MS = Date.parse('2026-07-20T12:00:00.000Z');
 const isoHoursAgo = (hours: number) => new Date(NOW_MS - hours * 3_600_000).toISOString();
 
 beforeEach(() => setClock(() => NOW_MS));
-afterEach(() => setClock());
+afterEach(() => {
+  process.env.TZ = 'UTC';
+  setClock();
+});
 
 test('the events of a person stand in order, without stories, their days and what was called off', () => {
   const event = (pk: number, lower: string, more = {}) => ({
@@ -45,12 +48,18 @@ test('the events of a person stand in order, without stories, their days and wha
   });
   const pksOf = (list: readonly { pk: number }[]) => list.map(({ pk }) => pk);
   expect(pksOf(makeSelectEventPlansForPeep()(state, { peepId: 6 }))).toEqual([4, 3, 2, 1]);
-  expect(makeSelectEventPlansByDate()(state, { peepId: 6 }).map(day => [day.date, pksOf(day.plans)])).toEqual(
-    [
-      ['2026-07-21', [4, 3, 2]],
-      ['2026-07-22', [1]],
-    ],
-  );
+
+  const byDate = () =>
+    makeSelectEventPlansByDate()(state, { peepId: 6 }).map(day => [day.date, pksOf(day.plans)]);
+  expect(byDate()).toEqual([
+    ['2026-07-21', [4, 3, 2]],
+    ['2026-07-22', [1]],
+  ]);
+  process.env.TZ = 'Australia/Brisbane';
+  expect(byDate()).toEqual([
+    ['2026-07-21', [4, 3]],
+    ['2026-07-22', [2, 1]],
+  ]);
 });
 
 test('a pulse counts until it expires; one’s own answer to it is found', () => {

@@ -1,5 +1,6 @@
 import { now } from '../../foundation/clock';
 import { EMPTY_ARRAY } from '../../foundation/frozen';
+import { planStartMdate } from '../planTimes';
 import type { Pk, Plan } from '../records';
 import type { RootState } from '../rootReducer';
 import { createMultiCacheSelector, createShallowEqualSelector, orEmpty } from './creators';
@@ -35,11 +36,12 @@ export interface PlansOfDay {
   plans: Plan[];
 }
 
+/** By the days on which they begin here. */
 export const makeSelectEventPlansByDate = () =>
   createShallowEqualSelector([makeSelectEventPlansForPeep()], (plans): readonly PlansOfDay[] => {
     const byDate = new Map<string, Plan[]>();
     for (const plan of plans) {
-      const date = plan.times?.lower.slice(0, 10) ?? '';
+      const date = planStartMdate(plan).format('YYYY-MM-DD');
       byDate.set(date, [...(byDate.get(date) ?? []), plan]);
     }
     return orEmpty([...byDate].map(([date, ofDay]) => ({ date, plans: ofDay })));
