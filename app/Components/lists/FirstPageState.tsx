@@ -1,5 +1,6 @@
 import { finalReason } from '../../foundation/errors';
 import type { Feed } from '../../hooks/useFeedFetch';
+import { ActivityFooter } from './ActivityFooter';
 import { LoadFailure } from './LoadFailure';
 import { Outlines, type OutlineShape } from './Outlines';
 
@@ -7,11 +8,15 @@ interface Props {
   feed: Pick<Feed, 'refreshing' | 'error' | 'fetchFeedInitial'> & { items: readonly object[] };
   /** What the list will consist of. */
   of: OutlineShape;
+  /** What the list shows when it knows more than the feed has brought. */
+  shown?: readonly object[];
 }
 
 /** Stands below a list that has no items yet: their outlines while they load, and a way on when they failed to. */
-export function FirstPageState({ feed: { items, refreshing, error, fetchFeedInitial }, of }: Props) {
-  if (items.length > 0) return null;
+export function FirstPageState({ feed, of, shown = feed.items }: Props) {
+  const { items, refreshing, error, fetchFeedInitial } = feed;
+  // What happens to be known already is rarely all of it.
+  if (shown.length > 0) return refreshing && items.length === 0 ? <ActivityFooter animating /> : null;
   if (refreshing) return <Outlines of={of} />;
   if (!error || error.name === 'AbortError') return null;
   const reason = finalReason(error);

@@ -3,7 +3,6 @@ import { memo, useCallback, useMemo, useRef, useState } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { ActivityFooter } from '../../Components/lists/ActivityFooter';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { ConvoCell } from '../../Components/convos/ConvoCell';
 import { EmptyFeed } from '../../Components/lists/EmptyFeed';
@@ -103,9 +102,6 @@ export default function ConvoListContainer({ route, navigation }: ScreenProps<'c
   const storedRows = useStoredRows(key, feed);
   const rows = isFiltered ? feed.items : storedRows;
 
-  // What the store happens to know already is rarely all of it.
-  const isIncomplete = rows.length > 0 && feed.items.length === 0 && feed.refreshing;
-
   const recentMatches = useRef<ConvoListTopHandle>(null);
   const refresh = () => {
     feed.fetchFeedInitial();
@@ -174,8 +170,7 @@ export default function ConvoListContainer({ route, navigation }: ScreenProps<'c
         }
         ListFooterComponent={
           <>
-            <FirstPageState feed={{ ...feed, items: rows }} of="rows" />
-            {isIncomplete && <ActivityFooter animating />}
+            <FirstPageState feed={feed} shown={rows} of="rows" />
             {!feed.hasMoreData && !feed.isFetchingMore && (
               <ConvoEmptyView convoType={key} filterBubble={bubble} />
             )}

@@ -77,7 +77,7 @@ export default function NotificationsList() {
       </Navbar>
       <FeedOkoList
         {...feedListProps(feed)}
-        ListFooterComponent={<FirstPageState feed={{ ...feed, items: shown }} of="rows" />}
+        ListFooterComponent={<FirstPageState feed={feed} shown={shown} of="rows" />}
         data={shown}
         EmptyComponent={NoNotifications}
       />
