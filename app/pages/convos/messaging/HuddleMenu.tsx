@@ -11,8 +11,9 @@ import { confirm } from '../../../foundation/alert';
 import { palette } from '../../../foundation/theme';
 import { useCurrentPeepPk } from '../../../hooks/lookups';
 import { useAsk } from '../../../hooks/useAsk';
+import { useCloseScreen } from '../../../hooks/useCloseScreen';
 import { openHuddleShare } from '../../../navigation/sharing';
-import { openUrl, popRoute, pushHuddleEdit, shareEntity } from '../../../state/navigationActions';
+import { openUrl, pushHuddleEdit, shareEntity } from '../../../state/navigationActions';
 import type { Convo } from '../../../state/records';
 import { changeHuddleSettingsConf } from '../../../state/requestConfs';
 
@@ -25,7 +26,7 @@ export const HuddleMenu = memo(function HuddleMenu({ huddle }: { huddle: Convo }
   const { pk, name, plan_primary: planId, notifications_enabled: isNotified = true } = huddle;
   const kind = convoTypeRepr(huddle);
   const close = () => setIsOpen(false);
-  const [askToLeave] = useAsk(leaveHuddle, { done: () => dispatch(popRoute()) });
+  const [askToLeave] = useAsk(leaveHuddle, { done: useCloseScreen() });
 
   const share = () => {
     if (planId) dispatch(shareEntity({ pk: planId, entityType: 'Plan' }));
