@@ -22,6 +22,7 @@ interface Screen {
 
 const articles = (page: Page) => page.getByRole('article');
 const times = (page: Page) => page.getByText(/ ago$/);
+const dated = (page: Page) => page.getByRole('button', { name: /20\d\d/ });
 const wayBack = (page: Page) => page.getByRole('button', { name: 'Back' });
 
 // A new screen is one row.
@@ -48,6 +49,9 @@ const screens: Screen[] = [
   { name: 'members', path: '/huddles/Huddle/members', shows: wayBack },
   { name: 'a festival', path: '/bubbles/4', shows: wayBack },
   { name: 'albums', path: '/bubbles/1/albums', shows: wayBack },
+  { name: 'an album', path: '/albums/1', shows: wayBack },
+  { name: 'a forum', path: '/bubbles/7', shows: articles },
+  { name: 'a post and its comments', path: '/forum_threads/1', shows: articles },
   { name: 'event requests', path: '/bubble_suggestions', shows: wayBack },
   { name: 'a person', path: '/peeps/12', shows: page => page.getByRole('tab', { name: 'Recent' }) },
   { name: 'one’s own activity', path: '/own_content', shows: wayBack },
@@ -55,6 +59,12 @@ const screens: Screen[] = [
   { name: 'their friends', path: '/peeps/12/friends', shows: articles },
   { name: 'friend requests', path: '/friend_requests', shows: wayBack },
   { name: 'phone contacts', path: '/friend_inviter', shows: articles },
+  { name: 'an event', path: '/plans/1', shows: wayBack },
+  { name: 'events to look through', path: '/explore/events', shows: articles },
+  { name: 'festivals to look through', path: '/explore/festivals', shows: dated },
+  { name: 'a place', path: '/places/1', shows: wayBack },
+  { name: 'gatherings', path: '/gatherings?bubblePk=1', shows: wayBack },
+  { name: 'crews', path: '/crews?bubblePk=1', shows: wayBack },
   { name: 'a live room', path: '/spaces/1', shows: page => page.getByRole('button', { name: 'Leave' }) },
   { name: 'their events', path: '/peeps/12/events_tab', shows: wayBack },
 ];
