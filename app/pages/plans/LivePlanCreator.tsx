@@ -2,7 +2,6 @@ import dayjs from 'dayjs';
 import { useEffect, useState } from 'react';
 import { useController, useForm } from 'react-hook-form';
 import { StyleSheet, Text, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 
 import { savePlan } from '../../api/endpoints/plans';
 import { SwitchThemed } from '../../Components/Buttons/SwitchThemed';
@@ -13,9 +12,9 @@ import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useZoomToLocation } from '../../hooks/mapSheet';
 import { useAsk } from '../../hooks/useAsk';
+import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { navigate } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
-import { popRoute } from '../../state/navigationActions';
 import { FormPage } from './FormPage';
 import { PlaceField } from './PlaceField';
 import { placeFields } from './planForm';
@@ -32,7 +31,6 @@ const hourFrom = (startMs: number) => ({
 /** Tells others where one is right now. */
 export default function LivePlanCreator({ route }: ScreenProps<'livePlanCreator'>) {
   const { initialPlace = null, initialDescriptionPublic = '', initialStartMs, bubbleId } = route.params ?? {};
-  const dispatch = useDispatch();
   const flyTo = useZoomToLocation(0.6);
   const { control, formState, getValues } = useForm<{
     locationData: GooglePlace | null;
@@ -44,10 +42,10 @@ export default function LivePlanCreator({ route }: ScreenProps<'livePlanCreator'
   const location = useController({ control, name: 'locationData', rules: { required: true } }).field;
   const [isForFriends, setIsForFriends] = useState(false);
   const [isOpenToJoin, setIsOpenToJoin] = useState(false);
+  const closeScreen = useCloseScreen();
   const [save, isSaving] = useAsk(savePlan, {
     done({ result }) {
-      dispatch(popRoute());
-      navigate('planDetail', { planId: result });
+      if (closeScreen()) navigate('planDetail', { planId: result });
     },
   });
 

@@ -1,7 +1,6 @@
 import { useContext, useState } from 'react';
 import { useController, useForm, type Control } from 'react-hook-form';
 import { StyleSheet, Text, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 
 import { fetchPlan, savePlan } from '../../api/endpoints/plans';
 import { PressableButton } from '../../Components/Buttons/PressableButton';
@@ -22,10 +21,10 @@ import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentPeep, useSelectPlace, useSelectPlan } from '../../hooks/lookups';
 import { useAsk } from '../../hooks/useAsk';
+import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { navigate } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
-import { popRoute } from '../../state/navigationActions';
 import type { Pk, Plan } from '../../state/records';
 import { FormPage } from './FormPage';
 import { PlaceField } from './PlaceField';
@@ -96,7 +95,6 @@ interface EditorProps {
 }
 
 function Editor({ plan, bubbleId }: EditorProps) {
-  const dispatch = useDispatch();
   const place = useSelectPlace(plan?.place);
   const firstName = useCurrentPeep()?.first_name;
   const showOnMap = useShowOnMap();
@@ -110,10 +108,10 @@ function Editor({ plan, bubbleId }: EditorProps) {
   const location = useController({ control, name: 'locationData', rules: { required: true } }).field;
   const promo = useController({ control, name: 'promoImageInfo' }).field;
   const { isValid, isDirty } = formState;
+  const closeScreen = useCloseScreen();
   const [save, isSaving] = useAsk(savePlan, {
     done({ result }) {
-      dispatch(popRoute());
-      navigate('planDetail', { planId: result });
+      if (closeScreen()) navigate('planDetail', { planId: result });
     },
   });
 

@@ -11,6 +11,7 @@ import { getRelativeWeekStr } from '../../foundation/dates';
 import { type } from '../../foundation/type';
 import { useCurrentPeepPk, useSelectHuddle, useSelectPeep, useSelectPlan } from '../../hooks/lookups';
 import { useAsk } from '../../hooks/useAsk';
+import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { navigate } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { openUrl, popRoute, shareEntity } from '../../state/navigationActions';
@@ -43,7 +44,7 @@ export default function PlanMoreMenu({ route }: ScreenProps<'planMoreMenu'>) {
   const [changeSettings] = useAsk(changeHuddleSettings, {
     failed: 'Your notifications stay as they were. Please try again.',
   });
-  const [remove, isRemoving] = useAsk(deletePlan, { done: () => dispatch(popRoute()) });
+  const [remove, isRemoving] = useAsk(deletePlan, { done: useCloseScreen() });
 
   const toggleNotifications = async () => {
     if (!huddle) return;

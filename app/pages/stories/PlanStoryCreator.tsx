@@ -24,6 +24,7 @@ import { useSelectPlan } from '../../hooks/lookups';
 import { useCanCreatePlan } from '../../hooks/planCreation';
 import { useTutorial } from '../../hooks/tutorials';
 import { useAsk } from '../../hooks/useAsk';
+import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { useTSelector } from '../../hooks/useTSelector';
 import { navigate } from '../../navigation/helpers';
@@ -66,10 +67,12 @@ function Editor({ story, days }: EditorProps) {
   const schedule = useController({ control, name: 'containedPlanViews' }).field;
   const visibility = useController({ control, name: 'visibility' }).field;
   const { tooltipSourceRef } = useTutorial('StoriesText', { tooltip: true, delay: 700 });
+  const closeScreen = useCloseScreen();
   const [save, isSaving] = useAsk(savePlan, {
     done({ result }) {
-      dispatch(popRoute());
-      if (!story) setTimeout(() => navigate('postPlanCreationModal', { planId: result }), NEXT_CARD_MS);
+      const isInSight = closeScreen();
+      if (!story && isInSight)
+        setTimeout(() => navigate('postPlanCreationModal', { planId: result }), NEXT_CARD_MS);
     },
   });
 

@@ -12,6 +12,7 @@ import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentPeepPk, useSelectPeep, useSelectPlan } from '../../hooks/lookups';
 import { useAsk } from '../../hooks/useAsk';
+import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { navigate } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { useSharePicture } from '../../navigation/useSharePicture';
@@ -34,7 +35,7 @@ export default function PlanStoryMenu({ route }: ScreenProps<'planStoryMenu'>) {
     },
   }));
   const [remove, isRemoving] = useAsk(deletePlan, {
-    done: () => dispatch(popRoute()),
+    done: useCloseScreen(),
     failed: 'Your Plan is still there. Please try again.',
   });
   const askToRemove = async () => {
