@@ -1,7 +1,7 @@
 import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { createAction } from '../../foundation/requestConf';
 import type { Peep, Pk } from '../records';
-import { crushPeepConf, fetchPotentialsConf } from '../requestConfs';
+import { blockPeepConf, crushPeepConf, fetchPotentialsConf } from '../requestConfs';
 import { slice } from '../slice';
 import type { RequestStatus } from './peeps';
 
@@ -102,6 +102,14 @@ export const potentials = slice<PotentialsState>(
         lastPeepIdsByStack: { ...state.lastPeepIdsByStack, [stack]: decision.peepId },
       };
     }),
+    // A decision about somebody blocked would be refused, so they don't come back by a rewind either.
+    on(blockPeepConf.requestAction, (state, { peepId }) => ({
+      ...state,
+      idsByStack: Object.fromEntries(
+        Object.entries(state.idsByStack).map(([stack, ids]) => [stack, ids.filter(pk => pk !== peepId)]),
+      ),
+      lastPeepIdsByStack: {},
+    })),
     on(rewindPotential, (state, payload) => {
       const stack = stackOf(payload);
       const last = state.lastPeepIdsByStack[stack];

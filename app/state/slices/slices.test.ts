@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { syncEntities } from '../entities';
 import type { Entities } from '../records';
 import {
+  blockPeepConf,
   crushPeepConf,
   deleteForumThreadConf,
   fetchConvosConf,
@@ -192,6 +193,9 @@ test('a card stack fills, loses whom the user decided on, and goes back one step
   const rewind = rewindPotential({ bubbleId: 5 });
   expect(cards(decide)).toEqual([3, 2]);
   expect(cards(decide, rewind, rewind)).toEqual([1, 3, 2]);
+  const block = blockPeepConf.requestAction({ peepId: 1 });
+  expect(cards(block)).toEqual([3, 2]);
+  expect(cards(decide, block, rewind)).toEqual([3, 2]);
 });
 
 test('a friend request and a joined plan are followed one by one', () => {
