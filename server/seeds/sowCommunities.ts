@@ -14,11 +14,12 @@ export function bubbleNamed(world: World, name: string): Row<'bubbles'> {
   return bubble;
 }
 
-function sowBubble(world: World, seed: SeedBubble, index: number) {
+export function sowBubble(world: World, seed: SeedBubble, index: number) {
   const [startsIn, days] = seed.dates ?? [];
   const starts = startsIn !== undefined && days !== undefined;
   const image = picture('festivals', seed.picture);
   const { pk } = world.insert('bubbles', {
+    ...(seed.pk && { pk: seed.pk }),
     display_name: seed.name,
     info: seed.info,
     tinsel: seed.tinsel ?? null,

@@ -2,7 +2,9 @@ import type { LivestreamData, Pk } from '../../app/state/records';
 import type { NewRow, World } from '../world/world';
 import { hoursAgo } from './clock';
 import { picture } from './pictures';
+import { sowBubble } from './sowCommunities';
 import { pkOf } from './sowPeople';
+import type { SeedBubble } from './texts/bubbles';
 
 interface SeedSpace {
   name: string;
@@ -47,6 +49,18 @@ const spaces: SeedSpace[] = [
     inside: [],
   },
 ];
+
+/** The app that has nothing but rooms leads there. */
+const community: SeedBubble = {
+  pk: 23,
+  name: 'Room Hoppers',
+  info: 'For everybody who meets in live rooms: what’s on tonight, who streams, and where the soft chairs are.',
+  by: 'otis',
+  mods: ['camila'],
+  guidelines: 'Say hello when you come in.',
+  picture: 9,
+  every: 7,
+};
 
 const graphics = ['Paper lantern', 'Palm', 'Mirror ball', 'Cat on a chair', 'Neon arrow', 'Sofa'];
 
@@ -120,6 +134,7 @@ function furnish(world: World, space: Pk, seed: SeedSpace, next: { pk: Pk; name:
 }
 
 export function sowSpaces(world: World) {
+  sowBubble(world, community, spaces.length);
   const rooms = spaces.map(seed => sowSpace(world, seed));
   rooms.forEach(({ pk }, index) => furnish(world, pk, spaces[index], rooms[(index + 1) % rooms.length]));
   graphics.forEach((name, index) =>

@@ -3,6 +3,8 @@ import { town } from './people';
 import { neighbours } from './visitors';
 
 export interface SeedBubble {
+  /** For those that the app knows by their number. */
+  pk?: number;
   name: string;
   info: string;
   tinsel?: string;
