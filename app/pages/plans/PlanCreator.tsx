@@ -157,7 +157,7 @@ function Editor({ plan, bubbleId }: EditorProps) {
         {...field}
         name="name"
         title="Name"
-        rules={{ required: true }}
+        rules={{ validate: text => !!text.trim() }}
         limit={PLAN_NAME_CHAR_LIMIT}
         returnKeyType="done"
         placeholder={`e.g. ${whose} pregame, night out, ${whose} bday party`}

@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { useController, useForm } from 'react-hook-form';
 import { Keyboard, KeyboardAvoidingView, Platform, ScrollView, StyleSheet, Text, View } from 'react-native';
@@ -24,6 +25,7 @@ import { useSelectPlan } from '../../hooks/lookups';
 import { useCanCreatePlan } from '../../hooks/planCreation';
 import { useTutorial } from '../../hooks/tutorials';
 import { useAsk } from '../../hooks/useAsk';
+import { useBackButton } from '../../hooks/useBackButton';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { useTSelector } from '../../hooks/useTSelector';
@@ -98,6 +100,8 @@ function Editor({ story, days }: EditorProps) {
       }));
     if (isSure) dispatch(popRoute());
   };
+  const isFocused = useIsFocused();
+  useBackButton(isDirty && isFocused, () => void leave());
   const footnote = nextPlanCreationPeriodStr(planCreationStart);
   const isReady =
     hasPlace && people.value.length > 0 && schedule.value.length > 0 && (!story || isDirty) && !isSaving;
