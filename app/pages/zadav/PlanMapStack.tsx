@@ -103,9 +103,10 @@ export const PlanMapStack = memo(function PlanMapStack({
   const at = (index: number) => ({ left: FAN * index, bottom: fan - FAN * index });
   const [first, ...behind] = cards;
   const hasControl = shouldShowExpand && planIds.length > 1;
-  const size = { width: WIDTH + fan, height: HEIGHT + fan + (hasControl ? CONTROL_HEIGHT : 0) };
+  const above = hasControl ? CONTROL_HEIGHT : 0;
+  const size = isExpanded ? { paddingTop: above } : { width: WIDTH + fan, height: HEIGHT + fan + above };
   return (
-    <View style={[styles.stack, !isExpanded && size, style]} pointerEvents="box-none">
+    <View style={[styles.stack, size, style]} pointerEvents="box-none">
       {hasControl && (
         <PressableButton style={styles.control} onPress={toggle}>
           <Text style={styles.controlText}>{planIds.length}</Text>
