@@ -15,7 +15,7 @@ import { makePhoto, photoOf } from '../http/photos';
 import { found, refuse } from '../http/refusal';
 import { accountOf, rememberToken } from '../identity/tokens';
 import { ownSpace } from '../spaces/spaces';
-import { settle } from '../world/town';
+import { areaAt, settle } from '../world/town';
 import { knownZone } from '../world/zones';
 import { changeOwnFields, changeSettings, makePerson, settingsOf } from './person';
 import { needPerson, readPerson } from './needPerson';
@@ -39,7 +39,11 @@ const own = ({ world, me }: Call) => found(world.get('peeps', me));
 function keepDevice({ world, body }: Call, me: number) {
   const [lat, lng] = [body.number('last_latitude'), body.number('last_longitude')];
   const position = lat !== undefined && lng !== undefined ? { lat, lng } : undefined;
-  if (position) settle(world, position);
+  if (position) {
+    settle(world, position);
+    if (!world.get('peeps', me)?.location_text)
+      world.update('peeps', me, { location_text: areaAt(world, position) });
+  }
   changeSettings(world, me, {
     ...(position && { position }),
     device: {

@@ -108,6 +108,7 @@ test('people nearby need a position', async () => {
   expect((await ada.get('/peeps/{me}/potentials?local=1')).status).toBe(403);
   await ada.patch('/peeps/{me}/profile', { last_latitude: 52.5, last_longitude: 13.4 });
   // The sample town has moved to her.
+  expect((await ada.get('/peeps/{me}')).body.location_text).toMatch(/, Alder Bay$/);
   expect((await ada.get('/peeps/{me}/potentials?local=1')).body.results.length).toBeGreaterThan(5);
 });
 

@@ -4,6 +4,7 @@ import type { World } from './world';
 
 /** What lies farther away is another part of the world, and stays there. */
 const REGION_KM = 500;
+const NEIGHBOUR_KM = 50;
 
 const inRadians = (degrees: number) => (degrees * Math.PI) / 180;
 
@@ -30,4 +31,14 @@ export function settle(world: World, position: LatLng) {
     }
   for (const { pk, position: home } of world.where('settings'))
     if (home) world.update('settings', pk, { position: move(home) });
+}
+
+/** The part of town in which the nearest neighbour lives. */
+export function areaAt(world: World, position: LatLng): string | undefined {
+  let [area, nearestKm]: [string | undefined, number] = [undefined, NEIGHBOUR_KM];
+  for (const { peep, position: home } of world.where('settings')) {
+    const [text, km] = [world.get('peeps', peep)?.location_text, kmBetween(position, home)];
+    if (text && km !== undefined && km < nearestKm) [area, nearestKm] = [text, km];
+  }
+  return area;
 }

@@ -5,6 +5,7 @@ import { DiruvaButton } from '../../Components/peeps/DiruvaButton';
 import { PlanStoryList, type PlanStoryListHandle } from '../../Components/plans/PlanStoryList';
 import { ForumList } from '../../Components/threads/ForumList';
 import { PEEP_META_NUM_PCRUSHES_RECEIVED_LOCAL } from '../../foundation/peepMeta';
+import { useOnLocationSyncedWithBackend } from '../../hooks/activity';
 import { useCurrentPeepPkOr0 } from '../../hooks/lookups';
 import { useMaybeRequestAndSavePermissions } from '../../hooks/prompts';
 import { useTutorial } from '../../hooks/tutorials';
@@ -39,15 +40,16 @@ export function ZephoraLocal({ route, navigation }: ScreenProps<'zephoraLocal'>)
   useEffect(() => void askForPermissions(), []);
   useTutorial('ZephoraLocal');
 
+  const refresh = () => {
+    forum.refresh();
+    stories.current?.reload();
+  };
+  // Nobody is around somebody whose place isn't known yet.
+  useOnLocationSyncedWithBackend(refresh);
+
   return (
     <ForumList
-      forum={{
-        ...forum,
-        refresh() {
-          forum.refresh();
-          stories.current?.reload();
-        },
-      }}
+      forum={{ ...forum, refresh }}
       placeName={forum.isMarketplace ? 'the Zephora Local Marketplace' : 'Zephora Local'}
       header={
         <>
