@@ -8,7 +8,7 @@ import { FeedOkoList, feedListProps } from '../feeds/FeedOkoList';
 import { SEARCH_ROW_HEIGHT, SearchRow } from '../inputs/SearchRow';
 import { EmptyFeed } from '../lists/EmptyFeed';
 import { FirstPageState } from '../lists/FirstPageState';
-import { NewPostButton } from './NewPostButton';
+import { NewPostButton, ROOM_FOR_BUTTON } from './NewPostButton';
 
 const SEARCH_PAUSE_MS = 500;
 
@@ -29,6 +29,7 @@ export function ForumList({ forum, placeName, destination = '', header }: Props)
       <FeedOkoList
         {...feedListProps(feed)}
         ListFooterComponent={<FirstPageState feed={feed} of="posts" />}
+        footerContainerStyle={ROOM_FOR_BUTTON}
         onRefresh={forum.refresh}
         headerHeight={SEARCH_ROW_HEIGHT}
         CollapsibleHeaderComponent={

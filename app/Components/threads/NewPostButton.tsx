@@ -7,6 +7,9 @@ import type { Feed } from '../../hooks/useFeedFetch';
 import { useThreadTracker } from '../../hooks/useThreadTracker';
 import { openUrl } from '../../state/navigationActions';
 
+/** Below a list, so that the button covers nothing of its last item. */
+export const ROOM_FOR_BUTTON = { paddingBottom: 88 };
+
 interface Props {
   url?: string;
   insertItem: Feed['insertItem'];

@@ -13,7 +13,7 @@ import { useCurrentPeep } from '../../hooks/lookups';
 import { useMaybePromptPhoneVerification } from '../../hooks/prompts';
 import { useTutorial } from '../../hooks/tutorials';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
-import { NewPostButton } from '../../Components/threads/NewPostButton';
+import { NewPostButton, ROOM_FOR_BUTTON } from '../../Components/threads/NewPostButton';
 
 const FIRST_PAGE = { limit: 15, __peep_meta: PEEP_META_NUM_FRIEND_REQUEST_PENDING };
 
@@ -41,6 +41,7 @@ export function FriendsFeed() {
           </>
         }
         ListFooterComponent={<FirstPageState feed={feed} of="posts" />}
+        footerContainerStyle={ROOM_FOR_BUTTON}
         EmptyComponent={NoContent}
       />
       <NewPostButton insertItem={feed.insertItem} />

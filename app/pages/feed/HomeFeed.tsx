@@ -14,7 +14,7 @@ import { useTutorial } from '../../hooks/tutorials';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { useOnLocationSyncedWithBackend } from '../../hooks/activity';
 import { PlanStoryList, type PlanStoryListHandle } from '../../Components/plans/PlanStoryList';
-import { NewPostButton } from '../../Components/threads/NewPostButton';
+import { NewPostButton, ROOM_FOR_BUTTON } from '../../Components/threads/NewPostButton';
 
 const STAYS_FRESH_MS = 10 * 60_000;
 
@@ -58,6 +58,7 @@ export function HomeFeed() {
         {...feedListProps(feed)}
         ListHeaderComponent={<PlanStoryList ref={stories} />}
         ListFooterComponent={<FirstPageState feed={feed} of="posts" />}
+        footerContainerStyle={ROOM_FOR_BUTTON}
         onRefresh={refresh}
         EmptyComponent={NoContent}
       />
