@@ -41,7 +41,8 @@ export const PeepPlanCellWide = memo(function PeepPlanCellWide({ peepPlan, style
       <PressableOpacity onPress={openPeep} aria-label={peep.first_name} style={styles.peep}>
         <PeepAvatar peep={peep} size={20} canShowStory={false} innerRingColor={palette.surface} />
         <Text numberOfLines={3} style={styles.joined}>
-          {' joined '}
+          {/* Two short lines leave the event's place the room. */}
+          {'joined\n'}
           {peepPlan.updated_on && timeAgo(peepPlan.updated_on)}
         </Text>
       </PressableOpacity>
