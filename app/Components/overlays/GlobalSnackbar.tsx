@@ -159,6 +159,9 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     borderRadius: theme.roundness,
     backgroundColor: palette.surface,
+    // Sets it apart from cards of the same colour.
+    borderWidth: 1,
+    borderColor: palette.divider,
     shadowColor: 'black',
     shadowOffset: { width: 0, height: 4 },
     shadowOpacity: 0.4,
