@@ -97,7 +97,8 @@ function changeLevel(call: Call) {
         ? md`You were removed from **${bubble.display_name}**: ${reason}`
         : md`You were removed from **${bubble.display_name}**`,
     });
-  return enrol(world, bubble.pk, theirs.peep, level);
+  // Who was removed is no longer going.
+  return enrol(world, bubble.pk, theirs.peep, level, level === 'REMOVED' ? { joined_status: null } : {});
 }
 
 const named =

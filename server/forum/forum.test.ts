@@ -94,7 +94,10 @@ test('joining, moderating and leaving a community follow the ranks', async () =>
   ]);
   expect((await own(theo, { access_level: 'ADMIN' })).status).toBe(400);
   expect((await level(theo, noor.pk, 'REMOVED')).status).toBe(403);
-  expect((await level(noor, theo.pk, 'REMOVED')).body.access_level).toBe('REMOVED');
+  expect((await level(noor, theo.pk, 'REMOVED')).body).toMatchObject({
+    access_level: 'REMOVED',
+    joined_status: null,
+  });
   await own(theo, { joined_status: 'NO' });
   expect((await own(theo, { joined_status: 'YES' })).status).toBe(403);
   expect((await own(noor, { joined_status: 'YES' })).body.peep_bubbles).toMatchObject([
