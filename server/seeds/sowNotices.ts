@@ -22,7 +22,9 @@ function noticesOf(world: World, peep: Pk): SeedNotice[] {
   const gathering = world.get('convos', invitation?.gathering);
   const superHey = world.find('crushes', { peep_to: peep });
   const thread = world.where('forumThreads', { peep }).find(({ last_comment_on }) => last_comment_on);
-  const comment = thread && world.where('forumComments', { forum_thread: thread.pk }).at(-1);
+  const comment =
+    thread &&
+    world.where('forumComments', { forum_thread: thread.pk }).findLast(({ peep: author }) => author !== peep);
   return [
     ...(comment
       ? [
