@@ -1,4 +1,5 @@
-import { useMemo } from 'react';
+import { useFocusEffect } from '@react-navigation/native';
+import { useCallback, useMemo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
@@ -22,13 +23,25 @@ export default function GatheringList({ route }: ScreenProps<'gatheringList'>) {
   const name = bubble?.display_name ?? 'Local';
   const query = useMemo(() => ({ limit: 20, bubble_id: bubbleId || undefined, past: 0 }), [bubbleId]);
   const feed = useFeedFetch('/gatherings', query);
-  const create = () =>
+
+  // Who went off to create one finds it here when they are back.
+  const hasLeftToCreate = useRef(false);
+  const { fetchFeedInitial } = feed;
+  useFocusEffect(
+    useCallback(() => {
+      if (hasLeftToCreate.current) fetchFeedInitial();
+      hasLeftToCreate.current = false;
+    }, [fetchFeedInitial]),
+  );
+  const create = () => {
+    hasLeftToCreate.current = true;
     dispatch(
       openUrl({
         url: 'zephora://gatherings/create',
         params: bubbleId ? { bubbleId: String(bubbleId) } : undefined,
       }),
     );
+  };
   return (
     <View style={styles.page}>
       <Navbar title={`Gatherings in ${name}`}>
