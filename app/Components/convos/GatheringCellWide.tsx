@@ -52,7 +52,15 @@ export const GatheringCellWide = memo(function GatheringCellWide({ gatheringPk }
 });
 
 const styles = StyleSheet.create({
-  row: { height: 80, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 12 },
+  // The larger picture stands centred above those of group chats, the texts below one another.
+  row: {
+    height: 80,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 7,
+    paddingLeft: 7,
+    paddingRight: 12,
+  },
   texts: { flex: 1 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   name: { ...type.body, flexShrink: 1 },
