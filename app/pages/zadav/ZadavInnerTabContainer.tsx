@@ -27,7 +27,7 @@ export default function ZadavInnerTabContainer() {
   return (
     <View style={styles.page}>
       {cityPk ? (
-        <TopTabs<'zadav'> key={cityPk} tabs={tabs} renderTabBar={props => <ZadavTabBar {...props} />} />
+        <TopTabs<'zadav'> tabs={tabs} renderTabBar={props => <ZadavTabBar {...props} />} />
       ) : (
         <PlanStoryList style={styles.stories} />
       )}
