@@ -43,7 +43,10 @@ export function PlanDetailOverlay({ plan, huddle, style }: Props) {
   const isJoining = useTSelector(({ plans }) => plans.requestingJoinPlanIds[plan.pk] === 'REQUESTING');
   const missing = missingMembers(plan, huddle);
   const similar = useTSelector(
-    ({ entities }) => (plan.similar_plans ?? []).slice(0, 2).filter(pk => entities.plans.get(pk)?.active),
+    ({ entities }) =>
+      (plan.similar_plans ?? [])
+        .slice(0, 2)
+        .filter(pk => (entities.plans.get(pk) ?? { active: false }).active !== false),
     isEqual,
   );
   return (
