@@ -12,8 +12,8 @@ import { BubbleCellSmall } from '../bubbles/BubbleCellSmall';
 import { PeepAvatar } from './PeepAvatar';
 import { PeepName } from './PeepName';
 
-/** A longer name would take the room of what the person did. */
-const NAME_LIMIT = 20;
+/** A longer name would take a second line, and with it the room of what the person did and when. */
+const NAME_LIMIT = 12;
 
 function verbFor({ joined_status: status }: PeepBubble): string {
   if (!status) return 'joined';
