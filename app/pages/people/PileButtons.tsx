@@ -97,6 +97,8 @@ interface Props {
   filter: PeopleFilter;
   /** How far the top card has been moved aside. */
   x: SharedValue<number>;
+  /** There is nobody to decide about. */
+  isEmpty: boolean;
   onDecide: (side: 1 | -1) => void;
   onSuperHey: () => void;
   onFilter: () => void;
@@ -107,6 +109,7 @@ export const PileButtons = memo(function PileButtons({
   place,
   filter,
   x,
+  isEmpty,
   onDecide,
   onSuperHey,
   onFilter,
@@ -118,6 +121,7 @@ export const PileButtons = memo(function PileButtons({
   const skipStyle = useAnimatedStyle(() => ({
     transform: [{ scale: interpolate(-x.get(), [0, 100, 1000], [1, 1.2, 1], Extrapolation.CLAMP) }],
   }));
+  const button = { disabled: isEmpty, style: isEmpty && styles.resting };
   return (
     <View style={styles.row}>
       <View style={styles.side}>
@@ -125,11 +129,11 @@ export const PileButtons = memo(function PileButtons({
         {!isGlobal && <PulseButton />}
       </View>
       <Animated.View style={skipStyle}>
-        <PotentialSkipButton imageStyle={styles.large} onPress={() => onDecide(-1)} />
+        <PotentialSkipButton {...button} imageStyle={styles.large} onPress={() => onDecide(-1)} />
       </Animated.View>
-      <SuperCrushButton imageStyle={styles.small} onPress={onSuperHey} />
+      <SuperCrushButton {...button} imageStyle={styles.small} onPress={onSuperHey} />
       <Animated.View style={heyStyle}>
-        <HeyButton imageStyle={styles.large} onPress={() => onDecide(1)} />
+        <HeyButton {...button} imageStyle={styles.large} onPress={() => onDecide(1)} />
       </Animated.View>
       <FilterButton filter={filter} onPress={onFilter} />
     </View>
@@ -145,6 +149,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 4,
   },
   side: { width: 64, alignItems: 'center' },
+  resting: { opacity: 0.35 },
   large: { width: 70, height: 70 },
   small: { width: 50, height: 50 },
   filter: { ...type.caption, color: palette.pulse },

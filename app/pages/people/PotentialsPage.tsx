@@ -193,6 +193,7 @@ export default function PotentialsPage({ route, navigation }: Props) {
         place={place}
         filter={filter}
         x={x}
+        isEmpty={ids.length === 0}
         onDecide={decide}
         onSuperHey={() => composer.current?.maybeShow()}
         onFilter={() =>

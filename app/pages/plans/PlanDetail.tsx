@@ -23,7 +23,7 @@ import {
   useSelectPeep,
   useSelectPlan,
 } from '../../hooks/lookups';
-import { useSheetSnap, useSheetSnapOnFocus, useZoomToLocationOnFocus } from '../../hooks/mapSheet';
+import { useSheetSnap, useZoomToLocationOnFocus } from '../../hooks/mapSheet';
 import { useUpdateEffect } from '../../hooks/renders';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { getTopRouteName, navigate, navigateMerging } from '../../navigation/helpers';
@@ -163,7 +163,13 @@ export default function PlanDetail({ route }: ScreenProps<'planDetail'>) {
   }, [isOutside]);
   useRecordLook({ object_id: planId, content_type: 'Plan' });
   useZoomToLocationOnFocus(plan?.location_point, { zoomAsMin: true });
-  useSheetSnapOnFocus(huddleId ? '64%' : '37%');
+  const showPart = useSheetSnap(huddleId ? '64%' : '37%');
+  useFocusEffect(
+    useCallback(() => {
+      // The cards of people need the whole sheet, and have it by now.
+      if (getTopRouteName() !== 'planPotentials') showPart();
+    }, [showPart]),
+  );
   useMarker(plan);
 
   const record = plan?.active === false ? { ...plan, _inactive: true } : plan;
