@@ -48,7 +48,8 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: Mes
   const fit = () => {
     const box = list.current?.getScrollableNode() as HTMLElement | undefined;
     const elements = (log.current as unknown as HTMLElement | null)?.children;
-    if (!box || !elements) return;
+    // In a sheet that is still closed nothing is in sight.
+    if (!box?.clientHeight || !elements) return;
     const current = heights.slice();
     for (let index = drawn.from; index < drawn.to; index++) {
       // The oldest one comes first, after the room for those before it.
@@ -89,6 +90,7 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: Mes
     <ScrollView
       ref={list}
       onScroll={onScroll}
+      onLayout={fit}
       scrollEventThrottle={16}
       style={styles.list}
       contentContainerStyle={styles.content}
