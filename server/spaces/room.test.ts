@@ -97,19 +97,25 @@ test('whoever loses the network finds their place and their circle again', async
   after.close();
 });
 
-test('the host decides for the circle whether it talks', async () => {
+test('the host decides for the circle whether it talks, and who is in it', async () => {
   const host = await enter(mara);
   host.send({ command: 'circle_create', payload: {} });
-  await host.next('room.join');
+  const [circle] = (await host.next('room.join')).circles as { pk: number }[];
   host.send({ command: 'set_audio_mode', payload: { audio_mode: 'mingle' } });
   const guest = await enter(theo);
   guest.send({ command: 'circle_join', payload: {} });
-  expect((await guest.next('room.join')).peep_spaces).toMatchObject([{ audio_mode: 'mingle' }]);
+  const { peep_spaces } = await guest.next('room.join');
+  expect(peep_spaces).toMatchObject([{ audio_mode: 'mingle' }]);
   host.send({ command: 'set_audio_mode', payload: { audio_mode: 'dance' } });
   await vi.waitFor(async () =>
     expect((await guest.next('peepspace.update')).peep_spaces).toContainEqual(
       expect.objectContaining({ peep_id: theo.pk, audio_mode: 'dance' }),
     ),
+  );
+  const payload = { circle_id: circle.pk, peep_space_id: peep_spaces?.[0].pk };
+  host.send({ command: 'circle_boot_peep', payload });
+  await vi.waitFor(async () =>
+    expect((await guest.next('space.infolog')).text).toBe('Mara removed you from the circle'),
   );
   host.close();
   guest.close();

@@ -203,12 +203,15 @@ export class RoomVisit {
       this.changeCircle(this.self, nearest);
     },
     circle_boot_peep: payload => {
-      const circle = this.view.world.get('circles', payload.needPk('circle_id'));
-      const guest = this.view.world.get('peepSpaces', payload.needPk('peep_space_id'));
+      const { world } = this.view;
+      const circle = world.get('circles', payload.needPk('circle_id'));
+      const guest = world.get('peepSpaces', payload.needPk('peep_space_id'));
       if (circle?.host_ps !== this.selfPk || guest?.active_circle_id !== circle.pk)
         return refuse(403, 'Only the host can do that.');
+      const { pk: space } = this.space;
+      tellLine(world, space, `${this.self.peep_first_name} removed you from the circle`, guest.peep_id);
       const location = { x: circle.center.x + circle.radius + 40, y: circle.center.y };
-      return this.changeCircle(this.view.world.update('peepSpaces', guest.pk, { location }));
+      return this.changeCircle(world.update('peepSpaces', guest.pk, { location }));
     },
     zone_edit: payload => {
       this.needDecorator();

@@ -47,14 +47,14 @@ export function tellRoom(
   }
 }
 
-/** The same to everybody in a room. */
-export function announce(world: World, space: Pk, msg_type: string, payload: object) {
-  for (const { send } of visitorsOf(world, space)) send(msg_type, payload);
+/** The same to everybody in a room, or to one person there. */
+export function announce(world: World, space: Pk, msg_type: string, payload: object, to?: Pk) {
+  for (const { me, send } of visitorsOf(world, space)) if (!to || to === me) send(msg_type, payload);
 }
 
 /** A line of the room's ticker. */
-export const tellLine = (world: World, space: Pk, text: string) =>
-  announce(world, space, 'space.infolog', { text, created_on: world.nowIso(), duration_ms: INFO_MS });
+export const tellLine = (world: World, space: Pk, text: string, to?: Pk) =>
+  announce(world, space, 'space.infolog', { text, created_on: world.nowIso(), duration_ms: INFO_MS }, to);
 
 /** Sends everybody home. */
 export function endSpace(world: World, space: Pk) {
