@@ -46,6 +46,14 @@ type Part = ComponentType | ReactElement | null;
 
 const draw = (Part: Part | undefined) => (!Part || isValidElement(Part) ? Part : <Part />);
 
+/** What gets the keyboard scrolls clear of the header and of a button that floats over the list's end. */
+const clearOf = (headerHeight: number, footerStyle: StyleProp<ViewStyle>) =>
+  Platform.OS === 'web' &&
+  ({
+    scrollPaddingTop: headerHeight,
+    scrollPaddingBottom: StyleSheet.flatten(footerStyle)?.paddingBottom,
+  } as ViewStyle);
+
 export interface OkoListHandle {
   scrollToTop: (animated?: boolean) => void;
   /** Shows the row from its beginning, or the end of it. */
@@ -122,7 +130,8 @@ function useHiddenHeader(scrollAnim: SharedValue<number>, height: number, snapMs
     () => Math.min(clamp(scrollAnim.get(), 0, height), scrolled.get()),
     [height],
   );
-  return { hidden, snap };
+  const reveal = () => scrolled.set(withTiming(0, { duration: snapMs ?? 0 }));
+  return { hidden, snap, reveal };
 }
 
 function List<Item>({
@@ -158,7 +167,8 @@ function List<Item>({
   const scrollAnim = useSharedValue(0);
   const [measuredHeight, onHeaderLayout] = useComponentHeight(initialHeaderHeight);
   const height = headerHeight || (CollapsibleHeaderComponent ? measuredHeight : 0);
-  const { hidden, snap } = useHiddenHeader(scrollAnim, height, headerSnap ? headerAnimationDuration : null);
+  const snapMs = headerSnap ? headerAnimationDuration : null;
+  const { hidden, snap, reveal } = useHiddenHeader(scrollAnim, height, snapMs);
 
   const { gestures, pulled, isLogoOut } = usePullToRefresh({
     list,
@@ -219,6 +229,17 @@ function List<Item>({
           canShowParty={canShowParty && !!data?.length}
         />
       )}
+      {CollapsibleHeaderComponent && (
+        <Animated.View
+          onLayout={headerHeight ? undefined : onHeaderLayout}
+          // The tab key also gets here while the header is away.
+          onFocus={reveal}
+          pointerEvents="box-none"
+          style={[styles.header, !!headerHeight && { height: headerHeight }, headerStyle]}
+        >
+          {draw(CollapsibleHeaderComponent)}
+        </Animated.View>
+      )}
       <Animated.View style={[styles.list, listStyle]}>
         <ScrollTrackedList
           estimatedItemSize={303}
@@ -235,7 +256,7 @@ function List<Item>({
             keyboardShouldPersistTaps,
           }}
           contentContainerStyle={{ paddingTop: height + contentPaddingTop }}
-          style={styles.scroller}
+          style={[styles.scroller, clearOf(height, footerContainerStyle)]}
           // The list's own box is no flex box in browsers, and would not stretch what is in it.
           ListHeaderComponent={ListHeaderComponent && <View>{draw(ListHeaderComponent)}</View>}
           ListFooterComponent={
@@ -251,15 +272,6 @@ function List<Item>({
           }
         />
       </Animated.View>
-      {CollapsibleHeaderComponent && (
-        <Animated.View
-          onLayout={headerHeight ? undefined : onHeaderLayout}
-          pointerEvents="box-none"
-          style={[styles.header, !!headerHeight && { height: headerHeight }, headerStyle]}
-        >
-          {draw(CollapsibleHeaderComponent)}
-        </Animated.View>
-      )}
       <ErrorSnack text={failure} onTryAgain={onRetryMore ?? onRefresh} />
     </View>
   );
@@ -274,5 +286,5 @@ const styles = StyleSheet.create({
   list: { flex: 1 },
   // Sideways movements are for the pages around the list.
   scroller: { flex: 1, ...(Platform.OS === 'web' && { touchAction: 'pan-y' }) } as ViewStyle,
-  header: { position: 'absolute', top: 0, left: 0, right: 0, borderBottomColor: palette.divider },
+  header: { position: 'absolute', zIndex: 1, top: 0, left: 0, right: 0, borderBottomColor: palette.divider },
 });
