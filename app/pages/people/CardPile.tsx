@@ -28,6 +28,7 @@ import Animated, {
 import { scheduleOnRN } from 'react-native-worklets';
 
 import { PageSwipeContext } from '../../Components/frame/Pager';
+import { useInert } from '../../hooks/useInert';
 import { ownLayer } from '../../platform/layers';
 import type { Pk } from '../../state/records';
 import { renumber, sideOf, type Pile, type Side } from './throwing';
@@ -48,6 +49,7 @@ type RenderCard = (id: Pk) => ReactNode;
 interface CardProps {
   id: Pk;
   number: number;
+  isTop: boolean;
   renderCard: RenderCard;
   width: number;
   x: SharedValue<number>;
@@ -56,7 +58,7 @@ interface CardProps {
   top: SharedValue<number>;
 }
 
-const Card = memo(function Card({ id, number, renderCard, width, x, y, top }: CardProps) {
+const Card = memo(function Card({ id, number, isTop, renderCard, width, x, y, top }: CardProps) {
   const style = useAnimatedStyle(() => {
     const depth = number - top.get();
     if (depth < 0)
@@ -70,7 +72,11 @@ const Card = memo(function Card({ id, number, renderCard, width, x, y, top }: Ca
     return { transform: [{ translateX: x.get() }, { translateY: y.get() }, { rotate: `${tilt}deg` }] };
   });
   return (
-    <Animated.View {...ownLayer} style={[StyleSheet.absoluteFill, ownLayer.style, style]}>
+    <Animated.View
+      {...ownLayer}
+      {...useInert(!isTop)}
+      style={[StyleSheet.absoluteFill, ownLayer.style, style]}
+    >
       {renderCard(id)}
     </Animated.View>
   );
@@ -217,6 +223,7 @@ export const CardPile = memo(function CardPile({
               key={id}
               id={id}
               number={pile.top + index}
+              isTop={index === 0}
               renderCard={renderCard}
               {...{ width, x, y, top }}
             />

@@ -49,7 +49,7 @@ export const PotentialCard = memo(function PotentialCard({ peepId, bubbleId, hud
       <LinearGradient colors={SHADE} locations={[0, 0.4, 1]} style={styles.shade} pointerEvents="box-none">
         {!!peep.featured_plan && <PlanStoryProfileWidget planId={peep.featured_plan} />}
         {pulse && <PulseBar peepId={peepId} pulse={pulse} numberOfLines={2} showActionButton />}
-        <Pressable onPress={onPress}>
+        <Pressable role="button" onPress={onPress}>
           <View style={styles.line}>
             <View style={styles.name}>
               <PeepName peep={peep} fontSize={24} />
