@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { memo, useMemo, useState, type ReactNode } from 'react';
+import { memo, useMemo, useRef, useState, type ReactNode, type Ref } from 'react';
 import { Pressable, StyleSheet, Text, View, type LayoutChangeEvent } from 'react-native';
 import { useSharedValue, type DerivedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -67,10 +67,10 @@ function tabsFor(peepId: Pk): TabsOf<'peepDetailExtended'> {
 }
 
 /** Lies in the list below the tab bar while that rides on the header, and takes the presses meant for it. */
-function GhostBar({ isOko }: { isOko: boolean }) {
+function GhostBar({ isOko, ref }: { isOko: boolean; ref: Ref<View> }) {
   const { navigate } = useNavigation<{ navigate: (tab: Tab) => void }>();
   return (
-    <View style={styles.ghost} aria-hidden>
+    <View ref={ref} style={styles.ghost} aria-hidden>
       <View style={styles.cell} />
       {!isOko &&
         (Object.keys(countedTabs) as Tab[]).map(tab => (
@@ -96,6 +96,7 @@ export const PeepDetail = memo(function PeepDetail({
 }: Props) {
   const { top } = useSafeAreaInsets();
   const headerHeight = useSharedValue(0);
+  const ghostBar = useRef<View>(null);
   const [scrollAnimVal, onFocusScrollAnim] = useState<DerivedValue<number> | null>(null);
   const fetch = useRecordFetch(fetchPeep, { peepId });
   const onTryAgain = fetch.error && fetch.tryAgain;
@@ -108,7 +109,7 @@ export const PeepDetail = memo(function PeepDetail({
         <View onLayout={({ nativeEvent }: LayoutChangeEvent) => headerHeight.set(nativeEvent.layout.height)}>
           <PeepDetailHeader {...{ peepId, bubbleId, huddleId, referrer, autoFriend, onTryAgain }} />
         </View>
-        <GhostBar isOko={peepId === OKO_PK} />
+        <GhostBar ref={ghostBar} isOko={peepId === OKO_PK} />
       </>
     ),
     [peepId, bubbleId, huddleId, referrer, autoFriend, onTryAgain, headerHeight],
@@ -119,12 +120,18 @@ export const PeepDetail = memo(function PeepDetail({
   );
   const scrollAnim = useMemo(() => ({ scrollAnimVal, onFocusScrollAnim }), [scrollAnimVal]);
   const tabs = useMemo(() => tabsFor(peepId), [peepId]);
+  // The tabs ride with the list, so it is the list that brings them into sight. Only browsers have that call.
+  const showTabs = () =>
+    (ghostBar.current as Partial<HTMLElement> | null)?.scrollIntoView?.({ block: 'nearest' });
 
   return (
     <ListHeaderContext value={listHeader}>
       <ScrollAnimContext value={scrollAnim}>
         <View style={styles.page}>
-          <TopTabs tabs={tabs} renderTabBar={props => <PeepDetailTabBar {...props} navbar={navbar} />} />
+          <TopTabs
+            tabs={tabs}
+            renderTabBar={props => <PeepDetailTabBar {...props} navbar={navbar} onFocusTabs={showTabs} />}
+          />
         </View>
       </ScrollAnimContext>
     </ListHeaderContext>

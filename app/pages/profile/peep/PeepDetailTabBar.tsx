@@ -18,11 +18,17 @@ const SHRINKS_BY = 0.06;
 /** Over the first part of the way the header's photo shines through the navigation bar. */
 const NAVBAR_FADE = { from: 20, to: 100 };
 
+interface Props extends TopTabBarProps {
+  navbar: ReactNode;
+  /** The tab key got to the tabs while they ride. */
+  onFocusTabs: () => void;
+}
+
 /**
  * The bars of a person's page. The lower one rides on the header until it docks under the upper one; both follow the
  * list and the pages without a render.
  */
-export function PeepDetailTabBar({ navbar, ...props }: TopTabBarProps & { navbar: ReactNode }) {
+export function PeepDetailTabBar({ navbar, onFocusTabs, ...props }: Props) {
   const { headerHeight, navbarHeight } = useContext(ListHeaderContext);
   const { scrollAnimVal } = useContext(ScrollAnimContext);
   const { position, selectedIndex } = props;
@@ -55,18 +61,19 @@ export function PeepDetailTabBar({ navbar, ...props }: TopTabBarProps & { navbar
 
   return (
     <>
+      <View pointerEvents="box-none" style={[styles.navbar, { height: navbarHeight }]}>
+        <Animated.View pointerEvents="none" style={[styles.background, background]} />
+        {navbar}
+      </View>
       <Animated.View
         // While it rides, it is the list that is dragged and pressed there.
         pointerEvents={selectedIndex > 0 || isDocked ? 'box-none' : 'none'}
+        onFocus={selectedIndex > 0 || isDocked ? undefined : onFocusTabs}
         style={[styles.frame, frame]}
       >
         <TopTabBar {...props} />
         <Animated.View pointerEvents="none" style={[styles.tint, tint]} />
       </Animated.View>
-      <View pointerEvents="box-none" style={[styles.navbar, { height: navbarHeight }]}>
-        <Animated.View pointerEvents="none" style={[styles.background, background]} />
-        {navbar}
-      </View>
     </>
   );
 }
