@@ -83,5 +83,5 @@ const styles = StyleSheet.create({
   },
   outlined: { borderWidth: 1, borderColor: palette.buttonOutline },
   compact: { minHeight: 36, paddingHorizontal: 12, paddingVertical: 4 },
-  label: { ...type.detail, fontWeight: '600', letterSpacing: 0.5, textAlign: 'center' },
+  label: { ...type.detail, flexShrink: 1, fontWeight: '600', letterSpacing: 0.5, textAlign: 'center' },
 });

@@ -29,6 +29,7 @@ export const DialogButtons = ({ cancel = 'Cancel', onCancel, children }: Props) 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', flexWrap: 'wrap-reverse', gap: 8 },
   button: { flexGrow: 1, minWidth: '40%' },
-  steps: { flexGrow: 1, minWidth: '40%', gap: 8 },
+  // A button that names somebody breaks its line within the card.
+  steps: { flexGrow: 1, minWidth: '40%', maxWidth: '100%', gap: 8 },
   wide: { minWidth: '100%' },
 });
