@@ -291,6 +291,7 @@ const styles = StyleSheet.create({
   add: {
     flex: 1,
     gap: 4,
+    paddingHorizontal: 12,
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 8,
