@@ -35,6 +35,25 @@ test('a new person gets an inactive profile with the names they gave, and the sa
   expect((await world.enter(String(again.body.id_token))).pk).toBe(ada.pk);
 });
 
+test('whoever signed up here can be chosen in the next sign-in window', async () => {
+  const session = await world.identity('sign-in', { provider: 'google', newPerson: {} });
+  const ada = await world.enter(String(session.body.id_token));
+  const names = async () => {
+    const { body } = await world.send('GET', '/identity/people');
+    return (body as unknown as { name: string }[]).map(({ name }) => name);
+  };
+  expect((await names())[0]).toBe('Mara Quill');
+  const photos = [{ url: 'http://localhost:80/media/people-01.jpg' }];
+  const saved = await ada.post('/peeps/{me}/profile', {
+    first_name: 'Ada',
+    handle: 'ada',
+    photos,
+    activate: true,
+  });
+  expect(saved.status).toBe(200);
+  expect((await names())[0]).toBe('Ada');
+});
+
 test('an ID token ends after an hour of the world’s clock', async () => {
   const mara = await world.as('mara');
   await world.control('clock', { ahead_ms: HOUR_MS - 60_000 });

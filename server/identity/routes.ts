@@ -12,6 +12,7 @@ import { accountOf, forgetToken, makeToken, TOKEN_LIFETIME_S } from './tokens';
 export const CODE = '123456';
 const SESSION_COOKIE = 'identity';
 const RECENT_LOGIN_MS = 5 * 60_000;
+const SIGNED_UP_HERE = 'Signed up here';
 
 /** Phone numbers and e-mail addresses that make the platform fail, and the code with which it does. */
 const provoked: Record<string, string> = {
@@ -125,6 +126,7 @@ function newAccount(
     display_name: null,
     peep: null,
     signed_in_on: world.nowIso(),
+    sample_note: SIGNED_UP_HERE,
     ...known,
     providers: [provider],
   });
@@ -191,18 +193,23 @@ function confirmEmail(world: World, secret: string): string {
   return `Thank you! Your address is now ${email}.`;
 }
 
-/** Who can be chosen in the sign-in windows. */
+/** Who can be chosen in the sign-in windows: whoever signed up here comes first, to find the way back. */
 function samplePeople(request: FastifyRequest) {
   const world = worldOf(request);
+  const isNew = ({ sample_note }: Account) => Number(sample_note === SIGNED_UP_HERE);
   return world
     .where('accounts')
-    .filter(account => account.sample_note)
-    .map(({ uid, display_name, sample_note, peep }) => ({
-      key: uid,
-      name: display_name,
-      photo: `${request.protocol}://${request.host}${world.get('peeps', peep)?.photos[0]?.image_thumb_url}`,
-      note: sample_note,
-    }));
+    .filter(({ sample_note, peep }) => sample_note && world.get('peeps', peep)?.active)
+    .toSorted((a, b) => isNew(b) - isNew(a))
+    .map(({ uid, display_name, sample_note, peep: pk }) => {
+      const peep = world.get('peeps', pk);
+      return {
+        key: uid,
+        name: display_name ?? peep?.first_name,
+        photo: `${request.protocol}://${request.host}${peep?.photos[0]?.image_thumb_url}`,
+        note: sample_note,
+      };
+    });
 }
 
 const routes: Record<string, (call: Call) => object> = {
