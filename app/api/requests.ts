@@ -34,7 +34,7 @@ import { deletePlan, expirePulse, fetchPlace, fetchPlan, fetchPulse, savePulse }
 /** The requests that need no more than their call. Those with a story are answered in `workers`. */
 export const requests = answering({
   fetchPeepConf: fetchPeep,
-  fetchPeepMetaConf: fetchPeepMeta,
+  fetchPeepMetaConf: { endpoint: fetchPeepMeta, onlySignedIn: true },
   fetchPcrushesConf: fetchPcrushes,
   fetchAppConfigConf: { endpoint: getAppConfig, policy: { throttleMs: 1000 } },
 
