@@ -43,7 +43,11 @@ export function useDialogFocus(view: RefObject<View | null>, onEscape: () => voi
     return () => {
       document.removeEventListener('keydown', onKeyDown, true);
       open.splice(open.indexOf(view), 1);
-      if (focusedBefore instanceof HTMLElement) focusedBefore.focus({ preventScroll: true });
+      // The screen below takes no focus before it is the upper one again.
+      setTimeout(() => {
+        if (document.activeElement !== document.body) return;
+        if (focusedBefore instanceof HTMLElement) focusedBefore.focus({ preventScroll: true });
+      });
     };
   }, [focusedBefore, view]);
 }

@@ -1,9 +1,9 @@
-import { useRef, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
-import { useDialogFocus } from '../../hooks/useDialogFocus';
+import { DialogCard } from './DialogCard';
 
 export interface DialogFrameProps {
   role?: 'dialog' | 'alertdialog';
@@ -35,17 +35,8 @@ export function DialogFrame({
   style,
   contentStyle,
 }: DialogFrameProps) {
-  const card = useRef<View>(null);
-  useDialogFocus(card, onClose);
   return (
-    <View
-      ref={card}
-      role={role}
-      aria-modal
-      aria-label={title}
-      tabIndex={-1}
-      style={[styles.card, { width }, style]}
-    >
+    <DialogCard role={role} aria-label={title} onClose={onClose} style={[styles.card, { width }, style]}>
       <ScrollView bounces={false} keyboardShouldPersistTaps="handled" style={styles.scroll}>
         <View style={[styles.content, contentStyle]}>
           {!!title && (
@@ -59,7 +50,7 @@ export function DialogFrame({
       </ScrollView>
       {footer && <View style={styles.footer}>{footer}</View>}
       {closeButton && <View style={styles.close}>{closeButton}</View>}
-    </View>
+    </DialogCard>
   );
 }
 
@@ -71,9 +62,6 @@ const styles = StyleSheet.create({
     alignSelf: 'center',
     borderRadius: 16,
     overflow: 'hidden',
-    // It only holds the keyboard; what is in it shows where that is.
-    outlineStyle: 'solid',
-    outlineWidth: 0,
     backgroundColor: palette.surface,
   },
   scroll: { flexGrow: 0, flexShrink: 1 },

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { XButton } from '../../Components/Buttons/OkoIconButton';
+import { DialogCard } from '../../Components/overlays/DialogCard';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 
@@ -13,13 +14,13 @@ interface Props {
 
 /** A card as tall as the screen, for choosing from lists. */
 export const ChooserCard = ({ title, onClose, children }: Props) => (
-  <View role="dialog" aria-label={title} style={styles.card}>
+  <DialogCard aria-label={title} onClose={onClose} style={styles.card}>
     <View style={styles.bar}>
       <Text style={[type.title, styles.title]}>{title}</Text>
       <XButton onPress={onClose} />
     </View>
     {children}
-  </View>
+  </DialogCard>
 );
 
 const styles = StyleSheet.create({

@@ -4,6 +4,7 @@ import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
 import { XButton } from '../../Components/Buttons/OkoIconButton';
+import { DialogCard } from '../../Components/overlays/DialogCard';
 import { OutsidePress } from '../../Components/overlays/OutsidePress';
 import { commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
@@ -25,53 +26,57 @@ interface Props {
 /** The card in which a post is written, over whatever was on screen. */
 export function PostCard({ action, color, isReady, isPosting, staged, onPost, below, children }: Props) {
   const dispatch = useDispatch();
+  const close = () => dispatch(popRoute());
   return (
     <KeyboardAvoidingView
       behavior={Platform.OS === 'ios' ? 'padding' : undefined}
       pointerEvents="box-none"
       style={styles.frame}
     >
-      <View role="dialog" aria-label="New post" style={styles.card}>
-        <View style={styles.bar}>
-          {/* A long text has no key that puts the keyboard away. */}
-          <OutsidePress onPress={() => Keyboard.dismiss()} />
-          <XButton onPress={() => dispatch(popRoute())} />
-          <Button
-            mode="text"
-            text={action}
-            color={color}
-            disabled={!isReady}
-            loading={isPosting}
-            onPress={onPost}
-          />
+      <DialogCard aria-label="New post" onClose={close} pointerEvents="box-none" style={styles.cards}>
+        <View style={styles.card}>
+          <View style={styles.bar}>
+            {/* A long text has no key that puts the keyboard away. */}
+            <OutsidePress onPress={() => Keyboard.dismiss()} />
+            <XButton onPress={close} />
+            <Button
+              mode="text"
+              text={action}
+              color={color}
+              disabled={!isReady}
+              loading={isPosting}
+              onPress={onPost}
+            />
+          </View>
+          <View style={styles.body}>
+            <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+              {children}
+            </ScrollView>
+            {/* What is written now would neither go out nor stay. */}
+            {isPosting && (
+              <View
+                role="progressbar"
+                aria-label="Posting"
+                style={[commonStyles.centeredOverlay, commonStyles.dimmedBackground, styles.veil]}
+              >
+                {staged && (
+                  <Text style={styles.wait}>
+                    Your {staged.movieUri ? 'video' : 'image'} might take a sec to upload, sit tight!
+                  </Text>
+                )}
+              </View>
+            )}
+          </View>
         </View>
-        <View style={styles.body}>
-          <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
-            {children}
-          </ScrollView>
-          {/* What is written now would neither go out nor stay. */}
-          {isPosting && (
-            <View
-              role="progressbar"
-              aria-label="Posting"
-              style={[commonStyles.centeredOverlay, commonStyles.dimmedBackground, styles.veil]}
-            >
-              {staged && (
-                <Text style={styles.wait}>
-                  Your {staged.movieUri ? 'video' : 'image'} might take a sec to upload, sit tight!
-                </Text>
-              )}
-            </View>
-          )}
-        </View>
-      </View>
-      {below}
+        {below}
+      </DialogCard>
     </KeyboardAvoidingView>
   );
 }
 
 const styles = StyleSheet.create({
-  frame: { width: '100%', maxHeight: '100%', paddingHorizontal: 12, paddingTop: 12, gap: 12 },
+  frame: { width: '100%', maxHeight: '100%', paddingHorizontal: 12, paddingTop: 12 },
+  cards: { flexShrink: 1, gap: 12 },
   card: { flexShrink: 1, borderRadius: 16, overflow: 'hidden', backgroundColor: palette.surface },
   bar: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', padding: 4 },
   body: { flexShrink: 1 },

@@ -6,6 +6,7 @@ import { Button } from '../../Components/Buttons/Button';
 import { XButton } from '../../Components/Buttons/OkoIconButton';
 import { FeedCell } from '../../Components/feeds/feedCells';
 import { SearchList } from '../../Components/feeds/SearchList';
+import { DialogCard } from '../../Components/overlays/DialogCard';
 import { OwnFriendWidget } from '../../Components/peeps/OwnFriendWidget';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -103,7 +104,7 @@ export default function FriendChooser({ route }: ScreenProps<'friendChooser'>) {
     close();
   };
   return (
-    <View role="dialog" aria-label="Tag friends" style={styles.card}>
+    <DialogCard aria-label="Tag friends" onClose={close} style={styles.card}>
       <View style={styles.bar}>
         <OwnFriendWidget compact style={styles.ways} />
         <XButton onPress={close} />
@@ -119,7 +120,7 @@ export default function FriendChooser({ route }: ScreenProps<'friendChooser'>) {
           backgroundColor={palette.surface}
         />
       </ChoiceContext>
-    </View>
+    </DialogCard>
   );
 }
 

@@ -10,6 +10,7 @@ import { FeedOkoList, feedListProps } from '../../Components/feeds/FeedOkoList';
 import { VXSearchBar } from '../../Components/inputs/VXSearchBar';
 import { EmptyFeed } from '../../Components/lists/EmptyFeed';
 import { FirstPageState } from '../../Components/lists/FirstPageState';
+import { DialogCard } from '../../Components/overlays/DialogCard';
 import { Icon } from '../../Components/media/Icon';
 import { WINDOW_WIDTH } from '../../foundation/styles';
 import { palette, theme } from '../../foundation/theme';
@@ -75,7 +76,7 @@ export default function ZadavChooser({ route }: ScreenProps<'zadavChooser'>) {
     close();
   };
   return (
-    <View role="dialog" aria-label="Cities" style={styles.card}>
+    <DialogCard aria-label="Cities" onClose={close} style={styles.card}>
       <View style={styles.title}>
         <VXSearchBar
           searchText={feed.searchText}
@@ -109,7 +110,7 @@ export default function ZadavChooser({ route }: ScreenProps<'zadavChooser'>) {
           keyboardShouldPersistTaps="handled"
         />
       </ChoiceContext>
-    </View>
+    </DialogCard>
   );
 }
 
