@@ -4,6 +4,7 @@ import {
 } from '@react-navigation/native-stack';
 import { memo, Suspense } from 'react';
 
+import { KeyboardPlace } from '../Components/frame/KeyboardPlace';
 import { screenBoundary } from '../Components/frame/ScreenBoundary';
 import { ScreenPlaceholder } from '../Components/frame/ScreenPlaceholder';
 import { palette } from '../foundation/theme';
@@ -20,7 +21,14 @@ const baseOptions: NativeStackNavigationOptions = {
 
 /** What a screen itself waits for, or breaks on, stays inside of it. */
 export const screenLayout = ({ route, children }: Parameters<typeof screenBoundary>[0]) =>
-  screenBoundary({ route, children: <Suspense fallback={<ScreenPlaceholder />}>{children}</Suspense> });
+  screenBoundary({
+    route,
+    children: (
+      <KeyboardPlace>
+        <Suspense fallback={<ScreenPlaceholder />}>{children}</Suspense>
+      </KeyboardPlace>
+    ),
+  });
 
 type Root = Pick<NamedRoute, 'name' | 'screen' | 'options' | 'initialParams'>;
 
