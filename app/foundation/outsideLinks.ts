@@ -29,6 +29,9 @@ const isOwnLink = (url: string) => OWN_SCHEMES.includes(schemeOf(url));
 /** Links in records are typed by other users, so only these kinds may leave the app. */
 export const mayOpen = (url: string) => isOwnLink(url) || OUTSIDE_SCHEMES.includes(schemeOf(url));
 
+/** The address of a web page as people type it, often without its beginning. */
+export const toWebAddress = (text: string) => (schemeOf(text) ? text : `https://${text.trim()}`);
+
 /** Hands a link to the system; false when it may not or can't be opened. */
 export async function openOutside(url: string): Promise<boolean> {
   if (!mayOpen(url)) {

@@ -133,7 +133,9 @@ test('links of the app wait for a sign-in; web pages open', async () => {
   expect(navigate.mock.calls).toEqual([['browser', { url: `${faq}?referrer=zephora_app` }]]);
   open('https://example.com', { inBrowser: true });
   await vi.runAllTimersAsync();
-  expect(openOutside.mock.calls).toEqual([['https://example.com']]);
+  open('example.com/tickets', { inBrowser: true });
+  await vi.runAllTimersAsync();
+  expect(openOutside.mock.calls).toEqual([['https://example.com'], ['https://example.com/tickets']]);
 });
 
 test.each([

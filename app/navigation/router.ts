@@ -5,7 +5,7 @@ import { startWatchers, watch } from '../api/watchers';
 import { AUTH_STATES } from '../foundation/session';
 import getEnvironment, { config } from '../foundation/environment';
 import { log, logError } from '../foundation/log';
-import { mayOpen, openOutside } from '../foundation/outsideLinks';
+import { mayOpen, openOutside, toWebAddress } from '../foundation/outsideLinks';
 import { maskUrl } from '../foundation/redact';
 import { buildUrl } from '../foundation/requestConf';
 import {
@@ -32,7 +32,8 @@ const isDropped = (url: string) =>
   (!!config.VX_GOOGLE_URL_SCHEME && url.startsWith(config.VX_GOOGLE_URL_SCHEME));
 
 /** An address that is no link of ours. */
-function* openElsewhere(url: string, inBrowser?: boolean) {
+function* openElsewhere(address: string, inBrowser?: boolean) {
+  const url = inBrowser ? toWebAddress(address) : address;
   if (inBrowser && mayOpen(url) && canShow(url)) {
     navigate('browser', { url });
     return;
