@@ -113,7 +113,7 @@ export const settings = {
   mural: chance => {
     const color = chance.pick(['#17bebb', '#f2b632', '#ee5a7c', '#6a5ad0']);
     return {
-      behind: `<path d="M0 0H800V1000H0Z" fill="${color}"/><circle cx="${chance.between(80, 240)}" cy="${chance.between(160, 320)}" r="210" fill="${chance.pick(['#ffd836', '#ff8fb1'])}"/><path d="M560 0C500 200 760 300 640 520S820 760 700 1000H800V0Z" fill="${chance.pick(['#f50057', '#3a2a78'])}"/><path d="M-20 640C120 560 200 720 340 660S520 760 820 700V1000H-20Z" fill="${chance.pick(['#5db630', '#24305e'])}"/><g fill="none" stroke="#fff" stroke-width="14" stroke-linecap="round" opacity="0.9"><path d="M60 520q30 -36 60 0t60 0t60 0M620 130l44 44M664 130l-44 44"/></g><path d="M0 0H800V1000H0Z" fill="url(#fall)"/>`,
+      behind: `<path d="M0 0H800V1000H0Z" fill="${color}"/><circle cx="${chance.between(80, 240)}" cy="${chance.between(160, 320)}" r="210" fill="${chance.pick(['#ffd836', '#ff8fb1'])}"/><path d="M560 0C500 200 760 300 640 520S820 760 700 1000H800V0Z" fill="${chance.pick(['#f50057', '#3a2a78'])}"/><path d="M-20 640C120 560 200 720 340 660S520 760 820 700V1000H-20Z" fill="${chance.pick(['#5db630', '#24305e'])}"/><g fill="none" stroke="#fff" stroke-width="14" stroke-linecap="round" opacity="0.9"><path d="M60 520q30 -36 60 0t60 0t60 0M642 126a26 26 0 1 0 0.1 0Z"/></g><path d="M0 0H800V1000H0Z" fill="url(#fall)"/>`,
       rim: '#fff3d0',
       mood: ['#ffd27a', 0.08],
     };
