@@ -44,7 +44,13 @@ export default function PlanMoreMenu({ route }: ScreenProps<'planMoreMenu'>) {
   const [changeSettings] = useAsk(changeHuddleSettings, {
     failed: 'Your notifications stay as they were. Please try again.',
   });
-  const [remove, isRemoving] = useAsk(deletePlan, { done: useCloseScreen() });
+  const closeMenu = useCloseScreen();
+  const [remove, isRemoving] = useAsk(deletePlan, {
+    done: () => {
+      // Nothing is left to see on the page below.
+      if (closeMenu()) dispatch(popRoute());
+    },
+  });
 
   const toggleNotifications = async () => {
     if (!huddle) return;
