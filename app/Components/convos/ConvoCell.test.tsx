@@ -16,7 +16,10 @@ const peeps = [
   { pk: OWN_PK, first_name: 'Ada', photos: [] },
   { pk: 2, first_name: 'Theo', photos: [] },
 ];
-const plans = [{ pk: 4, name: 'Night swim', times: null }];
+const plans = [
+  { pk: 4, name: 'Night swim', times: null },
+  { pk: 5, name: 'Rained off', times: null, active: false },
+];
 
 function rowOf(convo: Partial<Convo>, messages: Partial<PrivateMessage>[] = []) {
   const privateMessages = messages.map((message, index) => ({
@@ -32,14 +35,14 @@ function rowOf(convo: Partial<Convo>, messages: Partial<PrivateMessage>[] = []) 
       <ConvoCell convoPk={7} />
     </Provider>,
   );
-  return screen.getByRole('button').textContent;
+  return screen.queryByRole('button')?.textContent;
 }
 
 const match = { _model_type: 'Match', peep: 2 } as const;
 const huddle = { _model_type: 'Huddle', name: 'Soup', created_on: '2026-05-01T10:00:00.000Z' } as const;
 const photo = { image_url: 'http://zephora.test/a.jpg' };
 
-test.each<[string, Partial<Convo>, Partial<PrivateMessage>[], string]>([
+test.each<[string, Partial<Convo>, Partial<PrivateMessage>[], string?]>([
   ['a new match', match, [], 'Theo👋'],
   ['a match', match, [{ message: 'Hey' }, { message: 'Oops', active: false }], 'TheoHey'],
   ['a match with a photo', match, [photo], 'TheoTheo sent a photo'],
@@ -56,6 +59,7 @@ test.each<[string, Partial<Convo>, Partial<PrivateMessage>[], string]>([
   ['a silent group', huddle, [], 'SoupCreated May 1, 2026'],
   ['a group of others', { ...huddle, is_member: false }, [], 'SoupJoin to see messages in chat'],
   ['an event’s chat', { ...huddle, plan_primary: 4 }, [], 'tbdNight swim'],
+  ['the chat of an event that was removed', { ...huddle, plan_primary: 5 }, []],
 ])('%s', (_, convo, messages, text) => {
   expect(rowOf(convo, messages)).toBe(text);
 });

@@ -123,7 +123,9 @@ interface Props {
 export const ConvoCell = memo(function ConvoCell({ convoPk, style }: Props) {
   const dispatch = useDispatch();
   const convo = useTSelector(state => selectConvo(state, { convoPk }));
-  if (!convo) return null;
+  const plan = useSelectPlan(convo?.plan_primary);
+  // The chat of an event ends with it.
+  if (!convo || plan?.active === false) return null;
   return (
     <PressableButton
       onPress={() => dispatch(openUrl({ url: `zephora://convos/${convoPk}` }))}
