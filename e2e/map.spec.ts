@@ -43,6 +43,10 @@ test('somebody new finds company on the map, and the sheet makes room for it', a
 
   await page.goBack();
   await expect(page.getByRole('button', { name: /’s week$/ }).first()).toBeVisible();
+
+  // The sheet is low when the chat is drawn again.
+  await card(page, 'Moonhouse Warm-Up tomorrow').click(PATIENTLY);
+  await expect(page.getByRole('log').getByText('I’ll be in the piano')).toBeVisible(PATIENTLY);
 });
 
 test('a city brings its people, events and invitations; a search narrows the map', async ({ page }) => {
