@@ -124,6 +124,15 @@ for (const system of ['android', 'ios'] as const) {
       await phone.see('You scored 37');
       await phone.see('Olive');
     }
+
+    phone.emit('url', { url: 'zephora://spaces/1' });
+    await phone.press('Sound');
+    await phone.press('Loudest');
+    await phone.press('join');
+    await phone.press('continue');
+    await phone.see('join');
+    await phone.press('Leave');
+    await phone.see('Edit Profile');
   });
 
   test(`a new person signs up on ${system}`, async ({ baseURL }) => {

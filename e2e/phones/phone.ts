@@ -93,6 +93,10 @@ export async function startPhone(platform: System, server: string, person: objec
     HermesInternal: { hasPromise: () => true },
     RN$Bridgeless: true,
     RN$registerCallableModule: (name: string, make: () => Callable) => void (callable[name] = make),
+    // Views of libraries that were made for older versions of React Native.
+    RN$LegacyInterop_UIManager_getConstants: () => ({}),
+    RN$LegacyInterop_UIManager_getConstantsForViewManager: () => ({ Commands: {}, NativeProps: {} }),
+    RN$LegacyInterop_UIManager_getDefaultEventTypes: () => ({}),
     __turboModuleProxy: moduleNamed,
     __nativeComponentRegistry__hasComponent: () => true,
     nativeModuleProxy: registry,

@@ -90,6 +90,8 @@ export class Screen {
 
   /** What React's renderer for phones asks of the native side. */
   readonly uiManager = {
+    // Older libraries look for their view before they tell it something; here nobody listens.
+    findShadowNodeByTag_DEPRECATED: () => null,
     createNode: (tag: number, name: string, _root: number, props: Props, handle: unknown): View => ({
       tag,
       name,
