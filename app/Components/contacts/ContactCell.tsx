@@ -68,15 +68,19 @@ export const ContactCell = memo(function ContactCell({ peepContact }: { peepCont
 });
 
 const styles = StyleSheet.create({
+  // With large text, what can be done stands below the name.
   row: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     alignItems: 'center',
+    justifyContent: 'flex-end',
     gap: 12,
+    rowGap: 4,
     minHeight: 64,
     paddingHorizontal: 12,
     paddingVertical: 6,
   },
   photo: { width: PHOTO_SIZE, alignItems: 'center' },
-  texts: { flex: 1 },
+  texts: { flexGrow: 1, flexShrink: 1, flexBasis: 84 },
   name: { ...type.body, fontWeight: '700' },
 });

@@ -80,10 +80,20 @@ export const PeepFeedCell = memo(function PeepFeedCell({ peepId, onPress, compac
 });
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 12, paddingVertical: 6 },
+  // With large text the button stands below the name.
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    gap: 12,
+    rowGap: 4,
+    paddingHorizontal: 12,
+    paddingVertical: 6,
+  },
   spacious: { margin: 4 },
   photo: { width: 50, height: 50, borderRadius: 25 },
-  texts: { flex: 1 },
+  texts: { flexGrow: 1, flexShrink: 1, flexBasis: 96 },
   friends: type.detail,
   mutual: { color: palette.friend },
 });

@@ -38,7 +38,17 @@ export const PeepRow = ({ peep, onPress, photoSize = 52, children, end, hasDivid
 );
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 12, paddingVertical: 8 },
+  // With large text, what can be done stands below the name.
+  row: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    gap: 12,
+    rowGap: 4,
+    paddingHorizontal: 12,
+    paddingVertical: 8,
+  },
   divided: { borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: palette.divider },
-  texts: { flex: 1 },
+  texts: { flexGrow: 1, flexShrink: 1, flexBasis: 72 },
 });

@@ -1,6 +1,6 @@
 import { useIsFocused } from '@react-navigation/native';
 import { memo } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import Animated, {
   Extrapolation,
   interpolate,
@@ -24,6 +24,8 @@ import { rewindPotential, toStackId } from '../../state/slices/potentials';
 import { isFiltering, type PlaceOfStack } from './usePotentials';
 
 const ICON = 28;
+const LARGE = 70;
+const SMALL = 50;
 
 export function PulseButton() {
   const dispatch = useDispatch();
@@ -121,6 +123,10 @@ export const PileButtons = memo(function PileButtons({
   const skipStyle = useAnimatedStyle(() => ({
     transform: [{ scale: interpolate(-x.get(), [0, 100, 1000], [1, 1.2, 1], Extrapolation.CLAMP) }],
   }));
+  // With large text they would not all fit.
+  const scale = Math.min(1, useWindowDimensions().width / 320);
+  const large = { width: LARGE * scale, height: LARGE * scale };
+  const small = { width: SMALL * scale, height: SMALL * scale };
   const button = { disabled: isEmpty, style: isEmpty && styles.resting };
   return (
     <View style={styles.row}>
@@ -129,11 +135,11 @@ export const PileButtons = memo(function PileButtons({
         {!isGlobal && <PulseButton />}
       </View>
       <Animated.View style={skipStyle}>
-        <PotentialSkipButton {...button} imageStyle={styles.large} onPress={() => onDecide(-1)} />
+        <PotentialSkipButton {...button} imageStyle={large} onPress={() => onDecide(-1)} />
       </Animated.View>
-      <SuperCrushButton {...button} imageStyle={styles.small} onPress={onSuperHey} />
+      <SuperCrushButton {...button} imageStyle={small} onPress={onSuperHey} />
       <Animated.View style={heyStyle}>
-        <HeyButton {...button} imageStyle={styles.large} onPress={() => onDecide(1)} />
+        <HeyButton {...button} imageStyle={large} onPress={() => onDecide(1)} />
       </Animated.View>
       <FilterButton filter={filter} onPress={onFilter} />
     </View>
@@ -148,9 +154,7 @@ const styles = StyleSheet.create({
     justifyContent: 'space-evenly',
     paddingHorizontal: 4,
   },
-  side: { width: 64, alignItems: 'center' },
+  side: { flexShrink: 1, width: 64, minWidth: 44, alignItems: 'center' },
   resting: { opacity: 0.35 },
-  large: { width: 70, height: 70 },
-  small: { width: 50, height: 50 },
   filter: { ...type.caption, color: palette.pulse },
 });

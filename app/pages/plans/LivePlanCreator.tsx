@@ -108,6 +108,6 @@ export default function LivePlanCreator({ route }: ScreenProps<'livePlanCreator'
 }
 
 const styles = StyleSheet.create({
-  switches: { flexDirection: 'row', gap: 24 },
+  switches: { flexDirection: 'row', flexWrap: 'wrap', gap: 24, rowGap: 12 },
   switch: { flexDirection: 'row', alignItems: 'center', gap: 8 },
 });

@@ -66,7 +66,7 @@ function Times({ control }: { control: Control<PlanDraft> }) {
   };
   return (
     <View style={styles.times}>
-      <PressableButton onPress={() => setOpen('start')} style={[styles.time, styles.flex]}>
+      <PressableButton onPress={() => setOpen('start')} style={[styles.time, styles.start]}>
         <Icon name="clock-outline" size={28} color={palette.plan} />
         <View style={styles.flex}>
           <Text style={type.title}>{toCalendarTime(start.value)}</Text>
@@ -207,7 +207,8 @@ const styles = StyleSheet.create({
   flex: { flex: 1 },
   top: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   promo: { alignItems: 'center', gap: 4 },
-  times: { flexDirection: 'row', gap: 12 },
+  times: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', columnGap: 12 },
+  start: { flexGrow: 1, flexShrink: 1, flexBasis: 144 },
   time: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 48 },
   end: { maxWidth: 128, textAlign: 'right' },
 });

@@ -1,6 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useContext } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useDispatch } from 'react-redux';
 
@@ -61,6 +61,7 @@ function MemberRow({ plan, huddle }: { plan: Plan; huddle: Convo | null }) {
   const members = useSelectHuddlePreviewMembers(huddle?.peep_convos, 3);
   const faces = members.map(({ pcId, url }) => ({ pk: pcId, photo: { image_thumb_url: url } }));
   const { num_peeps: numPeeps, num_friends: numFriends } = huddle ?? {};
+  const hasLargeText = useWindowDimensions().width < 300;
 
   const explainJoining = () =>
     navigate('tutorialModal', {
@@ -79,7 +80,7 @@ function MemberRow({ plan, huddle }: { plan: Plan; huddle: Convo | null }) {
   };
 
   return (
-    <View style={styles.members}>
+    <View style={[styles.members, hasLargeText && styles.wrapping]}>
       <PressableOpacity onPress={openPeople} style={styles.group}>
         <FaceRow faces={faces} size={28} overlap={2} />
         {!!numPeeps && (
@@ -194,6 +195,7 @@ const styles = StyleSheet.create({
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderBottomColor: palette.divider,
   },
+  wrapping: { flexWrap: 'wrap' },
   group: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44 },
   count: { color: palette.text, fontWeight: '700' },
   friends: { color: palette.friend },

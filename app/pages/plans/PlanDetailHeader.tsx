@@ -99,12 +99,14 @@ export function PlanDetailHeader({ plan }: { plan: Plan }) {
           <PlanName plan={plan} />
           <IconText iconName="calendar-blank" text={toPlanShortTime(plan)} color={palette.plan} />
         </PressableOpacity>
-        <OkoIconButton
-          icon="share"
-          label="Share"
-          onPress={() => dispatch(shareEntity({ pk: plan.pk, entityType: 'Plan' }))}
-        />
-        <OkoIconButton icon="dots-horizontal" label="More" onPress={openMenu} />
+        <View style={styles.buttons}>
+          <OkoIconButton
+            icon="share"
+            label="Share"
+            onPress={() => dispatch(shareEntity({ pk: plan.pk, entityType: 'Plan' }))}
+          />
+          <OkoIconButton icon="dots-horizontal" label="More" onPress={openMenu} />
+        </View>
       </View>
       {(!!plan.place || !!plan.external_url) && (
         <View style={styles.second}>
@@ -120,9 +122,18 @@ export function PlanDetailHeader({ plan }: { plan: Plan }) {
 }
 
 const styles = StyleSheet.create({
-  bar: { flexDirection: 'row', alignItems: 'center', paddingRight: 4, paddingVertical: 8 },
+  // With large text the buttons stand below the name.
+  bar: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    paddingRight: 4,
+    paddingVertical: 8,
+  },
+  buttons: { flexDirection: 'row' },
   picture: { width: 60, height: 60, borderRadius: 4 },
-  title: { flex: 1, paddingLeft: 12 },
+  title: { flexGrow: 1, flexShrink: 1, flexBasis: 100, paddingLeft: 12 },
   second: {
     flexDirection: 'row',
     alignItems: 'center',

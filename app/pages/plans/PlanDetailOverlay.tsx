@@ -1,4 +1,12 @@
-import { Image, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import {
+  Image,
+  StyleSheet,
+  Text,
+  useWindowDimensions,
+  View,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
@@ -39,6 +47,7 @@ interface Props {
 /** Covers an event's chat and people until one has joined and enough others have, too. */
 export function PlanDetailOverlay({ plan, huddle, style }: Props) {
   const dispatch = useDispatch();
+  const { width } = useWindowDimensions();
   const isInMap = useInBottomSheet();
   const isJoining = useTSelector(({ plans }) => plans.requestingJoinPlanIds[plan.pk] === 'REQUESTING');
   const missing = missingMembers(plan, huddle);
@@ -77,7 +86,7 @@ export function PlanDetailOverlay({ plan, huddle, style }: Props) {
         <>
           <Text style={[type.title, styles.similar]}>Similar events</Text>
           {similar.map(pk => (
-            <PlanCellSmall key={pk} planId={pk} style={styles.card} />
+            <PlanCellSmall key={pk} planId={pk} style={{ width: Math.min(width - 24, 300) }} />
           ))}
         </>
       )}
@@ -99,7 +108,6 @@ const styles = StyleSheet.create({
   fromBottom: { justifyContent: 'flex-end', paddingBottom: 24 },
   bold: { fontWeight: '700' },
   similar: { marginTop: 12 },
-  card: { width: 300 },
   strip: { position: 'absolute', left: 0, right: 0, bottom: 0, height: 250 },
   head: { left: -16, top: 100 },
   oko: { width: 60, height: 60 },

@@ -33,6 +33,8 @@ import { SuperCrushViewer } from './SuperCrushViewer';
 
 const oko = require('../../../../assets/images/mascotButton.png') as number;
 const WIDEST_PHOTO = 480;
+/** With large text the facts need more than that. */
+const LOWEST_PHOTO = 260;
 /** The square photos lose this at their lower edge. */
 const CUT = 44;
 const BEHIND_NAVBAR = [
@@ -157,7 +159,7 @@ export const PeepDetailHeader = memo(function PeepDetailHeader({
   const { badges, tagline, instagram_username: username } = peep;
   return (
     <View pointerEvents="box-none" style={{ paddingTop: top }}>
-      <View style={[styles.photos, { width: side, height: side - CUT }]}>
+      <View style={[styles.photos, { width: side, height: Math.max(side - CUT, LOWEST_PHOTO) }]}>
         <PhotoSwiper
           photos={peep.photos ?? (EMPTY_ARRAY as Photo[])}
           showPageControl={(peep.photos?.length ?? 0) > 1}

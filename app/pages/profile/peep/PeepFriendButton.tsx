@@ -30,7 +30,15 @@ export const PeepFriendButton = memo(function PeepFriendButton({ peepId, autoFri
     case 'self':
       return null;
     case 'friend':
-      return <Button text="Friends" icon="account-multiple" mode="outlined" color={palette.friend} compact />;
+      return (
+        <Button
+          text="Friends"
+          icon={hasRoom ? 'account-multiple' : undefined}
+          mode="outlined"
+          color={palette.friend}
+          compact
+        />
+      );
     case 'incoming':
       return <Button text="Accept Request" mode="outlined" color={palette.text} compact {...asking} />;
     case 'outgoing':
@@ -43,7 +51,7 @@ export const PeepFriendButton = memo(function PeepFriendButton({ peepId, autoFri
       return (
         <Button
           text="add friend"
-          icon="plus"
+          icon={hasRoom ? 'plus' : undefined}
           mode="outlined"
           color={palette.icon}
           compact
