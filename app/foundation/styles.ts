@@ -49,3 +49,14 @@ export const SPACE_TARP_DEFAULT_HEIGHT = 1000;
 export const DEFAULT_SPACE_LIVESTREAM_HEIGHT = 150;
 export const DEFAULT_SPACE_LIVESTREAM_WIDTH = (DEFAULT_SPACE_LIVESTREAM_HEIGHT * 16) / 9;
 export const DEFAULT_COMPRESS_VIDEO_PRESET = 'HighestQuality';
+
+/** A row about somebody. With large text, what can be done with them stands below the name. */
+export const PERSON_ROW = {
+  flexDirection: 'row',
+  flexWrap: 'wrap',
+  alignItems: 'center',
+  justifyContent: 'flex-end',
+  gap: 12,
+  rowGap: 4,
+  paddingHorizontal: 12,
+} as const;

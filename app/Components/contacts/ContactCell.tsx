@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { ContactRenderAccessoryContext } from '../../foundation/contexts';
+import { PERSON_ROW } from '../../foundation/styles';
 import { type } from '../../foundation/type';
 import { useSelectPeep } from '../../hooks/lookups';
 import { openUrl } from '../../state/navigationActions';
@@ -68,18 +69,7 @@ export const ContactCell = memo(function ContactCell({ peepContact }: { peepCont
 });
 
 const styles = StyleSheet.create({
-  // With large text, what can be done stands below the name.
-  row: {
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    alignItems: 'center',
-    justifyContent: 'flex-end',
-    gap: 12,
-    rowGap: 4,
-    minHeight: 64,
-    paddingHorizontal: 12,
-    paddingVertical: 6,
-  },
+  row: { ...PERSON_ROW, minHeight: 64, paddingVertical: 6 },
   photo: { width: PHOTO_SIZE, alignItems: 'center' },
   texts: { flexGrow: 1, flexShrink: 1, flexBasis: 84 },
   name: { ...type.body, fontWeight: '700' },

@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
+import { PERSON_ROW } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { nounString } from '../../foundation/wording';
@@ -80,17 +81,7 @@ export const PeepFeedCell = memo(function PeepFeedCell({ peepId, onPress, compac
 });
 
 const styles = StyleSheet.create({
-  // With large text the button stands below the name.
-  row: {
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    alignItems: 'center',
-    justifyContent: 'flex-end',
-    gap: 12,
-    rowGap: 4,
-    paddingHorizontal: 12,
-    paddingVertical: 6,
-  },
+  row: { ...PERSON_ROW, paddingVertical: 6 },
   spacious: { margin: 4 },
   photo: { width: 50, height: 50, borderRadius: 25 },
   texts: { flexGrow: 1, flexShrink: 1, flexBasis: 96 },

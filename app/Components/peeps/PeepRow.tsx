@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
+import { PERSON_ROW } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import type { Peep } from '../../state/records';
 import { PressableButton } from '../Buttons/PressableButton';
@@ -38,17 +39,7 @@ export const PeepRow = ({ peep, onPress, photoSize = 52, children, end, hasDivid
 );
 
 const styles = StyleSheet.create({
-  // With large text, what can be done stands below the name.
-  row: {
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    alignItems: 'center',
-    justifyContent: 'flex-end',
-    gap: 12,
-    rowGap: 4,
-    paddingHorizontal: 12,
-    paddingVertical: 8,
-  },
+  row: { ...PERSON_ROW, paddingVertical: 8 },
   divided: { borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: palette.divider },
   texts: { flexGrow: 1, flexShrink: 1, flexBasis: 72 },
 });
