@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { act, renderHook } from '@testing-library/react';
 import type { ReactNode } from 'react';
+import { Dimensions } from 'react-native';
 import { Provider } from 'react-redux';
 import { legacy_createStore as createStore } from 'redux';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
@@ -84,12 +85,13 @@ test('a tutorial waits for the one before it, and for its time on a visible scre
   expect(pushes).toHaveLength(1);
 });
 
-test('a tooltip is dropped when its screen is gone before the view was measured, or the view is empty', async () => {
+test('a tooltip is dropped when its screen is gone before the view was measured, or the view is empty or out of sight', async () => {
   const { result } = renderHook(() => useShowTooltip('Hey', 'Say it'), { wrapper });
+  vi.spyOn(Dimensions, 'get').mockReturnValue({ width: 390, height: 844, scale: 1, fontScale: 1 });
   let answer = () => {};
-  let width = 30;
+  let [top, width] = [2, 30];
   const view = {
-    measureInWindow: (callback: (...rect: number[]) => void) => (answer = () => callback(1, 2, width, 40)),
+    measureInWindow: (callback: (...rect: number[]) => void) => (answer = () => callback(1, top, width, 40)),
   };
   Object.assign(result.current.tooltipSourceRef, { current: view });
 
@@ -108,9 +110,13 @@ test('a tooltip is dropped when its screen is gone before the view was measured,
     params: { highlightedCoords: { x: 1, y: 2, width: 30, height: 40 } },
   });
 
-  width = 0;
-  void result.current.showTooltip(() => {});
-  answer();
-  await act(async () => {});
+  for ([top, width] of [
+    [2, 0],
+    [-300, 30],
+  ]) {
+    void result.current.showTooltip(() => {});
+    answer();
+    await act(async () => {});
+  }
   expect(pushes).toHaveLength(1);
 });

@@ -1,15 +1,20 @@
 import { useIsFocused, useNavigation } from '@react-navigation/native';
 import { useCallback, useEffect, useRef } from 'react';
-import type { View } from 'react-native';
+import { Dimensions, type View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { now } from '../foundation/clock';
 import { log, rlog } from '../foundation/log';
 import { pushRoute } from '../state/navigationActions';
 import { tutorialVars, type TutorialKey } from '../state/slices/tutorial';
-import { measureInWindow } from './measure';
+import { measureInWindow, type WindowRect } from './measure';
 import { useTSelector } from './useTSelector';
 import { useEffectEvent } from './useEffectEvent';
+
+/** An empty view has no width; one that was scrolled away would take the hint and its button with it. */
+function isInSight({ y, width, height }: WindowRect): boolean {
+  return width > 0 && y + height > 0 && y < Dimensions.get('window').height;
+}
 
 /** Gives a call that darkens the screen but for one view, and explains that view. */
 export function useShowTooltip(title: string, text: string) {
@@ -22,14 +27,15 @@ export function useShowTooltip(title: string, text: string) {
       if (!navigation.isFocused()) return;
       const startMs = now();
       const highlightedCoords = await measureInWindow(tooltipSourceRef);
-      // A view whose content is missing has no width; the hint waits for a visit where there is something to see.
-      if (!highlightedCoords?.width) {
+      if (!highlightedCoords) {
         log(
           `ref for tooltip with title="${title}" and text="${text}" needs tooltipSourceRef bound to a view that can be measured.`,
           true,
         );
         return;
       }
+      // The hint waits for a visit where there is something to see.
+      if (!isInSight(highlightedCoords)) return;
       rlog.debug(`Measured the tooltip's source in ${now() - startMs}ms`);
       if (navigation.isFocused())
         dispatch(pushRoute('tooltipModal', { title, text, onDismiss, highlightedCoords }));
