@@ -15,6 +15,13 @@ const late = {
   animationFillMode: 'backwards',
 } as const;
 
+/** Stands in until the code of a page's tab has arrived. */
+export const TabPlaceholder = () => (
+  <Animated.View style={[styles.spinner, late]} role="status">
+    <OkoActivityIndicator />
+  </Animated.View>
+);
+
 /** Stands in until a screen's code has arrived: the bar that a page will have, and a spinner for those who wait. */
 export function ScreenPlaceholder() {
   const navigation = useNavigationOptional();
@@ -23,11 +30,9 @@ export function ScreenPlaceholder() {
   const state = navigation?.getState();
   const isFirst = !state?.index || state.type === 'tab';
   return (
-    <View style={styles.screen} role="status">
+    <View style={styles.screen}>
       {isPage && (isFirst ? <Navbar hideBackButton hasBottomBorder={false} /> : <PlaceholderNavbar />)}
-      <Animated.View style={[styles.spinner, late]}>
-        <OkoActivityIndicator />
-      </Animated.View>
+      <TabPlaceholder />
     </View>
   );
 }

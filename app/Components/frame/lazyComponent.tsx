@@ -1,4 +1,4 @@
-import { startTransition, useEffect, useState, type ComponentType } from 'react';
+import { startTransition, useEffect, useState, type ComponentType, type FunctionComponent } from 'react';
 
 import { sleep } from '../../foundation/timing';
 
@@ -6,7 +6,7 @@ const RETRY_AFTER_MS = 1000;
 
 const Nothing = () => null;
 
-export type LazyComponent<P> = ComponentType<P> & {
+export type LazyComponent<P> = FunctionComponent<P> & {
   /** Fetches the code before anybody has asked for it. */
   preload: () => void;
 };

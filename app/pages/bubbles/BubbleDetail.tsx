@@ -3,7 +3,6 @@ import { Platform, StyleSheet } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { fetchBubbleSingle } from '../../api/endpoints/bubbles';
-import { lazyComponent } from '../../Components/frame/lazyComponent';
 import { RecordPage } from '../../Components/frame/RecordPage';
 import { TopTabBar, TopTabs, type TabsOf } from '../../Components/frame/TopTabs';
 import { BubbleDetailContext } from '../../foundation/contexts';
@@ -13,13 +12,10 @@ import { useTSelector } from '../../hooks/useTSelector';
 import type { ScreenProps } from '../../navigation/screenProps';
 import type { PageTabs } from '../../state/navigationActions';
 import { recordBubbleView } from '../../state/slices/prompts';
+import { LazyPotentialsPage } from '../people/LazyPotentialsPage';
 import { BubbleForum } from './BubbleForum';
 import { BubbleGroupvents } from './BubbleGroupvents';
 import { BubbleToolbar } from './BubbleToolbar';
-
-const PotentialsPage = lazyComponent<ScreenProps<'bubblePeople'>>(() =>
-  import('../people/PotentialsPage').then(file => file.default),
-);
 
 /** Links name the tabs by their place. */
 const ORDER: PageTabs['bubbleDetail'][] = ['bubbleForum', 'bubblePeople', 'bubbleGroupvents'];
@@ -44,7 +40,7 @@ export default function BubbleDetail({ route }: ScreenProps<'bubbleDetail'>) {
   const initialParams = { bubbleId };
   const tabs: TabsOf<'bubbleDetail'> = {
     bubbleForum: { title: 'Forum', screen: BubbleForum, initialParams },
-    bubblePeople: { title: 'People', screen: PotentialsPage, initialParams },
+    bubblePeople: { title: 'People', screen: LazyPotentialsPage, initialParams },
     bubbleGroupvents: bubble?.date_start
       ? { title: 'Groups', screen: BubbleGroupvents, initialParams }
       : null,

@@ -5,21 +5,16 @@ import { TopTabBar, TopTabs, type TabsOf } from '../../Components/frame/TopTabs'
 import { TABBAR_HEIGHT } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { useTutorial } from '../../hooks/tutorials';
-import type { ScreenProps } from '../../navigation/screenProps';
-import { lazyComponent } from '../../Components/frame/lazyComponent';
+import { LazyPotentialsPage } from '../people/LazyPotentialsPage';
 import { FriendsFeed } from './FriendsFeed';
 import { HomeFeed } from './HomeFeed';
 import { ZephoraLocal } from './ZephoraLocal';
-
-const PotentialsPage = lazyComponent<ScreenProps<'globalPotentials'>>(() =>
-  import('../people/PotentialsPage').then(file => file.default),
-);
 
 const tabs: TabsOf<'feed'> = {
   homeFeed: { title: 'Home', screen: HomeFeed },
   zephoraLocal: { title: 'Local', screen: ZephoraLocal },
   friendsFeed: { title: 'Friends', screen: FriendsFeed },
-  globalPotentials: { title: 'People', screen: PotentialsPage },
+  globalPotentials: { title: 'People', screen: LazyPotentialsPage },
 };
 
 /** Leads a new user from tab to tab. Its boxes lie over the tabs, for the hints to point at. */

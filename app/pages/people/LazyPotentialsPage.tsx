@@ -1,0 +1,8 @@
+import { lazyComponent } from '../../Components/frame/lazyComponent';
+import { TabPlaceholder } from '../../Components/frame/ScreenPlaceholder';
+
+/** The people of a tab that may never be opened. */
+export const LazyPotentialsPage = lazyComponent(
+  () => import('./PotentialsPage').then(file => file.default),
+  TabPlaceholder,
+);
