@@ -1,81 +1,55 @@
+import * as confs from '../state/requestConfs';
 import { answering } from './answering';
-import {
-  fetchArtistBubbles,
-  fetchBubbleSingle,
-  fetchSchedule,
-  fetchSubble,
-  getPeepBubble,
-  updatePeepBubbleAccessLevel,
-} from './endpoints/bubbles';
-import {
-  fetchConvoActivity,
-  fetchNotifications,
-  fetchSingleConvo,
-  markNoteSeen,
-  reactToPrivateMessage,
-  updatePeepConvoAccessLevel,
-} from './endpoints/chat';
-import {
-  deleteForumThread,
-  fetchComments,
-  fetchSingleThread,
-  patchThread,
-  postPeepForumThread,
-} from './endpoints/forum';
-import { fetchPcrushes } from './endpoints/friends';
-import {
-  fetchInvitableGatherings,
-  fetchRecommendedGatherings,
-  invitePeepToGathering,
-} from './endpoints/gatherings';
-import { fetchPeep, fetchPeepMeta, getAppConfig } from './endpoints/people';
-import { deletePlan, expirePulse, fetchPlace, fetchPlan, fetchPulse, savePulse } from './endpoints/plans';
+import type { EndpointOf, RequestName } from './endpoint';
+import * as calls from './endpoints';
 
-/** The requests that need no more than their call. Those with a story are answered in `workers`. */
-export const requests = answering({
-  fetchPeepConf: fetchPeep,
-  fetchPeepMetaConf: { endpoint: fetchPeepMeta, onlySignedIn: true },
-  fetchPcrushesConf: fetchPcrushes,
-  fetchAppConfigConf: { endpoint: getAppConfig, policy: { throttleMs: 1000 } },
+const callsByName: Record<string, unknown> = { ...calls };
 
-  fetchConvosConf: { endpoint: fetchConvoActivity, onlySignedIn: true },
-  fetchSingleConvoConf: {
-    endpoint: fetchSingleConvo,
-    policy: { latestPer: ({ convoPk }) => convoPk },
-  },
-  reactToPrivateMessageConf: {
-    endpoint: reactToPrivateMessage,
-    policy: { latestPer: ({ privateMessagePk }) => privateMessagePk },
-    onFailure: 'Your reaction didn’t arrive. Please try again.',
-  },
-  updatePeepConvoAccessLevelConf: updatePeepConvoAccessLevel,
-  fetchNotificationsConf: { endpoint: fetchNotifications, onlySignedIn: true },
-  markNoteSeenConf: { endpoint: markNoteSeen, policy: { latestPer: ({ pk }) => pk } },
+type NameOfCall<Name extends RequestName> = Name extends `${infer Call}Conf` ? Call : Name;
+type AnsweredByName = {
+  [Name in RequestName]: typeof calls extends Record<NameOfCall<Name>, EndpointOf<Name>> ? Name : never;
+}[RequestName];
 
-  fetchInvitableGatheringsConf: fetchInvitableGatherings,
-  fetchRecommendedGatheringsConf: fetchRecommendedGatherings,
-  invitePeepToGatheringConf: invitePeepToGathering,
+/** A request is answered by the call of its name: `fetchPlanConf` by `fetchPlan`. */
+const byName = Object.fromEntries(
+  Object.keys(confs).flatMap(name => {
+    const call = callsByName[name.replace(/Conf$/, '')];
+    return call ? [[name, call]] : [];
+  }),
+) as { [Name in AnsweredByName]: EndpointOf<Name> };
 
-  fetchBubbleSingleConf: { endpoint: fetchBubbleSingle, policy: 'every' },
-  fetchPeepBubbleConf: getPeepBubble,
-  updatePeepBubbleAccessLevelConf: updatePeepBubbleAccessLevel,
-  fetchArtistBubblesConf: { endpoint: fetchArtistBubbles, policy: 'every' },
-  fetchScheduleConf: { endpoint: fetchSchedule, policy: 'every' },
-  fetchSubbleConf: { endpoint: fetchSubble, policy: 'every' },
+/** The rows are for requests that need a little more than that call. Those with a story have theirs in `workers`. */
+export const requests = {
+  ...answering(byName),
+  ...answering({
+    fetchPeepMetaConf: { endpoint: calls.fetchPeepMeta, onlySignedIn: true },
+    fetchAppConfigConf: { endpoint: calls.getAppConfig, policy: { throttleMs: 1000 } },
 
-  fetchSingleThreadConf: fetchSingleThread,
-  deleteForumThreadConf: deleteForumThread,
-  patchForumThreadConf: patchThread,
-  patchPeepForumThreadConf: postPeepForumThread,
-  fetchCommentsConf: fetchComments,
+    fetchConvosConf: { endpoint: calls.fetchConvoActivity, onlySignedIn: true },
+    fetchSingleConvoConf: {
+      endpoint: calls.fetchSingleConvo,
+      policy: { latestPer: ({ convoPk }) => convoPk },
+    },
+    reactToPrivateMessageConf: {
+      endpoint: calls.reactToPrivateMessage,
+      policy: { latestPer: ({ privateMessagePk }) => privateMessagePk },
+      onFailure: 'Your reaction didn’t arrive. Please try again.',
+    },
+    fetchNotificationsConf: { endpoint: calls.fetchNotifications, onlySignedIn: true },
+    markNoteSeenConf: { endpoint: calls.markNoteSeen, policy: { latestPer: ({ pk }) => pk } },
 
-  fetchPlanConf: fetchPlan,
-  deletePlanConf: deletePlan,
-  fetchPlaceConf: fetchPlace,
-  savePulseConf: {
-    endpoint: savePulse,
-    onFailure: 'Your Pulse wasn’t set. Its text is still there when you try again.',
-  },
-  expirePulseConf: expirePulse,
-  fetchPulseConf: fetchPulse,
-});
+    fetchBubbleSingleConf: { endpoint: calls.fetchBubbleSingle, policy: 'every' },
+    fetchPeepBubbleConf: calls.getPeepBubble,
+    fetchArtistBubblesConf: { endpoint: calls.fetchArtistBubbles, policy: 'every' },
+    fetchScheduleConf: { endpoint: calls.fetchSchedule, policy: 'every' },
+    fetchSubbleConf: { endpoint: calls.fetchSubble, policy: 'every' },
+
+    patchForumThreadConf: calls.patchThread,
+    patchPeepForumThreadConf: calls.postPeepForumThread,
+
+    savePulseConf: {
+      endpoint: calls.savePulse,
+      onFailure: 'Your Pulse wasn’t set. Its text is still there when you try again.',
+    },
+  }),
+};
