@@ -1,6 +1,7 @@
 import type { AccessLevel, JoinedStatus, JoinReqType } from '../foundation/access';
 import type { Point } from '../foundation/geometry';
 import type { PlanVisibility } from '../foundation/plans';
+import type * as kinds from './records';
 
 // The server's records as the entity store keeps them: its own field names, nested records replaced by
 // their ids. An answer may lack any field that is marked optional. So may the store: it keeps what it hears
@@ -26,6 +27,25 @@ export interface Photo {
   image_thumb_url?: string | null;
   image_full_url?: string | null;
 }
+
+export type Relation = EntityKind | [EntityKind] | 'mixed' | ['mixed'];
+
+/** What a record calls itself. */
+export type ModelTypeOf<Form> = Form extends { _model_type?: infer T } ? NonNullable<T> : null;
+
+/** How the records of a kind hang together with others. Every value that this file exports is a kind. */
+export interface Kind<Form> {
+  type: ModelTypeOf<Form> | ModelTypeOf<Form>[];
+  idField?: string;
+  relations?: Partial<Record<keyof Form, Relation>>;
+  /** Relations that the server may send as a bare id, under the name with "_id" appended. */
+  folded?: string[];
+  /** Lists that mix kinds leave such a record as it is. */
+  staysRaw?: boolean;
+}
+
+const byPeep = { peep: 'peeps' } as const;
+const betweenPeeps = { peep_from: 'peeps', peep_to: 'peeps' } as const;
 
 interface Stored<T extends string> {
   pk: Pk;
@@ -110,6 +130,16 @@ export interface Peep extends Stored<'Peep'> {
   member_for_text?: string | null;
   _inactive?: boolean;
 }
+export const peeps: Kind<Peep> = {
+  type: 'Peep',
+  relations: {
+    pulse: 'pulses',
+    peep_bubbles: ['peepBubbles'],
+    peep_plans: ['peepPlans'],
+    featured_plan: 'plans',
+  },
+  folded: ['featured_plan'],
+};
 
 export interface Bubble extends Stored<'Bubble'> {
   name?: string;
@@ -144,6 +174,10 @@ export interface Bubble extends Stored<'Bubble'> {
   longitude?: number | null;
   tags_text?: string | null;
 }
+export const bubbles: Kind<Bubble> = {
+  type: 'Bubble',
+  relations: { artist_bubbles: ['artistBubbles'], peep_bubbles: ['peepBubbles'], friends: ['peeps'] },
+};
 
 export interface PeepBubble extends Stored<'PeepBubble'> {
   peep: Pk;
@@ -157,6 +191,11 @@ export interface PeepBubble extends Stored<'PeepBubble'> {
   num_crew_members?: number;
   accepted_guidelines_on?: IsoTime | null;
 }
+export const peepBubbles: Kind<PeepBubble> = {
+  type: 'PeepBubble',
+  relations: { peep: 'peeps', bubble: 'bubbles', crew_members: ['peeps'], crews: ['convos'] },
+  folded: ['peep', 'bubble'],
+};
 
 interface HuddleBubble {
   pk: Pk;
@@ -210,6 +249,19 @@ export interface Convo extends Stored<ConvoModelType> {
   location_latitude?: number | null;
   location_longitude?: number | null;
 }
+export const convos: Kind<Convo> = {
+  type: ['Match', 'Huddle', 'Gathering'],
+  relations: {
+    messages: ['privateMessages'],
+    peep_convos: ['peepConvos'],
+    owner: 'peeps',
+    peep: 'peeps',
+    gathering_requests: ['gatheringRequests'],
+    plan_primary: 'plans',
+    plans: ['plans'],
+  },
+  folded: ['plan_primary'],
+};
 
 export interface PeepConvo extends Stored<'PeepConvo'> {
   peep: Pk;
@@ -217,6 +269,11 @@ export interface PeepConvo extends Stored<'PeepConvo'> {
   access_level: AccessLevel;
   notifications_enabled?: boolean;
 }
+export const peepConvos: Kind<PeepConvo> = {
+  type: 'PeepConvo',
+  relations: { peep: 'peeps', convo: 'convos' },
+  folded: ['peep', 'convo'],
+};
 
 export interface LinkPreview {
   url: string;
@@ -244,11 +301,17 @@ export interface PrivateMessage extends Stored<'PrivateMessage'> {
   link?: LinkPreview | null;
   seen_on?: IsoTime | null;
 }
+export const privateMessages: Kind<PrivateMessage> = {
+  type: 'PrivateMessage',
+  relations: { peep: 'peeps', convo: 'convos', anno_plan: 'plans' },
+  folded: ['peep', 'convo', 'anno_plan'],
+};
 
 export interface Reaction extends Stored<'Reaction'> {
   peep: Pk;
   emoji: string;
 }
+export const reactions: Kind<Reaction> = { type: 'Reaction', relations: byPeep };
 
 export interface ForumThread extends Stored<'ForumThread'> {
   peep?: Pk;
@@ -280,6 +343,19 @@ export interface ForumThread extends Stored<'ForumThread'> {
   bubble_access_level?: AccessLevel;
   _inactive?: boolean;
 }
+export const forumThreads: Kind<ForumThread> = {
+  type: 'ForumThread',
+  relations: {
+    peep: 'peeps',
+    bubble: 'bubbles',
+    plan: 'plans',
+    album: 'albums',
+    likes: ['threadLikes'],
+    comments: ['forumComments'],
+    peep_tags: ['peeps'],
+  },
+  folded: ['bubble', 'plan', 'album'],
+};
 
 export interface ForumComment extends Stored<'ForumComment'> {
   peep?: Pk;
@@ -301,14 +377,25 @@ export interface ForumComment extends Stored<'ForumComment'> {
   aspect_ratio?: number | null;
   _inactive?: boolean;
 }
+export const forumComments: Kind<ForumComment> = {
+  type: 'ForumComment',
+  relations: {
+    peep: 'peeps',
+    child_comments: ['forumComments'],
+    parent_comment: 'forumComments',
+    likes: ['commentLikes'],
+  },
+};
 
 export interface ThreadLike extends Stored<'ThreadLike'> {
   peep: Pk;
 }
+export const threadLikes: Kind<ThreadLike> = { type: 'ThreadLike', relations: byPeep };
 
 export interface CommentLike extends Stored<'CommentLike'> {
   peep: Pk;
 }
+export const commentLikes: Kind<CommentLike> = { type: 'CommentLike', relations: byPeep };
 
 export interface Album extends Stored<'Album'> {
   name: string;
@@ -321,6 +408,10 @@ export interface Album extends Stored<'Album'> {
   num_likes?: number;
   num_comments?: number;
 }
+export const albums: Kind<Album> = {
+  type: 'Album',
+  relations: { peep: 'peeps', bubble: 'bubbles', cover_forum_thread: 'forumThreads', items: ['mixed'] },
+};
 
 export interface Plan extends Stored<'Plan'> {
   name?: string | null;
@@ -356,6 +447,20 @@ export interface Plan extends Stored<'Plan'> {
   look_count?: number;
   response_count?: number;
 }
+export const plans: Kind<Plan> = {
+  type: 'Plan',
+  relations: {
+    creator: 'peeps',
+    huddle_primary: 'convos',
+    place: 'places',
+    child_plans: ['plans'],
+    peep_plans: ['peepPlans'],
+    parent: 'plans',
+    similar_plans: ['plans'],
+    forum_threads: ['forumThreads'],
+  },
+  folded: ['huddle_primary', 'creator', 'parent'],
+};
 
 export interface PeepPlan extends Stored<'PeepPlan'> {
   peep?: Pk | null;
@@ -363,12 +468,22 @@ export interface PeepPlan extends Stored<'PeepPlan'> {
   plan: Pk;
   status?: 'GOING' | 'MAYBE' | '' | null;
 }
+export const peepPlans: Kind<PeepPlan> = {
+  type: 'PeepPlan',
+  relations: { peep: 'peeps', peep_contact: 'peepContacts', plan: 'plans' },
+  folded: ['plan', 'peep'],
+};
 
 export interface PlanResponse extends Stored<'PlanResponse'> {
   peep: Pk;
   plan: Pk;
   text?: string | null;
 }
+export const planResponses: Kind<PlanResponse> = {
+  type: 'PlanResponse',
+  relations: { peep: 'peeps', plan: 'plans' },
+  folded: ['plan'],
+};
 
 export interface Place extends Stored<'Place'> {
   name: string;
@@ -382,10 +497,12 @@ export interface Place extends Stored<'Place'> {
   neighborhood?: Pk | null;
   bubble?: Pk | null;
 }
+export const places: Kind<Place> = { type: 'Place', relations: { neighborhood: 'neighborhoods' } };
 
 interface Neighborhood extends Stored<'Neighborhood'> {
   name: string;
 }
+export const neighborhoods: Kind<Neighborhood> = { type: 'Neighborhood' };
 
 export interface Notification extends Stored<'Notification'> {
   text: string;
@@ -399,6 +516,10 @@ export interface Notification extends Stored<'Notification'> {
   /** Markdown. */
   text_md?: string | null;
 }
+export const notifications: Kind<Notification> = {
+  type: 'Notification',
+  relations: { content_link_object: 'mixed' },
+};
 
 export interface GatheringRequest extends Stored<'GatheringRequest'> {
   request_type: 'INVITATION' | 'APPLICATION';
@@ -409,12 +530,17 @@ export interface GatheringRequest extends Stored<'GatheringRequest'> {
   peep_contact_to?: Pk | null;
   gathering: Pk;
 }
+export const gatheringRequests: Kind<GatheringRequest> = {
+  type: 'GatheringRequest',
+  relations: { peep_to: 'peeps', peep_contact_to: 'peepContacts', peep_from: 'peeps', gathering: 'convos' },
+};
 
 export interface FriendRequest extends Stored<'FriendRequest'> {
   peep_from: Pk;
   peep_to: Pk;
   status?: string;
 }
+export const friendRequests: Kind<FriendRequest> = { type: 'FriendRequest', relations: betweenPeeps };
 
 export interface Crush extends Stored<'Crush'> {
   peep_from: Pk;
@@ -423,6 +549,7 @@ export interface Crush extends Stored<'Crush'> {
   /** Their chat, once both said Hey. */
   match_id?: Pk | null;
 }
+export const crushes: Kind<Crush> = { type: 'Crush', relations: betweenPeeps };
 
 export interface Pulse extends Stored<'Pulse'> {
   peep: Pk;
@@ -432,12 +559,14 @@ export interface Pulse extends Stored<'Pulse'> {
   stat_text?: string | null;
   num_responses?: number;
 }
+export const pulses: Kind<Pulse> = { type: 'Pulse', relations: byPeep };
 
 export interface PulseResponse extends Stored<'PulseResponse'> {
   peep: Pk;
   pulse: Pk;
   text?: string | null;
 }
+export const pulseResponses: Kind<PulseResponse> = { type: 'PulseResponse', relations: byPeep };
 
 export interface PeepContact extends Stored<'PeepContact'> {
   given_name?: string | null;
@@ -447,6 +576,7 @@ export interface PeepContact extends Stored<'PeepContact'> {
   num_contacts_on_zephora?: number;
   linked_peep?: Pk | null;
 }
+export const peepContacts: Kind<PeepContact> = { type: 'PeepContact', relations: { linked_peep: 'peeps' } };
 
 export interface Look extends Stored<'Look'> {
   peep: Pk;
@@ -455,10 +585,12 @@ export interface Look extends Stored<'Look'> {
   look_start?: IsoTime;
   look_end?: IsoTime;
 }
+export const looks: Kind<Look> = { type: 'Look', relations: byPeep };
 
 export interface PeepBlock extends Stored<'PeepBlock'> {
   peep_to: Pk;
 }
+export const peepBlocks: Kind<PeepBlock> = { type: 'PeepBlock', relations: { peep_to: 'peeps' } };
 
 /** A virtual room. Places and sizes in it are in the room's own units. */
 export interface Space extends Stored<'Space'> {
@@ -484,6 +616,10 @@ export interface Space extends Stored<'Space'> {
   removed_space_zone_ids?: Pk[];
   _infolog?: InfoLog | null;
 }
+export const spaces: Kind<Space> = {
+  type: 'Space',
+  relations: { space_zones: ['spaceZones'], peep_spaces: ['peepSpaces'], circles: ['circles'] },
+};
 
 /** Where a room's livestream comes from; the first one that is set. */
 export interface LivestreamData {
@@ -522,6 +658,7 @@ export interface PeepSpace extends Stored<'PeepSpace'> {
   audio_mode?: AudioMode;
   last_emote?: Emote | null;
 }
+export const peepSpaces: Kind<PeepSpace> = { type: 'PeepSpace', staysRaw: true };
 
 /** People in a room who see and hear one another. */
 export interface Circle extends Stored<'Circle'> {
@@ -534,6 +671,7 @@ export interface Circle extends Stored<'Circle'> {
   /** Given to the people inside. */
   access_token?: string | null;
 }
+export const circles: Kind<Circle> = { type: 'Circle', staysRaw: true };
 
 /** A thing that stands in a room. */
 export interface SpaceZone extends Stored<'SpaceZone'> {
@@ -550,6 +688,7 @@ export interface SpaceZone extends Stored<'SpaceZone'> {
   destination_url?: string | null;
   can_enter?: boolean;
 }
+export const spaceZones: Kind<SpaceZone> = { type: 'SpaceZone', staysRaw: true };
 
 /** A picture that can be placed in a room. */
 export interface Rasset extends Stored<'Rasset'> {
@@ -558,11 +697,16 @@ export interface Rasset extends Stored<'Rasset'> {
   image_width: number;
   image_height: number;
 }
+export const rassets: Kind<Rasset> = { type: 'Rasset' };
 
 interface RassetCollection extends Stored<'RassetCollection'> {
   name?: string;
   rassets?: Pk[];
 }
+export const rassetCollections: Kind<RassetCollection> = {
+  type: 'RassetCollection',
+  relations: { rassets: ['rassets'] },
+};
 
 export interface FeedSectionWidget {
   type: 'STANDARD' | 'MINI_CELL' | 'VERTICAL' | 'BUBBLE_ALBUM' | 'CONTACT_SYNC_PROMPT';
@@ -581,6 +725,11 @@ export interface FeedSection {
   widget?: FeedSectionWidget | null;
   _model_type?: 'FeedSection';
 }
+export const feedSections: Kind<FeedSection> = {
+  type: 'FeedSection',
+  idField: 'key',
+  relations: { items: ['mixed'] },
+};
 
 /** A mutual friend who is shown without a record of their own. */
 interface LimitedFriend {
@@ -588,6 +737,7 @@ interface LimitedFriend {
   first_name?: string | null;
   image_url?: string | null;
 }
+export const limitedFriends: Kind<LimitedFriend> = { type: null, staysRaw: true, idField: 'token' };
 
 export interface Artist extends Stored<'Artist'> {
   name: string;
@@ -597,18 +747,33 @@ export interface Artist extends Stored<'Artist'> {
   soundcloud_name?: string | null;
   artist_bubbles?: Pk[];
 }
+export const artists: Kind<Artist> = {
+  type: 'Artist',
+  staysRaw: true,
+  relations: { artist_bubbles: ['artistBubbles'] },
+};
 
 interface ArtistBubble extends Stored<'ArtistBubble'> {
   artist: Pk;
   bubble: Pk;
   huddle?: Pk | null;
 }
+export const artistBubbles: Kind<ArtistBubble> = {
+  type: 'ArtistBubble',
+  staysRaw: true,
+  relations: { artist: 'artists', bubble: 'bubbles', huddle: 'convos' },
+};
 
 export interface ArtistSubble extends Stored<'ArtistSubble'> {
   artist: Pk;
   subble: Pk;
   artist_bubble?: Pk | null;
 }
+export const artistSubbles: Kind<ArtistSubble> = {
+  type: 'ArtistSubble',
+  staysRaw: true,
+  relations: { artist: 'artists', subble: 'subbles', artist_bubble: 'artistBubbles' },
+};
 
 export interface Subble extends Stored<'Subble'> {
   name?: string;
@@ -618,61 +783,27 @@ export interface Subble extends Stored<'Subble'> {
   datetime_end?: IsoTime | null;
   artist_subbles?: Pk[];
 }
+export const subbles: Kind<Subble> = {
+  type: 'Subble',
+  staysRaw: true,
+  relations: { artist_subbles: ['artistSubbles'], stage: 'stages' },
+};
 
 interface Stage extends Stored<'Stage'> {
   name: string;
 }
+export const stages: Kind<Stage> = { type: 'Stage', staysRaw: true };
 
 interface ScheduleDay extends Stored<'ScheduleDay'> {
   name?: string;
   date?: string;
 }
+export const scheduleDays: Kind<ScheduleDay> = { type: 'ScheduleDay', staysRaw: true };
 
-/** Every kind of record and its form. The kind also names the record's table in the entity store. */
-export interface Records {
-  peeps: Peep;
-  bubbles: Bubble;
-  peepBubbles: PeepBubble;
-  convos: Convo;
-  peepConvos: PeepConvo;
-  privateMessages: PrivateMessage;
-  reactions: Reaction;
-  forumThreads: ForumThread;
-  forumComments: ForumComment;
-  threadLikes: ThreadLike;
-  commentLikes: CommentLike;
-  albums: Album;
-  plans: Plan;
-  peepPlans: PeepPlan;
-  planResponses: PlanResponse;
-  places: Place;
-  neighborhoods: Neighborhood;
-  notifications: Notification;
-  gatheringRequests: GatheringRequest;
-  friendRequests: FriendRequest;
-  crushes: Crush;
-  pulses: Pulse;
-  pulseResponses: PulseResponse;
-  peepContacts: PeepContact;
-  looks: Look;
-  peepBlocks: PeepBlock;
-  spaces: Space;
-  rassets: Rasset;
-  rassetCollections: RassetCollection;
-  feedSections: FeedSection;
-  limitedFriends: LimitedFriend;
-  artists: Artist;
-  artistBubbles: ArtistBubble;
-  artistSubbles: ArtistSubble;
-  subbles: Subble;
-  stages: Stage;
-  scheduleDays: ScheduleDay;
-  peepSpaces: PeepSpace;
-  spaceZones: SpaceZone;
-  circles: Circle;
-}
-
-export type EntityKind = keyof Records;
+type Kinds = typeof kinds;
+/** Every kind of record. It also names the record's table in the entity store. */
+export type EntityKind = keyof Kinds;
+export type Records = { [K in EntityKind]: Kinds[K] extends Kind<infer Form> ? Form : never };
 
 /** Points at a record from a list that mixes kinds. */
 export interface FeedItemKey {

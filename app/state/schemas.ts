@@ -1,4 +1,5 @@
-import type { EntityKind, FeedItemKey, Records } from './records';
+import * as allKinds from './records';
+import type { EntityKind, FeedItemKey, Kind, ModelTypeOf, Records, Relation } from './records';
 
 type RawRecord = Record<string, unknown>;
 
@@ -8,157 +9,8 @@ export type Schema =
   | { listOf: Schema }
   | { mixed: (record: RawRecord) => EntityKind | undefined };
 
-type Relation = EntityKind | [EntityKind] | 'mixed' | ['mixed'];
-
-/** What a record calls itself. */
-type ModelType<K extends EntityKind> = Records[K] extends { _model_type?: infer T } ? NonNullable<T> : null;
-
-interface Kind<K extends EntityKind = EntityKind> {
-  type: ModelType<K> | ModelType<K>[];
-  idField?: string;
-  relations?: Partial<Record<keyof Records[K], Relation>>;
-  /** Relations that the server may send as a bare id, under the name with "_id" appended. */
-  folded?: string[];
-  /** Lists that mix kinds leave such a record as it is. */
-  staysRaw?: boolean;
-}
-
-const byPeep = { relations: { peep: 'peeps' } } as const;
-const betweenPeeps = { relations: { peep_from: 'peeps', peep_to: 'peeps' } } as const;
-
 /** The kinds of records and how they hang together. The store's tables and the server's type names follow them. */
-export const kinds: { [K in EntityKind]: Kind<K> } = {
-  peeps: {
-    type: 'Peep',
-    relations: {
-      pulse: 'pulses',
-      peep_bubbles: ['peepBubbles'],
-      peep_plans: ['peepPlans'],
-      featured_plan: 'plans',
-    },
-    folded: ['featured_plan'],
-  },
-  bubbles: {
-    type: 'Bubble',
-    relations: { artist_bubbles: ['artistBubbles'], peep_bubbles: ['peepBubbles'], friends: ['peeps'] },
-  },
-  peepBubbles: {
-    type: 'PeepBubble',
-    relations: { peep: 'peeps', bubble: 'bubbles', crew_members: ['peeps'], crews: ['convos'] },
-    folded: ['peep', 'bubble'],
-  },
-  convos: {
-    type: ['Match', 'Huddle', 'Gathering'],
-    relations: {
-      messages: ['privateMessages'],
-      peep_convos: ['peepConvos'],
-      owner: 'peeps',
-      peep: 'peeps',
-      gathering_requests: ['gatheringRequests'],
-      plan_primary: 'plans',
-      plans: ['plans'],
-    },
-    folded: ['plan_primary'],
-  },
-  peepConvos: { type: 'PeepConvo', relations: { peep: 'peeps', convo: 'convos' }, folded: ['peep', 'convo'] },
-  privateMessages: {
-    type: 'PrivateMessage',
-    relations: { peep: 'peeps', convo: 'convos', anno_plan: 'plans' },
-    folded: ['peep', 'convo', 'anno_plan'],
-  },
-  reactions: { type: 'Reaction', ...byPeep },
-  forumThreads: {
-    type: 'ForumThread',
-    relations: {
-      peep: 'peeps',
-      bubble: 'bubbles',
-      plan: 'plans',
-      album: 'albums',
-      likes: ['threadLikes'],
-      comments: ['forumComments'],
-      peep_tags: ['peeps'],
-    },
-    folded: ['bubble', 'plan', 'album'],
-  },
-  forumComments: {
-    type: 'ForumComment',
-    relations: {
-      peep: 'peeps',
-      child_comments: ['forumComments'],
-      parent_comment: 'forumComments',
-      likes: ['commentLikes'],
-    },
-  },
-  threadLikes: { type: 'ThreadLike', ...byPeep },
-  commentLikes: { type: 'CommentLike', ...byPeep },
-  albums: {
-    type: 'Album',
-    relations: { peep: 'peeps', bubble: 'bubbles', cover_forum_thread: 'forumThreads', items: ['mixed'] },
-  },
-  plans: {
-    type: 'Plan',
-    relations: {
-      creator: 'peeps',
-      huddle_primary: 'convos',
-      place: 'places',
-      child_plans: ['plans'],
-      peep_plans: ['peepPlans'],
-      parent: 'plans',
-      similar_plans: ['plans'],
-      forum_threads: ['forumThreads'],
-    },
-    folded: ['huddle_primary', 'creator', 'parent'],
-  },
-  peepPlans: {
-    type: 'PeepPlan',
-    relations: { peep: 'peeps', peep_contact: 'peepContacts', plan: 'plans' },
-    folded: ['plan', 'peep'],
-  },
-  planResponses: { type: 'PlanResponse', relations: { peep: 'peeps', plan: 'plans' }, folded: ['plan'] },
-  places: { type: 'Place', relations: { neighborhood: 'neighborhoods' } },
-  neighborhoods: { type: 'Neighborhood' },
-  notifications: { type: 'Notification', relations: { content_link_object: 'mixed' } },
-  gatheringRequests: {
-    type: 'GatheringRequest',
-    relations: { peep_to: 'peeps', peep_contact_to: 'peepContacts', peep_from: 'peeps', gathering: 'convos' },
-  },
-  friendRequests: { type: 'FriendRequest', ...betweenPeeps },
-  crushes: { type: 'Crush', ...betweenPeeps },
-  pulses: { type: 'Pulse', ...byPeep },
-  pulseResponses: { type: 'PulseResponse', ...byPeep },
-  peepContacts: { type: 'PeepContact', relations: { linked_peep: 'peeps' } },
-  looks: { type: 'Look', ...byPeep },
-  peepBlocks: { type: 'PeepBlock', relations: { peep_to: 'peeps' } },
-  spaces: {
-    type: 'Space',
-    relations: { space_zones: ['spaceZones'], peep_spaces: ['peepSpaces'], circles: ['circles'] },
-  },
-  rassets: { type: 'Rasset' },
-  rassetCollections: { type: 'RassetCollection', relations: { rassets: ['rassets'] } },
-  feedSections: { type: 'FeedSection', idField: 'key', relations: { items: ['mixed'] } },
-  limitedFriends: { type: null, staysRaw: true, idField: 'token' },
-  artists: { type: 'Artist', staysRaw: true, relations: { artist_bubbles: ['artistBubbles'] } },
-  artistBubbles: {
-    type: 'ArtistBubble',
-    staysRaw: true,
-    relations: { artist: 'artists', bubble: 'bubbles', huddle: 'convos' },
-  },
-  artistSubbles: {
-    type: 'ArtistSubble',
-    staysRaw: true,
-    relations: { artist: 'artists', subble: 'subbles', artist_bubble: 'artistBubbles' },
-  },
-  subbles: {
-    type: 'Subble',
-    staysRaw: true,
-    relations: { artist_subbles: ['artistSubbles'], stage: 'stages' },
-  },
-  stages: { type: 'Stage', staysRaw: true },
-  scheduleDays: { type: 'ScheduleDay', staysRaw: true },
-  peepSpaces: { type: 'PeepSpace', staysRaw: true },
-  spaceZones: { type: 'SpaceZone', staysRaw: true },
-  circles: { type: 'Circle', staysRaw: true },
-};
+export const kinds: { [K in EntityKind]: Kind<Records[K]> } = { ...allKinds };
 
 const typedKinds = Object.entries(kinds).flatMap(([kind, { type }]) =>
   [type].flat().flatMap(name => (name ? [[name, kind as EntityKind] as const] : [])),
@@ -194,7 +46,7 @@ type Shouted<Name> = Name extends `${infer First}${infer Rest}`
   ? `${First extends Uppercase<First> ? '_' : ''}${Uppercase<First>}${Shouted<Rest>}`
   : '';
 type SchemaByType = {
-  [K in EntityKind as Shouted<ModelType<K>> extends `_${infer Name}` ? Name : never]: { kind: K };
+  [K in EntityKind as Shouted<ModelTypeOf<Records[K]>> extends `_${infer Name}` ? Name : never]: { kind: K };
 };
 const schemaByType = Object.fromEntries(
   typedKinds.map(([type, kind]) => [type.replaceAll(/\B[A-Z]/g, '_$&').toUpperCase(), { kind }]),
