@@ -59,3 +59,15 @@ test('a post goes out once, to the place that its author chose', async ({ page }
   );
   expect(posts).toHaveLength(1);
 });
+
+test('what others have written since comes with a pull', async ({ page }) => {
+  await signInQuietly(page, 'Mara', {}, '/forum_threads/50');
+  await expect(page.getByText('I’ll bring the salsa')).toBeVisible();
+  const data = { person: 'theo', path: '/forum_threads/50/comments', body: { message: 'Count me in' } };
+  await page.request.post('/control/act', { data });
+  await page.mouse.move(200, 300);
+  await page.mouse.down();
+  await page.mouse.move(200, 560, { steps: 12 });
+  await page.mouse.up();
+  await expect(page.getByText('Count me in')).toBeVisible();
+});

@@ -47,6 +47,7 @@ function Destination({ thread }: { thread: ForumThread }) {
     : thread.bubble
       ? ['to', bubble?.display_name, `zephora://bubbles/${thread.bubble}`]
       : ['to', 'Zephora Local', 'zephora://zephora_local'];
+  if (!name) return null;
   return (
     <>
       <Text style={styles.quiet}> {word} </Text>

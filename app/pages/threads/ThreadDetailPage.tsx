@@ -16,6 +16,7 @@ import { ICON_SHARE } from '../../foundation/icons';
 import { palette } from '../../foundation/theme';
 import { useIsDevTeam, useRecord, useSelectBubble, useSelectPeep } from '../../hooks/lookups';
 import { useSheetSnapOnFocus } from '../../hooks/mapSheet';
+import { useUpdateEffect } from '../../hooks/renders';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { useMemoSelector } from '../../hooks/useTSelector';
 import { navigate } from '../../navigation/helpers';
@@ -106,6 +107,8 @@ export default function ThreadDetailPage({ route }: ScreenProps<'threadDetail'>)
     fetch.tryAgain();
     comments.lookAgain();
   };
+  // A notice about a post that is open leads here again.
+  useUpdateEffect(refresh, [route.params]);
 
   return (
     <RecordPage

@@ -15,17 +15,18 @@ export function useComments(forumThreadPk: Pk, thread?: ForumThread | null) {
   const [numDelivered, setNumDelivered] = useState(0);
   const [isComplete, setIsComplete] = useState(false);
   const [hasFailed, setHasFailed] = useState(false);
-  const [ask, isFetching] = useAsk(fetchComments, {
-    done({ result }) {
-      setNumDelivered(numDelivered + result.length);
-      setIsComplete(result.length < PAGE_SIZE);
-      setHasFailed(false);
-    },
-    failed: () => setHasFailed(true),
-  });
+  const [ask, isFetching] = useAsk(fetchComments, { failed: () => setHasFailed(true) });
   const isOpen = !!thread && !thread._inactive;
+  const fetchFrom = async (offset: number) => {
+    if (!isOpen || isFetching) return;
+    const answer = await ask({ forumThreadPk, offset });
+    if (!answer) return;
+    setNumDelivered(offset + answer.result.length);
+    setIsComplete(answer.result.length < PAGE_SIZE);
+    setHasFailed(false);
+  };
   const fetchMore = () => {
-    if (isOpen && !isFetching && !isComplete) void ask({ forumThreadPk, offset: numDelivered });
+    if (!isComplete) void fetchFrom(numDelivered);
   };
   const begin = useEffectEvent(fetchMore);
   useEffect(() => {
@@ -38,7 +39,10 @@ export function useComments(forumThreadPk: Pk, thread?: ForumThread | null) {
       if (!hasFailed) fetchMore();
     },
     retry: fetchMore,
-    /** Somebody may have written since. */
-    lookAgain: () => setIsComplete(false),
+    /** Somebody may have written since. A short row comes as a whole, with the new answers to its comments. */
+    lookAgain() {
+      setIsComplete(false);
+      void fetchFrom(numDelivered < PAGE_SIZE ? 0 : numDelivered);
+    },
   };
 }
