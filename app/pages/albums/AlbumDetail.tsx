@@ -23,10 +23,12 @@ import { useCurrentPeepPk, useRecord, useSelectBubble, useSelectPeep } from '../
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { useThreadTracker } from '../../hooks/useThreadTracker';
+import { useTSelector } from '../../hooks/useTSelector';
 import { navigate } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
+import { isShallowEqual } from '../../state/equality';
 import { openUrl, shareEntity } from '../../state/navigationActions';
-import type { Album } from '../../state/records';
+import type { Album, FeedItemKey, Pk } from '../../state/records';
 import { albumGrid } from './FeedCellAlbum';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
 
@@ -79,6 +81,16 @@ function Title({ album, count }: { album: Album; count: number | null }) {
   );
 }
 
+/** Without the posts that were removed, or taken out of the album, since they came: each would leave a hole. */
+const useAlbumItems = (items: readonly FeedItemKey[], albumId: Pk) =>
+  useTSelector(({ entities }) => {
+    const isStillThere = ({ schema, id }: FeedItemKey) => {
+      const thread = schema === 'forumThreads' ? entities.forumThreads.get(id as Pk) : null;
+      return !thread || (!thread._inactive && (thread.album === undefined || thread.album === albumId));
+    };
+    return items.filter(isStillThere);
+  }, isShallowEqual);
+
 /** The pictures that somebody took at an event. */
 export default function AlbumDetail({ route }: ScreenProps<'albumDetail'>) {
   const { albumId } = route.params;
@@ -88,6 +100,7 @@ export default function AlbumDetail({ route }: ScreenProps<'albumDetail'>) {
   const fetch = useRecordFetch(fetchAlbum, { albumId });
   const query = useMemo(() => ({ limit: 12 }), []);
   const feed = useFeedFetch(`/albums/${albumId}/items`, query);
+  const items = useAlbumItems(feed.items, albumId);
   const { trackThread } = useThreadTracker(id => feed.insertItem({ schema: 'forumThreads', id }));
   const isFocused = useIsFocused();
   const fetchAgain = useEffectEvent(fetch.tryAgain);
@@ -118,7 +131,7 @@ export default function AlbumDetail({ route }: ScreenProps<'albumDetail'>) {
     >
       {({ bubble }) => (
         <BubbleDetailContext value={bubble ?? null}>
-          <SearchList feed={feed} outlines="tiles" {...albumGrid} />
+          <SearchList feed={feed} data={items} outlines="tiles" {...albumGrid} />
         </BubbleDetailContext>
       )}
     </RecordPage>
