@@ -1,22 +1,19 @@
 import { NavigationContainer } from '@react-navigation/native';
-import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
 import { useEffect } from 'react';
 import { Platform, StatusBar, StyleSheet, View } from 'react-native';
 
 import { GlobalSnackbar } from '../Components/overlays/GlobalSnackbar';
 import { log } from '../foundation/log';
-import { palette } from '../foundation/theme';
 import { useWatchActivity } from '../hooks/activity';
 import { useEventEmitterListener } from '../hooks/arrivals';
 import { followRouteRules, navigate, navigationRef } from '../navigation/helpers';
 import { backButton } from '../platform/backButton';
 import { useArrivals, useContainer } from './appLife';
-import { cardMotion } from './pageMotion';
 import { routeRules, routesIn } from './routeRules';
 import { preloadScreens } from './routes';
-import { makeOkoStackNavigator, screenLayout, Stack, toScreen } from './stacks';
+import { makeOkoStackNavigator, screenLayout, Stack } from './stacks';
 import { OkoTabNavigator } from './Tabs';
-import { withModal } from './VXModal';
+import { modalOptions, toModalScreen } from './VXModal';
 
 followRouteRules(routeRules);
 
@@ -25,18 +22,7 @@ const MainStack = makeOkoStackNavigator([{ name: 'mainTabNav', screen: OkoTabNav
   screenOptions: { freezeOnBlur: false },
 });
 
-const rootOptions: NativeStackNavigationOptions = {
-  headerShown: false,
-  gestureEnabled: false,
-  presentation: 'transparentModal',
-  contentStyle: [{ backgroundColor: palette.backdrop }, cardMotion],
-  animation: 'fade',
-  freezeOnBlur: false,
-};
-
-const rootScreens = routesIn('root').map(({ screen, outsideTap, ...route }) =>
-  toScreen({ ...route, screen: outsideTap ? withModal(screen, outsideTap === 'closes') : screen }),
-);
+const rootScreens = routesIn('root').map(toModalScreen);
 
 /** The first feed has all of the line until then. */
 const PRELOAD_DELAY_MS = 2500;
@@ -70,7 +56,7 @@ export default function RootNavigator() {
     <View style={styles.root}>
       <StatusBar barStyle="light-content" animated />
       <NavigationContainer {...useContainer()}>
-        <Stack.Navigator screenOptions={rootOptions} screenLayout={screenLayout}>
+        <Stack.Navigator screenOptions={modalOptions} screenLayout={screenLayout}>
           <Stack.Screen name="mainStack" component={MainStack} />
           {rootScreens}
         </Stack.Navigator>

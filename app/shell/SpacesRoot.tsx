@@ -18,6 +18,7 @@ import { setMainSheetVisible } from '../state/slices/spaceNav';
 import { useArrivals, useContainer } from './appLife';
 import { namedRoute, routeRules } from './routeRules';
 import { screenLayout, Stack, toScreen } from './stacks';
+import { modalOptions, toModalScreen } from './VXModal';
 
 followRouteRules(routeRules);
 
@@ -33,6 +34,9 @@ const SCREENS: RouteName[] = [
   'eventList',
   'ownContent',
 ];
+
+/** Lets those into a community who aren't in it yet. */
+const COMMUNITY_CARD = toModalScreen(namedRoute('bubbleModal'));
 
 const screenOptions = {
   headerShown: false,
@@ -74,6 +78,7 @@ export default function SpacesRoot(): ReactElement {
           <Stack.Navigator screenOptions={screenOptions} screenLayout={screenLayout}>
             <Stack.Screen name="mainFeed" component={SapMainSheetFeed} />
             {SCREENS.map(name => toScreen(namedRoute(name)))}
+            <Stack.Group screenOptions={modalOptions}>{COMMUNITY_CARD}</Stack.Group>
           </Stack.Navigator>
         </NavigationContainer>
       </SapMainSheetContainer>
