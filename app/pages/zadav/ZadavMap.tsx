@@ -107,7 +107,8 @@ export function ZadavMap({ ref, style }: Props) {
     <View style={[styles.map, style]}>
       <MapView
         ref={map}
-        styleURL={`${config.ZEPHORA_API_URL}/map/style.json`}
+        // The local server draws a town of its own.
+        styleURL={config.VX_MAP_STYLE_URL || `${config.ZEPHORA_API_URL}/map/style.json`}
         start={START}
         onCamera={onCamera}
         onUserLocation={onUserLocation}

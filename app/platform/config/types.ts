@@ -12,6 +12,7 @@ export type ConfigKey =
   | 'VX_GOOGLE_URL_SCHEME'
   | 'VXAmplitudeApiKey'
   | 'VXMapboxToken'
+  | 'VX_MAP_STYLE_URL'
   | 'SAFE_TICKET_BUYING_GUIDE_PK'
   | 'VX_LOG_COLLECTOR_URL'
   | 'VX_LOG_COLLECTOR_KEY'
