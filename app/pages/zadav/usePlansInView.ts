@@ -17,7 +17,9 @@ const MOST_KEPT = 300;
  * moves; another filter or city begins anew.
  */
 export function usePlansInView(visibleBounds: MapBounds | undefined, cityPk: number | null) {
-  const bounds = useDebouncedVal(visibleBounds, 800, { maxWait: 1500 });
+  const settled = useDebouncedVal(visibleBounds, 800, { maxWait: 1500 });
+  // A text, as a map that comes to rest where it was asks nothing new.
+  const bounds = settled && boundsToUrlParam(settled);
   const { entityType, datePreset, onlyOwn, searchText } = useTSelector(state => state.zadavFilter);
   // How hot plans look is none of the server's business.
   const filter = useMemo(
@@ -25,10 +27,7 @@ export function usePlansInView(visibleBounds: MapBounds | undefined, cityPk: num
     [datePreset, onlyOwn, searchText],
   );
   const path = `/${entityType ?? 'plans'}`;
-  const query = useMemo(
-    () => ({ ...filter, limit: PAGE, include_live: 1, bounds: bounds && boundsToUrlParam(bounds) }),
-    [bounds, filter],
-  );
+  const query = useMemo(() => ({ ...filter, limit: PAGE, include_live: 1, bounds }), [bounds, filter]);
   const feed = useFeedFetch(bounds && path, query, {
     delayInitialCompletion: false,
     useCache: false,
