@@ -60,6 +60,16 @@ export const CrewPeeps = memo(function CrewPeeps({
             <Text style={type.caption}>{bubble.display_name}</Text>
           </PressableOpacity>
         ))}
+      {showTotal && (
+        <PressableOpacity
+          aria-label="Members"
+          onPress={open(`huddles/${convoPk}/members`)}
+          style={styles.total}
+        >
+          <Icon name={ICON_FRIEND} size={16} color={palette.accent} />
+          <Text style={type.detail}>{crew.num_peeps}</Text>
+        </PressableOpacity>
+      )}
       <ScrollView horizontal showsHorizontalScrollIndicator={false}>
         <View style={styles.people}>
           {members.map(({ pk, photos, first_name: name }) => (
@@ -73,16 +83,6 @@ export const CrewPeeps = memo(function CrewPeeps({
           ))}
         </View>
       </ScrollView>
-      {showTotal && (
-        <PressableOpacity
-          aria-label="Members"
-          onPress={open(`huddles/${convoPk}/members`)}
-          style={styles.total}
-        >
-          <Icon name={ICON_FRIEND} size={16} color={palette.accent} />
-          <Text style={type.detail}>{crew.num_peeps}</Text>
-        </PressableOpacity>
-      )}
     </View>
   );
 });
