@@ -1,9 +1,9 @@
-import { useEffect, useMemo, useState, useSyncExternalStore } from 'react';
+import { useCallback, useEffect, useMemo, useState, useSyncExternalStore } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { disconnect } from '../../../api/socket/actions';
-import { rlog } from '../../../foundation/log';
+import { pp, rlog } from '../../../foundation/log';
 import { useAppStateStatus } from '../../../hooks/appState';
 import { useTSelector } from '../../../hooks/useTSelector';
 import { runInBackground } from '../../../platform/backgroundTask';
@@ -12,6 +12,7 @@ import {
   VideoConnection,
   type RemoteTrack,
   type VideoRoom,
+  type VideoRoomEvent,
 } from '../../../platform/videoRoom';
 import { getActiveCircle, getAudioMode } from '../../../state/selectors/spaces';
 import { changeRoomPosition } from '../../../state/slices/spaces';
@@ -46,6 +47,12 @@ function perform(video: VideoRoom, step: Step) {
   if (step.type === 'connect') video.connect(step);
   else if (step.type === 'disconnect') video.disconnect();
   else video[step.type](step.isOn);
+}
+
+/** People who don't see one another find out why. */
+function logEnd(event: VideoRoomEvent) {
+  if (event.type === 'disconnected') rlog.info(`Disconnected: ${pp(event)}`);
+  if (event.type === 'failed') rlog.warn(`Error connecting: ${pp(event)}`);
 }
 
 function useCall(video: VideoRoom | null, isInForeground: boolean) {
@@ -96,9 +103,16 @@ export function Room({ style }: { style?: StyleProp<ViewStyle> }) {
   const { call, tell } = useCall(video, isInForeground);
   useLeaveWhenAway(isInForeground);
   const isShown = call.link !== 'off' && call.link !== 'closing';
+  const onEvent = useCallback(
+    (event: VideoRoomEvent) => {
+      logEnd(event);
+      tell(event);
+    },
+    [tell],
+  );
   return (
     <View style={[styles.room, style]} pointerEvents="box-none">
-      <VideoConnection ref={setVideo} onEvent={tell} />
+      <VideoConnection ref={setVideo} onEvent={onEvent} />
       {isShown && (
         <>
           <LocalVideo isConnected={call.link === 'open'} onFlipButtonPress={() => video?.flipCamera()} />
