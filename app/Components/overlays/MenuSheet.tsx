@@ -14,11 +14,12 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { springs } from '../../foundation/motion';
 import { palette } from '../../foundation/theme';
 import { useNavigationOptional } from '../../hooks/renders';
+import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useDialogFocus } from '../../hooks/useDialogFocus';
 
 const MIN_BOTTOM_SPACE = 12;
 
-interface Props extends Partial<Omit<BottomSheetProps, 'children'>> {
+interface Props extends Partial<Omit<BottomSheetProps, 'children' | 'onChange'>> {
   children?: ReactNode;
   contentStyle?: StyleProp<ViewStyle>;
   onPressBackdrop?: () => void;
@@ -39,25 +40,30 @@ export const MenuSheet = memo(function MenuSheet({
 }: Props) {
   const { bottom } = useSafeAreaInsets();
   const navigation = useNavigationOptional();
+  const closeScreen = useCloseScreen();
   const sheet = useRef<BottomSheetMethods>(null);
   const content = useRef<View>(null);
-  const isClosed = useRef(false);
   useImperativeHandle(ref, () => sheet.current as BottomSheetMethods);
-  useDialogFocus(content, () => sheet.current?.close());
+  const isLeaving = useRef(false);
+  const close = useCallback(() => {
+    isLeaving.current = true;
+    sheet.current?.close();
+  }, []);
+  useDialogFocus(content, close);
 
   useEffect(
     () =>
       navigation?.addListener('beforeRemove', event => {
-        if (isClosed.current || event.data.action.type !== 'GO_BACK') return;
+        if (event.data.action.type !== 'GO_BACK') return;
         event.preventDefault();
-        sheet.current?.close();
+        close();
       }),
-    [navigation],
+    [close, navigation],
   );
   const leave = () => {
-    isClosed.current = true;
     onClose?.();
-    if (navigation?.canGoBack()) navigation.goBack();
+    // Something else may have opened above it by now, and going back would close that.
+    closeScreen();
   };
 
   const renderBackdrop = useCallback(
@@ -84,6 +90,8 @@ export const MenuSheet = memo(function MenuSheet({
       handleIndicatorStyle={styles.handle}
       accessible={false}
       {...rest}
+      // A sheet that has only begun to rise doesn't listen, so it closes once it is up.
+      onChange={index => index >= 0 && isLeaving.current && sheet.current?.close()}
       onClose={leave}
     >
       <BottomSheetView style={[{ paddingBottom: Math.max(bottom, MIN_BOTTOM_SPACE) }, contentStyle]}>

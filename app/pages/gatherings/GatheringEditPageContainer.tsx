@@ -6,9 +6,10 @@ import { Navbar } from '../../Components/frame/Navbar';
 import { RecordPage } from '../../Components/frame/RecordPage';
 import { Outlines } from '../../Components/lists/Outlines';
 import { useSelectBubble, useSelectGathering } from '../../hooks/lookups';
+import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import type { ScreenProps } from '../../navigation/screenProps';
-import { openUrl, popRoute } from '../../state/navigationActions';
+import { openUrl } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
 import { CrewEditPage } from './CrewEditPage';
 import { GatheringEditPage } from './GatheringEditPage';
@@ -51,9 +52,9 @@ export default function GatheringEditPageContainer({ route }: ScreenProps<'gathe
   const dispatch = useDispatch();
   const bubble = useSelectBubble(bubbleId);
   useRecordFetch(fetchBubbleSingle, bubbleId && !bubble ? { bubbleId } : null);
+  const closeScreen = useCloseScreen();
   const openChat = (pk: Pk) => {
-    dispatch(popRoute());
-    dispatch(openUrl({ url: `zephora://convos/${pk}` }));
+    if (closeScreen()) dispatch(openUrl({ url: `zephora://convos/${pk}` }));
   };
   return gatheringPk ? (
     <Editor gatheringPk={gatheringPk} bubbleId={bubbleId} onSaved={openChat} />

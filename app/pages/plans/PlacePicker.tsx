@@ -1,6 +1,5 @@
 import { useMemo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
 import { Navbar } from '../../Components/frame/Navbar';
@@ -20,11 +19,11 @@ import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentLocation } from '../../hooks/lookups';
 import { useSheetSnapOnFocus } from '../../hooks/mapSheet';
+import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { feedKeyExtractor } from '../../state/feedItems';
-import { popRoute } from '../../state/navigationActions';
 import type { FeedItemKey } from '../../state/records';
 import { PlacePickerCell } from './PlacePickerCell';
 import { useOutsidePlaces, type OutsideRow } from './useOutsidePlaces';
@@ -46,7 +45,7 @@ export default function PlacePicker({ route }: ScreenProps<'placePicker'>) {
     initialGooglePlace,
     nearby = false,
   } = route.params;
-  const dispatch = useDispatch();
+  const close = useCloseScreen();
   const [text, setText] = useState(initialSearchText);
   const [isFromGoogle, setIsFromGoogle] = useState(false);
   const here = useCurrentLocation();
@@ -72,7 +71,8 @@ export default function PlacePicker({ route }: ScreenProps<'placePicker'>) {
 
   const choose = (place: GooglePlace) => {
     onChangePlace(place);
-    dispatch(popRoute());
+    // The place may have opened its next screen by now.
+    close();
   };
   const renderItem = ({ item }: { item: Row }) => {
     if (isOutside(item))
@@ -127,7 +127,10 @@ export default function PlacePicker({ route }: ScreenProps<'placePicker'>) {
               <Button
                 mode="text"
                 text={`Search ${isFromGoogle ? 'Zephora' : 'Google'}`}
-                onPress={() => setIsFromGoogle(!isFromGoogle)}
+                onPress={() => {
+                  outside.forget();
+                  setIsFromGoogle(!isFromGoogle);
+                }}
               />
             </View>
           ) : undefined

@@ -60,7 +60,7 @@ export default function PlanMoreMenu({ route }: ScreenProps<'planMoreMenu'>) {
   };
   const openMembers = () => {
     if (!huddle) return;
-    dispatch(popRoute());
+    closeMenu();
     navigate('huddleMembers', { huddleId: huddle.pk });
   };
   const askToRemove = async () => {
@@ -80,7 +80,7 @@ export default function PlanMoreMenu({ route }: ScreenProps<'planMoreMenu'>) {
     });
     if (!isSure) return;
     dispatch(joinPlanConf.requestAction({ planId, active: false }));
-    dispatch(popRoute({ count: 2 }));
+    if (closeMenu()) dispatch(popRoute());
   };
 
   return (

@@ -71,5 +71,7 @@ export function useOutsidePlaces({ isOn, text, point, nearby }: Options) {
     const { nextPageToken, isLoading, isFetchingMore } = state;
     if (nextPageToken && !isLoading && !isFetchingMore) void ask({ pageToken: nextPageToken }, true);
   };
-  return { ...state, refresh, fetchMore };
+  /** What was found before has nothing to say to the next text. */
+  const forget = () => setState(AT_REST);
+  return { ...state, refresh, fetchMore, forget };
 }

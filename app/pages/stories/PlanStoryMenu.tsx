@@ -1,6 +1,5 @@
 import { useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 
 import { deletePlan } from '../../api/endpoints/plans';
 import { MenuCell } from '../../Components/overlays/MenuCell';
@@ -16,12 +15,10 @@ import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { navigate } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { useSharePicture } from '../../navigation/useSharePicture';
-import { popRoute } from '../../state/navigationActions';
 
 /** What one can do with one's weekly story. */
 export default function PlanStoryMenu({ route }: ScreenProps<'planStoryMenu'>) {
   const { planId } = route.params;
-  const dispatch = useDispatch();
   const story = useSelectPlan(planId);
   const isOwn = useCurrentPeepPk() === story?.creator;
   const week = story?.times?.lower ? getRelativeWeekStr(story.times.lower) : '';
@@ -34,8 +31,9 @@ export default function PlanStoryMenu({ route }: ScreenProps<'planStoryMenu'>) {
       message: `Check out my Plan for ${week} on Zephora!`,
     },
   }));
+  const closeMenu = useCloseScreen();
   const [remove, isRemoving] = useAsk(deletePlan, {
-    done: useCloseScreen(),
+    done: closeMenu,
     failed: 'Your Plan is still there. Please try again.',
   });
   const askToRemove = async () => {
@@ -64,7 +62,7 @@ export default function PlanStoryMenu({ route }: ScreenProps<'planStoryMenu'>) {
           icon="view-carousel"
           title="Preview"
           onPress={() => {
-            dispatch(popRoute());
+            closeMenu();
             navigate('planStoryViewer', { planIds: [planId] });
           }}
         />

@@ -142,7 +142,7 @@ export default function StoryViewer({ route, navigation }: ScreenProps<'planStor
   });
   const tell = useCallback(
     (effect: Effect, at: number) => {
-      if (effect === 'show') triggerHaptic('selection');
+      if (effect === 'show') triggerHaptic();
       else if (effect === 'shakeOn' || effect === 'shakeBack') triggerHaptic('impactHeavy');
       else if (effect === 'fetchMore') latest.current.fetchMoreData?.();
       else if (effect === 'leave') {

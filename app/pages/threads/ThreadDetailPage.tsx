@@ -1,6 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 
 import { fetchSingleThread } from '../../api/endpoints/forum';
 import { Button } from '../../Components/Buttons/Button';
@@ -17,12 +16,12 @@ import { palette } from '../../foundation/theme';
 import { useIsDevTeam, useRecord, useSelectBubble, useSelectPeep } from '../../hooks/lookups';
 import { useSheetSnapOnFocus } from '../../hooks/mapSheet';
 import { useUpdateEffect } from '../../hooks/renders';
+import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { useMemoSelector } from '../../hooks/useTSelector';
 import { navigate } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { openForumThreadShare } from '../../navigation/sharing';
-import { popRoute } from '../../state/navigationActions';
 import type { ForumThread, Pk } from '../../state/records';
 import { makeSelectPbForBubblePk } from '../../state/selectors/memberships';
 import { CommentActionModal } from './CommentActionModal';
@@ -53,10 +52,9 @@ function useTitle(thread?: ForumThread | null): string {
 
 /** A removed post closes its page, and says why. */
 function useLeaveWhenGone(thread?: ForumThread | null) {
-  const dispatch = useDispatch();
+  const close = useCloseScreen();
   const leave = useEffectEvent(() => {
-    dispatch(popRoute());
-    navigate('tutorialModal', { title: '🧐', text: "This post doesn't exist or was removed" });
+    if (close()) navigate('tutorialModal', { title: '🧐', text: "This post doesn't exist or was removed" });
   });
   const isGone = !!thread?._inactive;
   useEffect(() => {
