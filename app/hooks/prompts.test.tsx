@@ -26,6 +26,9 @@ vi.mock('../foundation/permissions', () => ({
   maybeRequestNotifPerms: async () => ({ hasPermission: true, wasRequested: false }),
 }));
 
+const HERE = { lat: 44.6, lng: -124.1 };
+vi.mock('../platform/location', () => ({ location: { getPosition: async () => HERE } }));
+
 let types: string[];
 let store: ReturnType<typeof makeStore>;
 const makeStore = () =>
@@ -69,12 +72,13 @@ test('people without a phone number are asked for one every three days', () => {
   expect(count()).toBe(2);
 });
 
-test('two calls at once ask the user once, and the profile follows', async () => {
-  ask.mockResolvedValue({ hasPermission: false, wasRequested: true });
+test('two calls at once ask the user once; the position and the profile follow', async () => {
+  ask.mockResolvedValue({ hasPermission: true, wasRequested: true });
   const { result } = renderHook(() => useMaybeRequestAndSavePermissions(), { wrapper });
   await act(async () => void (await Promise.all([result.current(), result.current()])));
   expect(ask).toHaveBeenCalledOnce();
   expect(types.filter(type => type === 'PATCH_PROFILE_REQUEST')).toHaveLength(1);
+  expect(store.getState().user.currentLocation).toEqual(HERE);
 });
 
 test('the window for plans opens and closes by the clock alone', () => {

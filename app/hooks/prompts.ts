@@ -18,6 +18,7 @@ import { selectHasShared } from '../state/selectors/core';
 import {
   didPromptPhoneVerify,
   patchProfileRequest,
+  setCurrentLocation,
   updateRemoteNotificationStatus,
 } from '../state/slices/user';
 import { useEffectWithForeground } from './appState';
@@ -64,7 +65,7 @@ async function askForPermissions(): Promise<boolean> {
   return location.wasRequested || notifications.wasRequested;
 }
 
-/** Gives a call that asks for position and notifications, and lets the server know when the user was asked. */
+/** Gives a call that asks for position and notifications. Once the user was asked, app and server learn the answer. */
 export function useMaybeRequestAndSavePermissions() {
   const dispatch = useDispatch();
   return useCallback(async () => {
@@ -73,7 +74,8 @@ export function useMaybeRequestAndSavePermissions() {
     try {
       asking = askForPermissions();
       if (!(await asking)) return;
-      await getCurrentLocation();
+      const location = await getCurrentLocation();
+      if (location) dispatch(setCurrentLocation({ location }));
       dispatch(patchProfileRequest());
     } catch (error) {
       logError(error);
