@@ -87,6 +87,18 @@ test('the neighbourhood has a market, and can be searched', async ({ page }) => 
   await expect(offer).toBeVisible();
 });
 
+test('a search for events stays as it was while one looks at another tab', async ({ page }) => {
+  await openAsMara(page);
+  await page.goto('/explore/events');
+  const thisWeek = page.getByRole('checkbox', { name: 'This Week' });
+  await thisWeek.click();
+  await tab(page, 'Groups').click();
+  await expect(thisWeek).not.toBeInViewport();
+  await tab(page, 'Local Events').click();
+  await expect(thisWeek).toBeInViewport();
+  await expect(thisWeek).toBeChecked();
+});
+
 test('a feed that fails says so, and is there again', async ({ page }) => {
   await openAsMara(page);
   await fault(page, { path: 'friends_feed', status: 500 });

@@ -78,8 +78,11 @@ function TopTabNavigator({ children, initialRouteName, renderTabBar }: Navigator
   >(TabRouter, { children, initialRouteName, backBehavior: 'none', screenLayout: screenBoundary });
   const position = useSharedValue(state.index);
 
-  const select = (index: number) =>
-    navigation.dispatch({ ...TabActions.jumpTo(state.routes[index].name), target: state.key });
+  const select = (index: number) => {
+    const { name, params } = state.routes[index];
+    // A tab may keep its filter there, and a jump without parameters would clear them.
+    navigation.dispatch({ ...TabActions.jumpTo(name, params), target: state.key });
+  };
   const onPress = (index: number) => {
     const target = state.routes[index].key;
     const { defaultPrevented } = navigation.emit({ type: 'tabPress', target, canPreventDefault: true });
