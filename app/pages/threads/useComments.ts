@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 
 import { fetchComments } from '../../api/endpoints/forum';
 import { useAsk } from '../../hooks/useAsk';
@@ -15,18 +15,23 @@ export function useComments(forumThreadPk: Pk, thread?: ForumThread | null) {
   const [numDelivered, setNumDelivered] = useState(0);
   const [isComplete, setIsComplete] = useState(false);
   const [hasFailed, setHasFailed] = useState(false);
-  const [ask, isFetching] = useAsk(fetchComments, { failed: () => setHasFailed(true) });
+  const offset = useRef(0);
+  const [ask, isFetching] = useAsk(fetchComments, {
+    done({ result }) {
+      setNumDelivered(offset.current + result.length);
+      setIsComplete(result.length < PAGE_SIZE);
+      setHasFailed(false);
+    },
+    failed: () => setHasFailed(true),
+  });
   const isOpen = !!thread && !thread._inactive;
-  const fetchFrom = async (offset: number) => {
+  const fetchFrom = (start: number) => {
     if (!isOpen || isFetching) return;
-    const answer = await ask({ forumThreadPk, offset });
-    if (!answer) return;
-    setNumDelivered(offset + answer.result.length);
-    setIsComplete(answer.result.length < PAGE_SIZE);
-    setHasFailed(false);
+    offset.current = start;
+    void ask({ forumThreadPk, offset: start });
   };
   const fetchMore = () => {
-    if (!isComplete) void fetchFrom(numDelivered);
+    if (!isComplete) fetchFrom(numDelivered);
   };
   const begin = useEffectEvent(fetchMore);
   useEffect(() => {
@@ -42,7 +47,7 @@ export function useComments(forumThreadPk: Pk, thread?: ForumThread | null) {
     /** Somebody may have written since. A short row comes as a whole, with the new answers to its comments. */
     lookAgain() {
       setIsComplete(false);
-      void fetchFrom(numDelivered < PAGE_SIZE ? 0 : numDelivered);
+      fetchFrom(numDelivered < PAGE_SIZE ? 0 : numDelivered);
     },
   };
 }
