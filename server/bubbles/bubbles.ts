@@ -157,7 +157,10 @@ export const bubbleEndpoints = [
   list('/bubbles/:bubble/peep_bubbles', call => {
     const bubble = needBubble(call);
     if (!mayModerateBubble(call, bubble.pk)) refuse(403, 'Only moderators can see all members.');
-    return bubbleMembers(call.world, bubble.pk).filter(named(call, call.query.text('search')));
+    // Those who were removed stand last, and can be taken back.
+    const removed = call.world.where('peepBubbles', { bubble: bubble.pk, access_level: 'REMOVED' });
+    const all = [...bubbleMembers(call.world, bubble.pk), ...removed];
+    return all.filter(named(call, call.query.text('search')));
   }),
   list('/bubbles/:bubble/friends', call => {
     const friends = friendsOf(call.world, call.me);

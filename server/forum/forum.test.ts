@@ -100,6 +100,9 @@ test('joining, moderating and leaving a community follow the ranks', async () =>
   });
   await own(theo, { joined_status: 'NO' });
   expect((await own(theo, { joined_status: 'YES' })).status).toBe(403);
+  const { results } = (await noor.get('/bubbles/1/peep_bubbles?search=theo')).body;
+  expect(results).toMatchObject([{ access_level: 'REMOVED' }]);
+  expect((await level(noor, theo.pk, 'STANDARD')).status).toBe(200);
   expect((await own(noor, { joined_status: 'YES' })).body.peep_bubbles).toMatchObject([
     { access_level: 'OWNER' },
   ]);
