@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { fetchSingleThread } from '../../api/endpoints/forum';
 import { FeedCell } from '../../Components/feeds/feedCells';
 import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
@@ -11,6 +12,7 @@ import { palette } from '../../foundation/theme';
 import { countString } from '../../foundation/wording';
 import { useRecord, useSelectFeedItem, useSelectPeep } from '../../hooks/lookups';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
+import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { navigate } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
 import type { FeedItemKey, Pk } from '../../state/records';
@@ -46,13 +48,13 @@ const Row = memo(function Row({ feedItemKey }: { feedItemKey: FeedItemKey }) {
 /** Who liked a post or a comment, or vouches for an offer. */
 export default function LikesListView({ route }: ScreenProps<'likes'>) {
   const { likableObjType, likableObjPk } = route.params;
-  const thread = useRecord('forumThreads', likableObjType === LIKABLE_OBJ_TYPE.THREAD ? likableObjPk : null);
-  const comment = useRecord(
-    'forumComments',
-    likableObjType === LIKABLE_OBJ_TYPE.COMMENT ? likableObjPk : null,
-  );
+  const isOfThread = likableObjType === LIKABLE_OBJ_TYPE.THREAD;
+  const thread = useRecord('forumThreads', isOfThread ? likableObjPk : null);
+  const comment = useRecord('forumComments', isOfThread ? null : likableObjPk);
+  // A link may lead here before the post was ever seen; the title tells upvotes from vouches.
+  useRecordFetch(fetchSingleThread, isOfThread && !thread ? { forumThreadPk: likableObjPk } : null);
   const count = (thread ?? comment)?.total_likes;
-  const table = likableObjType === LIKABLE_OBJ_TYPE.THREAD ? 'forum_threads' : 'forum_comments';
+  const table = isOfThread ? 'forum_threads' : 'forum_comments';
   const feed = useFeedFetch(`/${table}/${likableObjPk}/likes`, FIRST_PAGE);
   return (
     <View style={styles.page}>
