@@ -71,3 +71,14 @@ test('what others have written since comes with a pull', async ({ page }) => {
   await page.mouse.up();
   await expect(page.getByText('Count me in')).toBeVisible();
 });
+
+test('an offer to the people around leads to friends who could vouch for it', async ({ page }) => {
+  await signInQuietly(page, 'Mara', {}, '/forum_threads/create?marketplaceSelected=1');
+  await page.getByPlaceholder('Tap to write').fill('Free sofa, brave stairs');
+  await page.getByText('POST', { exact: true }).click();
+  await page.getByText('Accept and Post').click();
+  await page.getByRole('button', { name: 'OK', exact: true }).click();
+  await expect(page.getByRole('heading', { name: 'Add Friends' })).toBeVisible();
+  await page.getByRole('button', { name: 'Back' }).last().click();
+  await expect(page.getByText('Free sofa, brave stairs')).toBeVisible();
+});

@@ -1,4 +1,4 @@
-import { call, put, select } from 'typed-redux-saga';
+import { call, delay, put, select } from 'typed-redux-saga';
 
 import { showAlert } from '../../foundation/alert';
 import { LIKABLE_OBJ_TYPE, type LikableObjType } from '../../foundation/likes';
@@ -73,6 +73,8 @@ function* postStagedThread({ payload }: ReturnType<typeof postThreadRequest>) {
     const isMarketplace = !name && staged.isMarketplace;
     for (const action of showPost(destination, isMarketplace)) yield* put(action);
     if (isMarketplace) {
+      // The tabs turn to the post in their next draw, and would close what had opened before.
+      yield* delay(0);
       yield* put(pushRoute('friendInviter'));
       showAlert(
         'Invite friends to vouch',
