@@ -23,8 +23,10 @@ const NoContent = () => <EmptyFeed text="No content from friends yet!" />;
 export function FriendsFeed() {
   const feed = useFeedFetch('/peeps/friends_feed', FIRST_PAGE);
   const stories = useRef<PlanStoryListHandle>(null);
-  const numFriends = useCurrentPeep()?.num_friends ?? 0;
-  useTutorial(numFriends < FRIEND_COUNT_MILESTONE_1 ? 'FriendsFeed' : null);
+  const own = useCurrentPeep();
+  // Until one's own record is there, nobody knows how many friends one has.
+  const hasFewFriends = !!own && (own.num_friends ?? 0) < FRIEND_COUNT_MILESTONE_1;
+  useTutorial(hasFewFriends ? 'FriendsFeed' : null);
   useMaybePromptPhoneVerification();
   return (
     <View style={commonStyles.flex}>
