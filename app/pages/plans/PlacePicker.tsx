@@ -64,9 +64,11 @@ export default function PlacePicker({ route }: ScreenProps<'placePicker'>) {
   const first = text ? undefined : (initialGooglePlace ?? recommended);
   const rows = useMemo(() => {
     const found: readonly Row[] = isFromGoogle ? outside.responseData : own.items;
-    if (!first) return found;
-    const top: OutsideRow = { ...googlePlaceToGooglePlaceData(first), schema: 'googlePlaceData' };
-    return [top, ...found.filter(row => keyExtractor(row) !== top.place_id)];
+    const top: OutsideRow[] = first
+      ? [{ ...googlePlaceToGooglePlaceData(first), schema: 'googlePlaceData' }]
+      : [];
+    // The outside search finds some places on more than one of its pages.
+    return [...new Map([...top, ...found].map(row => [keyExtractor(row), row])).values()];
   }, [first, isFromGoogle, outside.responseData, own.items]);
 
   const choose = (place: GooglePlace) => {

@@ -1,9 +1,7 @@
-import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { deletePlan } from '../../api/endpoints/plans';
-import { changeHuddleSettings } from '../../api/endpoints/chat';
 import { MenuCell } from '../../Components/overlays/MenuCell';
 import { MenuSheet } from '../../Components/overlays/MenuSheet';
 import { confirm } from '../../foundation/alert';
@@ -17,7 +15,7 @@ import type { ScreenProps } from '../../navigation/screenProps';
 import { openUrl, popRoute, shareEntity } from '../../state/navigationActions';
 import type { Plan } from '../../state/records';
 import { planStartMdate } from '../../state/planTimes';
-import { joinPlanConf } from '../../state/requestConfs';
+import { changeHuddleSettingsConf, joinPlanConf } from '../../state/requestConfs';
 
 function useTitle(plan?: Plan | null): string {
   const isOwn = useCurrentPeepPk() === plan?.creator;
@@ -40,10 +38,7 @@ export default function PlanMoreMenu({ route }: ScreenProps<'planMoreMenu'>) {
   const name = plan?.name ?? '';
   const title = useTitle(plan);
 
-  const [isNotified, setIsNotified] = useState(huddle?.notifications_enabled ?? true);
-  const [changeSettings] = useAsk(changeHuddleSettings, {
-    failed: 'Your notifications stay as they were. Please try again.',
-  });
+  const isNotified = huddle?.notifications_enabled ?? true;
   const closeMenu = useCloseScreen();
   const [remove, isRemoving] = useAsk(deletePlan, {
     done: () => {
@@ -52,11 +47,11 @@ export default function PlanMoreMenu({ route }: ScreenProps<'planMoreMenu'>) {
     },
   });
 
-  const toggleNotifications = async () => {
+  const toggleNotifications = () => {
     if (!huddle) return;
-    setIsNotified(!isNotified);
-    const answer = await changeSettings({ convoPk: huddle.pk, notificationsEnabled: !isNotified });
-    if (!answer) setIsNotified(isNotified);
+    dispatch(
+      changeHuddleSettingsConf.requestAction({ convoPk: huddle.pk, notificationsEnabled: !isNotified }),
+    );
   };
   const openMembers = () => {
     if (!huddle) return;
@@ -111,7 +106,7 @@ export default function PlanMoreMenu({ route }: ScreenProps<'planMoreMenu'>) {
             icon="bell"
             accessoryIcon={isNotified ? 'checkbox-marked' : 'checkbox-blank-outline'}
             title="Notifications"
-            onPress={() => void toggleNotifications()}
+            onPress={toggleNotifications}
           />
           <MenuCell icon="account-multiple" title="Member List" onPress={openMembers} />
           {isCreator && (
