@@ -97,6 +97,15 @@ test('a search for events stays as it was while one looks at another tab', async
   await tab(page, 'Local Events').click();
   await expect(thisWeek).toBeInViewport();
   await expect(thisWeek).toBeChecked();
+
+  // What leads to all events is not about the last search.
+  const search = page.getByRole('searchbox', { name: 'Search' });
+  await search.fill('no such thing');
+  await expect(page.getByText('Nothing matches your search')).toBeVisible();
+  await tab(page, 'Feed').click();
+  await page.getByRole('button', { name: /^Happening soon/ }).click();
+  await expect(search).toBeEmpty();
+  await expect(page.getByRole('article').first()).toBeInViewport();
 });
 
 test('a feed that fails says so, and is there again', async ({ page }) => {

@@ -34,7 +34,7 @@ export default function ExploreDetailPage({ route }: ScreenProps<'exploreDetailP
     if (url) dispatch(openUrl({ url }));
   };
   return (
-    <ExploreHead searchTextInitial={route.params?.searchTextInitial} onAdd={add}>
+    <ExploreHead asked={route.params} onAdd={add}>
       <TopTabs<'exploreDetailPage'>
         tabs={tabs}
         renderTabBar={props => <ExploreTabBar {...props} widths={WIDTHS} />}

@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { useState, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
@@ -6,18 +6,22 @@ import { Navbar } from '../../Components/frame/Navbar';
 import { VXSearchBar } from '../../Components/inputs/VXSearchBar';
 import { SearchContext } from '../../foundation/contexts';
 import { palette } from '../../foundation/theme';
-import { useInitialValueTrackingState } from '../../hooks/renders';
+import { useUpdateEffect } from '../../hooks/renders';
 
 interface Props {
-  searchTextInitial?: string;
+  /** What the link that opened the page asks for. */
+  asked?: { searchTextInitial?: string };
   hideBackButton?: boolean;
   onAdd: () => void;
   children: ReactNode;
 }
 
 /** One search field above several tabs. */
-export function ExploreHead({ searchTextInitial = '', hideBackButton, onAdd, children }: Props) {
-  const [text, setText] = useInitialValueTrackingState(searchTextInitial);
+export function ExploreHead({ asked, hideBackButton, onAdd, children }: Props) {
+  const wanted = asked?.searchTextInitial ?? '';
+  const [text, setText] = useState(wanted);
+  // Whoever follows a link to all events must not get what is left of an earlier search.
+  useUpdateEffect(() => setText(wanted), [asked]);
   return (
     <SearchContext value={text}>
       <View style={styles.page}>

@@ -26,7 +26,7 @@ export default function ExplorePage({ route }: ScreenProps<'explorePage'>) {
   return (
     <ExploreHead
       hideBackButton
-      searchTextInitial={route.params?.searchTextInitial}
+      asked={route.params}
       onAdd={() => dispatch(openUrl({ url: 'zephora://create' }))}
     >
       <TopTabs<'explorePage'> tabs={tabs} renderTabBar={props => <ExploreTabBar {...props} />} />
