@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { memo, type ComponentType } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { log, pp } from '../../foundation/log';
@@ -19,57 +19,79 @@ import { PeepPlanCellWide } from '../plans/PeepPlanCellWide';
 import { PlanCellWide } from '../plans/PlanCellWide';
 import { findCell, type AllRecordCells } from './recordCells';
 
-const ConvoCell = lazyComponent(() => import('../convos/ConvoCell').then(file => file.ConvoCell));
-const PlaceCellWide = lazyComponent(() => import('../plans/PlaceCellWide').then(file => file.PlaceCellWide));
+/** Draws with a cell whose code loads with the first record that needs it. */
+function lazyCell<Form, Props extends object>(
+  load: () => Promise<ComponentType<Props>>,
+  propsOf: (record: Form) => Props,
+) {
+  const Cell = lazyComponent(load);
+  return (record: Form) => <Cell {...propsOf(record)} />;
+}
+
 const CrewCellDiscover = lazyComponent(() =>
   import('../convos/CrewCellDiscover').then(file => file.CrewCellDiscover),
 );
-const PeepBlockCell = lazyComponent(() => import('../peeps/PeepBlockCell').then(file => file.PeepBlockCell));
-const ContactCell = lazyComponent(() => import('../contacts/ContactCell').then(file => file.ContactCell));
-const FriendRequestCell = lazyComponent(() =>
-  import('../peeps/FriendRequestCell').then(file => file.FriendRequestCell),
-);
-const CrushCell = lazyComponent(() => import('../peeps/CrushCell').then(file => file.CrushCell));
-const LookCell = lazyComponent(() => import('../peeps/LookCell').then(file => file.LookCell));
-const PeepConvoFeedCell = lazyComponent(() =>
-  import('../plans/PeepConvoFeedCell').then(file => file.PeepConvoFeedCell),
-);
-const PlanResponseCell = lazyComponent(() =>
-  import('../plans/PlanResponseCell').then(file => file.PlanResponseCell),
-);
-const PulseResponseCell = lazyComponent(() =>
-  import('../peeps/PulseResponseCell').then(file => file.PulseResponseCell),
-);
-
-const SpaceCellWide = lazyComponent(() => import('../spaces/SpaceCellWide').then(file => file.SpaceCellWide));
 
 /**
- * The row that draws a record in any list. Import what the first screens show; give the rest to `lazyComponent`.
+ * The row that draws a record in any list. Import what the first screens show; give the rest to `lazyCell`.
  */
 const feedCells: AllRecordCells = {
   Album: album => <AlbumCell album={album} style={styles.album} />,
   Bubble: ({ pk }) => <BubbleCellWide bubbleId={pk} />,
-  Crush: ({ pk }) => <CrushCell crushId={pk} />,
+  Crush: lazyCell(
+    () => import('../peeps/CrushCell').then(file => file.CrushCell),
+    ({ pk }) => ({ crushId: pk }),
+  ),
   FeedSection: section => <FeedSectionCell feedSection={section} />,
   ForumThread: ({ pk }) => <ForumThreadCell forumThreadPk={pk} />,
-  FriendRequest: request => <FriendRequestCell friendRequest={request} />,
+  FriendRequest: lazyCell(
+    () => import('../peeps/FriendRequestCell').then(file => file.FriendRequestCell),
+    request => ({ friendRequest: request }),
+  ),
   Gathering: ({ pk, is_crew: isCrew }) =>
     isCrew ? <CrewCellDiscover gatheringPk={pk} /> : <GatheringCellWide gatheringPk={pk} />,
   Huddle: ({ pk }) => <HuddleCellWide huddleId={pk} />,
-  Look: look => <LookCell look={look} />,
-  Match: ({ pk }) => <ConvoCell convoPk={pk} />,
+  Look: lazyCell(
+    () => import('../peeps/LookCell').then(file => file.LookCell),
+    look => ({ look }),
+  ),
+  Match: lazyCell(
+    () => import('../convos/ConvoCell').then(file => file.ConvoCell),
+    ({ pk }) => ({ convoPk: pk }),
+  ),
   Notification: notification => <NotificationCell notification={notification} />,
   Peep: ({ pk }) => <PeepFeedCell peepId={pk} />,
-  PeepBlock: ({ pk }) => <PeepBlockCell peepBlockId={pk} />,
+  PeepBlock: lazyCell(
+    () => import('../peeps/PeepBlockCell').then(file => file.PeepBlockCell),
+    ({ pk }) => ({ peepBlockId: pk }),
+  ),
   PeepBubble: peepBubble => <PeepBubbleFeedCell peepBubble={peepBubble} />,
-  PeepContact: contact => <ContactCell peepContact={contact} />,
-  PeepConvo: peepConvo => <PeepConvoFeedCell peepConvo={peepConvo} />,
+  PeepContact: lazyCell(
+    () => import('../contacts/ContactCell').then(file => file.ContactCell),
+    contact => ({ peepContact: contact }),
+  ),
+  PeepConvo: lazyCell(
+    () => import('../plans/PeepConvoFeedCell').then(file => file.PeepConvoFeedCell),
+    peepConvo => ({ peepConvo }),
+  ),
   PeepPlan: peepPlan => <PeepPlanCellWide peepPlan={peepPlan} />,
-  Place: ({ pk }) => <PlaceCellWide placeId={pk} />,
+  Place: lazyCell(
+    () => import('../plans/PlaceCellWide').then(file => file.PlaceCellWide),
+    ({ pk }) => ({ placeId: pk }),
+  ),
   Plan: ({ pk }) => <PlanCellWide planId={pk} style={styles.plan} />,
-  PlanResponse: response => <PlanResponseCell planResponse={response} />,
-  PulseResponse: response => <PulseResponseCell pulseResponse={response} />,
-  Space: space => <SpaceCellWide space={space} />,
+  PlanResponse: lazyCell(
+    () => import('../plans/PlanResponseCell').then(file => file.PlanResponseCell),
+    response => ({ planResponse: response }),
+  ),
+  PulseResponse: lazyCell(
+    () => import('../peeps/PulseResponseCell').then(file => file.PulseResponseCell),
+    response => ({ pulseResponse: response }),
+  ),
+  Space: lazyCell(
+    () => import('../spaces/SpaceCellWide').then(file => file.SpaceCellWide),
+    space => ({ space }),
+  ),
 };
 
 /** Any item of any list. */
