@@ -1,5 +1,6 @@
 import { expect, test, type Locator, type Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
+import { readFileSync } from 'node:fs';
 
 import { letServerLie } from './lying';
 import { signInQuietly } from './signIn';
@@ -12,9 +13,9 @@ interface Screen {
   name: string;
   /** Pressed one after the other to get there. */
   tabs?: (string | RegExp)[];
-  /** Or the link that leads there, such as "/bubbles/4"; "Match" and "Huddle" stand for a chat of Mara's. */
+  /** Or the link that leads there, such as "/bubbles/4"; "Match", "Huddle" and "Gathering" stand for a chat of Mara's. */
   path?: string;
-  /** What the screen shows of records that are in order; a page about a single record has its way back. */
+  /** What the screen shows of records that are in order. */
   shows: (page: Page) => Locator;
   /** What the app has stored. */
   slices?: Record<string, Record<string, unknown>>;
@@ -25,7 +26,6 @@ const times = (page: Page) => page.getByText(/ ago$/);
 const dated = (page: Page) => page.getByRole('button', { name: /20\d\d/ });
 const wayBack = (page: Page) => page.getByRole('button', { name: 'Back' });
 
-// A new screen is one row.
 const screens: Screen[] = [
   { name: 'home', shows: articles },
   { name: 'local', tabs: ['Local'], shows: articles },
@@ -45,29 +45,39 @@ const screens: Screen[] = [
     tabs: ['Map'],
     shows: page => page.getByText(/mutual friend/),
   },
-  { name: 'a chat', path: '/convos/Match', shows: wayBack },
-  { name: 'members', path: '/huddles/Huddle/members', shows: wayBack },
-  { name: 'a festival', path: '/bubbles/4', shows: wayBack },
-  { name: 'albums', path: '/bubbles/1/albums', shows: wayBack },
-  { name: 'an album', path: '/albums/1', shows: wayBack },
   { name: 'a forum', path: '/bubbles/7', shows: articles },
   { name: 'a post and its comments', path: '/forum_threads/1', shows: articles },
   { name: 'event requests', path: '/bubble_suggestions', shows: wayBack },
   { name: 'a person', path: '/peeps/12', shows: page => page.getByRole('tab', { name: 'Recent' }) },
   { name: 'one’s own activity', path: '/own_content', shows: wayBack },
-  { name: 'a pulse', path: '/pulses/1', shows: wayBack },
   { name: 'their friends', path: '/peeps/12/friends', shows: articles },
   { name: 'friend requests', path: '/friend_requests', shows: wayBack },
   { name: 'phone contacts', path: '/friend_inviter', shows: articles },
-  { name: 'an event', path: '/plans/1', shows: wayBack },
   { name: 'events to look through', path: '/explore/events', shows: articles },
   { name: 'festivals to look through', path: '/explore/festivals', shows: dated },
-  { name: 'a place', path: '/places/1', shows: wayBack },
   { name: 'gatherings', path: '/gatherings?bubblePk=1', shows: wayBack },
   { name: 'crews', path: '/crews?bubblePk=1', shows: wayBack },
   { name: 'a live room', path: '/spaces/1', shows: page => page.getByRole('button', { name: 'Leave' }) },
-  { name: 'their events', path: '/peeps/12/events_tab', shows: wayBack },
 ];
+
+/** What the links of pages about a record lead to in the sample town. Where nothing stands, it is the first one. */
+const sampleIds: Record<string, string | number> = {
+  bubbleId: 5,
+  peepId: 12,
+  peepHandle: 'jonas',
+  convoPk: 'Match',
+  huddlePk: 'Huddle',
+  huddleId: 'Huddle',
+  gatheringPk: 'Gathering',
+};
+
+/** Where links to pages about a record lead. Whatever the record says, there is a way back. */
+const recordPages = [...readFileSync('app/navigation/links.ts', 'utf8').matchAll(/^ {2}'(\/.*:.*)':/gm)]
+  .map(([, link]): Screen => {
+    const path = link.replaceAll(/:(\w+)/g, (_, name) => String(sampleIds[name] ?? 1));
+    return { name: link, path, shows: wayBack };
+  })
+  .filter(({ path }) => !screens.some(screen => screen.path === path));
 
 interface Chat {
   pk: number;
@@ -79,16 +89,18 @@ async function withChat(page: Page, path: string): Promise<string> {
   const { results } = (await (await page.request.post('/control/act', { data })).json()) as {
     results: Chat[];
   };
-  return path.replace(/Match|Huddle/, type =>
+  return path.replace(/Match|Huddle|Gathering/, type =>
     String(results.find(({ _model_type }) => _model_type === type)?.pk),
   );
 }
 
-for (const { name, tabs = [], path = '/', shows, slices } of screens)
+for (const { name, tabs = [], path = '/', shows, slices } of [...screens, ...recordPages])
   test(`half of the records are nonsense, and there is still something to see: ${name}`, async ({ page }) => {
     await signInQuietly(page, 'Mara', slices, '/media/oko.jpg');
     await letServerLie(page, 1);
     await page.goto(await withChat(page, path));
     for (const next of tabs) await page.getByRole('tab', { name: next }).click();
+    // The way back is there before the record is.
+    if (shows === wayBack) await page.waitForLoadState('networkidle');
     await expect(shows(page).filter({ visible: true }).first()).toBeVisible({ timeout: 30_000 });
   });
