@@ -46,8 +46,10 @@ export function useForum({ path, views, query, asked = {}, setAsked }: Options) 
     SHORTEST_SEARCH,
   );
 
-  // A link may ask for the marketplace at any time; once it is shown, the user is free to leave it.
+  // A link may ask for the marketplace at any time; once it is shown, the user is free to leave it. What was searched
+  // for before could hide the offer that one has just made.
   if (marketplaceSelected && wanted !== 'Marketplace') setWanted('Marketplace');
+  if (marketplaceSelected && feed.searchText) feed.setSearchText('');
   useEffect(() => {
     if (marketplaceSelected) setAsked({ marketplaceSelected: false });
   }, [marketplaceSelected, setAsked]);
