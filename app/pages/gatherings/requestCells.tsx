@@ -10,6 +10,7 @@ import { PeepName } from '../../Components/peeps/PeepName';
 import { PlanCellWide } from '../../Components/plans/PlanCellWide';
 import { timeAgo } from '../../foundation/dates';
 import { triggerHaptic } from '../../foundation/haptics';
+import { log } from '../../foundation/log';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentPeepPk, useSelectHuddleOrGathering, useSelectPeep } from '../../hooks/lookups';
@@ -119,6 +120,7 @@ export const OwnInviteCell = memo(function OwnInviteCell({ gatheringRequest }: P
   const inviter = useSelectPeep(from);
   const convo = useSelectHuddleOrGathering(gathering);
   const isForUser = useCurrentPeepPk() === to;
+  if (!isForUser) log('Do not use this cell with any GatheringRequests not to current user.', true);
   if (!inviter || !isForUser) return null;
   return (
     <View>
