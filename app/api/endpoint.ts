@@ -17,7 +17,7 @@ export type RequestName = {
 }[keyof Confs];
 export type Asked<Name extends RequestName> =
   Confs[Name] extends RequestConf<infer Payload, infer _S, infer _F> ? Payload : never;
-export type Success<Name extends RequestName> =
+type Success<Name extends RequestName> =
   Confs[Name] extends RequestConf<infer _P, infer Payload, infer _F> ? Payload : never;
 export type ResponseOf<Name extends RequestName> =
   Success<Name> extends { response: infer Response } ? Response : never;

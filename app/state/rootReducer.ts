@@ -32,7 +32,7 @@ import { loginPending, user } from './slices/user';
 import { zadavFilter } from './slices/zadavFilter';
 
 /** The whole state tree. */
-export const reducers = {
+const reducers = {
   ...requestStatusReducers,
   user,
   navigation,

@@ -36,10 +36,3 @@ let ids = 0;
 export const freshId = () => `d${ids++}`;
 
 export const round = (value: number) => Math.round(value * 10) / 10;
-
-export function gradient(id: string, stops: string[], [x1, y1, x2, y2] = [0, 0, 0, 1]): string {
-  const each = stops.map(
-    (color, index) => `<stop offset="${round((index / (stops.length - 1)) * 100)}%" stop-color="${color}"/>`,
-  );
-  return `<linearGradient id="${id}" x1="${x1}" y1="${y1}" x2="${x2}" y2="${y2}">${each.join('')}</linearGradient>`;
-}

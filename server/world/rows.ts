@@ -53,27 +53,27 @@ export interface Settings {
 }
 
 /** Stored once from each side. */
-export interface Friendship {
+interface Friendship {
   peep: Pk;
   friend: Pk;
 }
 
 /** The last thing somebody decided about somebody else in the card stack. */
-export interface Decision {
+interface Decision {
   peep_from: Pk;
   peep_to: Pk;
   is_positive: boolean;
   is_super: boolean;
 }
 
-export interface Upload {
+interface Upload {
   peep: Pk;
   image_url: string;
   aspect_ratio?: number;
 }
 
 /** Whether somebody wants to hear of new comments on a post. */
-export interface Following {
+interface Following {
   peep: Pk;
   forum_thread: Pk;
   notifications_enabled: boolean;
@@ -93,7 +93,7 @@ interface ShortLink {
   image_url?: string;
 }
 
-export interface Report {
+interface Report {
   peep_from: Pk;
   flag_type: string;
   reason_text: string;
@@ -178,7 +178,7 @@ interface Kept {
 type Common = { pk: Pk; _model_type?: string; active?: boolean; created_on?: IsoTime; updated_on?: IsoTime };
 type ShownKind = Exclude<EntityKind, 'feedSections' | 'limitedFriends'>;
 
-export type Rows = {
+type Rows = {
   [K in ShownKind]: Records[K] & (K extends keyof Kept ? Kept[K] : unknown);
 } & { [K in keyof ServerOnly]: ServerOnly[K] & Common };
 

@@ -6,7 +6,7 @@ type TypedRecord = {
   [K in EntityKind]: '_model_type' extends keyof Records[K] ? Records[K] : never;
 }[EntityKind];
 
-export type ModelType = NonNullable<TypedRecord['_model_type']>;
+type ModelType = NonNullable<TypedRecord['_model_type']>;
 
 type OfType<R, T> = R extends { _model_type?: infer M } ? (T extends M ? R : never) : never;
 type RecordOfType<T extends ModelType> = OfType<TypedRecord, T>;

@@ -37,7 +37,7 @@ interface Move {
   to: number;
 }
 
-export function moved<T>(list: readonly T[], { from, to }: Move): T[] {
+function moved<T>(list: readonly T[], { from, to }: Move): T[] {
   const others = list.filter((_, index) => index !== from);
   return [...others.slice(0, to), list[from], ...others.slice(to)];
 }

@@ -14,7 +14,7 @@ export const areas = {
   'Observatory Park': { lat: 34.1478, lng: -118.1445 },
 } satisfies Record<string, LatLng>;
 
-export type Area = keyof typeof areas;
+type Area = keyof typeof areas;
 
 /** Handle, names, gender, age, where they live and what they say about themselves. */
 export type SeedPerson = [string, string, string, 'f' | 'm' | 'o', number, Area, string];

@@ -22,7 +22,7 @@ export const neighbours = {
   'Long Ember': fromTown(176, -70),
 } satisfies Record<string, LatLng>;
 
-export type Neighbour = keyof typeof neighbours;
+type Neighbour = keyof typeof neighbours;
 
 const firstNames = {
   f: 'Adela,Bianca,Carmen,Delia,Edith,Fatima,Gisela,Helena,Imani,Joana,Katya,Lucia,Marta,Nell,Orla,Paula,Renata,Selma,Tessa,Uma,Viola,Wanda,Xenia,Yara,Zelda,Alma,Birgit,Cleo,Dalia,Esme,Flora,Greer,Hilda,Isla,Jamila,Kerstin,Linnea,Mina,Noemi,Odette,Petra,Rania,Signe',
