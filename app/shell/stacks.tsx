@@ -4,7 +4,7 @@ import {
 } from '@react-navigation/native-stack';
 import { memo, Suspense } from 'react';
 
-import { KeyboardPlace } from '../Components/frame/KeyboardPlace';
+import { KeyboardPlace } from './KeyboardPlace';
 import { screenBoundary } from '../Components/frame/ScreenBoundary';
 import { ScreenPlaceholder } from '../Components/frame/ScreenPlaceholder';
 import { palette } from '../foundation/theme';

@@ -7,7 +7,7 @@ import { createCrew } from '../../api/endpoints/gatherings';
 import { Button } from '../../Components/Buttons/Button';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { ContactList } from '../../Components/contacts/ContactList';
-import { ContactMatchList } from '../../Components/contacts/ContactMatchList';
+import { ContactMatchList } from './ContactMatchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { TopTabs, type TabsOf } from '../../Components/frame/TopTabs';
 import {

@@ -8,7 +8,7 @@ import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { CrewPeeps } from '../../Components/convos/CrewPeeps';
 import { CrewText } from '../../Components/convos/CrewText';
-import { GatheringActionButton } from '../../Components/convos/GatheringActionButton';
+import { GatheringActionButton } from './GatheringActionButton';
 import { GatheringEmblem } from '../../Components/convos/GatheringIcon';
 import { GatheringPlace } from '../../Components/convos/GatheringPlace';
 import { HuddleIcon } from '../../Components/convos/HuddleIcon';

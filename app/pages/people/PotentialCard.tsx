@@ -5,7 +5,7 @@ import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { PeepName } from '../../Components/peeps/PeepName';
 import { PulseBar } from '../../Components/peeps/PulseBar';
 import { PhotoSwiper } from '../../Components/media/PhotoSwiper';
-import { PlanStoryProfileWidget } from '../../Components/plans/PlanStoryProfileWidget';
+import { PlanStoryProfileWidget } from './PlanStoryProfileWidget';
 import { distString } from '../../foundation/places';
 import { palette, theme, withAlpha } from '../../foundation/theme';
 import { type } from '../../foundation/type';

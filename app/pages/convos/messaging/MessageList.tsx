@@ -12,7 +12,7 @@ import { palette } from '../../../foundation/theme';
 import { type } from '../../../foundation/type';
 import { isBlank } from '../../../foundation/visibleText';
 import { useIsDevTeam, useSelectOwnPeepConvo } from '../../../hooks/lookups';
-import { useReadChat } from '../../../hooks/useReadChat';
+import { useReadChat } from './useReadChat';
 import { useMemoSelector, useTSelector } from '../../../hooks/useTSelector';
 import { isMod } from '../../../state/accessLevels';
 import { openUrl } from '../../../state/navigationActions';

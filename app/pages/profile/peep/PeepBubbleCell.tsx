@@ -4,7 +4,7 @@ import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-na
 import { useDispatch } from 'react-redux';
 
 import { PressableButton } from '../../../Components/Buttons/PressableButton';
-import { CrewWidget } from '../../../Components/convos/CrewWidget';
+import { CrewWidget } from './CrewWidget';
 import { toBubbleDateStr } from '../../../Components/texts/entityTexts';
 import { isFuture } from '../../../foundation/dates';
 import { palette, theme } from '../../../foundation/theme';

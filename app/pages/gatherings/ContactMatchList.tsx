@@ -6,9 +6,9 @@ import { type } from '../../foundation/type';
 import { useCurrentPeepPkOr0 } from '../../hooks/lookups';
 import { useSearchFeed } from '../../hooks/useSearchFeed';
 import { openUrl } from '../../state/navigationActions';
-import { Button } from '../Buttons/Button';
-import { SearchList } from '../feeds/SearchList';
-import { PersonToAdd } from './PersonToAdd';
+import { Button } from '../../Components/Buttons/Button';
+import { SearchList } from '../../Components/feeds/SearchList';
+import { PersonToAdd } from '../../Components/contacts/PersonToAdd';
 
 const FIRST_PAGE = { model_type: 'Match', limit: 11 };
 

@@ -8,10 +8,10 @@ import { useSelectPeep, useSelectPlan } from '../../hooks/lookups';
 import { openUrl } from '../../state/navigationActions';
 import { planCanShowThisWeek } from '../../state/planTimes';
 import type { Pk } from '../../state/records';
-import { PressableOpacity } from '../Buttons/PressableOpacity';
-import { ShimmeringView } from '../lists/ShimmeringView';
-import { CroppedPhoto } from '../media/CroppedPhoto';
-import { StoryGradient } from './StoryGradient';
+import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
+import { ShimmeringView } from '../../Components/lists/ShimmeringView';
+import { CroppedPhoto } from '../../Components/media/CroppedPhoto';
+import { StoryGradient } from '../../Components/plans/StoryGradient';
 
 /** Says on somebody's card that they go out this week. */
 export const PlanStoryProfileWidget = memo(function PlanStoryProfileWidget({ planId }: { planId: Pk }) {

@@ -12,7 +12,7 @@ import { useTSelector } from '../../hooks/useTSelector';
 import { openUrl } from '../../state/navigationActions';
 import type { Convo } from '../../state/records';
 import { selectGatheringModalActionConfig } from '../../state/selectors/chat';
-import { Button } from '../Buttons/Button';
+import { Button } from '../../Components/Buttons/Button';
 
 interface Props {
   gathering: Convo;

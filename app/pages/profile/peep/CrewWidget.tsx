@@ -2,17 +2,17 @@ import { memo } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { ICON_FRIEND } from '../../foundation/icons';
-import { palette, theme } from '../../foundation/theme';
-import { type } from '../../foundation/type';
-import { useTSelector } from '../../hooks/useTSelector';
-import { isShallowEqual } from '../../state/equality';
-import { openUrl } from '../../state/navigationActions';
-import type { PeepBubble } from '../../state/records';
-import { PressableOpacity } from '../Buttons/PressableOpacity';
-import { CroppedPhoto } from '../media/CroppedPhoto';
-import { Icon } from '../media/Icon';
-import { CrewText } from './CrewText';
+import { ICON_FRIEND } from '../../../foundation/icons';
+import { palette, theme } from '../../../foundation/theme';
+import { type } from '../../../foundation/type';
+import { useTSelector } from '../../../hooks/useTSelector';
+import { isShallowEqual } from '../../../state/equality';
+import { openUrl } from '../../../state/navigationActions';
+import type { PeepBubble } from '../../../state/records';
+import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
+import { CroppedPhoto } from '../../../Components/media/CroppedPhoto';
+import { Icon } from '../../../Components/media/Icon';
+import { CrewText } from '../../../Components/convos/CrewText';
 
 const FACES = 4;
 
