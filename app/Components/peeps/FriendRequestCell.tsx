@@ -1,17 +1,16 @@
 import { memo } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { Text } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { respondToFriendRequest } from '../../api/endpoints/friends';
 import { timeAgo } from '../../foundation/dates';
-import { triggerHaptic } from '../../foundation/haptics';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentPeepPk, useSelectPeep } from '../../hooks/lookups';
 import { useAsk } from '../../hooks/useAsk';
 import { openUrl } from '../../state/navigationActions';
 import type { FriendRequest } from '../../state/records';
-import { Button } from '../Buttons/Button';
+import { AnswerButtons } from '../Buttons/AnswerButtons';
 import { PeepRow } from './PeepRow';
 
 interface Props {
@@ -20,31 +19,12 @@ interface Props {
 
 function Answer({ friendRequest: { pk: friendRequestPk } }: Props) {
   const [respond, isResponding] = useAsk(respondToFriendRequest);
-  const answer = (status: 'ACCEPTED' | 'IGNORED') => {
-    triggerHaptic();
-    void respond({ friendRequestPk, status });
-  };
   return (
-    <View style={styles.answer}>
-      <Button
-        mode="text"
-        text="ignore"
-        color={palette.text}
-        compact
-        disabled={isResponding}
-        onPress={() => answer('IGNORED')}
-        style={styles.button}
-      />
-      <Button
-        mode="text"
-        text="accept"
-        color={palette.friend}
-        compact
-        loading={isResponding}
-        onPress={() => answer('ACCEPTED')}
-        style={styles.button}
-      />
-    </View>
+    <AnswerButtons
+      color={palette.friend}
+      isAnswering={isResponding}
+      onAnswer={status => void respond({ friendRequestPk, status })}
+    />
   );
 }
 
@@ -77,9 +57,4 @@ export const FriendRequestCell = memo(function FriendRequestCell({ friendRequest
       )}
     </PeepRow>
   );
-});
-
-const styles = StyleSheet.create({
-  answer: { flexDirection: 'row' },
-  button: { minHeight: 44, paddingHorizontal: 8 },
 });

@@ -2,13 +2,13 @@ import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
+import { Button } from '../../Components/Buttons/Button';
+import { PersonToAdd } from '../../Components/contacts/PersonToAdd';
+import { SearchList } from '../../Components/feeds/SearchList';
 import { type } from '../../foundation/type';
 import { useCurrentPeepPkOr0 } from '../../hooks/lookups';
 import { useSearchFeed } from '../../hooks/useSearchFeed';
 import { openUrl } from '../../state/navigationActions';
-import { Button } from '../../Components/Buttons/Button';
-import { SearchList } from '../../Components/feeds/SearchList';
-import { PersonToAdd } from '../../Components/contacts/PersonToAdd';
 
 const FIRST_PAGE = { model_type: 'Match', limit: 11 };
 

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-na
 import { useDispatch } from 'react-redux';
 
 import { applyToGathering } from '../../api/endpoints/gatherings';
+import { Button } from '../../Components/Buttons/Button';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useAsk } from '../../hooks/useAsk';
@@ -12,7 +13,6 @@ import { useTSelector } from '../../hooks/useTSelector';
 import { openUrl } from '../../state/navigationActions';
 import type { Convo } from '../../state/records';
 import { selectGatheringModalActionConfig } from '../../state/selectors/chat';
-import { Button } from '../../Components/Buttons/Button';
 
 interface Props {
   gathering: Convo;

@@ -3,13 +3,12 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { respondToGatheringRequest } from '../../api/endpoints/gatherings';
-import { Button } from '../../Components/Buttons/Button';
+import { AnswerButtons } from '../../Components/Buttons/AnswerButtons';
 import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { CroppedPhoto } from '../../Components/media/CroppedPhoto';
 import { PeepName } from '../../Components/peeps/PeepName';
 import { PlanCellWide } from '../../Components/plans/PlanCellWide';
 import { timeAgo } from '../../foundation/dates';
-import { triggerHaptic } from '../../foundation/haptics';
 import { log } from '../../foundation/log';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -51,29 +50,12 @@ function Row({ peep, line, withTagline, nameOnly, children }: RowProps) {
 function Answer({ request, color }: { request: GatheringRequest; color?: string }) {
   const [respond, isResponding] = useAsk(respondToGatheringRequest);
   if (request.status !== 'PENDING') return <Text style={type.detail}>{request.status}</Text>;
-  const answer = (status: 'ACCEPTED' | 'IGNORED') => {
-    triggerHaptic();
-    void respond({ gatheringRequestPk: request.pk, status });
-  };
   return (
-    <View style={styles.buttons}>
-      <Button
-        mode="text"
-        text="ignore"
-        color={palette.text}
-        disabled={isResponding}
-        onPress={() => answer('IGNORED')}
-        style={styles.button}
-      />
-      <Button
-        mode="text"
-        text="accept"
-        color={color}
-        loading={isResponding}
-        onPress={() => answer('ACCEPTED')}
-        style={styles.button}
-      />
-    </View>
+    <AnswerButtons
+      color={color}
+      isAnswering={isResponding}
+      onAnswer={status => void respond({ gatheringRequestPk: request.pk, status })}
+    />
   );
 }
 
@@ -149,7 +131,5 @@ const styles = StyleSheet.create({
   photo: { width: 40, height: 40, borderRadius: 20 },
   // On narrow phones the answers stand below them.
   texts: { flex: 1, minWidth: 160 },
-  buttons: { flexDirection: 'row', marginLeft: 'auto' },
-  button: { paddingHorizontal: 8 },
   plan: { marginHorizontal: 8 },
 });

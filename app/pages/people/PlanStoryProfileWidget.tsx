@@ -2,16 +2,16 @@ import { memo } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { useDispatch } from 'react-redux';
 
+import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
+import { ShimmeringView } from '../../Components/lists/ShimmeringView';
+import { CroppedPhoto } from '../../Components/media/CroppedPhoto';
+import { StoryGradient } from '../../Components/plans/StoryGradient';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectPeep, useSelectPlan } from '../../hooks/lookups';
 import { openUrl } from '../../state/navigationActions';
 import { planCanShowThisWeek } from '../../state/planTimes';
 import type { Pk } from '../../state/records';
-import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
-import { ShimmeringView } from '../../Components/lists/ShimmeringView';
-import { CroppedPhoto } from '../../Components/media/CroppedPhoto';
-import { StoryGradient } from '../../Components/plans/StoryGradient';
 
 /** Says on somebody's card that they go out this week. */
 export const PlanStoryProfileWidget = memo(function PlanStoryProfileWidget({ planId }: { planId: Pk }) {

@@ -2,6 +2,10 @@ import { memo } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 
+import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
+import { CrewText } from '../../../Components/convos/CrewText';
+import { CroppedPhoto } from '../../../Components/media/CroppedPhoto';
+import { Icon } from '../../../Components/media/Icon';
 import { ICON_FRIEND } from '../../../foundation/icons';
 import { palette, theme } from '../../../foundation/theme';
 import { type } from '../../../foundation/type';
@@ -9,10 +13,6 @@ import { useTSelector } from '../../../hooks/useTSelector';
 import { isShallowEqual } from '../../../state/equality';
 import { openUrl } from '../../../state/navigationActions';
 import type { PeepBubble } from '../../../state/records';
-import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
-import { CroppedPhoto } from '../../../Components/media/CroppedPhoto';
-import { Icon } from '../../../Components/media/Icon';
-import { CrewText } from '../../../Components/convos/CrewText';
 
 const FACES = 4;
 

@@ -1,0 +1,45 @@
+import { StyleSheet, View } from 'react-native';
+
+import { triggerHaptic } from '../../foundation/haptics';
+import { palette } from '../../foundation/theme';
+import { Button } from './Button';
+
+interface Props {
+  onAnswer: (status: 'ACCEPTED' | 'IGNORED') => void;
+  isAnswering: boolean;
+  /** Of "accept". */
+  color?: string;
+}
+
+/** Accepts or ignores what somebody asks for. */
+export function AnswerButtons({ onAnswer, isAnswering, color }: Props) {
+  const answer = (status: 'ACCEPTED' | 'IGNORED') => {
+    triggerHaptic();
+    onAnswer(status);
+  };
+  return (
+    <View style={styles.buttons}>
+      <Button
+        mode="text"
+        text="ignore"
+        color={palette.text}
+        disabled={isAnswering}
+        onPress={() => answer('IGNORED')}
+        style={styles.button}
+      />
+      <Button
+        mode="text"
+        text="accept"
+        color={color}
+        loading={isAnswering}
+        onPress={() => answer('ACCEPTED')}
+        style={styles.button}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  buttons: { flexDirection: 'row', marginLeft: 'auto' },
+  button: { paddingHorizontal: 8 },
+});
