@@ -3,9 +3,9 @@ import { useDispatch, useStore } from 'react-redux';
 import { triggerHaptic } from '../foundation/haptics';
 import type { Peep, Pk } from '../state/records';
 import { relationTo } from '../state/relations';
-import { requestFriendConf } from '../state/requestConfs';
+import { requestFriendConf, type CrushDecision } from '../state/requestConfs';
 import type { RootState } from '../state/rootReducer';
-import { crushPeepRequest, type CrushDecision } from '../state/slices/potentials';
+import { crushPeepRequest } from '../state/slices/potentials';
 import { useCurrentPeepPk } from './lookups';
 import { useTSelector } from './useTSelector';
 

@@ -3,8 +3,7 @@ import type { GeoPoint, GooglePlace } from '../foundation/places';
 import { createAction, prepareAction } from '../foundation/requestConf';
 import type { DayView } from './planTimes';
 import type { Badge, Bubble, FeedItemKey, Photo, Pk } from './records';
-import type { HuddleForm } from './requestConfs';
-import type { PotentialsQuery } from './slices/potentials';
+import type { HuddleForm, PotentialsQuery } from './requestConfs';
 
 /** A rectangle in window coordinates. */
 export interface Frame {

@@ -1,6 +1,8 @@
 import type { AccessLevel, JoinedStatus, JoinReqType } from '../foundation/access';
 import type { Point } from '../foundation/geometry';
 import type { PlanVisibility } from '../foundation/plans';
+// Relations name kinds that stand here.
+// oxlint-disable-next-line import/no-cycle
 import type * as kinds from './records';
 
 // The server's records as the entity store keeps them: its own field names, nested records replaced by

@@ -2,9 +2,7 @@ import type { AccessLevel, JoinedStatus, JoinReqType } from '../foundation/acces
 import type { LikableObjType } from '../foundation/likes';
 import type { ReactionKind } from '../foundation/messages';
 import { RequestConf } from '../foundation/requestConf';
-import type { FeedItemKey, NormalizedResponse, Pk } from './records';
-import type { CrushDecision, PotentialsQuery, Stack } from './slices/potentials';
-import type { ProfileEdit } from './slices/profileEditing';
+import type { FeedItemKey, NormalizedResponse, Photo, Pk } from './records';
 
 // Every request of the app: what a screen asks with, and what its answer carries beside the records.
 
@@ -30,11 +28,33 @@ export interface ContentReport {
   entityIdType: 'peep_id' | 'forum_thread_id' | 'forum_comment_id';
   entityId: Pk;
 }
+/** A stack of people's cards: of a community, of a group chat, or of everybody. */
+export interface Stack {
+  bubbleId?: Pk | null;
+  huddleId?: Pk | null;
+}
+
+export interface PotentialsQuery extends Stack {
+  gender?: string;
+  local?: boolean;
+  ageRange?: readonly [number, number];
+  milesAway?: number;
+  initialPeepId?: Pk;
+}
 export const fetchPotentialsConf = new RequestConf<
   PotentialsQuery,
   Answer<Pk[]> & Stack,
   { error: unknown } & Stack
 >('FETCH_POTENTIALS');
+export interface CrushDecision extends Stack {
+  peepId: Pk;
+  isPositive: boolean;
+  isSuper?: boolean;
+  superText?: string;
+  referrer?: string;
+  /** Tells the user once the server has agreed. */
+  announces?: boolean;
+}
 /** Besides the counters the answer holds the conversations of new matches, if there are any. */
 export const crushPeepConf = new RequestConf<CrushDecision, { response: Partial<NormalizedResponse<Pk[]>> }>(
   'CRUSH_PEEP',
@@ -43,6 +63,31 @@ export const fetchPcrushesConf = new RequestConf<
   { limit: number; offset: number; bubbleId?: Pk; reset: boolean; clearOnRequest: boolean },
   { response: NormalizedResponse<Pk[]> & { count: number }; reset: boolean; clearOnRequest: boolean }
 >('FETCH_PCRUSHES');
+/** A photo from a social network's album with its square crop, not yet on our server. */
+export interface SocialPhoto {
+  url: string;
+  scale_x: number;
+  scale_y: number;
+  origin_x: number;
+  origin_y: number;
+}
+export type ProfilePhoto = Photo | SocialPhoto;
+export interface ProfileEdit {
+  firstName?: string;
+  lastName?: string;
+  handle?: string;
+  tagline?: string;
+  gender?: string | null;
+  birthdayMs?: number | null;
+  photos?: ProfilePhoto[];
+  showsAge?: boolean;
+  showsLocation?: boolean;
+  /** Ends profile creation. */
+  activate?: boolean;
+  /** The screen that closes when this is saved. */
+  editorKey?: string;
+  [field: string]: unknown;
+}
 export const postProfileEditConf = new RequestConf<ProfileEdit, Answer<Pk>>('POST_PROFILE_EDIT');
 export const instagramConnectConf = new RequestConf<undefined, { instagramUsername: string }, unknown>(
   'INSTAGRAM_CONNECT',

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 import { createContext, runInContext, Script } from 'node:vm';
 
-import { device, Emitter, silent, storage } from './device';
+import { device, Emitter, silent, storage, type System } from './device';
 import { layoutReady } from './layout';
 import { Screen } from './screen';
 import { accounts, network } from './services';
@@ -10,8 +10,6 @@ import { accounts, network } from './services';
 // A phone without a phone: the very bundle that goes into the app runs in a JavaScript engine of its own, and
 // the native side is played. React Native itself, its renderer and all libraries are the real ones. A native module
 // that device.ts and services.ts don't know is there and answers nothing.
-
-export type System = 'android' | 'ios';
 
 export const BUNDLES = '.expo/phones';
 

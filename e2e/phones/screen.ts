@@ -1,22 +1,4 @@
-import { layOut, textOf } from './layout';
-
-export type Props = Record<string, unknown>;
-export interface Frame {
-  x: number;
-  y: number;
-  width: number;
-  height: number;
-  pageX: number;
-  pageY: number;
-}
-/** React Native never changes a view, it makes another one in its place. What stays is the identity. */
-export interface View {
-  tag: number;
-  name: string;
-  props: Props;
-  children: View[];
-  identity: { handle: unknown; animated: Props; isDismissed?: boolean };
-}
+import { layOut, textOf, type Frame, type Props, type View } from './layout';
 
 type Dispatch = (handle: unknown, event: string, details: object) => void;
 type Measured = (...values: number[]) => void;

@@ -6,7 +6,8 @@ import { useCurrentPeep } from '../../hooks/lookups';
 import { useTSelector } from '../../hooks/useTSelector';
 import { deviceStore } from '../../platform/deviceStore';
 import type { Peep, Pk } from '../../state/records';
-import { setPhotos, startProfileEdit, type ProfilePhoto } from '../../state/slices/profileEditing';
+import type { ProfilePhoto } from '../../state/requestConfs';
+import { setPhotos, startProfileEdit } from '../../state/slices/profileEditing';
 import type { PhoneEntry } from './phone/PhoneNumberInput';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
 

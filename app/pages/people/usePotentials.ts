@@ -7,7 +7,8 @@ import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { PeopleFilter } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
-import { fetchPotentialsRequest, toStackId, type PotentialsQuery } from '../../state/slices/potentials';
+import type { PotentialsQuery } from '../../state/requestConfs';
+import { fetchPotentialsRequest, toStackId } from '../../state/slices/potentials';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
 
 /** Where the people of a card stack are met: in a group chat, in a community, or anywhere. */

@@ -1,9 +1,8 @@
 import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { createAction } from '../../foundation/requestConf';
 import type { Pk } from '../records';
-import { crushPeepConf } from '../requestConfs';
+import { crushPeepConf, type CrushDecision } from '../requestConfs';
 import { slice } from '../slice';
-import type { CrushDecision } from './potentials';
 
 /** What the user has decided about people and the server has not confirmed, oldest first. */
 export interface DecisionsState {

@@ -1,7 +1,7 @@
 import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { createAction } from '../../foundation/requestConf';
 import type { Peep, Pk } from '../records';
-import { blockPeepConf, crushPeepConf, fetchPotentialsConf } from '../requestConfs';
+import { blockPeepConf, crushPeepConf, fetchPotentialsConf, type Stack } from '../requestConfs';
 import { slice } from '../slice';
 import type { RequestStatus } from './peeps';
 
@@ -17,29 +17,6 @@ export interface PotentialsState {
   /** Whether any stack is being filled. */
   isFetching: boolean;
   isCrushing: boolean;
-}
-
-export interface Stack {
-  bubbleId?: Pk | null;
-  huddleId?: Pk | null;
-}
-
-export interface PotentialsQuery extends Stack {
-  gender?: string;
-  local?: boolean;
-  ageRange?: readonly [number, number];
-  milesAway?: number;
-  initialPeepId?: Pk;
-}
-
-export interface CrushDecision extends Stack {
-  peepId: Pk;
-  isPositive: boolean;
-  isSuper?: boolean;
-  superText?: string;
-  referrer?: string;
-  /** Tells the user once the server has agreed. */
-  announces?: boolean;
 }
 
 export const fetchPotentialsRequest = fetchPotentialsConf.requestAction;

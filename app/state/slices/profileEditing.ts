@@ -1,18 +1,14 @@
 import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { createAction } from '../../foundation/requestConf';
 import type { Peep, Photo } from '../records';
-import { instagramConnectConf, instagramDisconnectConf, postProfileEditConf } from '../requestConfs';
+import {
+  instagramConnectConf,
+  instagramDisconnectConf,
+  postProfileEditConf,
+  type ProfilePhoto,
+  type SocialPhoto,
+} from '../requestConfs';
 import { slice } from '../slice';
-
-/** A photo from a social network's album with its square crop, not yet on our server. */
-export interface SocialPhoto {
-  url: string;
-  scale_x: number;
-  scale_y: number;
-  origin_x: number;
-  origin_y: number;
-}
-export type ProfilePhoto = Photo | SocialPhoto;
 
 export interface ProfileEditingState {
   gender: string | null;
@@ -42,22 +38,6 @@ export const postPhotoSuccess = createAction<{ responseData: Photo | Photo[] }>(
 export const postPhotoFailure = createAction<{ error: unknown; imageUrl: string }>('POST_PHOTO_FAILURE');
 export const photoFailuresSeen = createAction('PHOTO_FAILURES_SEEN');
 
-export interface ProfileEdit {
-  firstName?: string;
-  lastName?: string;
-  handle?: string;
-  tagline?: string;
-  gender?: string | null;
-  birthdayMs?: number | null;
-  photos?: ProfilePhoto[];
-  showsAge?: boolean;
-  showsLocation?: boolean;
-  /** Ends profile creation. */
-  activate?: boolean;
-  /** The screen that closes when this is saved. */
-  editorKey?: string;
-  [field: string]: unknown;
-}
 export const postProfileEditRequest = postProfileEditConf.requestAction;
 
 function squareCrop({ url, width, height }: { url: string; width: number; height: number }): SocialPhoto {
