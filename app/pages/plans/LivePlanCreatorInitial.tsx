@@ -179,7 +179,7 @@ const styles = StyleSheet.create({
   },
   chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   line: { flexDirection: 'row', alignItems: 'center', minHeight: 44 },
-  input: { flex: 1 },
+  input: { ...type.title, flex: 1 },
   place: { color: palette.placeLight, fontWeight: '700' },
   sheet: { height: 600 },
   heading: { paddingHorizontal: 12, paddingBottom: 8 },
