@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useContext, useState } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { TopTabBar, TopTabs, type TabsOf } from '../../Components/frame/TopTabs';
@@ -10,13 +10,22 @@ import type { ScreenProps } from '../../navigation/screenProps';
 import type { Pk } from '../../state/records';
 import { MessageList } from '../convos/messaging/MessageList';
 import PotentialsPage from '../people/PotentialsPage';
+import { missingMembers } from './PlanDetailOverlay';
 
-/** An event's group chat. */
-function PlanMessageList({ route }: ScreenProps<'planMessaging'>) {
-  const plan = useSelectPlan(route.params?.planId);
+/** An event's chat, once enough people have joined: behind the cover, the keyboard would still write in it. */
+function useOpenHuddle() {
+  const plan = useSelectPlan(useContext(PlanDetailContext));
   const huddle = useSelectHuddle(plan?.huddle_primary);
-  return huddle ? <MessageList convoPk={huddle.pk} overflowVisible style={commonStyles.flex} /> : null;
+  return plan && missingMembers(plan, huddle) === 0 ? huddle : null;
 }
+
+function PlanMessageList() {
+  const huddle = useOpenHuddle();
+  return huddle && <MessageList convoPk={huddle.pk} overflowVisible style={commonStyles.flex} />;
+}
+
+const PlanPotentials = (props: ScreenProps<'planPotentials'>) =>
+  useOpenHuddle() && <PotentialsPage {...props} />;
 
 interface Props {
   planId: Pk;
@@ -31,7 +40,7 @@ export function PlanDetailTabs({ planId, huddleId, style }: Props) {
     planMessaging: { title: 'Chat', screen: PlanMessageList, initialParams: { planId } },
     planPotentials: {
       title: 'People',
-      screen: PotentialsPage,
+      screen: PlanPotentials,
       initialParams: { huddleId, includeSafeArea: true },
     },
   }));
