@@ -20,6 +20,15 @@ function createCrew(call: Call) {
     found(world.get('peeps', peep));
     if (isIn(world, crew.pk, peep)) continue;
     seat(world, crew.pk, peep);
+    // The founder sees whom they asked last, and whoever leaves may come back.
+    if (!world.find('gatheringRequests', { gathering: crew.pk, peep_to: peep }))
+      world.insert('gatheringRequests', {
+        gathering: crew.pk,
+        peep_from: me,
+        peep_to: peep,
+        request_type: 'INVITATION',
+        status: 'ACCEPTED',
+      });
     notify(world, peep, {
       text: md`**${nameOf(world, me)}** added you to **${crew.name}**`,
       from: me,

@@ -88,6 +88,8 @@ test('a crew shows in the memberships of its people', async () => {
     crews: [{ pk: crew.pk }],
     num_crew_members: 2,
   });
+  const invitations = `/gathering_requests?gathering_id=${crew.pk}&request_type=INVITATION`;
+  expect((await mara.get(invitations)).body.results).toMatchObject([{ peep_to: { pk: theo.pk } }]);
   expect((await theo.post('/gatherings/create_crew', { crew_id: crew.pk, peep_ids: [noor.pk] })).status).toBe(
     403,
   );
