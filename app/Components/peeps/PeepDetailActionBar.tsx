@@ -3,14 +3,12 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { palette } from '../../foundation/theme';
-import { useSelectPeepActivePulsePk } from '../../hooks/lookups';
 import { useFriendRequest, useRelation, useSayHey } from '../../hooks/relations';
 import { useTutorial } from '../../hooks/tutorials';
 import { openUrl, popRoute } from '../../state/navigationActions';
 import type { Peep, Pk } from '../../state/records';
 import { Button } from '../Buttons/Button';
 import { HeyButton, SuperCrushButton } from '../Buttons/HeyButton';
-import { PulseBar } from './PulseBar';
 import { SuperCrushComposeModal, type SuperCrushComposer } from './SuperCrushComposeModal';
 
 export interface Visit {
@@ -64,7 +62,6 @@ export const PeepDetailActionBar = memo(function PeepDetailActionBar({
 }: Props) {
   const dispatch = useDispatch();
   const { tie, matchId, canHey } = useRelation(peep, autoFriend);
-  const hasPulse = !!useSelectPeepActivePulsePk(peep.pk);
   const [askToBeFriends, isAsking] = useFriendRequest(peep.pk);
   const offersFriendship = tie === 'mayAsk' && !heyReplacesAddFriend;
   return (
@@ -93,7 +90,6 @@ export const PeepDetailActionBar = memo(function PeepDetailActionBar({
       )}
       {tie === 'outgoing' && <Button text="requested" mode="outlined" compact disabled />}
       {offersFriendship && <Button text="add friend" compact loading={isAsking} onPress={askToBeFriends} />}
-      {tie === 'self' && !hasPulse && <PulseBar peepId={peep.pk} />}
     </View>
   );
 });

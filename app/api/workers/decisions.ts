@@ -57,11 +57,11 @@ function* follow(decision: CrushDecision, response: Partial<NormalizedResponse<P
   const { superText: _, announces: __, ...params } = decision;
   sendEventWithName('crushPeep', params);
   const isInSpace = yield* select(({ spaces }: RootState) => spaces.currentSpaceId !== null);
-  if (!response?.result?.length) {
+  // A card over a live room would hide the people in it.
+  if (isInSpace || !response?.result?.length) {
     yield* tell(decision, 'sent');
     return;
   }
-  if (isInSpace) return;
   triggerHaptic('notificationSuccess');
   yield* put(showMatchModal({ matchId: response.result[0] }));
 }

@@ -12,6 +12,7 @@ import {
   requestFriendConf,
 } from '../../state/requestConfs';
 import { postPhotoRequest } from '../../state/slices/profileEditing';
+import { spaceConnect } from '../../state/slices/spaces';
 import {
   logout,
   patchProfileRequest,
@@ -46,6 +47,16 @@ test('a Hey that is returned opens the match; what was written stays private', a
   expect(app.ways()).toEqual([['matchModal', { matchId: 70 }]]);
   expect(app.state().user.numSuperCrushesLeft).toBe(2);
   expect(track).toHaveBeenCalledWith('crushPeep', { peepId, isPositive: true, isSuper: true });
+});
+
+test('in a live room a returned Hey opens no card, but is told', async () => {
+  server.answerWith({ results: [{ pk: 70, _model_type: 'Match' }] });
+  const app = startWorkers(apiRoot, { peeps: { [peepId]: { pk: peepId, first_name: 'Ada', photos: [] } } });
+  app.dispatch(spaceConnect(3));
+  app.dispatch(crushPeepConf.requestAction({ peepId, isPositive: true, announces: true }));
+  await settled();
+  expect(app.ways()).toEqual([]);
+  expect(app.state().globalSnacks.snacks).toMatchObject([{ text: expect.stringMatching(/^You just Heyed Ada/) }]);
 });
 
 test('every decision reaches the server', async () => {

@@ -171,13 +171,16 @@ export const PeepDetailHeader = memo(function PeepDetailHeader({
         <PhotoShade stops={BEHIND_NAVBAR} />
         <PhotoShade stops={BEHIND_FACTS} style={styles.shade}>
           <Facts peep={peep} isOwn={isOwn} />
-          <PeepDetailActionBar
-            peep={peep}
-            autoFriend={autoFriend}
-            heyReplacesAddFriend
-            dismissOnCrush
-            {...visit}
-          />
+          {!isOwn && (
+            <PeepDetailActionBar
+              peep={peep}
+              autoFriend={autoFriend}
+              heyReplacesAddFriend
+              dismissOnCrush
+              {...visit}
+            />
+          )}
+          {isOwn && !pulse && <PulseBar peepId={peepId} />}
         </PhotoShade>
       </View>
       <View pointerEvents="box-none" style={styles.rest}>
