@@ -5,6 +5,7 @@ import { Provider } from 'react-redux';
 import { legacy_createStore as createStore } from 'redux';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
+import { syncEntities } from '../../state/entities';
 import rootReducer from '../../state/rootReducer';
 import { loginSuccess } from '../../state/slices/user';
 import { FormTextInput } from './FormTextInput';
@@ -31,6 +32,8 @@ beforeEach(() => {
   vi.clearAllMocks();
   const store = createStore(rootReducer);
   store.dispatch(loginSuccess('token', 1));
+  const me = { pk: 1, first_name: 'Ada', handle: 'a-da', photos: [] };
+  store.dispatch(syncEntities({ response: { result: null, entities: { peeps: { 1: me } } } }));
   render(
     <Provider store={store}>
       <Form />
@@ -67,6 +70,15 @@ test('what no handle can hold is told at once, and a late answer about earlier t
   await wait(0);
   expect(screen.getByRole('alert').textContent).toBe(RULE);
   expect(validate).toHaveBeenCalledTimes(1);
+});
+
+test('nobody is asked whether one may keep the handle that one has', async () => {
+  type('a-d');
+  expect(screen.getByRole('alert').textContent).toBe(RULE);
+  type('a-da');
+  await wait(500);
+  expect(screen.queryByRole('alert')).toBeNull();
+  expect(validate).not.toHaveBeenCalled();
 });
 
 test('a check that fails counts as passed', async () => {

@@ -3,6 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 import { validatePeepHandle } from '../../api/endpoints/people';
 import { HANDLE_CHARS_REGEX } from '../../foundation/handles';
 import { log, toError } from '../../foundation/log';
+import { useCurrentPeep } from '../../hooks/lookups';
 import { useTSelector } from '../../hooks/useTSelector';
 import { selectRequester } from '../../state/selectors/core';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
@@ -23,6 +24,7 @@ interface Options {
 /** Gives what is wrong with a handle, and the call that checks one while it is typed. */
 export function useHandleCheck({ initialText, setIsValidating, onVerdict }: Options) {
   const requester = useTSelector(selectRequester);
+  const ownHandle = useCurrentPeep()?.handle;
   const [message, setMessage] = useState('');
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   // The handle that the server is or will be asked about.
@@ -48,6 +50,11 @@ export function useHandleCheck({ initialText, setIsValidating, onVerdict }: Opti
   const check = (handle: string) => {
     if (!requester) return;
     clearTimeout(timer.current);
+    // What somebody is called already is theirs, whatever the rules are by now.
+    if (handle === ownHandle) {
+      settle('');
+      return;
+    }
     if (HANDLE_CHARS_REGEX.exec(handle)?.[0] !== handle) {
       settle(RULE);
       return;

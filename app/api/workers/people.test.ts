@@ -56,7 +56,9 @@ test('in a live room a returned Hey opens no card, but is told', async () => {
   app.dispatch(crushPeepConf.requestAction({ peepId, isPositive: true, announces: true }));
   await settled();
   expect(app.ways()).toEqual([]);
-  expect(app.state().globalSnacks.snacks).toMatchObject([{ text: expect.stringMatching(/^You just Heyed Ada/) }]);
+  expect(app.state().globalSnacks.snacks).toMatchObject([
+    { text: expect.stringMatching(/^You just Heyed Ada/) },
+  ]);
 });
 
 test('every decision reaches the server', async () => {
