@@ -5,7 +5,6 @@ import { chatRequests, chatWatchers } from './workers/chat';
 import { communityRequests, communityWatchers } from './workers/communities';
 import { contactRequests, contactWatchers } from './workers/contacts';
 import { decisionRequests, decisionWatchers } from './workers/decisions';
-import { forumRequests } from './workers/forum';
 import { lookWatchers } from './workers/looks';
 import { peopleRequests, peopleWatchers } from './workers/people';
 import { placeWatchers } from './workers/places';
@@ -17,7 +16,6 @@ import { spaceWatchers } from './workers/spaces';
 const answers: Record<RequestName, Watcher> = {
   ...requests,
   ...chatRequests,
-  ...forumRequests,
   ...peopleRequests,
   ...decisionRequests,
   ...communityRequests,

@@ -44,6 +44,7 @@ export const requests = {
     fetchScheduleConf: { endpoint: calls.fetchSchedule, policy: 'every' },
     fetchSubbleConf: { endpoint: calls.fetchSubble, policy: 'every' },
 
+    deleteCommentConf: calls.deleteForumComment,
     patchForumThreadConf: calls.patchThread,
     patchPeepForumThreadConf: calls.postPeepForumThread,
 

@@ -1,3 +1,4 @@
+import { FB_PERMISSIONS } from '../foundation/addresses';
 import getEnvironment from '../foundation/environment';
 import { AlertError, UserCancelError } from '../foundation/errors';
 import { log, pp } from '../foundation/log';
@@ -18,8 +19,6 @@ export interface SignInData {
 }
 
 export type SignInMethod = 'facebook' | 'google' | 'apple' | 'phone';
-
-const FB_PERMISSIONS = ['public_profile', 'email', 'user_photos', 'user_birthday', 'user_gender'];
 
 export const printed = (record: object) => pp(withoutCredentials(record));
 

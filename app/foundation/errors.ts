@@ -43,7 +43,7 @@ export class UserCancelError extends ExtendableError {
 async function readDetail(response: Response): Promise<string> {
   try {
     const { detail } = JSON.parse(await response.text()) as { detail?: unknown };
-    return detail === undefined ? '' : String(detail);
+    return String(detail ?? '');
   } catch {
     return '';
   }

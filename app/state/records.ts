@@ -113,7 +113,6 @@ export interface Peep extends Stored<'Peep'> {
   facebook_id?: string | null;
   fb_page_num_followers?: number;
   accepted_guidelines_on?: IsoTime | null;
-  deletion_requested_on?: IsoTime | null;
   requested_deletion_on?: IsoTime | null;
   notifications_for_messages?: boolean;
   notifications_for_comments?: boolean;
@@ -165,7 +164,6 @@ export interface Bubble extends Stored<'Bubble'> {
   num_pcrushes_received?: number;
   highlighted?: boolean;
   is_city?: boolean;
-  has_schedule?: boolean;
   artist_bubbles?: Pk[];
   /** The sets of a festival's schedule, and its days. */
   subbles?: Pk[];
@@ -227,7 +225,6 @@ export interface Convo extends Stored<ConvoModelType> {
   can_moderate?: boolean;
   access_level?: AccessLevel;
   invite_required?: boolean;
-  nsfw?: boolean;
   messages?: Pk[];
   peep_convos?: Pk[];
   owner?: Pk | null;
@@ -334,7 +331,6 @@ export interface ForumThread extends Stored<'ForumThread'> {
   total_comments?: number;
   has_liked?: boolean;
   notifications_enabled?: boolean;
-  num_views?: number;
   link?: LinkPreview | null;
   likes?: Pk[];
   comments?: Pk[];

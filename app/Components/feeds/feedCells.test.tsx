@@ -91,9 +91,11 @@ test.each<[string, Partial<ForumThread>, string]>([
   expect(text()).toContain(expected);
 });
 
-test('a removed post leaves nothing behind', () => {
+test('a removed post and somebody who is gone leave nothing behind', () => {
   const forumThreads = [thread({ message: 'Hello', _inactive: true })];
-  expect(show({ forumThreads }, { schema: 'forumThreads', id: 7 }).text()).toBe('');
+  const gone = [{ pk: 9, _model_type: 'Peep', first_name: 'Noor', _inactive: true }];
+  const keys = [{ schema: 'forumThreads', id: 7 } as const, { schema: 'peeps', id: 9 } as const];
+  expect(show({ forumThreads, peeps: [...peeps, ...gone] }, ...keys).text()).toBe('');
 });
 
 test('an upvote lights up at once and can be taken back', () => {

@@ -25,7 +25,7 @@ export const PeepCellSmall = memo(function PeepCellSmall({
 }: Props) {
   const dispatch = useDispatch();
   const peep = useSelectPeep(peepId);
-  if (!peep) return null;
+  if (!peep || peep._inactive) return null;
   const openPeep = () =>
     dispatch(openUrl({ url: `zephora://peeps/${peepId}`, params: { referrer: 'PeepCellSmall' } }));
   return (

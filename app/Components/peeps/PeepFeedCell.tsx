@@ -60,7 +60,7 @@ interface Props {
 export const PeepFeedCell = memo(function PeepFeedCell({ peepId, onPress, compact = false }: Props) {
   const dispatch = useDispatch();
   const peep = useSelectPeep(peepId);
-  if (!peep) return null;
+  if (!peep || peep._inactive) return null;
   const openPeep = () =>
     dispatch(openUrl({ url: `zephora://peeps/${peepId}`, params: { referrer: 'PeepFeedCell' } }));
   return (

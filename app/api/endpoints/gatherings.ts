@@ -1,3 +1,4 @@
+import { PEEP_META_GATHERING_INVITES_LEFT } from '../../foundation/peepMeta';
 import { snakeCasedObj } from '../../foundation/wording';
 import { nativeModules } from '../../platform/nativeModules';
 import type { RawBody } from '../../state/normalize';
@@ -19,7 +20,6 @@ import {
 const toConvo = one(Schemas.CONVO);
 const toConvos = listOf(Schemas.CONVO);
 const toRequest = one(Schemas.GATHERING_REQUEST);
-const INVITES_LEFT = 'num_gathering_invites_left';
 
 /** The app's native side keeps the count of invitations left. */
 const keepingInvitesLeft =
@@ -92,14 +92,15 @@ export const respondToGatheringRequest: Endpoint<
 });
 
 export const invitePeepToGathering: EndpointOf<'invitePeepToGatheringConf'> = post({
-  path: ({ gatheringPk }) => `/gatherings/${gatheringPk}/invite?__peep_meta=${INVITES_LEFT}`,
+  path: ({ gatheringPk }) =>
+    `/gatherings/${gatheringPk}/invite?__peep_meta=${PEEP_META_GATHERING_INVITES_LEFT}`,
   body: ({ peepId }) => ({ peep_to_id: peepId }),
   answer: keepingInvitesLeft(toConvo),
 });
 
 export const fetchInvitableGatherings: EndpointOf<'fetchInvitableGatheringsConf'> = get({
   path: ({ peepId }) => `/peeps/${peepId}/invitable_gatherings`,
-  query: () => ({ __peep_meta: INVITES_LEFT }),
+  query: () => ({ __peep_meta: PEEP_META_GATHERING_INVITES_LEFT }),
   answer: keepingInvitesLeft(toConvos),
 });
 

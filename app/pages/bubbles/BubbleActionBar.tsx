@@ -4,11 +4,13 @@ import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
 import type { AccessLevel, JoinedStatus } from '../../foundation/access';
+import { REFERRER_ZEPHORA_APP } from '../../foundation/addresses';
 import { ICON_INTERESTED, ICON_JOINED } from '../../foundation/icons';
 import { palette } from '../../foundation/theme';
 import { useTSelector } from '../../hooks/useTSelector';
 import { openUrl } from '../../state/navigationActions';
 import type { Bubble, Pk } from '../../state/records';
+import { selectBubbleStatusIsPosting } from '../../state/selectors/core';
 import { changeBubbleStatusRequest } from '../../state/slices/requestStatus';
 import { BubbleNotificationMenu } from './BubbleNotificationMenu';
 import { BubbleStatusMenu } from './BubbleStatusMenu';
@@ -27,7 +29,7 @@ const TO_COMMUNITY: Way[] = [{ text: 'JOIN', icon: ICON_JOINED, change: { access
 
 function JoinButtons({ bubbleId, ways }: { bubbleId: Pk; ways: Way[] }) {
   const dispatch = useDispatch();
-  const isPosting = useTSelector(state => state.bubbleStatus.isPosting);
+  const isPosting = useTSelector(selectBubbleStatusIsPosting);
   const [pressed, setPressed] = useState<string>();
   return ways.map(({ text, icon, change }) => (
     <Button
@@ -70,7 +72,7 @@ export const BubbleActionBar = memo(function BubbleActionBar({ bubble, asCard }:
           mode="text"
           color={palette.text}
           onPress={() =>
-            dispatch(openUrl({ url: website, inBrowser: true, params: { referrer: 'zephora_app' } }))
+            dispatch(openUrl({ url: website, inBrowser: true, params: { referrer: REFERRER_ZEPHORA_APP } }))
           }
         />
       )}

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { useDispatch } from 'react-redux';
+import { useDispatch, useStore } from 'react-redux';
 
 import { deleteForumComment } from '../../api/endpoints/forum';
 import { BottomCard } from '../../Components/overlays/BottomCard';
@@ -9,10 +9,14 @@ import { confirm } from '../../foundation/alert';
 import { devTeamPrefix } from '../../foundation/wording';
 import { useCurrentPeepPk, useIsDevTeam, useRecord, useSelectPeep } from '../../hooks/lookups';
 import { useAsk } from '../../hooks/useAsk';
+import { syncEntities } from '../../state/entities';
 import type { Pk } from '../../state/records';
+import type { RootState } from '../../state/rootReducer';
 import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
+import { countRemovedComment } from './answers';
 
 interface Props {
+  forumThreadPk: Pk;
   forumCommentId: Pk | null;
   /** The user looks after the place where the comment stands. */
   isParentOwner: boolean;
@@ -21,8 +25,15 @@ interface Props {
 }
 
 /** What one can do with a comment. */
-export function CommentActionModal({ forumCommentId, isParentOwner, onPressReply, onDismiss }: Props) {
+export function CommentActionModal({
+  forumThreadPk,
+  forumCommentId,
+  isParentOwner,
+  onPressReply,
+  onDismiss,
+}: Props) {
   const dispatch = useDispatch();
+  const store = useStore<RootState>();
   const comment = useRecord('forumComments', forumCommentId);
   const author = useSelectPeep(comment?.peep);
   const isStaff = useIsDevTeam();
@@ -42,7 +53,9 @@ export function CommentActionModal({ forumCommentId, isParentOwner, onPressReply
     });
     if (!isSure) return;
     onDismiss();
-    void remove({ forumCommentPk: forumCommentId });
+    if (!(await remove({ forumCommentPk: forumCommentId }))) return;
+    const entities = countRemovedComment(store.getState(), forumThreadPk, forumCommentId);
+    dispatch(syncEntities({ response: { entities } }));
   };
   return (
     <>

@@ -168,6 +168,7 @@ export default function ThreadDetailPage({ route }: ScreenProps<'threadDetail'>)
             onPosted={pk => setTarget({ pk, part: 'end' })}
           />
           <CommentActionModal
+            forumThreadPk={forumThreadPk}
             forumCommentId={actedOn}
             isParentOwner={canMod}
             onPressReply={reply}

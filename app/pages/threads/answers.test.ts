@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 
 import { stateWith } from '../../../test/state';
-import { addressed, countNewComment } from './answers';
+import { addressed, countNewComment, countRemovedComment } from './answers';
 
 const state = stateWith({
   peeps: [{ pk: 8, handle: 'noor' }],
@@ -26,4 +26,17 @@ test('a new answer is counted once, by the app or by the server', () => {
   const count = (after: number) => countNewComment([withCount(3), withCount(after)], 7, 1);
   expect(count(3)).toEqual({ forumComments: { 1: { pk: 1, num_child_comments: 4 } } });
   expect(count(4)).toEqual({});
+});
+
+test('a removed comment is missing in the count of what it stood under', () => {
+  const forumThreads = [{ pk: 7, total_comments: 3 }];
+  const forumComments = [
+    { pk: 1, num_child_comments: 1 },
+    { pk: 2, parent_comment_id: 1 },
+  ];
+  const counted = stateWith({ forumThreads, forumComments });
+  expect(countRemovedComment(counted, 7, 1)).toEqual({ forumThreads: { 7: { pk: 7, total_comments: 2 } } });
+  expect(countRemovedComment(counted, 7, 2)).toEqual({
+    forumComments: { 1: { pk: 1, num_child_comments: 0 } },
+  });
 });

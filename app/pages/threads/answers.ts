@@ -19,6 +19,11 @@ const countOf = ({ entities }: RootState, forumThreadPk: Pk, parentCommentId?: P
     ? entities.forumComments.get(parentCommentId)?.num_child_comments
     : entities.forumThreads.get(forumThreadPk)?.total_comments) ?? 0;
 
+const withCount = (count: number, forumThreadPk: Pk, parentCommentId?: Pk): Partial<Entities> =>
+  parentCommentId
+    ? partial('forumComments', parentCommentId, { num_child_comments: count })
+    : partial('forumThreads', forumThreadPk, { total_comments: count });
+
 /** Counts a new comment where it stands, unless the server has done so with its answer. */
 export function countNewComment(
   [before, after]: [RootState, RootState],
@@ -27,7 +32,12 @@ export function countNewComment(
 ): Partial<Entities> {
   const count = countOf(before, forumThreadPk, parentCommentId);
   if (countOf(after, forumThreadPk, parentCommentId) !== count) return {};
-  return parentCommentId
-    ? partial('forumComments', parentCommentId, { num_child_comments: count + 1 })
-    : partial('forumThreads', forumThreadPk, { total_comments: count + 1 });
+  return withCount(count + 1, forumThreadPk, parentCommentId);
+}
+
+/** Counts a removed comment no longer. */
+export function countRemovedComment(state: RootState, forumThreadPk: Pk, pk: Pk): Partial<Entities> {
+  const parentCommentId = state.entities.forumComments.get(pk)?.parent_comment_id ?? undefined;
+  const count = countOf(state, forumThreadPk, parentCommentId);
+  return withCount(Math.max(0, count - 1), forumThreadPk, parentCommentId);
 }

@@ -26,7 +26,7 @@ export const PeepCellDiscover = memo(function PeepCellDiscover({ peepId, linkToP
   const dispatch = useDispatch();
   const bubbleId = useContext(BubbleDetailContext);
   const peep = useSelectPeep(peepId);
-  if (!peep) return null;
+  if (!peep || peep._inactive) return null;
   const { num_mutual_friends: numFriends } = peep;
   const open = () =>
     dispatch(

@@ -9,6 +9,7 @@ import { Boundary } from '../../../Components/frame/Boundary';
 import { ptInCircle, type Point } from '../../../foundation/geometry';
 import { triggerHaptic } from '../../../foundation/haptics';
 import { palette } from '../../../foundation/theme';
+import { useSelectSpaceZone } from '../../../hooks/lookups';
 import { useTSelector } from '../../../hooks/useTSelector';
 import { openUrl } from '../../../state/navigationActions';
 import type { Pk, SpaceZone } from '../../../state/records';
@@ -92,7 +93,7 @@ function Picture({ zone }: { zone: SpaceZone }) {
 
 /** Something that stands on the floor: a picture, the place of the stream, or a way into another room. */
 export const SpaceZoneView = memo(function SpaceZoneView({ spaceZoneId }: { spaceZoneId: Pk }) {
-  const zone = useTSelector(({ spaces }) => spaces.spaceZones[spaceZoneId]);
+  const zone = useSelectSpaceZone(spaceZoneId);
   const isShown = useIsShown(zone);
   const { presses, touch } = useZoneTouch(zone);
   if (!zone || !isShown) return null;
