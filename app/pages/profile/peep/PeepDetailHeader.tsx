@@ -108,7 +108,7 @@ function PendingSuperHey({ peep, ...visit }: { peep: Peep } & Omit<Visit, 'autoF
   };
   return (
     <SuperCrushViewer
-      peepFirstName={peep.first_name}
+      peepFirstName={peep.first_name ?? ''}
       superText={peep.pending_supercrush?.super_text}
       crushPeep={answer}
     />
@@ -146,7 +146,8 @@ export const PeepDetailHeader = memo(function PeepDetailHeader({
   const { top } = useSafeAreaInsets();
   const side = Math.min(width, WIDEST_PHOTO);
 
-  if (!peep?.first_name)
+  // A name may be empty, but whoever is here has one.
+  if (peep?.first_name === undefined)
     return (
       <View style={[styles.waiting, { height: side, marginTop: top }]}>
         {onTryAgain ? (
