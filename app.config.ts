@@ -12,7 +12,7 @@ export default (): ExpoConfig => ({
   version: '1.0.0',
   orientation: 'portrait',
   icon: './assets/icon.png',
-  userInterfaceStyle: 'light',
+  userInterfaceStyle: 'dark',
   platforms: ['ios', 'android'],
   ios: {
     bundleIdentifier: 'app.zephora',
