@@ -31,6 +31,8 @@ export function ForumList({ forum, placeName, destination = '', header }: Props)
         ListFooterComponent={<FirstPageState feed={feed} of="posts" />}
         footerContainerStyle={ROOM_FOR_BUTTON}
         onRefresh={forum.refresh}
+        // An album above the posts is none of them.
+        isEmpty={feed.items.every(({ schema }) => schema === 'feedSections')}
         headerHeight={SEARCH_ROW_HEIGHT}
         CollapsibleHeaderComponent={
           <SearchRow
