@@ -2,6 +2,7 @@ import { expect, test, type Locator, type Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 import { readFileSync } from 'node:fs';
 
+import { act } from './control';
 import { letServerLie } from './lying';
 import { signInQuietly } from './signIn';
 
@@ -85,10 +86,7 @@ interface Chat {
 }
 
 async function withChat(page: Page, path: string): Promise<string> {
-  const data = { person: 'mara', method: 'GET', path: '/peeps/{me}/convos?limit=100' };
-  const { results } = (await (await page.request.post('/control/act', { data })).json()) as {
-    results: Chat[];
-  };
+  const { results } = (await act(page, 'mara', '/peeps/{me}/convos?limit=100')) as { results: Chat[] };
   return path.replace(/Match|Huddle|Gathering/, type =>
     String(results.find(({ _model_type }) => _model_type === type)?.pk),
   );

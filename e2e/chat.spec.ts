@@ -1,6 +1,7 @@
 import { expect, test, type BrowserContext, type Locator, type Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
+import { act, control } from './control';
 import { signInQuietly } from './signIn';
 
 const PHOTO = 'server/seeds/media/events-01.jpg';
@@ -10,12 +11,6 @@ let world: string;
 test.beforeEach(() => {
   world = `sample.${randomUUID()}`;
 });
-
-const control = async (page: Page, path: string, data: object) =>
-  (await page.request.post(`/control${path}`, { data })).json();
-/** Does something in somebody's name, without a browser. */
-const act = (page: Page, person: string, path: string, body?: object) =>
-  control(page, '/act', { person, path, body, method: body ? 'POST' : 'GET' });
 
 interface Chat {
   pk: number;

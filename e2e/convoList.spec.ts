@@ -1,17 +1,12 @@
 import { expect, test, type Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
+import { act, control } from './control';
 import { signInQuietly } from './signIn';
 
 test.beforeEach(async ({ context, baseURL }) => {
   await context.addCookies([{ name: 'world', value: `sample.${randomUUID()}`, url: baseURL }]);
 });
-
-const control = async (page: Page, path: string, data: object) =>
-  (await page.request.post(`/control${path}`, { data })).json();
-/** Does something in somebody's name, without a browser. */
-const act = (page: Page, person: string, path: string, body?: object) =>
-  control(page, '/act', { person, path, body, method: body ? 'POST' : 'GET' });
 
 interface Chat {
   pk: number;

@@ -1,6 +1,7 @@
 import { expect, test, type Locator, type Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
+import { act } from './control';
 import { signInQuietly } from './signIn';
 
 test.beforeEach(({ context, baseURL }) =>
@@ -13,13 +14,10 @@ interface Peep {
   pending_supercrush?: object | null;
 }
 
-const act = async (page: Page, person: string, method: string, path: string, body?: object) =>
-  (await page.request.post('/control/act', { data: { person, method, path, body } })).json();
-
 /** Whom Mara may say Hey to, with or without the right to ask for friendship. */
 async function findStranger(page: Page, canRequest: boolean): Promise<number> {
   for (let pk = 2; pk < 40; pk++) {
-    const peep = (await act(page, 'mara', 'GET', `/peeps/${pk}`)) as Peep;
+    const peep = (await act(page, 'mara', `/peeps/${pk}`)) as Peep;
     const { is_friend, can_request, match_id } = peep.friendship_status ?? { is_friend: true };
     if (!is_friend && !match_id && !peep.pending_supercrush && can_request === canRequest) return pk;
   }
@@ -63,9 +61,9 @@ test('strangers become friends', async ({ page }) => {
   await expect(page.getByText('Your friend request didn’t get through.')).toBeVisible();
   await button(page, 'add friend').click();
   await expect(button(page, 'requested').first()).toBeVisible();
-  const { handle } = (await act(page, 'mara', 'GET', `/peeps/${known}`)) as { handle: string };
-  const { pk: me } = (await act(page, 'mara', 'GET', '/peeps/{me}')) as Peep;
-  await act(page, handle, 'POST', '/friend_requests', { peep_to: me });
+  const { handle } = (await act(page, 'mara', `/peeps/${known}`)) as { handle: string };
+  const { pk: me } = (await act(page, 'mara', '/peeps/{me}')) as Peep;
+  await act(page, handle, '/friend_requests', { peep_to: me });
   await page.goto(`/peeps/${known}`);
   await expect(button(page, /^Friends$/)).toBeVisible();
   await expect(button(page, 'Open Chat')).toBeVisible();
@@ -99,6 +97,6 @@ test('a Hey is told once it has arrived, and a report once it was read', async (
   await button(page, 'Send Super Hey').click();
   await expect(page.getByText(/hasn’t arrived yet/)).toBeVisible();
   await expect(page.getByText(/^You just Super Heyed/)).toBeVisible({ timeout: 15_000 });
-  const sent = (await act(page, 'mara', 'GET', '/peeps/{me}/super_crushes?sent=true')) as object;
+  const sent = (await act(page, 'mara', '/peeps/{me}/super_crushes?sent=true')) as object;
   expect(sent).toMatchObject({ results: [{ super_text: 'Soup?', peep_to: { pk: stranger } }] });
 });

@@ -1,24 +1,19 @@
 import { expect, test, type Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
+import { act } from './control';
 import { signInQuietly } from './signIn';
 
 test.beforeEach(({ context, baseURL }) =>
   context.addCookies([{ name: 'world', value: `sample.${randomUUID()}`, url: baseURL }]),
 );
 
-const act = async (page: Page, person: string, method: string, path: string, body?: object) =>
-  (await page.request.post('/control/act', { data: { person, method, path, body } })).json() as Promise<{
-    pk: number;
-    pulse: { pk: number };
-  }>;
-
 const failOnce = (page: Page, path: string) =>
   page.request.post('/control/faults', { data: { path, method: 'POST', status: 500, times: 1 } });
 
 test('a pulse is answered once; only its owner can end it', async ({ page }) => {
   await signInQuietly(page, 'Mara', {}, '/media/oko.jpg');
-  const ines = await act(page, 'ines', 'GET', '/peeps/{me}/profile');
+  const ines = await act(page, 'ines', '/peeps/{me}/profile');
   await page.goto(`/peeps/${ines.pk}`);
   const pulse = page.getByRole('button', { name: 'Up for a night swim' });
   await pulse.click();
@@ -62,8 +57,8 @@ test('a pulse that could not be set keeps its text; its answers outlive it', asy
   await set.click();
   const own = page.getByRole('button', { name: 'New here, who shows me the bay?' });
   await expect(own).toBeVisible();
-  const { pulse } = await act(page, 'juno', 'GET', '/peeps/{me}/profile');
-  await act(page, 'theo', 'POST', `/pulses/${pulse.pk}/responses`, { text: 'I have a boat' });
+  const { pulse } = await act(page, 'juno', '/peeps/{me}/profile');
+  await act(page, 'theo', `/pulses/${pulse.pk}/responses`, { text: 'I have a boat' });
 
   await own.click();
   await expect(page.getByText('I have a boat', { exact: true })).toBeVisible();
