@@ -20,7 +20,7 @@ export function bundleFor(system: System): string {
 
 /** What Node's engine has and the phones' lacks. */
 const LACKING = `
-  for (const name of ['toSorted', 'toReversed', 'toSpliced']) delete Array.prototype[name];
+  for (const name of ['toSorted', 'toReversed', 'toSpliced', 'with']) delete Array.prototype[name];
   for (const name of Object.getOwnPropertyNames(Intl))
     if (!/^(Collator|DateTimeFormat|NumberFormat|getCanonicalLocales)$/.test(name)) delete Intl[name];
   for (const name of ['FinalizationRegistry', 'SharedArrayBuffer', 'Atomics', 'WebAssembly']) delete globalThis[name];
