@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useRef } from 'react';
 import { AppState } from 'react-native';
 import { useDispatch, useStore } from 'react-redux';
 
@@ -25,10 +25,22 @@ export function SpacePermissionsModal() {
     const isAsking = store.getState().spaces.permissionsModalVisible;
     dispatch(isGranted && isAsking ? spacePermAccepted() : spacePermModalHide());
   };
-  const goOn = () => void requestSpacePermissions().then(answer).catch(logError);
+  const isRequesting = useRef(false);
+  const goOn = async () => {
+    isRequesting.current = true;
+    try {
+      answer(await requestSpacePermissions());
+    } catch (error) {
+      logError(error);
+    } finally {
+      isRequesting.current = false;
+    }
+  };
 
   // Whoever was sent to the system's settings may have granted them there.
   const check = useEffectEvent(() => {
+    // Between the questions about the camera and the microphone the app is active, too.
+    if (isRequesting.current) return;
     getSpacePermissionStatus()
       .then(({ allPermissionsAccepted }) => answer(allPermissionsAccepted))
       .catch(logError);
@@ -47,7 +59,7 @@ export function SpacePermissionsModal() {
         onClose={stay}
         footer={
           <DialogButtons cancel="back" onCancel={() => dispatch(spacePermModalHide())}>
-            <Button text="continue" onPress={goOn} />
+            <Button text="continue" onPress={() => void goOn()} />
           </DialogButtons>
         }
       />
