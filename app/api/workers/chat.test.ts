@@ -113,3 +113,13 @@ test('the tick of a chat’s notifications is there at once, and goes when the s
   expect(isTicked()).toBe(false);
   expect(app.types()).toContain('ENQUEUE_GLOBAL_SNACK');
 });
+
+test('the ticks of two chats go back by themselves', async () => {
+  server.answerWith({}, 500);
+  const chats = { 7: { ...match, pk: 7 }, 8: { ...match, pk: 8 } };
+  const app = startWorkers(apiRoot, { convos: chats });
+  for (const pk of [7, 8])
+    app.dispatch(changeHuddleSettingsConf.requestAction({ convoPk: pk, notificationsEnabled: true }));
+  await settled();
+  expect(app.state().entities.convos.all().map(chat => chat.notifications_enabled)).toEqual([false, false]);
+});

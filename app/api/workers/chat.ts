@@ -125,7 +125,7 @@ function* openMascotChat() {
 }
 
 export const chatRequests = answering({
-  changeHuddleSettingsConf: { worker: changeSettings },
+  changeHuddleSettingsConf: { policy: { latestPer: ({ convoPk }) => convoPk }, worker: changeSettings },
   fetchOkoMatchConf: { worker: openMascotChat },
   fetchRecommendedHuddlesConf: { endpoint: fetchRecommendedHuddles, onFailure: () => {} },
 });
