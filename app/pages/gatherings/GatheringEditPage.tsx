@@ -105,11 +105,13 @@ interface Props {
 
 /** Makes a gathering, or changes one. */
 export function GatheringEditPage({ gathering, bubbleId, bubbleName, onSaved }: Props) {
-  const [start] = useState(() => gatheringDraft(gathering));
+  const [start] = useState(() => gatheringDraft());
   const [nameExample] = useState(() => NAMES[Math.floor(Math.random() * NAMES.length)]);
   const { control, formState, getValues, setValue } = useForm<GatheringDraft>({
     mode: 'onChange',
-    defaultValues: start,
+    // A newer record changes the fields that nobody has touched.
+    values: gathering ? gatheringDraft(gathering) : start,
+    resetOptions: { keepDirtyValues: true },
   });
   const place = useController({ control, name: 'place' }).field;
   const inviteRequired = useController({ control, name: 'inviteRequired' }).field;
@@ -119,7 +121,7 @@ export function GatheringEditPage({ gathering, bubbleId, bubbleName, onSaved }: 
 
   const choosePlace = (chosen: GooglePlace | null) => {
     place.onChange(chosen);
-    setValue('locationDescription', '');
+    setValue('locationDescription', '', { shouldDirty: true });
   };
   const submit = async () => {
     const values = getValues();
