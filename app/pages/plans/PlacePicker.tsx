@@ -117,7 +117,7 @@ export default function PlacePicker({ route }: ScreenProps<'placePicker'>) {
         onRefresh={isFromGoogle ? outside.refresh : () => own.fetchFeedInitial()}
         onEndReached={isFromGoogle ? outside.fetchMore : () => own.fetchFeedNext()}
         error={isFromGoogle ? undefined : own.error}
-        onRetryMore={isFromGoogle ? undefined : own.retryMore}
+        onRetryMore={isFromGoogle ? outside.retryMore : own.retryMore}
         EmptyComponent={<EmptyFeed text="No places match your query." />}
         ListFooterComponent={isFromGoogle ? undefined : <FirstPageState feed={own} of="rows" />}
         ListHeaderComponent={

@@ -12,6 +12,7 @@ const tag = (place: FoundPlace): OutsideRow => ({ ...place, schema: 'googlePlace
 const AT_REST = {
   responseData: EMPTY_ARRAY as readonly OutsideRow[],
   nextPageToken: null as string | null,
+  failedPageToken: null as string | null,
   isLoading: false,
   isFetchingMore: false,
 };
@@ -32,7 +33,13 @@ export function useOutsidePlaces({ isOn, text, point, nearby }: Options) {
   const ask = useCallback(
     async (search: PlaceSearch, isMore: boolean) => {
       const number = ++questions.latest;
-      setState(last => ({ ...last, isLoading: !isMore, isFetchingMore: isMore, nextPageToken: null }));
+      setState(last => ({
+        ...last,
+        isLoading: !isMore,
+        isFetchingMore: isMore,
+        nextPageToken: null,
+        failedPageToken: null,
+      }));
       try {
         const { results, next_page_token: token } = await searchPlaces(search);
         if (number !== questions.latest) return;
@@ -43,7 +50,8 @@ export function useOutsidePlaces({ isOn, text, point, nearby }: Options) {
         }));
       } catch (error) {
         if (number !== questions.latest) return;
-        setState(last => ({ ...last, isLoading: false, isFetchingMore: false }));
+        const failedPageToken = 'pageToken' in search ? search.pageToken : null;
+        setState(last => ({ ...last, failedPageToken, isLoading: false, isFetchingMore: false }));
         if (isMore) logError(error);
         else alertError(error, toError(error).message, 'Selecting place failed');
       }
@@ -71,7 +79,9 @@ export function useOutsidePlaces({ isOn, text, point, nearby }: Options) {
     const { nextPageToken, isLoading, isFetchingMore } = state;
     if (nextPageToken && !isLoading && !isFetchingMore) void ask({ pageToken: nextPageToken }, true);
   };
+  const { failedPageToken } = state;
+  const retryMore = failedPageToken ? () => void ask({ pageToken: failedPageToken }, true) : undefined;
   /** What was found before has nothing to say to the next text. */
   const forget = () => setState(AT_REST);
-  return { ...state, refresh, fetchMore, forget };
+  return { ...state, refresh, fetchMore, retryMore, forget };
 }
