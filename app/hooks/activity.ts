@@ -87,7 +87,7 @@ export function useWatchActivity(runNow: boolean, prompts = PROMPTS) {
   };
 
   const onForeground = () => {
-    void setDateLocale(getCurrentLocale());
+    setDateLocale(getCurrentLocale()).catch(logError);
     dispatch(sendOkoventRequest({ name: 'app_start' }));
     fetchNews();
     sendEventWithName('VXAppForeground');

@@ -24,6 +24,7 @@ import { StoryGradient } from '../../Components/plans/StoryGradient';
 import { ExpandableText } from '../../Components/texts/ExpandableText';
 import { IconText } from '../../Components/texts/IconText';
 import { timeAgo } from '../../foundation/dates';
+import { logError } from '../../foundation/log';
 import { distString, openGooglePlace } from '../../foundation/places';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -79,7 +80,8 @@ function Content({ plan }: { plan: Plan }) {
               text={place.name}
               onPress={
                 place.google_place_id
-                  ? () => void openGooglePlace(place.name ?? '', place.google_place_id ?? '')
+                  ? () =>
+                      void openGooglePlace(place.name ?? '', place.google_place_id ?? '').catch(logError)
                   : undefined
               }
             />

@@ -130,7 +130,7 @@ export default function StoryViewer({ route, navigation }: ScreenProps<'planStor
   const pullX = useSharedValue(0);
   const pullY = useSharedValue(0);
   const fingerX = useSharedValue(width / 2);
-  const fingerY = useSharedValue(width / 2);
+  const fingerY = useSharedValue(height / 2);
   const motion = { position, shake, pullX, pullY, fingerX, fingerY };
 
   // By then another story may have been opened over this one.

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, type RefObject } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Directions, Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
@@ -33,16 +33,13 @@ const MODE_EVERY_MS = 1000;
 const BOTH_ENDS = { leading: true, trailing: true };
 
 /** Where the app shares the device's volume, the thumb shows what the device's own buttons do. */
-function useFollowSystemVolume(show: (volume: number) => void) {
-  const latest = useRef(show);
+function useFollowSystemVolume(slider: RefObject<SliderHandle | null>) {
   useEffect(() => {
     if (!systemVolume) return undefined;
-    systemVolume
-      .get()
-      .then(volume => latest.current(volume))
-      .catch(logError);
-    return systemVolume.listen(throttle(volume => latest.current(volume), VOLUME_EVERY_MS, BOTH_ENDS));
-  }, []);
+    const show = (volume: number) => slider.current?.setValue(volume);
+    systemVolume.get().then(show).catch(logError);
+    return systemVolume.listen(throttle(show, VOLUME_EVERY_MS, BOTH_ENDS));
+  }, [slider]);
 }
 
 /** Music or talk: what the user hears, and whether the people of their circle hear them. */
@@ -93,7 +90,7 @@ export function VolumeWidget({ style }: { style?: StyleProp<ViewStyle> }) {
   const away = useSharedValue(isShown ? 0 : 1);
   useEffect(() => away.set(withSpring(isShown ? 0 : 1, springs.settle)), [isShown, away]);
   const sliding = useAnimatedStyle(() => ({ transform: [{ translateX: -(WIDTH + EDGE) * away.get() }] }));
-  useFollowSystemVolume(volume => slider.current?.setValue(volume));
+  useFollowSystemVolume(slider);
 
   const stay = useThrottle(() => dispatch(setShowLivestreamControls(true)), STAY_EVERY_MS);
   const follow = useThrottle(
