@@ -121,5 +121,10 @@ test('the ticks of two chats go back by themselves', async () => {
   for (const pk of [7, 8])
     app.dispatch(changeHuddleSettingsConf.requestAction({ convoPk: pk, notificationsEnabled: true }));
   await settled();
-  expect(app.state().entities.convos.all().map(chat => chat.notifications_enabled)).toEqual([false, false]);
+  expect(
+    app
+      .state()
+      .entities.convos.all()
+      .map(chat => chat.notifications_enabled),
+  ).toEqual([false, false]);
 });

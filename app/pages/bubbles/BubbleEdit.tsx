@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useController, useForm, type Control } from 'react-hook-form';
 import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
-import { saveBubble } from '../../api/endpoints/bubbles';
+import { fetchBubbleSingle, saveBubble } from '../../api/endpoints/bubbles';
 import { Button } from '../../Components/Buttons/Button';
 import { TouchableButton } from '../../Components/Buttons/TouchableButton';
 import { Navbar } from '../../Components/frame/Navbar';
@@ -16,6 +16,7 @@ import { type } from '../../foundation/type';
 import { useSelectBubble } from '../../hooks/lookups';
 import { useAsk } from '../../hooks/useAsk';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
+import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { selectAfterBubbleCreateText } from '../../state/selectors/core';
@@ -71,6 +72,8 @@ function Picture({ control, name, title, size, displayHeight }: PictureProps) {
 export default function BubbleEdit({ route }: ScreenProps<'bubbleEdit'>) {
   const { bubbleId } = route.params;
   const bubble = useSelectBubble(bubbleId);
+  // All texts are saved, and a list may have brought only some of them.
+  useRecordFetch(fetchBubbleSingle, bubbleId ? { bubbleId } : null);
   const afterCreateText = useTSelector(selectAfterBubbleCreateText);
   const { width } = useWindowDimensions();
   const { control, formState, getValues } = useForm<BubbleForm>({

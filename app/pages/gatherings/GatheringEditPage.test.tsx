@@ -25,7 +25,12 @@ test('what the server knows better fills the fields that nobody has touched', ()
   const field = (name: string) => screen.getByLabelText<HTMLInputElement>(name);
   fireEvent.change(field('Name'), { target: { value: 'Lake meetup' } });
   rerender(
-    editorOf({ ...known, name: 'Pool meetup', description: 'Bring two', additional_info_for_members: 'Gate 4' }),
+    editorOf({
+      ...known,
+      name: 'Pool meetup',
+      description: 'Bring two',
+      additional_info_for_members: 'Gate 4',
+    }),
   );
   expect(
     ['Name', 'Public Description', 'Additional Information for Gathering Members (optional)'].map(

@@ -80,8 +80,7 @@ function Content({ plan }: { plan: Plan }) {
               text={place.name}
               onPress={
                 place.google_place_id
-                  ? () =>
-                      void openGooglePlace(place.name ?? '', place.google_place_id ?? '').catch(logError)
+                  ? () => void openGooglePlace(place.name ?? '', place.google_place_id ?? '').catch(logError)
                   : undefined
               }
             />
