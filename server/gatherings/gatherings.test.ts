@@ -70,6 +70,16 @@ test('who is invited enters without applying', async () => {
   expect((await pending()).body.count).toBe(count - 1);
 });
 
+test('an old invitation brings nobody back whom the host has removed', async () => {
+  const { body } = await mara.post('/gatherings', dinner);
+  await mara.post(`/gatherings/${body.pk}/invite`, { peep_to_id: theo.pk });
+  const [invitation] = (await theo.get('/gathering_requests/own?status=PENDING')).body.results;
+  const accept = () => theo.post(`/gathering_requests/${invitation.pk}/respond`, { status: 'ACCEPTED' });
+  expect((await accept()).status).toBe(200);
+  await mara.post(`/convos/${body.pk}/boot/${theo.pk}`);
+  expect((await accept()).status).toBe(403);
+});
+
 test('times come back as the clock shows them at the place, in summer and winter', async () => {
   const { body } = await mara.post('/gatherings', dinner);
   expect(body).toMatchObject({

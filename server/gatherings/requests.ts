@@ -1,4 +1,4 @@
-import { isIn, placeIn, seat } from '../chats/members';
+import { isIn, mayEnter, placeIn, seat } from '../chats/members';
 import { list, need, post, type Call } from '../http/endpoint';
 import { found, refuse } from '../http/refusal';
 import { md, notify } from '../notices/notify';
@@ -72,7 +72,10 @@ function answerRequest(call: Call) {
   if (isInvitation ? request.peep_to !== me : gathering.owner !== me)
     refuse(403, 'This is not yours to answer.');
   const status = body.oneOf('status', LAST_STATES) ?? refuse(400, 'Please accept or ignore it.');
-  if (status === 'ACCEPTED' && isInvitation && !isIn(world, gathering.pk, me)) seat(world, gathering.pk, me);
+  if (status === 'ACCEPTED' && isInvitation && !isIn(world, gathering.pk, me)) {
+    if (!mayEnter(call, gathering.pk)) refuse(403, `You were removed from ${gathering.name}.`);
+    seat(world, gathering.pk, me);
+  }
   if (status === 'ACCEPTED' && !isInvitation && request.peep_from)
     notify(world, request.peep_from, {
       text: md`You’re in! **${gathering.name}** accepted your application`,
