@@ -34,6 +34,7 @@ test('words agree with their number', () => {
 test.each([
   ['x'.repeat(100), 'x'.repeat(100), false],
   ['x'.repeat(120), `${'x'.repeat(100)}... `, true],
+  [`${'x'.repeat(99)}🥳!`, `${'x'.repeat(99)}... `, true],
   [' hi \n', 'hi', true],
   ['a\nb', 'a  b', true],
 ])('%j is shortened to %j', (text, short, isChanged) => {

@@ -8,10 +8,14 @@ export const countString = (count: number | null | undefined, noun: string, plur
 
 export const replaceNewlines = (text: string, replacement = '  ') => text.replace(/\r\n|\n|\r/g, replacement);
 
+/** Half an emoji shows as a box, and no address can carry it. */
+const withoutHalfEmoji = (text: string) => text.replace(/[\uD800-\uDBFF]$/, '');
+
 /** The shortened text, and whether it differs from the given one. */
 export function smartTruncate(text: string, max = 100): [string, boolean] {
   const flat = replaceNewlines(text.trim());
-  return flat.length > max ? [`${flat.slice(0, max)}... `, true] : [flat, flat.length !== text.length];
+  if (flat.length <= max) return [flat, flat.length !== text.length];
+  return [`${withoutHalfEmoji(flat.slice(0, max))}... `, true];
 }
 
 /** Turns base64 PNG data into an image address. */
