@@ -30,7 +30,7 @@ export const AlbumCell = memo(function AlbumCell({ album, showCoverImage = true,
   const bubble = useSelectBubble(album.bubble);
   const isOwn = useCurrentPeepPk() === album.peep;
   const isElsewhere = useContext(BubbleDetailContext) !== album.bubble;
-  const photo = cover?.image_full_url || cover?.image_url;
+  const photo = !cover?._inactive && (cover?.image_full_url || cover?.image_url);
 
   const counts = (
     <View style={styles.counts}>

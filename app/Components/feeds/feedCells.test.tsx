@@ -98,6 +98,15 @@ test('a removed post and somebody who is gone leave nothing behind', () => {
   expect(show({ forumThreads, peeps: [...peeps, ...gone] }, ...keys).text()).toBe('');
 });
 
+test('a removed picture is no album’s cover any longer', () => {
+  const albums = [{ pk: 3, _model_type: 'Album', peep: 2, items: [{ schema: 'forumThreads', id: 7 }] }];
+  const picture = thread({ image_full_url: 'https://photos.test/7.jpg' });
+  const images = (forumThreads: ReturnType<typeof thread>[]) =>
+    show({ albums, forumThreads }, { schema: 'albums', id: 3 }).container.querySelectorAll('img').length;
+  expect(images([picture])).toBe(1);
+  expect(images([{ ...picture, _inactive: true }])).toBe(0);
+});
+
 test('an upvote lights up at once and can be taken back', () => {
   show({ forumThreads: [thread({})] }, { schema: 'forumThreads', id: 7 });
   press('Upvote');
