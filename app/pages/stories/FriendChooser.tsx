@@ -1,4 +1,4 @@
-import { createContext, memo, useContext, useMemo, useState } from 'react';
+import { createContext, memo, useContext, useEffect, useMemo, useState } from 'react';
 import { LayoutAnimation, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
@@ -98,6 +98,12 @@ export default function FriendChooser({ route }: ScreenProps<'friendChooser'>) {
   const feed = useSearchFeed('/peeps/own_friends', FIRST_PAGE);
   const taken = new Set(preselectedEntityKeys.map(feedKeyExtractor));
   const items = feed.items.filter(key => !taken.has(feedKeyExtractor(key)));
+  const { fetchFeedNext } = feed;
+  const isPageTaken = feed.items.length > 0 && items.length === 0;
+  useEffect(() => {
+    // A list without rows never comes to its end, where it would ask for more.
+    if (isPageTaken) fetchFeedNext();
+  }, [isPageTaken, feed.items, fetchFeedNext]);
   const close = () => dispatch(popRoute());
   const finish = () => {
     onChooseEntities([...chosen]);
