@@ -22,6 +22,7 @@ const byName = Object.fromEntries(
 export const requests = {
   ...answering(byName),
   ...answering({
+    fetchPeepConf: { endpoint: calls.fetchPeep, policy: { latestPer: ({ peepId }) => peepId } },
     fetchPeepMetaConf: { endpoint: calls.fetchPeepMeta, onlySignedIn: true },
     fetchAppConfigConf: { endpoint: calls.getAppConfig, policy: { throttleMs: 1000 } },
 
@@ -38,6 +39,7 @@ export const requests = {
     fetchNotificationsConf: { endpoint: calls.fetchNotifications, onlySignedIn: true },
     markNoteSeenConf: { endpoint: calls.markNoteSeen, policy: { latestPer: ({ pk }) => pk } },
 
+    fetchPlanConf: { endpoint: calls.fetchPlan, policy: { latestPer: ({ planId }) => planId } },
     fetchBubbleSingleConf: { endpoint: calls.fetchBubbleSingle, policy: 'every' },
     fetchPeepBubbleConf: calls.getPeepBubble,
     fetchArtistBubblesConf: { endpoint: calls.fetchArtistBubbles, policy: 'every' },
