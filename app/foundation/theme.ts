@@ -1,3 +1,5 @@
+import { anyOf } from './chance';
+
 export const FB_BLUE = '#3B5998';
 export const ZEPHORA_YELLOW = '#ffd836';
 export const ZEPHORA_PINK = '#F50057';
@@ -119,8 +121,7 @@ export const storyGradients: readonly Gradient[] = [
 
 export const storyGradient = (planId = 0): Gradient => storyGradients[planId % storyGradients.length];
 
-export const getRandomAccent = (alpha = 1) =>
-  withAlpha(ZEPHORA_COLORS[Math.floor(Math.random() * ZEPHORA_COLORS.length)], alpha);
+export const getRandomAccent = (alpha = 1) => withAlpha(anyOf(ZEPHORA_COLORS), alpha);
 
 const HEAT_START = channels('#FAFA6E');
 const HEAT_END = channels('#2A4858');

@@ -12,6 +12,7 @@ import {
 } from 'react-native';
 import { useDispatch } from 'react-redux';
 
+import { anyOf } from '../../foundation/chance';
 import { zephoraOko1 } from '../../foundation/images';
 import { palette, storyGradients } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -37,12 +38,10 @@ const SHOWN = 5;
 const RING = 3;
 const EDGE = 8;
 
-const random = (below: number) => Math.floor(Math.random() * below);
-
 /** Five of the labels, in any order. */
 function drawLabels(): string[] {
   const left = [...LABELS];
-  return Array.from({ length: SHOWN }, () => left.splice(random(left.length), 1)[0]);
+  return Array.from({ length: SHOWN }, () => left.splice(left.indexOf(anyOf(left)), 1)[0]);
 }
 
 interface CellProps {
@@ -57,7 +56,7 @@ const ContactSyncPromptCell = memo(function ContactSyncPromptCell({
   image,
   imageSize = 50,
 }: CellProps) {
-  const [colors] = useState(() => storyGradients[random(storyGradients.length)]);
+  const [colors] = useState(() => anyOf(storyGradients));
   const inner = imageSize - 2 * RING;
   return (
     <View style={styles.cell}>

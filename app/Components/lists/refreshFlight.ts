@@ -1,5 +1,6 @@
 import { Easing, type EasingFunction } from 'react-native-reanimated';
 
+import { anyOf } from '../../foundation/chance';
 import getEnvironment from '../../foundation/environment';
 
 // How the logo's pieces fly in while a list is pulled. Every pull draws new ways for them.
@@ -47,8 +48,6 @@ export interface Flight {
     easing: string;
   };
 }
-
-const anyOf = <T>(list: readonly T[]): T => list[Math.floor(Math.random() * list.length)];
 
 export function genParamList(pullLength: number, isLast: boolean, width: number): Flight {
   const startVal = isLast ? 0 : 0.2 * Math.random();

@@ -11,6 +11,7 @@ import { DateTimeDialog } from '../../Components/inputs/DateTimeDialog';
 import { FormTextInput } from '../../Components/inputs/FormTextInput';
 import { Icon } from '../../Components/media/Icon';
 import { showAlert } from '../../foundation/alert';
+import { anyOf } from '../../foundation/chance';
 import { now } from '../../foundation/clock';
 import { toFullTime } from '../../foundation/dates';
 import { HUDDLE_DESCRIPTION_CHAR_LIMIT, HUDDLE_NAME_CHAR_LIMIT } from '../../foundation/limits';
@@ -106,7 +107,7 @@ interface Props {
 /** Makes a gathering, or changes one. */
 export function GatheringEditPage({ gathering, bubbleId, bubbleName, onSaved }: Props) {
   const [start] = useState(() => gatheringDraft());
-  const [nameExample] = useState(() => NAMES[Math.floor(Math.random() * NAMES.length)]);
+  const [nameExample] = useState(() => anyOf(NAMES));
   const { control, formState, getValues, setValue } = useForm<GatheringDraft>({
     mode: 'onChange',
     // A newer record changes the fields that nobody has touched.

@@ -7,6 +7,7 @@ import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { SwitchThemed } from '../../Components/Buttons/SwitchThemed';
 import { Icon, type IconName } from '../../Components/media/Icon';
 import { FormTextInput } from '../../Components/inputs/FormTextInput';
+import { anyOf } from '../../foundation/chance';
 import {
   HUDDLE_DESCRIPTION_CHAR_LIMIT,
   HUDDLE_JOIN_REQ_CHAR_LIMIT,
@@ -72,10 +73,7 @@ const requirements: readonly Requirement[] = [
   },
 ];
 
-const drawExamples = () =>
-  new Map(
-    requirements.map(({ type, examples }) => [type, examples[Math.floor(Math.random() * examples.length)]]),
-  );
+const drawExamples = () => new Map(requirements.map(({ type, examples }) => [type, anyOf(examples)]));
 
 function HowItWorks() {
   const [isExpanded, setIsExpanded] = useState(false);

@@ -6,6 +6,7 @@ import { Button } from '../../Components/Buttons/Button';
 import { Voredivo } from '../../Components/festive/Voredivo';
 import { CroppedPhoto } from '../../Components/media/CroppedPhoto';
 import { ModalCard } from '../../Components/overlays/ModalCard';
+import { anyOf } from '../../foundation/chance';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentPeep, useSelectMatch, useSelectPeep } from '../../hooks/lookups';
@@ -29,7 +30,7 @@ export default function MatchModal({ route }: ScreenProps<'matchModal'>) {
   const { matchId } = route.params;
   const dispatch = useDispatch();
   const { width } = useWindowDimensions();
-  const [line] = useState(() => LINES[Math.floor(Math.random() * LINES.length)]);
+  const [line] = useState(() => anyOf(LINES));
   const close = useCloseScreen();
   const me = useCurrentPeep();
   const peep = useSelectPeep(useSelectMatch(matchId)?.peep);

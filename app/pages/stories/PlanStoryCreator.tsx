@@ -18,6 +18,7 @@ import { Icon } from '../../Components/media/Icon';
 import { PlanStoryActivityPreview } from '../../Components/plans/PlanStoryActivityPreview';
 import { StoryGradient } from '../../Components/plans/StoryGradient';
 import { confirm } from '../../foundation/alert';
+import { anyOf } from '../../foundation/chance';
 import { timeAgo } from '../../foundation/dates';
 import { palette, storyGradients } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -45,8 +46,6 @@ import { draftOf, toStoryForm, type StoryDraft } from './storyForm';
 /** The creator has gone by then. */
 const NEXT_CARD_MS = 400;
 
-const anyGradient = () => storyGradients[Math.floor(Math.random() * storyGradients.length)];
-
 interface EditorProps {
   story?: Plan;
   days?: DayView[];
@@ -59,7 +58,7 @@ function Editor({ story, days }: EditorProps) {
   const city = useTSelector(state => state.place.recommendedCities[0]);
   const { planCreationStart } = useCanCreatePlan();
   const isTyping = useIsKeyboardOpen();
-  const [gradient] = useState(anyGradient);
+  const [gradient] = useState(() => anyOf(storyGradients));
   const [start] = useState(() => draftOf(story, store.getState(), days));
   const { control, formState, getValues, resetField } = useForm<StoryDraft>({ defaultValues: start });
   const { isDirty } = formState;

@@ -5,6 +5,7 @@ import { useDispatch } from 'react-redux';
 import { OkoTextButton } from '../../Components/Buttons/OkoTextButton';
 import { ModalCard } from '../../Components/overlays/ModalCard';
 import { StoryGradient } from '../../Components/plans/StoryGradient';
+import { anyOf } from '../../foundation/chance';
 import { now } from '../../foundation/clock';
 import { storyGradients } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -22,7 +23,7 @@ export default function PlanStoryCreatorInitial() {
   const me = useCurrentPeepPkOr0();
   const { planCreationStart } = useCanCreatePlan();
   const [days, setDays] = useState(() => getDefaultChildPlanViews(me));
-  const [colors] = useState(() => storyGradients[Math.floor(Math.random() * storyGradients.length)]);
+  const [colors] = useState(() => anyOf(storyGradients));
   useEffect(() => void dispatch(planStoryCreationPromptShown({ timeMs: now() })), [dispatch]);
   const next = () => {
     dispatch(popRoute());
