@@ -1,4 +1,5 @@
-import type { Plugin } from 'vite';
+import { resolve } from 'node:path';
+import type { Plugin, Rolldown } from 'vite';
 
 // How the built app starts: in several short scripts, which the browser reads before they run.
 
@@ -11,7 +12,30 @@ const SHARED = [
   },
 ];
 
-export const scripts = [...SHARED, { name: 'index', tags: ['$initial' as const] }];
+type Graph = Rolldown.ChunkingContext;
+
+/** A file and all that it needs from the start. */
+function withNeeds(file: string, graph: Graph, found = new Set<string>()): Set<string> {
+  if (found.has(file)) return found;
+  found.add(file);
+  for (const needed of graph.getModuleInfo(file)?.importedIds ?? []) withNeeds(needed, graph, found);
+  return found;
+}
+
+const once = <T,>(find: (graph: Graph) => T) => {
+  let found: T | undefined;
+  return (graph: Graph) => (found ??= find(graph));
+};
+const findLogin = once(graph => withNeeds(resolve('app/pages/login/LoginPage.tsx'), graph));
+const findNavigator = once(graph => withNeeds(resolve('app/shell/RootNavigator.tsx'), graph));
+
+/** The first screen of somebody who is signed in would otherwise come in fifty small scripts, one after the other. */
+const FIRST_SCREEN = {
+  name: (file: string, graph: Graph) =>
+    !findNavigator(graph).has(file) ? null : findLogin(graph).has(file) ? 'kit' : 'navigator',
+};
+
+export const scripts = [...SHARED, { name: 'index', tags: ['$initial' as const] }, FIRST_SCREEN];
 
 /** Lets browsers read all functions beside the page while the script arrives, not one by one on their first call. */
 export const readAhead: Plugin = {
@@ -42,7 +66,7 @@ export const startingPage: Plugin = {
         ({ name }) => `<script type="module" crossorigin src="/${find(name).fileName}"></script>`,
       );
       // Somebody who is signed in needs the navigator too: it loads beside the first scripts, not after them.
-      const navigator = find('RootNavigator');
+      const navigator = find('navigator');
       const ahead = [navigator.fileName, ...navigator.imports].filter(name => !html.includes(name));
       const askAhead = `<script>
         try {

@@ -4,6 +4,7 @@ import {
   useCallback,
   useEffect,
   useImperativeHandle,
+  useMemo,
   useRef,
   useState,
   type ComponentProps,
@@ -56,6 +57,20 @@ const toRichMessage = ({ text, imageUri, movieUri, movieType, imageDims }: Compo
   movieType,
   imageDims,
 });
+
+const holdsSomething = ({ text, imageUri }: Composition) => !isBlank(text) || !!imageUri;
+
+/** Says why nothing can be sent yet. */
+const VideoLoading = memo(({ visible }: { visible: boolean }) => (
+  <Overlay visible={visible} transparent animationType="fade">
+    <View style={[commonStyles.centeredOverlay, styles.loading]}>
+      <View style={styles.loadingCard}>
+        <OkoActivityIndicator size={24} color={palette.primary} />
+        <Text style={styles.loadingText}>Downloading video from cloud...</Text>
+      </View>
+    </View>
+  </Overlay>
+));
 
 export interface TextInputBarHandle {
   /** Gives the keyboard to the bar; a text takes the place of what stands in it. */
@@ -128,31 +143,36 @@ export const TextInputBar = memo(function TextInputBar({
   );
 
   const { text, cursor, imageUri, isVideoLoading = false } = composition;
-  const canSend = !isBlank(text) || !!imageUri;
-  const send = () => {
-    if (!canSend) return;
+  const canSend = holdsSomething(composition);
+  // What a letter doesn't change keeps its functions, and isn't drawn anew.
+  const send = useCallback(() => {
+    if (!holdsSomething(latest.current)) return;
     onSubmit(toRichMessage(latest.current));
     latest.current = { text: '' };
     setComposition(latest.current);
-  };
+  }, [onSubmit]);
 
-  const stage = async (file: PickedFile) => {
-    if (hasRealKeyboard()) input.current?.focus();
-    if (!file.type.startsWith('video/')) {
-      change({ ...NO_MEDIA, imageUri: file.uri, imageDims: { width: file.width, height: file.height } });
-      return;
-    }
-    change({ isVideoLoading: true });
-    try {
-      const thumbnail = await media.videoThumbnail(file.uri);
-      const imageDims = await getImageSize(thumbnail);
-      change({ movieUri: file.uri, movieType: file.type, imageUri: thumbnail, imageDims });
-    } catch (error) {
-      alertError(error, 'This video can’t be opened. Please try another one.');
-    } finally {
-      change({ isVideoLoading: false });
-    }
-  };
+  const stage = useCallback(
+    async (file: PickedFile) => {
+      if (hasRealKeyboard()) input.current?.focus();
+      if (!file.type.startsWith('video/')) {
+        change({ ...NO_MEDIA, imageUri: file.uri, imageDims: { width: file.width, height: file.height } });
+        return;
+      }
+      change({ isVideoLoading: true });
+      try {
+        const thumbnail = await media.videoThumbnail(file.uri);
+        const imageDims = await getImageSize(thumbnail);
+        change({ movieUri: file.uri, movieType: file.type, imageUri: thumbnail, imageDims });
+      } catch (error) {
+        alertError(error, 'This video can’t be opened. Please try another one.');
+      } finally {
+        change({ isVideoLoading: false });
+      }
+    },
+    [change],
+  );
+  const pickerOptions = useMemo(() => ({ mediaType }), [mediaType]);
 
   const handle = handleAtSelectionIndex(text, cursor);
   const searchedHandle = useDebouncedVal(handle);
@@ -173,10 +193,10 @@ export const TextInputBar = memo(function TextInputBar({
     sheet?.animatedKeyboardState.set(state => ({ ...state, target: undefined }));
     if (!isInsideOf(bar, event)) change({ cursor: undefined });
   };
-  const openChooser = () => {
+  const openChooser = useCallback(() => {
     Keyboard.dismiss();
     setIsChoosing(true);
-  };
+  }, []);
 
   return (
     <Animated.View
@@ -246,17 +266,10 @@ export const TextInputBar = memo(function TextInputBar({
       <ImageChooser
         visible={isChoosing}
         setVisible={setIsChoosing}
-        onImageSelect={file => void stage(file)}
-        pickerOptions={{ mediaType }}
+        onImageSelect={stage}
+        pickerOptions={pickerOptions}
       />
-      <Overlay visible={isVideoLoading} transparent animationType="fade">
-        <View style={[commonStyles.centeredOverlay, styles.loading]}>
-          <View style={styles.loadingCard}>
-            <OkoActivityIndicator size={24} color={palette.primary} />
-            <Text style={styles.loadingText}>Downloading video from cloud...</Text>
-          </View>
-        </View>
-      </Overlay>
+      <VideoLoading visible={isVideoLoading} />
     </Animated.View>
   );
 });

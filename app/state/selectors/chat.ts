@@ -132,7 +132,7 @@ const isNewer = (part: MessageRow, sent: MessageRow) =>
   part.createdOn > sent.createdOn || (part.createdOn === sent.createdOn && !part.imageUri && !!sent.imageUri);
 
 /** Merges two lists that both start with their newest row. */
-function mergeNewestFirst(pending: MessageRow[], server: MessageRow[]): MessageRow[] {
+function mergeNewestFirst(pending: MessageRow[], server: readonly MessageRow[]): MessageRow[] {
   const merged: MessageRow[] = [];
   let position = 0;
   for (const row of server) {
@@ -167,24 +167,28 @@ const makeSelectWindow = () =>
 export const makeSelectMessages = () => {
   const selectIsMatch = (state: RootState, { convoPk }: ByConvo) =>
     selectConvo(state, { convoPk })?._model_type === 'Match';
-  return createMultiCacheSelector(
+  const selectServerRows = createMultiCacheSelector(
     [
       makeSelectWindow(),
-      (state: RootState, { convoPk }: ByConvo) =>
-        convoPk ? state.privateMessages.pendingMessagesByConvo[convoPk] : undefined,
       selectIsMatch,
       selectCurrentPeepPk,
       createMultiCacheSelector([selectIsMatch, selectCurrentPeepPk], rowMaker),
     ],
-    (messages, pending, isMatch, vxPk, toRow): readonly MessageRow[] => {
+    (messages, isMatch, vxPk, toRow) => {
       const receipt = isMatch
         ? messages.findLast(({ peep, seen_on: seenOn }) => peep === vxPk && seenOn)
         : undefined;
-      const server = toServerRows(messages, toRow, receipt).reverse();
-      return orEmpty(
-        pending?.length ? mergeNewestFirst(pending.map(toPendingRow).reverse(), server) : server,
-      );
+      return orEmpty(toServerRows(messages, toRow, receipt).reverse());
     },
+  );
+  return createMultiCacheSelector(
+    [
+      selectServerRows,
+      (state: RootState, { convoPk }: ByConvo) =>
+        convoPk ? state.privateMessages.pendingMessagesByConvo[convoPk] : undefined,
+    ],
+    (server, pending): readonly MessageRow[] =>
+      pending?.length ? mergeNewestFirst(pending.map(toPendingRow).reverse(), server) : server,
   );
 };
 

@@ -1,5 +1,5 @@
 import { Image } from 'expo-image';
-import { memo, useRef, useState } from 'react';
+import { memo, useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 import { useDispatch } from 'react-redux';
@@ -26,26 +26,33 @@ import type { SideShifts } from './sideSwipe';
 /** The server's clock may be ahead of this device's. */
 const noLaterThanNow = (time: string) => Math.min(Date.parse(time), now());
 
-const appearingLate = {
-  animationName: css.keyframes({ from: { opacity: 0 } }),
-  animationDelay: 1000,
-  animationDuration: 2000,
-  animationFillMode: 'backwards',
-} as const;
+/** What is quick needs no comment. */
+const QUICK_MS = 1000;
+const appearing = { animationName: css.keyframes({ from: { opacity: 0 } }), animationDuration: 2000 };
+
+function Sending() {
+  const [isSlow, setIsSlow] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setIsSlow(true), QUICK_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  return (
+    isSlow && (
+      <Animated.View style={[styles.pending, appearing]}>
+        <OkoActivityIndicator size={12} color={palette.placeholder} accessibilityLabel="Sending" />
+      </Animated.View>
+    )
+  );
+}
 
 interface SendStateProps {
   message: MessageRow;
   onRetry: (part: PendingMessage) => void;
 }
 
-/** Says how the sending goes. What is quick needs no comment. */
+/** Says how the sending goes. */
 function SendState({ message: { status, pending }, onRetry }: SendStateProps) {
-  if (status === MESSAGE_STATUS.PENDING)
-    return (
-      <Animated.View style={[styles.pending, appearingLate]}>
-        <OkoActivityIndicator size={12} color={palette.placeholder} accessibilityLabel="Sending" />
-      </Animated.View>
-    );
+  if (status === MESSAGE_STATUS.PENDING) return <Sending />;
   if (status !== MESSAGE_STATUS.FAILURE || !pending) return null;
   return (
     <PressableOpacity onPress={() => onRetry(pending)} hasHitSlop style={styles.retry}>

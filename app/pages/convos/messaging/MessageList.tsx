@@ -1,4 +1,4 @@
-import { useCallback, useLayoutEffect, useRef, type ComponentProps } from 'react';
+import { useCallback, useLayoutEffect, useMemo, useRef, type ComponentProps } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import { useDispatch, useStore } from 'react-redux';
@@ -176,6 +176,7 @@ function Conversation({
     [canMod, convoPk, openAuthor, post, shifts],
   );
   const inset = useComposerInset();
+  const barStyle = useMemo(() => [inset, textInputStyle], [inset, textInputStyle]);
 
   return (
     <View style={[styles.screen, !overflowVisible && styles.clipped, style]}>
@@ -204,7 +205,7 @@ function Conversation({
         onSubmit={send}
         placeholderText="Send a message"
         initialRichMessage={initialRichMessage}
-        style={[inset, textInputStyle]}
+        style={barStyle}
       />
     </View>
   );

@@ -1,4 +1,4 @@
-import { useEffect, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
+import { memo, useEffect, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
 import {
   ScrollView,
   StyleSheet,
@@ -31,6 +31,11 @@ function follow({ from, to, rows: before }: Drawn, rows: readonly MessageRow[]):
 const Room = ({ heights }: { heights: readonly number[] }) => (
   <View style={[styles.room, { height: heights.reduce((sum, height) => sum + height, 0) }]} />
 );
+
+/** A new message leaves the others as they are. */
+const Row = memo(({ row, renderRow }: { row: MessageRow } & Pick<MessageRowsProps, 'renderRow'>) => (
+  <View>{renderRow(row)}</View>
+));
 
 /**
  * In a browser a column that runs upwards does it all: it starts at its end and keeps its distance from there,
@@ -68,7 +73,8 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: Mes
   useImperativeHandle(ref, () => ({
     scrollToNewest: () => {
       list.current?.scrollTo({ y: 0, animated: false });
-      fit();
+      // Not only once the browser tells of the movement, which would show their room.
+      if (drawn.from > 0) fit();
     },
   }));
 
@@ -102,7 +108,7 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: Mes
           .slice(drawn.from, drawn.to)
           .toReversed()
           .map(row => (
-            <View key={rowKey(row)}>{renderRow(row)}</View>
+            <Row key={rowKey(row)} row={row} renderRow={renderRow} />
           ))}
         <Room heights={heights.slice(0, drawn.from)} />
       </View>
