@@ -1,11 +1,14 @@
 import type { CDPSession, Page } from '@playwright/test';
 
-import { inBrowser, taskMs } from './page';
+import { median } from './benchmark';
+import { countOwnTime, inBrowser, taskMs } from './page';
 
 const MESSAGES = 2000;
 const PAGE = 20;
 const MINUTE_MS = 60_000;
 const LETTERS = 'see you there';
+/** One alone may meet the browser tidying up its memory. */
+const SENDINGS = 5;
 const PAUSE_MS = 250;
 
 interface Chat {
@@ -68,7 +71,7 @@ export async function loadAll(page: Page) {
 }
 
 /** How long the page is busy with something, without what it does anyway. */
-export async function busyMs(devTools: CDPSession, page: Page, act: () => Promise<unknown>) {
+async function busyMs(devTools: CDPSession, page: Page, act: () => Promise<unknown>) {
   const during = async (work?: () => Promise<unknown>) => {
     const before = await taskMs(devTools);
     await work?.();
@@ -79,25 +82,32 @@ export async function busyMs(devTools: CDPSession, page: Page, act: () => Promis
   return (await during(act)) - idle;
 }
 
+/** The usual time of a letter in the field that has the keyboard. */
+export async function typeLetters(devTools: CDPSession, page: Page) {
+  const letters: number[] = [];
+  for (const letter of LETTERS) letters.push(await busyMs(devTools, page, () => page.keyboard.press(letter)));
+  return median(letters);
+}
+
 /** Writes below 2,000 loaded messages. */
 export const writeInLongChat = inBrowser(
   async ({ page, devTools, slowDown }) => {
     await loadAll(page);
-    const field = page.getByRole('textbox', { name: 'Send a message' });
-    await field.click();
-    // Of the page's own thread, so that whatever else runs on the machine doesn't count.
-    await devTools.send('Performance.enable', { timeDomain: 'threadTicks' });
+    await page.getByRole('textbox', { name: 'Send a message' }).click();
+    await countOwnTime(devTools);
     await slowDown();
-    const letters: number[] = [];
-    for (const letter of LETTERS)
-      letters.push(await busyMs(devTools, page, () => page.keyboard.press(letter)));
+    const letter = await typeLetters(devTools, page);
     // Looking for the button takes longer than pressing it.
     const button = await page.getByRole('button', { name: 'Send' }).boundingBox();
     if (!button) throw new Error('There is nothing to send with.');
-    const sending = await busyMs(devTools, page, () =>
-      page.mouse.click(button.x + button.width / 2, button.y + button.height / 2),
-    );
-    return { 'a letter, ms': letters.toSorted((a, b) => a - b)[6], 'sending, ms': sending };
+    const sendings: number[] = [];
+    while (sendings.length < SENDINGS) {
+      const press = () => page.mouse.click(button.x + button.width / 2, button.y + button.height / 2);
+      sendings.push(await busyMs(devTools, page, press));
+      await page.keyboard.type(LETTERS);
+      await page.waitForTimeout(PAUSE_MS);
+    }
+    return { 'a letter, ms': letter, 'sending, ms': median(sendings) };
   },
   { path: lengthenChat },
 );

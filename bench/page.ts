@@ -75,7 +75,11 @@ export const inBrowser =
     }
   };
 
-/** What the page's own thread has asked of the processor so far. Begin with the "threadTicks" of `Performance.enable`. */
+/** Counts the time of the page's own thread, so that whatever else runs on the machine takes no part. */
+export const countOwnTime = (devTools: CDPSession) =>
+  devTools.send('Performance.enable', { timeDomain: 'threadTicks' });
+
+/** What the page's own thread has asked of the processor since `countOwnTime`. */
 export async function taskMs(devTools: CDPSession): Promise<number> {
   const { metrics } = await devTools.send('Performance.getMetrics');
   return 1000 * (metrics.find(({ name }) => name === 'TaskDuration')?.value ?? 0);

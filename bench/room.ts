@@ -2,7 +2,7 @@ import type { Page } from '@playwright/test';
 import { setTimeout as sleep } from 'node:timers/promises';
 
 import { startCrowd, type Crowd } from './crowd';
-import { inBrowser, taskMs, watchFrames } from './page';
+import { countOwnTime, inBrowser, taskMs, watchFrames } from './page';
 
 const PEOPLE = 100;
 const STEPS_A_SECOND = 20;
@@ -71,7 +71,7 @@ export const standInFullRoom = inBrowser(
       await sleep(2000);
       await page.evaluate(watchFloor);
       // Frames suffer from whatever else runs on the machine; this does not.
-      await devTools.send('Performance.enable', { timeDomain: 'threadTicks' });
+      await countOwnTime(devTools);
       const [stepsBefore, busyBefore] = [crowd.countSteps(), await taskMs(devTools)];
       const { 'frames a second': frames } = await watchFrames(page, () => sleep(SECONDS * 1000));
       const steps = crowd.countSteps() - stepsBefore;

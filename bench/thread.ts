@@ -1,12 +1,11 @@
 import type { Page } from '@playwright/test';
 
-import { busyMs } from './chat';
+import { typeLetters } from './chat';
 import { wheel } from './feed';
-import { inBrowser, watchFrames } from './page';
+import { countOwnTime, inBrowser, watchFrames } from './page';
 
 const COMMENTS = 500;
 const MINUTE_MS = 60_000;
-const LETTERS = 'see you there';
 
 /** Fills a new post; hands back its address in the app. */
 async function fillThread(page: Page) {
@@ -59,12 +58,9 @@ export const answerInLongThread = inBrowser(
   async ({ page, devTools, slowDown }) => {
     await loadAll(page);
     await page.getByPlaceholder('Write a comment...').click();
-    await devTools.send('Performance.enable');
+    await countOwnTime(devTools);
     await slowDown();
-    const letters: number[] = [];
-    for (const letter of LETTERS)
-      letters.push(await busyMs(devTools, page, () => page.keyboard.press(letter)));
-    return { 'a letter, ms': letters.toSorted((a, b) => a - b)[6] };
+    return { 'a letter, ms': await typeLetters(devTools, page) };
   },
   { path: fillThread },
 );

@@ -23,6 +23,9 @@ import { selectAuthState, selectRehydrationComplete, selectUserActive } from '..
 import { LastBoundary } from './LastBoundary';
 import { store } from './store';
 
+/** Behind the splash nobody would see how the logo moves, and the start would wait for it. */
+const Loading = () => (splash.isShown() ? null : <LoadingModal />);
+
 /** A page for those who aren't in yet; once it is drawn, the splash leaves. */
 const entrance = (load: () => Promise<{ default: ComponentType }>) =>
   lazyComponent(async () => {
@@ -31,7 +34,7 @@ const entrance = (load: () => Promise<{ default: ComponentType }>) =>
       useEffect(() => splash.hide(), []);
       return <Page />;
     };
-  }, LoadingModal);
+  }, Loading);
 
 const LoginPage = entrance(() => import('../pages/login/LoginPage'));
 const ProfileCreateContainer = entrance(() => import('../pages/login/ProfileCreateContainer'));
@@ -42,14 +45,14 @@ const RootNavigator = lazyComponent(async () => {
     setDateLocale(getCurrentLocale()).catch(logError),
   ]);
   return file.default;
-}, LoadingModal);
+}, Loading);
 
 /** Decides what a person sees first. */
 function Gate() {
   const isRehydrated = useTSelector(selectRehydrationComplete);
   const authState = useTSelector(selectAuthState);
   const isActive = useTSelector(selectUserActive);
-  if (!isRehydrated) return <LoadingModal />;
+  if (!isRehydrated) return <Loading />;
   if (authState !== AUTH_STATES.LOGGED_IN) return <LoginPage />;
   return isActive ? <RootNavigator /> : <ProfileCreateContainer />;
 }

@@ -30,12 +30,16 @@ const findLogin = once(graph => withNeeds(resolve('app/pages/login/LoginPage.tsx
 const findNavigator = once(graph => withNeeds(resolve('app/shell/RootNavigator.tsx'), graph));
 
 /** The first screen of somebody who is signed in would otherwise come in fifty small scripts, one after the other. */
-const FIRST_SCREEN = {
-  name: (file: string, graph: Graph) =>
-    !findNavigator(graph).has(file) ? null : findLogin(graph).has(file) ? 'kit' : 'navigator',
-};
+const FIRST_SCREEN = [
+  // What the login page needs too comes first, as the other script would take it along.
+  {
+    name: (file: string, graph: Graph) =>
+      findNavigator(graph).has(file) && findLogin(graph).has(file) ? 'kit' : null,
+  },
+  { name: (file: string, graph: Graph) => (findNavigator(graph).has(file) ? 'RootNavigator' : null) },
+];
 
-export const scripts = [...SHARED, { name: 'index', tags: ['$initial' as const] }, FIRST_SCREEN];
+export const scripts = [...SHARED, { name: 'index', tags: ['$initial' as const] }, ...FIRST_SCREEN];
 
 /** Lets browsers read all functions beside the page while the script arrives, not one by one on their first call. */
 export const readAhead: Plugin = {
@@ -66,7 +70,7 @@ export const startingPage: Plugin = {
         ({ name }) => `<script type="module" crossorigin src="/${find(name).fileName}"></script>`,
       );
       // Somebody who is signed in needs the navigator too: it loads beside the first scripts, not after them.
-      const navigator = find('navigator');
+      const navigator = find('RootNavigator');
       const ahead = [navigator.fileName, ...navigator.imports].filter(name => !html.includes(name));
       const askAhead = `<script>
         try {

@@ -7,4 +7,12 @@ export * from './types';
 setOptions({ duration: 220, fade: true });
 void preventAutoHideAsync();
 
-export const splash: Splash = { hide };
+let isShown = true;
+
+export const splash: Splash = {
+  hide() {
+    isShown = false;
+    hide();
+  },
+  isShown: () => isShown,
+};

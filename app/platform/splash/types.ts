@@ -1,3 +1,5 @@
 export interface Splash {
   hide(): void;
+  /** Whether it still covers everything. */
+  isShown(): boolean;
 }
