@@ -59,6 +59,8 @@ const scrollFeed = (scroll: typeof wheel | typeof flick) =>
   inBrowser(
     async ({ page, devTools, slowDown }) => {
       await page.getByRole('article').nth(2).waitFor();
+      // A route holds up every picture, and lets the browser keep none.
+      await page.unrouteAll();
       await page.waitForTimeout(1500);
       await slowDown();
       const smoothness = await watchFrames(page, () => scroll(devTools));

@@ -1,6 +1,5 @@
-import { Image } from 'expo-image';
 import { memo, useState } from 'react';
-import { Image as PlainImage, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Image, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Pressable as GesturePressable } from 'react-native-gesture-handler';
 import { useDispatch } from 'react-redux';
 
@@ -9,6 +8,7 @@ import { palette } from '../../foundation/theme';
 import { openUrl } from '../../state/navigationActions';
 import type { Photo, Pk } from '../../state/records';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
+import { Picture } from './Picture';
 
 const genericProfile = require('../../../assets/images/genericProfile.png') as number;
 
@@ -55,9 +55,9 @@ export const CroppedPhoto = memo(function CroppedPhoto({
   const imageStyle = [styles.picture, squishFromTop ? styles.fromTop : StyleSheet.absoluteFill];
   const frameStyle = [styles.frame, bordered && styles.bordered, style];
   const picture = useFastImage ? (
-    <Image source={source} style={imageStyle} recyclingKey={uri} onError={onError} />
+    <Picture source={source} style={imageStyle} onError={onError} />
   ) : (
-    <PlainImage source={source} style={imageStyle} onError={onError} />
+    <Image source={source} style={imageStyle} onError={onError} />
   );
   if (!onPress || !photo) return <View style={frameStyle}>{picture}</View>;
   const Touchable = useGestureTouchable ? GesturePressable : PressableOpacity;
@@ -88,5 +88,5 @@ const styles = StyleSheet.create({
   bordered: { borderWidth: StyleSheet.hairlineWidth, borderColor: palette.divider },
   // What is seen until the photo has arrived.
   picture: { backgroundColor: palette.surfaceAlt },
-  fromTop: { position: 'absolute', top: 0, left: 0, right: 0, aspectRatio: 1 },
+  fromTop: { position: 'absolute', top: 0, left: 0, right: 0, height: 'auto', aspectRatio: 1 },
 });

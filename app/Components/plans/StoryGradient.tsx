@@ -1,6 +1,6 @@
 import { LinearGradient } from 'expo-linear-gradient';
 import type { ReactNode } from 'react';
-import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Platform, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { palette } from '../../foundation/theme';
 import { planIdToGradient } from '../../state/planTimes';
@@ -37,6 +37,12 @@ export const StoryGradient = ({ planId, colors, darkenBy, vertical = false, styl
   />
 );
 
+const IN_BROWSER = Platform.OS === 'web';
+
+/** The gradient above measures itself and is drawn again, which many faces in a list can't afford. */
+const paintSquare = (colors: Colors) =>
+  ({ backgroundImage: `linear-gradient(135deg, ${colors.join(', ')})` }) as ViewStyle;
+
 interface RingProps {
   /** Without one there is no ring, and the picture stays where it was. */
   planId?: Pk | null;
@@ -47,12 +53,21 @@ interface RingProps {
 }
 
 /** A story's colours around somebody's picture; grey once it was seen. */
-export const StoryRing = ({ planId, isSeen = false, size, children }: RingProps) => (
-  <View style={[styles.ring, { width: size, height: size, borderRadius: size / 2 }]}>
-    {!!planId && <StoryGradient planId={planId} colors={isSeen ? SEEN : undefined} />}
-    {children}
-  </View>
-);
+export function StoryRing({ planId, isSeen = false, size, children }: RingProps) {
+  const colors = planId ? (isSeen ? SEEN : planIdToGradient(planId)) : undefined;
+  return (
+    <View
+      style={[
+        styles.ring,
+        { width: size, height: size, borderRadius: size / 2 },
+        IN_BROWSER && colors && paintSquare(colors),
+      ]}
+    >
+      {!IN_BROWSER && colors && <StoryGradient colors={colors} />}
+      {children}
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({
   ring: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },

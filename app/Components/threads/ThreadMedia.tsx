@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { memo } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useDispatch } from 'react-redux';
@@ -11,6 +10,7 @@ import type { ForumThread } from '../../state/records';
 import { OkoIconButton } from '../Buttons/OkoIconButton';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
 import { lazyComponent } from '../frame/lazyComponent';
+import { Picture } from '../media/Picture';
 
 const ForumThreadVideo = lazyComponent(() =>
   import('./ForumThreadVideo').then(file => file.ForumThreadVideo),
@@ -45,10 +45,9 @@ export const ThreadMedia = memo(function ThreadMedia({ thread, inDetail, openThr
         aria-label={movieUrl ? 'Video' : 'Photo'}
         style={StyleSheet.absoluteFill}
       >
-        <Image
+        <Picture
           source={{ uri: fullUrl || imageUrl || undefined }}
-          recyclingKey={String(pk)}
-          transition={motion.quickMs}
+          fadeMs={motion.quickMs}
           style={StyleSheet.absoluteFill}
         />
       </PressableOpacity>

@@ -1,0 +1,10 @@
+import { Image } from 'expo-image';
+import { memo } from 'react';
+
+import type { PictureProps } from './pictureContract';
+
+/** A picture that fills its place. It says nothing to a screen reader; what it stands in does. */
+export const Picture = memo(function Picture({ source, fadeMs, ...rest }: PictureProps) {
+  const address = typeof source === 'number' ? undefined : source.uri;
+  return <Image source={source} recyclingKey={address} transition={fadeMs} {...rest} />;
+});

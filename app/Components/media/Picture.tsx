@@ -1,0 +1,33 @@
+import { memo, type ImgHTMLAttributes, type ReactElement } from 'react';
+import { StyleSheet } from 'react-native';
+// @ts-expect-error It brings no types.
+import { unstable_createElement as createElement } from 'react-native-web';
+
+import type { PictureProps } from './pictureContract';
+
+const Img = (props: Omit<ImgHTMLAttributes<HTMLImageElement>, 'style'> & Pick<PictureProps, 'style'>) =>
+  createElement('img', props) as ReactElement;
+
+/** Rows have many pictures. The one that phones need draws each of them three times in a browser. */
+export const Picture = memo(function Picture({ source, fadeMs, onError, style }: PictureProps) {
+  // Here the app's own pictures have addresses, too.
+  const { uri } = source as { uri?: string };
+  return (
+    <Img
+      // Another picture must not begin with the last one.
+      key={uri}
+      alt=""
+      // Ahead of the address, which a browser would fetch at once.
+      loading="lazy"
+      src={uri}
+      onError={onError}
+      onLoad={fadeMs ? ({ currentTarget }) => void (currentTarget.style.opacity = '1') : undefined}
+      style={[styles.picture, !!fadeMs && [styles.awaited, { transitionDuration: `${fadeMs}ms` }], style]}
+    />
+  );
+});
+
+const styles = StyleSheet.create({
+  picture: { width: '100%', height: '100%', objectFit: 'cover' },
+  awaited: { opacity: 0, transitionProperty: 'opacity' } as object,
+});

@@ -1,0 +1,10 @@
+import type { ImageStyle, StyleProp } from 'react-native';
+
+export interface PictureProps {
+  /** An address, or a picture of the app's own. */
+  source: { uri?: string } | number;
+  /** Fades in once it has arrived. */
+  fadeMs?: number;
+  onError?: () => void;
+  style?: StyleProp<ImageStyle>;
+}
