@@ -114,3 +114,9 @@ test('sharing tells whether it happened', async () => {
   expect(makeLink.mock.lastCall?.[0].description).toBe('Join 101 in Jazz on Zephora');
   expect(dialogs.current()?.text).toMatch('try again');
 });
+
+test('two presses open one share sheet', async () => {
+  expect(await Promise.all([openBubbleShare(jazz), openBubbleShare(jazz)])).toEqual([true, false]);
+  expect(sheet).toHaveBeenCalledOnce();
+  expect(await openBubbleShare(jazz)).toBe(true);
+});

@@ -65,8 +65,13 @@ function tellFailure(what: string, error: unknown) {
   showAlert('Sorry!', PLAIN_FAILURE);
 }
 
+/** A link may be slow to come, and an impatient second press would open a second sheet. */
+let isSharing = false;
+
 /** Opens the share sheet with a new link; false when the user did not share it. */
 async function share(link: LinkPreview, { title, text, dialogTitle, onClosed }: Sheet): Promise<boolean> {
+  if (isSharing) return false;
+  isSharing = true;
   try {
     const url = await makeLink(link);
     const hasShared = await shareService.open({ title, message: `${text} ${url}`, dialogTitle });
@@ -75,6 +80,8 @@ async function share(link: LinkPreview, { title, text, dialogTitle, onClosed }: 
   } catch (error) {
     tellFailure(`Error sharing ${pp(link)}`, error);
     return false;
+  } finally {
+    isSharing = false;
   }
 }
 
