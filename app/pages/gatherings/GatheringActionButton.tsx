@@ -26,8 +26,7 @@ export const GatheringActionButton = memo(function GatheringActionButton({ gathe
   const action = useTSelector(state => selectGatheringModalActionConfig(state, { gatheringPk }));
   const close = useCloseScreen();
   const [join, isJoining] = useJoinHuddle(() => {
-    close();
-    dispatch(openUrl({ url: `zephora://convos/${gatheringPk}` }));
+    if (close()) dispatch(openUrl({ url: `zephora://convos/${gatheringPk}` }));
   });
   const [apply, isApplying] = useAsk(applyToGathering);
   if (!action) return null;
