@@ -29,7 +29,7 @@ import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { getTopRouteName, navigate, navigateMerging } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { openUrl } from '../../state/navigationActions';
-import type { Convo, Plan } from '../../state/records';
+import type { Convo, Pk, Plan } from '../../state/records';
 import { getMatchId } from '../../state/relations';
 import { MessageList } from '../convos/messaging/MessageList';
 import { LivePlanDetailHeader } from './LivePlanDetailHeader';
@@ -47,12 +47,12 @@ function useAboveSheetEdge() {
 }
 
 /** Shows the plan among the map's markers, even when the map's own search has not brought it. */
-function useMarker(plan?: Plan | null) {
+function useMarker(planId?: Pk) {
   const map = useContext(MapRefContext);
   useFocusEffect(
     useCallback(() => {
-      if (plan) map?.current?.insertItem({ schema: 'plans', id: plan.pk });
-    }, [map, plan]),
+      if (planId) map?.current?.insertItem({ schema: 'plans', id: planId });
+    }, [map, planId]),
   );
 }
 
@@ -171,7 +171,7 @@ export default function PlanDetail({ route }: ScreenProps<'planDetail'>) {
       if (getTopRouteName() !== 'planPotentials') showPart();
     }, [showPart]),
   );
-  useMarker(plan);
+  useMarker(plan?.pk);
 
   const record = plan?.active === false ? { ...plan, _inactive: true } : plan;
   return (

@@ -15,9 +15,10 @@ export function useShownOnMap(plan: Plan | null | undefined, isCurrent: boolean)
   useEffect(() => {
     if (isShown) raiseSheet();
   }, [isShown, raiseSheet]);
+  const { pk, location_point: location } = plan ?? {};
   useEffect(() => {
-    if (!isShown || !plan || !map?.current) return;
-    map.current.insertItem({ schema: 'plans', id: plan.pk });
-    void zoomToLocation(plan.location_point, DETAIL_MAP_ZOOM);
-  }, [isShown, map, plan, zoomToLocation]);
+    if (!isShown || !pk || !map?.current) return;
+    map.current.insertItem({ schema: 'plans', id: pk });
+    void zoomToLocation(location, DETAIL_MAP_ZOOM);
+  }, [isShown, map, pk, location, zoomToLocation]);
 }
