@@ -1,23 +1,12 @@
-/* eslint-disable react/refs -- gestures are made while drawing, and call what reads them only later */
 import '../../Components/lists/mouseDrag';
 
-import { memo, useCallback, useDeferredValue, useEffect, useMemo, useRef, useState } from 'react';
+import { memo, useDeferredValue, useRef } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { Gesture, GestureDetector } from 'react-native-gesture-handler';
-import Animated, {
-  Extrapolation,
-  interpolate,
-  useAnimatedStyle,
-  useSharedValue,
-  withSpring,
-  withTiming,
-  type SharedValue,
-} from 'react-native-reanimated';
-import { scheduleOnRN, scheduleOnUI } from 'react-native-worklets';
+import { GestureDetector } from 'react-native-gesture-handler';
+import Animated, { Extrapolation, interpolate, useAnimatedStyle } from 'react-native-reanimated';
 
 import { OkoActivityIndicator } from '../../Components/lists/OkoActivityIndicator';
 import { palette } from '../../foundation/theme';
-import { triggerHaptic } from '../../foundation/haptics';
 import { useRecordLook } from '../../hooks/activity';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useDialogFocus } from '../../hooks/useDialogFocus';
@@ -27,30 +16,16 @@ import { resetNav, TUTORIAL_STORY } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { ownLayer } from '../../platform/layers';
 import type { Pk } from '../../state/records';
-import { move, travelOf, type Effect, type Paging, type PagingEvent, type Step } from './paging';
+import type { Step } from './paging';
 import { PlanStory } from './PlanStory';
 import { PlanTutorialStory } from './PlanTutorialStory';
+import { useStoryPager, type Motion } from './useStoryPager';
 
-const SLIDES = { duration: 250 };
-const FALLS_BACK = { duration: 200 };
-const SPRING = { damping: 50, stiffness: 1300 };
-const SHAKE_VELOCITY = 300;
 const ASIDE_SCALE = 0.8;
 const PULL_DEPTH = 250;
 const FADED = 0.4;
 const PULL_FOLLOWS = 0.25;
 const CORNER_STEP = 20;
-
-interface Motion {
-  /** The story on screen, with a fraction between two of them. */
-  position: SharedValue<number>;
-  shake: SharedValue<number>;
-  pullX: SharedValue<number>;
-  pullY: SharedValue<number>;
-  /** The pulled story shrinks towards the finger. */
-  fingerX: SharedValue<number>;
-  fingerY: SharedValue<number>;
-}
 
 interface SlotProps extends Motion {
   planId: Pk;
@@ -107,132 +82,16 @@ const Slot = memo(function Slot(props: SlotProps) {
 
 /** Weekly stories, one at a time, as large as the screen. */
 export default function StoryViewer({ route, navigation }: ScreenProps<'planStoryViewer'>) {
-  const { planIds, initialSelectedPlanIndex = 0, navigatingCoords, fetchMoreData } = route.params;
+  const { planIds, fetchMoreData } = route.params;
   const { width, height } = useWindowDimensions();
-  const count = planIds.length;
-  const canFetchMore = !!fetchMoreData;
-
-  const paging = useSharedValue<Paging>({
-    stage: 'opening',
-    index: initialSelectedPlanIndex,
-    count,
-    canFetchMore,
-  });
-  /** What is drawn of it. */
-  const [{ index, stage }, setShown] = useState({ index: initialSelectedPlanIndex, stage: 'opening' });
-  const isOpen = stage !== 'opening';
-
-  /** The centre and the size of what the viewer grows out of, and returns into. */
-  const cell = useSharedValue(navigatingCoords ?? { x: width / 2, y: height / 2, width: 0, height: 0 });
-  const position = useSharedValue(initialSelectedPlanIndex);
-  const opening = useSharedValue(0);
-  const shake = useSharedValue(0);
-  const pullX = useSharedValue(0);
-  const pullY = useSharedValue(0);
-  const fingerX = useSharedValue(width / 2);
-  const fingerY = useSharedValue(height / 2);
-  const motion = { position, shake, pullX, pullY, fingerX, fingerY };
-
   // By then another story may have been opened over this one.
   const closeScreen = useCloseScreen();
   const goBack = () => void (navigation.canGoBack() ? closeScreen() : resetNav());
-  const latest = useRef({ ...route.params, goBack });
-  useEffect(() => {
-    latest.current = { ...route.params, goBack };
-  });
-  const tell = useCallback(
-    (effect: Effect, at: number) => {
-      if (effect === 'show') triggerHaptic();
-      else if (effect === 'shakeOn' || effect === 'shakeBack') triggerHaptic('impactHeavy');
-      else if (effect === 'fetchMore') latest.current.fetchMoreData?.();
-      else if (effect === 'leave') {
-        const target = latest.current.onDismiss?.(latest.current.planIds[at]);
-        if (target) cell.set(target);
-        // Not left to the movement, which another one can cut short.
-        setTimeout(() => latest.current.goBack(), SLIDES.duration);
-      }
-    },
-    [cell],
-  );
-
-  // Named, since a worklet that calls itself can't be reached through the constant around it.
-  const send = useCallback(
-    function sendEvent(event: PagingEvent) {
-      'worklet';
-      const before = paging.get();
-      const [after, ...effects] = move(before, event);
-      paging.set(after);
-      const slide = (step: Step) =>
-        position.set(
-          withTiming(after.index + step, SLIDES, isFinished =>
-            sendEvent({ type: 'slid', step, isFinished: !!isFinished }),
-          ),
-        );
-      const shakeTowards = (step: Step) => {
-        shake.set(-step);
-        shake.set(withSpring(0, { ...SPRING, velocity: step * SHAKE_VELOCITY }));
-      };
-      for (const effect of effects) {
-        if (effect === 'show') position.set(after.index);
-        else if (effect === 'slideOn') slide(1);
-        else if (effect === 'slideBack') slide(-1);
-        else if (effect === 'shakeOn') shakeTowards(1);
-        else if (effect === 'shakeBack') shakeTowards(-1);
-        else if (effect === 'fallBack') {
-          position.set(withSpring(after.index, SPRING));
-          pullX.set(withTiming(0, FALLS_BACK));
-          pullY.set(withTiming(0, FALLS_BACK));
-        } else if (effect === 'leave') opening.set(withTiming(0, SLIDES));
-        scheduleOnRN(tell, effect, after.index);
-      }
-      if (after.index !== before.index || after.stage !== before.stage)
-        scheduleOnRN(setShown, { index: after.index, stage: after.stage });
-    },
-    [opening, paging, position, pullX, pullY, shake, tell],
-  );
-
-  useEffect(() => {
-    opening.set(withTiming(1, SLIDES, () => send({ type: 'opened' })));
-  }, [opening, send]);
-  const isFirstList = useRef(true);
-  useEffect(() => {
-    if (!isFirstList.current) scheduleOnUI(send, { type: 'given', count, canFetchMore });
-    isFirstList.current = false;
-  }, [canFetchMore, count, fetchMoreData, send]);
-
-  const turn = useCallback((step: Step) => scheduleOnUI(send, { type: 'turn', step }), [send]);
-  const close = useCallback(() => scheduleOnUI(send, { type: 'close' }), [send]);
+  const { index, stage, cell, opening, motion, pans, turn, close } = useStoryPager(route.params, goBack);
+  const isOpen = stage !== 'opening';
   useKeys({ ArrowRight: () => turn(1), ArrowLeft: () => turn(-1), ArrowDown: close });
   const screen = useRef<View>(null);
   useDialogFocus(screen, close);
-
-  const pans = useMemo(() => {
-    const swipe = Gesture.Pan()
-      .maxPointers(1)
-      .activeOffsetX([-15, 15])
-      .onUpdate(({ translationX }) => {
-        const { stage: now, index: at } = paging.get();
-        if (now === 'open') position.set(at - translationX / width);
-      })
-      .onEnd(({ translationX, velocityX }) =>
-        send({ type: 'swiped', travel: travelOf(translationX, velocityX) }),
-      );
-    const pull = Gesture.Pan()
-      .maxPointers(1)
-      .activeOffsetY(15)
-      .failOffsetY(-5)
-      .onUpdate(({ translationX, translationY, x, y }) => {
-        if (paging.get().stage !== 'open') return;
-        fingerX.set(x);
-        fingerY.set(y);
-        pullX.set(translationX);
-        pullY.set(translationY);
-      })
-      .onEnd(({ translationY, velocityY }) =>
-        send({ type: 'pulled', travel: travelOf(translationY, velocityY) }),
-      );
-    return Gesture.Race(swipe, pull);
-  }, [fingerX, fingerY, paging, position, pullX, pullY, send, width]);
 
   const pagerStyle = useAnimatedStyle(() => {
     const away = 1 - opening.get();
@@ -245,6 +104,7 @@ export default function StoryViewer({ route, navigation }: ScreenProps<'planStor
       ],
     };
   });
+  const { pullY } = motion;
   const backdropStyle = useAnimatedStyle(() => ({
     opacity: opening.get() * interpolate(pullY.get(), [0, PULL_DEPTH], [1, FADED], Extrapolation.CLAMP),
   }));
@@ -278,7 +138,7 @@ export default function StoryViewer({ route, navigation }: ScreenProps<'planStor
           )}
         </Animated.View>
       </GestureDetector>
-      {isOpen && stage !== 'closing' && canFetchMore && index > count - 2 && (
+      {isOpen && stage !== 'closing' && !!fetchMoreData && index > planIds.length - 2 && (
         <OkoActivityIndicator style={styles.loading} />
       )}
     </View>
