@@ -63,8 +63,7 @@ export default function LivePlanCreatorInitial({ route }: ScreenProps<'livePlanC
   });
   const preset = useController({ control, name: 'timesPreset' }).field;
   const text = useController({ control, name: 'descriptionPublic' }).field;
-  const location = useController({ control, name: 'locationData' }).field;
-  const place = location.value;
+  const { value: place, onChange: setPlace } = useController({ control, name: 'locationData' }).field;
 
   const query = useMemo(
     () => ({ limit: 10, around_point: here ? `${here.lat},${here.lng}` : undefined }),
@@ -77,14 +76,13 @@ export default function LivePlanCreatorInitial({ route }: ScreenProps<'livePlanC
         return feedItemKey.schema === 'places' ? (
           <PlaceCellWide
             placeId={feedItemKey.id as number}
-            onPress={chosen => chosen && location.onChange(placeToGooglePlace(chosen))}
+            onPress={chosen => chosen && setPlace(placeToGooglePlace(chosen))}
           />
         ) : (
           <FeedCell feedItemKey={feedItemKey} />
         );
       },
-    // oxlint-disable-next-line react/exhaustive-deps -- the form keeps one setter for each field
-    [],
+    [setPlace],
   );
 
   const openMore = () => {
@@ -96,7 +94,7 @@ export default function LivePlanCreatorInitial({ route }: ScreenProps<'livePlanC
       initialSearchText: place?.name,
       nearby: true,
       onChangePlace: chosen => {
-        location.onChange(chosen);
+        setPlace(chosen);
         onChangePlace?.(chosen);
       },
     });
@@ -119,7 +117,7 @@ export default function LivePlanCreatorInitial({ route }: ScreenProps<'livePlanC
           {recommended && (
             <PlacePickerCell
               placeData={googlePlaceToGooglePlaceData(recommended)}
-              onPress={() => location.onChange(recommended)}
+              onPress={() => setPlace(recommended)}
             />
           )}
           <FeedOkoList
