@@ -125,7 +125,7 @@ function LivePlan({ plan }: { plan: Plan }) {
   );
 }
 
-function EventPlan({ plan }: { plan: Plan }) {
+function EventPlan({ plan, isChatOnItsWay }: { plan: Plan; isChatOnItsWay: boolean }) {
   const huddle = useSelectHuddle(plan.huddle_primary);
   const chatStyle = useAboveSheetEdge();
   const isCovered = !!huddle && (!plan.is_member || missingMembers(plan, huddle) > 0);
@@ -137,7 +137,9 @@ function EventPlan({ plan }: { plan: Plan }) {
       </View>
       <Animated.View style={[commonStyles.flex, chatStyle]}>
         {/* What people write to one another is not even loaded for somebody who has not joined. */}
-        {huddle && plan.is_member && <PlanDetailTabs planId={plan.pk} huddleId={huddle.pk} />}
+        {huddle && plan.is_member && (
+          <PlanDetailTabs planId={plan.pk} huddleId={huddle.pk} isChatOnItsWay={isChatOnItsWay} />
+        )}
         {isCovered && (
           <PlanDetailOverlay plan={plan} huddle={huddle} style={!plan.is_member && styles.alone} />
         )}
@@ -176,7 +178,13 @@ export default function PlanDetail({ route }: ScreenProps<'planDetail'>) {
   const record = plan?.active === false ? { ...plan, _inactive: true } : plan;
   return (
     <RecordPage record={record} fetch={fetch} navbar={plan && plan.active !== false ? null : undefined}>
-      {found => (found.huddle_primary ? <EventPlan plan={found} /> : <LivePlan plan={found} />)}
+      {found =>
+        found.huddle_primary ? (
+          <EventPlan plan={found} isChatOnItsWay={!chat.isAnswered} />
+        ) : (
+          <LivePlan plan={found} />
+        )
+      }
     </RecordPage>
   );
 }

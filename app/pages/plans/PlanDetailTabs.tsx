@@ -1,4 +1,4 @@
-import { useContext, useState } from 'react';
+import { createContext, useContext, useState } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { TopTabBar, TopTabs, type TabsOf } from '../../Components/frame/TopTabs';
@@ -12,6 +12,8 @@ import { MessageList } from '../convos/messaging/MessageList';
 import PotentialsPage from '../people/PotentialsPage';
 import { missingMembers } from './PlanDetailOverlay';
 
+const ChatOnItsWayContext = createContext(false);
+
 /** An event's chat, once enough people have joined: behind the cover, the keyboard would still write in it. */
 function useOpenHuddle() {
   const plan = useSelectPlan(useContext(PlanDetailContext));
@@ -21,7 +23,17 @@ function useOpenHuddle() {
 
 function PlanMessageList() {
   const huddle = useOpenHuddle();
-  return huddle && <MessageList convoPk={huddle.pk} overflowVisible style={commonStyles.flex} />;
+  const isOnItsWay = useContext(ChatOnItsWayContext);
+  return (
+    huddle && (
+      <MessageList
+        convoPk={huddle.pk}
+        isConvoOnItsWay={isOnItsWay}
+        overflowVisible
+        style={commonStyles.flex}
+      />
+    )
+  );
 }
 
 const PlanPotentials = (props: ScreenProps<'planPotentials'>) =>
@@ -30,11 +42,12 @@ const PlanPotentials = (props: ScreenProps<'planPotentials'>) =>
 interface Props {
   planId: Pk;
   huddleId: Pk;
+  isChatOnItsWay: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
 /** An event's chat, and the people who go. */
-export function PlanDetailTabs({ planId, huddleId, style }: Props) {
+export function PlanDetailTabs({ planId, huddleId, isChatOnItsWay, style }: Props) {
   // Whoever the cards are about stays the same for as long as the page is open.
   const [tabs] = useState<TabsOf<'planDetail'>>(() => ({
     planMessaging: { title: 'Chat', screen: PlanMessageList, initialParams: { planId } },
@@ -46,12 +59,14 @@ export function PlanDetailTabs({ planId, huddleId, style }: Props) {
   }));
   return (
     <PlanDetailContext value={planId}>
-      <View style={[styles.tabs, style]}>
-        <TopTabs<'planDetail'>
-          tabs={tabs}
-          renderTabBar={props => <TopTabBar {...props} indicatorColor={palette.plan} />}
-        />
-      </View>
+      <ChatOnItsWayContext value={isChatOnItsWay}>
+        <View style={[styles.tabs, style]}>
+          <TopTabs<'planDetail'>
+            tabs={tabs}
+            renderTabBar={props => <TopTabBar {...props} indicatorColor={palette.plan} />}
+          />
+        </View>
+      </ChatOnItsWayContext>
     </PlanDetailContext>
   );
 }

@@ -99,6 +99,8 @@ function Conversation({
     ({ convos, privateMessages }) => convos.isFetchingSingle || privateMessages.isFetching,
   );
   const isFetching = isPaging || isConvoOnItsWay;
+  // Its first words are still to come: the beginning of the chat would look like all of it.
+  const isAwaited = isConvoOnItsWay && !numFromServer && !!convo?.num_privatemessages;
 
   const isModerator = isMod(useSelectOwnPeepConvo(convoPk)?.access_level) && convo?._model_type !== 'Match';
   const canMod = useIsDevTeam() || isModerator;
@@ -188,7 +190,7 @@ function Conversation({
             renderRow={renderRow}
             onReachOldest={showMore}
             header={
-              convo && !hasMore ? (
+              convo && !hasMore && !isAwaited ? (
                 <ChatHeader convo={convo} />
               ) : (
                 <EarlierMessages isFetching={isFetching} onPress={hasMore ? showMore : undefined} />
