@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { memo } from 'react';
+import { memo, useState } from 'react';
 import { Image, Platform, StyleSheet, Text } from 'react-native';
 
 import { OkoTextButton } from '../../Components/Buttons/OkoTextButton';
@@ -30,9 +30,13 @@ const STORY =
 const BubbleShareModal = memo(function BubbleShareModal({ route }: ScreenProps<'bubbleShareModal'>) {
   const navigation = useNavigation();
   const bubble = useSelectBubble(route.params?.bubbleId);
+  const [isSharing, setIsSharing] = useState(false);
 
   const share = async () => {
+    if (isSharing) return;
+    setIsSharing(true);
     const hasShared = await (bubble ? openBubbleShare(bubble) : openGeneralShare());
+    setIsSharing(false);
     if (!hasShared) return;
     navigation.goBack();
     if (Platform.OS === 'ios') showOkoGame();
@@ -43,7 +47,14 @@ const BubbleShareModal = memo(function BubbleShareModal({ route }: ScreenProps<'
       <ModalCard
         title={titleFor(bubble)}
         text={`Let ${bubble ? 'them' : 'your friends'} know about Zephora${REWARD}`}
-        footer={<OkoTextButton text="Share Zephora" onPress={() => void share()} style={styles.button} />}
+        footer={
+          <OkoTextButton
+            text="Share Zephora"
+            loading={isSharing}
+            onPress={() => void share()}
+            style={styles.button}
+          />
+        }
         hasCloseButton
       >
         <Image source={zephoraMascots} style={styles.mascots} resizeMode="contain" />
