@@ -113,6 +113,7 @@ function* openMascotChat() {
     yield* put(pushMessagingRoute(known.pk));
     return;
   }
+  yield* put(withdrawGlobalSnacks({ about: 'mascot' }));
   try {
     const response = yield* call(fetchOkoMatch, yield* select(selectUser), undefined);
     yield* put(fetchOkoMatchConf.successAction({ response }));
@@ -121,6 +122,7 @@ function* openMascotChat() {
   } catch (error) {
     yield* put(fetchOkoMatchConf.failureAction(error));
     logError(error);
+    yield* put(enqueueGlobalSnack({ text: 'Oko didn’t hear you. Please try again.', about: 'mascot' }));
   }
 }
 

@@ -1,9 +1,8 @@
-import { useDispatch } from 'react-redux';
-
+import { patchProfile } from '../../api/endpoints/people';
 import { confirm } from '../../foundation/alert';
 import { log, rlog, toError } from '../../foundation/log';
+import { useAsk } from '../../hooks/useAsk';
 import { identity, identityErrorCode } from '../../platform/identity';
-import { patchProfileRequest } from '../../state/slices/user';
 
 async function unlinkFromAccount() {
   try {
@@ -16,7 +15,7 @@ async function unlinkFromAccount() {
 
 /** Gives a call that makes the account and the server forget the user's phone number, if the user agrees. */
 export function useUnlinkPhone() {
-  const dispatch = useDispatch();
+  const [save] = useAsk(patchProfile, { failed: 'Your phone is still linked. Please try again.' });
   return async () => {
     const isSure = await confirm({
       title: 'Phone Number',
@@ -26,6 +25,6 @@ export function useUnlinkPhone() {
     if (!isSure) return;
     log('Unlinking phone number');
     void unlinkFromAccount();
-    dispatch(patchProfileRequest({ phoneNumber: '' }));
+    await save({ phoneNumber: '' });
   };
 }
