@@ -20,6 +20,7 @@ import { StoryGradient } from '../../Components/plans/StoryGradient';
 import { confirm } from '../../foundation/alert';
 import { anyOf } from '../../foundation/chance';
 import { timeAgo } from '../../foundation/dates';
+import type { GooglePlace } from '../../foundation/places';
 import { palette, storyGradients } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectPlan } from '../../hooks/lookups';
@@ -45,6 +46,62 @@ import { draftOf, toStoryForm, type StoryDraft } from './storyForm';
 
 /** The creator has gone by then. */
 const NEXT_CARD_MS = 400;
+
+interface NavbarProps {
+  story?: Plan;
+  onLeave: () => void;
+}
+
+/** Above a story that exists already: how it looks, who saw it, and what else one can do with it. */
+function EditorNavbar({ story, onLeave }: NavbarProps) {
+  return (
+    <Navbar hideBackButton>
+      <NavBackButton onPress={onLeave} />
+      <View style={styles.title}>
+        <Text numberOfLines={1} style={type.title}>
+          Your Plan
+        </Text>
+        {!!story?.updated_on && (
+          <Text numberOfLines={1} style={type.caption}>
+            updated {timeAgo(story.updated_on)}
+          </Text>
+        )}
+      </View>
+      {story && (
+        <>
+          <OkoIconButton
+            icon="view-carousel"
+            label="Preview"
+            onPress={() => navigate('planStoryViewer', { planIds: [story.pk] })}
+          />
+          <PlanStoryActivityPreview planId={story.pk} />
+          <OkoIconButton
+            icon="dots-horizontal"
+            label="More"
+            onPress={() => navigate('planStoryMenu', { planId: story.pk })}
+          />
+        </>
+      )}
+    </Navbar>
+  );
+}
+
+interface PlaceProps {
+  place: GooglePlace | null;
+  onChange: (place: GooglePlace) => void;
+}
+
+const PlaceChip = ({ place, onChange }: PlaceProps) => (
+  <PressableOpacity
+    onPress={() =>
+      navigate('placePicker', { initialGooglePlace: place ?? undefined, onChangePlace: onChange })
+    }
+    style={[styles.place, !place && styles.missing]}
+  >
+    <Icon name="map-marker" size={18} color={palette.text} />
+    <Text style={[type.body, !place && styles.dim]}>{place?.name || 'choose where'}</Text>
+  </PressableOpacity>
+);
 
 interface EditorProps {
   story?: Plan;
@@ -107,34 +164,7 @@ function Editor({ story, days }: EditorProps) {
 
   return (
     <KeyboardAvoidingView behavior={Platform.OS === 'ios' ? 'padding' : undefined} style={styles.page}>
-      <Navbar hideBackButton>
-        <NavBackButton onPress={() => void leave()} />
-        <View style={styles.title}>
-          <Text numberOfLines={1} style={type.title}>
-            Your Plan
-          </Text>
-          {!!story?.updated_on && (
-            <Text numberOfLines={1} style={type.caption}>
-              updated {timeAgo(story.updated_on)}
-            </Text>
-          )}
-        </View>
-        {story && (
-          <>
-            <OkoIconButton
-              icon="view-carousel"
-              label="Preview"
-              onPress={() => navigate('planStoryViewer', { planIds: [story.pk] })}
-            />
-            <PlanStoryActivityPreview planId={story.pk} />
-            <OkoIconButton
-              icon="dots-horizontal"
-              label="More"
-              onPress={() => navigate('planStoryMenu', { planId: story.pk })}
-            />
-          </>
-        )}
-      </Navbar>
+      <EditorNavbar story={story} onLeave={() => void leave()} />
       <View style={styles.body}>
         <StoryGradient
           planId={story?.pk}
@@ -161,18 +191,7 @@ function Editor({ story, days }: EditorProps) {
               style={styles.input}
             />
           </View>
-          <PressableOpacity
-            onPress={() =>
-              navigate('placePicker', {
-                initialGooglePlace: place.value ?? undefined,
-                onChangePlace: place.onChange,
-              })
-            }
-            style={[styles.place, !place.value && styles.missing]}
-          >
-            <Icon name="map-marker" size={18} color={palette.text} />
-            <Text style={[type.body, !place.value && styles.dim]}>{place.value?.name || 'choose where'}</Text>
-          </PressableOpacity>
+          <PlaceChip place={place.value} onChange={place.onChange} />
           <PeepPlanListWidget peepPlanViews={people.value} onChange={people.onChange} />
           <PlanScheduleCreationWidget
             containedPlanViews={schedule.value}
