@@ -40,6 +40,9 @@ export const commonStyles = StyleSheet.create({
   textWithShadow: { textShadowColor: '#585858', textShadowRadius: 10 },
 });
 
+/** Cards, posts and photos stay as wide as a phone in a wide window. */
+export const WIDEST_COLUMN = 480;
+export const WIDEST_POST = 600;
 export const TABBAR_HEIGHT = 56;
 export const PEEP_DETAIL_TABBAR_HEIGHT = 48;
 export const BUBBLE_COVER_IMAGE_SIZE = { width: 800, height: 400 } as const;

@@ -1,9 +1,9 @@
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
+import { WIDEST_POST } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { ShimmeringView } from './ShimmeringView';
 
-const WIDEST_POST = 600;
 const ROWS = Array.from({ length: 8 }, (_, index) => index);
 
 function Person({ size }: { size: number }) {
@@ -65,7 +65,15 @@ export const Outlines = ({ of }: { of: OutlineShape }) => (
 );
 
 const styles = StyleSheet.create({
-  post: { gap: 12, paddingTop: 12, marginBottom: 4, backgroundColor: palette.surface },
+  post: {
+    width: '100%',
+    maxWidth: WIDEST_POST,
+    alignSelf: 'center',
+    gap: 12,
+    paddingTop: 12,
+    marginBottom: 4,
+    backgroundColor: palette.surface,
+  },
   row: { height: 72, justifyContent: 'center' },
   person: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 12 },
   lines: { flex: 1, gap: 8 },

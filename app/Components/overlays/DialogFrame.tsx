@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
+import { WIDEST_COLUMN } from '../../foundation/styles';
 import { palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { DialogCard } from './DialogCard';
@@ -36,7 +37,12 @@ export function DialogFrame({
   contentStyle,
 }: DialogFrameProps) {
   return (
-    <DialogCard role={role} aria-label={title} onClose={onClose} style={[styles.card, { width }, style]}>
+    <DialogCard
+      role={role}
+      aria-label={title}
+      onClose={onClose}
+      style={[styles.card, { width }, typeof width === 'string' && styles.wide, style]}
+    >
       <ScrollView bounces={false} keyboardShouldPersistTaps="handled" style={styles.scroll}>
         <View style={[styles.content, contentStyle]}>
           {!!title && (
@@ -64,6 +70,8 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     backgroundColor: palette.surface,
   },
+  // A share of the window.
+  wide: { maxWidth: WIDEST_COLUMN },
   scroll: { flexGrow: 0, flexShrink: 1 },
   content: { padding: theme.modal.padding, gap: 12 },
   footer: { paddingHorizontal: theme.modal.padding, paddingBottom: theme.modal.padding },

@@ -6,6 +6,7 @@ import { LIKABLE_OBJ_TYPE } from '../../foundation/likes';
 import { timeAgo } from '../../foundation/dates';
 import { BubbleDetailContext } from '../../foundation/contexts';
 import { distString } from '../../foundation/places';
+import { WIDEST_POST } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { countString, nounString } from '../../foundation/wording';
@@ -174,7 +175,13 @@ export const ForumThreadCell = memo(function ForumThreadCell({
 });
 
 const styles = StyleSheet.create({
-  cell: { paddingTop: 12, backgroundColor: palette.surface },
+  cell: {
+    width: '100%',
+    maxWidth: WIDEST_POST,
+    alignSelf: 'center',
+    paddingTop: 12,
+    backgroundColor: palette.surface,
+  },
   head: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 12, gap: 10 },
   title: { flex: 1, gap: 2 },
   titleText: { color: palette.text, fontSize: 15, lineHeight: 20 },

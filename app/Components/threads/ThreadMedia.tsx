@@ -3,6 +3,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { motion } from '../../foundation/motion';
+import { WIDEST_POST } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { useShowPhotoViewer } from '../../hooks/useShowPhotoViewer';
 import { openUrl } from '../../state/navigationActions';
@@ -28,11 +29,11 @@ interface Props {
   openThread: () => void;
 }
 
-/** A post's photo or video, as wide as the window. */
+/** A post's photo or video, as wide as the post. */
 export const ThreadMedia = memo(function ThreadMedia({ thread, inDetail, openThread }: Props) {
   const { pk, album, image_url: imageUrl, image_full_url: fullUrl, movie_url: movieUrl } = thread;
   const dispatch = useDispatch();
-  const { width } = useWindowDimensions();
+  const width = Math.min(useWindowDimensions().width, WIDEST_POST);
   const { showPhotoViewer, photoViewerSourceRef } = useShowPhotoViewer({ imageUrl, videoUrl: movieUrl });
   const height = Math.min(
     Math.max(MIN_HEIGHT, width / (thread.aspect_ratio || DEFAULT_ASPECT_RATIO)),

@@ -15,6 +15,7 @@ import { getReferrer } from '../../Components/texts/entityTexts';
 import { showAlert } from '../../foundation/alert';
 import { CLIP } from '../../foundation/styles';
 import { triggerHaptic } from '../../foundation/haptics';
+import { WIDEST_COLUMN } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { useSelectBubble } from '../../hooks/lookups';
 import { useSheetSnapOnFocus } from '../../hooks/mapSheet';
@@ -168,38 +169,40 @@ export default function PotentialsPage({ route, navigation }: Props) {
           <PulseButton />
         </View>
       )}
-      <View style={styles.pile}>
-        <CardPile
-          ref={pile}
-          ids={ids}
-          renderCard={renderCard}
-          onThrown={onThrown}
-          onDecided={onDecided}
+      <View style={styles.column}>
+        <View style={styles.pile}>
+          <CardPile
+            ref={pile}
+            ids={ids}
+            renderCard={renderCard}
+            onThrown={onThrown}
+            onDecided={onDecided}
+            x={x}
+            style={StyleSheet.absoluteFill}
+          />
+          {ids.length === 0 && (
+            <View style={styles.instead}>
+              <NobodyLeft
+                status={status}
+                isFiltered={isFiltering(filter)}
+                huddleId={huddleId}
+                onRefresh={fetch}
+              />
+            </View>
+          )}
+        </View>
+        <PileButtons
+          place={place}
+          filter={filter}
           x={x}
-          style={StyleSheet.absoluteFill}
+          isEmpty={ids.length === 0}
+          onDecide={decide}
+          onSuperHey={() => composer.current?.maybeShow()}
+          onFilter={() =>
+            navigate('potentialFilterModal', { navigateToScreenKey: route.key, initialFilter: filter })
+          }
         />
-        {ids.length === 0 && (
-          <View style={styles.instead}>
-            <NobodyLeft
-              status={status}
-              isFiltered={isFiltering(filter)}
-              huddleId={huddleId}
-              onRefresh={fetch}
-            />
-          </View>
-        )}
       </View>
-      <PileButtons
-        place={place}
-        filter={filter}
-        x={x}
-        isEmpty={ids.length === 0}
-        onDecide={decide}
-        onSuperHey={() => composer.current?.maybeShow()}
-        onFilter={() =>
-          navigate('potentialFilterModal', { navigateToScreenKey: route.key, initialFilter: filter })
-        }
-      />
       <SuperCrushComposeModal ref={composer} peepId={ids.at(0) ?? 0} sendSuperCrush={sendSuperHey} />
     </View>
   );
@@ -209,6 +212,7 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.background, overflow: CLIP },
   top: { flexDirection: 'row', alignItems: 'center', justifyContent: 'flex-end', paddingHorizontal: 8 },
   heys: { minHeight: 32, paddingVertical: 4 },
+  column: { flex: 1, width: '100%', maxWidth: WIDEST_COLUMN, alignSelf: 'center' },
   pile: { flex: 1, margin: 8 },
   instead: { ...StyleSheet.absoluteFill, justifyContent: 'center' },
 });

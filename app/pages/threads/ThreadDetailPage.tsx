@@ -12,6 +12,7 @@ import { OkoList, type OkoListHandle } from '../../Components/lists/OkoList';
 import { ForumThreadCell } from '../../Components/threads/ForumThreadCell';
 import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { ICON_SHARE } from '../../foundation/icons';
+import { WIDEST_POST } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { useIsDevTeam, useRecord, useSelectBubble, useSelectPeep } from '../../hooks/lookups';
 import { useSheetSnapOnFocus } from '../../hooks/mapSheet';
@@ -181,6 +182,12 @@ export default function ThreadDetailPage({ route }: ScreenProps<'threadDetail'>)
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: palette.background },
+  page: {
+    flex: 1,
+    width: '100%',
+    maxWidth: WIDEST_POST,
+    alignSelf: 'center',
+    backgroundColor: palette.background,
+  },
   retry: { margin: 12 },
 });
