@@ -1,10 +1,11 @@
 import type { FastifyInstance } from 'fastify';
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
-import { rm } from 'node:fs/promises';
+import { readdir, rm } from 'node:fs/promises';
 import { basename, join } from 'node:path';
+import { Readable } from 'node:stream';
 
 import { buildServer } from './app';
-import { UPLOADS_FOLDER } from './http/media';
+import { keepFile, UPLOADS_FOLDER } from './http/media';
 import { TestWorld, type Shown, type TestPerson } from './testClient';
 import { saveWorld } from './world/storage';
 import { World } from './world/world';
@@ -130,6 +131,16 @@ test('a photo is kept as what it is, and nothing else passes for one', async () 
   expect(photo.body.image_url).toMatch(/^http:\/\/localhost:80\/media\/uploads\/[\w-]+\.png$/);
   await rm(join(UPLOADS_FOLDER, basename(String(photo.body.image_url))));
   expect((await upload(Buffer.from('<script>alert(1)</script>'.repeat(4)))).status).toBe(400);
+});
+
+test('an upload that breaks off leaves nothing behind', async () => {
+  const before = await readdir(UPLOADS_FOLDER);
+  const photo = async function* () {
+    yield Buffer.alloc(64);
+    throw new Error('The line is dead.');
+  };
+  await expect(keepFile(Readable.from(photo()))).rejects.toThrow('dead');
+  expect(await readdir(UPLOADS_FOLDER)).toEqual(before);
 });
 
 test('tests can make requests fail and read what was asked', async () => {

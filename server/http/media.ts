@@ -1,6 +1,6 @@
 import { createHash, randomUUID } from 'node:crypto';
 import { createWriteStream } from 'node:fs';
-import { open, rename, unlink } from 'node:fs/promises';
+import { open, rename, rm } from 'node:fs/promises';
 import { join, resolve } from 'node:path';
 import type { Readable } from 'node:stream';
 import { pipeline } from 'node:stream/promises';
@@ -44,20 +44,23 @@ function examine(head: Buffer): Picture | undefined {
 /** Keeps a photo or video that somebody sent, under a name made of its content: sent again it is the same. */
 export async function keepFile(content: Readable & { truncated?: boolean }): Promise<ReceivedFile> {
   const path = join(UPLOADS_FOLDER, randomUUID());
-  const hash = createHash('sha256');
-  content.on('data', chunk => hash.update(chunk));
-  await pipeline(content, createWriteStream(path));
-  const file = await open(path);
-  const { buffer, bytesRead } = await file.read(Buffer.alloc(HEAD_BYTES), 0, HEAD_BYTES, 0);
-  await file.close();
-  const picture = bytesRead > 24 ? examine(buffer.subarray(0, bytesRead)) : undefined;
-  if (!picture || content.truncated) {
-    await unlink(path);
-    refuse(400, picture ? 'This file is too large.' : 'This file is no photo or video that can be shown.');
+  try {
+    const hash = createHash('sha256');
+    content.on('data', chunk => hash.update(chunk));
+    await pipeline(content, createWriteStream(path));
+    const file = await open(path);
+    const { buffer, bytesRead } = await file.read(Buffer.alloc(HEAD_BYTES), 0, HEAD_BYTES, 0);
+    await file.close();
+    const picture = bytesRead > 24 ? examine(buffer.subarray(0, bytesRead)) : undefined;
+    if (!picture) return refuse(400, 'This file is no photo or video that can be shown.');
+    if (content.truncated) refuse(400, 'This file is too large.');
+    const { type, width, height } = picture;
+    const name = `${hash.digest('hex').slice(0, 32)}.${type}`;
+    await rename(path, join(UPLOADS_FOLDER, name));
+    const aspectRatio = width && height ? Math.round((width / height) * 1000) / 1000 : undefined;
+    return new ReceivedFile(`/media/uploads/${name}`, aspectRatio);
+  } catch (error) {
+    await rm(path, { force: true });
+    throw error;
   }
-  const { type, width, height } = picture;
-  const name = `${hash.digest('hex').slice(0, 32)}.${type}`;
-  await rename(path, join(UPLOADS_FOLDER, name));
-  const aspectRatio = width && height ? Math.round((width / height) * 1000) / 1000 : undefined;
-  return new ReceivedFile(`/media/uploads/${name}`, aspectRatio);
 }
