@@ -97,6 +97,40 @@ function PlaceTexts({ place }: { place: GooglePlace | null }) {
   );
 }
 
+interface PlaceProps {
+  place: GooglePlace | null;
+  onChange: (place: GooglePlace) => void;
+}
+
+/** Where it takes place. A press shows that on a map, or lets one choose while there is nothing to show. */
+function PlaceBox({ place, onChange }: PlaceProps) {
+  const openPicker = () =>
+    navigate('placePicker', { initialSearchText: place?.name, onChangePlace: onChange });
+  const openMap = () => {
+    if (!place) return;
+    const { name, address, placeID, location } = place;
+    const located = {
+      location_name: name,
+      location_address: address,
+      location_google_place_id: placeID,
+      location_latitude: location.latitude,
+      location_longitude: location.longitude,
+    };
+    openGooglePlaceFromGathering(located).catch(logError);
+  };
+  return (
+    <View style={styles.box}>
+      <PressableButton onPress={place ? openMap : openPicker} style={styles.place}>
+        <Icon name="map-marker" size={24} color={palette.huddle} />
+        <PlaceTexts place={place} />
+      </PressableButton>
+      {!!place && (
+        <Button mode="text" text="Reset" color={palette.huddle} onPress={openPicker} style={styles.reset} />
+      )}
+    </View>
+  );
+}
+
 interface Props {
   gathering?: Convo;
   bubbleId?: Pk | null;
@@ -141,20 +175,6 @@ export function GatheringEditPage({ gathering, bubbleId, bubbleName, onSaved }: 
     }
     if (Date.parse(form.datetimeStart ?? '') < now()) showAlert(IN_THE_PAST);
     else void save(form);
-  };
-  const openPicker = () =>
-    navigate('placePicker', { initialSearchText: place.value?.name, onChangePlace: choosePlace });
-  const openMap = () => {
-    if (!place.value) return;
-    const { name, address, placeID, location } = place.value;
-    const located = {
-      location_name: name,
-      location_address: address,
-      location_google_place_id: placeID,
-      location_latitude: location.latitude,
-      location_longitude: location.longitude,
-    };
-    openGooglePlaceFromGathering(located).catch(logError);
   };
   const isPoint = !!place.value && !place.value.address;
   const field = {
@@ -218,21 +238,7 @@ export function GatheringEditPage({ gathering, bubbleId, bubbleName, onSaved }: 
             onChange={time => setValue('end', time, { shouldDirty: true })}
           />
         </View>
-        <View style={styles.box}>
-          <PressableButton onPress={place.value ? openMap : openPicker} style={styles.place}>
-            <Icon name="map-marker" size={24} color={palette.huddle} />
-            <PlaceTexts place={place.value} />
-          </PressableButton>
-          {!!place.value && (
-            <Button
-              mode="text"
-              text="Reset"
-              color={palette.huddle}
-              onPress={openPicker}
-              style={styles.reset}
-            />
-          )}
-        </View>
+        <PlaceBox place={place.value} onChange={choosePlace} />
         {isPoint && (
           <FormTextInput
             {...field}
