@@ -12,6 +12,10 @@ export const ZONE_MODAL_HEIGHT = 550;
  */
 export const CLIP = (Platform.OS === 'web' ? 'clip' : 'hidden') as 'hidden';
 
+/** Cards, posts and photos stay as wide as a phone in a wide window. */
+export const WIDEST_COLUMN = 480;
+export const WIDEST_POST = 600;
+
 const elevation2 = Platform.select({
   android: { elevation: 0 },
   default: {
@@ -25,6 +29,7 @@ const elevation2 = Platform.select({
 export const commonStyles = StyleSheet.create({
   buttonText: { color: 'white', fontSize: 14, fontWeight: '500', marginHorizontal: 16, marginVertical: 8 },
   centeredOverlay: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+  column: { flex: 1, width: '100%', maxWidth: WIDEST_POST, alignSelf: 'center' },
   dimmedBackground: { backgroundColor: 'rgba(0, 0, 0, 0.7)' },
   elevation2,
   flex: { flex: 1 },
@@ -40,9 +45,6 @@ export const commonStyles = StyleSheet.create({
   textWithShadow: { textShadowColor: '#585858', textShadowRadius: 10 },
 });
 
-/** Cards, posts and photos stay as wide as a phone in a wide window. */
-export const WIDEST_COLUMN = 480;
-export const WIDEST_POST = 600;
 export const TABBAR_HEIGHT = 56;
 export const PEEP_DETAIL_TABBAR_HEIGHT = 48;
 export const BUBBLE_COVER_IMAGE_SIZE = { width: 800, height: 400 } as const;

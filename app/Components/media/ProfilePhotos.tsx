@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
+import { WIDEST_COLUMN } from '../../foundation/styles';
 import { useTSelector } from '../../hooks/useTSelector';
 import { photoFailuresSeen, postPhotoRequest } from '../../state/slices/profileEditing';
 import { Button } from '../Buttons/Button';
@@ -31,6 +32,7 @@ export function ProfilePhotos({ asksForFirst = false, setDragging, cellSpacing, 
         onAddPhotoPress={() => setIsChoosing(photos.length + numPostingPhotos < MOST_PHOTOS)}
         setDragging={setDragging}
         cellSpacing={cellSpacing}
+        style={styles.photos}
       />
       {failedPhotoUrls.length > 0 && (
         <View style={styles.failure}>
@@ -49,6 +51,7 @@ export function ProfilePhotos({ asksForFirst = false, setDragging, cellSpacing, 
 }
 
 const styles = StyleSheet.create({
+  photos: { maxWidth: WIDEST_COLUMN },
   failure: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
   problem: { flexShrink: 1 },
 });

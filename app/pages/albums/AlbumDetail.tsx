@@ -17,6 +17,7 @@ import { PeepName } from '../../Components/peeps/PeepName';
 import { TextLink } from '../../Components/texts/TextLink';
 import { BubbleDetailContext } from '../../foundation/contexts';
 import { ICON_SHARE } from '../../foundation/icons';
+import { commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentPeepPk, useRecord, useSelectBubble, useSelectPeep } from '../../hooks/lookups';
@@ -131,7 +132,9 @@ export default function AlbumDetail({ route }: ScreenProps<'albumDetail'>) {
     >
       {({ bubble }) => (
         <BubbleDetailContext value={bubble ?? null}>
-          <SearchList feed={feed} data={items} outlines="tiles" {...albumGrid} />
+          <View style={commonStyles.column}>
+            <SearchList feed={feed} data={items} outlines="tiles" {...albumGrid} />
+          </View>
         </BubbleDetailContext>
       )}
     </RecordPage>

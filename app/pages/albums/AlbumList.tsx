@@ -50,30 +50,32 @@ export default function AlbumList({ route }: ScreenProps<'albumList'>) {
         />
       </Navbar>
       <BubbleDetailContext value={bubbleId}>
-        <SearchList
-          outlines="tiles"
-          feed={feed}
-          {...albumGrid}
-          onRefresh={refresh}
-          initialHeaderHeight={HEADER_HEIGHT}
-          top={
-            <>
-              <OwnAlbumWidget ref={own} bubbleId={bubbleId} cellSize={130} />
-              <View style={styles.filters}>
-                {FILTERS.map(([name, title]) => (
-                  <VXChip
-                    key={name}
-                    selected={filters[name]}
-                    onPress={() => setFilters({ ...filters, [name]: !filters[name] })}
-                    style={styles.chip}
-                  >
-                    {title}
-                  </VXChip>
-                ))}
-              </View>
-            </>
-          }
-        />
+        <View style={commonStyles.column}>
+          <SearchList
+            outlines="tiles"
+            feed={feed}
+            {...albumGrid}
+            onRefresh={refresh}
+            initialHeaderHeight={HEADER_HEIGHT}
+            top={
+              <>
+                <OwnAlbumWidget ref={own} bubbleId={bubbleId} cellSize={130} />
+                <View style={styles.filters}>
+                  {FILTERS.map(([name, title]) => (
+                    <VXChip
+                      key={name}
+                      selected={filters[name]}
+                      onPress={() => setFilters({ ...filters, [name]: !filters[name] })}
+                      style={styles.chip}
+                    >
+                      {title}
+                    </VXChip>
+                  ))}
+                </View>
+              </>
+            }
+          />
+        </View>
       </BubbleDetailContext>
     </View>
   );

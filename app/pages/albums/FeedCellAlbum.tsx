@@ -3,6 +3,7 @@ import { useWindowDimensions } from 'react-native';
 
 import { AlbumCell } from '../../Components/albums/AlbumCell';
 import { AlbumFtCell } from '../../Components/albums/AlbumFtCell';
+import { WIDEST_POST } from '../../foundation/styles';
 import { useRecord } from '../../hooks/lookups';
 import type { FeedItemKey } from '../../state/records';
 
@@ -13,7 +14,7 @@ export const FeedCellAlbum = memo(function FeedCellAlbum({ feedItemKey }: { feed
   const { schema, id } = feedItemKey;
   const thread = useRecord('forumThreads', schema === 'forumThreads' ? id : null);
   const album = useRecord('albums', schema === 'albums' ? id : null);
-  const side = useWindowDimensions().width / 2 - 2 * GAP;
+  const side = Math.min(useWindowDimensions().width, WIDEST_POST) / 2 - 2 * GAP;
   const square = { width: side, height: side, margin: GAP };
   if (thread) return <AlbumFtCell forumThread={thread} style={square} />;
   return album && <AlbumCell album={album} style={square} />;

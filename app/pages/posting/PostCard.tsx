@@ -6,7 +6,7 @@ import { Button } from '../../Components/Buttons/Button';
 import { XButton } from '../../Components/Buttons/OkoIconButton';
 import { DialogCard } from '../../Components/overlays/DialogCard';
 import { OutsidePress } from '../../Components/overlays/OutsidePress';
-import { commonStyles } from '../../foundation/styles';
+import { commonStyles, WIDEST_POST } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { popRoute } from '../../state/navigationActions';
@@ -75,7 +75,13 @@ export function PostCard({ action, color, isReady, isPosting, staged, onPost, be
 }
 
 const styles = StyleSheet.create({
-  frame: { width: '100%', maxHeight: '100%', paddingHorizontal: 12, paddingTop: 12 },
+  frame: {
+    width: '100%',
+    maxWidth: WIDEST_POST,
+    maxHeight: '100%',
+    paddingHorizontal: 12,
+    paddingTop: 12,
+  },
   cards: { flexShrink: 1, gap: 12 },
   card: { flexShrink: 1, borderRadius: 16, overflow: 'hidden', backgroundColor: palette.surface },
   bar: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', padding: 4 },

@@ -12,8 +12,7 @@ import { OkoList, type OkoListHandle } from '../../Components/lists/OkoList';
 import { ForumThreadCell } from '../../Components/threads/ForumThreadCell';
 import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { ICON_SHARE } from '../../foundation/icons';
-import { WIDEST_POST } from '../../foundation/styles';
-import { palette } from '../../foundation/theme';
+import { commonStyles } from '../../foundation/styles';
 import { useIsDevTeam, useRecord, useSelectBubble, useSelectPeep } from '../../hooks/lookups';
 import { useSheetSnapOnFocus } from '../../hooks/mapSheet';
 import { useUpdateEffect } from '../../hooks/renders';
@@ -128,7 +127,7 @@ export default function ThreadDetailPage({ route }: ScreenProps<'threadDetail'>)
       }
     >
       {() => (
-        <View style={styles.page}>
+        <View style={commonStyles.column}>
           <OkoList
             ref={list}
             data={pks}
@@ -182,12 +181,5 @@ export default function ThreadDetailPage({ route }: ScreenProps<'threadDetail'>)
 }
 
 const styles = StyleSheet.create({
-  page: {
-    flex: 1,
-    width: '100%',
-    maxWidth: WIDEST_POST,
-    alignSelf: 'center',
-    backgroundColor: palette.background,
-  },
   retry: { margin: 12 },
 });
