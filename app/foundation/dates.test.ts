@@ -91,6 +91,20 @@ describe.each(['America/New_York', 'UTC', 'Australia/Brisbane'])('in %s', zone =
   });
 });
 
+test.each([
+  ['Australia/Sydney', '2026-10-04'],
+  ['Australia/Sydney', '2026-04-05'],
+  ['America/New_York', '2026-03-08'],
+  ['America/New_York', '2026-11-01'],
+])('the Sunday on which the clocks of %s change, %s, is no Saturday', (zone, day) => {
+  process.env.TZ = zone;
+  setNow(`${day}T15:00:00`);
+  expect([
+    toShortRelTime(day),
+    toPlanShortTime({ date_only: true, times: { lower: day } }).slice(0, 3),
+  ]).toEqual(['Today', 'Sun']);
+});
+
 describe('at noon in UTC', () => {
   beforeEach(() => {
     process.env.TZ = 'UTC';

@@ -112,8 +112,9 @@ export function shortTimeAgo(time: Time, futurePrefix = ''): string {
 const readLocally = (time: Time, dateOnly: boolean): Dayjs => {
   if (!dateOnly) return dayjs(time);
   // Read by the platform, a date alone is midnight UTC, too.
-  const date = dayjs(new Date(time));
-  return date.subtract(date.utcOffset(), 'minute');
+  const date = new Date(time);
+  // The zone's offset at that moment may not be the one of midnight here.
+  return dayjs(new Date(date.getUTCFullYear(), date.getUTCMonth(), date.getUTCDate()));
 };
 
 interface RelativeOptions {
