@@ -6,6 +6,7 @@ import { useDispatch } from 'react-redux';
 import { MenuCell } from '../../Components/overlays/MenuCell';
 import { MenuSheet } from '../../Components/overlays/MenuSheet';
 import { PeepName } from '../../Components/peeps/PeepName';
+import { logError } from '../../foundation/log';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentPeep } from '../../hooks/lookups';
@@ -56,7 +57,7 @@ const ShareSheet = memo(function ShareSheet({ route }: ScreenProps<'shareSheet'>
         icon="instagram"
         onPress={() => void shareSingle({ ...shareOptions, social: 'instagram', type: 'image/png' })}
       />
-      <MenuCell title="Copy link" icon="link" onPress={() => void copyMessage()} />
+      <MenuCell title="Copy link" icon="link" onPress={() => void copyMessage().catch(logError)} />
       {shareEntityObj && (
         <MenuCell
           title="More options"
