@@ -3,7 +3,7 @@ import { useState, useSyncExternalStore } from 'react';
 import { dialogs, type AlertButton, type Dialog } from '../../foundation/alert';
 import { LabelButton } from '../Buttons/LabelButton';
 import { CardInput } from '../inputs/CardInput';
-import { CardOverlay } from './CardOverlay';
+import { AlertOverlay } from './AlertOverlay';
 import { DialogButtons } from './DialogButtons';
 import { DialogFrame } from './DialogFrame';
 
@@ -25,7 +25,7 @@ function DialogCard({ dialog }: { dialog: Dialog }) {
     />
   ));
   return (
-    <CardOverlay isVisible onDismiss={leave}>
+    <AlertOverlay isVisible onDismiss={leave}>
       <DialogFrame
         role="alertdialog"
         title={title}
@@ -51,7 +51,7 @@ function DialogCard({ dialog }: { dialog: Dialog }) {
           />
         )}
       </DialogFrame>
-    </CardOverlay>
+    </AlertOverlay>
   );
 }
 

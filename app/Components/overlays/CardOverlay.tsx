@@ -6,22 +6,26 @@ import { OutsidePress } from './OutsidePress';
 import { Overlay } from './Overlay';
 
 interface Props {
-  isVisible: boolean;
   onDismiss: () => void;
   /** A `ModalCard`, as a rule. */
   children: ReactNode;
 }
 
-/** Shows a card over the screen that opened it, clear of the keyboard. */
-export const CardOverlay = ({ isVisible, onDismiss, children }: Props) => (
-  <Overlay visible={isVisible} transparent animationType="fade" onRequestClose={onDismiss}>
-    <KeyboardAvoidingView
-      behavior={Platform.OS === 'ios' ? 'padding' : undefined}
-      style={[commonStyles.dimmedBackground, styles.screen]}
-    >
-      <OutsidePress onPress={onDismiss} />
-      {children}
-    </KeyboardAvoidingView>
+/** Darkens what lies around a card, and keeps the card clear of the keyboard. */
+export const DimmedScreen = ({ onDismiss, children }: Props) => (
+  <KeyboardAvoidingView
+    behavior={Platform.OS === 'ios' ? 'padding' : undefined}
+    style={[commonStyles.dimmedBackground, styles.screen]}
+  >
+    <OutsidePress onPress={onDismiss} />
+    {children}
+  </KeyboardAvoidingView>
+);
+
+/** Shows a card over the screen that opened it. */
+export const CardOverlay = ({ isVisible, ...card }: Props & { isVisible: boolean }) => (
+  <Overlay visible={isVisible} transparent animationType="fade" onRequestClose={card.onDismiss}>
+    <DimmedScreen {...card} />
   </Overlay>
 );
 

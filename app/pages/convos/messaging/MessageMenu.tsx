@@ -38,7 +38,6 @@ export function MessageMenu({ message, canDeactivate, visible, onDismiss, anchor
   const [askToRemove] = useAsk(deactivateHuddleMessage);
 
   const remove = async () => {
-    // A phone would draw the question below the menu.
     onDismiss();
     const isSure = await confirm({
       title: 'Remove Message',

@@ -1,0 +1,2 @@
+/** Shows an alert's card over everything. */
+export { CardOverlay as AlertOverlay } from './CardOverlay';
