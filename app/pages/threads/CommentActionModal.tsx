@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { Platform } from 'react-native';
 import { useDispatch, useStore } from 'react-redux';
 
 import { deleteForumComment } from '../../api/endpoints/forum';
@@ -6,6 +7,7 @@ import { BottomCard } from '../../Components/overlays/BottomCard';
 import { MenuCell } from '../../Components/overlays/MenuCell';
 import { ReportMenu } from '../../Components/overlays/ReportMenu';
 import { confirm } from '../../foundation/alert';
+import { sleep } from '../../foundation/timing';
 import { devTeamPrefix } from '../../foundation/wording';
 import { useCurrentPeepPk, useIsDevTeam, useRecord, useSelectPeep } from '../../hooks/lookups';
 import { useAsk } from '../../hooks/useAsk';
@@ -14,6 +16,8 @@ import type { Pk } from '../../state/records';
 import type { RootState } from '../../state/rootReducer';
 import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
 import { countRemovedComment } from './answers';
+
+const CARD_LEAVES_MS = 500;
 
 interface Props {
   forumThreadPk: Pk;
@@ -57,6 +61,12 @@ export function CommentActionModal({
     const entities = countRemovedComment(store.getState(), forumThreadPk, forumCommentId);
     dispatch(syncEntities({ response: { entities } }));
   };
+  const report = async () => {
+    onDismiss();
+    // iPhones open no card while another one is on its way out.
+    if (Platform.OS === 'ios') await sleep(CARD_LEAVES_MS);
+    setReportedPk(forumCommentId);
+  };
   return (
     <>
       <BottomCard
@@ -72,14 +82,7 @@ export function CommentActionModal({
             onPress={() => void askToRemove()}
           />
         )}
-        <MenuCell
-          icon="alert"
-          title="Report"
-          onPress={() => {
-            setReportedPk(forumCommentId);
-            onDismiss();
-          }}
-        />
+        <MenuCell icon="alert" title="Report" onPress={() => void report()} />
         <MenuCell title="cancel" onPress={onDismiss} />
       </BottomCard>
       <ReportMenu
