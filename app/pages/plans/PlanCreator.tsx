@@ -58,7 +58,8 @@ function Times({ control }: { control: Control<PlanDraft> }) {
   const [open, setOpen] = useState<'start' | 'end' | null>(null);
   const confirm = (chosen: Date) => {
     setOpen(null);
-    if (open === 'end') end.onChange(chosen);
+    // Android's clock also offers the hours before the start.
+    if (open === 'end') end.onChange(endAfter(start.value, chosen));
     else {
       start.onChange(chosen);
       end.onChange(endAfter(chosen, end.value));
