@@ -22,6 +22,7 @@ import {
   resolveClosing,
   resolveRequest,
   resolveReturn,
+  resolveUpdate,
   type IdentityOf,
   type ScreenRequest,
 } from './resolve';
@@ -89,6 +90,10 @@ export const opens = <N extends RouteName>(...[name, params]: RouteRequest<N>) =
 /** Returns to the open screen of that name and changes some of its parameters. */
 export const navigateMerging = <N extends RouteName>(name: N, params: Partial<RouteParams[N]>) =>
   request({ name, params, merge: true });
+
+/** Changes some parameters of an open screen, and leaves the user where they are; nothing once it is closed. */
+export const updateScreen = <N extends RouteName>(name: N, params: Partial<RouteParams[N]>) =>
+  dispatchFor(`update route "${name}"`, root => resolveUpdate(root, name, params));
 
 /** Returns to one certain screen and changes some of its parameters. */
 export const returnTo = (key: string, params: object) =>

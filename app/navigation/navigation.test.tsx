@@ -12,7 +12,7 @@ import {
   showHuddleModal,
   showMatchModal,
 } from '../state/navigationActions';
-import { navigateMerging, returnTo } from './helpers';
+import { navigateMerging, returnTo, updateScreen } from './helpers';
 
 vi.mock('../shell/routes', async importOriginal =>
   (await import('../../test/screens')).withPlainScreens(importOriginal),
@@ -116,6 +116,19 @@ test('a modal hands its choice back to the screen under it', async () => {
   await app.dispatch(pushRoute('potentialFilterModal', { navigateToScreenKey, initialFilter: {} }));
   await act(async () => returnTo(navigateToScreenKey, { gender: 'f' }));
   expect(app.current()).toMatchObject({ key: navigateToScreenKey, params: { local: true, gender: 'f' } });
+});
+
+test('more stories reach their viewer under another page, and open none that was closed', async () => {
+  const tell = () => act(async () => updateScreen('planStoryViewer', { planIds: [1, 2, 3] }));
+  await app.dispatch(pushRoute('planStoryViewer', { planIds: [1, 2], initialSelectedPlanIndex: 1 }));
+  await openPlan(21);
+  await tell();
+  expect(app.way()).toEqual(['mainStack', 'planDetail', 'planMessaging']);
+  await app.dispatch(popRoute());
+  expect(app.current()?.params).toEqual({ planIds: [1, 2, 3], initialSelectedPlanIndex: 1 });
+  await app.dispatch(popRoute());
+  await tell();
+  expect(app.way()).toEqual(HOME);
 });
 
 test("the browser's back button goes back one screen", async () => {

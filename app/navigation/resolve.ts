@@ -114,6 +114,15 @@ export function resolveReturn(root: NavigationState, key: string, params: object
   ];
 }
 
+/** What to dispatch to change some parameters of the open screens of a name, wherever they lie. */
+export const resolveUpdate = (state: NavigationState, name: string, params: object): NavigationAction[] =>
+  state.routes.flatMap(route => {
+    if (route.name === name)
+      return [{ ...CommonActions.setParams(params), source: route.key, target: state.key }];
+    const inner = insideOf(route);
+    return inner ? resolveUpdate(inner, name, params) : [];
+  });
+
 /** What to dispatch to take routes out of their stacks, whatever lies above them. */
 export const resolveClosing = (state: NavigationState, isIt: (route: Route) => boolean): NavigationAction[] =>
   state.routes.flatMap(route => {

@@ -15,7 +15,7 @@ import { type } from '../../foundation/type';
 import type { WindowRect } from '../../hooks/measure';
 import { useCanCreatePlan, useNextPlanCreation } from '../../hooks/planCreation';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
-import { navigate, navigateMerging } from '../../navigation/helpers';
+import { navigate, updateScreen } from '../../navigation/helpers';
 import type { Pk } from '../../state/records';
 import { Boundary } from '../frame/Boundary';
 import { RingOutlines } from '../lists/RingOutlines';
@@ -82,7 +82,7 @@ export const PlanStoryList = memo(function PlanStoryList({ friendsOnly, local, s
   const stories = useCallback(() => {
     const { planIds: ids, feed: now } = latest.current;
     // The list hands on its new items only after it has been drawn again.
-    const tellViewer = () => setTimeout(() => navigateMerging('planStoryViewer', stories()));
+    const tellViewer = () => setTimeout(() => updateScreen('planStoryViewer', stories()));
     const fetchMoreData = () => latest.current.feed.fetchFeedNext(tellViewer);
     return { planIds: ids, fetchMoreData: now.hasMoreData ? fetchMoreData : null };
   }, []);
