@@ -96,6 +96,8 @@ export function CommentComposer({ forumThreadPk, onPosted, ref }: Props) {
       setDraft(unsent.current);
       setBarKey(barKey + 1);
     }
+    // The next comment may be half written by now.
+    else bar.current.focus([message.text, written?.text].filter(Boolean).join('\n'));
   };
 
   const inset = useComposerInset();
