@@ -9,7 +9,7 @@ import { stateWith } from '../../../test/state';
 import rootReducer from '../../state/rootReducer';
 import { CommentComposer } from './CommentComposer';
 
-let answer: { fail: (error: Error) => void };
+let answer: { post: (answer: object) => void; fail: (error: Error) => void };
 
 vi.mock('../../platform/location', () => ({ location: {} }));
 vi.mock('@gorhom/bottom-sheet', () => ({ useBottomSheetInternal: () => null }));
@@ -17,7 +17,7 @@ vi.mock('../../Components/composer/ImageChooser', () => ({ ImageChooser: () => n
 vi.mock('../../Components/composer/HandleAutocompleter', () => ({ HandleAutocompleter: () => null }));
 vi.mock('../../api/endpoints/forum', async importOriginal => ({
   ...(await importOriginal<object>()),
-  postComment: () => new Promise((_, fail) => (answer = { fail })),
+  postComment: () => new Promise((post, fail) => (answer = { post, fail })),
 }));
 
 const metrics = {
@@ -27,10 +27,7 @@ const metrics = {
 const field = () => screen.getByRole<HTMLTextAreaElement>('textbox');
 const type = (text: string) => fireEvent.change(field(), { target: { value: text } });
 
-test.each([
-  ['', 'See you there'],
-  ['Who brings', 'See you there\nWho brings'],
-])('a comment that fails while "%s" is being written leaves "%s"', async (next, left) => {
+async function send(text: string) {
   render(
     <SafeAreaProvider initialMetrics={metrics}>
       <Provider store={createStore(rootReducer, stateWith({ forumThreads: [{ pk: 1 }] }))}>
@@ -38,10 +35,28 @@ test.each([
       </Provider>
     </SafeAreaProvider>,
   );
-  type('See you there');
+  field().focus();
+  type(text);
   await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Send' })));
   expect(field().value).toBe('');
+}
+
+test.each([
+  ['', 'See you there'],
+  ['Who brings', 'See you there\nWho brings'],
+])('a comment that fails while "%s" is being written leaves "%s"', async (next, left) => {
+  await send('See you there');
   if (next) type(next);
   await act(async () => answer.fail(new Error('Network request failed')));
   expect(field().value).toBe(left);
+});
+
+test.each([
+  ['', false],
+  ['Who brings', true],
+])('the keyboard stays for "%s" once a comment is posted: %s', async (next, stays) => {
+  await send('See you there');
+  if (next) type(next);
+  await act(async () => answer.post({ result: 7, entities: { forumComments: { 7: { pk: 7 } } } }));
+  expect(document.activeElement === field()).toBe(stays);
 });

@@ -82,7 +82,9 @@ export function CommentComposer({ forumThreadPk, onPosted, ref }: Props) {
       const entities = countNewComment([before, store.getState()], forumThreadPk, addressee.parentCommentId);
       dispatch(syncEntities({ response: { entities } }));
       dispatch(keepCommentDraft({ forumThreadPk }));
-      Keyboard.dismiss();
+      const next = bar.current?.getRichMessage();
+      // Whoever writes on, here or elsewhere, still needs it.
+      if (next && isEmpty(next)) Keyboard.dismiss();
       // By now the next comment may answer somebody else.
       setReplyingTo(target => (target === replyingTo ? null : target));
       onPosted(
