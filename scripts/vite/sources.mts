@@ -43,6 +43,18 @@ export const expo: Plugin = {
   },
 };
 
+const WITHOUT_WHEEL = `import EventManager from './EventManager';
+export default class extends EventManager { registerListeners() {} unregisterListeners() {} }`;
+
+/** Each place that takes a swipe would also hear the wheel, which has a browser wait before it scrolls. */
+export const gestures: Plugin = {
+  name: 'gestures',
+  load: {
+    filter: { id: /\/react-native-gesture-handler\/.*\/WheelEventManager\.js$/ },
+    handler: () => ({ code: WITHOUT_WHEEL }),
+  },
+};
+
 const REQUIRED_PICTURE = /require\('([^']+\.(?:png|jpe?g))'\)/g;
 
 /** A required picture is its address and its size. */

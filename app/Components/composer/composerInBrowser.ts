@@ -31,10 +31,9 @@ export function getReadyToWrite(field: RefObject<TextInput | null>) {
 
 /** Where there is a real keyboard, the enter key sends and shift+enter begins a new line. */
 export function sendsOnEnter(keyPress: unknown): boolean {
-  if (!hasRealKeyboard()) return false;
   const event = keyPress as { nativeEvent: KeyboardEvent; preventDefault(): void };
   const { key, shiftKey, isComposing } = event.nativeEvent;
-  if (key !== 'Enter' || shiftKey || isComposing) return false;
+  if (key !== 'Enter' || shiftKey || isComposing || !hasRealKeyboard()) return false;
   event.preventDefault();
   return true;
 }

@@ -195,15 +195,17 @@ function List<Item>({
   useImperativeHandle(ref, () => ownHandle.current, []);
   useScrollToTop(ownHandle);
 
-  const listStyle = useAnimatedStyle(() => ({
-    // Beyond its own top the list has moved by itself.
-    transform: [{ translateY: pulled.get() - Math.max(0, -scrollAnim.get()) }],
-  }));
-  const headerStyle = useAnimatedStyle(() => ({
-    transform: [{ translateY: -hidden.get() }],
-    borderBottomWidth: hasDynamicCollapsibleHeaderBorder
+  // Beyond its own top the list has moved by itself. Styles that read the offset would be set on every frame.
+  const lift = useDerivedValue(() => pulled.get() - Math.max(0, -scrollAnim.get()));
+  const listStyle = useAnimatedStyle(() => ({ transform: [{ translateY: lift.get() }] }));
+  const border = useDerivedValue(() =>
+    hasDynamicCollapsibleHeaderBorder
       ? interpolate(scrollAnim.get(), [0, 10], [0, StyleSheet.hairlineWidth], Extrapolation.CLAMP)
       : 0,
+  );
+  const headerStyle = useAnimatedStyle(() => ({
+    transform: [{ translateY: -hidden.get() }],
+    borderBottomWidth: border.get(),
   }));
 
   const { keyExtractor } = rest;

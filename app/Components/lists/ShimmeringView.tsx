@@ -31,14 +31,16 @@ interface Props {
 /** The shape of something that is still loading, with a light that wanders over it. */
 export const ShimmeringView = ({ shimmerColors = SHIMMER_COLORS, style, children, ref }: Props) => (
   <View ref={ref} style={[styles.shape, style]}>
-    <Animated.View style={[styles.light, styles.sweep]} pointerEvents="none">
-      <LinearGradient
-        colors={thereAndBack(shimmerColors)}
-        start={{ x: 0, y: 0.3 }}
-        end={{ x: 1, y: 0.7 }}
-        style={StyleSheet.absoluteFill}
-      />
-    </Animated.View>
+    <View style={[StyleSheet.absoluteFill, styles.window]} pointerEvents="none">
+      <Animated.View style={[styles.light, styles.sweep]}>
+        <LinearGradient
+          colors={thereAndBack(shimmerColors)}
+          start={{ x: 0, y: 0.3 }}
+          end={{ x: 1, y: 0.7 }}
+          style={StyleSheet.absoluteFill}
+        />
+      </Animated.View>
+    </View>
     {children}
   </View>
 );
@@ -46,6 +48,8 @@ export const ShimmeringView = ({ shimmerColors = SHIMMER_COLORS, style, children
 const styles = {
   ...StyleSheet.create({
     shape: { overflow: 'hidden' },
+    // A browser rests the light while it is out of sight; it would redraw every frame of what is being scrolled.
+    window: { contentVisibility: 'auto' } as ViewStyle,
     light: { position: 'absolute', top: 0, bottom: 0, right: 0, width: '300%' },
   }),
   sweep: {

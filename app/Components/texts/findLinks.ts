@@ -8,15 +8,18 @@ const makeFinder = () =>
     validate: (text, start, finder) => finder.testSchemaAt(text, 'http:', start),
   });
 
-const plainFinder = makeFinder();
+const withHandles = (finder: LinkifyIt) =>
+  finder.add('@', {
+    validate: (text, start) =>
+      text[start - 2] === '@' ? 0 : (HANDLE.exec(text.slice(start))?.[0].length ?? 0),
+    normalize: match => {
+      match.url = `zephora://peeps/handle/${match.raw.slice(1)}`;
+    },
+  });
 
-const handleFinder = makeFinder().add('@', {
-  validate: (text, start) =>
-    text[start - 2] === '@' ? 0 : (HANDLE.exec(text.slice(start))?.[0].length ?? 0),
-  normalize: match => {
-    match.url = `zephora://peeps/handle/${match.raw.slice(1)}`;
-  },
-});
+const plainFinder = makeFinder();
+const fullFinder = withHandles(makeFinder());
+const handleFinder = withHandles(new LinkifyIt({ fuzzyEmail: false }));
 
 export interface Stretch {
   text: string;
@@ -26,15 +29,19 @@ export interface Stretch {
 
 const withScheme = (url: string) => (url.startsWith('//') ? `https:${url}` : url);
 
-// The finder is slow to start, and most texts have nothing that could be a link.
-const MAYBE_LINK = /\S\.\S|@|\/\//;
+// A finder of addresses is slow to start, and most texts hold none.
+const MAYBE_ADDRESS = /[^\s.]\.[^\s.]|\/\//;
+
+function chooseFinder(text: string, linkifyHandles: boolean) {
+  if (MAYBE_ADDRESS.test(text)) return linkifyHandles ? fullFinder : plainFinder;
+  return linkifyHandles && text.includes('@') ? handleFinder : null;
+}
 
 /** Cuts a text into links and what stands between them. */
-export function findLinks(text: string, withHandles = false): Stretch[] {
-  if (!MAYBE_LINK.test(text)) return text ? [{ text }] : [];
+export function findLinks(text: string, linkifyHandles = false): Stretch[] {
   const stretches: Stretch[] = [];
   let end = 0;
-  for (const match of (withHandles ? handleFinder : plainFinder).match(text) ?? []) {
+  for (const match of chooseFinder(text, linkifyHandles)?.match(text) ?? []) {
     if (match.index > end) stretches.push({ text: text.slice(end, match.index) });
     stretches.push({ text: match.raw, url: withScheme(match.url) });
     end = match.lastIndex;
