@@ -26,6 +26,9 @@ const articles = (page: Page) => page.getByRole('article');
 const times = (page: Page) => page.getByText(/ ago$/);
 const dated = (page: Page) => page.getByRole('button', { name: /20\d\d/ });
 const wayBack = (page: Page) => page.getByRole('button', { name: 'Back' });
+/** More than what the whole app offers once it has broken. */
+const wayOn = (page: Page) =>
+  page.getByRole('button', { name: /^(?!Try Again|Log Out)/ }).or(page.getByRole('tab'));
 
 const screens: Screen[] = [
   { name: 'home', shows: articles },
@@ -72,11 +75,14 @@ const sampleIds: Record<string, string | number> = {
   gatheringPk: 'Gathering',
 };
 
-/** Where links to pages about a record lead. Whatever the record says, there is a way back. */
-const recordPages = [...readFileSync('app/navigation/links.ts', 'utf8').matchAll(/^ {2}'(\/.*:.*)':/gm)]
+const WITHOUT_RECORDS = /create|verify|confirm|auth|settings|qr/;
+
+/** Wherever else a link leads. Whatever the records say, there is a way back, or on. */
+const linkedPages = [...readFileSync('app/navigation/links.ts', 'utf8').matchAll(/^ {2}'(\/.*)':/gm)]
+  .filter(([, link]) => !WITHOUT_RECORDS.test(link))
   .map(([, link]): Screen => {
     const path = link.replaceAll(/:(\w+)/g, (_, name) => String(sampleIds[name] ?? 1));
-    return { name: link, path, shows: wayBack };
+    return { name: link, path, shows: link.includes(':') ? wayBack : wayOn };
   })
   .filter(({ path }) => !screens.some(screen => screen.path === path));
 
@@ -92,13 +98,13 @@ async function withChat(page: Page, path: string): Promise<string> {
   );
 }
 
-for (const { name, tabs = [], path = '/', shows, slices } of [...screens, ...recordPages])
+for (const { name, tabs = [], path = '/', shows, slices } of [...screens, ...linkedPages])
   test(`half of the records are nonsense, and there is still something to see: ${name}`, async ({ page }) => {
     await signInQuietly(page, 'Mara', slices, '/media/oko.jpg');
     await letServerLie(page, 1);
     await page.goto(await withChat(page, path));
     for (const next of tabs) await page.getByRole('tab', { name: next }).click();
     // The way back is there before the record is.
-    if (shows === wayBack) await page.waitForLoadState('networkidle');
+    if (shows === wayBack || shows === wayOn) await page.waitForLoadState('networkidle');
     await expect(shows(page).filter({ visible: true }).first()).toBeVisible({ timeout: 30_000 });
   });
