@@ -1,6 +1,5 @@
 import { memo } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
-import QRCode from 'react-native-qrcode-svg';
+import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { MenuCell } from '../../Components/overlays/MenuCell';
@@ -8,33 +7,22 @@ import { MenuSheet } from '../../Components/overlays/MenuSheet';
 import { PeepName } from '../../Components/peeps/PeepName';
 import { logError } from '../../foundation/log';
 import { palette } from '../../foundation/theme';
-import { type } from '../../foundation/type';
 import { useCurrentPeep } from '../../hooks/lookups';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { shareSingle } from '../../navigation/sharing';
 import { clipboard } from '../../platform/clipboard';
 import { shareEntity } from '../../state/navigationActions';
 import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
-
-const QR_SIZE = 250;
-const QR_QUIET_ZONE = 40;
+import { OwnQrCode, QrCodeHint } from './OwnQrCode';
 
 function OwnCode({ link }: { link: string }) {
   const peep = useCurrentPeep();
   if (!peep) return null;
   return (
     <View style={styles.code}>
-      <View role="img" aria-label="Your QR code">
-        <QRCode
-          value={link}
-          size={QR_SIZE}
-          quietZone={QR_QUIET_ZONE}
-          color="white"
-          backgroundColor={palette.surface}
-        />
-      </View>
+      <OwnQrCode link={link} color="white" backgroundColor={palette.surface} />
       <PeepName peep={peep} />
-      <Text style={styles.hint}>Anyone who scans your QR code can add you as a friend on Zephora</Text>
+      <QrCodeHint />
     </View>
   );
 }
@@ -73,5 +61,4 @@ export default ShareSheet;
 
 const styles = StyleSheet.create({
   code: { alignItems: 'center', paddingHorizontal: 24, paddingBottom: 16, gap: 8 },
-  hint: { ...type.detail, textAlign: 'center', maxWidth: 280 },
 });
