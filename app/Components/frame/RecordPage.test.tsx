@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { act, fireEvent, render, screen } from '@testing-library/react';
+import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { expect, test, vi } from 'vitest';
 
@@ -14,6 +15,11 @@ import { loginSuccess } from '../../state/slices/user';
 import { RecordPage } from './RecordPage';
 
 type FetchPlan = Endpoint<{ planId: Pk }, NormalizedResponse<Pk>>;
+
+const metrics = {
+  frame: { x: 0, y: 0, width: 390, height: 844 },
+  insets: { top: 0, bottom: 0, left: 0, right: 0 },
+};
 
 const plan = (pk: Pk, name: string, fields: object = {}): NormalizedResponse<Pk> => ({
   result: pk,
@@ -37,7 +43,9 @@ async function open(fetchPlan: FetchPlan, known?: NormalizedResponse<Pk>) {
   if (known) store.dispatch(syncEntities({ response: known }));
   const pageOf = (planId: Pk) => (
     <Provider store={store}>
-      <PlanPage fetchPlan={fetchPlan} planId={planId} />
+      <SafeAreaProvider initialMetrics={metrics}>
+        <PlanPage fetchPlan={fetchPlan} planId={planId} />
+      </SafeAreaProvider>
     </Provider>
   );
   const { container, rerender } = render(pageOf(1));
@@ -74,6 +82,8 @@ test.each<[string, FetchPlan, NormalizedResponse<Pk> | undefined, string, string
 ])('a record that %s', async (_, fetchPlan, known, before, after) => {
   const { first, container } = await open(fetchPlan, known);
   expect([first, container.textContent]).toEqual([before, after]);
+  // The content brings its own way back, which nobody has where it is missing.
+  expect(!!screen.queryByRole('button', { name: 'Back' })).toBe(!['Swim', 'Soup'].includes(after));
 });
 
 test('a page that failed to load can be asked for again', async () => {

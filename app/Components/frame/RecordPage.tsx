@@ -11,7 +11,7 @@ import { PlaceholderNavbar } from './Navbar';
 interface Props<Found> {
   record: Found | null | undefined;
   fetch: RecordFetch;
-  /** Stands above the page from the first moment. Give null where the content brings its own. */
+  /** Stands above the page from the first moment. Give null where the content brings its own, once it is there. */
   navbar?: ReactNode;
   /** What shows until the record is there, as large as what comes. */
   outlines?: ReactNode;
@@ -45,7 +45,7 @@ export function RecordPage<Found extends object>({
   };
   return (
     <View style={styles.page}>
-      {navbar}
+      {navbar ?? ((reason || !record) && <PlaceholderNavbar />)}
       {draw()}
     </View>
   );
