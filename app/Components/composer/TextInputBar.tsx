@@ -18,7 +18,6 @@ import { alertError } from '../../foundation/errors';
 import { commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { handleAtSelectionIndex, hasHandleStartSymbolAtSelection } from '../../foundation/handles';
-import { isBlank } from '../../foundation/visibleText';
 import { useDebouncedVal } from '../../hooks/timing';
 import { getImageSize } from '../../hooks/useShowPhotoViewer';
 import type { PickedFile } from '../../platform/imagePicker';
@@ -29,36 +28,11 @@ import { OkoIconButton } from '../Buttons/OkoIconButton';
 import { HandleAutocompleter } from './HandleAutocompleter';
 import { ImageChooser, type ChooserOptions } from './ImageChooser';
 import { OkoActivityIndicator } from '../lists/OkoActivityIndicator';
-import { OkoTextInput } from '../inputs/OkoTextInput';
 import { StagedMedia } from './StagedMedia';
-import {
-  cursorIn,
-  getReadyToWrite,
-  hasRealKeyboard,
-  isInsideOf,
-  keepsFocus,
-  sendsOnEnter,
-} from './composerInBrowser';
+import { getReadyToWrite, hasRealKeyboard, isInsideOf, keepsFocus } from './composerInBrowser';
+import { ComposerField } from './ComposerField';
+import { createComposition, holdsSomething, toRichMessage, useComposed } from './composition';
 import { Overlay } from '../overlays/Overlay';
-
-interface Composition extends RichMessage {
-  text: string;
-  /** Where the cursor stands while the field has the keyboard. */
-  cursor?: number;
-  isVideoLoading?: boolean;
-}
-
-const NO_MEDIA = { imageUri: undefined, movieUri: undefined, movieType: undefined, imageDims: undefined };
-
-const toRichMessage = ({ text, imageUri, movieUri, movieType, imageDims }: Composition): RichMessage => ({
-  text,
-  imageUri,
-  movieUri,
-  movieType,
-  imageDims,
-});
-
-const holdsSomething = ({ text, imageUri }: Composition) => !isBlank(text) || !!imageUri;
 
 /** Says why nothing can be sent yet. */
 const VideoLoading = memo(({ visible }: { visible: boolean }) => (
@@ -113,15 +87,7 @@ export const TextInputBar = memo(function TextInputBar({
   style,
   ref,
 }: Props) {
-  const [composition, setComposition] = useState<Composition>(() => ({ text: '', ...initialRichMessage }));
-  const latest = useRef(composition);
-  // A thumbnail may be ready long after more has been typed, so each change goes into what is there by then.
-  const change = useCallback((changes: Partial<Composition>) => {
-    latest.current = { ...latest.current, ...changes };
-    setComposition(latest.current);
-  }, []);
-  /** Moves the cursor; the field itself does so at all other times. */
-  const [placedCursor, setPlacedCursor] = useState<number>();
+  const [composition] = useState(() => createComposition(initialRichMessage));
   const [isChoosing, setIsChoosing] = useState(false);
   const input = useRef<TextInput>(null);
   const bar = useRef<View>(null);
@@ -134,65 +100,71 @@ export const TextInputBar = memo(function TextInputBar({
     ref,
     () => ({
       focus(text) {
-        if (text) change({ text });
+        if (text) composition.change({ text });
         input.current?.focus();
       },
-      getRichMessage: () => toRichMessage(latest.current),
+      getRichMessage: () => toRichMessage(composition.get()),
     }),
-    [change],
+    [composition],
   );
 
-  const { text, cursor, imageUri, isVideoLoading = false } = composition;
-  const canSend = holdsSomething(composition);
-  // What a letter doesn't change keeps its functions, and isn't drawn anew.
+  const file = useComposed(composition, composed => composed.file);
+  const isVideoLoading = useComposed(composition, composed => composed.isVideoLoading);
+  const canSend = useComposed(composition, holdsSomething);
   const send = useCallback(() => {
-    if (!holdsSomething(latest.current)) return;
-    onSubmit(toRichMessage(latest.current));
-    latest.current = { text: '' };
-    setComposition(latest.current);
-  }, [onSubmit]);
+    const composed = composition.get();
+    if (!holdsSomething(composed)) return;
+    onSubmit(toRichMessage(composed));
+    composition.clear();
+  }, [composition, onSubmit]);
 
   const stage = useCallback(
-    async (file: PickedFile) => {
+    async ({ uri, type, width, height }: PickedFile) => {
       if (hasRealKeyboard()) input.current?.focus();
-      if (!file.type.startsWith('video/')) {
-        change({ ...NO_MEDIA, imageUri: file.uri, imageDims: { width: file.width, height: file.height } });
+      if (!type.startsWith('video/')) {
+        composition.change({ file: { imageUri: uri, imageDims: { width, height } } });
         return;
       }
-      change({ isVideoLoading: true });
+      composition.change({ isVideoLoading: true });
       try {
-        const thumbnail = await media.videoThumbnail(file.uri);
-        const imageDims = await getImageSize(thumbnail);
-        change({ movieUri: file.uri, movieType: file.type, imageUri: thumbnail, imageDims });
+        const imageUri = await media.videoThumbnail(uri);
+        const imageDims = await getImageSize(imageUri);
+        composition.change({ file: { movieUri: uri, movieType: type, imageUri, imageDims } });
       } catch (error) {
         alertError(error, 'This video can’t be opened. Please try another one.');
       } finally {
-        change({ isVideoLoading: false });
+        composition.change({ isVideoLoading: false });
       }
     },
-    [change],
+    [composition],
   );
   const pickerOptions = useMemo(() => ({ mediaType }), [mediaType]);
 
-  const handle = handleAtSelectionIndex(text, cursor);
+  const handle = useComposed(composition, ({ text, cursor }) => handleAtSelectionIndex(text, cursor));
+  const hasStarted = useComposed(composition, ({ text, cursor }) =>
+    hasHandleStartSymbolAtSelection(text, cursor),
+  );
   const searchedHandle = useDebouncedVal(handle);
-  const isTagging = !!searchedHandle || !!handle || hasHandleStartSymbolAtSelection(text, cursor);
+  const isTagging = !!searchedHandle || !!handle || hasStarted;
   const insertHandle = useCallback(
     (chosen: string) => {
-      const { text: typed, cursor: end } = latest.current;
-      if (end === undefined) return;
-      const before = typed.slice(0, end - handleAtSelectionIndex(typed, end).length) + `${chosen} `;
-      change({ text: before + typed.slice(end), cursor: before.length });
-      setPlacedCursor(before.length);
+      const { text, cursor } = composition.get();
+      if (cursor === undefined) return;
+      const before = text.slice(0, cursor - handleAtSelectionIndex(text, cursor).length) + `${chosen} `;
+      const end = before.length;
+      composition.change({ text: before + text.slice(cursor), cursor: end, placedCursor: end });
       input.current?.focus();
     },
-    [change],
+    [composition],
   );
 
-  const leaveField = (event: unknown) => {
-    sheet?.animatedKeyboardState.set(state => ({ ...state, target: undefined }));
-    if (!isInsideOf(bar, event)) change({ cursor: undefined });
-  };
+  const leaveField = useCallback(
+    (event: unknown) => {
+      sheet?.animatedKeyboardState.set(state => ({ ...state, target: undefined }));
+      if (!isInsideOf(bar, event)) composition.change({ cursor: undefined });
+    },
+    [composition, sheet],
+  );
   const openChooser = useCallback(() => {
     Keyboard.dismiss();
     setIsChoosing(true);
@@ -218,35 +190,21 @@ export const TextInputBar = memo(function TextInputBar({
       <View style={styles.row}>
         {canAddMedia && <OkoIconButton icon="camera-plus" label="Add photo or video" onPress={openChooser} />}
         <View style={styles.box}>
-          {!!imageUri && (
+          {!!file.imageUri && (
             <StagedMedia
-              media={composition}
-              onRemove={() => change({ ...NO_MEDIA, isVideoLoading: false })}
+              media={file}
+              onRemove={() => composition.change({ file: {}, isVideoLoading: false })}
             />
           )}
           <View style={styles.line}>
-            <OkoTextInput
-              ref={input}
-              multiline
-              value={text}
-              selection={placedCursor === undefined ? undefined : { start: placedCursor, end: placedCursor }}
-              onChangeText={typed => {
-                setPlacedCursor(undefined);
-                change({ text: typed, cursor: cursorIn(input) ?? latest.current.cursor });
-              }}
-              onSelectionChange={({ nativeEvent: { selection } }) => {
-                setPlacedCursor(undefined);
-                if (selection.start !== latest.current.cursor) change({ cursor: selection.start });
-              }}
-              onKeyPress={event => {
-                if (sendsOnEnter(event)) send();
-              }}
+            <ComposerField
+              composition={composition}
+              input={input}
+              onSend={send}
               onFocus={onFocus}
               onBlur={leaveField}
               placeholder={placeholderText}
-              aria-label={placeholderText}
               selectionColor={tintColor}
-              style={styles.input}
             />
             <View {...keepsFocus}>
               <OkoIconButton
@@ -280,18 +238,6 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'flex-end', paddingVertical: 6, paddingRight: 8 },
   box: { flex: 1, borderRadius: 24, backgroundColor: palette.surface },
   line: { flexDirection: 'row', alignItems: 'flex-end' },
-  input: {
-    flex: 1,
-    minWidth: 0,
-    maxHeight: 132,
-    paddingTop: 11,
-    paddingBottom: 11,
-    paddingLeft: 16,
-    paddingRight: 4,
-    fontSize: 15,
-    lineHeight: 20,
-    color: palette.text,
-  },
   send: { width: 32, height: 32, margin: 5 },
   loading: { backgroundColor: '#00000066' },
   loadingCard: { gap: 16, padding: 24, borderRadius: 16, backgroundColor: palette.surface },

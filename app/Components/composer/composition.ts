@@ -1,0 +1,50 @@
+import { useSyncExternalStore } from 'react';
+
+import { isBlank } from '../../foundation/visibleText';
+import type { RichMessage } from '../../state/slices/privateMessages';
+
+type StagedFile = Omit<RichMessage, 'text'>;
+
+interface Composed {
+  text: string;
+  file: StagedFile;
+  isVideoLoading: boolean;
+  /** Where the cursor stands while the field has the keyboard. */
+  cursor?: number;
+  /** Moves the cursor; the field itself does so at all other times. */
+  placedCursor?: number;
+}
+
+const EMPTY: Composed = { text: '', file: {}, isVideoLoading: false };
+
+export const holdsSomething = ({ text, file }: Composed) => !isBlank(text) || !!file.imageUri;
+
+export const toRichMessage = ({ text, file }: Composed): RichMessage => ({ text, ...file });
+
+/**
+ * What is being written. It stands outside of the bar, so that a letter draws the field alone anew, and a thumbnail
+ * that took its time goes into what is there by then.
+ */
+export function createComposition({ text = '', ...file }: RichMessage = {}) {
+  let current: Composed = { ...EMPTY, text, file };
+  const watchers = new Set<() => void>();
+  const set = (next: Composed) => {
+    current = next;
+    for (const watcher of watchers) watcher();
+  };
+  return {
+    get: () => current,
+    change: (changes: Partial<Composed>) => set({ ...current, ...changes }),
+    clear: () => set(EMPTY),
+    watch(watcher: () => void) {
+      watchers.add(watcher);
+      return () => void watchers.delete(watcher);
+    },
+  };
+}
+
+export type Composition = ReturnType<typeof createComposition>;
+
+/** A part of what is being written, which must be the same while it doesn't change. */
+export const useComposed = <Part>({ get, watch }: Composition, select: (composed: Composed) => Part) =>
+  useSyncExternalStore(watch, () => select(get()));
