@@ -5,6 +5,7 @@ import { useDispatch } from 'react-redux';
 import { Button } from '../../../Components/Buttons/Button';
 import { getReferrer } from '../../../Components/texts/entityTexts';
 import { palette } from '../../../foundation/theme';
+import { useCurrentPeepPk } from '../../../hooks/lookups';
 import { useTSelector } from '../../../hooks/useTSelector';
 import { navigate, navigateMerging } from '../../../navigation/helpers';
 import { openHuddleDataShare } from '../../../navigation/sharing';
@@ -36,9 +37,11 @@ export const HuddleChatHeader = memo(function HuddleChatHeader({ huddle, style }
   const members = useTSelector(state => selectFaces(state, huddle), isShallowEqual);
   const shown = useMemo(() => shuffled(members).slice(0, FACES), [members]);
   const { pk, name, description, plan_primary: planId } = huddle;
+  const ownPk = useCurrentPeepPk();
 
   const openMember = (peepId: Pk) => {
-    if (planId) navigateMerging('planPotentials', { huddleId: pk, initialPeepId: peepId });
+    // Among the others one would say Hey to oneself.
+    if (planId && peepId !== ownPk) navigateMerging('planPotentials', { huddleId: pk, initialPeepId: peepId });
     else navigate('peepDetailExtended', { peepId, huddleId: pk, referrer: getReferrer(null, pk) });
   };
   const share = () => {
