@@ -113,22 +113,25 @@ test('what is on its way stands among the messages by its time', () => {
 
 test('a new message leaves the other rows as they are, one elsewhere leaves the list', () => {
   const select = makeSelectMessages();
-  const first = stateWith(chatWith([message(1, today('10:00')), message(2, today('10:01'))]));
+  const theirs = { peep: 7 };
+  const first = stateWith(chatWith([message(1, today('10:00')), message(2, today('10:01'), theirs)]));
   const rows = select(first, chat);
-  const receive = (state: RootState, pk: number, convo: number) =>
+  const receive = (state: RootState, pk: number, convo: number, others = {}) =>
     rootReducer(
       state,
       syncEntities({
         response: {
           entities: {
-            privateMessages: { [pk]: message(pk, today('10:02'), { convo }) },
+            privateMessages: { ...others, [pk]: message(pk, today('10:02'), { convo }) },
             convos: { [convo]: { pk: convo, _model_type: 'Match', messages: [pk] } },
           },
         },
       }),
     );
   expect(select(receive(first, 9, 2), chat)).toBe(rows);
-  const more = select(receive(first, 3, 1), chat);
+  // Whoever answers has read what came before.
+  const read = { 2: message(2, today('10:01'), { ...theirs, seen_on: today('10:02') }) };
+  const more = select(receive(first, 3, 1, read), chat);
   expect(more).toHaveLength(3);
   expect([more[1], more[2]]).toEqual([rows[0], rows[1]]);
   expect(more[1]).toBe(rows[0]);

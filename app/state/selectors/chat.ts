@@ -12,6 +12,7 @@ import type {
   PrivateMessage,
   ReactionCount,
 } from '../records';
+import { isShallowEqual } from '../equality';
 import type { RootState } from '../rootReducer';
 import { PRIVATE_MESSAGE_PAGE_SIZE, type PendingMessage } from '../slices/privateMessages';
 import { selectCurrentPeepPk } from './core';
@@ -62,14 +63,15 @@ const newestFirst = <T extends { updated_on?: string }>(records: readonly T[]) =
 
 const toConvoKey = ({ pk }: { pk: Pk }): FeedItemKey => ({ id: pk, schema: 'convos' });
 
-/** Makes the rows of one chat's messages. An unchanged message keeps its row, so that a new one redraws one row. */
+/** Makes the rows of one chat's messages. What looks the same keeps its row, so that a new message redraws one row. */
 function rowMaker(isMatch: boolean, vxPk: Pk | null) {
   const rows = new WeakMap<PrivateMessage, MessageRow>();
+  const latest = new Map<Pk, MessageRow>();
   return (message: PrivateMessage, showTime: boolean, seenOn?: IsoTime): MessageRow => {
     const known = rows.get(message);
     if (known && known.showTime === showTime && known.seenOn === seenOn) return known;
     const isOthers = message.peep !== vxPk;
-    const row: MessageRow = {
+    const made: MessageRow = {
       active: true,
       pk: message.pk,
       text: message.message,
@@ -89,6 +91,10 @@ function rowMaker(isMatch: boolean, vxPk: Pk | null) {
       link: message.link,
       seenOn,
     };
+    // A message also changes by what its row doesn't show, such as when its reader was last there.
+    const before = latest.get(message.pk);
+    const row = before && isShallowEqual(before, made) ? before : made;
+    latest.set(message.pk, row);
     rows.set(message, row);
     return row;
   };

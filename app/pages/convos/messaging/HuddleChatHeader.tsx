@@ -41,7 +41,8 @@ export const HuddleChatHeader = memo(function HuddleChatHeader({ huddle, style }
 
   const openMember = (peepId: Pk) => {
     // Among the others one would say Hey to oneself.
-    if (planId && peepId !== ownPk) navigateMerging('planPotentials', { huddleId: pk, initialPeepId: peepId });
+    if (planId && peepId !== ownPk)
+      navigateMerging('planPotentials', { huddleId: pk, initialPeepId: peepId });
     else navigate('peepDetailExtended', { peepId, huddleId: pk, referrer: getReferrer(null, pk) });
   };
   const share = () => {
