@@ -82,7 +82,9 @@ const linkedPages = [...readFileSync('app/navigation/links.ts', 'utf8').matchAll
   .filter(([, link]) => !WITHOUT_RECORDS.test(link))
   .map(([, link]): Screen => {
     const path = link.replaceAll(/:(\w+)/g, (_, name) => String(sampleIds[name] ?? 1));
-    return { name: link, path, shows: link.includes(':') ? wayBack : wayOn };
+    // A community's editor opens for those alone that the app knows by then.
+    const isPage = link.includes(':') && !link.startsWith('/bubble_edit');
+    return { name: link, path, shows: isPage ? wayBack : wayOn };
   })
   .filter(({ path }) => !screens.some(screen => screen.path === path));
 
@@ -98,13 +100,33 @@ async function withChat(page: Page, path: string): Promise<string> {
   );
 }
 
-for (const { name, tabs = [], path = '/', shows, slices } of [...screens, ...linkedPages])
-  test(`half of the records are nonsense, and there is still something to see: ${name}`, async ({ page }) => {
-    await signInQuietly(page, 'Mara', slices, '/media/oko.jpg');
+/** Opens the screen; the server lies. */
+async function see(page: Page, { tabs = [], path = '/', shows }: Screen) {
+  await page.goto(await withChat(page, path));
+  for (const next of tabs) await page.getByRole('tab', { name: next }).click();
+  // The way back is there before the record is.
+  if (shows === wayBack || shows === wayOn) await page.waitForLoadState('networkidle');
+  await expect(shows(page).filter({ visible: true }).first()).toBeVisible({ timeout: 30_000 });
+}
+
+for (const screen of screens)
+  test(`half of the records are nonsense, and there is still something to see: ${screen.name}`, async ({
+    page,
+  }) => {
+    await signInQuietly(page, 'Mara', screen.slices, '/media/oko.jpg');
     await letServerLie(page, 1);
-    await page.goto(await withChat(page, path));
-    for (const next of tabs) await page.getByRole('tab', { name: next }).click();
-    // The way back is there before the record is.
-    if (shows === wayBack || shows === wayOn) await page.waitForLoadState('networkidle');
-    await expect(shows(page).filter({ visible: true }).first()).toBeVisible({ timeout: 30_000 });
+    await see(page, screen);
+  });
+
+// Signing in takes longer than looking at a page.
+const SHARES = 8;
+for (let share = 0; share < SHARES; share++)
+  test(`half of the records are nonsense, and links still lead somewhere, ${share + 1} of ${SHARES}`, async ({
+    page,
+  }) => {
+    test.slow();
+    await signInQuietly(page, 'Mara', {}, '/media/oko.jpg');
+    await letServerLie(page, 1);
+    for (const screen of linkedPages.filter((_, index) => index % SHARES === share))
+      await test.step(screen.name, () => see(page, screen));
   });

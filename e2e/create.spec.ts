@@ -28,6 +28,7 @@ test('what one makes is found again among one’s own things', async ({ page }) 
   const albums = button('Your Album');
   await expect(albums).toHaveCount(1);
   await button('Create an album for any of your events').first().click();
+  await expect(page.getByText('Choose an event to add to your album!')).toBeVisible();
   await page.getByText('Northern Echo').last().click();
   await button('Choose a photo or video').click();
   const picker = page.waitForEvent('filechooser');
