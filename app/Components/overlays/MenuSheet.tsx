@@ -18,6 +18,7 @@ import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useDialogFocus } from '../../hooks/useDialogFocus';
 
 const MIN_BOTTOM_SPACE = 12;
+const CLOSE_AGAIN_MS = 100;
 
 interface Props extends Partial<Omit<BottomSheetProps, 'children' | 'onChange'>> {
   children?: ReactNode;
@@ -44,11 +45,13 @@ export const MenuSheet = memo(function MenuSheet({
   const sheet = useRef<BottomSheetMethods>(null);
   const content = useRef<View>(null);
   useImperativeHandle(ref, () => sheet.current as BottomSheetMethods);
-  const isLeaving = useRef(false);
+  // A sheet doesn't listen while it rises or is measured anew, so it is told until it is gone.
+  const closing = useRef<ReturnType<typeof setInterval>>(undefined);
   const close = useCallback(() => {
-    isLeaving.current = true;
     sheet.current?.close();
+    closing.current ??= setInterval(() => sheet.current?.close(), CLOSE_AGAIN_MS);
   }, []);
+  useEffect(() => () => clearInterval(closing.current), []);
   useDialogFocus(content, close);
 
   useEffect(
@@ -61,6 +64,8 @@ export const MenuSheet = memo(function MenuSheet({
     [close, navigation],
   );
   const leave = () => {
+    clearInterval(closing.current);
+    closing.current = undefined;
     onClose?.();
     // Something else may have opened above it by now, and going back would close that.
     closeScreen();
@@ -90,8 +95,6 @@ export const MenuSheet = memo(function MenuSheet({
       handleIndicatorStyle={styles.handle}
       accessible={false}
       {...rest}
-      // A sheet that has only begun to rise doesn't listen, so it closes once it is up.
-      onChange={index => index >= 0 && isLeaving.current && sheet.current?.close()}
       onClose={leave}
     >
       <BottomSheetView style={[{ paddingBottom: Math.max(bottom, MIN_BOTTOM_SPACE) }, contentStyle]}>
