@@ -23,7 +23,6 @@ const CLOSE_AGAIN_MS = 100;
 interface Props extends Partial<Omit<BottomSheetProps, 'children' | 'onChange'>> {
   children?: ReactNode;
   contentStyle?: StyleProp<ViewStyle>;
-  onPressBackdrop?: () => void;
   ref?: Ref<BottomSheetMethods>;
 }
 
@@ -31,14 +30,7 @@ interface Props extends Partial<Omit<BottomSheetProps, 'children' | 'onChange'>>
  * The body of a menu's route: a sheet as tall as its content. Closing it leaves the route, and going back from
  * the route closes it first.
  */
-export const MenuSheet = memo(function MenuSheet({
-  children,
-  contentStyle,
-  onPressBackdrop,
-  onClose,
-  ref,
-  ...rest
-}: Props) {
+export const MenuSheet = memo(function MenuSheet({ children, contentStyle, onClose, ref, ...rest }: Props) {
   const { bottom } = useSafeAreaInsets();
   const navigation = useNavigationOptional();
   const closeScreen = useCloseScreen();
@@ -77,11 +69,11 @@ export const MenuSheet = memo(function MenuSheet({
         {...props}
         appearsOnIndex={0}
         disappearsOnIndex={-1}
-        onPress={onPressBackdrop}
+        onPress={close}
         accessibilityLabel="Close"
       />
     ),
-    [onPressBackdrop],
+    [close],
   );
 
   return (
