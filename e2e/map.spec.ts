@@ -18,7 +18,10 @@ async function openMap(page: Page, person: string) {
   await page.getByRole('tab', { name: 'Map' }).click();
 }
 
-const card = (page: Page, plan: string) => page.getByRole('button', { name: plan }).filter({ visible: true });
+const card = (page: Page, plan: string | RegExp) =>
+  page.getByRole('button', { name: plan }).filter({ visible: true });
+/** On the map, where its day has a word; in the sheet it has a date. */
+const WARM_UP = /^Moonhouse Warm-Up (today|tomorrow|now)/;
 const handle = (page: Page) => page.getByRole('button', { name: 'Resize the sheet' });
 const heightOf = async (page: Page) => (await handle(page).boundingBox())?.y;
 
@@ -38,14 +41,14 @@ test('somebody new finds company on the map, and the sheet makes room for it', a
   await page.mouse.up();
   await expect.poll(() => heightOf(page), PATIENTLY).toBeGreaterThan((raised ?? 0) + 200);
 
-  await card(page, 'Moonhouse Warm-Up tomorrow').click(PATIENTLY);
+  await card(page, WARM_UP).click(PATIENTLY);
   await expect.poll(() => heightOf(page), PATIENTLY).toBeLessThan((raised ?? 0) + 300);
 
   await page.goBack();
   await expect(page.getByRole('button', { name: /’s week$/ }).first()).toBeVisible();
 
   // The sheet is low when the chat is drawn again.
-  await card(page, 'Moonhouse Warm-Up tomorrow').click(PATIENTLY);
+  await card(page, WARM_UP).click(PATIENTLY);
   await expect(page.getByRole('log').getByText('I’ll be in the piano')).toBeVisible(PATIENTLY);
 });
 
