@@ -44,6 +44,21 @@ test.each<[string, EntityKind, object[], object]>([
     { child_plans: null },
   ],
   [
+    'somebody leaves an event',
+    'peeps',
+    [
+      { _model_type: 'Peep', peep_plans: [1, 2] },
+      { _model_type: 'Peep', peep_plans: [2] },
+    ],
+    { peep_plans: [2] },
+  ],
+  [
+    'a joined event comes on top of the others',
+    'peeps',
+    [{ _model_type: 'Peep', peep_plans: [1, 2] }, { peep_plans: [3] }],
+    { peep_plans: [1, 2, 3] },
+  ],
+  [
     'nested records fill up',
     'plans',
     [{ times: { lower: 1, upper: 2 } }, { times: { lower: 3 } }],

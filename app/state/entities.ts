@@ -25,12 +25,17 @@ const initialState = {
   feedSections: RecordTable.empty<object>().with(new Map(Object.entries(predefFeedSections))),
 } as unknown as EntityState;
 
-// Lists that an answer replaces. All other lists only grow.
+// Lists that the server always tells as a whole replace what is known. All others come in parts and only grow: what
+// is gone from them is told by its own record, which is not `active` any more.
 const REPLACED = new Set(['photos', 'badges', 'huddle_bubbles', 'reaction_summary']);
 const REPLACED_BY_TYPE: Record<string, ReadonlySet<string>> = {
   FeedSection: new Set(['items']),
   Album: new Set(['items']),
-  Plan: new Set(['child_plans', 'forum_threads', 'peep_plans']),
+  Plan: new Set(['child_plans', 'forum_threads', 'peep_plans', 'similar_plans']),
+  Peep: new Set(['peep_plans']),
+  Bubble: new Set(['friends']),
+  PeepBubble: new Set(['crews', 'crew_members']),
+  Huddle: new Set(['plans']),
 };
 
 /** The stored elements and the new ones, each once, by rising number. */

@@ -24,6 +24,16 @@ function chatsOf({ world, me }: View): Row<'convos'>[] {
     .toSorted(newestBy('updated_on'));
 }
 
+/** Chats that the caller has left, was removed from, or that were closed. */
+const endedChats = (view: View): Row<'convos'>[] => {
+  const current = new Set(chatsOf(view));
+  return view.world
+    .where('peepConvos', { peep: view.me })
+    .flatMap(({ convo }) => view.world.get('convos', convo) ?? [])
+    .filter(convo => !current.has(convo))
+    .toReversed();
+};
+
 export const unreadChats = (view: View) =>
   chatsOf(view).filter(convo => {
     const newest = view.world.where('privateMessages', { convo: convo.pk }).at(-1);
@@ -103,7 +113,10 @@ function bubblesWithMatches({ world, me, query }: Call) {
 }
 
 export const chatListEndpoints = [
-  get('/convos/activity_sync', call => page(call, chatsOf(call), ACTIVITY_COUNT)),
+  get('/convos/activity_sync', call =>
+    // The app keeps the chats that it knows, and hears only here that one has ended.
+    page(call, [...chatsOf(call).slice(0, ACTIVITY_COUNT), ...endedChats(call)], 2 * ACTIVITY_COUNT),
+  ),
   list('/convos/recent_matches', recentMatches),
   get('/convos/:convo', readChat),
   list('/peeps/:me/convos', filteredChats),

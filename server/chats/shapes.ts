@@ -3,7 +3,7 @@ import type { Pk, ReactionCount } from '../../app/state/records';
 import { hasHeyed } from '../people/heys';
 import { areFriends } from '../people/relations';
 import { canSee } from '../plans/rules';
-import { pksOf, type Shape, type View } from '../show/view';
+import { firstWithEnded, pksOf, type Shape, type View } from '../show/view';
 import type { Row } from '../world/rows';
 import { wallClock } from '../world/zones';
 import { mayEnter, mayModerate, membersOf, placeIn } from './members';
@@ -67,12 +67,15 @@ function gatheringFields(view: View, gathering: Row<'convos'>, isMember: boolean
   };
 }
 
+const newestIn = ({ world }: View, convo: Pk) =>
+  firstWithEnded(world.everyOf('privateMessages', { convo }).toReversed(), NEWEST_MESSAGES).toReversed();
+
 export const convoShape: Shape<'convos'> = {
   hidden: ['match_key', 'bubbles'],
   fields(view, convo, { steps, inside }) {
     const { world, me } = view;
     const own = placeIn(world, convo.pk, me);
-    const isMember = canAccessWithAccessLevel(own?.access_level);
+    const isMember = !!convo.active && canAccessWithAccessLevel(own?.access_level);
     const messages = world.where('privateMessages', { convo: convo.pk });
     const newest = messages.at(-1)?.created_on ?? convo.created_on ?? '';
     const members = membersOf(world, convo.pk);
@@ -82,13 +85,17 @@ export const convoShape: Shape<'convos'> = {
       access_level: own?.access_level,
       notifications_enabled: own?.notifications_enabled,
       num_privatemessages: messages.length,
-      messages: !inside && isMember ? pksOf(messages.slice(-NEWEST_MESSAGES)) : undefined,
+      messages: !inside && isMember ? pksOf(newestIn(view, convo.pk)) : undefined,
     };
     if (convo._model_type === 'Match') {
       const peep = otherIn(convo, me) ?? 0;
       return { ...shown, peep, is_friend: areFriends(world, me, peep) };
     }
-    const faces = members.slice(0, steps === 0 ? MEMBERS_ON_PAGE : FACES);
+    const faces = firstWithEnded(
+      world.where('peepConvos', { convo: convo.pk }),
+      steps === 0 ? MEMBERS_ON_PAGE : FACES,
+      ({ access_level }) => canAccessWithAccessLevel(access_level),
+    );
     return {
       ...shown,
       can_moderate: mayModerate(view, convo.pk),

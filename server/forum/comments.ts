@@ -92,11 +92,11 @@ function likeComment(call: Call) {
 
 export const commentEndpoints = [
   list('/forum_threads/:thread/comments', call =>
-    call.world.where('forumComments', { forum_thread: needThread(call).pk, parent_comment_id: null }),
+    call.world.everyOf('forumComments', { forum_thread: needThread(call).pk, parent_comment_id: null }),
   ),
   post('/forum_threads/:thread/comments', postComment),
   list('/forum_comments/:comment/child_comments', call =>
-    call.world.where('forumComments', { parent_comment_id: needComment(call).pk }),
+    call.world.everyOf('forumComments', { parent_comment_id: needComment(call).pk }),
   ),
   remove('/forum_comments/:comment', deleteComment),
   list('/forum_comments/:comment/likes', call =>

@@ -1,6 +1,6 @@
 import { membershipIn } from '../bubbles/members';
 import { newestBy } from '../http/search';
-import { pksOf, type Shape, type View } from '../show/view';
+import { firstWithEnded, pksOf, type Shape, type View } from '../show/view';
 import type { Row } from '../world/rows';
 
 const ITEMS_IN_ALBUM = 12;
@@ -27,8 +27,9 @@ export const threadShape: Shape<'forumThreads'> = {
 };
 
 export const commentShape: Shape<'forumComments'> = {
-  fields(view, { pk, peep, forum_thread }) {
+  fields(view, { pk, peep, forum_thread, active }) {
     const { world, me } = view;
+    if (!active) return { message: null, image_url: null, image_full_url: null, movie_url: null };
     const likes = world.where('commentLikes', { forum_comment: pk });
     const replies = world.where('forumComments', { parent_comment_id: pk });
     return {
@@ -38,7 +39,9 @@ export const commentShape: Shape<'forumComments'> = {
       total_likes: likes.length,
       has_liked: likes.some(like => like.peep === me),
       num_child_comments: replies.length,
-      child_comments: pksOf(replies.slice(0, REPLIES_SHOWN)),
+      child_comments: pksOf(
+        firstWithEnded(world.everyOf('forumComments', { parent_comment_id: pk }), REPLIES_SHOWN),
+      ),
       bubble_access_level: levelIn(view, world.get('forumThreads', forum_thread)?.bubble, peep),
     };
   },

@@ -40,4 +40,18 @@ export function kmBetween(from?: LatLng | null, to?: LatLng | null): number | un
   return Math.round(2 * EARTH_RADIUS_KM * Math.asin(Math.sqrt(part)) * 10) / 10;
 }
 
+/**
+ * The first rows that go on, and those between and behind them that have ended. The app adds such a list to what it
+ * knows, so it learns only from the record itself that somebody has left or something was removed.
+ */
+export function firstWithEnded<R extends { active?: boolean }>(
+  rows: readonly R[],
+  count: number,
+  goesOn = ({ active }: R) => active !== false,
+): R[] {
+  let found = 0;
+  const end = rows.findIndex(row => goesOn(row) && found++ === count);
+  return rows.slice(0, end < 0 ? undefined : end);
+}
+
 export const pksOf = (rows: readonly { pk: Pk }[]): Pk[] => rows.map(({ pk }) => pk);

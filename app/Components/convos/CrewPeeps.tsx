@@ -38,8 +38,9 @@ export const CrewPeeps = memo(function CrewPeeps({
   const members = useTSelector(
     ({ entities }) =>
       (crew?.peep_convos ?? [])
-        .slice(0, FACES)
-        .flatMap(pk => entities.peeps.get(entities.peepConvos.get(pk)?.peep) ?? []),
+        .map(pk => entities.peepConvos.get(pk))
+        .flatMap(place => (place?.active && entities.peeps.get(place.peep)) || [])
+        .slice(0, FACES),
     isShallowEqual,
   );
   if (!crew) return null;

@@ -80,7 +80,9 @@ export const joinPlan: Endpoint<{ planId: Pk; active: boolean }, NormalizedRespo
     const response = toPlan(body);
     const own = Object.values(response.entities.peepPlans ?? {}).filter(({ peep }) => peep === me);
     if (own.length === 0) return response;
-    const peep = { ...response.entities.peeps?.[me], peep_plans: own.map(({ pk }) => pk) } as Peep;
+    // Without a type it adds to the events that are known; the server's records tell all of them.
+    const news = { _model_type: undefined, peep_plans: own.map(({ pk }) => pk) };
+    const peep = { ...response.entities.peeps?.[me], ...news } as Peep;
     return {
       ...response,
       entities: { ...response.entities, peeps: { ...response.entities.peeps, [me]: peep } },

@@ -23,7 +23,7 @@ import { useMemoSelector, useTSelector } from '../../hooks/useTSelector';
 import { opens } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
 import type { FeedItemKey, Pk } from '../../state/records';
-import { fetchOkoMatchConf } from '../../state/requestConfs';
+import { fetchConvosConf, fetchOkoMatchConf } from '../../state/requestConfs';
 import {
   makeSelectConvoList,
   selectActiveMatchPreviewItems,
@@ -105,6 +105,7 @@ export default function ConvoListContainer({ route, navigation }: ScreenProps<'c
   const recentMatches = useRef<ConvoListTopHandle>(null);
   const refresh = () => {
     feed.fetchFeedInitial();
+    dispatch(fetchConvosConf.requestAction());
     recentMatches.current?.reload();
   };
   useOnAppForegroundDelayedFetch(refresh, PAUSE_BETWEEN_REFRESHES_MS);

@@ -20,7 +20,9 @@ import { nounString } from '../../foundation/wording';
 import { useHasLiked, useRecord, useSelectPeep } from '../../hooks/lookups';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { useShowPhotoViewer } from '../../hooks/useShowPhotoViewer';
+import { useTSelector } from '../../hooks/useTSelector';
 import { isMod } from '../../state/accessLevels';
+import { isShallowEqual } from '../../state/equality';
 import { pushLikesRoute } from '../../state/navigationActions';
 import type { ForumComment, Pk } from '../../state/records';
 import { likeObjRequest } from '../../state/slices/requestStatus';
@@ -60,6 +62,9 @@ function CommentMedia({ comment, isChild }: { comment: ForumComment; isChild: bo
   );
 }
 
+const isThere = (comment?: ForumComment | null): comment is ForumComment =>
+  !!comment && !comment._inactive && comment.active !== false;
+
 const isAnswered = ({ child_comments, num_child_comments }: ForumComment) =>
   !!num_child_comments || !!child_comments?.length;
 
@@ -68,9 +73,15 @@ function Replies({ comment, ...handlers }: Handlers & { comment: ForumComment })
   const { pk, child_comments: known = [], num_child_comments: numAll = 0 } = comment;
   const [isExpanded, setIsExpanded] = useState(false);
   const feed = useFeedFetch(isExpanded ? `/forum_comments/${pk}/child_comments` : null, REPLY_PAGE);
-  const shown = [...new Set([...feed.items.map(({ id }) => Number(id)), ...known])].toSorted((a, b) => a - b);
+  const shown = useTSelector(
+    ({ entities }) =>
+      [...new Set([...feed.items.map(({ id }) => Number(id)), ...known])]
+        .filter(reply => isThere(entities.forumComments.get(reply)))
+        .toSorted((a, b) => a - b),
+    isShallowEqual,
+  );
   const isLoading = feed.refreshing || feed.isFetchingMore;
-  const hasMore = isExpanded ? feed.hasMoreData || !!feed.error : numAll > known.length;
+  const hasMore = isExpanded ? feed.hasMoreData || !!feed.error : numAll > shown.length;
   const numOthers = Math.max(0, numAll - shown.length);
   const showMore = () => {
     if (!isExpanded) setIsExpanded(true);
@@ -113,7 +124,7 @@ export const ForumCommentCell = memo(function ForumCommentCell({
   const comment = useRecord('forumComments', forumCommentId);
   const author = useSelectPeep(comment?.peep);
   const hasLiked = useHasLiked(LIKABLE_OBJ_TYPE.COMMENT, comment ?? { pk: forumCommentId });
-  if (!comment || comment._inactive) return null;
+  if (!isThere(comment)) return null;
   const { pk, message, num_likes: numLikes, bubble_access_level: level, created_on: createdOn } = comment;
   const size = isChildComment ? 30 : 40;
   const likes = { type: LIKABLE_OBJ_TYPE.COMMENT, pk };

@@ -25,7 +25,13 @@ export const makeSelectEventPlansForPeep = () =>
         [...new Set(pks?.map(pk => peepPlans.get(pk)).flatMap(part => (part?.active ? part.plan : [])))]
           .flatMap(pk => {
             const plan = plans.get(pk);
-            return plan?.times && !plan.is_container && !plan.parent && plan.huddle_primary ? [plan] : [];
+            return plan?.times &&
+              plan.active !== false &&
+              !plan.is_container &&
+              !plan.parent &&
+              plan.huddle_primary
+              ? [plan]
+              : [];
           })
           .toSorted((a, b) => (startKey(a) === startKey(b) ? 0 : startKey(a) < startKey(b) ? -1 : 1)),
       ),
