@@ -1,3 +1,5 @@
+import { finalReason } from '../foundation/errors';
+import { toError } from '../foundation/log';
 import type { RequestConf, UrlParams } from '../foundation/requestConf';
 import type { UploadFile } from '../platform/upload';
 import { normalizeWithPeepMeta, type RawBody } from '../state/normalize';
@@ -60,14 +62,16 @@ const send =
 export const post = send(false);
 export const patch = send(true);
 
-/** Deletes on the server, and gives the mark that hides the record here. */
+/** Deletes on the server, and gives the mark that hides the record here; also when somebody else was faster. */
 export const remove =
   <P>(
     path: (payload: P) => string,
     mark: (payload: P) => Partial<Entities>,
   ): Endpoint<P, NormalizedResponse> =>
   async (requester, payload) => {
-    await zephoraDelete(path(payload), requester);
+    await zephoraDelete(path(payload), requester).catch((error: unknown) => {
+      if (!finalReason(toError(error))) throw error;
+    });
     return { entities: mark(payload), result: undefined };
   };
 

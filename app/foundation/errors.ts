@@ -71,9 +71,9 @@ export async function maybeThrowResponse(response: Response, _url?: string) {
   throw new HttpError(message, response.status);
 }
 
-/** What the server refuses, it explains in words for the user; nothing for all else. */
+/** What no second try will change, in words for the user; nothing for all else. */
 export const refusalReason = (error: unknown) =>
-  error instanceof HttpError && [400, 403].includes(error.statusCode) ? error.message : '';
+  error instanceof HttpError && [400, 403, 404].includes(error.statusCode) ? error.message : '';
 
 /** Logs a failure and, when given a text, shows it. */
 export function alertError(error: unknown, text?: string, title?: string, notifyBugsnag = false) {

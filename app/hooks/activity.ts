@@ -105,6 +105,11 @@ export function useWatchActivity(runNow: boolean, prompts = PROMPTS) {
     return push.onReturn(() => onReturn());
   }, []);
   useOnAppForeground(onForeground);
+  // Pushes are not heard while a room is open.
+  const isInSpace = useTSelector(({ spaces }) => spaces.currentSpaceId !== null);
+  useUpdateEffect(() => {
+    if (!isInSpace) fetchNews();
+  }, [isInSpace]);
   useOnAppBackground(() => {
     dispatch(syncLooks());
     dispatch(sendOkoventRequest({ name: 'app_end' }));

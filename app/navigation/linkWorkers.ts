@@ -134,8 +134,9 @@ export function* openConvo(link: Link) {
   }
   const selectIt = (state: RootState) => {
     const known = selectConvoPk(state, { convoPk });
-    // Of a chat that was only written to, from somebody's story, the store has nothing but the message.
-    return known?.is_member === undefined ? undefined : known;
+    // Of a chat that was only written to, from somebody's story, the store has nothing but the message. And of one that
+    // has ended the server says so.
+    return known?.is_member === undefined || known.active === false ? undefined : known;
   };
   const request = { convoPk, markSeen: false, verbose: false };
   const convo = yield* findTarget(link, fetchSingleConvoConf, request, selectIt);

@@ -16,7 +16,7 @@ import { nameOf } from '../people/person';
 import type { Row } from '../world/rows';
 import type { World } from '../world/world';
 import { isIn, mayEnter, mayModerate, membersOf, needMember, placeIn, seat } from './members';
-import { say } from './messages';
+import { say, tellChange } from './messages';
 import { needChat } from './needChat';
 
 const REQUIREMENTS = Object.keys(JOIN_REQ_TYPES) as JoinReqType[];
@@ -63,7 +63,9 @@ function createHuddle({ world, me, body }: Call) {
 function changeHuddle(call: Call) {
   const huddle = needChat(call);
   if (!mayModerate(call, huddle.pk)) refuse(403, 'Only the people who run this chat can change it.');
-  return call.world.update('convos', huddle.pk, readHuddle(call.body));
+  const changed = call.world.update('convos', huddle.pk, readHuddle(call.body));
+  tellChange(call, huddle.pk);
+  return changed;
 }
 
 export function joinChat(world: World, chat: Row<'convos'>, peep: Pk, introduction: Introduction = {}) {
@@ -87,8 +89,11 @@ function joinHuddle(call: Call) {
 }
 
 function leaveHuddle(call: Call) {
-  const huddle = needMember(call, needChat(call));
+  const huddle = needChat(call);
+  // Whoever was removed meanwhile has left already.
+  if (!isIn(call.world, huddle.pk, call.me)) return huddle;
   seat(call.world, huddle.pk, call.me, 'UNJOINED');
+  tellChange(call, huddle.pk);
   return huddle;
 }
 
@@ -100,7 +105,10 @@ function changeLevel(call: Call, peep: Pk, level: AccessLevel) {
   const own = placeIn(world, huddle.pk, me)?.access_level;
   if (!allowedAccessLevelChanges(own, place.access_level).includes(level))
     refuse(403, 'You can’t change this person’s role.');
-  return seat(world, huddle.pk, peep, level);
+  const others = membersOf(world, huddle.pk);
+  const changed = seat(world, huddle.pk, peep, level);
+  tellChange(call, huddle.pk, others);
+  return changed;
 }
 
 function boot(call: Call) {

@@ -24,15 +24,18 @@ function chatsOf({ world, me }: View): Row<'convos'>[] {
     .toSorted(newestBy('updated_on'));
 }
 
-/** Chats that the caller has left, was removed from, or that were closed. */
-const endedChats = (view: View): Row<'convos'>[] => {
-  const current = new Set(chatsOf(view));
-  return view.world
-    .where('peepConvos', { peep: view.me })
-    .flatMap(({ convo }) => view.world.get('convos', convo) ?? [])
-    .filter(convo => !current.has(convo))
-    .toReversed();
-};
+/** Chats that the caller has left, was removed from, or that were closed; what ended last comes first. */
+const endedChats = ({ world, me }: View): Row<'convos'>[] =>
+  world
+    .where('peepConvos', { peep: me })
+    .flatMap(place => {
+      const convo = world.get('convos', place.convo);
+      if (!convo || (convo.active && canAccessWithAccessLevel(place.access_level))) return [];
+      const ended_on = convo.active ? place.updated_on : convo.updated_on;
+      return { convo, ended_on };
+    })
+    .toSorted(newestBy('ended_on'))
+    .map(({ convo }) => convo);
 
 export const unreadChats = (view: View) =>
   chatsOf(view).filter(convo => {

@@ -30,7 +30,7 @@ export function seat(
   const event = world.get('convos', convo)?.plan_primary;
   if (event) takePart(world, event, peep, canAccessWithAccessLevel(access_level));
   const place = placeIn(world, convo, peep);
-  if (place) return world.update('peepConvos', place.pk, { access_level });
+  if (place) return world.update('peepConvos', place.pk, { access_level, updated_on: world.nowIso() });
   return world.insert('peepConvos', {
     convo,
     peep,

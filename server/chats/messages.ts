@@ -4,7 +4,7 @@ import { list, need, post, type Call } from '../http/endpoint';
 import type { ReceivedFile } from '../http/input';
 import { found, refuse } from '../http/refusal';
 import { slowDown } from '../http/slowDown';
-import { push } from '../notices/push';
+import { deliverPush, push } from '../notices/push';
 import { settingsOf } from '../people/person';
 import { isBlocked } from '../people/relations';
 import { show } from '../show/show';
@@ -80,6 +80,16 @@ function tellOthers(world: World, chat: Row<'convos'>, { peep, message }: Row<'p
   }
 }
 
+/** Whoever has the chat open sees a change at once. Without a text such a push only makes the app ask anew. */
+export function tellChange(
+  { world, me }: Pick<Call, 'world' | 'me'>,
+  convo: Pk,
+  others = membersOf(world, convo),
+) {
+  const custom = JSON.stringify({ notification_type: 'private_message', convo_id: convo });
+  for (const { peep } of others) if (peep !== me) deliverPush(world, peep, { data: { custom } });
+}
+
 function postMessage(call: Call) {
   const { world, me, body } = call;
   const chat = needMember(call, found(world.get('convos', body.needPk('convo_id'))));
@@ -118,6 +128,7 @@ function react(call: Call) {
     if (known) world.update('reactions', known.pk, { emoji });
     else world.insert('reactions', { private_message: message.pk, peep: me, emoji });
   }
+  tellChange(call, message.convo);
   return message;
 }
 
@@ -127,6 +138,7 @@ function removeMessage(call: Call) {
   if (message.peep !== me && !mayModerate(call, message.convo))
     refuse(403, 'Only moderators can remove other people’s messages.');
   world.update('privateMessages', message.pk, { active: false });
+  tellChange(call, message.convo);
   return chatOf(call, message);
 }
 

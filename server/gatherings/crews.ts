@@ -1,5 +1,6 @@
 import type { Pk } from '../../app/state/records';
 import { isIn, seat } from '../chats/members';
+import { tellChange } from '../chats/messages';
 import { list, post, type Call } from '../http/endpoint';
 import { found } from '../http/refusal';
 import { newestBy } from '../http/search';
@@ -35,6 +36,7 @@ function createCrew(call: Call) {
       url: `zephora://convos/${crew.pk}`,
     });
   }
+  tellChange(call, crew.pk);
   return crew;
 }
 

@@ -1,4 +1,5 @@
 import { matchBetween } from '../chats/members';
+import { tellChange } from '../chats/messages';
 import { list, need, page, patch, post, type Call } from '../http/endpoint';
 import type { Input } from '../http/input';
 import { found, refuse } from '../http/refusal';
@@ -23,7 +24,7 @@ const people = (world: World, pks: Iterable<number>) =>
 function accept(world: World, request: Row<'friendRequests'>): Row<'friendRequests'> {
   const { peep_from, peep_to } = request;
   if (!areFriends(world, peep_from, peep_to)) befriend(world, peep_from, peep_to);
-  matchBetween(world, peep_from, peep_to);
+  tellChange({ world, me: peep_to }, matchBetween(world, peep_from, peep_to).pk);
   notify(world, peep_from, {
     text: md`**${nameOf(world, peep_to)}** accepted your friend request`,
     from: peep_to,

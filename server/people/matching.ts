@@ -7,7 +7,7 @@ import { OKO_PK } from '../../app/foundation/people';
 import { SUPERCRUSH_TEXT_LIMIT } from '../../app/foundation/limits';
 import type { Pk } from '../../app/state/records';
 import { crewMembers } from '../bubbles/members';
-import { isIn, matchBetween, needMember } from '../chats/members';
+import { isIn, matchBetween, needMember, placeIn } from '../chats/members';
 import { say } from '../chats/messages';
 import { get, list, need, page, post, type Call } from '../http/endpoint';
 import { found, refuse } from '../http/refusal';
@@ -124,6 +124,7 @@ function openMatch(view: View, peep: Pk): Row<'convos'> | undefined {
   push(world, peep, `You matched with ${nameOf(world, me)}!`, {
     notification_type: 'match',
     match_id: chat.pk,
+    convo_id: chat.pk,
   });
   return world.get('convos', chat.pk);
 }
@@ -173,14 +174,17 @@ function decide(call: Call) {
 /** Ends the chat and the mutual Hey, so that the two don't meet in the card stack again. */
 function unmatch(call: Call) {
   const { world, me, body } = call;
-  const chat = needMember(call, found(world.get('convos', body.needPk('match_id'))));
+  const chat = found(world.get('convos', body.needPk('match_id')));
   if (chat._model_type !== 'Match') refuse(400, 'This chat is no match.');
+  // The other one was faster.
+  if (!chat.active && placeIn(world, chat.pk, me)) return chat;
+  needMember(call, chat);
   for (const { pk, peep } of world.where('peepConvos', { convo: chat.pk })) {
     world.update('peepConvos', pk, { access_level: 'UNJOINED' });
     if (peep !== me)
       world.insert('decisions', { peep_from: me, peep_to: peep, is_positive: false, is_super: false });
   }
-  return world.update('convos', chat.pk, { active: false });
+  return world.update('convos', chat.pk, { active: false, updated_on: world.nowIso() });
 }
 
 export const matchingEndpoints = [

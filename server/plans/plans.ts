@@ -80,7 +80,8 @@ function deletePlan(call: Call) {
   const plan = needOwnPlan(call);
   for (const { pk } of [plan, ...world.where('plans', { parent: plan.pk })])
     world.update('plans', pk, { active: false });
-  if (plan.huddle_primary) world.update('convos', plan.huddle_primary, { active: false });
+  if (plan.huddle_primary)
+    world.update('convos', plan.huddle_primary, { active: false, updated_on: world.nowIso() });
 }
 
 export const planEndpoints = [

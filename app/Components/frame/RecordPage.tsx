@@ -1,9 +1,12 @@
-import type { ReactNode } from 'react';
+import { useEffect, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useDispatch } from 'react-redux';
 
 import { finalReason, GONE, HttpError } from '../../foundation/errors';
 import { palette } from '../../foundation/theme';
 import type { RecordFetch } from '../../hooks/useRecordFetch';
+import { syncEntities } from '../../state/entities';
+import { kindOfModelType } from '../../state/schemas';
 import { LoadFailure } from '../lists/LoadFailure';
 import { Outlines } from '../lists/Outlines';
 import { PlaceholderNavbar } from './Navbar';
@@ -26,6 +29,23 @@ function reasonWhyNot(record: object | null | undefined, error?: Error) {
   return isForbidden ? error.message || GONE : finalReason(error);
 }
 
+interface Known {
+  _model_type?: string;
+  pk?: number;
+}
+
+/** What turns out to be gone leaves the lists that still show it. */
+function useForgetGone(record: Known | null | undefined, error?: Error) {
+  const dispatch = useDispatch();
+  const isGone = !!finalReason(error);
+  const { _model_type: type, pk } = record ?? {};
+  useEffect(() => {
+    const kind = type && kindOfModelType(type);
+    if (!isGone || !kind || !pk) return;
+    dispatch(syncEntities({ response: { entities: { [kind]: { [pk]: { pk, active: false } } } } }));
+  }, [dispatch, isGone, pk, type]);
+}
+
 /**
  * A page about one record: what the store knows shows at once, and the page says so when the record is on its way,
  * failed to come or is gone.
@@ -38,6 +58,7 @@ export function RecordPage<Found extends object>({
   children,
 }: Props<Found>) {
   const reason = reasonWhyNot(record, fetch.error);
+  useForgetGone(record as Known, fetch.error);
   const draw = () => {
     if (reason) return <LoadFailure text={reason} />;
     if (record) return children(record);

@@ -1,5 +1,6 @@
 import { call, put, select } from 'typed-redux-saga';
 
+import { refusalReason } from '../../foundation/errors';
 import { rlog, toError } from '../../foundation/log';
 import { openUrl, popRoute } from '../../state/navigationActions';
 import { joinPlanConf } from '../../state/requestConfs';
@@ -27,9 +28,11 @@ function* joinOrLeave({ payload }: ReturnType<typeof joinPlanConf.requestAction>
     yield* put(joinPlanConf.failureAction({ error, planId }));
     yield* put(
       enqueueGlobalSnack({
-        text: active
-          ? 'Joining didn’t work. Please try again.'
-          : `Leaving didn’t work. You still belong to ${plan?.name || 'it'}.`,
+        text:
+          refusalReason(error) ||
+          (active
+            ? 'Joining didn’t work. Please try again.'
+            : `Leaving didn’t work. You still belong to ${plan?.name || 'it'}.`),
       }),
     );
   }

@@ -216,6 +216,9 @@ interface ConvoFilter {
   hasPlanPrimary?: boolean;
 }
 
+/** Whether the user is in it, and it goes on. */
+const isCurrent = ({ is_member, active }: Convo) => !!is_member && active !== false;
+
 export const makeSelectConvoList = () =>
   createListSelector(
     [
@@ -231,7 +234,7 @@ export const makeSelectConvoList = () =>
           .all()
           .filter(
             convo =>
-              convo.is_member &&
+              isCurrent(convo) &&
               (isFriend === undefined || !!convo.is_friend === isFriend) &&
               (hasPlanPrimary === undefined || !!convo.plan_primary === hasPlanPrimary) &&
               (!modelTypes || (!!convo._model_type && modelTypes.includes(convo._model_type))),
@@ -242,7 +245,7 @@ export const makeSelectConvoList = () =>
 
 const PREVIEWED_MATCHES = 3;
 
-const isMemberMatch = (convo: Convo) => convo._model_type === 'Match' && !!convo.is_member;
+const isMemberMatch = (convo: Convo) => convo._model_type === 'Match' && isCurrent(convo);
 
 export const selectActiveMatchPreviewItems = createListSelector(
   [(state: RootState) => state.entities.convos],
@@ -257,7 +260,10 @@ export const selectLatestCreatedMatchId = createMultiCacheSelector(
   convos => convos.all().findLast(isMemberMatch)?.pk,
 );
 
-export const selectConvoIsMember = (state: RootState, props: ByConvo) => selectConvo(state, props)?.is_member;
+export function selectConvoIsMember(state: RootState, props: ByConvo) {
+  const convo = selectConvo(state, props);
+  return !!convo && isCurrent(convo);
+}
 
 export const selectMyPeepConvos = createMultiCacheSelector(
   [(state: RootState) => state.entities.peepConvos, (state: RootState) => state.user.vxPk],
