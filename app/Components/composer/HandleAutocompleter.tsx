@@ -1,30 +1,18 @@
-import { createContext, memo, useContext, useMemo } from 'react';
+import { memo, useMemo } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
-import { useSelectFeedItem } from '../../hooks/lookups';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { openUrl } from '../../state/navigationActions';
-import type { FeedItemKey, Peep, Pk } from '../../state/records';
+import type { Peep, Pk } from '../../state/records';
 import { Button } from '../Buttons/Button';
-import { FeedCell } from '../feeds/feedCells';
+import { feedCellWith } from '../feeds/feedCells';
 import { FeedOkoList, feedListProps } from '../feeds/FeedOkoList';
 import { PeepFeedCell } from '../peeps/PeepFeedCell';
 
-/** The rows are drawn by the list, which hands them nothing but their record. */
-const ChooseContext = createContext<(text: string) => void>(() => {});
-
 const textFor = ({ handle, first_name: firstName }: Peep) => handle || ` ${firstName}`;
-
-const Row = memo(function Row({ feedItemKey }: { feedItemKey: FeedItemKey }) {
-  const choose = useContext(ChooseContext);
-  const record = useSelectFeedItem(feedItemKey);
-  if (!record || !('_model_type' in record) || record._model_type !== 'Peep')
-    return <FeedCell feedItemKey={feedItemKey} />;
-  return <PeepFeedCell peepId={record.pk} compact onPress={() => choose(textFor(record as Peep))} />;
-});
 
 const NobodyFound = ({ searchText }: { searchText: string }) => (
   <View style={styles.empty}>
@@ -56,6 +44,13 @@ export const HandleAutocompleter = memo(function HandleAutocompleter({
     () => ({ limit: 10, q: searchText, convo_id: convoPk || undefined }),
     [searchText, convoPk],
   );
+  const Row = useMemo(
+    () =>
+      feedCellWith({
+        Peep: peep => <PeepFeedCell peepId={peep.pk} compact onPress={() => onSelectHandle(textFor(peep))} />,
+      }),
+    [onSelectHandle],
+  );
   const feed = useFeedFetch('/search/peep_autocomplete', query);
   return (
     <View style={[styles.panel, style]}>
@@ -72,18 +67,16 @@ export const HandleAutocompleter = memo(function HandleAutocompleter({
           onPress={() => dispatch(openUrl({ url: 'zephora://friend_inviter' }))}
         />
       </View>
-      <ChooseContext value={onSelectHandle}>
-        <FeedOkoList
-          {...feedListProps(feed)}
-          CellComponent={Row}
-          EmptyComponent={<NobodyFound searchText={searchText} />}
-          estimatedItemSize={62}
-          keyboardShouldPersistTaps="handled"
-          dismissKeyboardOnScroll={false}
-          backgroundColor="transparent"
-          style={styles.list}
-        />
-      </ChooseContext>
+      <FeedOkoList
+        {...feedListProps(feed)}
+        CellComponent={Row}
+        EmptyComponent={<NobodyFound searchText={searchText} />}
+        estimatedItemSize={62}
+        keyboardShouldPersistTaps="handled"
+        dismissKeyboardOnScroll={false}
+        backgroundColor="transparent"
+        style={styles.list}
+      />
     </View>
   );
 });

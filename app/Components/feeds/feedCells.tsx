@@ -17,7 +17,7 @@ import { PeepBubbleFeedCell } from '../peeps/PeepBubbleFeedCell';
 import { PeepFeedCell } from '../peeps/PeepFeedCell';
 import { PeepPlanCellWide } from '../plans/PeepPlanCellWide';
 import { PlanCellWide } from '../plans/PlanCellWide';
-import { findCell, type AllRecordCells } from './recordCells';
+import { findCell, type AllRecordCells, type RecordCells } from './recordCells';
 
 /** Draws with a cell whose code loads with the first record that needs it. */
 function lazyCell<Form, Props extends object>(
@@ -109,6 +109,14 @@ export const FeedCell = memo(function FeedCell({ feedItemKey }: { feedItemKey: F
   }
   return draw(undefined);
 });
+
+/** The row of a list that draws some records its own way. What a cell leaves undefined is drawn as in any list. */
+export const feedCellWith = (cells: RecordCells) =>
+  memo(function OwnFeedCell({ feedItemKey }: { feedItemKey: FeedItemKey }) {
+    const record = useSelectFeedItem(feedItemKey);
+    const drawn = record && findCell(cells, record)?.(undefined);
+    return drawn === undefined ? <FeedCell feedItemKey={feedItemKey} /> : drawn;
+  });
 
 const styles = StyleSheet.create({
   // Two stand side by side.

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { PressableButton } from '../../Components/Buttons/PressableButton';
-import { FeedCell } from '../../Components/feeds/feedCells';
+import { feedCellWith } from '../../Components/feeds/feedCells';
 import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { CroppedPhoto } from '../../Components/media/CroppedPhoto';
@@ -12,18 +12,12 @@ import { PeepName } from '../../Components/peeps/PeepName';
 import { timeAgo } from '../../foundation/dates';
 import { commonStyles } from '../../foundation/styles';
 import { type } from '../../foundation/type';
-import {
-  useCurrentPeepPk,
-  useSelectBubble,
-  useSelectFeedItem,
-  useSelectOwnPbStatus,
-  useSelectPeep,
-} from '../../hooks/lookups';
+import { useCurrentPeepPk, useSelectBubble, useSelectOwnPbStatus, useSelectPeep } from '../../hooks/lookups';
 import { useSearchFeed } from '../../hooks/useSearchFeed';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { userStringForAccessLevelSingular, userStringForPb } from '../../state/accessLevels';
 import { openUrl } from '../../state/navigationActions';
-import type { FeedItemKey, PeepBubble } from '../../state/records';
+import type { PeepBubble } from '../../state/records';
 
 const ModViewPeepBubbleCell = memo(function ModViewPeepBubbleCell({ pb }: { pb: PeepBubble }) {
   const dispatch = useDispatch();
@@ -49,15 +43,7 @@ const ModViewPeepBubbleCell = memo(function ModViewPeepBubbleCell({ pb }: { pb: 
   );
 });
 
-function Member({ feedItemKey }: { feedItemKey: FeedItemKey }) {
-  const record = useSelectFeedItem(feedItemKey);
-  if (!record) return null;
-  return feedItemKey.schema === 'peepBubbles' ? (
-    <ModViewPeepBubbleCell pb={record as PeepBubble} />
-  ) : (
-    <FeedCell feedItemKey={feedItemKey} />
-  );
-}
+const Member = feedCellWith({ PeepBubble: pb => <ModViewPeepBubbleCell pb={pb} /> });
 
 /** All members of a community, for those who look after it. */
 export default function BubbleModTools({ route }: ScreenProps<'bubbleModTools'>) {

@@ -2,21 +2,18 @@ import { memo, useEffect } from 'react';
 import { Keyboard, StyleSheet, Text, View } from 'react-native';
 
 import { ExpandableText } from '../../Components/texts/ExpandableText';
-import { FeedCell } from '../../Components/feeds/feedCells';
+import { feedCellWith } from '../../Components/feeds/feedCells';
 import { SearchList } from '../../Components/feeds/SearchList';
 import { NAVBAR_HEIGHT } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
-import { useSelectFeedItem, useSelectHuddleOrGathering } from '../../hooks/lookups';
+import { useSelectHuddleOrGathering } from '../../hooks/lookups';
 import { useSearchFeed } from '../../hooks/useSearchFeed';
-import type { FeedItemKey, PeepConvo, Pk } from '../../state/records';
+import type { Pk } from '../../state/records';
 import { HuddleMemberCellSmall } from './HuddleMemberCellSmall';
 
-const ActiveMember = memo(function ActiveMember({ feedItemKey }: { feedItemKey: FeedItemKey }) {
-  const record = useSelectFeedItem(feedItemKey);
-  if (!record || !('_model_type' in record) || record._model_type !== 'PeepConvo')
-    return <FeedCell feedItemKey={feedItemKey} />;
-  return record.active ? <HuddleMemberCellSmall peepConvo={record as PeepConvo} /> : null;
+const ActiveMember = feedCellWith({
+  PeepConvo: peepConvo => (peepConvo.active ? <HuddleMemberCellSmall peepConvo={peepConvo} /> : null),
 });
 
 /** What a group is about, and everybody who is in it. */

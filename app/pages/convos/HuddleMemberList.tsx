@@ -1,9 +1,8 @@
-import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { DiruvaButton } from '../../Components/peeps/DiruvaButton';
-import { FeedCell } from '../../Components/feeds/feedCells';
+import { feedCellWith } from '../../Components/feeds/feedCells';
 import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { RecordPage } from '../../Components/frame/RecordPage';
@@ -12,24 +11,16 @@ import { ZADAV_SHEET_SNAP } from '../../foundation/places';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { nounString } from '../../foundation/wording';
-import { useSelectFeedItem, useSelectHuddleOrGathering } from '../../hooks/lookups';
+import { useSelectHuddleOrGathering } from '../../hooks/lookups';
 import { useSheetSnapOnFocus } from '../../hooks/mapSheet';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { useSearchFeed } from '../../hooks/useSearchFeed';
 import { opens } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
-import type { Convo, FeedItemKey, PeepConvo } from '../../state/records';
+import type { Convo } from '../../state/records';
 import { HuddleMemberCellSmall } from './HuddleMemberCellSmall';
 
-const Member = memo(function Member({ feedItemKey }: { feedItemKey: FeedItemKey }) {
-  const record = useSelectFeedItem(feedItemKey);
-  if (!record) return null;
-  return feedItemKey.schema === 'peepConvos' ? (
-    <HuddleMemberCellSmall peepConvo={record as PeepConvo} />
-  ) : (
-    <FeedCell feedItemKey={feedItemKey} />
-  );
-});
+const Member = feedCellWith({ PeepConvo: peepConvo => <HuddleMemberCellSmall peepConvo={peepConvo} /> });
 
 /** How many come to the event. */
 function Attendance({ huddle }: { huddle: Convo }) {

@@ -1,33 +1,22 @@
-import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
-import { FeedCell } from '../../Components/feeds/feedCells';
 import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { FirstPageState } from '../../Components/lists/FirstPageState';
-import { FriendRequestCell } from '../../Components/peeps/FriendRequestCell';
 import { OwnFriendWidget } from '../../Components/peeps/OwnFriendWidget';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSegmentedConf } from '../../hooks/lists';
-import { useRecord } from '../../hooks/lookups';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { openUrl } from '../../state/navigationActions';
-import type { FeedItemKey } from '../../state/records';
 
 const segments = [
   { key: 'PENDING', title: 'Incoming', query: { limit: 15, status: 'PENDING' } },
   { key: 'SENT', title: 'Outgoing', query: { limit: 15, status: 'PENDING', sent: 1 } },
   { key: 'ACCEPTED', title: 'Accepted', query: { limit: 15, status: 'ACCEPTED' } },
 ] as const;
-
-const Row = memo(function Row({ feedItemKey }: { feedItemKey: FeedItemKey }) {
-  const { schema, id } = feedItemKey;
-  const request = useRecord('friendRequests', schema === 'friendRequests' ? id : null);
-  return request ? <FriendRequestCell friendRequest={request} /> : <FeedCell feedItemKey={feedItemKey} />;
-});
 
 /** Who asked to be friends, whom the user asked, and what came of it. */
 export default function FriendRequestList() {
@@ -48,7 +37,6 @@ export default function FriendRequestList() {
       <SearchList
         feed={feed}
         segments={segmented}
-        CellComponent={Row}
         // The end of one's own inbox says the same, and what to do about it.
         {...(isIncoming && { EmptyComponent: null })}
         emptyText={key === 'SENT' ? 'Nobody has to answer you right now' : 'No accepted requests yet'}

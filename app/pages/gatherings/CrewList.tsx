@@ -1,27 +1,21 @@
-import { memo, useMemo } from 'react';
+import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { fetchBubbleSingle } from '../../api/endpoints/bubbles';
 import { ConvoCell } from '../../Components/convos/ConvoCell';
-import { FeedCell } from '../../Components/feeds/feedCells';
+import { feedCellWith } from '../../Components/feeds/feedCells';
 import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { palette } from '../../foundation/theme';
-import { useRecord, useSelectBubble } from '../../hooks/lookups';
+import { useSelectBubble } from '../../hooks/lookups';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import type { ScreenProps } from '../../navigation/screenProps';
-import type { FeedItemKey } from '../../state/records';
 import { CrewListHeader } from './CrewListHeader';
 
-const Row = memo(function Row({ feedItemKey }: { feedItemKey: FeedItemKey }) {
-  const crew = useRecord('convos', feedItemKey.schema === 'convos' ? feedItemKey.id : null);
+const Row = feedCellWith({
   // One's own crew is a chat like any other.
-  return crew?.is_crew && crew.is_member ? (
-    <ConvoCell convoPk={crew.pk} />
-  ) : (
-    <FeedCell feedItemKey={feedItemKey} />
-  );
+  Gathering: crew => (crew.is_crew && crew.is_member ? <ConvoCell convoPk={crew.pk} /> : undefined),
 });
 
 /** The crews that go to an event. */

@@ -1,18 +1,17 @@
-import { memo, useMemo } from 'react';
+import { useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { FeedCell } from '../../Components/feeds/feedCells';
+import { feedCellWith } from '../../Components/feeds/feedCells';
 import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import type { UrlParams } from '../../foundation/requestConf';
 import { palette } from '../../foundation/theme';
 import { useSegmentedConf } from '../../hooks/lists';
-import { useRecord, useSelectGathering } from '../../hooks/lookups';
+import { useSelectGathering } from '../../hooks/lookups';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { openUrl } from '../../state/navigationActions';
-import type { FeedItemKey } from '../../state/records';
 import { GatheringApplicationCell, GatheringInviteCell } from './requestCells';
 
 const segments: readonly { key: string; title: string; query?: UrlParams }[] = [
@@ -25,14 +24,11 @@ const segments: readonly { key: string; title: string; query?: UrlParams }[] = [
   { key: 'invites', title: 'Invites', query: { request_type: 'INVITATION' } },
 ];
 
-const Row = memo(function Row({ feedItemKey }: { feedItemKey: FeedItemKey }) {
-  const request = useRecord(
-    'gatheringRequests',
-    feedItemKey.schema === 'gatheringRequests' ? feedItemKey.id : null,
-  );
-  if (!request) return <FeedCell feedItemKey={feedItemKey} />;
-  const Cell = request.request_type === 'INVITATION' ? GatheringInviteCell : GatheringApplicationCell;
-  return <Cell gatheringRequest={request} />;
+const Row = feedCellWith({
+  GatheringRequest(request) {
+    const Cell = request.request_type === 'INVITATION' ? GatheringInviteCell : GatheringApplicationCell;
+    return <Cell gatheringRequest={request} />;
+  },
 });
 
 /** Who wants to join a gathering or crew, and who was asked to. */

@@ -1,25 +1,16 @@
-import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { FeedCell } from '../../Components/feeds/feedCells';
+import { feedCellWith } from '../../Components/feeds/feedCells';
 import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { palette } from '../../foundation/theme';
-import { useRecord } from '../../hooks/lookups';
 import { useSheetSnapOnFocus } from '../../hooks/mapSheet';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
-import type { FeedItemKey } from '../../state/records';
 import { OwnInviteCell } from './requestCells';
 
 const FIRST_PAGE = { limit: 15 };
 
-const Row = memo(function Row({ feedItemKey }: { feedItemKey: FeedItemKey }) {
-  const request = useRecord(
-    'gatheringRequests',
-    feedItemKey.schema === 'gatheringRequests' ? feedItemKey.id : null,
-  );
-  return request ? <OwnInviteCell gatheringRequest={request} /> : <FeedCell feedItemKey={feedItemKey} />;
-});
+const Row = feedCellWith({ GatheringRequest: request => <OwnInviteCell gatheringRequest={request} /> });
 
 /** What others ask the user to join. */
 export default function OwnInviteList() {

@@ -8,7 +8,7 @@ import { useDispatch } from 'react-redux';
 import { Button } from '../../Components/Buttons/Button';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { VXChip } from '../../Components/Buttons/VXChip';
-import { FeedCell } from '../../Components/feeds/feedCells';
+import { feedCellWith } from '../../Components/feeds/feedCells';
 import { FeedOkoList, feedListProps } from '../../Components/feeds/FeedOkoList';
 import { OkoTextInput } from '../../Components/inputs/OkoTextInput';
 import { FirstPageState } from '../../Components/lists/FirstPageState';
@@ -25,7 +25,6 @@ import { useTSelector } from '../../hooks/useTSelector';
 import { navigate } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { popRoute } from '../../state/navigationActions';
-import type { FeedItemKey } from '../../state/records';
 import { PlacePickerCell } from './PlacePickerCell';
 
 const presets = [
@@ -72,16 +71,11 @@ export default function LivePlanCreatorInitial({ route }: ScreenProps<'livePlanC
   const feed = useFeedFetch('/places', query);
   const Row = useMemo(
     () =>
-      function PlaceRow({ feedItemKey }: { feedItemKey: FeedItemKey }) {
-        return feedItemKey.schema === 'places' ? (
-          <PlaceCellWide
-            placeId={feedItemKey.id as number}
-            onPress={chosen => chosen && setPlace(placeToGooglePlace(chosen))}
-          />
-        ) : (
-          <FeedCell feedItemKey={feedItemKey} />
-        );
-      },
+      feedCellWith({
+        Place: ({ pk }) => (
+          <PlaceCellWide placeId={pk} onPress={chosen => chosen && setPlace(placeToGooglePlace(chosen))} />
+        ),
+      }),
     [setPlace],
   );
 

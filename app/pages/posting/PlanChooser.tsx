@@ -4,7 +4,7 @@ import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
 import { PressableButton } from '../../Components/Buttons/PressableButton';
-import { FeedCell } from '../../Components/feeds/feedCells';
+import { feedCellWith } from '../../Components/feeds/feedCells';
 import { SearchList } from '../../Components/feeds/SearchList';
 import { OwnJoinedStatus } from '../../Components/peeps/OwnJoinedStatus';
 import { PlanName } from '../../Components/plans/PlanName';
@@ -16,7 +16,7 @@ import { useSearchFeed } from '../../hooks/useSearchFeed';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { openUrl, popRoute } from '../../state/navigationActions';
-import type { FeedItemKey, Pk } from '../../state/records';
+import type { Pk } from '../../state/records';
 import { joinPlanConf } from '../../state/requestConfs';
 import { ChooserCard } from './ChooserCard';
 
@@ -62,13 +62,7 @@ const PlanChooserCell = memo(function PlanChooserCell({ planId }: { planId: Pk }
   );
 });
 
-const Row = memo(function Row({ feedItemKey }: { feedItemKey: FeedItemKey }) {
-  return feedItemKey.schema === 'plans' ? (
-    <PlanChooserCell planId={feedItemKey.id as Pk} />
-  ) : (
-    <FeedCell feedItemKey={feedItemKey} />
-  );
-});
+const Row = feedCellWith({ Plan: ({ pk }) => <PlanChooserCell planId={pk} /> });
 
 /** The events that a post can go to. */
 export function PlanChoices(choice: Choice) {

@@ -6,7 +6,7 @@ import { useDispatch } from 'react-redux';
 import { postOkoGameScore } from '../../api/endpoints/people';
 import { Button } from '../../Components/Buttons/Button';
 import { XButton } from '../../Components/Buttons/OkoIconButton';
-import { FeedCell } from '../../Components/feeds/feedCells';
+import { feedCellWith } from '../../Components/feeds/feedCells';
 import { FeedOkoList } from '../../Components/feeds/FeedOkoList';
 import { Voredivo } from '../../Components/festive/Voredivo';
 import { LoadFailure } from '../../Components/lists/LoadFailure';
@@ -43,12 +43,7 @@ function OkoGameCell({ peepId }: { peepId: Pk }) {
   );
 }
 
-const LeaderboardCell = ({ feedItemKey }: { feedItemKey: FeedItemKey }) =>
-  feedItemKey.schema === 'peeps' ? (
-    <OkoGameCell peepId={feedItemKey.id as Pk} />
-  ) : (
-    <FeedCell feedItemKey={feedItemKey} />
-  );
+const LeaderboardCell = feedCellWith({ Peep: ({ pk }) => <OkoGameCell peepId={pk} /> });
 
 /** How a game of the mascot went, and how others did. */
 export default function OkoGameLeaderboard({ route }: ScreenProps<'okoGameLeaderboard'>) {

@@ -1,8 +1,7 @@
-import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { fetchSingleThread } from '../../api/endpoints/forum';
-import { FeedCell } from '../../Components/feeds/feedCells';
+import { feedCellWith } from '../../Components/feeds/feedCells';
 import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { PeepCellActionButton } from '../../Components/peeps/PeepCellActionButton';
@@ -10,12 +9,12 @@ import { PeepRow } from '../../Components/peeps/PeepRow';
 import { LIKABLE_OBJ_TYPE } from '../../foundation/likes';
 import { palette } from '../../foundation/theme';
 import { countString } from '../../foundation/wording';
-import { useRecord, useSelectFeedItem, useSelectPeep } from '../../hooks/lookups';
+import { useRecord, useSelectPeep } from '../../hooks/lookups';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { navigate } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
-import type { FeedItemKey, Pk } from '../../state/records';
+import type { CommentLike, Pk, ThreadLike } from '../../state/records';
 
 const FIRST_PAGE = { limit: 15 };
 
@@ -31,19 +30,15 @@ function LikeCell({ peepId, onPress }: { peepId: Pk; onPress: () => void }) {
   );
 }
 
-const Row = memo(function Row({ feedItemKey }: { feedItemKey: FeedItemKey }) {
-  const record = useSelectFeedItem(feedItemKey);
-  const { schema, id } = feedItemKey;
-  if (!record || (schema !== 'threadLikes' && schema !== 'commentLikes'))
-    return <FeedCell feedItemKey={feedItemKey} />;
-  const { peep: peepId } = record as { peep: Pk };
-  return (
+const drawLike =
+  (schema: string) =>
+  ({ pk, peep: peepId }: ThreadLike | CommentLike) => (
     <LikeCell
       peepId={peepId}
-      onPress={() => navigate('peepDetailExtended', { peepId, referrer: `${schema}|${id}` })}
+      onPress={() => navigate('peepDetailExtended', { peepId, referrer: `${schema}|${pk}` })}
     />
   );
-});
+const Row = feedCellWith({ ThreadLike: drawLike('threadLikes'), CommentLike: drawLike('commentLikes') });
 
 /** Who liked a post or a comment, or vouches for an offer. */
 export default function LikesListView({ route }: ScreenProps<'likes'>) {

@@ -1,9 +1,9 @@
-import { memo, useContext, useEffect } from 'react';
+import { useContext, useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
-import { FeedCell } from '../../Components/feeds/feedCells';
+import { feedCellWith } from '../../Components/feeds/feedCells';
 import { FeedOkoList, feedListProps } from '../../Components/feeds/FeedOkoList';
 import { FeedSectionCell } from '../../Components/feeds/FeedSectionCell';
 import type { SectionItemCell } from '../../Components/feeds/SectionCarousel';
@@ -11,10 +11,8 @@ import { FeedSectionItemCellHOC } from '../../Components/feeds/sectionCells';
 import { FirstPageState } from '../../Components/lists/FirstPageState';
 import { BubbleDetailContext } from '../../foundation/contexts';
 import { type } from '../../foundation/type';
-import { useRecord } from '../../hooks/lookups';
 import { useSheetSnapOnFocus } from '../../hooks/mapSheet';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
-import type { FeedItemKey } from '../../state/records';
 import { zadavFilterReset } from '../../state/slices/zadavFilter';
 import { PeepCellDiscover } from './PeepCellDiscover';
 
@@ -29,13 +27,8 @@ const SectionItem: SectionItemCell = props => {
   );
 };
 
-const Row = memo(function Row({ feedItemKey }: { feedItemKey: FeedItemKey }) {
-  const section = useRecord('feedSections', feedItemKey.schema === 'feedSections' ? feedItemKey.id : null);
-  return section ? (
-    <FeedSectionCell feedSection={section} SectionCellComponent={SectionItem} />
-  ) : (
-    <FeedCell feedItemKey={feedItemKey} />
-  );
+const Row = feedCellWith({
+  FeedSection: section => <FeedSectionCell feedSection={section} SectionCellComponent={SectionItem} />,
 });
 
 /** Who is in the city. */

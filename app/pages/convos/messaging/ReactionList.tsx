@@ -1,36 +1,32 @@
-import { createContext, memo, useContext } from 'react';
+import { useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { FeedCell } from '../../../Components/feeds/feedCells';
+import { feedCellWith } from '../../../Components/feeds/feedCells';
 import { FeedOkoList, feedListProps } from '../../../Components/feeds/FeedOkoList';
 import { Navbar } from '../../../Components/frame/Navbar';
 import { palette } from '../../../foundation/theme';
 import { type } from '../../../foundation/type';
 import { nounString } from '../../../foundation/wording';
-import { useRecord, useSelectFeedItem } from '../../../hooks/lookups';
+import { useRecord } from '../../../hooks/lookups';
 import { useUpdateEffect } from '../../../hooks/renders';
 import { useFeedFetch } from '../../../hooks/useFeedFetch';
 import type { ScreenProps } from '../../../navigation/screenProps';
-import type { FeedItemKey, Pk, Reaction } from '../../../state/records';
 import { ReactionCell } from './ReactionCell';
 
 const FIRST_PAGE = { limit: 20 };
-const MessageContext = createContext<Pk>(0);
-
-const Row = memo(function Row({ feedItemKey }: { feedItemKey: FeedItemKey }) {
-  const privateMessagePk = useContext(MessageContext);
-  const record = useSelectFeedItem(feedItemKey);
-  if (!record) return null;
-  if (!('_model_type' in record) || record._model_type !== 'Reaction')
-    return <FeedCell feedItemKey={feedItemKey} />;
-  return <ReactionCell reaction={record as Reaction} privateMessagePk={privateMessagePk} />;
-});
 
 const NoReactions = () => <Text style={styles.empty}>No Reactions</Text>;
 
 /** Everybody who reacted to a message. */
 export default function ReactionList({ route }: ScreenProps<'reactionList'>) {
   const { privateMessagePk } = route.params;
+  const Row = useMemo(
+    () =>
+      feedCellWith({
+        Reaction: reaction => <ReactionCell reaction={reaction} privateMessagePk={privateMessagePk} />,
+      }),
+    [privateMessagePk],
+  );
   const feed = useFeedFetch(`/private_messages/${privateMessagePk}/reactions`, FIRST_PAGE);
 
   // The message changes once the server has taken a reaction back; only then the list is without it.
@@ -41,9 +37,7 @@ export default function ReactionList({ route }: ScreenProps<'reactionList'>) {
   return (
     <View style={styles.screen}>
       <Navbar title={`${count || ''} ${nounString('Reaction', count)}`} />
-      <MessageContext value={privateMessagePk}>
-        <FeedOkoList {...feedListProps(feed)} CellComponent={Row} EmptyComponent={NoReactions} />
-      </MessageContext>
+      <FeedOkoList {...feedListProps(feed)} CellComponent={Row} EmptyComponent={NoReactions} />
     </View>
   );
 }

@@ -2,15 +2,13 @@ import { memo, useContext } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { FeedCell } from '../../../Components/feeds/feedCells';
+import { feedCellWith } from '../../../Components/feeds/feedCells';
 import { FeedOkoList, feedListProps } from '../../../Components/feeds/FeedOkoList';
 import { FirstPageState } from '../../../Components/lists/FirstPageState';
 import { ListHeaderContext } from '../../../foundation/contexts';
 import { PEEP_DETAIL_TABBAR_HEIGHT } from '../../../foundation/styles';
-import { useSelectFeedItem } from '../../../hooks/lookups';
 import { useFeedFetch } from '../../../hooks/useFeedFetch';
 import type { ScreenProps } from '../../../navigation/screenProps';
-import type { FeedItemKey, PeepBubble } from '../../../state/records';
 import { fetchPeepConf } from '../../../state/requestConfs';
 import { OkoGameButton } from './OkoGameButton';
 import { PeepBubbleCell } from './PeepBubbleCell';
@@ -18,12 +16,8 @@ import { TabEmpty } from './PeepDetailTabPosts';
 
 const QUERY = { limit: 10, verbose: 1 };
 
-const EventsTabCell = memo(function EventsTabCell({ feedItemKey }: { feedItemKey: FeedItemKey }) {
-  const record = useSelectFeedItem(feedItemKey);
-  if (!record) return null;
-  if (!('_model_type' in record) || record._model_type !== 'PeepBubble')
-    return <FeedCell feedItemKey={feedItemKey} />;
-  return <PeepBubbleCell peepBubble={record as PeepBubble} style={styles.cell} />;
+const EventsTabCell = feedCellWith({
+  PeepBubble: peepBubble => <PeepBubbleCell peepBubble={peepBubble} style={styles.cell} />,
 });
 
 /** Where somebody goes, and what they belong to. */

@@ -1,16 +1,16 @@
 import { memo, useContext } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
-import { FeedCell } from '../../../Components/feeds/feedCells';
+import { feedCellWith } from '../../../Components/feeds/feedCells';
 import { FeedOkoList, feedListProps } from '../../../Components/feeds/FeedOkoList';
 import { FirstPageState } from '../../../Components/lists/FirstPageState';
 import { ListHeaderContext } from '../../../foundation/contexts';
 import { PEEP_DETAIL_TABBAR_HEIGHT } from '../../../foundation/styles';
 import { palette } from '../../../foundation/theme';
-import { useCurrentPeepPk, useSelectFeedItem } from '../../../hooks/lookups';
+import { useCurrentPeepPk } from '../../../hooks/lookups';
 import { useFeedFetch } from '../../../hooks/useFeedFetch';
 import type { ScreenProps } from '../../../navigation/screenProps';
-import type { FeedItemKey, ForumThread, Pk } from '../../../state/records';
+import type { Pk } from '../../../state/records';
 import { TIMELINE } from './PeepDetailTabAll';
 
 const OWN_EMPTY = 'When you join Events and Communities, post and comment, it will all show up here!';
@@ -20,11 +20,7 @@ export const TabEmpty = ({ peepId, text }: { peepId: Pk; text: string }) => (
   <Text style={styles.empty}>{useCurrentPeepPk() === peepId ? OWN_EMPTY : text}</Text>
 );
 
-const PostsTabCell = memo(function PostsTabCell({ feedItemKey }: { feedItemKey: FeedItemKey }) {
-  const record = useSelectFeedItem(feedItemKey);
-  const isHidden = feedItemKey.schema === 'forumThreads' && !(record as ForumThread | null)?.show_on_timeline;
-  return record && !isHidden ? <FeedCell feedItemKey={feedItemKey} /> : null;
-});
+const PostsTabCell = feedCellWith({ ForumThread: post => (post.show_on_timeline ? undefined : null) });
 
 /** What somebody posted, as far as they show it here. */
 export const PeepDetailTabPosts = memo(function PeepDetailTabPosts({
