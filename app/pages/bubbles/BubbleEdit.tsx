@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useController, useForm, type Control } from 'react-hook-form';
-import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
 import { fetchBubbleSingle, saveBubble } from '../../api/endpoints/bubbles';
 import { Button } from '../../Components/Buttons/Button';
@@ -8,6 +8,7 @@ import { TouchableButton } from '../../Components/Buttons/TouchableButton';
 import { Navbar } from '../../Components/frame/Navbar';
 import { FormTextInput } from '../../Components/inputs/FormTextInput';
 import { PickableImage } from '../../Components/media/PickableImage';
+import { PageScroll } from '../../Components/frame/PageScroll';
 import { showAlert } from '../../foundation/alert';
 import { alertError } from '../../foundation/errors';
 import { BUBBLE_COVER_IMAGE_SIZE, BUBBLE_ICON_IMAGE_SIZE } from '../../foundation/styles';
@@ -105,11 +106,7 @@ export default function BubbleEdit({ route }: ScreenProps<'bubbleEdit'>) {
           onPress={() => void submit()}
         />
       </Navbar>
-      <ScrollView
-        automaticallyAdjustKeyboardInsets
-        keyboardShouldPersistTaps="handled"
-        contentContainerStyle={styles.form}
-      >
+      <PageScroll contentContainerStyle={styles.form}>
         <Explanation />
         <FormTextInput
           control={control}
@@ -159,7 +156,7 @@ export default function BubbleEdit({ route }: ScreenProps<'bubbleEdit'>) {
           returnKeyType="done"
           placeholder="Relevant words e.g. music,city,festival,meetup"
         />
-      </ScrollView>
+      </PageScroll>
     </View>
   );
 }

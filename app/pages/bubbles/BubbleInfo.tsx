@@ -1,7 +1,6 @@
-import { ScrollView } from 'react-native';
-
 import { fetchBubbleSingle } from '../../api/endpoints/bubbles';
 import { RecordPage } from '../../Components/frame/RecordPage';
+import { PageScroll } from '../../Components/frame/PageScroll';
 import { useSelectBubble } from '../../hooks/lookups';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import type { ScreenProps } from '../../navigation/screenProps';
@@ -16,9 +15,9 @@ export default function BubbleInfo({ route }: ScreenProps<'bubbleInfo'>) {
   return (
     <RecordPage record={bubble} fetch={fetch} navbar={<BubbleToolbar bubbleId={bubbleId} title="Info" />}>
       {found => (
-        <ScrollView>
+        <PageScroll>
           <BubbleInfoHeader bubble={found} />
-        </ScrollView>
+        </PageScroll>
       )}
     </RecordPage>
   );

@@ -1,10 +1,11 @@
 import { useForm } from 'react-hook-form';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { saveGathering } from '../../api/endpoints/gatherings';
 import { Button } from '../../Components/Buttons/Button';
 import { Navbar } from '../../Components/frame/Navbar';
 import { FormTextInput } from '../../Components/inputs/FormTextInput';
+import { PageScroll } from '../../Components/frame/PageScroll';
 import { palette, theme } from '../../foundation/theme';
 import { useAsk } from '../../hooks/useAsk';
 import type { Convo, Pk } from '../../state/records';
@@ -37,11 +38,7 @@ export function CrewEditPage({ crew, onSaved }: { crew: Convo; onSaved: (pk: Pk)
           onPress={() => void save({ ...getValues(), pk: crew.pk })}
         />
       </Navbar>
-      <ScrollView
-        automaticallyAdjustKeyboardInsets
-        keyboardShouldPersistTaps="handled"
-        contentContainerStyle={styles.form}
-      >
+      <PageScroll contentContainerStyle={styles.form}>
         <FormTextInput
           {...field}
           name="name"
@@ -68,7 +65,7 @@ export function CrewEditPage({ crew, onSaved }: { crew: Convo; onSaved: (pk: Pk)
           limit={1000}
           multiline
         />
-      </ScrollView>
+      </PageScroll>
     </View>
   );
 }

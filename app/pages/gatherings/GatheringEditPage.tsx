@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useController, useForm, useWatch } from 'react-hook-form';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { saveGathering, type GatheringForm } from '../../api/endpoints/gatherings';
 import { Button } from '../../Components/Buttons/Button';
@@ -10,6 +10,7 @@ import { Navbar } from '../../Components/frame/Navbar';
 import { DateTimeDialog } from '../../Components/inputs/DateTimeDialog';
 import { FormTextInput } from '../../Components/inputs/FormTextInput';
 import { Icon } from '../../Components/media/Icon';
+import { PageScroll } from '../../Components/frame/PageScroll';
 import { showAlert } from '../../foundation/alert';
 import { anyOf } from '../../foundation/chance';
 import { now } from '../../foundation/clock';
@@ -197,11 +198,7 @@ export function GatheringEditPage({ gathering, bubbleId, bubbleName, onSaved }: 
           onPress={() => void submit()}
         />
       </Navbar>
-      <ScrollView
-        automaticallyAdjustKeyboardInsets
-        keyboardShouldPersistTaps="handled"
-        contentContainerStyle={styles.form}
-      >
+      <PageScroll contentContainerStyle={styles.form}>
         <Explainer />
         <FormTextInput
           {...field}
@@ -268,7 +265,7 @@ export function GatheringEditPage({ gathering, bubbleId, bubbleName, onSaved }: 
           placeholder="Super secret info for confirmed members only"
           multiline
         />
-      </ScrollView>
+      </PageScroll>
     </View>
   );
 }

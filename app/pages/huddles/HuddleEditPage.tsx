@@ -1,12 +1,13 @@
 import { useState, type ReactNode } from 'react';
 import { useController, type Control } from 'react-hook-form';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { SwitchThemed } from '../../Components/Buttons/SwitchThemed';
 import { Icon, type IconName } from '../../Components/media/Icon';
 import { FormTextInput } from '../../Components/inputs/FormTextInput';
+import { PageScroll } from '../../Components/frame/PageScroll';
 import { anyOf } from '../../foundation/chance';
 import {
   HUDDLE_DESCRIPTION_CHAR_LIMIT,
@@ -117,11 +118,7 @@ export function HuddleEditPage({ control, addBubbleTag }: Props) {
   };
   const field = { control, themeColor: palette.huddle, countedFrom: Infinity, style: styles.box };
   return (
-    <ScrollView
-      automaticallyAdjustKeyboardInsets
-      keyboardShouldPersistTaps="handled"
-      contentContainerStyle={styles.form}
-    >
+    <PageScroll contentContainerStyle={styles.form}>
       <HowItWorks />
       <FormTextInput
         {...field}
@@ -198,7 +195,7 @@ export function HuddleEditPage({ control, addBubbleTag }: Props) {
           numberOfLines={4}
         />
       )}
-    </ScrollView>
+    </PageScroll>
   );
 }
 

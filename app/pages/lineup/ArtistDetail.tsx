@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
 import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { Navbar } from '../../Components/frame/Navbar';
@@ -7,6 +7,7 @@ import { PageControl } from '../../Components/frame/PageControl';
 import { LoadFailure } from '../../Components/lists/LoadFailure';
 import { Icon } from '../../Components/media/Icon';
 import { PhotoSwiper } from '../../Components/media/PhotoSwiper';
+import { PageScroll } from '../../Components/frame/PageScroll';
 import { FACEBOOK_PAGE_URL, SOUNDCLOUD_URL } from '../../foundation/addresses';
 import { openOutside } from '../../foundation/outsideLinks';
 import { palette } from '../../foundation/theme';
@@ -72,7 +73,7 @@ export default function ArtistDetail({ route }: ScreenProps<'artistDetail'>) {
         <View style={styles.counterweight} />
       </Navbar>
       {artist ? (
-        <ScrollView>
+        <PageScroll>
           {photos.length > 0 && (
             <PhotoSwiper
               photos={photos}
@@ -81,7 +82,7 @@ export default function ArtistDetail({ route }: ScreenProps<'artistDetail'>) {
             />
           )}
           <Facts artist={artist} />
-        </ScrollView>
+        </PageScroll>
       ) : (
         <LoadFailure />
       )}

@@ -1,8 +1,9 @@
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { fetchSubble } from '../../api/endpoints/bubbles';
 import { PlaceholderNavbar } from '../../Components/frame/Navbar';
 import { RecordPage } from '../../Components/frame/RecordPage';
+import { PageScroll } from '../../Components/frame/PageScroll';
 import { toSetTime } from '../../foundation/dates';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -31,7 +32,7 @@ function Slot({ subble }: { subble: Subble }) {
   // A festival happens on its own clock, wherever one reads about it.
   const timeZone = useSelectBubble(subble.bubble)?.timezone;
   return (
-    <ScrollView contentContainerStyle={styles.content}>
+    <PageScroll contentContainerStyle={styles.content}>
       <Text role="heading" style={type.heading}>
         {subble.name}
         {stage && <Text style={styles.stage}> at {stage.name}</Text>}
@@ -44,7 +45,7 @@ function Slot({ subble }: { subble: Subble }) {
       {subble.artist_subbles?.map(pk => (
         <ArtistCell key={pk} artistSubbleId={pk} />
       ))}
-    </ScrollView>
+    </PageScroll>
   );
 }
 

@@ -1,12 +1,12 @@
-import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
 import type { ReactNode } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { Button } from '../../Components/Buttons/Button';
 import { Voredivo } from '../../Components/festive/Voredivo';
 import { Navbar } from '../../Components/frame/Navbar';
+import { PageScroll } from '../../Components/frame/PageScroll';
 import { palette } from '../../foundation/theme';
-import { useInBottomSheet, useSheetSnapOnFocus } from '../../hooks/mapSheet';
+import { useSheetSnapOnFocus } from '../../hooks/mapSheet';
 
 interface Props {
   title: string;
@@ -20,7 +20,6 @@ interface Props {
 
 /** The frame of the forms that make a plan, in a tab's stack as well as in the map's sheet. */
 export function FormPage({ title, action, color, isReady, isSaving, onSave, children }: Props) {
-  const Scroller = useInBottomSheet() ? BottomSheetScrollView : ScrollView;
   useSheetSnapOnFocus('64%');
   return (
     <View style={styles.page}>
@@ -35,9 +34,7 @@ export function FormPage({ title, action, color, isReady, isSaving, onSave, chil
           onPress={onSave}
         />
       </Navbar>
-      <Scroller keyboardShouldPersistTaps="handled" contentContainerStyle={styles.form}>
-        {children}
-      </Scroller>
+      <PageScroll contentContainerStyle={styles.form}>{children}</PageScroll>
     </View>
   );
 }

@@ -1,7 +1,6 @@
-import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
 import { useEffect, useRef, useState, type ReactNode } from 'react';
 import { useForm } from 'react-hook-form';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { fetchPeep } from '../../api/endpoints/people';
@@ -15,13 +14,13 @@ import { GenderChanger } from '../../Components/inputs/GenderChanger';
 import { Outlines } from '../../Components/lists/Outlines';
 import { ProfilePhotos } from '../../Components/media/ProfilePhotos';
 import { Banner } from '../../Components/overlays/Banner';
+import { PageScroll } from '../../Components/frame/PageScroll';
 import { toMessageDateString } from '../../foundation/dates';
 import { HANDLE_MAX_LEN } from '../../foundation/handles';
 import { PROFILE_FIRST_NAME_LIMIT, PROFILE_TAGLINE_LIMIT } from '../../foundation/limits';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentPeep, useCurrentPeepPkOr0, useIsProfileComplete } from '../../hooks/lookups';
-import { useInBottomSheet } from '../../hooks/mapSheet';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { useTSelector } from '../../hooks/useTSelector';
 import { navigate } from '../../navigation/helpers';
@@ -104,7 +103,6 @@ function Editor({ peep, editorKey }: { peep: Peep; editorKey: string }) {
   const draft = useTSelector(state => state.profileEditing);
   const isComplete = useIsProfileComplete();
   const hasFacebook = useTSelector(state => !!state.user.fbToken);
-  const isInSheet = useInBottomSheet();
   const [isDragging, setIsDragging] = useState(false);
   const [isValidating, setIsValidating] = useState(false);
   const [handleError, setHandleError] = useState('');
@@ -132,18 +130,12 @@ function Editor({ peep, editorKey }: { peep: Peep; editorKey: string }) {
         editorKey,
       }),
     );
-  const Scroller = isInSheet ? BottomSheetScrollView : ScrollView;
   return (
     <>
       <EditorNavbar editorKey={editorKey}>
         <Button text="SAVE" mode="text" disabled={!isReady} loading={isPostingProfile} onPress={save} />
       </EditorNavbar>
-      <Scroller
-        scrollEnabled={!isDragging}
-        automaticallyAdjustKeyboardInsets
-        keyboardShouldPersistTaps="handled"
-        contentContainerStyle={styles.form}
-      >
+      <PageScroll scrollEnabled={!isDragging} contentContainerStyle={styles.form}>
         {!isComplete && (
           <Banner text="Add more photos to complete your profile" icon="circle" dismissable={false} />
         )}
@@ -180,7 +172,7 @@ function Editor({ peep, editorKey }: { peep: Peep; editorKey: string }) {
           limit={PROFILE_FIRST_NAME_LIMIT}
         />
         <Facts canShowAge={!!peep.birthday} />
-      </Scroller>
+      </PageScroll>
     </>
   );
 }

@@ -1,10 +1,11 @@
 import { useForm } from 'react-hook-form';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
 import { Navbar } from '../../Components/frame/Navbar';
 import { FormTextInput } from '../../Components/inputs/FormTextInput';
+import { PageScroll } from '../../Components/frame/PageScroll';
 import { PULSE_TEXT_LIMIT } from '../../foundation/limits';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -39,10 +40,9 @@ export default function PulseInfo() {
           onPress={() => void save()}
         />
       </Navbar>
-      <ScrollView
+      <PageScroll
         alwaysBounceVertical={false}
         keyboardDismissMode="on-drag"
-        keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.content}
       >
         <FormTextInput
@@ -70,7 +70,7 @@ export default function PulseInfo() {
             you’ll be notified and can choose if you want to continue the conversation.
           </Text>
         </View>
-      </ScrollView>
+      </PageScroll>
     </View>
   );
 }

@@ -1,10 +1,11 @@
 import { Fragment, type ReactElement } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { SettingsCell, type SettingsCellProps } from './SettingsCell';
+import { PageScroll } from '../../Components/frame/PageScroll';
 
 export interface SettingsRow extends SettingsCellProps {
   key: string;
@@ -27,7 +28,7 @@ interface Props {
 export function SettingsSections({ sections, footer }: Props) {
   const { bottom } = useSafeAreaInsets();
   return (
-    <ScrollView contentContainerStyle={{ paddingBottom: bottom }}>
+    <PageScroll contentContainerStyle={{ paddingBottom: bottom }}>
       {sections.map(({ key: sectionKey, title, header, rows }) => (
         <Fragment key={sectionKey}>
           {header || (
@@ -46,7 +47,7 @@ export function SettingsSections({ sections, footer }: Props) {
         </Fragment>
       ))}
       {footer}
-    </ScrollView>
+    </PageScroll>
   );
 }
 

@@ -1,11 +1,12 @@
 import { useCallback, useEffect, useState } from 'react';
-import { Platform, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Platform, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
 import { FadeIn } from '../../Components/festive/FadeIn';
 import { VXMarkdown } from '../../Components/texts/VXMarkdown';
+import { PageScroll } from '../../Components/frame/PageScroll';
 import { now } from '../../foundation/clock';
 import { timeFromNow } from '../../foundation/dates';
 import { triggerHaptic } from '../../foundation/haptics';
@@ -118,7 +119,7 @@ export function SpaceEntryway({ spaceId, actionsVisible }: Props) {
   if (!space && !hasFailed && !isLate) return <View style={styles.page} />;
   return (
     <View style={styles.page}>
-      <ScrollView
+      <PageScroll
         alwaysBounceVertical={false}
         contentContainerStyle={[styles.content, { paddingTop: TOP + top, paddingBottom: 24 + bottom }]}
       >
@@ -148,7 +149,7 @@ export function SpaceEntryway({ spaceId, actionsVisible }: Props) {
           {actionsVisible && space && <Actions space={space} timeMs={timeMs} />}
           {actionsVisible && <Button text="back" mode="text" onPress={() => dispatch(spaceLeave())} />}
         </FadeIn>
-      </ScrollView>
+      </PageScroll>
     </View>
   );
 }
