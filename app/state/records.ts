@@ -10,6 +10,8 @@ import type * as kinds from './records';
 // of a record (a chat's new messages, that somebody is gone) even before the record itself.
 
 export type Pk = number;
+/** The id of a record of one kind, nested in its place when the server answers. */
+export type PkOf<Kind extends string> = Pk & { readonly kind?: Kind };
 /** ISO 8601, in UTC with milliseconds. */
 export type IsoTime = string;
 
@@ -35,16 +37,36 @@ export type Relation = EntityKind | [EntityKind] | 'mixed' | ['mixed'];
 /** What a record calls itself. */
 export type ModelTypeOf<Form> = Form extends { _model_type?: infer T } ? NonNullable<T> : null;
 
+type KindOf<Id> = 'kind' extends keyof Id ? NonNullable<Id['kind' & keyof Id]> : never;
+type RelationOf<Field> = Field extends readonly (infer Item)[]
+  ? Item extends FeedItemKey
+    ? ['mixed']
+    : [KindOf<Item>] extends [never]
+      ? never
+      : [KindOf<Item>]
+  : Field extends FeedItemKey
+    ? 'mixed'
+    : KindOf<Field>;
+/** The fields of a form that hold ids of other records. */
+type Related<Form> = {
+  [Name in keyof Form as [RelationOf<NonNullable<Form[Name]>>] extends [never] ? never : Name]-?: RelationOf<
+    NonNullable<Form[Name]>
+  >;
+};
+
 /** How the records of a kind hang together with others. Every value that this file exports is a kind. */
-export interface Kind<Form> {
+interface KindFacts<Form> {
   type: ModelTypeOf<Form> | ModelTypeOf<Form>[];
   idField?: string;
-  relations?: Partial<Record<keyof Form, Relation>>;
+  relations?: Related<Form>;
   /** Relations that the server may send as a bare id, under the name with "_id" appended. */
-  folded?: string[];
+  folded?: (keyof Form)[];
   /** Lists that mix kinds leave such a record as it is. */
   staysRaw?: boolean;
 }
+/** A form that holds ids of other records has its relations named, too. */
+export type Kind<Form> = KindFacts<Form> &
+  (keyof Related<Form> extends never ? unknown : { relations: Related<Form> });
 
 const byPeep = { peep: 'peeps' } as const;
 const betweenPeeps = { peep_from: 'peeps', peep_to: 'peeps' } as const;
@@ -121,10 +143,10 @@ export interface Peep extends Stored<'Peep'> {
   notifications_for_friend_activity?: boolean;
   notifications_for_crushes?: boolean;
   notifications_for_huddle_messages?: boolean;
-  pulse?: Pk | null;
-  peep_bubbles?: Pk[];
-  peep_plans?: Pk[];
-  featured_plan?: Pk | null;
+  pulse?: PkOf<'pulses'> | null;
+  peep_bubbles?: PkOf<'peepBubbles'>[];
+  peep_plans?: PkOf<'peepPlans'>[];
+  featured_plan?: PkOf<'plans'> | null;
   space?: Pk | null;
   num_events?: number;
   num_forum_threads?: number;
@@ -164,12 +186,12 @@ export interface Bubble extends Stored<'Bubble'> {
   num_pcrushes_received?: number;
   highlighted?: boolean;
   is_city?: boolean;
-  artist_bubbles?: Pk[];
+  artist_bubbles?: PkOf<'artistBubbles'>[];
   /** The sets of a festival's schedule, and its days. */
   subbles?: Pk[];
   scheduleDays?: Pk[];
-  peep_bubbles?: Pk[];
-  friends?: Pk[];
+  peep_bubbles?: PkOf<'peepBubbles'>[];
+  friends?: PkOf<'peeps'>[];
   latitude?: number | null;
   longitude?: number | null;
   tags_text?: string | null;
@@ -180,13 +202,13 @@ export const bubbles: Kind<Bubble> = {
 };
 
 export interface PeepBubble extends Stored<'PeepBubble'> {
-  peep: Pk;
-  bubble: Pk;
+  peep: PkOf<'peeps'>;
+  bubble: PkOf<'bubbles'>;
   access_level: AccessLevel;
   joined_status?: JoinedStatus | '' | null;
   notifications_enabled?: boolean;
-  crew_members?: Pk[];
-  crews?: Pk[];
+  crew_members?: PkOf<'peeps'>[];
+  crews?: PkOf<'convos'>[];
   can_moderate?: boolean;
   num_crew_members?: number;
   accepted_guidelines_on?: IsoTime | null;
@@ -225,14 +247,14 @@ export interface Convo extends Stored<ConvoModelType> {
   can_moderate?: boolean;
   access_level?: AccessLevel;
   invite_required?: boolean;
-  messages?: Pk[];
-  peep_convos?: Pk[];
-  owner?: Pk | null;
+  messages?: PkOf<'privateMessages'>[];
+  peep_convos?: PkOf<'peepConvos'>[];
+  owner?: PkOf<'peeps'> | null;
   /** The other person of a match. */
-  peep?: Pk | null;
-  gathering_requests?: Pk[];
-  plan_primary?: Pk | null;
-  plans?: Pk[];
+  peep?: PkOf<'peeps'> | null;
+  gathering_requests?: PkOf<'gatheringRequests'>[];
+  plan_primary?: PkOf<'plans'> | null;
+  plans?: PkOf<'plans'>[];
   huddle_bubbles?: HuddleBubble[];
   datetime_start?: IsoTime | null;
   datetime_end?: IsoTime | null;
@@ -263,8 +285,8 @@ export const convos: Kind<Convo> = {
 };
 
 export interface PeepConvo extends Stored<'PeepConvo'> {
-  peep: Pk;
-  convo: Pk;
+  peep: PkOf<'peeps'>;
+  convo: PkOf<'convos'>;
   access_level: AccessLevel;
   notifications_enabled?: boolean;
 }
@@ -285,8 +307,8 @@ export interface LinkPreview {
 export type ReactionCount = [emoji: string, count: number];
 
 export interface PrivateMessage extends Stored<'PrivateMessage'> {
-  peep: Pk;
-  convo: Pk;
+  peep: PkOf<'peeps'>;
+  convo: PkOf<'convos'>;
   created_on: IsoTime;
   message?: string | null;
   image_url?: string | null;
@@ -294,7 +316,7 @@ export interface PrivateMessage extends Stored<'PrivateMessage'> {
   movie_url?: string | null;
   aspect_ratio?: number | null;
   anno_type?: 'HUDDLE_INTRO' | 'SUPERCRUSH' | 'PULSE' | 'PULSE_RESPONSE' | '' | null;
-  anno_plan?: Pk | null;
+  anno_plan?: PkOf<'plans'> | null;
   num_reactions?: number;
   reaction_summary?: ReactionCount[];
   link?: LinkPreview | null;
@@ -307,16 +329,16 @@ export const privateMessages: Kind<PrivateMessage> = {
 };
 
 export interface Reaction extends Stored<'Reaction'> {
-  peep: Pk;
+  peep: PkOf<'peeps'>;
   emoji: string;
 }
 export const reactions: Kind<Reaction> = { type: 'Reaction', relations: byPeep };
 
 export interface ForumThread extends Stored<'ForumThread'> {
-  peep?: Pk;
-  bubble?: Pk | null;
-  plan?: Pk | null;
-  album?: Pk | null;
+  peep?: PkOf<'peeps'>;
+  bubble?: PkOf<'bubbles'> | null;
+  plan?: PkOf<'plans'> | null;
+  album?: PkOf<'albums'> | null;
   text?: string | null;
   message?: string | null;
   image_url?: string | null;
@@ -332,9 +354,9 @@ export interface ForumThread extends Stored<'ForumThread'> {
   has_liked?: boolean;
   notifications_enabled?: boolean;
   link?: LinkPreview | null;
-  likes?: Pk[];
-  comments?: Pk[];
-  peep_tags?: Pk[];
+  likes?: PkOf<'threadLikes'>[];
+  comments?: PkOf<'forumComments'>[];
+  peep_tags?: PkOf<'peeps'>[];
   /** The event that somebody asks for. */
   bubble_suggestion?: { name: string } | null;
   /** The author's rank in the community. */
@@ -356,7 +378,7 @@ export const forumThreads: Kind<ForumThread> = {
 };
 
 export interface ForumComment extends Stored<'ForumComment'> {
-  peep?: Pk;
+  peep?: PkOf<'peeps'>;
   forum_thread?: Pk;
   message?: string | null;
   text?: string | null;
@@ -365,10 +387,10 @@ export interface ForumComment extends Stored<'ForumComment'> {
   total_likes?: number;
   has_liked?: boolean;
   num_child_comments?: number;
-  parent_comment?: Pk | null;
+  parent_comment?: PkOf<'forumComments'> | null;
   parent_comment_id?: Pk | null;
-  child_comments?: Pk[];
-  likes?: Pk[];
+  child_comments?: PkOf<'forumComments'>[];
+  likes?: PkOf<'commentLikes'>[];
   num_likes?: number;
   bubble_access_level?: AccessLevel;
   image_full_url?: string | null;
@@ -386,21 +408,21 @@ export const forumComments: Kind<ForumComment> = {
 };
 
 export interface ThreadLike extends Stored<'ThreadLike'> {
-  peep: Pk;
+  peep: PkOf<'peeps'>;
 }
 export const threadLikes: Kind<ThreadLike> = { type: 'ThreadLike', relations: byPeep };
 
 export interface CommentLike extends Stored<'CommentLike'> {
-  peep: Pk;
+  peep: PkOf<'peeps'>;
 }
 export const commentLikes: Kind<CommentLike> = { type: 'CommentLike', relations: byPeep };
 
 export interface Album extends Stored<'Album'> {
   name: string;
   description?: string | null;
-  peep?: Pk | null;
-  bubble?: Pk | null;
-  cover_forum_thread?: Pk | null;
+  peep?: PkOf<'peeps'> | null;
+  bubble?: PkOf<'bubbles'> | null;
+  cover_forum_thread?: PkOf<'forumThreads'> | null;
   num_items?: number;
   items?: FeedItemKey[];
   num_likes?: number;
@@ -432,15 +454,15 @@ export interface Plan extends Stored<'Plan'> {
   seen_on?: IsoTime | null;
   num_peeps?: number;
   num_friends?: number;
-  creator?: Pk | null;
+  creator?: PkOf<'peeps'> | null;
   bubble?: Pk | null;
-  huddle_primary?: Pk | null;
-  place?: Pk | null;
-  parent?: Pk | null;
-  child_plans?: Pk[] | null;
-  peep_plans?: Pk[];
-  similar_plans?: Pk[];
-  forum_threads?: Pk[];
+  huddle_primary?: PkOf<'convos'> | null;
+  place?: PkOf<'places'> | null;
+  parent?: PkOf<'plans'> | null;
+  child_plans?: PkOf<'plans'>[] | null;
+  peep_plans?: PkOf<'peepPlans'>[];
+  similar_plans?: PkOf<'plans'>[];
+  forum_threads?: PkOf<'forumThreads'>[];
   /** Told to its creator only. */
   look_count?: number;
   response_count?: number;
@@ -461,9 +483,9 @@ export const plans: Kind<Plan> = {
 };
 
 export interface PeepPlan extends Stored<'PeepPlan'> {
-  peep?: Pk | null;
-  peep_contact?: Pk | null;
-  plan: Pk;
+  peep?: PkOf<'peeps'> | null;
+  peep_contact?: PkOf<'peepContacts'> | null;
+  plan: PkOf<'plans'>;
   status?: 'GOING' | 'MAYBE' | '' | null;
 }
 export const peepPlans: Kind<PeepPlan> = {
@@ -473,8 +495,8 @@ export const peepPlans: Kind<PeepPlan> = {
 };
 
 export interface PlanResponse extends Stored<'PlanResponse'> {
-  peep: Pk;
-  plan: Pk;
+  peep: PkOf<'peeps'>;
+  plan: PkOf<'plans'>;
   text?: string | null;
 }
 export const planResponses: Kind<PlanResponse> = {
@@ -492,7 +514,7 @@ export interface Place extends Stored<'Place'> {
   image_url?: string | null;
   attendance?: number;
   num_upcoming_events?: number;
-  neighborhood?: Pk | null;
+  neighborhood?: PkOf<'neighborhoods'> | null;
   bubble?: Pk | null;
 }
 export const places: Kind<Place> = { type: 'Place', relations: { neighborhood: 'neighborhoods' } };
@@ -523,10 +545,10 @@ export interface GatheringRequest extends Stored<'GatheringRequest'> {
   request_type: 'INVITATION' | 'APPLICATION';
   status: 'PENDING' | 'ACCEPTED' | 'IGNORED' | 'DECLINED';
   reason_text?: string | null;
-  peep_from?: Pk | null;
-  peep_to?: Pk | null;
-  peep_contact_to?: Pk | null;
-  gathering: Pk;
+  peep_from?: PkOf<'peeps'> | null;
+  peep_to?: PkOf<'peeps'> | null;
+  peep_contact_to?: PkOf<'peepContacts'> | null;
+  gathering: PkOf<'convos'>;
 }
 export const gatheringRequests: Kind<GatheringRequest> = {
   type: 'GatheringRequest',
@@ -534,15 +556,15 @@ export const gatheringRequests: Kind<GatheringRequest> = {
 };
 
 export interface FriendRequest extends Stored<'FriendRequest'> {
-  peep_from: Pk;
-  peep_to: Pk;
+  peep_from: PkOf<'peeps'>;
+  peep_to: PkOf<'peeps'>;
   status?: string;
 }
 export const friendRequests: Kind<FriendRequest> = { type: 'FriendRequest', relations: betweenPeeps };
 
 export interface Crush extends Stored<'Crush'> {
-  peep_from: Pk;
-  peep_to: Pk;
+  peep_from: PkOf<'peeps'>;
+  peep_to: PkOf<'peeps'>;
   super_text?: string | null;
   /** Their chat, once both said Hey. */
   match_id?: Pk | null;
@@ -550,7 +572,7 @@ export interface Crush extends Stored<'Crush'> {
 export const crushes: Kind<Crush> = { type: 'Crush', relations: betweenPeeps };
 
 export interface Pulse extends Stored<'Pulse'> {
-  peep: Pk;
+  peep: PkOf<'peeps'>;
   emoji?: string | null;
   text?: string | null;
   expiration?: IsoTime | null;
@@ -560,7 +582,7 @@ export interface Pulse extends Stored<'Pulse'> {
 export const pulses: Kind<Pulse> = { type: 'Pulse', relations: byPeep };
 
 export interface PulseResponse extends Stored<'PulseResponse'> {
-  peep: Pk;
+  peep: PkOf<'peeps'>;
   pulse: Pk;
   text?: string | null;
 }
@@ -572,12 +594,12 @@ export interface PeepContact extends Stored<'PeepContact'> {
   phone_number?: string | null;
   record_id?: string | null;
   num_contacts_on_zephora?: number;
-  linked_peep?: Pk | null;
+  linked_peep?: PkOf<'peeps'> | null;
 }
 export const peepContacts: Kind<PeepContact> = { type: 'PeepContact', relations: { linked_peep: 'peeps' } };
 
 export interface Look extends Stored<'Look'> {
-  peep: Pk;
+  peep: PkOf<'peeps'>;
   content_type?: 'Peep' | 'Plan';
   object_id?: Pk;
   look_start?: IsoTime;
@@ -586,7 +608,7 @@ export interface Look extends Stored<'Look'> {
 export const looks: Kind<Look> = { type: 'Look', relations: byPeep };
 
 export interface PeepBlock extends Stored<'PeepBlock'> {
-  peep_to: Pk;
+  peep_to: PkOf<'peeps'>;
 }
 export const peepBlocks: Kind<PeepBlock> = { type: 'PeepBlock', relations: { peep_to: 'peeps' } };
 
@@ -606,9 +628,9 @@ export interface Space extends Stored<'Space'> {
   livestream_data?: LivestreamData | null;
   has_early_access?: boolean;
   has_rsvped?: boolean;
-  peep_spaces?: Pk[];
-  circles?: Pk[];
-  space_zones?: Pk[];
+  peep_spaces?: PkOf<'peepSpaces'>[];
+  circles?: PkOf<'circles'>[];
+  space_zones?: PkOf<'spaceZones'>[];
   removed_peep_space_ids?: Pk[];
   removed_circle_ids?: Pk[];
   removed_space_zone_ids?: Pk[];
@@ -699,7 +721,7 @@ export const rassets: Kind<Rasset> = { type: 'Rasset' };
 
 interface RassetCollection extends Stored<'RassetCollection'> {
   name?: string;
-  rassets?: Pk[];
+  rassets?: PkOf<'rassets'>[];
 }
 export const rassetCollections: Kind<RassetCollection> = {
   type: 'RassetCollection',
@@ -743,7 +765,7 @@ export interface Artist extends Stored<'Artist'> {
   fb_page_num_followers?: number;
   fb_page_name?: string | null;
   soundcloud_name?: string | null;
-  artist_bubbles?: Pk[];
+  artist_bubbles?: PkOf<'artistBubbles'>[];
 }
 export const artists: Kind<Artist> = {
   type: 'Artist',
@@ -752,9 +774,9 @@ export const artists: Kind<Artist> = {
 };
 
 interface ArtistBubble extends Stored<'ArtistBubble'> {
-  artist: Pk;
-  bubble: Pk;
-  huddle?: Pk | null;
+  artist: PkOf<'artists'>;
+  bubble: PkOf<'bubbles'>;
+  huddle?: PkOf<'convos'> | null;
 }
 export const artistBubbles: Kind<ArtistBubble> = {
   type: 'ArtistBubble',
@@ -763,9 +785,9 @@ export const artistBubbles: Kind<ArtistBubble> = {
 };
 
 export interface ArtistSubble extends Stored<'ArtistSubble'> {
-  artist: Pk;
-  subble: Pk;
-  artist_bubble?: Pk | null;
+  artist: PkOf<'artists'>;
+  subble: PkOf<'subbles'>;
+  artist_bubble?: PkOf<'artistBubbles'> | null;
 }
 export const artistSubbles: Kind<ArtistSubble> = {
   type: 'ArtistSubble',
@@ -776,10 +798,10 @@ export const artistSubbles: Kind<ArtistSubble> = {
 export interface Subble extends Stored<'Subble'> {
   name?: string;
   bubble?: Pk | null;
-  stage?: Pk | null;
+  stage?: PkOf<'stages'> | null;
   datetime_start?: IsoTime | null;
   datetime_end?: IsoTime | null;
-  artist_subbles?: Pk[];
+  artist_subbles?: PkOf<'artistSubbles'>[];
 }
 export const subbles: Kind<Subble> = {
   type: 'Subble',

@@ -37,7 +37,7 @@ const toSchema = (relation: Relation): Schema => {
 const relationSchemas = Object.fromEntries(
   Object.entries(kinds).map(([kind, { relations = {} }]) => [
     kind,
-    Object.entries(relations).map(([field, relation]) => [field, toSchema(relation)] as const),
+    Object.entries<Relation>(relations).map(([field, relation]) => [field, toSchema(relation)] as const),
   ]),
 ) as Record<EntityKind, (readonly [string, Schema])[]>;
 
