@@ -4,7 +4,7 @@ import { Platform, type View } from 'react-native';
 import { dialogs } from '../foundation/alert';
 import { useEffectEvent } from './useEffectEvent';
 
-const FOCUSABLE = 'a[href], button, input, textarea, select, [tabindex="0"]';
+const FOCUSABLE = 'a[href], button:not(:disabled), input, textarea, select, [tabindex="0"]';
 
 /** The views whose dialogs are open; the last one has the keyboard. */
 const open: RefObject<View | null>[] = [];

@@ -58,7 +58,9 @@ export const CrewPeeps = memo(function CrewPeeps({
               />
               <CrewText />
             </View>
-            <Text style={type.caption}>{bubble.display_name}</Text>
+            <Text numberOfLines={1} style={styles.bubbleName}>
+              {bubble.display_name}
+            </Text>
           </PressableOpacity>
         ))}
       {showTotal && (
@@ -92,6 +94,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   bubble: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   icon: { width: 50, height: 34 },
+  bubbleName: { ...type.caption, maxWidth: 96 },
   people: { flexDirection: 'row', gap: 4 },
   person: { width: 40, alignItems: 'center' },
   photo: { width: 30, height: 30, borderRadius: 15 },

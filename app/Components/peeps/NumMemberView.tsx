@@ -32,6 +32,6 @@ export const NumMemberView = memo(function NumMemberView({ numMembers, numFriend
 });
 
 const styles = StyleSheet.create({
-  text: { color: palette.text, fontSize: DEFAULT_SIZE, fontWeight: '600' },
+  text: { flexShrink: 0, color: palette.text, fontSize: DEFAULT_SIZE, fontWeight: '600' },
   friends: { color: palette.friend },
 });

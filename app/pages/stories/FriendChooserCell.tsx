@@ -88,7 +88,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 12, paddingVertical: 4 },
   person: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, gap: 12 },
   photo: { width: PHOTO_SIZE, alignItems: 'center' },
-  texts: { flexShrink: 1 },
+  texts: { flexShrink: 1, minWidth: 0 },
   name: { ...type.body, fontWeight: '700' },
   filler: { flex: 1, minWidth: 24 },
 });

@@ -57,7 +57,7 @@ function Creator({ creator, isOwn }: { creator: Peep; isOwn: boolean }) {
     >
       <PeepAvatar peep={creator} size={50} canShowStory={false} />
       <View style={styles.names}>
-        <PeepName peep={creator} fontSize={17} />
+        <PeepName peep={creator} fontSize={17} numberOfLines={2} />
         {!!where && <IconText iconName="map-marker" text={where} />}
       </View>
     </PressableOpacity>

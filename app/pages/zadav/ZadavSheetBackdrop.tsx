@@ -77,9 +77,11 @@ export function ZadavSheetBackdrop({ style, animatedPosition }: BottomSheetBackd
               <OkoParty photos={mascot} />
               <PressableButton onPress={startLivePlan} style={styles.pill}>
                 <Text style={styles.text}>{text}</Text>
-                <Text numberOfLines={1} style={styles.place}>
-                  at {placeName}?
-                </Text>
+                {!!placeName && (
+                  <Text numberOfLines={1} style={styles.place}>
+                    at {placeName}?
+                  </Text>
+                )}
               </PressableButton>
             </Animated.View>
           )}

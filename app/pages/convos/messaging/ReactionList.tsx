@@ -4,6 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { feedCellWith } from '../../../Components/feeds/feedCells';
 import { FeedOkoList, feedListProps } from '../../../Components/feeds/FeedOkoList';
 import { Navbar } from '../../../Components/frame/Navbar';
+import { FirstPageState } from '../../../Components/lists/FirstPageState';
 import { palette } from '../../../foundation/theme';
 import { type } from '../../../foundation/type';
 import { nounString } from '../../../foundation/wording';
@@ -37,7 +38,12 @@ export default function ReactionList({ route }: ScreenProps<'reactionList'>) {
   return (
     <View style={styles.screen}>
       <Navbar title={`${count || ''} ${nounString('Reaction', count)}`} />
-      <FeedOkoList {...feedListProps(feed)} CellComponent={Row} EmptyComponent={NoReactions} />
+      <FeedOkoList
+        {...feedListProps(feed)}
+        CellComponent={Row}
+        EmptyComponent={NoReactions}
+        ListFooterComponent={<FirstPageState feed={feed} of="rows" />}
+      />
     </View>
   );
 }
