@@ -60,8 +60,15 @@ export const ListHeaderContext = createContext<ListHeader>({ headerHeight: null,
 /** What the explore pages are searching for. */
 export const SearchContext = createContext('');
 
-/** The keys of the feed items that are on screen. */
-export const FeedVisibilityContext = createContext<ReadonlySet<string>>(EMPTY_SET);
+/**
+ * The keys of the feed items that are on screen. They change with each row that passes, and few rows follow them: those
+ * watch, while a changing value would have every row of the list looked through.
+ */
+export interface VisibleKeys {
+  get: () => ReadonlySet<string>;
+  watch: (watcher: () => void) => () => void;
+}
+export const FeedVisibilityContext = createContext<VisibleKeys>({ get: () => EMPTY_SET, watch: () => () => {} });
 
 /** The fields of a phone contact that its row's accessory may need. */
 export interface ContactOfRow {

@@ -47,13 +47,14 @@ test('nothing on a hidden screen counts as seen', () => {
       result.current.onViewableItemsChanged({ viewableItems: [{ key: feedKeyExtractor(key('plans', 7)) }] }),
     );
   report();
-  const { viewableKeys } = result.current;
-  expect([...viewableKeys]).toEqual([feedKeyExtractor(key('plans', 7))]);
+  const { get } = result.current.visibleKeys;
+  const keys = get();
+  expect([...keys]).toEqual([feedKeyExtractor(key('plans', 7))]);
   report();
-  expect(result.current.viewableKeys).toBe(viewableKeys);
+  expect(get()).toBe(keys);
   screen.isFocused = false;
   rerender();
-  expect(result.current.viewableKeys).toBe(EMPTY_SET);
+  expect(get()).toBe(EMPTY_SET);
 });
 
 test('a segmented control starts where it is told to', () => {

@@ -1,5 +1,13 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useContext, useRef, useState, type ComponentType, type RefObject } from 'react';
+import {
+  useCallback,
+  useContext,
+  useLayoutEffect,
+  useRef,
+  useState,
+  type ComponentType,
+  type RefObject,
+} from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 import Animated, { css, type DerivedValue } from 'react-native-reanimated';
 
@@ -14,15 +22,29 @@ type ViewableItems = { viewableItems: readonly { key: string }[] };
 const isSameSet = (a: ReadonlySet<string>, b: ReadonlySet<string>) =>
   a.size === b.size && [...a].every(key => b.has(key));
 
-/** The keys of a list's items that are on screen. */
-export function useViewableCells() {
-  const [viewableKeys, setViewableKeys] = useState<ReadonlySet<string>>(EMPTY_SET);
-  // Lists refuse another callback after their first render.
-  const onViewableItemsChanged = useCallback(({ viewableItems }: ViewableItems) => {
-    const keys = new Set(viewableItems.map(({ key }) => key));
-    setViewableKeys(last => (isSameSet(last, keys) ? last : keys));
-  }, []);
-  return { viewableKeys, onViewableItemsChanged };
+/** The keys of a list's items that are on screen; none while its screen is hidden. */
+function createVisibleKeys() {
+  let keys: ReadonlySet<string> = EMPTY_SET;
+  let isHidden = false;
+  const watchers = new Set<() => void>();
+  const tell = () => watchers.forEach(watcher => watcher());
+  return {
+    get: () => (isHidden ? EMPTY_SET : keys),
+    watch(watcher: () => void) {
+      watchers.add(watcher);
+      return () => void watchers.delete(watcher);
+    },
+    hide(hidden: boolean) {
+      isHidden = hidden;
+      tell();
+    },
+    onViewableItemsChanged({ viewableItems }: ViewableItems) {
+      const next = new Set(viewableItems.map(({ key }) => key));
+      if (isSameSet(keys, next)) return;
+      keys = next;
+      tell();
+    },
+  };
 }
 
 const FADE_MS = 200;
@@ -41,7 +63,10 @@ const { appearing } =
 /** What a list of feed items needs to draw its cells and to know which of them can be seen. */
 export function useViewableFeedCells(CellComponent: ComponentType<{ feedItemKey: FeedItemKey }>) {
   const isFocused = useIsInSight();
-  const { viewableKeys, onViewableItemsChanged } = useViewableCells();
+  // Lists refuse another callback after their first render.
+  const [visibleKeys] = useState(createVisibleKeys);
+  // A hidden screen still reports its items, but nothing on it should play.
+  useLayoutEffect(() => visibleKeys.hide(!isFocused), [visibleKeys, isFocused]);
   const renderItem = useCallback(
     ({ item }: { item: FeedItemKey }) => (
       <FadingRow style={appearing}>
@@ -52,10 +77,9 @@ export function useViewableFeedCells(CellComponent: ComponentType<{ feedItemKey:
   );
   return {
     renderItem,
-    onViewableItemsChanged,
+    onViewableItemsChanged: visibleKeys.onViewableItemsChanged,
     keyExtractor: feedKeyExtractor,
-    // A hidden screen still reports its items, but nothing on it should play.
-    viewableKeys: isFocused ? viewableKeys : EMPTY_SET,
+    visibleKeys,
   };
 }
 

@@ -54,7 +54,7 @@ export function FeedOkoList({ lastInsertInfo, CellComponent = FeedCell, ref, ...
   const list = useRef<OkoListHandle>(null);
   useImperativeHandle(ref, () => list.current as OkoListHandle, []);
   const isEmpty = useIsEmpty(rest.data);
-  const { viewableKeys, ...cells } = useViewableFeedCells(CellComponent);
+  const { visibleKeys, ...cells } = useViewableFeedCells(CellComponent);
 
   useEffect(() => {
     if (!lastInsertInfo) return undefined;
@@ -66,7 +66,7 @@ export function FeedOkoList({ lastInsertInfo, CellComponent = FeedCell, ref, ...
   }, [lastInsertInfo]);
 
   return (
-    <FeedVisibilityContext value={viewableKeys}>
+    <FeedVisibilityContext value={visibleKeys}>
       <OkoList
         {...cells}
         ItemSeparatorComponent={Separator}

@@ -1,5 +1,5 @@
 import { useIsFocused } from '@react-navigation/native';
-import { memo, useContext, type ComponentProps } from 'react';
+import { memo, useContext, useSyncExternalStore, type ComponentProps } from 'react';
 
 import { FeedVisibilityContext } from '../../foundation/contexts';
 import { feedKeyExtractor } from '../../state/feedItems';
@@ -17,8 +17,9 @@ export const ForumThreadVideo = memo(function ForumThreadVideo({
   ...rest
 }: Props) {
   const isFocused = useIsFocused();
-  const visibleKeys = useContext(FeedVisibilityContext);
-  const isOnScreen =
-    isViewable ?? visibleKeys.has(feedKeyExtractor({ schema: 'forumThreads', id: forumThreadPk }));
+  const { get, watch } = useContext(FeedVisibilityContext);
+  const key = feedKeyExtractor({ schema: 'forumThreads', id: forumThreadPk });
+  const isSeen = useSyncExternalStore(watch, () => get().has(key));
+  const isOnScreen = isViewable ?? isSeen;
   return <VideoPlayerView {...rest} isViewable={isFocused && isOnScreen} />;
 });
