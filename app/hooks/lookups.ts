@@ -3,7 +3,7 @@ import type { LikableObjType } from '../foundation/likes';
 import { rlog } from '../foundation/log';
 import { isEqual } from '../state/equality';
 import type { Convo, ConvoModelType, EntityKind, FeedItemKey, Pk, Records } from '../state/records';
-import { makeSelectMyPeepConvo, selectHuddlePreviewMembers } from '../state/selectors/chat';
+import { isSameTalk, makeSelectMyPeepConvo, selectHuddlePreviewMembers } from '../state/selectors/chat';
 import { selectBubble, selectCurrentPeepPk, selectIsDevTeam, selectMyPeep } from '../state/selectors/core';
 import { makeSelectPbStatusForBubblePk } from '../state/selectors/memberships';
 import { makeSelectOwnPulseResponse, selectPeepActivePulsePk } from '../state/selectors/plans';
@@ -76,8 +76,8 @@ export const useCurrentPlanForPeep = (pk: MaybePk) => useSelectPlan(useSelectPee
 // Conversations
 
 /** The conversation when it is of one of these types. */
-function useConvoOfType(pk: MaybePk, types: ConvoModelType[]): Convo | null {
-  const convo = useRecord('convos', pk);
+function useConvoOfType(pk: MaybePk, types: ConvoModelType[], isSame?: typeof isSameTalk): Convo | null {
+  const convo = useTSelector(state => (pk && state.entities.convos.get(pk)) || null, isSame);
   if (!pk || (convo?._model_type && types.includes(convo._model_type))) return convo;
   rlog.debug(
     `Trying to select convo pk=${pk} as a ${types.join(' or ')}, but got model type ${convo?._model_type ?? 'No entity found'}`,
@@ -94,6 +94,8 @@ export const useSelectHuddle = (pk: MaybePk) => useConvoOfType(pk, HUDDLE);
 export const useSelectGathering = (pk: MaybePk) => useConvoOfType(pk, GATHERING);
 export const useSelectHuddleOrGathering = (pk: MaybePk) => useConvoOfType(pk, HUDDLE_OR_GATHERING);
 export const useSelectMatch = (pk: MaybePk) => useConvoOfType(pk, MATCH);
+/** The match without its messages: its count and last change may be old. */
+export const useSelectMatchHead = (pk: MaybePk) => useConvoOfType(pk, MATCH, isSameTalk);
 
 export const useSelectHuddlePreviewMembers = (peepConvoIds?: Pk[], count = 3) =>
   useTSelector(state => selectHuddlePreviewMembers(state, { peepConvoIds, count }), isEqual);

@@ -6,7 +6,7 @@ import { bootFromHuddle } from '../../api/endpoints/chat';
 import { unfriend as unfriendPeep, unmatch as endMatch } from '../../api/endpoints/friends';
 import { confirm, showAlert } from '../../foundation/alert';
 import { devTeamPrefix } from '../../foundation/wording';
-import { useCurrentPeepPk, useIsDevTeam, useSelectMatch, useSelectPeep } from '../../hooks/lookups';
+import { useCurrentPeepPk, useIsDevTeam, useSelectMatchHead, useSelectPeep } from '../../hooks/lookups';
 import { useAsk } from '../../hooks/useAsk';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { openPeepShare } from '../../navigation/sharing';
@@ -36,7 +36,7 @@ export const PeepMoreButton = memo(function PeepMoreButton({
 }: Props) {
   const dispatch = useDispatch();
   const peep = useSelectPeep(peepId);
-  const match = useSelectMatch(fromConvoId);
+  const match = useSelectMatchHead(fromConvoId);
   const isOwn = useCurrentPeepPk() === peepId;
   const isDevTeam = useIsDevTeam();
   const [isOpen, setIsOpen] = useState(false);

@@ -55,6 +55,16 @@ type ByConvo = { convoPk?: Pk | null };
 
 export const selectConvo = (state: RootState, { convoPk }: ByConvo) => state.entities.convos.get(convoPk);
 
+/** What every message changes about its chat. */
+const withoutMessages = ({ messages, updated_on, num_privatemessages: count, ...rest }: Convo) => ({
+  ...rest,
+  hasMessages: !!count,
+});
+
+/** Whether nothing but the messages of a chat has changed, which its bars and headers don't show. */
+export const isSameTalk = (a?: Convo | null, b?: Convo | null) =>
+  a === b || (!!a && !!b && isShallowEqual(withoutMessages(a), withoutMessages(b)));
+
 const newestFirst = <T extends { updated_on?: string }>(records: readonly T[]) =>
   records.toSorted((a, b) => {
     const [left, right] = [a.updated_on ?? '', b.updated_on ?? ''];

@@ -10,7 +10,7 @@ import { PeepMoreButton } from '../../../Components/peeps/PeepMoreButton';
 import { PeepName } from '../../../Components/peeps/PeepName';
 import { timeSince } from '../../../foundation/dates';
 import { palette } from '../../../foundation/theme';
-import { useSelectMatch, useSelectPeep } from '../../../hooks/lookups';
+import { useSelectMatchHead, useSelectPeep } from '../../../hooks/lookups';
 import { openUrl } from '../../../state/navigationActions';
 import type { Pk } from '../../../state/records';
 import { hasAccount } from '../../../state/relations';
@@ -18,7 +18,7 @@ import { hasAccount } from '../../../state/relations';
 /** The bar above a talk between two people. */
 export const MatchTitle = memo(function MatchTitle({ convoId }: { convoId: Pk }) {
   const dispatch = useDispatch();
-  const match = useSelectMatch(convoId);
+  const match = useSelectMatchHead(convoId);
   const peep = useSelectPeep(match?.peep);
   if (!match || !peep) return <PlaceholderNavbar />;
   const openPeep = () =>

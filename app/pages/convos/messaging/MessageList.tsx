@@ -18,7 +18,7 @@ import { isMod } from '../../../state/accessLevels';
 import { openUrl } from '../../../state/navigationActions';
 import type { Convo, Pk } from '../../../state/records';
 import type { RootState } from '../../../state/rootReducer';
-import { makeSelectMessages, selectConvo, type MessageRow } from '../../../state/selectors/chat';
+import { isSameTalk, makeSelectMessages, selectConvo, type MessageRow } from '../../../state/selectors/chat';
 import {
   navigateAwayFromMessaging,
   postPrivateMessageRequest,
@@ -91,7 +91,7 @@ function Conversation({
   const dispatch = useDispatch();
   const store = useStore<RootState>();
   useReadChat(convoPk, isConvoOnItsWay);
-  const convo = useTSelector(state => selectConvo(state, { convoPk }));
+  const convo = useTSelector(state => selectConvo(state, { convoPk }), isSameTalk);
   const rows = useMemoSelector(makeSelectMessages, { convoPk });
   const numFromServer = rows.filter(({ pk }) => pk).length;
   const hasMore = useTSelector(state => selectHasMore(state, convoPk, numFromServer));

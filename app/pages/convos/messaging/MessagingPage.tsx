@@ -17,7 +17,7 @@ import { useRecordFetch } from '../../../hooks/useRecordFetch';
 import { useTSelector } from '../../../hooks/useTSelector';
 import type { ScreenProps } from '../../../navigation/screenProps';
 import type { Convo, Pk } from '../../../state/records';
-import { selectConvo } from '../../../state/selectors/chat';
+import { isSameTalk, selectConvo } from '../../../state/selectors/chat';
 import { HuddleMemberCard } from '../HuddleMemberCard';
 import { CrewTitle } from './CrewTitle';
 import { GatheringTitle } from './GatheringTitle';
@@ -62,7 +62,7 @@ function ChatTitle({ convo, areMembersShown, onToggleMembers }: TitleProps) {
 /** A conversation on a screen of its own. */
 export default function MessagingPage({ route }: ScreenProps<'messaging'>) {
   const { convoPk } = route.params;
-  const convo = useTSelector(state => selectConvo(state, { convoPk }));
+  const convo = useTSelector(state => selectConvo(state, { convoPk }), isSameTalk);
   const fetch = useRecordFetch(fetchSingleConvo, { convoPk, markSeen: true, verbose: true });
   const [areMembersShown, setAreMembersShown] = useState(false);
   // A member's page may lie over them.
