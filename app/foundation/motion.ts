@@ -15,3 +15,7 @@ export const springs = {
   /** At rest within a tenth of a point: what closes with a sheet can't go before. */
   sheet: { mass: 1, damping: 800, stiffness: 500, overshootClamping: true, energyThreshold: 2e-7 },
 } as const;
+
+/** A browser would play a style's animation anew whenever its page was hidden. */
+export const fadeInOnce = (ms: number) => (view: unknown) =>
+  void (view as HTMLElement | null)?.animate?.({ opacity: [0, 1] }, ms);

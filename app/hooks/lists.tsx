@@ -8,11 +8,12 @@ import {
   type ComponentType,
   type RefObject,
 } from 'react';
-import { Platform, StyleSheet, View } from 'react-native';
+import { Platform, View } from 'react-native';
 import Animated, { css, type DerivedValue } from 'react-native-reanimated';
 
 import { EMPTY_SET } from '../foundation/frozen';
 import { ScrollAnimContext } from '../foundation/contexts';
+import { fadeInOnce } from '../foundation/motion';
 import { feedKeyExtractor } from '../state/feedItems';
 import type { FeedItemKey } from '../state/records';
 import { useIsInSight } from './renders';
@@ -50,15 +51,10 @@ function createVisibleKeys() {
 const FADE_MS = 200;
 // In a browser all rows share one class, and need none of what animates on phones.
 const FadingRow = Platform.OS === 'web' ? View : Animated.View;
-const { appearing } =
+const fading =
   Platform.OS === 'web'
-    ? StyleSheet.create({
-        appearing: {
-          animationKeyframes: { from: { opacity: 0 } },
-          animationDuration: `${FADE_MS}ms`,
-        } as object,
-      })
-    : { appearing: { animationName: css.keyframes({ from: { opacity: 0 } }), animationDuration: FADE_MS } };
+    ? { ref: fadeInOnce(FADE_MS) }
+    : { style: { animationName: css.keyframes({ from: { opacity: 0 } }), animationDuration: FADE_MS } };
 
 /** What a list of feed items needs to draw its cells and to know which of them can be seen. */
 export function useViewableFeedCells(CellComponent: ComponentType<{ feedItemKey: FeedItemKey }>) {
@@ -69,7 +65,7 @@ export function useViewableFeedCells(CellComponent: ComponentType<{ feedItemKey:
   useLayoutEffect(() => visibleKeys.hide(!isFocused), [visibleKeys, isFocused]);
   const renderItem = useCallback(
     ({ item }: { item: FeedItemKey }) => (
-      <FadingRow style={appearing}>
+      <FadingRow {...fading}>
         <CellComponent feedItemKey={item} />
       </FadingRow>
     ),

@@ -72,7 +72,9 @@ const TabButton = memo(function TabButton({ tab, isSelected, onPress, ref }: Tab
   const scale = useSharedValue(1);
   useUpdateEffect(() => {
     scale.set(
-      isSelected ? withSpring(SELECTED_SCALE, { velocity: 10, damping: 20, stiffness: 1000 }) : withSpring(1),
+      isSelected
+        ? withSpring(SELECTED_SCALE, { mass: 1, velocity: 10, damping: 20, stiffness: 1000 })
+        : withSpring(1),
     );
   }, [isSelected]);
   const animated = useAnimatedStyle(() => ({ transform: [{ scale: scale.value }] }));

@@ -22,7 +22,8 @@ let last = { depth: 0, tab: '' };
  */
 export function followPages(state: State | undefined) {
   const next = whereIs(state);
-  const isMoving = next.tab === last.tab && !matchMedia('(prefers-reduced-motion: reduce)').matches;
+  const isSameTab = next.tab.startsWith(last.tab) || last.tab.startsWith(next.tab);
+  const isMoving = isSameTab && !matchMedia('(prefers-reduced-motion: reduce)').matches;
   const steps = isMoving ? next.depth - last.depth : 0;
   last = next;
   const { style } = document.documentElement;
@@ -33,7 +34,7 @@ export function followPages(state: State | undefined) {
 // The animation runs anew whenever the page was hidden.
 const styles = StyleSheet.create({
   page: {
-    animationKeyframes: [{ from: { opacity: 0, transform: 'translateX(var(--page-from))' } }],
+    animationKeyframes: [{ from: { transform: 'translateX(var(--page-from))' } }],
     animationDuration: 'var(--page-ms, 0ms)',
     animationTimingFunction: 'ease-out',
   } as ViewStyle,

@@ -30,6 +30,7 @@ export function BouncyButton({
   const bouncing = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
   const press = () => {
     if (disabled) return;
+    scale.set(1.01);
     scale.set(withSpring(1, WOBBLE));
     onPress?.();
   };

@@ -1,5 +1,3 @@
-import '../lists/mouseDrag';
-
 import { createContext, memo, useContext, useEffect, useState, type ReactNode, type RefObject } from 'react';
 import { StyleSheet, View, type LayoutChangeEvent, type StyleProp, type ViewStyle } from 'react-native';
 import { Gesture, GestureDetector, type GestureType } from 'react-native-gesture-handler';
@@ -14,6 +12,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { springs } from '../../foundation/motion';
 import { CLIP } from '../../foundation/styles';
 import { useInert } from '../../hooks/useInert';
+import { speedAtEnd } from '../lists/mouseDrag';
 
 /** How far a drag may pull beyond the first and the last page. */
 const GIVE = 0.25;
@@ -84,7 +83,7 @@ export const Pager = memo(function Pager(props: Props) {
       position.set(clamp(startPosition.get() - translationX / width.get(), -give, pageCount - 1 + give)),
     )
     .onEnd(({ translationX, velocityX }) => {
-      const turned = -(translationX + GLIDE_SECONDS * velocityX) / width.get();
+      const turned = -(translationX + GLIDE_SECONDS * speedAtEnd(velocityX)) / width.get();
       const step = turned > TURN_AT ? 1 : turned < -TURN_AT ? -1 : 0;
       const target = clamp(page + step, 0, pageCount - 1);
       position.set(withSpring(target, springs.settle));

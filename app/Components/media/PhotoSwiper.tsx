@@ -65,7 +65,7 @@ export const PhotoSwiper = memo(function PhotoSwiper({
       select(next);
     } else {
       triggerHaptic('impactHeavy');
-      shake.set(-direction);
+      shake.set(direction);
       shake.set(withSpring(0, { ...SHAKE, velocity: -direction * SHAKE.velocity }));
     }
   };

@@ -5,8 +5,15 @@ import { unstable_createElement as createElement } from 'react-native-web';
 
 import type { PictureProps } from './pictureContract';
 
-const Img = (props: Omit<ImgHTMLAttributes<HTMLImageElement>, 'style'> & Pick<PictureProps, 'style'>) =>
-  createElement('img', props) as ReactElement;
+/** What another page has shown already is there at once. */
+function showKnown(image: HTMLImageElement | null) {
+  if (image?.complete && image.naturalWidth) Object.assign(image.style, { transition: 'none', opacity: '1' });
+}
+
+const Img = (
+  props: Omit<ImgHTMLAttributes<HTMLImageElement>, 'style'> &
+    Pick<PictureProps, 'style'> & { ref?: (image: HTMLImageElement | null) => void },
+) => createElement('img', props) as ReactElement;
 
 /** Rows have many pictures. The one that phones need draws each of them three times in a browser. */
 export const Picture = memo(function Picture({ source, fadeMs, onError, style }: PictureProps) {
@@ -20,6 +27,7 @@ export const Picture = memo(function Picture({ source, fadeMs, onError, style }:
       // Ahead of the address, which a browser would fetch at once.
       loading="lazy"
       src={uri}
+      ref={fadeMs ? showKnown : undefined}
       onError={onError}
       onLoad={fadeMs ? ({ currentTarget }) => void (currentTarget.style.opacity = '1') : undefined}
       style={[styles.picture, !!fadeMs && [styles.awaited, { transitionDuration: `${fadeMs}ms` }], style]}

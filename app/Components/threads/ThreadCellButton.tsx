@@ -9,7 +9,7 @@ import { CrossFadeIcon } from '../media/CrossFadeIcon';
 import type { IconName } from '../media/Icon';
 
 const HIT_SLOP = { top: 16, bottom: 16, left: 24, right: 24 };
-const BOUNCE = { velocity: 8, damping: 9, stiffness: 260 };
+const BOUNCE = { mass: 1, velocity: 8, damping: 9, stiffness: 260 };
 
 interface Props {
   icon: IconName;
@@ -30,7 +30,9 @@ interface Props {
 function Bouncing({ presses, children }: { presses: number; children: ReactNode }) {
   const scale = useSharedValue(1);
   useEffect(() => {
-    if (presses) scale.set(withSpring(1, BOUNCE));
+    if (!presses) return;
+    scale.set(0.99);
+    scale.set(withSpring(1, BOUNCE));
   }, [presses, scale]);
   const bouncing = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
   return <Animated.View style={bouncing}>{children}</Animated.View>;

@@ -13,6 +13,7 @@ import { useDispatch } from 'react-redux';
 import { scheduleOnRN } from 'react-native-worklets';
 
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
+import { speedAtEnd } from '../../Components/lists/mouseDrag';
 import { Navbar } from '../../Components/frame/Navbar';
 import { OkoActivityIndicator } from '../../Components/lists/OkoActivityIndicator';
 import { PhotoSwiper } from '../../Components/media/PhotoSwiper';
@@ -100,7 +101,7 @@ export default function PhotoViewer({ route, navigation }: ScreenProps<'photoVie
         'worklet';
         if (isFinished) scheduleOnRN(leave);
       };
-      if (!closesViewer(translationY, velocityY)) drag.set(withTiming(0, FALLS_BACK));
+      if (!closesViewer(translationY, speedAtEnd(velocityY))) drag.set(withTiming(0, FALLS_BACK));
       else if (thumbnail) {
         drag.set(withTiming(0, OPENS));
         zoom.set(withTiming(1, OPENS));

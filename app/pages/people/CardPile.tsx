@@ -1,6 +1,4 @@
 /* eslint-disable react/refs -- gestures are made while drawing, and call what reads them only later */
-import '../../Components/lists/mouseDrag';
-
 import {
   memo,
   useCallback,
@@ -28,6 +26,7 @@ import Animated, {
 import { scheduleOnRN } from 'react-native-worklets';
 
 import { PageSwipeContext } from '../../Components/frame/Pager';
+import { speedAtEnd } from '../../Components/lists/mouseDrag';
 import { useInert } from '../../hooks/useInert';
 import { ownLayer } from '../../platform/layers';
 import type { Pk } from '../../state/records';
@@ -37,7 +36,7 @@ const SHOWN = 3;
 const STEP_PX = 4;
 const LIFTED_AT_PX = 100;
 const TILT_DEGREES = 10;
-const FALLS_BACK = { stiffness: 375, damping: 13 };
+const FALLS_BACK = { mass: 1, stiffness: 375, damping: 13 };
 const FLIGHT_MS = 220;
 const NOBODY: Pile<Pk> = { ids: [], top: 0 };
 const RETURNS = { duration: 200 };
@@ -121,7 +120,7 @@ export const CardPile = memo(function CardPile({
   if (pile !== lastPile) setPile(pile);
 
   const y = useSharedValue(0);
-  const top = useSharedValue(pile.top);
+  const top = useSharedValue(pile.ids.length ? pile.top : Infinity);
   const isFlying = useSharedValue(false);
   /** What the finger had already moved when the card before was gone. */
   const missed = useSharedValue(0);
@@ -140,7 +139,8 @@ export const CardPile = memo(function CardPile({
       x.set(withTiming(0, RETURNS));
     }
     // A thrown card has moved the count on already.
-    if (isPutBack || pile.top > top.get()) top.set(pile.top);
+    if (!pile.ids.length) top.set(Infinity);
+    else if (isPutBack || before.ids.length === 0 || pile.top > top.get()) top.set(pile.top);
   }, [end, onDecided, onThrown, pile, top, width, x]);
 
   const report = useCallback(
@@ -202,7 +202,7 @@ export const CardPile = memo(function CardPile({
       })
       .onEnd(({ translationX, velocityX }) => {
         if (isFlying.get()) return;
-        const side = sideOf(translationX, velocityX);
+        const side = sideOf(translationX, speedAtEnd(velocityX));
         if (side) {
           fly(side, Easing.linear);
           return;

@@ -7,6 +7,7 @@ import {
   useWindowDimensions,
   View,
   type GestureResponderEvent,
+  type ViewStyle,
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
@@ -28,6 +29,7 @@ import { logError } from '../../foundation/log';
 import { distString, openGooglePlace } from '../../foundation/places';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { useComponentHeight } from '../../hooks/layout';
 import { useCurrentPeepPkOr0, useSelectPeep, useSelectPlace, useSelectPlan } from '../../hooks/lookups';
 import { useGoToUrl } from '../../hooks/useGoToUrl';
 import { useTSelector } from '../../hooks/useTSelector';
@@ -119,6 +121,8 @@ export const PlanStory = memo(function PlanStory(props: Props) {
   const { width } = useWindowDimensions();
   const { top, bottom } = useSafeAreaInsets();
   const overlay = useRef<PlanStoryActionOverlayHandle>(null);
+  const [room, onRoom] = useComponentHeight(0);
+  const [length, onLength] = useComponentHeight(0);
   const { reply, sent } = useStoryReply(plan, creator);
   useShownOnMap(plan, isSelected);
   useEffect(() => {
@@ -160,8 +164,12 @@ export const PlanStory = memo(function PlanStory(props: Props) {
         {isWhole && (
           <>
             {/* What is longer than the screen scrolls, and taps beside its parts still turn the page. */}
-            <ScrollView showsVerticalScrollIndicator={false} style={styles.scroll}>
-              <Pressable tabIndex={-1} onPress={pressSide} style={styles.content}>
+            <ScrollView
+              showsVerticalScrollIndicator={false}
+              onLayout={onRoom}
+              style={[styles.scroll, length <= room && styles.fits]}
+            >
+              <Pressable tabIndex={-1} onPress={pressSide} onLayout={onLength} style={styles.content}>
                 <Content plan={plan} />
               </Pressable>
             </ScrollView>
@@ -198,6 +206,8 @@ export const PlanStory = memo(function PlanStory(props: Props) {
 });
 
 const styles = StyleSheet.create({
+  // Else a browser takes a finger that pulls the story down for one that scrolls it.
+  fits: { touchAction: 'none' } as ViewStyle,
   card: { flex: 1, cursor: 'auto' },
   loading: { flex: 1, justifyContent: 'center' },
   story: {

@@ -113,8 +113,7 @@ export default function StoryViewer({ route, navigation }: ScreenProps<'planStor
   const current = useDeferredValue(index);
   const shownId = planIds[current];
   useRecordLook(shownId > 0 ? { object_id: shownId, content_type: 'Plan' } : null, true);
-  const neighbours = useDeferredValue(isOpen) ? [current + 1, current - 1] : [];
-  const shown = [...neighbours, current];
+  const shown = useDeferredValue(isOpen) ? [current - 1, current, current + 1] : [current];
   return (
     <View ref={screen} role="dialog" aria-modal aria-label="Stories" tabIndex={-1} style={styles.screen}>
       <Animated.View style={[StyleSheet.absoluteFill, styles.backdrop, backdropStyle]} />

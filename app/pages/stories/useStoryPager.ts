@@ -5,13 +5,15 @@ import { Gesture } from 'react-native-gesture-handler';
 import { useSharedValue, withSpring, withTiming, type SharedValue } from 'react-native-reanimated';
 import { scheduleOnRN, scheduleOnUI } from 'react-native-worklets';
 
+import { speedAtEnd } from '../../Components/lists/mouseDrag';
 import { triggerHaptic } from '../../foundation/haptics';
+import { springs } from '../../foundation/motion';
 import type { RouteParams } from '../../state/navigationActions';
 import { move, travelOf, type Effect, type Paging, type PagingEvent, type Step } from './paging';
 
 const SLIDES = { duration: 250 };
 const FALLS_BACK = { duration: 200 };
-const SPRING = { damping: 50, stiffness: 1300 };
+const SPRING = springs.follow;
 const SHAKE_VELOCITY = 300;
 
 export interface Motion {
@@ -129,7 +131,7 @@ export function useStoryPager(params: RouteParams['planStoryViewer'], goBack: ()
         if (now === 'open') position.set(at - translationX / width);
       })
       .onEnd(({ translationX, velocityX }) =>
-        send({ type: 'swiped', travel: travelOf(translationX, velocityX) }),
+        send({ type: 'swiped', travel: travelOf(translationX, speedAtEnd(velocityX)) }),
       );
     const pull = Gesture.Pan()
       .maxPointers(1)
@@ -143,7 +145,7 @@ export function useStoryPager(params: RouteParams['planStoryViewer'], goBack: ()
         pullY.set(translationY);
       })
       .onEnd(({ translationY, velocityY }) =>
-        send({ type: 'pulled', travel: travelOf(translationY, velocityY) }),
+        send({ type: 'pulled', travel: travelOf(translationY, speedAtEnd(velocityY)) }),
       );
     return Gesture.Race(swipe, pull);
   }, [fingerX, fingerY, paging, position, pullX, pullY, send, width]);

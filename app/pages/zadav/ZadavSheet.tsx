@@ -10,6 +10,7 @@ import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area
 import { BottomSheetAnimValueContext, type SheetHandle } from '../../foundation/contexts';
 import { springs } from '../../foundation/motion';
 import { CLIP } from '../../foundation/styles';
+import { palette } from '../../foundation/theme';
 import { ZADAV_SHEET_SNAP_ARRAY } from '../../foundation/places';
 import { useComponentHeight } from '../../hooks/layout';
 import { ZadavSheetBackdrop } from './ZadavSheetBackdrop';
@@ -90,5 +91,7 @@ const styles = StyleSheet.create({
   all: { flex: 1 },
   /** A browser would scroll to what the closed sheet hides below the screen. */
   frame: { ...StyleSheet.absoluteFill, overflow: CLIP },
-  background: { backgroundColor: 'transparent' },
+  background: isCut
+    ? { top: HANDLE_HEIGHT, backgroundColor: palette.background }
+    : { backgroundColor: 'transparent' },
 });
