@@ -68,7 +68,10 @@ export interface VisibleKeys {
   get: () => ReadonlySet<string>;
   watch: (watcher: () => void) => () => void;
 }
-export const FeedVisibilityContext = createContext<VisibleKeys>({ get: () => EMPTY_SET, watch: () => () => {} });
+export const FeedVisibilityContext = createContext<VisibleKeys>({
+  get: () => EMPTY_SET,
+  watch: () => () => {},
+});
 
 /** The fields of a phone contact that its row's accessory may need. */
 export interface ContactOfRow {

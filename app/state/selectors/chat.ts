@@ -55,10 +55,12 @@ type ByConvo = { convoPk?: Pk | null };
 
 export const selectConvo = (state: RootState, { convoPk }: ByConvo) => state.entities.convos.get(convoPk);
 
-/** What every message changes about its chat. */
-const withoutMessages = ({ messages, updated_on, num_privatemessages: count, ...rest }: Convo) => ({
-  ...rest,
-  hasMessages: !!count,
+/** A chat without what each of its messages changes. */
+const withoutMessages = (convo: Convo) => ({
+  ...convo,
+  messages: null,
+  updated_on: null,
+  num_privatemessages: !!convo.num_privatemessages,
 });
 
 /** Whether nothing but the messages of a chat has changed, which its bars and headers don't show. */
