@@ -13,6 +13,8 @@ export interface FeedListState<Item = FeedItemKey> {
   isFetching: boolean;
   items: Item[];
   nextPageUrl: string | null;
+  /** What brought the items, the last page first. */
+  pages: readonly PageRequest[];
   totalCount: number | null;
   error: Error | null;
   /** The error is about a further page; what came before it is there. */
@@ -26,6 +28,7 @@ export const initialState: FeedListState<never> = {
   isFetching: false,
   items: EMPTY_ARRAY,
   nextPageUrl: null,
+  pages: [{ reset: true }],
   totalCount: null,
   error: null,
   hasFailedMore: false,
@@ -36,7 +39,7 @@ export interface PageRequest {
   reset: boolean;
   /** Empties the list at once, because it is about something else now. */
   clearOnRequest?: boolean;
-  nextPageUrl?: string;
+  nextPageUrl?: string | null;
 }
 
 export const getFeedConf = new RequestConf<PageRequest, { response: FeedPage<object> }, Error>('GET_FEED');
@@ -53,6 +56,9 @@ function takePage(
     ...state,
     items: isEqual(items, state.items) ? state.items : items,
     nextPageUrl: response.nextPageUrl,
+    pages: response.reset
+      ? initialState.pages
+      : [{ reset: false, nextPageUrl: state.nextPageUrl }, ...state.pages],
     totalCount: response.totalCount,
     isFetching: false,
     isFetchingMore: false,

@@ -71,7 +71,7 @@ test('pages follow one another, and a repeated item shows once', async () => {
   await wait(50);
   expect(result.current).toMatchObject({ refreshing: false, hasMoreData: true, totalCount: 3 });
 
-  getFeed.mockImplementationOnce(answerAfter(50, page([2, 3], { reset: false })));
+  getFeed.mockImplementationOnce(answerAfter(50, page([2, 3], { reset: false, totalCount: 3 })));
   act(() => {
     result.current.fetchFeedNext({ distanceFromEnd: 0 });
     result.current.fetchFeedNext({ distanceFromEnd: 0 });
@@ -103,6 +103,51 @@ test('a page that fails to follow is asked for again, and the list keeps what it
   expect(ids(result.current.items)).toEqual([1, 2]);
   expect(result.current.retryMore).toBeUndefined();
 });
+
+test('rows that moved up into earlier pages, because others have left, are not skipped', async () => {
+  let rows = Array.from({ length: 14 }, (_, index) => index);
+  getFeed.mockImplementation(async (_requester, { reset, nextPageUrl }) => {
+    const start = reset ? 0 : Number(nextPageUrl);
+    const end = start + 4;
+    const result = rows.slice(start, end).map(id => key(id));
+    const next = end < rows.length ? String(end) : null;
+    return { result, entities: {}, nextPageUrl: next, totalCount: rows.length, reset };
+  });
+  const { result } = show();
+  await wait(1);
+  const goOn = async () => {
+    act(() => result.current.fetchFeedNext());
+    await wait(1);
+  };
+  await goOn();
+  rows = rows.filter(row => ![0, 2, 3, 4, 5].includes(row));
+  await goOn();
+  expect(ids(result.current.items)).toEqual([0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13]);
+  expect(result.current.hasMoreData).toBe(false);
+});
+
+test.each([100, 300])(
+  'a further page overtaken by a refresh of %i ms is no part of the list',
+  async refreshMs => {
+    const further = (itemIds: number[], nextPageUrl: string) => page(itemIds, { reset: false, nextPageUrl });
+    getFeed.mockImplementationOnce(answerAfter(0, page([1, 2], { nextPageUrl: 'second' })));
+    const { result } = show(null, '/peeps', { delayInitialCompletion: false });
+    await wait(1);
+    getFeed.mockImplementationOnce(answerAfter(0, further([3, 4], 'third')));
+    act(() => result.current.fetchFeedNext());
+    await wait(1);
+    getFeed.mockImplementationOnce(answerAfter(200, further([5, 6], 'fourth')));
+    act(() => result.current.fetchFeedNext());
+    getFeed.mockImplementationOnce(answerAfter(refreshMs, page([1, 2], { nextPageUrl: 'second' })));
+    act(() => result.current.fetchFeedInitial());
+    await wait(refreshMs - 1);
+    expect(result.current.refreshing).toBe(true);
+    await wait(200);
+    expect(ids(result.current.items)).toEqual([1, 2]);
+    act(() => result.current.fetchFeedNext());
+    expect(getFeed.mock.lastCall?.[1]).toEqual({ reset: false, nextPageUrl: 'second' });
+  },
+);
 
 test.each([
   [120, {}, 400],

@@ -2,13 +2,14 @@ import { useCallback, useEffect, useRef, useState, useSyncExternalStore } from '
 import { useDispatch, useStore } from 'react-redux';
 import { legacy_createStore as createLocalStore } from 'redux';
 
-import { getFeed } from '../api/client';
+import { getFeed, type FeedPage } from '../api/client';
 import { now } from '../foundation/clock';
 import { EMPTY_ARRAY } from '../foundation/frozen';
 import { log, logError, pp, toError } from '../foundation/log';
 import { buildUrl, type UrlParams } from '../foundation/requestConf';
 import { sleep } from '../foundation/timing';
 import { syncEntities } from '../state/entities';
+import { unionFeedItems } from '../state/feedItems';
 import type { FeedItemKey } from '../state/records';
 import type { RootState } from '../state/rootReducer';
 import { selectRequester } from '../state/selectors/core';
@@ -43,6 +44,25 @@ type Done = () => void;
 const throwIfAborted = ({ signal }: AbortController) => {
   if (signal.aborted) throw Object.assign(new Error('Aborted'), { name: 'AbortError' });
 };
+
+/**
+ * Pages are counted off from the top: when rows have left, others moved up into pages that the list has already had.
+ * Those are asked for again, from the last one back to where the list knows a row.
+ */
+async function findMissed(
+  { items, pages, totalCount }: FeedListState<object>,
+  page: FeedPage<object>,
+  ask: (request: PageRequest) => Promise<FeedPage<object>>,
+) {
+  let missed: object[] = [];
+  if ((page.totalCount ?? 0) >= (totalCount ?? 0)) return missed;
+  for (const request of pages) {
+    const { result } = await ask(request);
+    missed = [...result, ...missed];
+    if (unionFeedItems(items, result).length < items.length + result.length) break;
+  }
+  return missed;
+}
 
 /**
  * A paged list of the server. The list starts over whenever `params` is another object, so keep it in one
@@ -90,22 +110,35 @@ export function useFeedFetch<Item extends object = FeedItemKey>(
       if (request.clearOnRequest) keyOfItems.current = null;
       list.dispatch(getFeedConf.requestAction(request));
       const startMs = now();
-      try {
-        const page = await getFeed(requester, request, path, params ?? {}, current, shouldSyncEntities);
+      const ask = async (asked: PageRequest) => {
+        const page = await getFeed(requester, asked, path, params ?? {}, current, shouldSyncEntities);
         throwIfAborted(current);
         const { result, entities, peepMeta } = page;
         if (shouldSyncEntities) dispatch(syncEntities({ response: { result, entities, peepMeta } }));
+        return page;
+      };
+      // A further page belongs only to the list that it was asked for, not to one refreshed since.
+      const isOvertaken = () =>
+        !request.reset &&
+        (number !== lastRequest.current || request.nextPageUrl !== list.getState().nextPageUrl);
+      try {
+        const page = await ask(request);
+        const missed = request.reset ? [] : await findMissed(list.getState(), page, ask);
         const restMs = startMs + minDurationMs - now();
         if (restMs > 0) await sleep(restMs);
         throwIfAborted(current);
+        if (isOvertaken()) return;
         keyOfItems.current = buildUrl(path, params ?? undefined);
-        list.dispatch(getFeedConf.successAction({ response: page }));
+        list.dispatch(
+          getFeedConf.successAction({ response: { ...page, result: [...missed, ...page.result] } }),
+        );
         onDone?.();
       } catch (caught) {
         const error = toError(caught);
         const isAborted = error.name === 'AbortError';
         // The list may be busy with the request that took this one's place.
-        if (!isAborted || number === lastRequest.current) list.dispatch(getFeedConf.failureAction(error));
+        if (isAborted ? number === lastRequest.current : !isOvertaken())
+          list.dispatch(getFeedConf.failureAction(error));
         if (isAborted) log(`Aborted fetch request to ${path} ${pp(params)}`);
         else logError(error);
       }
