@@ -18,8 +18,11 @@ const FIRST_PAGE = { limit: 15, __peep_meta: PEEP_META_NUM_FRIEND_REQUEST_PENDIN
 const ARRIVAL_MS = 15_000;
 const MOST_PERCENT = 90;
 
-/** The server takes a while to read an address book. Until most of it is here, the list asks again every second. */
-function useArrivingContacts({ totalCount, refreshing, fetchFeedInitial }: Feed) {
+/**
+ * The server takes a while to read an address book. Until most of it is here, the list asks again every second, unless
+ * somebody has read on: they would be thrown back to the first page.
+ */
+function useArrivingContacts({ items, totalCount, refreshing, isFetchingMore, fetchFeedInitial }: Feed) {
   const isAuthorized = useTSelector(state => state.user.isContactsAuthorized);
   const { numSystemContacts, lastReadDateISO } = useTSelector(state => state.contacts);
   const [missedSince, setMissedSince] = useState('');
@@ -30,10 +33,11 @@ function useArrivingContacts({ totalCount, refreshing, fetchFeedInitial }: Feed)
     percentHere < MOST_PERCENT &&
     !!lastReadDateISO &&
     missedSince !== lastReadDateISO;
+  const hasReadOn = isFetchingMore || items.length > FIRST_PAGE.limit;
   const lookAgain = useCallback(() => {
     if (now() - Date.parse(lastReadDateISO) >= ARRIVAL_MS) setMissedSince(lastReadDateISO);
-    else if (!refreshing) fetchFeedInitial();
-  }, [fetchFeedInitial, lastReadDateISO, refreshing]);
+    else if (!refreshing && !hasReadOn) fetchFeedInitial();
+  }, [fetchFeedInitial, hasReadOn, lastReadDateISO, refreshing]);
   useInterval(lookAgain, 1000, isArriving);
   return isArriving;
 }

@@ -26,13 +26,19 @@ beforeEach(() => {
 afterEach(() => setClock());
 
 const HOUR_MS = 3_600_000;
-const ada = { recordID: 'a', givenName: 'Ada', familyName: '', phoneNumbers: [] };
+const ada = {
+  recordID: 'a',
+  givenName: 'Ada',
+  familyName: '',
+  phoneNumbers: [{ label: 'home', number: '5550101' }],
+};
+const withoutNumber = { recordID: 'b', givenName: 'Bakery', familyName: '', phoneNumbers: [] };
 const upload = getAndUploadSystemContactsConf.requestAction;
 const fromForeground = upload({ uploadFrequencySeconds: CONTACT_UPLOAD_FREQUENCY_SECONDS });
 
 test('contacts go out every 12 hours, and at the next chance after a failure', async () => {
   vi.mocked(contacts.checkPermission).mockResolvedValue('authorized');
-  vi.mocked(contacts.getAll).mockResolvedValue([ada]);
+  vi.mocked(contacts.getAll).mockResolvedValue([ada, withoutNumber]);
   const app = startWorkers(apiRoot);
   const start = now();
   const callsAfter = async (hours: number, action: { type: string }, status = 200) => {
@@ -46,7 +52,7 @@ test('contacts go out every 12 hours, and at the next chance after a failure', a
   expect(await callsAfter(0, fromForeground, 500)).toBe(1);
   expect(app.state().contacts).toMatchObject({ isUploading: false, numSystemContacts: 1 });
   expect(await callsAfter(1, fromForeground)).toBe(1);
-  expect(server.calls[0].body).toEqual({ contacts: [ada] });
+  expect(server.calls[0].body).toEqual({ contacts: [ada, withoutNumber] });
   expect(await callsAfter(12, fromForeground)).toBe(0);
   expect(app.actions.at(-1)).toEqual({ type: 'GET_AND_UPLOAD_SYSTEM_CONTACTS_FAILURE' });
   expect(await callsAfter(12, upload({}))).toBe(1);

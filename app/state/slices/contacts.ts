@@ -7,6 +7,7 @@ import { rehydrationComplete } from './statePersistence';
 
 export interface ContactsState {
   isUploading: boolean;
+  /** Those with a phone number; the server's list has no others. */
   numSystemContacts: number;
   /** When the device's contacts were last read. */
   lastReadDateISO: IsoTime | '';
@@ -32,7 +33,7 @@ export const contacts = slice<ContactsState>(
     on(systemContactsRetrieved, (state, { contacts: read, nowDateISO }) => ({
       ...state,
       isUploading: false,
-      numSystemContacts: read.length,
+      numSystemContacts: read.filter(({ phoneNumbers }) => phoneNumbers.length > 0).length,
       lastReadDateISO: nowDateISO,
     })),
     on(rehydrationComplete, { isUploading: false }),
