@@ -1,4 +1,4 @@
-import { expect, test } from '@playwright/test';
+import { expect, test, type Route } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
 import { signInQuietly } from './signIn';
@@ -19,12 +19,19 @@ test('what one makes is found again among one’s own things', async ({ page }) 
   await expect(page.getByText('Plans open in 3 hours')).toBeVisible();
   await button('Post').click();
   await page.getByPlaceholder('Tap to write').fill('Lost: one left glove');
+  const dropAnswer = async (route: Route) => {
+    await route.fetch();
+    await route.abort();
+  };
+  await page.route('**/forum_threads', dropAnswer, { times: 1 });
+  await button('POST').click();
+  await expect(page.getByText('Your post couldn’t be sent. It is still here.')).toBeVisible();
   await button('POST').click();
   await expect(page.getByPlaceholder('Tap to write')).toBeHidden();
 
   await button('Settings').click();
   await page.getByText('My Stuff', { exact: true }).click();
-  await expect(page.getByText('Lost: one left glove').filter({ visible: true })).toBeVisible();
+  await expect(page.getByText('Lost: one left glove').filter({ visible: true })).toHaveCount(1);
   const albums = button('Your Album');
   await expect(albums).toHaveCount(1);
   await button('Create an album for any of your events').first().click();

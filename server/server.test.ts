@@ -109,6 +109,42 @@ test('a refused request leaves no trace', async () => {
   expect((await mara.get('/peeps/{me}/convos')).body.count).toBe(before);
 });
 
+const times = { lower: '2030-06-01T18:00:00.000Z', upper: '2030-06-01T19:00:00.000Z' };
+const place = { location_name: 'My kitchen', location_point: { lat: 52.5, lng: 13.4 } };
+test.each([
+  ['/plans', { times, ...place }],
+  ['/convos', { name: 'Soup', join_req_type: 'NONE', bubble_ids: '[]' }],
+  ['/gatherings/create_crew', { bubble_id: 1 }],
+  ['/bubbles', { display_name: 'Soup lovers' }],
+  ['/forum_threads', { message: 'Anybody for soup?' }],
+  ['/forum_threads', { bubble_suggestion: { name: 'Soup night' } }],
+  ['/forum_threads/1/comments', { message: 'Me!' }],
+])('what is sent to %s once more under its key is made once: %o', async (path, payload) => {
+  const send = async (key: string) => {
+    const { status, body } = await mara.post(path, payload, { 'idempotency-key': key });
+    expect(status).toBe(200);
+    return body.pk;
+  };
+  const first = await send('one');
+  expect(await send('one')).toBe(first);
+  expect(await send('another')).not.toBe(first);
+});
+
+test('what one did before and has undone since happens again under the old key', async () => {
+  const [key, text] = [{ 'idempotency-key': 'one' }, 'Soup?'];
+  const first = (await mara.post('/pulses', { text }, key)).body.pk;
+  expect((await mara.post('/pulses', { text }, key)).body.pk).toBe(first);
+  await mara.post(`/pulses/${first}/expire`);
+  expect((await mara.post('/pulses', { text }, key)).body.pk).not.toBe(first);
+
+  const member = async (path: string) =>
+    (await mara.post(`/convos/${huddle}/${path}`, {}, key)).body.is_member;
+  const huddle = (await mara.get('/huddles')).body.results.find(
+    one => !one.is_member && one.join_req_type === 'NONE',
+  )?.pk;
+  expect([await member('join'), await member('leave'), await member('join')]).toEqual([true, false, true]);
+});
+
 test('a body that breaks off is its sender’s mistake', async () => {
   for (const type of ['application/json', 'multipart/form-data; boundary=x']) {
     const headers = { 'content-type': type };

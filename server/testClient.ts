@@ -60,9 +60,10 @@ export class TestPerson {
   ) {}
 
   /** "{me}" in a path stands for this person. */
-  private readonly api = (method: Method) => (path: string, payload?: object) =>
+  private readonly api = (method: Method) => (path: string, payload?: object, headers?: object) =>
     this.world.send(method, `/api/v4_7${path.replace('{me}', String(this.pk))}`, payload, {
       authentication: `FIREBASE_ID_TOKEN token=${this.idToken}`,
+      ...headers,
     });
 
   get = this.api('GET');

@@ -109,7 +109,21 @@ test('a form carries texts and files in their order, and leaves its type to the 
     ['private', 'false'],
     ['image', 'peep_5.jpg (image/jpeg)'],
   ]);
-  expect(Object.keys(server.calls[0].headers)).toEqual(['Accept', 'AUTHENTICATION']);
+  expect(Object.keys(server.calls[0].headers)).toEqual(['Accept', 'Idempotency-Key', 'AUTHENTICATION']);
+});
+
+test('what got no answer is sent once more under its key, all else under a new one', async () => {
+  const send = async (name: string) => {
+    await zephoraJsonPost('/convos', new MultipartForm([['name', name]]), ME).catch(() => {});
+    return server.calls.at(-1)?.headers['Idempotency-Key'];
+  };
+  server.failWith(new TypeError('Failed to fetch'));
+  const lost = await send('Soup');
+  const other = await send('Stew');
+  server.answerWith({ pk: 7 });
+  expect(await send('Soup')).toBe(lost);
+  const next = await send('Soup');
+  expect(new Set([lost, other, next, undefined]).size).toBe(4);
 });
 
 test('a list starts with its parameters and goes on by the server’s own address', async () => {

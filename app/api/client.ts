@@ -69,9 +69,19 @@ const toKnownError = (error: unknown) =>
 
 let session = 0;
 
+/** What was sent and got no answer yet, with its key: sent once more it is the same to the server. */
+const unanswered = new Map<string, string>();
+
+function keyFor(content: string) {
+  const key = unanswered.get(content) ?? `${now().toString(36)}-${Math.random().toString(36).slice(2)}`;
+  unanswered.set(content, key);
+  return key;
+}
+
 /** What is still under way for whoever was signed in must not reach the next person's store. */
 export function endSession() {
   session++;
+  unanswered.clear();
 }
 
 async function readBody<Body>(
@@ -152,14 +162,22 @@ export async function zephoraJsonPost<Body = RawBody>(
   const url = urlFromPath(path);
   const loggedBody = ` with ${toLoggedBody(body)}`;
   if (!credential) log(`Requesting without requester: ${url}${loggedBody}`);
+  const json = JSON.stringify(body instanceof MultipartForm ? body.parts : body);
+  const content = `${url} ${json}`;
+  const key = patch ? undefined : { 'Idempotency-Key': keyFor(content) };
   const response = await send(patch ? 'PATCH' : 'POST', url, loggedBody, now(), async () =>
     body instanceof MultipartForm
       ? // The client itself writes the form's type, with its boundary.
-        { headers: withCredential(credential, { Accept: 'application/json' }), body: await body.toFormData() }
-      : { headers: withCredential(credential, JSON_HEADERS), body: JSON.stringify(body) },
+        {
+          headers: withCredential(credential, { Accept: 'application/json', ...key }),
+          body: await body.toFormData(),
+        }
+      : { headers: withCredential(credential, { ...JSON_HEADERS, ...key }), body: json },
   );
   if (!handleStatusManually) await maybeThrowResponse(response, url);
-  return readBody<Body>(response, requester, startedIn);
+  const answer = await readBody<Body>(response, requester, startedIn);
+  unanswered.delete(content);
+  return answer;
 }
 
 export async function zephoraDelete(path: string, requester: Requester | null): Promise<Response> {

@@ -3,7 +3,6 @@ import { LIKE_STATUS } from '../../app/foundation/likes';
 import { mayModerateBubble, membershipIn } from '../bubbles/members';
 import { list, need, post, remove, type Call } from '../http/endpoint';
 import { found, refuse } from '../http/refusal';
-import { sentBefore } from '../http/sentBefore';
 import { slowDown } from '../http/slowDown';
 import { md, notify } from '../notices/notify';
 import { nameOf } from '../people/person';
@@ -42,22 +41,16 @@ function postComment(call: Call) {
   const parentPk = body.pk('parent_comment_id');
   const parent = parentPk ? found(world.get('forumComments', parentPk)) : undefined;
   if (parent && parent.forum_thread !== thread.pk) refuse(400, 'This comment belongs to another post.');
-  const content = {
+  slowDown(world, world.where('forumComments', { peep: me }), FLOOD);
+
+  const comment = world.insert('forumComments', {
+    peep: me,
     forum_thread: thread.pk,
     // Replies go one level deep: an answer to a reply stands beside it.
     parent_comment_id: parent ? (parent.parent_comment_id ?? parent.pk) : null,
     message,
-    image_url: image?.url ?? null,
     movie_url: movie?.url ?? null,
-  };
-  const own = world.where('forumComments', { peep: me });
-  const twin = sentBefore(world, own, content);
-  if (twin) return twin;
-  slowDown(world, own, FLOOD);
-
-  const comment = world.insert('forumComments', {
-    peep: me,
-    ...content,
+    image_url: image?.url ?? null,
     image_full_url: image?.url ?? null,
     aspect_ratio: image?.aspectRatio ?? null,
   });

@@ -43,11 +43,6 @@ test('an upvote counts once, however often it is sent', async () => {
   expect((await vote('NEUTRAL')).body).toMatchObject({ has_liked: false, total_likes: 0 });
 });
 
-test('a post that is sent again stays one post', async () => {
-  const post = () => theo.post('/forum_threads', { message: 'Anybody for soup?', bubble_id: 1 });
-  expect((await post()).body.pk).toBe((await post()).body.pk);
-});
-
 test('in the marketplace only friends vouch, and upvotes from before are gone', async () => {
   const vote = (person: TestPerson) => person.post(`/forum_threads/${thread}/likes`, { status: 'UP' });
   await Promise.all([vote(mara), vote(noor), vote(theo)]);

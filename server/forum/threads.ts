@@ -6,7 +6,6 @@ import { bubbleMembers, mayModerateBubble, membershipIn } from '../bubbles/membe
 import { get, list, need, page, patch, post, remove, type Call } from '../http/endpoint';
 import { found, refuse } from '../http/refusal';
 import { matches, newestBy } from '../http/search';
-import { sentBefore } from '../http/sentBefore';
 import { slowDown } from '../http/slowDown';
 import { md, notify } from '../notices/notify';
 import { isNearby } from '../people/heys';
@@ -55,23 +54,18 @@ function postThread(call: Call) {
   const level = bubble && membershipIn(world, bubble.pk, me)?.access_level;
   if (level === 'REMOVED') refuse(403, `You were removed from ${bubble?.display_name}.`);
   if (plan && !participation(call, plan.pk)) refuse(403, 'Join this plan to post in it.');
-  const content = {
-    bubble: bubble?.pk ?? null,
-    plan: plan?.pk ?? null,
-    message,
-    image_url: image?.url ?? null,
-    movie_url: movie?.url ?? null,
-    is_marketplace: body.flag('is_marketplace'),
-  };
-  const own = world.where('forumThreads', { peep: me });
-  const twin = sentBefore(world, own, content);
-  if (twin) return twin;
   const joinedMs = Date.parse(world.get('peeps', me)?.created_on ?? '');
-  if (world.now() - joinedMs < NEW_ACCOUNT_MS) slowDown(world, own, FLOOD);
+  if (world.now() - joinedMs < NEW_ACCOUNT_MS)
+    slowDown(world, world.where('forumThreads', { peep: me }), FLOOD);
 
   const thread = world.insert('forumThreads', {
     peep: me,
-    ...content,
+    bubble: bubble?.pk ?? null,
+    plan: plan?.pk ?? null,
+    message,
+    is_marketplace: body.flag('is_marketplace'),
+    movie_url: movie?.url ?? null,
+    image_url: image?.url ?? null,
     image_full_url: image?.url ?? null,
     image_thumb_url: image?.url ?? null,
     aspect_ratio: image?.aspectRatio ?? null,

@@ -10,6 +10,7 @@ import type { Call, Endpoint } from './endpoint';
 import { Input } from './input';
 import { keepFile } from './media';
 import { Refusal, refuse } from './refusal';
+import { onlyOnce } from './onlyOnce';
 
 const SIGN_IN_AGAIN = 'Please sign in again.';
 
@@ -43,6 +44,7 @@ async function readCall(request: FastifyRequest, { open }: Endpoint): Promise<Ca
     shown: new Map(),
     origin: originOf(request),
     path: request.url,
+    key: request.headers['idempotency-key'] as string | undefined,
     query: Input.from(request.query),
     body: Input.from(fields),
     word: name => params[name],
@@ -54,7 +56,7 @@ async function readCall(request: FastifyRequest, { open }: Endpoint): Promise<Ca
 }
 
 function answer(call: Call, { run, counters: changed = [] }: Endpoint): unknown {
-  const value = call.world.attempt(() => run(call));
+  const value = call.world.attempt(() => onlyOnce(call, () => run(call)));
   const body = World.isRecord(value) ? show(call, value) : value;
   const asked = [...changed, ...(call.query.text('__peep_meta')?.split(',').filter(Boolean) ?? [])];
   if (asked.length === 0 || typeof body !== 'object') return body ?? {};

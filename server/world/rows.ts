@@ -113,7 +113,16 @@ interface PhotoLink {
   peep: Pk;
 }
 
+/** What a request made, by the key that came with it. */
+interface Creation {
+  key: string;
+  peep: Pk;
+  kind: Kind;
+  made: Pk;
+}
+
 interface ServerOnly {
+  creations: Creation;
   phoneCodes: PhoneCode;
   photoLinks: PhotoLink;
   reports: Report;

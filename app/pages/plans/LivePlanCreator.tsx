@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { useController, useForm } from 'react-hook-form';
 import { StyleSheet, Text, View } from 'react-native';
 
@@ -22,6 +22,9 @@ import { placeFields } from './planForm';
 const MESSAGE_LIMIT = 200;
 const STREET_ZOOM = 15;
 
+/** Whoever presses again this soon still means the moment of the first press, and the same plan. */
+const SAME_MOMENT_MS = 5 * 60_000;
+
 /** The hour that a live plan takes, today or at the same time tomorrow. */
 const hourFrom = (startMs: number) => ({
   lower: new Date(startMs).toISOString(),
@@ -42,6 +45,7 @@ export default function LivePlanCreator({ route }: ScreenProps<'livePlanCreator'
   const location = useController({ control, name: 'locationData', rules: { required: true } }).field;
   const [isForFriends, setIsForFriends] = useState(false);
   const [isOpenToJoin, setIsOpenToJoin] = useState(false);
+  const pressedMs = useRef(0);
   const closeScreen = useCloseScreen();
   const [save, isSaving] = useAsk(savePlan, {
     done({ result }) {
@@ -59,10 +63,11 @@ export default function LivePlanCreator({ route }: ScreenProps<'livePlanCreator'
   const submit = () => {
     const { locationData, descriptionPublic } = getValues();
     if (!locationData) return;
+    if (now() - pressedMs.current > SAME_MOMENT_MS) pressedMs.current = now();
     void save({
       ...placeFields(locationData),
       bubbleId: bubbleId || undefined,
-      times: hourFrom(initialStartMs ?? now()),
+      times: hourFrom(initialStartMs ?? pressedMs.current),
       name: '',
       descriptionPublic,
       descriptionPrivate: '',
