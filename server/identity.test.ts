@@ -62,6 +62,17 @@ test('an ID token ends after an hour of the world’s clock', async () => {
   expect((await mara.get('/app_config')).status).toBe(403);
 });
 
+test('a sign-out ends the session, however often it was renewed', async () => {
+  const first = await world.identity('sign-in', { provider: 'google', personKey: 'mara' });
+  const refresh = ({ body }: typeof first) =>
+    world.identity('refresh', { refresh_token: body.refresh_token as string });
+  const last = await refresh(await refresh(first));
+  const cookie = `${world.cookie}; identity=${String(last.body.refresh_token)}`;
+  await world.send('POST', '/identity/sign-out', {}, { cookie });
+  expect((await refresh(first)).status).toBe(400);
+  expect((await refresh(last)).status).toBe(400);
+});
+
 test('a social token stands for the person who signed in with it, and for nobody in another world', async () => {
   const session = await world.identity('sign-in', { provider: 'facebook', personKey: 'theo' });
   const signIn = { firebase_id_token: session.body.id_token, access_token: '{"key":"social"}' };

@@ -77,9 +77,14 @@ const userOf = ({ uid, email, phone_number, display_name, providers }: Account) 
   providers,
 });
 
-function openSession({ world, reply }: Call, account: Row<'accounts'>, provider_id: string) {
+/** A session keeps its refresh token until the sign-out, which then ends all of it. */
+function openSession(
+  { world, reply }: Call,
+  account: Row<'accounts'>,
+  provider_id: string,
+  refresh_token = makeToken(world, account.pk, 'REFRESH'),
+) {
   if (account.email && provoked[account.email] === 'auth/user-disabled') fail('auth/user-disabled');
-  const refresh_token = makeToken(world, account.pk, 'REFRESH');
   reply.header('set-cookie', `${SESSION_COOKIE}=${refresh_token}; Path=/identity; HttpOnly; SameSite=Lax`);
   return {
     id_token: makeToken(world, account.pk, 'ID'),
@@ -225,7 +230,7 @@ const routes: Record<string, (call: Call) => object> = {
   refresh: call => {
     const token = call.body.text('refresh_token') ?? readCookie(call.request, SESSION_COOKIE);
     const account = accountOf(call.world, 'REFRESH', token) ?? fail('auth/no-current-user');
-    return openSession(call, account, account.providers[0]);
+    return openSession(call, account, account.providers[0], token);
   },
   'phone/start': startPhone,
   'phone/confirm': call => {
