@@ -23,7 +23,7 @@ async function readForm(request: FastifyRequest): Promise<Record<string, unknown
       fields[part.fieldname] = part.type === 'file' ? await keepFile(part.file) : part.value;
   } catch (error) {
     // Files that are too large and disks that are full have codes; a form that breaks off has none.
-    if (error instanceof Error && 'code' in error) throw error;
+    if (error instanceof Refusal || (error instanceof Error && 'code' in error)) throw error;
     refuse(400, 'This form ends too early.');
   }
   rememberForm(request, fields);

@@ -15,7 +15,12 @@ let isKept = false;
 export function readCookie(request: FastifyRequest, name: string): string | undefined {
   for (const pair of request.headers.cookie?.split(';') ?? []) {
     const [key, value] = pair.trim().split('=');
-    if (key === name) return decodeURIComponent(value ?? '');
+    if (key !== name) continue;
+    try {
+      return decodeURIComponent(value ?? '');
+    } catch {
+      return undefined;
+    }
   }
   return undefined;
 }
