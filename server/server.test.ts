@@ -83,7 +83,7 @@ test('a chat of two people is closed to everybody else', async () => {
   const theo = await world.as('theo');
   const [chat] = (await theo.get('/convos/recent_matches')).body.results;
   expect((await theo.get(`/convos/${chat.pk}`)).status).toBe(200);
-  expect((await mara.get(`/convos/${chat.pk}`)).status).toBe(403);
+  expect((await mara.get(`/convos/${chat.pk}`)).status).toBe(404);
   expect((await mara.get(`/peeps/{me}/messages?convo_id=${chat.pk}`)).status).toBe(403);
 });
 
@@ -100,6 +100,7 @@ test('worlds know nothing of one another', async () => {
   await mara.patch('/peeps/{me}/profile', { handle: 'mara.elsewhere' });
   const other = await new TestWorld(app).as('mara');
   expect((await other.get('/peeps/{me}')).body.handle).toBe('mara');
+  expect((await world.send('GET', '/control/log', undefined, { cookie: 'world=%' })).status).toBe(200);
 });
 
 test('a refused request leaves no trace', async () => {
@@ -165,8 +166,16 @@ test('a photo is kept as what it is, and nothing else passes for one', async () 
   };
   const photo = await upload(png);
   expect(photo.body.image_url).toMatch(/^http:\/\/localhost:80\/media\/uploads\/[\w-]+\.png$/);
+  // Its address doesn't make it somebody else's.
+  const photos = [{ url: photo.body.image_url }];
+  const theo = await world.as('theo');
+  expect((await theo.post('/peeps/{me}/profile', { photos })).status).toBe(400);
   await rm(join(UPLOADS_FOLDER, basename(String(photo.body.image_url))));
-  expect((await upload(Buffer.from('<script>alert(1)</script>'.repeat(4)))).status).toBe(400);
+  const script = await upload(Buffer.from('<script>alert(1)</script>'.repeat(4)));
+  expect(script.body).toMatchObject({
+    status_code: 400,
+    detail: expect.stringContaining('no photo or video'),
+  });
 });
 
 test('an upload that breaks off leaves nothing behind', async () => {

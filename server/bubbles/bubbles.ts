@@ -1,36 +1,33 @@
 import { JOINED_STATUS, type AccessLevel, type JoinedStatus } from '../../app/foundation/access';
 import { allowedAccessLevelChanges, canAccessWithAccessLevel, isMod } from '../../app/state/accessLevels';
-import { get, list, need, patch, post, type Call } from '../http/endpoint';
+import { get, list, need, needNamed, patch, post, type Call } from '../http/endpoint';
 import { photoChange } from '../http/photos';
 import { found, refuse } from '../http/refusal';
 import { matches, newestBy } from '../http/search';
 import { md, notify } from '../notices/notify';
-import { needPerson } from '../people/needPerson';
 import { friendsOf } from '../people/relations';
+import { allow, type Deed } from '../rights';
 import type { Row } from '../world/rows';
-import { bubbleMembers, bubblesOf, enrol, isOpen, mayModerateBubble, membershipIn } from './members';
+import { bubbleMembers, bubblesOf, enrol, isOpen, membershipIn } from './members';
 
 const ANSWERS = Object.keys(JOINED_STATUS) as JoinedStatus[];
 
-const needBubble = (call: Call): Row<'bubbles'> => {
-  const bubble = need(call, 'bubbles', 'bubble');
-  return isOpen(call, bubble) ? bubble : refuse(404, 'This community is not open yet.');
-};
+const needBubble = (call: Call, deed?: Deed<'bubbles'>) => need(call, 'bubbles', 'bubble', deed);
 
 /** What somebody changes about their own membership: an answer to an event, joining, leaving, switches. */
 function changeOwnStatus(call: Call) {
   const { world, me, body } = call;
-  const bubble = found(world.get('bubbles', body.needPk('bubble_id')));
-  if (!isOpen(call, bubble)) refuse(404, 'This community is not open yet.');
+  const bubble = needNamed(call, 'bubbles', 'bubble_id');
   const known = membershipIn(world, bubble.pk, me);
   const answer = body.oneOf('joined_status', ANSWERS);
   const asked = body.oneOf('access_level', ['STANDARD', 'UNJOINED']);
   const wants: AccessLevel | undefined = answer ? (answer === 'NO' ? 'UNJOINED' : 'STANDARD') : asked;
-  const isRemoved = known?.access_level === 'REMOVED';
-  if (isRemoved && wants === 'STANDARD') refuse(403, `You were removed from ${bubble.display_name}.`);
+  if (wants === 'STANDARD') allow(call, 'bubbles', bubble, 'contribute');
 
   // Joining again must not cost a moderator their rank, nor leaving make up for a removal.
-  const keepsRank = isRemoved || (wants !== 'UNJOINED' && canAccessWithAccessLevel(known?.access_level));
+  const keepsRank =
+    known?.access_level === 'REMOVED' ||
+    (wants !== 'UNJOINED' && canAccessWithAccessLevel(known?.access_level));
   const level = keepsRank ? known?.access_level : (wants ?? known?.access_level);
   const guidelines = body.time('accepted_guidelines_on');
   enrol(world, bubble.pk, me, level ?? 'UNJOINED', {
@@ -74,9 +71,7 @@ function createBubble(call: Call) {
 }
 
 function changeBubble(call: Call) {
-  const bubble = needBubble(call);
-  const level = membershipIn(call.world, bubble.pk, call.me)?.access_level;
-  if (level !== 'OWNER' && level !== 'ADMIN') refuse(403, 'Only admins can change this page.');
+  const bubble = needBubble(call, 'change');
   return call.world.update('bubbles', bubble.pk, readSettings(call));
 }
 
@@ -155,8 +150,7 @@ export const bubbleEndpoints = [
     bubbleMembers(call.world, needBubble(call).pk).filter(({ access_level }) => isMod(access_level)),
   ),
   list('/bubbles/:bubble/peep_bubbles', call => {
-    const bubble = needBubble(call);
-    if (!mayModerateBubble(call, bubble.pk)) refuse(403, 'Only moderators can see all members.');
+    const bubble = needBubble(call, 'moderate');
     // Those who were removed stand last, and can be taken back.
     const removed = call.world.where('peepBubbles', { bubble: bubble.pk, access_level: 'REMOVED' });
     const all = [...bubbleMembers(call.world, bubble.pk), ...removed];
@@ -170,5 +164,7 @@ export const bubbleEndpoints = [
   }),
   post('/bubbles/:bubble/update_peep_access_level', changeLevel),
   get('/peep_bubbles/:membership', call => need(call, 'peepBubbles', 'membership')),
-  list('/peeps/:peep/peep_bubbles', call => bubblesOf(call.world, needPerson(call).pk).toReversed()),
+  list('/peeps/:peep/peep_bubbles', call =>
+    bubblesOf(call.world, need(call, 'peeps', 'peep').pk).toReversed(),
+  ),
 ];

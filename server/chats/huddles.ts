@@ -7,34 +7,43 @@ import {
 import { JOIN_REQ_TYPES, type AccessLevel, type JoinReqType } from '../../app/foundation/access';
 import { allowedAccessLevelChanges } from '../../app/state/accessLevels';
 import type { Pk } from '../../app/state/records';
-import { list, patch, post, type Call } from '../http/endpoint';
-import type { Input, ReceivedFile } from '../http/input';
+import { list, need, needNamed, patch, post, type Call } from '../http/endpoint';
+import type { ReceivedFile } from '../http/input';
 import { found, refuse } from '../http/refusal';
 import { matches, newestBy } from '../http/search';
 import { md, notify } from '../notices/notify';
 import { nameOf } from '../people/person';
+import { reach, type Deed } from '../rights';
 import type { Row } from '../world/rows';
 import type { World } from '../world/world';
-import { isIn, mayEnter, mayModerate, membersOf, needMember, placeIn, seat } from './members';
+import { isIn, mayEnter, membersOf, placeIn, seat } from './members';
 import { say, tellChange } from './messages';
-import { needChat } from './needChat';
 
 const REQUIREMENTS = Object.keys(JOIN_REQ_TYPES) as JoinReqType[];
 const LEVELS = ['STANDARD', 'MOD', 'ADMIN', 'REMOVED'] as const;
+
+const needChat = (call: Call, deed?: Deed<'convos'>) => need(call, 'convos', 'convo', deed);
 
 interface Introduction {
   text?: string;
   image?: ReceivedFile;
 }
 
-function readHuddle(body: Input) {
+/** The communities that a chat shall stand in; it stays where it stands already. */
+export const bubblesFor = (call: Call, known?: Row<'convos'>) =>
+  call.body
+    .pks('bubble_ids')
+    ?.map(pk => (known?.bubbles?.includes(pk) ? pk : reach(call, 'bubbles', pk, 'contribute').pk));
+
+function readHuddle(call: Call, known?: Row<'convos'>) {
+  const { body } = call;
   return {
     name: body.needLine('name', HUDDLE_NAME_CHAR_LIMIT),
     description: body.text('description', HUDDLE_DESCRIPTION_CHAR_LIMIT) ?? '',
     private: body.flag('private'),
     join_req_type: body.oneOf('join_req_type', REQUIREMENTS) ?? 'NONE',
     join_req_text: body.text('join_req_text', HUDDLE_JOIN_REQ_CHAR_LIMIT) ?? '',
-    bubbles: body.pks('bubble_ids') ?? [],
+    bubbles: bubblesFor(call, known) ?? [],
   };
 }
 
@@ -45,12 +54,13 @@ function introduce(world: World, huddle: Row<'convos'>, peep: Pk, { text, image 
   if (text || image) say(world, huddle.pk, peep, { text, image }, { anno_type: ANNO_TYPE_HUDDLE_INTRO });
 }
 
-function createHuddle({ world, me, body }: Call) {
+function createHuddle(call: Call) {
+  const { world, me, body } = call;
   const huddle = world.insert('convos', {
     _model_type: 'Huddle',
     owner: me,
     verified: false,
-    ...readHuddle(body),
+    ...readHuddle(call),
   });
   seat(world, huddle.pk, me, 'OWNER');
   introduce(world, huddle, me, {
@@ -61,9 +71,8 @@ function createHuddle({ world, me, body }: Call) {
 }
 
 function changeHuddle(call: Call) {
-  const huddle = needChat(call);
-  if (!mayModerate(call, huddle.pk)) refuse(403, 'Only the people who run this chat can change it.');
-  const changed = call.world.update('convos', huddle.pk, readHuddle(call.body));
+  const huddle = needChat(call, 'change');
+  const changed = call.world.update('convos', huddle.pk, readHuddle(call, huddle));
   tellChange(call, huddle.pk);
   return changed;
 }
@@ -117,10 +126,9 @@ function boot(call: Call) {
 }
 
 function inviteContact(call: Call) {
-  const { world, me, body } = call;
-  const huddle = needMember(call, needChat(call));
-  const contact = found(world.get('peepContacts', body.needPk('peep_contact_to_id')));
-  if (contact.peep !== me) refuse(403, 'This is not one of your contacts.');
+  const { world, me } = call;
+  const huddle = needChat(call, 'write');
+  const contact = needNamed(call, 'peepContacts', 'peep_contact_to_id', 'use');
   const known = world.find('gatheringRequests', { gathering: huddle.pk, peep_contact_to: contact.pk });
   if (known) return known;
   const request = world.insert('gatheringRequests', {
@@ -163,7 +171,7 @@ function members(call: Call) {
 }
 
 function changeNotifications(call: Call) {
-  const huddle = needMember(call, needChat(call));
+  const huddle = needChat(call, 'write');
   const place = found(placeIn(call.world, huddle.pk, call.me));
   call.world.update('peepConvos', place.pk, {
     notifications_enabled: call.body.flag('notifications_enabled'),

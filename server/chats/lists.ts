@@ -1,7 +1,7 @@
 import { OKO_PK } from '../../app/foundation/people';
 import { canAccessWithAccessLevel } from '../../app/state/accessLevels';
 import { belongsTo } from '../bubbles/members';
-import { get, list, page, type Call } from '../http/endpoint';
+import { get, list, need, page, type Call } from '../http/endpoint';
 import { matches, newestBy } from '../http/search';
 import { settingsOf } from '../people/person';
 import { areFriends, matchOf } from '../people/relations';
@@ -9,7 +9,6 @@ import { kmBetween, type View } from '../show/view';
 import type { Row } from '../world/rows';
 import { isIn, markRead, matchBetween, placeIn } from './members';
 import { say } from './messages';
-import { needChat } from './needChat';
 import { otherIn } from './shapes';
 
 const ACTIVITY_COUNT = 30;
@@ -76,7 +75,7 @@ function filteredChats(call: Call): Row<'convos'>[] {
 }
 
 function readChat(call: Call) {
-  const convo = needChat(call);
+  const convo = need(call, 'convos', 'convo');
   if (call.query.flag('mark_seen')) markRead(call.world, convo.pk, call.me);
   return convo;
 }

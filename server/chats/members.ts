@@ -1,7 +1,6 @@
 import type { AccessLevel } from '../../app/foundation/access';
 import { canAccessWithAccessLevel, isMod } from '../../app/state/accessLevels';
 import type { Pk } from '../../app/state/records';
-import { refuse } from '../http/refusal';
 import { takePart } from '../plans/participation';
 import { matchKey, matchOf } from '../people/relations';
 import type { View } from '../show/view';
@@ -63,10 +62,6 @@ export const mayEnter = ({ world, me }: View, gathering: Pk) =>
     .some(({ request_type, peep_from, peep_to, status }) =>
       request_type === 'INVITATION' ? peep_to === me : peep_from === me && status === 'ACCEPTED',
     );
-
-export function needMember({ world, me }: View, convo: Row<'convos'>): Row<'convos'> {
-  return isIn(world, convo.pk, me) ? convo : refuse(403, 'Only members can do this.');
-}
 
 export const isStaff = ({ world, me }: View) => !!world.get('peeps', me)?.is_dev_team;
 

@@ -1,6 +1,6 @@
 import { REACTION_EMOJI } from '../../app/foundation/messages';
 import type { LinkPreview, Pk, PrivateMessage } from '../../app/state/records';
-import { list, need, post, type Call } from '../http/endpoint';
+import { list, named, need, needNamed, post, type Call } from '../http/endpoint';
 import type { ReceivedFile } from '../http/input';
 import { found, refuse } from '../http/refusal';
 import { slowDown } from '../http/slowDown';
@@ -10,7 +10,7 @@ import { isBlocked } from '../people/relations';
 import { show } from '../show/show';
 import type { Row } from '../world/rows';
 import type { World } from '../world/world';
-import { isIn, markRead, mayModerate, membersOf, needMember } from './members';
+import { isIn, markRead, membersOf } from './members';
 import { otherIn } from './shapes';
 
 const FLOOD = { most: 30, spanMs: 60_000 };
@@ -69,14 +69,13 @@ function tellOthers(world: World, chat: Row<'convos'>, { peep, message }: Row<'p
       ? own.notifications_for_messages
       : own.notifications_for_huddle_messages && place.notifications_enabled;
     if (place.peep === peep || !wants) continue;
-    const custom = { notification_type: 'private_message', convo_id: chat.pk };
-    push(
-      world,
-      place.peep,
-      isMatch ? text : `${author}: ${text}`,
-      custom,
-      isMatch ? author : (chat.name ?? ''),
-    );
+    push(world, {
+      to: place.peep,
+      from: peep,
+      text: isMatch ? text : `${author}: ${text}`,
+      title: isMatch ? author : (chat.name ?? ''),
+      custom: { notification_type: 'private_message', convo_id: chat.pk },
+    });
   }
 }
 
@@ -92,7 +91,7 @@ export function tellChange(
 
 function postMessage(call: Call) {
   const { world, me, body } = call;
-  const chat = needMember(call, found(world.get('convos', body.needPk('convo_id'))));
+  const chat = needNamed(call, 'convos', 'convo_id', 'write');
   const partner = otherIn(chat, me);
   if (chat.active === false || (partner && isBlocked(world, me, partner)))
     refuse(403, 'This chat is closed.');
@@ -107,7 +106,7 @@ function postMessage(call: Call) {
   const twin = own.find(known => known.written_on === written_on && kindOf(known) === kindOf(sent));
   if (!twin) slowDown(world, own, FLOOD);
 
-  const plan = world.get('plans', body.pk('anno_plan'));
+  const plan = named(call, 'plans', 'anno_plan');
   const message = twin ?? say(world, chat.pk, me, content, { created_on, written_on, anno_plan: plan?.pk });
   return { ...show(call, message), convo: show(call, found(world.get('convos', chat.pk))) };
 }
@@ -118,7 +117,6 @@ const chatOf = ({ world }: Call, { convo }: Row<'privateMessages'>) => found(wor
 function react(call: Call) {
   const { world, me, body } = call;
   const message = need(call, 'privateMessages', 'message');
-  needMember(call, chatOf(call, message));
   const known = world.find('reactions', { private_message: message.pk, peep: me });
   if (!body.flag('active')) {
     if (known) world.update('reactions', known.pk, { active: false });
@@ -133,10 +131,8 @@ function react(call: Call) {
 }
 
 function removeMessage(call: Call) {
-  const { world, me } = call;
-  const message = need(call, 'privateMessages', 'message');
-  if (message.peep !== me && !mayModerate(call, message.convo))
-    refuse(403, 'Only moderators can remove other people’s messages.');
+  const { world } = call;
+  const message = need(call, 'privateMessages', 'message', 'remove');
   world.update('privateMessages', message.pk, { active: false });
   tellChange(call, message.convo);
   return chatOf(call, message);
@@ -151,7 +147,6 @@ export const messageEndpoints = [
   post('/peeps/:me/messages', postMessage),
   list('/private_messages/:message/reactions', call => {
     const message = need(call, 'privateMessages', 'message');
-    needMember(call, chatOf(call, message));
     return call.world.where('reactions', { private_message: message.pk });
   }),
   post('/private_messages/:message/reactions', react),

@@ -3,22 +3,24 @@ import { openHuddles } from '../chats/huddles';
 import { isIn } from '../chats/members';
 import { get, list, page, type Call } from '../http/endpoint';
 import { matches } from '../http/search';
-import { areFriends, isBlocked } from '../people/relations';
+import { areFriends } from '../people/relations';
 import { events } from '../plans/calendar';
+import { maySee } from '../rights';
 import type { Row } from '../world/rows';
 import { section } from './section';
 
 const IN_SECTION = 8;
 
 /** People by name or handle; friends come first. */
-function people({ world, me, query }: Call): Row<'peeps'>[] {
+function people(call: Call): Row<'peeps'>[] {
+  const { world, me, query } = call;
   return world
     .where('peeps')
     .filter(
       peep =>
         peep.pk !== me &&
         matches(query.text('q'), peep.first_name, peep.last_name, peep.handle) &&
-        !isBlocked(world, me, peep.pk),
+        maySee(call, peep),
     )
     .toSorted((a, b) => Number(areFriends(world, me, b.pk)) - Number(areFriends(world, me, a.pk)));
 }

@@ -6,7 +6,6 @@ import { refuse } from '../http/refusal';
 import { newestBy } from '../http/search';
 import type { Pk } from '../../app/state/records';
 import { isNearby } from '../people/heys';
-import { needPerson } from '../people/needPerson';
 import { areFriends, friendsOf } from '../people/relations';
 import { events } from '../plans/calendar';
 import { canSee } from '../plans/rules';
@@ -105,7 +104,7 @@ function friendsFeed(call: Call) {
 
 /** What a person did lately: what they posted, and what they joined. */
 function recentContent(call: Call): Row[] {
-  const { pk } = needPerson(call);
+  const { pk } = need(call, 'peeps', 'peep');
   return [...timelineOf(call, pk), ...bubblesOf(call.world, pk), ...joinedEvents(call, pk)].toSorted(
     byNewest,
   );
@@ -133,7 +132,7 @@ export const homeEndpoints = [
   get('/peeps/:me/home_feed', homeFeed),
   get('/peeps/friends_feed', friendsFeed),
   list('/peeps/:peep/feed_tst', testFeed),
-  list('/peeps/:peep/timeline', call => timelineOf(call, needPerson(call).pk).toSorted(byNewest)),
+  list('/peeps/:peep/timeline', call => timelineOf(call, need(call, 'peeps', 'peep').pk).toSorted(byNewest)),
   list('/peeps/:peep/recent_content', recentContent),
   list('/peeps/:me/own_content', ownContent),
 ];

@@ -1,7 +1,8 @@
 import { get, page, type Call } from '../http/endpoint';
 import { isNearby, isOf } from '../people/heys';
-import { areFriends, isBlocked } from '../people/relations';
+import { areFriends } from '../people/relations';
 import { plans } from '../plans/calendar';
+import { maySee } from '../rights';
 import { section } from './section';
 
 const IN_SECTION = 10;
@@ -16,8 +17,8 @@ function hub(call: Call) {
       peep =>
         peep.pk !== me &&
         peep.photos.length > 0 &&
-        (city ? isOf(call, city, peep.pk) : isNearby(call, peep.pk)) &&
-        !isBlocked(world, me, peep.pk),
+        maySee(call, peep) &&
+        (city ? isOf(call, city, peep.pk) : isNearby(call, peep.pk)),
     );
   const isFriend = ({ pk }: { pk: number }) => areFriends(world, me, pk);
   const place = city?.display_name ?? 'you';

@@ -1,4 +1,5 @@
 import type { FeedSection } from '../../app/state/records';
+import { maySee } from '../rights';
 import { showItem } from '../show/show';
 import type { View } from '../show/view';
 import type { Row } from '../world/rows';
@@ -13,5 +14,5 @@ export const section = (
   more_text: '',
   more_url: '',
   ...fields,
-  items: rows.map(row => showItem(view, row)),
+  items: rows.filter(row => maySee(view, row)).map(row => showItem(view, row)),
 });

@@ -1,7 +1,8 @@
 import { section } from '../feeds/section';
-import { get, list, need, patch, type Call } from '../http/endpoint';
+import { get, list, need, needNamed, patch, type Call } from '../http/endpoint';
 import { refuse } from '../http/refusal';
 import { areFriends, matchOf } from '../people/relations';
+import type { Deed } from '../rights';
 import type { Row } from '../world/rows';
 import type { World } from '../world/world';
 import { albumThreads } from './shapes';
@@ -40,13 +41,12 @@ export function albumSection(call: Call, bubble: Row<'bubbles'> | undefined) {
   ];
 }
 
-const needAlbum = (call: Call) => need(call, 'albums', 'album');
+const needAlbum = (call: Call, deed?: Deed<'albums'>) => need(call, 'albums', 'album', deed);
 
 function chooseCover(call: Call) {
-  const album = needAlbum(call);
-  const cover = call.world.get('forumThreads', call.body.needPk('cover_forum_thread_id'));
-  if (album.peep !== call.me) refuse(403, 'This is somebody else’s album.');
-  if (cover?.album !== album.pk) refuse(400, 'The cover must be one of the album’s pictures.');
+  const album = needAlbum(call, 'change');
+  const cover = needNamed(call, 'forumThreads', 'cover_forum_thread_id');
+  if (cover.album !== album.pk) refuse(400, 'The cover must be one of the album’s pictures.');
   return call.world.update('albums', album.pk, { cover_forum_thread: cover.pk });
 }
 

@@ -1,21 +1,22 @@
 import { FORUMTHREAD_CHAR_LIMIT } from '../../app/foundation/limits';
 import { LIKE_STATUS } from '../../app/foundation/likes';
-import { mayModerateBubble, membershipIn } from '../bubbles/members';
-import { list, need, post, remove, type Call } from '../http/endpoint';
-import { found, refuse } from '../http/refusal';
+import { list, named, need, post, remove, type Call } from '../http/endpoint';
+import { refuse } from '../http/refusal';
 import { slowDown } from '../http/slowDown';
 import { md, notify } from '../notices/notify';
 import { nameOf } from '../people/person';
-import { isBlocked } from '../people/relations';
+import type { Deed } from '../rights';
 import type { Row } from '../world/rows';
 import { mentioned, needThread } from './threads';
 
 const FLOOD = { most: 20, spanMs: 60_000 };
 
-const needComment = (call: Call) => need(call, 'forumComments', 'comment');
+const needComment = (call: Call, deed?: Deed<'forumComments'>) =>
+  need(call, 'forumComments', 'comment', deed);
 
 /** The author of the post, of the comment that is answered, who follows and who is named; each once. */
-function listeners({ world }: Call, thread: Row<'forumThreads'>, comment: Row<'forumComments'>): Set<number> {
+function listeners(call: Call, thread: Row<'forumThreads'>, comment: Row<'forumComments'>): Set<number> {
+  const { world } = call;
   const followings = world.where('followings', { forum_thread: thread.pk });
   const muted = followings.filter(one => !one.notifications_enabled).map(({ peep }) => peep);
   const answered = world.get('forumComments', comment.parent_comment_id)?.peep;
@@ -24,7 +25,7 @@ function listeners({ world }: Call, thread: Row<'forumThreads'>, comment: Row<'f
     thread.peep,
     ...(answered ? [answered] : []),
     ...following,
-    ...mentioned(world, comment.message),
+    ...mentioned(call, comment.message),
   ]);
   for (const peep of muted) all.delete(peep);
   return all;
@@ -32,14 +33,11 @@ function listeners({ world }: Call, thread: Row<'forumThreads'>, comment: Row<'f
 
 function postComment(call: Call) {
   const { world, me, body } = call;
-  const thread = needThread(call);
+  const thread = needThread(call, 'answer');
   const message = body.text('message', FORUMTHREAD_CHAR_LIMIT) ?? '';
   const [image, movie] = [body.file('image'), body.file('movie')];
   if (!message && !image) refuse(400, 'A comment needs a text or a photo.');
-  const isRemoved = thread.bubble && membershipIn(world, thread.bubble, me)?.access_level === 'REMOVED';
-  if (isRemoved || isBlocked(world, me, thread.peep)) refuse(403, 'You can’t comment on this post.');
-  const parentPk = body.pk('parent_comment_id');
-  const parent = parentPk ? found(world.get('forumComments', parentPk)) : undefined;
+  const parent = named(call, 'forumComments', 'parent_comment_id', 'answer');
   if (parent && parent.forum_thread !== thread.pk) refuse(400, 'This comment belongs to another post.');
   slowDown(world, world.where('forumComments', { peep: me }), FLOOD);
 
@@ -66,16 +64,13 @@ function postComment(call: Call) {
 }
 
 function deleteComment(call: Call) {
-  const comment = needComment(call);
-  const thread = call.world.get('forumThreads', comment.forum_thread);
-  if (comment.peep !== call.me && !mayModerateBubble(call, thread?.bubble))
-    refuse(403, 'You can’t delete this comment.');
+  const comment = needComment(call, 'remove');
   call.world.update('forumComments', comment.pk, { active: false });
 }
 
 function likeComment(call: Call) {
   const { world, me } = call;
-  const comment = needComment(call);
+  const comment = needComment(call, 'answer');
   const known = world.find('commentLikes', { forum_comment: comment.pk, peep: me });
   const likes = call.body.oneOf('status', Object.keys(LIKE_STATUS)) === LIKE_STATUS.UP;
   if (known && !likes) world.update('commentLikes', known.pk, { active: false });

@@ -2,8 +2,8 @@ import { BUBBLE_SUGGESTION_CHAR_LIMIT, FORUMTHREAD_CHAR_LIMIT } from '../../app/
 import { LIKE_STATUS } from '../../app/foundation/likes';
 import { isMod } from '../../app/state/accessLevels';
 import type { Pk } from '../../app/state/records';
-import { bubbleMembers, mayModerateBubble, membershipIn } from '../bubbles/members';
-import { get, list, need, page, patch, post, remove, type Call } from '../http/endpoint';
+import { bubbleMembers, membershipIn } from '../bubbles/members';
+import { get, list, named, need, page, patch, post, remove, type Call } from '../http/endpoint';
 import { found, refuse } from '../http/refusal';
 import { matches, newestBy } from '../http/search';
 import { slowDown } from '../http/slowDown';
@@ -11,29 +11,25 @@ import { md, notify } from '../notices/notify';
 import { isNearby } from '../people/heys';
 import { nameOf } from '../people/person';
 import { areFriends } from '../people/relations';
-import { canSee, participation } from '../plans/rules';
+import { allow, maySee, type Deed } from '../rights';
 import type { View } from '../show/view';
 import type { Row } from '../world/rows';
-import type { World } from '../world/world';
 import { albumSection, fileInAlbum } from './albums';
 import { listed } from './timeline';
 
 const FLOOD = { most: 10, spanMs: 3600_000 };
 const NEW_ACCOUNT_MS = 30 * 24 * 3600_000;
 
-export function needThread(call: Call): Row<'forumThreads'> {
-  const thread = need(call, 'forumThreads', 'thread');
-  const plan = call.world.get('plans', thread.plan);
-  return !plan || canSee(call, plan) ? thread : refuse(404, 'This post does not exist any more.');
-}
+export const needThread = (call: Call, deed?: Deed<'forumThreads'>) =>
+  need(call, 'forumThreads', 'thread', deed);
 
-/** People whose handles a text names. */
-export function mentioned(world: World, text: string | null | undefined): Pk[] {
+/** People whose handles a text names, as far as its author may see them. */
+export function mentioned(view: View, text: string | null | undefined): Pk[] {
   const handles = [...(text?.matchAll(/@([\w.]{2,30})/g) ?? [])].map(([, handle]) => handle.toLowerCase());
   if (handles.length === 0) return [];
-  return world
+  return view.world
     .where('peeps')
-    .filter(({ handle }) => handle && handles.includes(handle.toLowerCase()))
+    .filter(peep => peep.handle && handles.includes(peep.handle.toLowerCase()) && maySee(view, peep))
     .map(({ pk }) => pk);
 }
 
@@ -49,11 +45,8 @@ function postThread(call: Call) {
   const [image, movie] = [body.file('image'), body.file('movie')];
   if (!message && !image) refuse(400, 'A post needs a text or a photo.');
 
-  const bubble = body.has('bubble_id') ? found(world.get('bubbles', body.needPk('bubble_id'))) : undefined;
-  const plan = body.has('plan_id') ? found(world.get('plans', body.needPk('plan_id'))) : undefined;
-  const level = bubble && membershipIn(world, bubble.pk, me)?.access_level;
-  if (level === 'REMOVED') refuse(403, `You were removed from ${bubble?.display_name}.`);
-  if (plan && !participation(call, plan.pk)) refuse(403, 'Join this plan to post in it.');
+  const bubble = named(call, 'bubbles', 'bubble_id', 'contribute');
+  const plan = named(call, 'plans', 'plan_id', 'post');
   const joinedMs = Date.parse(world.get('peeps', me)?.created_on ?? '');
   if (world.now() - joinedMs < NEW_ACCOUNT_MS)
     slowDown(world, world.where('forumThreads', { peep: me }), FLOOD);
@@ -71,14 +64,15 @@ function postThread(call: Call) {
     aspect_ratio: image?.aspectRatio ?? null,
     show_on_timeline: body.flag('show_on_timeline'),
     album_only: body.flag('album_only'),
-    peep_tags: mentioned(world, message),
+    peep_tags: mentioned(call, message),
   });
   const notice = {
     text: md`**${nameOf(world, me)}** posted in **${bubble?.display_name ?? 'Zephora Local'}**`,
     from: me,
     about: { schema: 'forumThreads', id: thread.pk } as const,
   };
-  const toAll = bubble && isMod(level) && body.flag('notify_on_create');
+  const toAll =
+    bubble && isMod(membershipIn(world, bubble.pk, me)?.access_level) && body.flag('notify_on_create');
   const listeners = toAll
     ? bubbleMembers(world, bubble.pk).map(({ peep }) => peep)
     : (thread.peep_tags ?? []);
@@ -86,14 +80,11 @@ function postThread(call: Call) {
   return body.flag('in_album') ? fileInAlbum(world, thread) : thread;
 }
 
-const mayRemove = (view: View, { peep, bubble }: Row<'forumThreads'>) =>
-  peep === view.me || mayModerateBubble(view, bubble);
-
 function changeThread(call: Call) {
-  const { world, me, body } = call;
-  const thread = needThread(call);
-  const ownChange = body.has('in_album') || body.has('show_on_timeline');
-  if (ownChange ? thread.peep !== me : !mayRemove(call, thread)) refuse(403, 'You can’t change this post.');
+  const { world, body } = call;
+  const isOwnMatter = body.has('in_album') || body.has('show_on_timeline');
+  const thread = needThread(call, isOwnMatter ? 'arrange' : 'remove');
+  if (body.flag('is_marketplace') || body.flag('in_album')) allow(call, 'forumThreads', thread, 'answer');
   // Upvotes say something else than vouches, so they don't move along.
   if (body.flag('is_marketplace') && !thread.is_marketplace)
     for (const { pk } of world.where('threadLikes', { forum_thread: thread.pk }))
@@ -109,14 +100,13 @@ function changeThread(call: Call) {
 }
 
 function deleteThread(call: Call) {
-  const thread = needThread(call);
-  if (!mayRemove(call, thread)) refuse(403, 'You can’t delete this post.');
+  const thread = needThread(call, 'remove');
   call.world.update('forumThreads', thread.pk, { active: false });
 }
 
 function likeThread(call: Call) {
   const { world, me } = call;
-  const thread = needThread(call);
+  const thread = needThread(call, 'answer');
   const known = world.find('threadLikes', { forum_thread: thread.pk, peep: me });
   const likes = call.body.oneOf('status', Object.keys(LIKE_STATUS)) === LIKE_STATUS.UP;
   if (likes && thread.is_marketplace) {

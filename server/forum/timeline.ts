@@ -1,24 +1,15 @@
 import type { Pk } from '../../app/state/records';
-import { isBlocked } from '../people/relations';
-import { canSee } from '../plans/rules';
+import { maySee } from '../rights';
 import type { View } from '../show/view';
 import type { Row } from '../world/rows';
 
 type Threads = readonly Row<'forumThreads'>[];
 
-/**
- * Posts that somebody may see in lists: no album pictures, no requests, nobody they blocked, nothing from plans
- * that are not theirs to see.
- */
+/** Posts that somebody may see in lists: no album pictures, no requests, nothing from plans that were called off. */
 export const listed = (view: View, threads: Threads) =>
   threads.filter(thread => {
     const plan = view.world.get('plans', thread.plan);
-    return (
-      !thread.album_only &&
-      !thread.bubble_suggestion &&
-      !isBlocked(view.world, view.me, thread.peep) &&
-      (!plan || (plan.active && canSee(view, plan)))
-    );
+    return !thread.album_only && !thread.bubble_suggestion && (!plan || plan.active) && maySee(view, thread);
   });
 
 /** The posts that a person shows on their page. */

@@ -1,25 +1,20 @@
-import type { Pk } from '../../app/state/records';
 import { isIn, seat } from '../chats/members';
 import { tellChange } from '../chats/messages';
-import { list, post, type Call } from '../http/endpoint';
-import { found } from '../http/refusal';
+import { list, named, needNamed, post, type Call } from '../http/endpoint';
 import { newestBy } from '../http/search';
 import { md, notify } from '../notices/notify';
 import { nameOf } from '../people/person';
+import { reach } from '../rights';
 import type { Row } from '../world/rows';
-import { needHost } from './gatherings';
 
 /** A crew for a festival, or more people for one that is there. */
 function createCrew(call: Call) {
   const { world, me, body } = call;
   const peeps = body.pks('peep_ids') ?? [];
-  const crewPk = body.pk('crew_id');
-  const crew = crewPk
-    ? needHost(call, found(world.get('convos', crewPk)))
-    : newCrew(call, body.needPk('bubble_id'));
+  const crew = named(call, 'convos', 'crew_id', 'host') ?? newCrew(call);
   for (const peep of peeps) {
-    found(world.get('peeps', peep));
     if (isIn(world, crew.pk, peep)) continue;
+    reach(call, 'peeps', peep);
     seat(world, crew.pk, peep);
     // The founder sees whom they asked last, and whoever leaves may come back.
     if (!world.find('gatheringRequests', { gathering: crew.pk, peep_to: peep }))
@@ -40,8 +35,9 @@ function createCrew(call: Call) {
   return crew;
 }
 
-function newCrew({ world, me }: Call, bubblePk: Pk): Row<'convos'> {
-  const bubble = found(world.get('bubbles', bubblePk));
+function newCrew(call: Call): Row<'convos'> {
+  const { world, me } = call;
+  const bubble = needNamed(call, 'bubbles', 'bubble_id', 'contribute');
   const crew = world.insert('convos', {
     _model_type: 'Gathering',
     is_crew: true,

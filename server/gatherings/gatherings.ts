@@ -1,22 +1,23 @@
 import { HUDDLE_DESCRIPTION_CHAR_LIMIT, HUDDLE_NAME_CHAR_LIMIT } from '../../app/foundation/limits';
 import type { Pk } from '../../app/state/records';
-import { openHuddles } from '../chats/huddles';
+import { bubblesFor, openHuddles } from '../chats/huddles';
 import { isIn, seat } from '../chats/members';
 import { get, list, need, page, patch, post, type Call } from '../http/endpoint';
 import { refuse } from '../http/refusal';
 import { newestBy } from '../http/search';
 import { isNearby } from '../people/heys';
-import { needPerson } from '../people/needPerson';
+import type { Deed } from '../rights';
 import type { Row } from '../world/rows';
 import { knownZone } from '../world/zones';
 
 /** A crew's form has three fields only, so whatever did not come stays as it is. */
-function readGathering({ body }: Call) {
+function readGathering(call: Call, known?: Row<'convos'>) {
+  const { body } = call;
   const optional = (name: string, limit = 500) =>
     body.has(name) ? { [name]: body.text(name, limit) ?? '' } : {};
   const [start, end] = [body.time('datetime_start'), body.time('datetime_end')];
   const [lat, lng] = [body.number('location_latitude'), body.number('location_longitude')];
-  const bubbles = body.pks('bubble_ids');
+  const bubbles = bubblesFor(call, known);
   return {
     name: body.needLine('name', HUDDLE_NAME_CHAR_LIMIT),
     ...optional('description', HUDDLE_DESCRIPTION_CHAR_LIMIT),
@@ -55,17 +56,14 @@ function createGathering(call: Call) {
   return gathering;
 }
 
-export function needGathering(call: Call): Row<'convos'> {
-  const gathering = need(call, 'convos', 'gathering');
+export function needGathering(call: Call, deed?: Deed<'convos'>): Row<'convos'> {
+  const gathering = need(call, 'convos', 'gathering', deed);
   return gathering._model_type === 'Gathering' ? gathering : refuse(404, 'This gathering does not exist.');
 }
 
-export const needHost = (call: Call, gathering: Row<'convos'>) =>
-  gathering.owner === call.me ? gathering : refuse(403, 'Only its host can do this.');
-
 function changeGathering(call: Call) {
-  const gathering = needHost(call, needGathering(call));
-  const changes = readGathering(call);
+  const gathering = needGathering(call, 'host');
+  const changes = readGathering(call, gathering);
   needOrder({ ...gathering, ...changes });
   return call.world.update('convos', gathering.pk, changes);
 }
@@ -96,7 +94,7 @@ export const gatheringEndpoints = [
   post('/gatherings', createGathering),
   patch('/gatherings/:gathering', changeGathering),
   get('/peeps/:peep/invitable_gatherings', call => {
-    const peep = needPerson(call).pk;
+    const peep = need(call, 'peeps', 'peep').pk;
     const own = call.world.where('convos', { _model_type: 'Gathering', owner: call.me });
     return page(
       call,

@@ -1,11 +1,12 @@
 import { isIn, mayEnter, placeIn, seat } from '../chats/members';
-import { list, need, post, type Call } from '../http/endpoint';
+import { list, need, needNamed, post, type Call } from '../http/endpoint';
 import { found, refuse } from '../http/refusal';
 import { md, notify } from '../notices/notify';
 import { nameOf } from '../people/person';
+import { reach } from '../rights';
 import type { View } from '../show/view';
 import type { Row } from '../world/rows';
-import { needGathering, needHost } from './gatherings';
+import { needGathering } from './gatherings';
 
 const INVITES_A_WEEK = 10;
 const WEEK_MS = 7 * 24 * 3600_000;
@@ -41,8 +42,8 @@ function apply(call: Call) {
 
 function invite(call: Call) {
   const { world, me } = call;
-  const gathering = needHost(call, needGathering(call));
-  const peep = found(world.get('peeps', call.body.needPk('peep_to_id')));
+  const gathering = needGathering(call, 'host');
+  const peep = needNamed(call, 'peeps', 'peep_to_id');
   if (world.find('gatheringRequests', { gathering: gathering.pk, peep_to: peep.pk })) return gathering;
   if (invitesLeft(call) === 0) refuse(403, 'You have no invitations left this week.');
   world.insert('gatheringRequests', {
@@ -66,11 +67,9 @@ function invite(call: Call) {
  */
 function answerRequest(call: Call) {
   const { world, me, body } = call;
-  const request = need(call, 'gatheringRequests', 'request');
+  const request = need(call, 'gatheringRequests', 'request', 'answer');
   const gathering = found(world.get('convos', request.gathering));
   const isInvitation = request.request_type === 'INVITATION';
-  if (isInvitation ? request.peep_to !== me : gathering.owner !== me)
-    refuse(403, 'This is not yours to answer.');
   const status = body.oneOf('status', LAST_STATES) ?? refuse(400, 'Please accept or ignore it.');
   if (status === 'ACCEPTED' && isInvitation && !isIn(world, gathering.pk, me)) {
     if (!mayEnter(call, gathering.pk)) refuse(403, `You were removed from ${gathering.name}.`);
@@ -89,7 +88,7 @@ function requestsFor(call: Call, gathering: Row<'convos'>): Row<'gatheringReques
   const { world, query } = call;
   const [type, status] = [query.text('request_type')?.toUpperCase(), query.text('status')?.toUpperCase()];
   return world
-    .where('gatheringRequests', { gathering: needHost(call, gathering).pk })
+    .where('gatheringRequests', { gathering: gathering.pk })
     .filter(request => (!type || request.request_type === type) && (!status || request.status === status))
     .toReversed();
 }
@@ -108,9 +107,9 @@ function ownInvitations({ world, me, query }: Call) {
 export const gatheringRequestEndpoints = [
   post('/gatherings/:gathering/apply', apply),
   post('/gatherings/:gathering/invite', invite),
-  list('/gatherings/:gathering/gathering_requests', call => requestsFor(call, needGathering(call))),
+  list('/gatherings/:gathering/gathering_requests', call => requestsFor(call, needGathering(call, 'host'))),
   list('/gathering_requests', call =>
-    requestsFor(call, found(call.world.get('convos', call.query.needPk('gathering_id')))),
+    requestsFor(call, reach(call, 'convos', call.query.needPk('gathering_id'), 'host')),
   ),
   list('/gathering_requests/own', ownInvitations),
   post('/gathering_requests/:request/respond', answerRequest),

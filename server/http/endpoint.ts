@@ -1,10 +1,10 @@
 import type { Pk } from '../../app/state/records';
+import { maySee, reach, type Deed, type Named } from '../rights';
 import { showItem } from '../show/show';
 import type { View } from '../show/view';
 import type { Row } from '../world/rows';
 import { World } from '../world/world';
 import type { Input } from './input';
-import { found, refuse } from './refusal';
 
 /** One request, read and checked: who asks, in which world, for what. */
 export interface Call extends View {
@@ -50,7 +50,8 @@ const DEFAULT_LIMIT = 15;
 const HIGHEST_LIMIT = 100;
 
 /** One page of a list, as `limit` and `offset` ask; records are shown, anything else stays as it is. */
-export function page(call: Call, items: readonly unknown[], usualLimit = DEFAULT_LIMIT) {
+export function page(call: Call, all: readonly unknown[], usualLimit = DEFAULT_LIMIT) {
+  const items = all.filter(item => !World.isRecord(item) || maySee(call, item));
   const limit = Math.min(Math.max(call.query.number('limit') ?? usualLimit, 1), HIGHEST_LIMIT);
   const offset = Math.max(call.query.number('offset') ?? 0, 0);
   const end = offset + limit;
@@ -70,8 +71,13 @@ function nextAddress({ origin, path }: Call, limit: number, offset: number): str
   return `${origin}${address}?${params}`;
 }
 
-/** The record that a path names; gone ones count as missing. */
-export function need<K extends Parameters<World['get']>[0]>(call: Call, kind: K, name: string): Row<K> {
-  const row = found(call.world.get(kind, call.id(name)));
-  return row.active === false ? refuse(404, 'This does not exist any more.') : (row as Row<K>);
-}
+/** The record that a path names, if the caller may do this to it; without a deed, if they may see it. */
+export const need = <K extends Named>(call: Call, kind: K, name: string, deed?: Deed<K>): Row<K> =>
+  reach(call, kind, call.id(name), deed);
+
+/** The same for a record that a field of the request names. */
+export const needNamed = <K extends Named>(call: Call, kind: K, field: string, deed?: Deed<K>): Row<K> =>
+  reach(call, kind, call.body.needPk(field), deed);
+
+export const named = <K extends Named>(call: Call, kind: K, field: string, deed?: Deed<K>) =>
+  call.body.pk(field) === undefined ? undefined : needNamed(call, kind, field, deed);

@@ -1,5 +1,4 @@
 import { list, need, post } from '../http/endpoint';
-import { refuse } from '../http/refusal';
 
 export const noticeEndpoints = [
   list('/peeps/:me/notifications', ({ world, me }) =>
@@ -7,7 +6,6 @@ export const noticeEndpoints = [
   ),
   post('/notifications/:notice/mark_seen', call => {
     const notice = need(call, 'notifications', 'notice');
-    if (notice.peep !== call.me) refuse(403, 'This is somebody else’s notification.');
     return call.world.update('notifications', notice.pk, { seen_on: notice.seen_on ?? call.world.nowIso() });
   }),
 ];

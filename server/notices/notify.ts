@@ -1,5 +1,6 @@
 import type { FeedItemKey, Pk } from '../../app/state/records';
 import { settingsOf } from '../people/person';
+import { isBlocked } from '../people/relations';
 import type { Settings } from '../world/rows';
 import type { World } from '../world/world';
 import { push } from './push';
@@ -7,7 +8,7 @@ import { push } from './push';
 interface Notice {
   /** Markdown. */
   text: string;
-  /** Who caused it; their photo stands beside the text. */
+  /** Who caused it; their photo stands beside the text. Who keeps apart from them doesn't hear of it. */
   from?: Pk;
   url?: string;
   about?: FeedItemKey;
@@ -31,6 +32,7 @@ export const md = (texts: TemplateStringsArray, ...inserted: unknown[]) =>
 /** Puts a notice into a person's list and tells their phone. */
 export function notify(world: World, peep: Pk, { text, from, url, about, unless }: Notice) {
   if (peep === from || (unless && settingsOf(world, peep).own[unless] === false)) return;
+  if (from && isBlocked(world, from, peep)) return;
   world.insert('notifications', {
     peep,
     text: withoutMarks(text),
@@ -40,5 +42,10 @@ export function notify(world: World, peep: Pk, { text, from, url, about, unless 
     content_link_object: about,
     seen_on: null,
   });
-  push(world, peep, withoutMarks(text), { notification_type: 'content', url });
+  push(world, {
+    to: peep,
+    from,
+    text: withoutMarks(text),
+    custom: { notification_type: 'content', url },
+  });
 }

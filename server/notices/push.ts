@@ -1,5 +1,6 @@
 import type { PushMessage } from '../../app/platform/push/types';
 import type { Pk } from '../../app/state/records';
+import { isBlocked } from '../people/relations';
 import type { World } from '../world/world';
 
 export interface Delivery {
@@ -30,9 +31,20 @@ export function deliverPush(
   for (const listener of listeners.get(world)?.get(peep) ?? []) listener({ kind, message });
 }
 
+interface Push {
+  to: Pk;
+  /** Whose doing it is. Who blocked them, or was blocked by them, doesn't hear of it. */
+  from: Pk | undefined;
+  text: string;
+  title?: string;
+  custom: object;
+}
+
 /** The push of the app's own server: what it is about as JSON text, and the line to show. */
-export const push = (world: World, peep: Pk, text: string, custom: object, title?: string) =>
-  deliverPush(world, peep, {
+export function push(world: World, { to, from, text, title, custom }: Push) {
+  if (from && isBlocked(world, from, to)) return;
+  deliverPush(world, to, {
     data: { custom: JSON.stringify(custom), text },
     notification: { title, body: text },
   });
+}

@@ -10,15 +10,15 @@ import { OKOVENT_NAMES } from '../../app/foundation/session';
 import { PEEP_MIN_AGE } from '../../app/foundation/people';
 import { toPlainLine } from '../../app/foundation/visibleText';
 import type { Photo } from '../../app/state/records';
-import { get, patch, post, type Call } from '../http/endpoint';
+import { get, need, patch, post, type Call } from '../http/endpoint';
 import { makePhoto, photoOf } from '../http/photos';
 import { found, refuse } from '../http/refusal';
 import { accountOf, rememberToken } from '../identity/tokens';
 import { ownSpace } from '../spaces/spaces';
+import { allow } from '../rights';
 import { areaAt, settle } from '../world/town';
 import { knownZone } from '../world/zones';
 import { changeOwnFields, changeSettings, makePerson, settingsOf } from './person';
-import { needPerson, readPerson } from './needPerson';
 
 const GENDERS = ['f', 'm', 'o', ''] as const;
 const MOST_PHOTOS = 6;
@@ -110,7 +110,9 @@ function readPhotos(call: Call): Photo[] | undefined {
     // A photo from the social network has only an address.
     const url = photo.text('url');
     const path = url?.startsWith(`${origin}/media/`) ? url.slice(origin.length) : undefined;
-    return makePhoto(call, { url: path ?? refuse(400, 'This photo can’t be used here.') });
+    const isSomebodys = path?.startsWith('/media/uploads/');
+    if (!path || isSomebodys) return refuse(400, 'This photo can’t be used here.');
+    return makePhoto(call, { url: path });
   });
 }
 
@@ -188,12 +190,10 @@ export const accountEndpoints = [
   }),
   get('/peeps/handle/:handle', call => {
     const handle = call.word('handle').toLowerCase();
-    return readPerson(
-      call,
-      call.world.where('peeps').find(peep => peep.handle?.toLowerCase() === handle),
-    );
+    const peep = call.world.where('peeps').find(one => one.handle?.toLowerCase() === handle);
+    return allow(call, 'peeps', found(peep, 'This user could not be found.'));
   }),
-  get('/peeps/:peep', needPerson),
+  get('/peeps/:peep', call => need(call, 'peeps', 'peep')),
   get('/peeps/:me/profile', own),
   patch('/peeps/:me/profile', patchProfile),
   post('/peeps/:me/profile', saveProfile),

@@ -1,15 +1,15 @@
 import { matchBetween } from '../chats/members';
 import { tellChange } from '../chats/messages';
-import { list, need, page, patch, post, type Call } from '../http/endpoint';
+import { list, need, needNamed, page, patch, post, type Call } from '../http/endpoint';
 import type { Input } from '../http/input';
 import { found, refuse } from '../http/refusal';
 import { matches, newestBy } from '../http/search';
 import { md, notify } from '../notices/notify';
+import { allow } from '../rights';
 import type { Row } from '../world/rows';
 import type { World } from '../world/world';
-import { needPerson } from './needPerson';
 import { nameOf } from './person';
-import { areFriends, befriend, friendsOf, isBlocked, matchOf, mutualFriends, unfriend } from './relations';
+import { areFriends, befriend, friendsOf, matchOf, mutualFriends, unfriend } from './relations';
 
 const STATUSES = ['PENDING', 'ACCEPTED', 'IGNORED'] as const;
 
@@ -34,10 +34,10 @@ function accept(world: World, request: Row<'friendRequests'>): Row<'friendReques
 }
 
 /** Asking somebody who has asked before makes two friends at once. */
-function requestFriend({ world, me, body }: Call) {
-  const peep = found(world.get('peeps', body.needPk('peep_to')));
+function requestFriend(call: Call) {
+  const { world, me } = call;
+  const peep = needNamed(call, 'peeps', 'peep_to');
   if (peep.pk === me) refuse(400, 'You are your own best friend already.');
-  if (isBlocked(world, me, peep.pk)) refuse(403, 'You can’t add this person.');
   const theirs = world.find('friendRequests', { peep_from: peep.pk, peep_to: me, status: 'PENDING' });
   if (theirs) return accept(world, theirs);
   const known = world.where('friendRequests', { peep_from: me, peep_to: peep.pk }).at(-1);
@@ -51,8 +51,7 @@ function requestFriend({ world, me, body }: Call) {
 }
 
 function answerRequest(call: Call) {
-  const request = need(call, 'friendRequests', 'request');
-  if (request.peep_to !== call.me) refuse(403, 'This request went to somebody else.');
+  const request = need(call, 'friendRequests', 'request', 'answer');
   const status =
     call.body.oneOf('status', ['ACCEPTED', 'IGNORED']) ?? refuse(400, 'Please accept or ignore it.');
   // An answer stands: whoever was blocked since comes in by no old request.
@@ -69,10 +68,13 @@ function requests({ world, me, query }: Call) {
   return wanted.filter(request => !status || request.status === status).toSorted((a, b) => b.pk - a.pk);
 }
 
+/** Also somebody whom the caller can't see any more. */
+const anybody = (call: Call) => found(call.world.get('peeps', call.id('peep')));
+
 /** They lose a friend each, and their chat is one of friends no more. */
 function endFriendship(call: Call) {
   const { world, me } = call;
-  const peep = need(call, 'peeps', 'peep');
+  const peep = anybody(call);
   unfriend(world, me, peep.pk);
   const chat = matchOf(world, me, peep.pk);
   return page(call, [peep, found(world.get('peeps', me)), ...(chat ? [chat] : [])]);
@@ -94,7 +96,7 @@ function setBlock(world: World, block: Row<'peepBlocks'>, active: boolean): Row<
 
 function block(call: Call) {
   const { world, me } = call;
-  const peep = need(call, 'peeps', 'peep');
+  const peep = anybody(call);
   if (peep.pk === me) refuse(400, 'You can’t block yourself.');
   const between = { peep_from: me, peep_to: peep.pk };
   const known = world.everyOf('peepBlocks', between)[0];
@@ -103,8 +105,7 @@ function block(call: Call) {
 }
 
 function changeBlock(call: Call) {
-  const known = found(call.world.get('peepBlocks', call.id('block')));
-  if (known.peep_from !== call.me) refuse(403, 'This is somebody else’s block.');
+  const known = allow(call, 'peepBlocks', found(call.world.get('peepBlocks', call.id('block'))), 'change');
   return setBlock(call.world, known, call.body.flag('active'));
 }
 
@@ -142,31 +143,32 @@ const readContact = (contact: Input): SentContact => ({
 /** The device's address book, matched by phone number a little later. */
 function uploadContacts({ world, me, body }: Call) {
   const contacts = body.records('contacts')?.map(readContact) ?? refuse(400, 'The contacts are missing.');
-  setTimeout(() => contacts.forEach(contact => keepContact(world, me, contact)), MATCHING_TAKES_MS).unref();
+  setTimeout(() => keepContacts(world, me, contacts), MATCHING_TAKES_MS).unref();
   return { count: contacts.length };
 }
 
 /** The last nine digits tell numbers apart, however their country code is written. */
 const comparable = (number: string | null | undefined) => number?.replace(/\D/g, '').slice(-9);
 
-export function keepContact(world: World, peep: number, contact: SentContact) {
-  const numbers = (contact.phoneNumbers ?? []).flatMap(({ number }) => number ?? []);
-  if (numbers.length === 0) return;
-  const wanted = new Set(numbers.map(comparable));
-  const account = world
-    .where('accounts')
-    .find(({ phone_number, peep: owner }) => owner !== peep && wanted.has(comparable(phone_number)));
-  const fields = {
-    peep,
-    record_id: contact.recordID ?? numbers[0],
-    given_name: contact.givenName ?? '',
-    family_name: contact.familyName ?? '',
-    phone_number: numbers[0],
-    linked_peep: account?.peep ?? null,
-  };
-  const known = world.find('peepContacts', { peep, record_id: fields.record_id });
-  if (known) world.update('peepContacts', known.pk, fields);
-  else world.insert('peepContacts', fields);
+export function keepContacts(world: World, peep: number, sent: readonly SentContact[]) {
+  const others = world.where('accounts').filter(one => one.phone_number && one.peep !== peep);
+  const owners = new Map(others.map(account => [comparable(account.phone_number), account.peep]));
+  const known = new Map(world.where('peepContacts', { peep }).map(({ record_id, pk }) => [record_id, pk]));
+  for (const { recordID, givenName, familyName, phoneNumbers = [] } of sent) {
+    const numbers = phoneNumbers.flatMap(({ number }) => number ?? []);
+    if (numbers.length === 0) continue;
+    const fields = {
+      peep,
+      record_id: recordID ?? numbers[0],
+      given_name: givenName ?? '',
+      family_name: familyName ?? '',
+      phone_number: numbers[0],
+      linked_peep: owners.get(numbers.map(comparable).find(number => owners.has(number))) ?? null,
+    };
+    const pk = known.get(fields.record_id);
+    const kept = pk ? world.update('peepContacts', pk, fields) : world.insert('peepContacts', fields);
+    known.set(fields.record_id, kept.pk);
+  }
 }
 
 /** People who are here already come first. */
@@ -195,10 +197,12 @@ export const friendEndpoints = [
       ),
   ]),
   list('/peeps/:peep/friends', call =>
-    people(call.world, friendsOf(call.world, needPerson(call).pk)).filter(byName(call.query.text('q'))),
+    people(call.world, friendsOf(call.world, need(call, 'peeps', 'peep').pk)).filter(
+      byName(call.query.text('q')),
+    ),
   ),
   list('/peeps/:me/mutual_friends/:peep', call =>
-    people(call.world, mutualFriends(call.world, call.me, call.id('peep'))),
+    people(call.world, mutualFriends(call.world, call.me, need(call, 'peeps', 'peep').pk)),
   ),
   post('/peeps/:peep/unfriend', endFriendship),
   post('/peeps/:peep/block', block),

@@ -7,19 +7,20 @@ import { OKO_PK } from '../../app/foundation/people';
 import { SUPERCRUSH_TEXT_LIMIT } from '../../app/foundation/limits';
 import type { Pk } from '../../app/state/records';
 import { crewMembers } from '../bubbles/members';
-import { isIn, matchBetween, needMember, placeIn } from '../chats/members';
+import { isIn, matchBetween, placeIn } from '../chats/members';
 import { say } from '../chats/messages';
-import { get, list, need, page, post, type Call } from '../http/endpoint';
+import { get, list, need, needNamed, page, post, type Call } from '../http/endpoint';
 import { found, refuse } from '../http/refusal';
 import { matches, newestBy } from '../http/search';
 import { md, notify } from '../notices/notify';
 import { push } from '../notices/push';
+import { allow, maySee } from '../rights';
 import { show } from '../show/show';
 import type { View } from '../show/view';
 import type { Row } from '../world/rows';
 import { canSuperHey, decisionOn, hasHeyed, heyers, isNearby, isOf, kmAway, superHeysLeft } from './heys';
 import { nameOf, settingsOf } from './person';
-import { isBlocked, matchOf } from './relations';
+import { matchOf } from './relations';
 
 const BATCH = 15;
 const DAY_MS = 24 * 3600_000;
@@ -73,7 +74,7 @@ function potentials(call: Call) {
         peep.photos.length > 0 &&
         !decisionOn(call, me, peep.pk) &&
         !matchOf(world, me, peep.pk) &&
-        !isBlocked(world, me, peep.pk) &&
+        maySee(call, peep) &&
         (!onlyNearby || isNearby(call, peep.pk)) &&
         passes(call, peep),
     );
@@ -121,10 +122,11 @@ function openMatch(view: View, peep: Pk): Row<'convos'> | undefined {
   const { world, me } = view;
   const chat = matchBetween(world, me, peep);
   repeatWhatLedHere(view, chat.pk, peep);
-  push(world, peep, `You matched with ${nameOf(world, me)}!`, {
-    notification_type: 'match',
-    match_id: chat.pk,
-    convo_id: chat.pk,
+  push(world, {
+    to: peep,
+    from: me,
+    text: `You matched with ${nameOf(world, me)}!`,
+    custom: { notification_type: 'match', match_id: chat.pk, convo_id: chat.pk },
   });
   return world.get('convos', chat.pk);
 }
@@ -148,8 +150,8 @@ function sendSuperHey(call: Call, peep: Row<'peeps'>, super_text: string) {
  */
 function decide(call: Call) {
   const { world, me, body } = call;
-  const peep = found(world.get('peeps', body.needPk('peep_to_id')));
-  if (peep.pk === me || isBlocked(world, me, peep.pk)) refuse(403, 'You can’t say Hey to this person.');
+  const peep = needNamed(call, 'peeps', 'peep_to_id');
+  if (peep.pk === me) refuse(403, 'You can’t say Hey to yourself.');
   const is_super = body.flag('is_super');
   const is_positive = is_super || body.flag('is_positive');
   const super_text = body.text('super_text', SUPERCRUSH_TEXT_LIMIT) ?? '';
@@ -178,7 +180,7 @@ function unmatch(call: Call) {
   if (chat._model_type !== 'Match') refuse(400, 'This chat is no match.');
   // The other one was faster.
   if (!chat.active && placeIn(world, chat.pk, me)) return chat;
-  needMember(call, chat);
+  allow(call, 'convos', chat, 'write');
   for (const { pk, peep } of world.where('peepConvos', { convo: chat.pk })) {
     world.update('peepConvos', pk, { access_level: 'UNJOINED' });
     if (peep !== me)

@@ -2,6 +2,7 @@ import { PULSE_TEXT_LIMIT } from '../../app/foundation/limits';
 import { get, list, need, post, type Call } from '../http/endpoint';
 import { refuse } from '../http/refusal';
 import { md, notify } from '../notices/notify';
+import type { Deed } from '../rights';
 import { show } from '../show/show';
 import type { Row } from '../world/rows';
 import { sayHey } from './heys';
@@ -21,7 +22,7 @@ function setPulse({ world, me, body }: Call) {
   });
 }
 
-const needPulse = (call: Call) => need(call, 'pulses', 'pulse');
+const needPulse = (call: Call, deed?: Deed<'pulses'>) => need(call, 'pulses', 'pulse', deed);
 
 function readPulse(call: Call) {
   const pulse = needPulse(call);
@@ -32,9 +33,8 @@ function readPulse(call: Call) {
 }
 
 function endPulse(call: Call) {
-  const { world, me } = call;
-  const pulse = needPulse(call);
-  if (pulse.peep !== me) refuse(403, 'This is somebody else’s pulse.');
+  const { world } = call;
+  const pulse = needPulse(call, 'change');
   return world.update('pulses', pulse.pk, { expiration: world.upToNow(pulse.expiration) });
 }
 

@@ -65,10 +65,12 @@ export const pulseShape: Shape<'pulses'> = {
 };
 
 export const contactShape: Shape<'peepContacts'> = {
-  fields: ({ world }, { phone_number }) => ({
-    // How many members have this number in their address book.
-    num_contacts_on_zephora: world.where('peepContacts', { phone_number }).length,
-  }),
+  fields: ({ world, me }, { peep, phone_number }) =>
+    peep === me
+      ? // How many members have this number in their address book.
+        { num_contacts_on_zephora: world.where('peepContacts', { phone_number }).length }
+      : // Whoever is tagged in a story has a name for everybody; the rest stays in the address book.
+        { phone_number: undefined, record_id: undefined, linked_peep: undefined },
 };
 
 export const crushShape: Shape<'crushes'> = {

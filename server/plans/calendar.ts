@@ -1,7 +1,6 @@
 import type { Pk } from '../../app/state/records';
-import { get, list, page, type Call } from '../http/endpoint';
+import { get, list, need, page, type Call } from '../http/endpoint';
 import { matches, newestBy } from '../http/search';
-import { needPerson } from '../people/needPerson';
 import { kmBetween } from '../show/view';
 import type { Row } from '../world/rows';
 import { happensIn, periodOf } from './periods';
@@ -51,7 +50,7 @@ export const events = (call: Call) => plans(call, true);
 
 const joinedBy = (call: Call) => {
   const joined = new Set(
-    call.world.where('peepPlans', { peep: needPerson(call).pk }).map(({ plan }) => plan),
+    call.world.where('peepPlans', { peep: need(call, 'peeps', 'peep').pk }).map(({ plan }) => plan),
   );
   return events(call).filter(plan => joined.has(plan.pk));
 };

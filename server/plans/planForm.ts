@@ -1,11 +1,10 @@
 import { PLAN_DESCRIPTION_CHAR_LIMIT, PLAN_NAME_CHAR_LIMIT } from '../../app/foundation/limits';
 import { planVisibilityConfig } from '../../app/foundation/plans';
 import type { Plan, Times } from '../../app/state/records';
-import { membershipIn } from '../bubbles/members';
-import type { Call } from '../http/endpoint';
+import { named, type Call } from '../http/endpoint';
 import type { Input } from '../http/input';
 import { photoChange } from '../http/photos';
-import { found, refuse } from '../http/refusal';
+import { refuse } from '../http/refusal';
 import { keepPlace } from './places';
 
 const VISIBILITIES = planVisibilityConfig.map(({ value }) => value);
@@ -17,16 +16,6 @@ export function readTimes(body: Input): Times | null | undefined {
   if (!lower || !upper) return refuse(400, 'A plan needs a start and an end.');
   if (lower >= upper) refuse(400, 'A plan must end after it starts.');
   return { lower, upper };
-}
-
-function readBubble({ world, me, body }: Call) {
-  if (!body.has('bubble')) return {};
-  const pk = body.pk('bubble');
-  if (!pk) return { bubble: null };
-  const bubble = found(world.get('bubbles', pk));
-  if (membershipIn(world, pk, me)?.access_level === 'REMOVED')
-    refuse(403, `You were removed from ${bubble.display_name}.`);
-  return { bubble: pk };
 }
 
 /** The fields that a plan's editors send; those left out stay as they are. */
@@ -47,6 +36,6 @@ export function readPlan(call: Call): Partial<Plan> {
     ...(place && { place: place.pk, location_point: place.location_point }),
     ...photoChange(call, 'promo_image_photo', 'promo_image_url'),
     ...(body.has('visibility') && { visibility: body.oneOf('visibility', VISIBILITIES) }),
-    ...readBubble(call),
+    ...(body.has('bubble') && { bubble: named(call, 'bubbles', 'bubble', 'contribute')?.pk ?? null }),
   };
 }

@@ -1,12 +1,11 @@
 import { joinChat } from '../chats/huddles';
 import { isIn, seat } from '../chats/members';
-import { get, patch, post, remove, type Call } from '../http/endpoint';
+import { get, need, patch, post, remove, type Call } from '../http/endpoint';
 import { refuse } from '../http/refusal';
 import { md, notify } from '../notices/notify';
 import { nameOf } from '../people/person';
 import type { Row } from '../world/rows';
 import type { World } from '../world/world';
-import { needOwnPlan, needPlan } from './needPlan';
 import { takePart } from './participation';
 import { readPlan } from './planForm';
 import { participation } from './rules';
@@ -44,7 +43,7 @@ export function openPlanChat(world: World, plan: Row<'plans'>): Row<'plans'> {
 
 function changePlan(call: Call) {
   const { world, body } = call;
-  const plan = needOwnPlan(call);
+  const plan = need(call, 'plans', 'plan', 'change');
   const changed = world.update('plans', plan.pk, { ...readPlan(call), updated_on: world.nowIso() });
   if (!changed.huddle_primary && !changed.is_container && body.flag('has_huddle_primary'))
     openPlanChat(world, changed);
@@ -55,7 +54,7 @@ function changePlan(call: Call) {
 
 function joinPlan(call: Call) {
   const { world, me, body } = call;
-  const plan = needPlan(call);
+  const plan = need(call, 'plans', 'plan');
   const wasIn = !!participation(call, plan.pk);
   const chat = world.get('convos', plan.huddle_primary);
   if (!body.flag('active')) {
@@ -77,7 +76,7 @@ function joinPlan(call: Call) {
 
 function deletePlan(call: Call) {
   const { world } = call;
-  const plan = needOwnPlan(call);
+  const plan = need(call, 'plans', 'plan', 'change');
   for (const { pk } of [plan, ...world.where('plans', { parent: plan.pk })])
     world.update('plans', pk, { active: false });
   if (plan.huddle_primary)
@@ -86,7 +85,7 @@ function deletePlan(call: Call) {
 
 export const planEndpoints = [
   post('/plans', createPlan),
-  get('/plans/:plan', needPlan),
+  get('/plans/:plan', call => need(call, 'plans', 'plan')),
   patch('/plans/:plan', changePlan),
   remove('/plans/:plan', deletePlan),
   post('/plans/:plan/join', joinPlan),

@@ -1,16 +1,16 @@
 import { PLAN_STATUS_CONFIG } from '../../app/foundation/plans';
 import type { Pk } from '../../app/state/records';
-import { list, post, type Call } from '../http/endpoint';
+import { list, need, post, type Call } from '../http/endpoint';
 import type { Input } from '../http/input';
-import { found, refuse } from '../http/refusal';
+import { refuse } from '../http/refusal';
 import { newestBy } from '../http/search';
 import { md, notify } from '../notices/notify';
 import { isNearby, sayHey } from '../people/heys';
 import { nameOf } from '../people/person';
-import { areFriends, isBlocked } from '../people/relations';
+import { areFriends } from '../people/relations';
+import { reach } from '../rights';
+import type { View } from '../show/view';
 import type { Row } from '../world/rows';
-import type { World } from '../world/world';
-import { needOwnPlan, needPlan } from './needPlan';
 import { readPlan, readTimes } from './planForm';
 import { currentStory } from './rules';
 
@@ -21,15 +21,15 @@ type Tagged = Pick<Row<'peepPlans'>, 'peep' | 'peep_contact'>;
 const isSame = (a: Tagged, b: Tagged) =>
   (a.peep ?? 0) === (b.peep ?? 0) && (a.peep_contact ?? 0) === (b.peep_contact ?? 0);
 
-function readTag(world: World, tag: Input): Tagged {
-  const [peep, peep_contact] = [tag.pk('peep') ?? null, tag.pk('peep_contact') ?? null];
-  found(world.get('peeps', peep) ?? world.get('peepContacts', peep_contact));
-  return { peep, peep_contact };
-}
+const readTag = (tag: Input): Tagged => ({
+  peep: tag.pk('peep') ?? null,
+  peep_contact: tag.pk('peep_contact') ?? null,
+});
 
 /** Brings the people of a plan in line with the list that came; the maker always stays. */
-function tagPeople(world: World, plan: Row<'plans'>, tags: readonly Input[]) {
-  const sent = tags.filter(tag => tag.optionalFlag('active') !== false).map(tag => readTag(world, tag));
+function tagPeople(call: View, plan: Row<'plans'>, tags: readonly Input[]) {
+  const { world } = call;
+  const sent = tags.filter(tag => tag.optionalFlag('active') !== false).map(readTag);
   const wanted = [{ peep: plan.creator, peep_contact: null }, ...sent];
   const known = world.everyOf('peepPlans', { plan: plan.pk });
   for (const old of known) {
@@ -39,6 +39,8 @@ function tagPeople(world: World, plan: Row<'plans'>, tags: readonly Input[]) {
   wanted.forEach((one, index) => {
     const isTwice = wanted.findIndex(other => isSame(other, one)) < index;
     if (isTwice || known.some(old => isSame(old, one))) return;
+    if (one.peep) reach(call, 'peeps', one.peep);
+    else reach(call, 'peepContacts', one.peep_contact ?? 0, 'use');
     world.insert('peepPlans', { plan: plan.pk, ...one });
     if (one.peep && one.peep !== plan.creator && !plan.parent)
       notify(world, one.peep, {
@@ -50,7 +52,8 @@ function tagPeople(world: World, plan: Row<'plans'>, tags: readonly Input[]) {
   });
 }
 
-function saveDay(world: World, story: Row<'plans'>, day: Input): Pk {
+function saveDay(call: View, story: Row<'plans'>, day: Input): Pk {
+  const { world } = call;
   const status = day.oneOf('status', STATUSES) ?? '';
   const known = world.get('plans', day.pk('pk'));
   if (day.pk('pk') && known?.parent !== story.pk) refuse(400, 'This day belongs to another story.');
@@ -65,26 +68,28 @@ function saveDay(world: World, story: Row<'plans'>, day: Input): Pk {
   const saved = known
     ? world.update('plans', known.pk, { ...fields, updated_on: world.nowIso() })
     : world.insert('plans', fields);
-  tagPeople(world, saved, day.records('peep_plans') ?? []);
+  tagPeople(call, saved, day.records('peep_plans') ?? []);
   return saved.pk;
 }
 
 /** The days of a story are plans of their own; event plans are only linked, and keep their place. */
-function saveDays(world: World, story: Row<'plans'>, days: readonly Input[]) {
-  const kept = days.filter(day => !day.pk('plan_pk')).map(day => saveDay(world, story, day));
+function saveDays(call: View, story: Row<'plans'>, days: readonly Input[]) {
+  const { world } = call;
+  const kept = days.filter(day => !day.pk('plan_pk')).map(day => saveDay(call, story, day));
   for (const { pk } of world.where('plans', { parent: story.pk }))
     if (!kept.includes(pk)) world.update('plans', pk, { active: false });
   const events = days.flatMap(day => day.pk('plan_pk') ?? []);
-  for (const pk of events) found(world.get('plans', pk));
+  for (const pk of events) if (!story.event_plans?.includes(pk)) reach(call, 'plans', pk);
   world.update('plans', story.pk, { event_plans: events });
 }
 
 /** The tagged people and the days that come with a plan. */
-export function saveParts({ world, body }: Call, plan: Row<'plans'>) {
+export function saveParts(call: Call, plan: Row<'plans'>) {
+  const { world, body } = call;
   const tags = body.records('peep_plans');
-  if (tags) tagPeople(world, plan, tags);
+  if (tags) tagPeople(call, plan, tags);
   const days = body.records('child_plans');
-  if (days && plan.is_container) saveDays(world, plan, days);
+  if (days && plan.is_container) saveDays(call, plan, days);
   return world.get('plans', plan.pk);
 }
 
@@ -118,7 +123,6 @@ function stories(call: Call): Row<'plans'>[] {
         creator &&
         creator !== me &&
         currentStory(call, creator)?.pk === pk &&
-        !isBlocked(world, me, creator) &&
         (!query.flag('friends_only') || areFriends(world, me, creator)) &&
         (!query.flag('local') || isNearby(call, creator)),
     )
@@ -128,7 +132,7 @@ function stories(call: Call): Row<'plans'>[] {
 /** An answer to a story counts as a Hey: when the story's maker takes it up, a chat opens. */
 function respond(call: Call) {
   const { world, me, body } = call;
-  const plan = needPlan(call);
+  const plan = need(call, 'plans', 'plan');
   const creator = plan.creator ?? 0;
   if (creator === me) refuse(400, 'This is your own story.');
   const response = world.insert('planResponses', {
@@ -147,7 +151,7 @@ function respond(call: Call) {
 
 /** Who looked at a story and who answered it, newest first. */
 function activity(call: Call) {
-  const plan = needOwnPlan(call);
+  const plan = need(call, 'plans', 'plan', 'change');
   const looks = call.world.where('looks', { object_id: plan.pk, content_type: 'Plan' });
   const lastLooks = new Map(looks.filter(({ peep }) => peep !== call.me).map(look => [look.peep, look]));
   return [...lastLooks.values(), ...call.world.where('planResponses', { plan: plan.pk })].toSorted(

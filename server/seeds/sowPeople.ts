@@ -1,6 +1,6 @@
 import { OKO_PK } from '../../app/foundation/people';
 import type { Pk } from '../../app/state/records';
-import { keepContact } from '../people/friends';
+import { keepContacts } from '../people/friends';
 import { makePerson } from '../people/person';
 import { befriend } from '../people/relations';
 import type { World } from '../world/world';
@@ -160,7 +160,7 @@ function relate(world: World) {
   for (const handle of Object.keys(introductions)) {
     const pk = pkOf(handle);
     const known = [1, 4, 7, 12].map(places => addressBookEntry(after(pk, places)));
-    for (const contact of [...known, ...strangersInPhones.slice(pk % 3, 4)]) keepContact(world, pk, contact);
+    keepContacts(world, pk, [...known, ...strangersInPhones.slice(pk % 3, 4)]);
   }
 }
 

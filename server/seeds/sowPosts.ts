@@ -61,7 +61,7 @@ function sowPost(world: World, seed: SeedPost, index: number): Pk {
     message: seed.text,
     is_marketplace: !!seed.market,
     show_on_timeline: true,
-    peep_tags: mentioned(world, seed.text),
+    peep_tags: mentioned({ world, me: author }, seed.text),
     created_on,
     updated_on: created_on,
     ...withPicture(seed.shape ?? 'posts', seed.shape ? 1 : seed.picture, seed.hasVideo),

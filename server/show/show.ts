@@ -1,5 +1,6 @@
 import type { EntityKind, FeedItemKey, Pk } from '../../app/state/records';
 import { kindOfModelType, kinds } from '../../app/state/schemas';
+import { maySee } from '../rights';
 import type { Kind, Row } from '../world/rows';
 import { shapes } from './shapes';
 import type { Place, Shape, View } from './view';
@@ -23,13 +24,18 @@ function nest(view: View, kind: ShownKind, row: Row, place: Place): Json {
   for (const field of shape?.hidden ?? []) delete record[field];
   view.shown?.set(`${kind}.${row.pk}`, steps);
 
+  // People stand beside what they do, also for those who keep apart from them.
+  const isOpen = (other: Row) => other._model_type === 'Peep' || maySee(view, other);
   const item = ({ schema, id }: FeedItemKey) => {
     const other = view.world.get(schema as ShownKind, id as Pk);
-    return other && nest(view, schema as ShownKind, other, { steps: steps + 1, inside: row });
+    return other && isOpen(other)
+      ? nest(view, schema as ShownKind, other, { steps: steps + 1, inside: row })
+      : undefined;
   };
   // The app files every record under its id, so an answer needs to hold it once.
   const related = (relatedKind: ShownKind, pk: unknown) => {
     const other = view.world.get(relatedKind, pk as Pk);
+    if (other && !isOpen(other)) return null;
     const isThere = (view.shown?.get(`${relatedKind}.${String(pk)}`) ?? Infinity) <= steps + 1;
     if (!other || isThere || steps === FARTHEST) return pk;
     return nest(view, relatedKind, other, { steps: steps + 1, inside: row });
@@ -43,8 +49,9 @@ function nest(view: View, kind: ShownKind, row: Row, place: Place): Json {
         relation === 'mixed' ? item(value as FeedItemKey) : related(relation as ShownKind, value);
     // A list of ids without their records would only puzzle the app.
     else if (steps === FARTHEST) delete record[field];
-    else if (relation[0] === 'mixed') record[field] = (value as FeedItemKey[]).map(item);
-    else record[field] = (value as Pk[]).map(pk => related(relation[0] as ShownKind, pk));
+    else if (relation[0] === 'mixed')
+      record[field] = (value as FeedItemKey[]).flatMap(key => item(key) ?? []);
+    else record[field] = (value as Pk[]).flatMap(pk => related(relation[0] as ShownKind, pk) ?? []);
   }
   return record;
 }

@@ -1,0 +1,160 @@
+import type { FastifyInstance } from 'fastify';
+import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+
+import { buildServer } from './app';
+import { endpoints } from './endpoints';
+import { TestWorld, type TestPerson } from './testClient';
+
+let app: FastifyInstance;
+let mara: TestPerson;
+let theo: TestPerson;
+let noor: TestPerson;
+beforeAll(async () => {
+  app = await buildServer();
+});
+afterAll(() => app.close());
+beforeEach(async () => {
+  const world = new TestWorld(app);
+  [mara, theo, noor] = await Promise.all([world.as('mara'), world.as('theo'), world.as('noor')]);
+});
+
+const NOON = '2030-06-01T12:00:00.000Z';
+const times = { lower: NOON, upper: '2030-06-01T14:00:00.000Z' };
+const place = { location_name: 'Pier', location_point: { lat: 34, lng: -118.4 } };
+const event = { ...place, name: 'Soup', times, has_huddle_primary: true };
+const make = async (person: TestPerson, path: string, body: object) =>
+  (await person.post(path, body)).body.pk;
+const newsOf = async (person: TestPerson) => (await person.get('/peeps/{me}/notifications')).body.count;
+
+/** What ends something between two people stays open to both. */
+const PARTINGS = ['/peeps/:peep/block', '/peeps/:peep/unfriend'];
+
+test('whatever an address names of somebody who blocked the caller is closed to them, at every endpoint', async () => {
+  const thread = await make(mara, '/forum_threads', { message: 'Soup', bubble_id: 1 });
+  const plan = await make(mara, '/plans', event);
+  const [album] = (await mara.get('/albums?peep_id={me}')).body.results;
+  const theirs: Record<string, unknown> = {
+    peep: mara.pk,
+    thread,
+    comment: await make(mara, `/forum_threads/${thread}/comments`, { message: 'Hot' }),
+    plan,
+    pulse: await make(mara, '/pulses', { text: 'Soup?' }),
+    gathering: await make(mara, '/gatherings', { name: 'Dinner', datetime_start: NOON }),
+    convo: await make(mara, '/convos', { name: 'Soup lovers' }),
+    album: album.pk,
+  };
+  await mara.post(`/peeps/${theo.pk}/block`);
+  const before = await newsOf(mara);
+  const tried: string[] = [];
+  const open: string[] = [];
+  for (const { method, path } of endpoints) {
+    const names = [...path.matchAll(/:(\w+)/g)].map(([, name]) => name).filter(name => name !== 'me');
+    if (names.length === 0 || names.some(name => !(name in theirs)) || PARTINGS.includes(path)) continue;
+    const address = names.reduce(
+      (known, name) => known.replace(`:${name}`, String(theirs[name])),
+      path.replace(':me', '{me}'),
+    );
+    const send = { GET: theo.get, POST: theo.post, PATCH: theo.patch, DELETE: theo.delete }[method];
+    const { status } = await send(
+      address,
+      method === 'GET' ? undefined : { text: 'Hi', message: 'Hi', peep_id: theo.pk },
+    );
+    tried.push(path);
+    if (![403, 404].includes(status)) open.push(`${method} ${path}: ${status}`);
+  }
+  expect(tried.length).toBeGreaterThan(30);
+  expect(open).toEqual([]);
+  expect(await newsOf(mara)).toBe(before);
+});
+
+test.each<[string, () => Promise<{ status: number }>]>([
+  ['ask to be friends', () => theo.post('/friend_requests', { peep_to: mara.pk })],
+  ['say Hey', () => theo.post('/peeps/{me}/crush', { peep_to_id: mara.pk, is_positive: true })],
+  [
+    'form a crew with them',
+    () => theo.post('/gatherings/create_crew', { bubble_id: 1, peep_ids: [mara.pk] }),
+  ],
+  ['tag them', () => theo.post('/plans/containers', { ...event, peep_plans: [{ peep: mara.pk }] })],
+  [
+    'invite them',
+    async () => {
+      const gathering = await make(theo, '/gatherings', { name: 'Dinner', datetime_start: NOON });
+      return theo.post(`/gatherings/${gathering}/invite`, { peep_to_id: mara.pk });
+    },
+  ],
+])('who is blocked can’t %s', async (_, attempt) => {
+  await mara.post(`/peeps/${theo.pk}/block`);
+  const before = await newsOf(mara);
+  expect((await attempt()).status).toBe(404);
+  expect(await newsOf(mara)).toBe(before);
+});
+
+test('two who blocked each other hear nothing of one another where both may be', async () => {
+  const thread = await make(noor, '/forum_threads', { message: 'Soup', bubble_id: 1 });
+  await mara.post(`/forum_threads/${thread}/peep_forum_threads`, { notifications_enabled: true });
+  await mara.post(`/peeps/${theo.pk}/block`);
+  const before = await newsOf(mara);
+  await theo.post(`/forum_threads/${thread}/comments`, { message: 'Hi @mara' });
+  expect(await newsOf(mara)).toBe(before);
+  await noor.post(`/forum_threads/${thread}/comments`, { message: 'Hi @mara' });
+  expect(await newsOf(mara)).toBe(before + 1);
+});
+
+test.each<[string, (bubble: number, thread: number) => Promise<{ status: number }>]>([
+  ['post', bubble => theo.post('/forum_threads', { message: 'Hi', bubble_id: bubble })],
+  ['sell an old post', (_, thread) => theo.patch(`/forum_threads/${thread}`, { is_marketplace: true })],
+  ['open a group chat', bubble => theo.post('/convos', { name: 'Soup', bubble_ids: [bubble] })],
+  [
+    'hold a gathering',
+    bubble => theo.post('/gatherings', { name: 'Soup', datetime_start: NOON, bubble_ids: [bubble] }),
+  ],
+  ['form a crew', bubble => theo.post('/gatherings/create_crew', { bubble_id: bubble })],
+  ['make an event', bubble => theo.post('/plans', { ...event, bubble })],
+])('who was removed from a community can’t %s there', async (_, attempt) => {
+  const thread = await make(theo, '/forum_threads', { message: 'Soup', bubble_id: 1 });
+  await theo.post('/peeps/{me}/bubbles', { bubble_id: 1, access_level: 'STANDARD' });
+  await noor.post('/bubbles/1/update_peep_access_level', { peep_id: theo.pk, access_level: 'REMOVED' });
+  expect((await attempt(1, thread)).status).toBe(403);
+});
+
+test('who leaves a community has left its lists', async () => {
+  const own = async () => (await theo.get('/peeps/{me}/peep_bubbles?limit=100')).body.results;
+  const change = (access_level: string) => theo.post('/peeps/{me}/bubbles', { bubble_id: 1, access_level });
+  const isMember = async () => (await own()).some(({ bubble }) => (bubble as { pk: number }).pk === 1);
+  await change('STANDARD');
+  expect(await isMember()).toBe(true);
+  await change('UNJOINED');
+  expect(await isMember()).toBe(false);
+  const { results } = (await noor.get('/bubbles/1/peep_bubbles?search=theo')).body;
+  expect(results).toEqual([]);
+});
+
+test('an event for friends is told to nobody else, whoever names it', async () => {
+  const plan = await make(mara, '/plans', { ...event, visibility: 'FRIENDS' });
+  const [chat] = (await noor.get('/peeps/{me}/convos?model_type=Match')).body.results;
+  const attach = (person: TestPerson) =>
+    person.post('/peeps/{me}/messages', { convo_id: chat.pk, message: 'Look', anno_plan: plan });
+  await mara.post(`/peeps/${noor.pk}/unfriend`);
+  expect((await attach(noor)).status).toBe(404);
+});
+
+test('a number from somebody’s address book is for them alone', async () => {
+  const [contact] = (await mara.get('/contacts')).body.results;
+  const story = { ...event, peep_plans: [{ peep_contact: contact.pk }] };
+  const { body } = await mara.post('/plans/containers', story);
+  const tags = (await noor.get(`/plans/${body.pk}`)).body.peep_plans as { peep_contact?: object }[];
+  const shown = tags.find(({ peep_contact }) => peep_contact)?.peep_contact;
+  expect(shown).toMatchObject({ given_name: contact.given_name });
+  expect(JSON.stringify(shown)).not.toMatch(/\+1\d|linked_peep/);
+  expect((await noor.post('/plans/containers', story)).status).toBe(403);
+});
+
+test('a week has three Super Heys', async () => {
+  const { results } = (await mara.get('/peeps/{me}/potentials')).body;
+  const statuses = [];
+  for (const { pk } of results.slice(0, 4))
+    statuses.push(
+      (await mara.post('/peeps/{me}/crush', { peep_to_id: pk, is_super: true, super_text: 'Hi' })).status,
+    );
+  expect(statuses).toEqual([200, 200, 200, 403]);
+});

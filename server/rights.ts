@@ -1,0 +1,147 @@
+import type { Pk } from '../app/state/records';
+import { kindOfModelType } from '../app/state/schemas';
+import { isOpen, mayModerateBubble, membershipIn } from './bubbles/members';
+import { isIn, mayModerate, placeIn } from './chats/members';
+import { refuse } from './http/refusal';
+import { isBlocked } from './people/relations';
+import { canSee, participation } from './plans/rules';
+import type { View } from './show/view';
+import type { Kind, Row } from './world/rows';
+
+/** True, or false, or why not. */
+type Rule<K extends Kind> = (view: View, row: Row<K>) => boolean | string;
+
+const isOrMeets = ({ world, me }: View, peep: Pk | null | undefined) =>
+  !peep || peep === me || !isBlocked(world, me, peep);
+
+const isOwn = ({ me }: View, { peep }: { peep?: Pk | null }) => peep === me;
+
+/** Posts and albums are where their community or event is, unless their author and the viewer keep apart. */
+function isAround(view: View, { peep, bubble: pk }: { peep?: Pk | null; bubble?: Pk | null }) {
+  const bubble = view.world.get('bubbles', pk);
+  return isOrMeets(view, peep) && (!bubble || isOpen(view, bubble));
+}
+
+function isPostSeen(view: View, thread: Row<'forumThreads'> | undefined) {
+  const plan = view.world.get('plans', thread?.plan);
+  return !thread || (isAround(view, thread) && (!plan || canSee(view, plan)));
+}
+
+const isWelcome = ({ world, me }: View, bubble: Row<'bubbles'> | undefined) =>
+  !bubble ||
+  membershipIn(world, bubble.pk, me)?.access_level !== 'REMOVED' ||
+  `You were removed from ${bubble.display_name}.`;
+
+const anybody = () => true;
+
+/**
+ * Who may do what to what. A request reaches a record only by `need`, `named` and `reach`, which ask here, and an
+ * answer holds only what its reader may see.
+ */
+const rights = {
+  peeps: {
+    see: (view, { pk, active }) =>
+      pk === view.me || (!!active && isOrMeets(view, pk)) || 'This user could not be found.',
+  },
+  peepContacts: { use: (view, contact) => isOwn(view, contact) || 'This is not one of your contacts.' },
+  peepBlocks: { change: ({ me }, { peep_from }) => peep_from === me || 'This is somebody else’s block.' },
+  friendRequests: {
+    answer: ({ me }, { peep_to }) => peep_to === me || 'This request went to somebody else.',
+  },
+  notifications: { see: isOwn },
+  pulses: {
+    see: (view, { peep }) => isOrMeets(view, peep),
+    change: (view, pulse) => isOwn(view, pulse) || 'This is somebody else’s pulse.',
+  },
+  bubbles: {
+    see: (view, bubble) => isOpen(view, bubble) || 'This community is not open yet.',
+    /** With posts, events, group chats, gatherings and crews. */
+    contribute: isWelcome,
+    moderate: (view, { pk }) => mayModerateBubble(view, pk) || 'Only moderators can do this.',
+    change: ({ world, me }, { pk }) =>
+      ['OWNER', 'ADMIN'].includes(membershipIn(world, pk, me)?.access_level ?? '') ||
+      'Only admins can change this page.',
+  },
+  forumThreads: {
+    see: isPostSeen,
+    answer: (view, { bubble }) => isWelcome(view, view.world.get('bubbles', bubble)),
+    arrange: (view, thread) => isOwn(view, thread) || 'You can’t change this post.',
+    remove: (view, thread) =>
+      isOwn(view, thread) || mayModerateBubble(view, thread.bubble) || 'You can’t change this post.',
+  },
+  forumComments: {
+    see: (view, { forum_thread }) => isPostSeen(view, view.world.get('forumThreads', forum_thread)),
+    answer: (view, { peep }) => isOrMeets(view, peep) || 'You can’t answer this comment.',
+    remove: (view, comment) =>
+      isOwn(view, comment) ||
+      mayModerateBubble(view, view.world.get('forumThreads', comment.forum_thread)?.bubble) ||
+      'You can’t delete this comment.',
+  },
+  albums: {
+    see: isAround,
+    change: (view, album) => isOwn(view, album) || 'This is somebody else’s album.',
+  },
+  plans: {
+    see: canSee,
+    post: (view, { pk }) => !!participation(view, pk) || 'Join this plan to post in it.',
+    change: ({ me }, { creator }) => creator === me || 'Only its creator can do this.',
+  },
+  convos: {
+    see(view, { pk, _model_type, owner, plan_primary }) {
+      if (placeIn(view.world, pk, view.me)) return true;
+      const plan = view.world.get('plans', plan_primary);
+      return _model_type !== 'Match' && isOrMeets(view, owner) && (!plan || canSee(view, plan));
+    },
+    write: ({ world, me }, { pk }) => isIn(world, pk, me) || 'Only members can do this.',
+    change: (view, { pk }) => mayModerate(view, pk) || 'Only the people who run this chat can change it.',
+    host: ({ me }, { owner }) => owner === me || 'Only its host can do this.',
+  },
+  privateMessages: {
+    see: ({ world, me }, { convo }) => isIn(world, convo, me),
+    remove: (view, message) =>
+      isOwn(view, message) ||
+      mayModerate(view, message.convo) ||
+      'Only moderators can remove other people’s messages.',
+  },
+  gatheringRequests: {
+    answer({ world, me }, { request_type, peep_to, gathering }) {
+      const answers = request_type === 'INVITATION' ? peep_to : world.get('convos', gathering)?.owner;
+      return answers === me || 'This is not yours to answer.';
+    },
+  },
+  peepBubbles: { see: anybody },
+  subbles: { see: anybody },
+  places: { see: anybody },
+  spaces: { see: anybody },
+} satisfies { [K in Kind]?: Record<string, Rule<K>> };
+
+/** The kinds of records that requests can name. */
+export type Named = keyof typeof rights;
+export type Deed<K extends Named> = keyof (typeof rights)[K];
+
+function ask(view: View, kind: string | undefined, row: Row, deed: PropertyKey): boolean | string {
+  const rules: Record<PropertyKey, unknown> = Object.hasOwn(rights, kind ?? '') ? rights[kind as Named] : {};
+  const rule = rules[deed] as ((view: View, row: Row) => boolean | string) | undefined;
+  return rule?.(view, row) ?? true;
+}
+
+export const maySee = (view: View, row: Row): boolean =>
+  ask(view, kindOfModelType(row._model_type), row, 'see') === true;
+
+const GONE = 'This does not exist any more.';
+
+/** Goes on with a record if somebody may see it and do this to it. */
+export function allow<K extends Named>(view: View, kind: K, row: Row<K>, deed?: Deed<K>): Row<K> {
+  const sees = ask(view, kind, row, 'see');
+  if (sees !== true) refuse(404, sees || GONE);
+  const may = deed ? ask(view, kind, row, deed) : true;
+  return may === true ? row : refuse(403, may || 'You can’t do this.');
+}
+
+/** The record with an id that a request brought. */
+export function reach<K extends Named>(view: View, kind: K, pk: Pk, deed?: Deed<K>): Row<K> {
+  const row = view.world.get(kind, pk);
+  // Whoever signs up reads their own record before it is active.
+  const isThere = row && (row.active !== false || kind === 'peeps');
+  return isThere ? allow(view, kind, row, deed) : refuse(404, GONE);
+}
