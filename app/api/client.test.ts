@@ -160,9 +160,11 @@ test('a page that was asked for early is asked for once, unless it failed', asyn
   expect(server.calls).toHaveLength(4);
 });
 
-test('an answer that comes after a sign-out reaches nobody', async () => {
-  const answer = zephoraJsonGet('/plans/7', null, ME);
+test.each([200, 403])('an answer that comes after a sign-out reaches nobody (%d)', async status => {
+  server.answerWith({}, status);
+  const answers = [zephoraJsonGet('/plans/7', null, ME), zephoraJsonPost('/plans/7', {}, ME)];
   endSession();
-  await expect(answer).rejects.toMatchObject({ name: 'AbortError' });
+  for (const answer of answers) await expect(answer).rejects.toMatchObject({ name: 'AbortError' });
+  server.answerWith({});
   await expect(zephoraJsonGet('/plans/7', null, ME)).resolves.toBeDefined();
 });

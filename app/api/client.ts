@@ -84,6 +84,12 @@ export function endSession() {
   unanswered.clear();
 }
 
+/** Neither an answer nor a refusal is for whoever has signed in since. */
+function checkSession(requester: Requester | null, startedIn: number) {
+  if (requester && startedIn !== session)
+    throw Object.assign(new Error('The answer came after the sign-out'), { name: 'AbortError' });
+}
+
 async function readBody<Body>(
   response: Response,
   requester: Requester | null,
@@ -98,8 +104,7 @@ async function readBody<Body>(
         : toKnownError(error);
     },
   );
-  if (requester && startedIn !== session)
-    throw Object.assign(new Error('The answer came after the sign-out'), { name: 'AbortError' });
+  checkSession(requester, startedIn);
   return body;
 }
 
@@ -142,6 +147,7 @@ export async function zephoraJsonGet<Body = RawBody>(
     headers: withCredential(await getAuthHeader(requester), JSON_HEADERS),
     signal: abortController?.signal,
   }));
+  checkSession(requester, startedIn);
   if (!handleStatusManually) await maybeThrowResponse(response, url);
   return readBody<Body>(response, requester, startedIn);
 }
@@ -174,6 +180,7 @@ export async function zephoraJsonPost<Body = RawBody>(
         }
       : { headers: withCredential(credential, { ...JSON_HEADERS, ...key }), body: json },
   );
+  checkSession(requester, startedIn);
   if (!handleStatusManually) await maybeThrowResponse(response, url);
   const answer = await readBody<Body>(response, requester, startedIn);
   unanswered.delete(content);
@@ -181,10 +188,12 @@ export async function zephoraJsonPost<Body = RawBody>(
 }
 
 export async function zephoraDelete(path: string, requester: Requester | null): Promise<Response> {
+  const startedIn = session;
   const url = urlFromPath(path);
   const response = await send('DELETE', url, '', now(), async () => ({
     headers: withCredential(await getAuthHeader(requester)),
   }));
+  checkSession(requester, startedIn);
   await maybeThrowResponse(response, url);
   return response;
 }

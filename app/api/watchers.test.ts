@@ -90,15 +90,17 @@ test.each<[string, Policy<Ask>, string[]]>([
   expect(events).toEqual(expected);
 });
 
-test('what waits at a sign-out runs for nobody', async () => {
-  const { events, ask, signOut } = startOne({ inTurnMs: 500 });
-  ask(1);
-  ask(2);
-  signOut();
-  ask(3);
-  await vi.advanceTimersByTimeAsync(1000);
-  expect(events).toEqual(['1 begins at 0', '3 begins at 0', '1 ends at 100', '3 ends at 100']);
-});
+test.each<Policy<Ask>>(['every', { inTurnMs: 500 }])(
+  'what runs or waits at a sign-out is done for nobody (%j)',
+  async policy => {
+    const { events, ask, signOut } = startOne(policy);
+    ask(1);
+    signOut();
+    ask(2);
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(events).toEqual(['1 begins at 0', '2 begins at 0', '2 ends at 100']);
+  },
+);
 
 test.each<Policy<Ask>>([
   'every',

@@ -37,6 +37,12 @@ export const watch = <Asked extends Action>(
 // Every run is spawned: an error that it lets escape reaches the crash reporter and ends nothing else.
 type Run = (action: Action) => Generator;
 
+/** What is done for one person ends with their sign-in: nothing of it may reach the next one. */
+const untilSignOut = (worker: Worker): Run =>
+  function* (action) {
+    yield* race({ work: call(worker as Run, action), signOut: take(resetAll.type) });
+  };
+
 function* everyAction(type: string, run: Run) {
   for (;;) yield* spawn(run, yield* take(type));
 }
@@ -103,7 +109,7 @@ function* debouncedAction(type: string, run: Run, waitMs: number) {
 }
 
 function startWatcher({ type, policy, worker }: Watcher) {
-  const run = worker as Run;
+  const run = untilSignOut(worker);
   if (policy === 'every') return spawn(everyAction, type, run);
   if (policy === 'latest') return spawn(latestActionPer, type, run, () => undefined);
   if (policy === 'leading') return spawn(leadingAction, type, run);

@@ -1,5 +1,5 @@
 import type { Task } from 'redux-saga';
-import { call, fork, join, put } from 'typed-redux-saga';
+import { call, join, put, spawn } from 'typed-redux-saga';
 
 import { SUPPORT_EMAIL } from '../../foundation/addresses';
 import getEnvironment from '../../foundation/environment';
@@ -83,13 +83,14 @@ function* leave() {
   yield* put(resetAll());
 }
 
-function* onLogout() {
-  leaving = yield* fork(leave);
-}
-
+// Both end what is done for the last person, and go on themselves.
 const loginWatchers = [
-  watch(loginRequest, 'every', onLoginRequest),
-  watch(logout, 'every', onLogout),
+  watch(loginRequest, 'every', function* (action) {
+    yield* spawn(onLoginRequest, action);
+  }),
+  watch(logout, 'every', function* () {
+    leaving = yield* spawn(leave);
+  }),
   watch(loginSuccess, { debounceMs: CONFIG_AFTER_LOGIN_MS }, function* () {
     yield* put(fetchAppConfigConf.requestAction());
   }),
