@@ -79,7 +79,7 @@ export function ZadavMap({ ref, style }: Props) {
     camera?.bounds,
     cityPk,
   );
-  const { userLocation, onUserLocation } = useFlights(cityPk);
+  const { userLocation, onUserLocation, isTaken } = useFlights(cityPk);
   const groups = useTSelector(state => groupPlans(kept, state), isEqual);
   const latest = useMemo(
     () => clusterPlanGroups(groups, camera?.bounds, camera?.zoom ?? 0, WIDENING),
@@ -100,7 +100,10 @@ export function ZadavMap({ ref, style }: Props) {
     insertItem: item => insertItem(item as FeedItemKey),
   }));
   useImperativeHandle(useContext(MapCameraContext), () => ({
-    setCamera: stop => map.current?.setCamera(stop),
+    setCamera(stop) {
+      isTaken.current = true;
+      map.current?.setCamera(stop);
+    },
   }));
 
   return (
@@ -110,7 +113,10 @@ export function ZadavMap({ ref, style }: Props) {
         // The local server draws a town of its own.
         styleURL={config.VX_MAP_STYLE_URL || `${config.ZEPHORA_API_URL}/map/style.json`}
         start={START}
-        onCamera={onCamera}
+        onCamera={report => {
+          isTaken.current ||= report.isGestureActive;
+          onCamera(report);
+        }}
         onUserLocation={onUserLocation}
         style={styles.map}
       >

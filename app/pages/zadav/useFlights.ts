@@ -14,12 +14,15 @@ export function useFlights(cityPk: number | null) {
   const zoomToLocation = useZoomToLocation(0.1);
   const city = useSelectBubble(cityPk);
   const userLocation = useRef<[number, number]>(undefined);
+  /** Somebody has taken the map to what they look at. */
+  const isTaken = useRef(false);
   const [isLocated, setIsLocated] = useState(false);
   const dispatch = useDispatch();
   const onUserLocation = (coordinates: [number, number]) => {
+    const isFirst = !userLocation.current;
     userLocation.current = coordinates;
-    if (isLocated) return;
-    setIsLocated(true);
+    if (!isFirst) return;
+    if (!isTaken.current) setIsLocated(true);
     const [lng, lat] = coordinates;
     dispatch(setCurrentLocation({ location: { lat, lng } }));
   };
@@ -37,5 +40,5 @@ export function useFlights(cityPk: number | null) {
     const timer = setTimeout(() => fly(), FLIGHT_DELAY_MS);
     return () => clearTimeout(timer);
   }, [goal]);
-  return { userLocation, onUserLocation };
+  return { userLocation, onUserLocation, isTaken };
 }
