@@ -6,13 +6,14 @@ import type { Creator, PayloadAction } from '../foundation/requestConf';
 import * as confs from '../state/requestConfs';
 import type { RootState } from '../state/rootReducer';
 import { selectUser } from '../state/selectors/core';
+import { rememberScreen, toAction, type Sequel } from '../state/sequels';
 import { enqueueGlobalSnack, withdrawGlobalSnacks } from '../state/slices/globalSnacks';
 import type { Asked, Endpoint, EndpointOf, RequestName, ResponseOf } from './endpoint';
 import { watch, type Policy, type Watcher } from './watchers';
 
 const byName = { ...confs };
 
-type Outcome = Action | Action[] | void;
+type Outcome = Action | Action[] | Sequel | void;
 
 /** The whole round trip: the call, its answer for the store, and what follows. */
 interface RoundTrip<Name extends RequestName> {
@@ -35,8 +36,9 @@ interface Story<Name extends RequestName> {
 
 type Row<Name extends RequestName> = EndpointOf<Name> | RoundTrip<Name> | Story<Name>;
 
-function* follow(outcome: Outcome) {
-  for (const action of [outcome ?? []].flat()) yield* put(action);
+export function* follow(outcome: Outcome, isInFront: boolean) {
+  const actions = outcome && 'line' in outcome ? toAction(outcome, isInFront) : outcome;
+  for (const action of [actions ?? []].flat()) yield* put(action);
 }
 
 const roundTrip = <Name extends RequestName>(name: Name, row: RoundTrip<Name>) =>
@@ -47,6 +49,7 @@ const roundTrip = <Name extends RequestName>(name: Name, row: RoundTrip<Name>) =
     const user = yield* select(selectUser);
     if (onlySignedIn && !user.vxPk) return;
     yield* put(withdrawGlobalSnacks({ about: name }));
+    const isInFront = rememberScreen();
     let response: ResponseOf<Name>;
     try {
       response = yield* call(endpoint, user, payload);
@@ -56,11 +59,11 @@ const roundTrip = <Name extends RequestName>(name: Name, row: RoundTrip<Name>) =
       if (typeof onFailure === 'string') {
         logError(error);
         yield* put(enqueueGlobalSnack({ text: onFailure, about: name }));
-      } else yield* follow(onFailure(toError(error), payload));
+      } else yield* follow(onFailure(toError(error), payload), isInFront());
       return;
     }
     const state = yield* select((current: RootState) => current);
-    yield* follow(onSuccess?.(response, payload, state));
+    yield* follow(onSuccess?.(response, payload, state), isInFront());
   };
 
 function toWatcher<Name extends RequestName>(name: Name, row: Row<Name>): Watcher {

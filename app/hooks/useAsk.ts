@@ -8,6 +8,7 @@ import { syncEntities } from '../state/entities';
 import type { NormalizedResponse } from '../state/records';
 import type { RootState } from '../state/rootReducer';
 import { selectRequester } from '../state/selectors/core';
+import { rememberScreen, toAction, type Sequel } from '../state/sequels';
 import { enqueueGlobalSnack, withdrawGlobalSnacks } from '../state/slices/globalSnacks';
 
 export const PLAIN_FAILURE = 'That didn’t work. Please try again.';
@@ -15,8 +16,10 @@ export const PLAIN_FAILURE = 'That didn’t work. Please try again.';
 interface Options<Answer> {
   /** Runs only while the asking component is still there; what must happen anyway follows the promise. */
   done?: (answer: Answer) => void;
+  /** What opens then, or is said, also when the component has gone. */
+  next?: (answer: Answer) => Sequel | void;
   /** The words of the snack, or what happens in its place unless it gives words too. */
-  failed?: string | ((error: Error) => string | void);
+  failed?: string | ((error: Error) => string | Sequel | void);
 }
 
 const hasRecords = (answer: unknown): answer is NormalizedResponse =>
@@ -51,10 +54,19 @@ export function useAsk<Payload, Answer>(endpoint: Endpoint<Payload, Answer>, opt
       isRunning.current = true;
       setIsAsking(true);
       dispatch(withdrawGlobalSnacks({ about }));
+      const isInFront = rememberScreen();
+      const follow = (sequel: Sequel, wasInFront: boolean) => {
+        const action = toAction(sequel, wasInFront);
+        if (action) dispatch(action);
+      };
       try {
         const answer = await latest.current.endpoint(requester, payload);
         if (hasRecords(answer)) dispatch(syncEntities({ response: answer }));
+        // The screen may be about to close itself.
+        const wasInFront = isInFront();
         if (isMounted.current) latest.current.options.done?.(answer);
+        const sequel = latest.current.options.next?.(answer);
+        if (sequel) follow(sequel, wasInFront);
         return answer;
       } catch (caught) {
         const error = toError(caught);
@@ -62,9 +74,10 @@ export function useAsk<Payload, Answer>(endpoint: Endpoint<Payload, Answer>, opt
         if (error.name === 'AbortError') return undefined;
         logError(error);
         const { failed } = latest.current.options;
-        const text =
+        const told =
           typeof failed === 'function' ? failed(error) : (failed ?? (refusalReason(error) || PLAIN_FAILURE));
-        if (text) dispatch(enqueueGlobalSnack({ text, about }));
+        if (typeof told === 'object') follow(told, isInFront());
+        else if (told) dispatch(enqueueGlobalSnack({ text: told, about }));
         return undefined;
       } finally {
         isRunning.current = false;

@@ -1,23 +1,28 @@
 import { joinHuddle } from '../api/endpoints/chat';
-import { showAlert } from '../foundation/alert';
 import { hasStatus, HttpError } from '../foundation/errors';
 import { SLOW_DOWN } from '../foundation/messages';
-import type { Pk } from '../state/records';
+import { inDialog, toLink, type Sequel } from '../state/sequels';
 import { useAsk } from './useAsk';
+import { useCloseScreen } from './useCloseScreen';
 
 /** Says why somebody didn't get into a chat; an answer of the server needs more than a snack. */
-export function explainRefusal(error: Error): string | undefined {
+export function explainRefusal(error: Error): string | Sequel {
   const reason = hasStatus(error, 429) ? SLOW_DOWN : error.message;
   if (hasStatus(error, 403))
-    showAlert(
+    return inDialog(
       'Looks like you were booted from this group chat',
       'If you think this is a mistake, contact Oko!',
     );
-  else if (error instanceof HttpError && reason) showAlert('Sorry!', reason);
-  else return 'You couldn’t join just now. Please try again.';
-  return undefined;
+  if (error instanceof HttpError && reason) return inDialog('Sorry!', reason);
+  return 'You couldn’t join just now. Please try again.';
 }
 
-/** Gives a call that joins a group chat, a gathering or a crew. */
-export const useJoinHuddle = (done: (joined: { result: Pk }) => void) =>
-  useAsk(joinHuddle, { done, failed: explainRefusal });
+/** Gives a call that joins a group chat, a gathering or a crew, and opens its chat in place of the asking card. */
+export const useJoinHuddle = () => {
+  const closeCard = useCloseScreen();
+  return useAsk(joinHuddle, {
+    done: closeCard,
+    next: ({ result }) => toLink(`zephora://convos/${result}`, 'You’re in. The chat is open to you.'),
+    failed: explainRefusal,
+  });
+};

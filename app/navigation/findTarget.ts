@@ -1,4 +1,4 @@
-import { cancel, delay, fork, put, select } from 'typed-redux-saga';
+import { call, delay, put, race, select, take } from 'typed-redux-saga';
 
 import { hasStatus, refusalReason } from '../foundation/errors';
 import { toError } from '../foundation/log';
@@ -6,6 +6,7 @@ import type { RequestConf } from '../foundation/requestConf';
 import type { Pk } from '../state/records';
 import type { Answer } from '../state/requestConfs';
 import type { RootState } from '../state/rootReducer';
+import { rememberScreen } from '../state/sequels';
 import { enqueueGlobalSnack, withdrawGlobalSnacks } from '../state/slices/globalSnacks';
 import { fetchAndWait } from './fetchAndWait';
 import type { Link } from './link';
@@ -13,12 +14,15 @@ import type { Link } from './link';
 const RECORD_LIMIT_MS = 5000;
 const SLOW_MS = 700;
 const NOT_OPENED = 'This couldn’t be opened.';
+const READY = 'What you wanted to open is here.';
 /** One link opens at a time, and takes back what was said about the last one. */
 const about = 'link';
 
+/** Goes on until the answer ends it. */
 function* sayThatItIsSlow() {
   yield* delay(SLOW_MS);
   yield* put(enqueueGlobalSnack({ text: 'Opening…', about }));
+  yield* take(() => false);
 }
 
 /** Fetches what a link leads to. Whoever has to wait hears so, and also when there is nothing to open. */
@@ -30,22 +34,21 @@ export function* fetchTarget<Request, Found>(
   limitMs = RECORD_LIMIT_MS,
 ) {
   yield* put(withdrawGlobalSnacks({ about }));
-  const hint = yield* fork(sayThatItIsSlow);
-  try {
-    const { record, error } = yield* fetchAndWait(conf, request, selectIt, limitMs);
-    yield* put(withdrawGlobalSnacks({ about }));
-    if (record) return record;
-    const isGone = hasStatus(error, 404) && toError(error).message;
-    const reason = isGone || refusalReason(error);
-    yield* put(
-      enqueueGlobalSnack(
-        reason ? { text: reason, about } : { text: NOT_OPENED, dismissText: 'Try again', linkUrl, about },
-      ),
-    );
-    return undefined;
-  } finally {
-    yield* cancel(hint);
+  const isInFront = rememberScreen();
+  let answer: { record?: Found; error?: unknown } = {};
+  function* fetch() {
+    answer = yield* fetchAndWait(conf, request, selectIt, limitMs);
   }
+  yield* race({ answer: call(fetch), hint: call(sayThatItIsSlow) });
+  yield* put(withdrawGlobalSnacks({ about }));
+  const { record, error } = answer;
+  if (record && isInFront()) return record;
+  const isGone = hasStatus(error, 404) && toError(error).message;
+  const reason = isGone || refusalReason(error);
+  if (record) yield* put(enqueueGlobalSnack({ text: READY, dismissText: 'Open', linkUrl, about }));
+  else if (reason) yield* put(enqueueGlobalSnack({ text: reason, about }));
+  else yield* put(enqueueGlobalSnack({ text: NOT_OPENED, dismissText: 'Try again', linkUrl, about }));
+  return undefined;
 }
 
 /** What a link leads to: at once when the store knows it. */

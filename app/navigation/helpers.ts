@@ -17,6 +17,7 @@ import type {
   RouteRequest,
 } from '../state/navigationActions';
 import type { Pk } from '../state/records';
+import { followRoutes } from '../state/sequels';
 import {
   openInTabs,
   resolveClosing,
@@ -29,6 +30,7 @@ import {
 
 /** The app's one navigation container. */
 export const navigationRef = createNavigationContainerRef<RouteParams>();
+followRoutes(() => (navigationRef.isReady() ? navigationRef.getRootState() : undefined));
 
 /** What the route table says about finding a screen again. */
 export interface RouteRules {

@@ -3,12 +3,12 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { flagContent } from '../../api/endpoints/friends';
-import { showAlert } from '../../foundation/alert';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useAsk } from '../../hooks/useAsk';
 import type { Pk } from '../../state/records';
 import type { ContentReport } from '../../state/requestConfs';
+import { inDialog } from '../../state/sequels';
 import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
 import { Button } from '../Buttons/Button';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
@@ -61,7 +61,7 @@ export const ReportMenu = memo(function ReportMenu({
         enqueueGlobalSnack({ text: "Thanks for letting us know, we'll look into it as soon as possible!" }),
       );
     },
-    failed: () => showAlert('Something went wrong', 'Sorry about that, try again later.'),
+    failed: () => inDialog('Something went wrong', 'Sorry about that, try again later.'),
   });
   const report = () => entityId && void send({ entityId, entityIdType, flagType, reasonText });
 

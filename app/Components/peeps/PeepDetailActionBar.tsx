@@ -38,9 +38,9 @@ function HeyPair({ peep, dismissOnCrush, ...visit }: HeyProps) {
   const { tooltipSourceRef } = useTutorial('HeyTooltip', { tooltip: true, delay: 1000 });
 
   const send = (superText?: string) => {
-    sayHey({ ...visit, peepId: peep.pk, isSuper: superText !== undefined, superText, announces: true });
     composer.current?.close();
     if (dismissOnCrush) dispatch(popRoute());
+    sayHey({ ...visit, peepId: peep.pk, isSuper: superText !== undefined, superText, announces: true });
   };
   return (
     <View ref={tooltipSourceRef} collapsable={false} style={styles.pair}>

@@ -4,7 +4,7 @@ import { useDispatch } from 'react-redux';
 
 import { bootFromHuddle } from '../../api/endpoints/chat';
 import { unfriend as unfriendPeep, unmatch as endMatch } from '../../api/endpoints/friends';
-import { confirm, showAlert } from '../../foundation/alert';
+import { confirm } from '../../foundation/alert';
 import { devTeamPrefix } from '../../foundation/wording';
 import { useCurrentPeepPk, useIsDevTeam, useSelectMatchHead, useSelectPeep } from '../../hooks/lookups';
 import { useAsk } from '../../hooks/useAsk';
@@ -13,6 +13,7 @@ import { openPeepShare } from '../../navigation/sharing';
 import type { Pk } from '../../state/records';
 import { getIsFriend, hasAccount } from '../../state/relations';
 import { blockPeepConf, limboPeepConf } from '../../state/requestConfs';
+import { inDialog } from '../../state/sequels';
 import { OkoIconButton } from '../Buttons/OkoIconButton';
 import { MenuCell } from '../overlays/MenuCell';
 import { PopupMenu } from '../overlays/PopupMenu';
@@ -54,10 +55,8 @@ export const PeepMoreButton = memo(function PeepMoreButton({
     },
   });
   const [askToBoot] = useAsk(bootFromHuddle, {
-    done() {
-      closeScreen();
-      showAlert(`Booted ${firstName}`);
-    },
+    done: closeScreen,
+    next: () => inDialog(`Booted ${firstName}`),
   });
   const [askToUnmatch] = useAsk(endMatch, { done: closeScreen });
 

@@ -7,6 +7,7 @@ import type { RawBody } from '../../state/normalize';
 import type { NormalizedResponse, Photo, Pk } from '../../state/records';
 import { Schemas } from '../../state/schemas';
 import type { Requester } from '../../state/selectors/core';
+import { rememberScreen } from '../../state/sequels';
 import type { LookRecord } from '../../state/slices/looks';
 import { NOTIFICATION_SWITCHES, type ProfilePatch } from '../../state/slices/user';
 import { MultipartForm, paramsWithMeta, zephoraJsonGet, zephoraJsonPost } from '../client';
@@ -27,12 +28,13 @@ export async function getOrCreatePeep(signIn: SignInData): Promise<NormalizedRes
 
 /** Reads a person whose answer tells its status in the body; null when there is no such person. */
 async function readOtherPeep(path: string, requester: Requester | null, notFoundText: string) {
+  const isInFront = rememberScreen();
   const body = await zephoraJsonGet(path, { __peep_meta: PEEP_META_NUM_SUPERCRUSHES_LEFT }, requester, {
     handleStatusManually: true,
   });
   const status = Number(body.status_code ?? 200);
   if (status === 404) {
-    showAlert('Not found', notFoundText);
+    if (isInFront()) showAlert('Not found', notFoundText);
     return null;
   }
   if (status >= 400) throw new HttpError(`Sorry something went wrong with code ${status}!`, status);

@@ -1,6 +1,6 @@
 import { call, put, select } from 'typed-redux-saga';
 
-import { alertError, hasStatus } from '../../foundation/errors';
+import { hasStatus } from '../../foundation/errors';
 import { logError } from '../../foundation/log';
 import { SLOW_DOWN } from '../../foundation/messages';
 import { pushMessagingRoute } from '../../state/navigationActions';
@@ -10,6 +10,7 @@ import { changeHuddleSettingsConf, fetchOkoMatchConf } from '../../state/request
 import type { RootState } from '../../state/rootReducer';
 import { selectNumMessagesShowingForConvo } from '../../state/selectors/chat';
 import { selectConvoPk, selectOkoMatchPk, selectUser } from '../../state/selectors/core';
+import { inDialog, rememberScreen } from '../../state/sequels';
 import { enqueueGlobalSnack, withdrawGlobalSnacks } from '../../state/slices/globalSnacks';
 import {
   fetchPrivateMessagesFailure,
@@ -22,7 +23,7 @@ import {
   type OutgoingMessage,
 } from '../../state/slices/privateMessages';
 import { setOkoMatchPk } from '../../state/slices/user';
-import { answering } from '../answering';
+import { answering, follow } from '../answering';
 import { partial } from '../endpoint';
 import {
   changeHuddleSettings,
@@ -47,13 +48,15 @@ function* withConvo(response: NormalizedResponse<Pk>, convoPk: Pk) {
 }
 
 function* postPart(part: OutgoingMessage) {
+  const isInFront = rememberScreen();
   try {
     const sent = yield* call(postPrivateMessage, yield* select(selectUser), part);
     const response = yield* withConvo(sent, part.convoPk);
     yield* put(postPrivateMessageSuccess({ ...part, response }));
   } catch (error) {
     yield* put(postPrivateMessageFailure({ ...part, error }));
-    alertError(error, hasStatus(error, 429) ? SLOW_DOWN : undefined);
+    logError(error);
+    if (hasStatus(error, 429)) yield* follow(inDialog('Sorry!', SLOW_DOWN), isInFront());
   }
 }
 
@@ -108,6 +111,7 @@ function* changeSettings({ payload }: ReturnType<typeof changeHuddleSettingsConf
 }
 
 function* openMascotChat() {
+  const isInFront = rememberScreen();
   const known = yield* select(selectConvoPk, { convoPk: yield* select(selectOkoMatchPk) });
   if (known) {
     yield* put(pushMessagingRoute(known.pk));
@@ -118,7 +122,14 @@ function* openMascotChat() {
     const response = yield* call(fetchOkoMatch, yield* select(selectUser), undefined);
     yield* put(fetchOkoMatchConf.successAction({ response }));
     yield* put(setOkoMatchPk({ matchPk: response.result }));
-    yield* put(pushMessagingRoute(response.result));
+    yield* follow(
+      {
+        show: pushMessagingRoute(response.result),
+        line: 'Oko is listening.',
+        linkUrl: `zephora://convos/${response.result}`,
+      },
+      isInFront(),
+    );
   } catch (error) {
     yield* put(fetchOkoMatchConf.failureAction(error));
     logError(error);

@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { fakeServer } from '../../../test/fakeServer';
 import { settled, startWorkers, takeDialogs } from '../../../test/workers';
 import { changeBubbleStatusConf, fetchScheduleConf } from '../../state/requestConfs';
+import { followRoutes } from '../../state/sequels';
 import { postThreadRequest, updateStagedData, type ThreadDestination } from '../../state/slices/postThread';
 import { likeObjRequest, selectChosenLike } from '../../state/slices/requestStatus';
 import { apiRoot } from '../apiRoot';
@@ -50,6 +51,19 @@ test.each<[string, boolean, ThreadDestination, unknown[]]>([
   expect(app.ways()).toEqual(ways);
   expect(app.state().postThread).toMatchObject({ stagedText: '', lastPostPks: [42] });
   expect(takeDialogs()).toHaveLength(isMarketplace ? 1 : 0);
+});
+
+test('a post that is out late leads nobody away', async () => {
+  server.answerWith({ pk: 42 });
+  const app = startWorkers(apiRoot);
+  const showScreen = (key: string) => followRoutes(() => ({ routes: [{ name: key, key }] }));
+  showScreen('forumThreadCreate');
+  app.dispatch(postThreadRequest({ bubbleId }));
+  showScreen('messaging');
+  await settled();
+  followRoutes(() => undefined);
+  expect(app.ways()).toEqual([]);
+  expect(app.state().globalSnacks.snacks).toMatchObject([{ linkUrl: 'zephora://forum_threads/42' }]);
 });
 
 test('a suggestion leaves the draft alone', async () => {

@@ -2,7 +2,7 @@ import { call, delay, put, select } from 'typed-redux-saga';
 
 import { showAlert } from '../../foundation/alert';
 import { LIKABLE_OBJ_TYPE, type LikableObjType } from '../../foundation/likes';
-import { alertError, HttpError, refusalReason } from '../../foundation/errors';
+import { hasStatus, refusalReason } from '../../foundation/errors';
 import { logError } from '../../foundation/log';
 import {
   closeBubblePages,
@@ -18,9 +18,10 @@ import {
   postThreadSuccess,
   type ThreadDestination,
 } from '../../state/slices/postThread';
+import { inDialog, rememberScreen } from '../../state/sequels';
 import { likeObjFailure, likeObjRequest, likeObjSuccess } from '../../state/slices/requestStatus';
 import { enqueueGlobalSnack, withdrawGlobalSnacks } from '../../state/slices/globalSnacks';
-import { answering } from '../answering';
+import { answering, follow } from '../answering';
 import { changeBubbleStatus, postBubbleSuggestion } from '../endpoints/bubbles';
 import {
   fetchCommentLikes,
@@ -52,18 +53,19 @@ function* upvote({ likableObjPk, likableObjType, isPositive }: ReturnType<typeof
 }
 
 /** Shows where the new post has gone. */
-function showPost({ bubbleId, planId, screenKey: key }: ThreadDestination, isMarketplace: boolean) {
+function showPost({ bubbleId, planId }: ThreadDestination, isMarketplace: boolean) {
   const forum = { marketplaceSelected: true };
   if (isMarketplace && bubbleId) {
     return [pushBubbleDetail(bubbleId, true)];
   }
   if (isMarketplace) return [pushRoute('zephoraLocal', forum)];
-  if (planId) return [popRoute({ key }), openUrl({ url: `zephora://plans/${planId}?forum=1` })];
-  return [popRoute({ toTop: true, key })];
+  if (planId) return [popRoute(), openUrl({ url: `zephora://plans/${planId}?forum=1` })];
+  return [popRoute({ toTop: true })];
 }
 
 function* postStagedThread({ payload }: ReturnType<typeof postThreadRequest>) {
   const { bubbleSuggestionName: name, ...destination } = payload;
+  const isInFront = rememberScreen();
   try {
     const user = yield* select(selectUser);
     const staged = yield* select(selectStagedThread);
@@ -71,8 +73,16 @@ function* postStagedThread({ payload }: ReturnType<typeof postThreadRequest>) {
       ? yield* call(postBubbleSuggestion, user, { name })
       : yield* call(postThread, user, { ...destination, ...staged });
     const isMarketplace = !name && staged.isMarketplace;
-    for (const action of showPost(destination, isMarketplace)) yield* put(action);
-    if (isMarketplace) {
+    const wasInFront = isInFront();
+    if (wasInFront) yield* follow(showPost(destination, isMarketplace), wasInFront);
+    else if (!name)
+      yield* put(
+        enqueueGlobalSnack({
+          text: 'Your post is out.',
+          linkUrl: `zephora://forum_threads/${response.result}`,
+        }),
+      );
+    if (isMarketplace && wasInFront) {
       // The tabs turn to the post in their next draw, and would close what had opened before.
       yield* delay(0);
       yield* put(pushRoute('friendInviter'));
@@ -85,16 +95,19 @@ function* postStagedThread({ payload }: ReturnType<typeof postThreadRequest>) {
     yield* put(postThreadSuccess({ response, keepDraft: !!name }));
   } catch (error) {
     yield* put(postThreadFailure(error));
-    if (error instanceof HttpError && error.statusCode === 429)
-      showAlert(
-        'Sorry about that 😲',
-        "Looks like you're posting a lot from a new account - You'll be able to post more in a few hours, so slow down until then!",
+    if (hasStatus(error, 429))
+      yield* follow(
+        inDialog(
+          'Sorry about that 😲',
+          "Looks like you're posting a lot from a new account - You'll be able to post more in a few hours, so slow down until then!",
+        ),
+        isInFront(),
       );
     else {
       logError(error);
       const text = refusalReason(error) || 'It is still here.';
       // The form of a request lies over the place where snacks show.
-      if (name) showAlert('Your request couldn’t be sent', text);
+      if (name) yield* follow(inDialog('Your request couldn’t be sent', text), isInFront());
       else yield* put(enqueueGlobalSnack({ text: `Your post couldn’t be sent. ${text}` }));
     }
   }
@@ -106,7 +119,10 @@ export const communityRequests = answering({
     policy: { latestPer: ({ bubbleId }) => bubbleId },
     onSuccess: (_, { bubbleId, joinedStatus, accessLevel }) =>
       joinedStatus === 'NO' || accessLevel === 'UNJOINED' ? closeBubblePages({ bubbleId }) : undefined,
-    onFailure: error => alertError(error, error.message),
+    onFailure(error) {
+      logError(error);
+      return error.message ? inDialog('Sorry!', error.message) : undefined;
+    },
   },
   fetchLikesConf: (user, { type, ...page }) => likes[type].fetch(user, page),
 });

@@ -4,13 +4,13 @@ import { now, nowIso } from '../../foundation/clock';
 import { rlog, toError } from '../../foundation/log';
 import { getIsContactsAuthorized, requestContactPermissions } from '../../foundation/permissions';
 import { contacts as deviceContacts } from '../../platform/contacts';
-import { openUrl } from '../../state/navigationActions';
 import { getAndUploadSystemContactsConf } from '../../state/requestConfs';
 import type { RootState } from '../../state/rootReducer';
 import { selectRequester } from '../../state/selectors/core';
+import { rememberScreen, toLink } from '../../state/sequels';
 import { requestContactPermissionsAction, systemContactsRetrieved } from '../../state/slices/contacts';
 import { setIsContactsAuthorized } from '../../state/slices/user';
-import { answering } from '../answering';
+import { answering, follow } from '../answering';
 import { uploadContacts } from '../endpoints/people';
 import { watch, type Watcher } from '../watchers';
 
@@ -29,6 +29,7 @@ function* wasUploadedWithin(seconds?: number) {
 
 function* uploadDeviceContacts({ payload }: ReturnType<typeof requestAction>) {
   const { navigateOnSuccess, uploadFrequencySeconds } = payload;
+  const isInFront = rememberScreen();
   const requester = yield* select(selectRequester);
   const isAuthorized = yield* checkPermission();
   if (!requester || !isAuthorized || (yield* wasUploadedWithin(uploadFrequencySeconds))) {
@@ -38,7 +39,8 @@ function* uploadDeviceContacts({ payload }: ReturnType<typeof requestAction>) {
   try {
     const contacts = yield* call(deviceContacts.getAll);
     yield* put(systemContactsRetrieved({ contacts, nowDateISO: nowIso() }));
-    if (navigateOnSuccess) yield* put(openUrl({ url: 'zephora://friend_inviter' }));
+    if (navigateOnSuccess)
+      yield* follow(toLink('zephora://friend_inviter', 'Your contacts are here.'), isInFront());
     yield* call(uploadContacts, requester, { contacts });
     yield* put(successAction({ response: null }));
     rlog.info(`Contact upload for ${contacts.length} succeeded`);

@@ -9,10 +9,11 @@ import type { NormalizedResponse, Pk } from '../../state/records';
 import { crushPeepConf, type CrushDecision } from '../../state/requestConfs';
 import type { RootState } from '../../state/rootReducer';
 import { selectPeep, selectUser } from '../../state/selectors/core';
+import { rememberScreen } from '../../state/sequels';
 import { decisionPostponed, decisionSettled, sendDecisions } from '../../state/slices/decisions';
 import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
 import { rehydrationComplete } from '../../state/slices/statePersistence';
-import { answering } from '../answering';
+import { answering, follow } from '../answering';
 import { crushPeep } from '../endpoints/friends';
 import { watch, type Watcher } from '../watchers';
 
@@ -51,7 +52,10 @@ function* tell(
   yield* put(enqueueGlobalSnack({ text: texts[news] }));
 }
 
-function* follow(decision: CrushDecision, response: Partial<NormalizedResponse<Pk[]>>) {
+/** Where a Hey was said. One from an earlier run of the app was said nowhere. */
+const saidAt = new WeakMap<CrushDecision, () => boolean>();
+
+function* conclude(decision: CrushDecision, response: Partial<NormalizedResponse<Pk[]>>) {
   yield* put(crushPeepConf.successAction({ response }));
   // What the user wrote to that person is nobody else's business.
   const { superText: _, announces: __, ...params } = decision;
@@ -63,7 +67,16 @@ function* follow(decision: CrushDecision, response: Partial<NormalizedResponse<P
     return;
   }
   triggerHaptic('notificationSuccess');
-  yield* put(showMatchModal({ matchId: response.result[0] }));
+  const [matchId] = response.result;
+  const name = (yield* select(selectPeep, { pk: decision.peepId }))?.first_name;
+  yield* follow(
+    {
+      show: showMatchModal({ matchId }),
+      line: `${name || 'Somebody'} said Hey, too! Your chat is open.`,
+      linkUrl: `zephora://convos/${matchId}`,
+    },
+    !!saidAt.get(decision)?.(),
+  );
 }
 
 /** One after the other: a second decision about a person must never reach the server before the first. */
@@ -75,7 +88,7 @@ function* deliverAll() {
     try {
       const response = yield* call(crushPeep, yield* select(selectUser), oldest);
       yield* put(decisionSettled(oldest));
-      yield* spawn(follow, oldest, response);
+      yield* spawn(conclude, oldest, response);
       failures = 0;
     } catch (error) {
       if (isRefused(error)) {
@@ -95,7 +108,8 @@ function* deliverAll() {
   }
 }
 
-function* beginDelivery() {
+function* beginDelivery({ payload }: ReturnType<typeof crushPeepConf.requestAction>) {
+  saidAt.set(payload, rememberScreen());
   yield* put(sendDecisions());
 }
 

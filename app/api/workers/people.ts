@@ -1,7 +1,7 @@
 import { call, put, select } from 'typed-redux-saga';
 
 import { showAlert } from '../../foundation/alert';
-import { alertError, hasStatus, refusalReason } from '../../foundation/errors';
+import { hasStatus, refusalReason } from '../../foundation/errors';
 import { logError, rlog, toError } from '../../foundation/log';
 import { popRoute, pushRoute } from '../../state/navigationActions';
 import { fetchPotentialsConf, requestFriendConf } from '../../state/requestConfs';
@@ -13,8 +13,9 @@ import {
   selectRequester,
   selectUser,
 } from '../../state/selectors/core';
+import { inDialog, rememberScreen } from '../../state/sequels';
 import { withoutDecided } from '../../state/slices/decisions';
-import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
+import { enqueueGlobalSnack, withdrawGlobalSnacks } from '../../state/slices/globalSnacks';
 import { stackOf } from '../../state/slices/potentials';
 import { postPhotoFailure, postPhotoRequest, postPhotoSuccess } from '../../state/slices/profileEditing';
 import {
@@ -30,7 +31,7 @@ import {
   updateCountryCode,
   updateRemoteNotificationStatus,
 } from '../../state/slices/user';
-import { answering } from '../answering';
+import { answering, follow } from '../answering';
 import { blockPeep, fetchPotentials, limboPeep, requestFriend } from '../endpoints/friends';
 import {
   instagramDisconnect,
@@ -46,6 +47,8 @@ import { watch, type Watcher } from '../watchers';
 const PATCH_LIMIT_MS = 10_000;
 
 function* befriend({ payload: { peepId } }: ReturnType<typeof requestFriendConf.requestAction>) {
+  const about = `friend request ${peepId}`;
+  yield* put(withdrawGlobalSnacks({ about }));
   try {
     const peep = yield* select(selectPeep, { pk: peepId });
     const response = yield* call(requestFriend, yield* select(selectUser), { peepId });
@@ -59,7 +62,7 @@ function* befriend({ payload: { peepId } }: ReturnType<typeof requestFriendConf.
     rlog.error(`ERROR Responding to request: ${toError(error).message}`);
     yield* put(requestFriendConf.failureAction({ error, peepId }));
     const text = refusalReason(error) || 'Your friend request didn’t get through. Please try again.';
-    yield* put(enqueueGlobalSnack({ text }));
+    yield* put(enqueueGlobalSnack({ text, about }));
   }
 }
 
@@ -69,17 +72,19 @@ function* fillStack({ payload }: ReturnType<typeof fetchPotentialsConf.requestAc
   const selectWaiting = ({ decisions }: RootState) => decisions.waiting;
   // One that arrives meanwhile may have come too late for this answer.
   const before = yield* select(selectWaiting);
+  const isInFront = rememberScreen();
   try {
     const response = yield* call(fetchPotentials, yield* select(selectUser), payload);
     const result = withoutDecided(response.result, [...before, ...(yield* select(selectWaiting))]);
     yield* put(fetchPotentialsConf.successAction({ response: { ...response, result }, bubbleId, huddleId }));
   } catch (error) {
     yield* put(fetchPotentialsConf.failureAction({ error, bubbleId, huddleId }));
-    const isPlaceUnknown = !!local && hasStatus(error, 403);
-    alertError(
-      error,
-      isPlaceUnknown ? 'You need to enable location services to access this filter!' : undefined,
-    );
+    logError(error);
+    if (local && hasStatus(error, 403))
+      yield* follow(
+        inDialog('Sorry!', 'You need to enable location services to access this filter!'),
+        isInFront(),
+      );
   }
 }
 
@@ -112,6 +117,7 @@ function* syncPushStatus({ payload }: ReturnType<typeof updateRemoteNotification
 }
 
 function* changeDeletion({ payload }: ReturnType<typeof postAccountDeletion>) {
+  const isInFront = rememberScreen();
   try {
     const response = yield* call(sendDeletion, yield* select(selectUser), payload);
     yield* put(postAccountDeletionSuccess({ response }));
@@ -122,7 +128,10 @@ function* changeDeletion({ payload }: ReturnType<typeof postAccountDeletion>) {
     return;
   }
   if (payload.requestedDeletionOn && !payload.reasonText)
-    yield* put(pushRoute('accountDeletionFeedbackModal'));
+    yield* follow(
+      { show: pushRoute('accountDeletionFeedbackModal'), line: 'We received your deletion request.' },
+      isInFront(),
+    );
 }
 
 function* uploadPhoto({ payload }: ReturnType<typeof postPhotoRequest>) {
@@ -130,8 +139,6 @@ function* uploadPhoto({ payload }: ReturnType<typeof postPhotoRequest>) {
     const responseData = yield* call(postPhoto, yield* select(selectUser), payload);
     yield* put(postPhotoSuccess({ responseData }));
   } catch (error) {
-    // The person who sent it has signed out.
-    if (toError(error).name === 'AbortError') return;
     yield* put(postPhotoFailure({ error, imageUrl: payload.imageUrl }));
     logError(error);
   }
@@ -153,50 +160,52 @@ function* syncCountry() {
   if (peep?.country) yield* put(updateCountryCode({ countryCode: peep.country }));
 }
 
+const inCard = (title: string, text = '') => ({
+  ...inDialog(title, text),
+  show: pushRoute('tutorialModal', { title, text }),
+});
+
 export const peopleRequests = answering({
   fetchPotentialsConf: { policy: { latestPer: stackOf }, worker: fillStack },
   requestFriendConf: { policy: 'every', worker: befriend },
   blockPeepConf: {
     endpoint: blockPeep,
     onSuccess: () =>
-      showAlert(
+      inDialog(
         'Successfully blocked user.',
         "They won't be able to interact with your posts or view your profile.",
       ),
     onFailure: error =>
-      pushRoute(
-        'tutorialModal',
-        hasStatus(error, 409)
-          ? { title: "You've already blocked this user", text: '' }
-          : { title: 'Error blocking user', text: error.message },
-      ),
+      hasStatus(error, 409)
+        ? inCard("You've already blocked this user")
+        : inCard('Error blocking user', error.message),
   },
   limboPeepConf: {
     endpoint: limboPeep,
-    onSuccess: () => showAlert('Successfully placed user in limbo.'),
-    onFailure: error =>
-      pushRoute('tutorialModal', { title: 'Error placing user in limbo', text: error.message }),
+    onSuccess: () => inDialog('Successfully placed user in limbo.'),
+    onFailure: error => inCard('Error placing user in limbo', error.message),
   },
   postProfileEditConf: {
     endpoint: postProfileEdit,
     onSuccess: (_, { editorKey }) => (editorKey ? popRoute({ key: editorKey }) : undefined),
-    onFailure: ({ message }) => {
-      if (message) showAlert('Sorry, something went wrong saving', message);
-    },
+    onFailure: ({ message }) =>
+      message ? inDialog('Sorry, something went wrong saving', message) : undefined,
   },
   // The answer comes back as a link.
   instagramConnectConf: {
     *worker() {
+      const isInFront = rememberScreen();
       try {
         yield* call(openInstagramConnect, yield* select(selectUser));
       } catch (error) {
-        alertError(error, 'Error connecting to Instagram');
+        logError(error);
+        yield* follow(inDialog('Sorry!', 'Error connecting to Instagram'), isInFront());
       }
     },
   },
   instagramDisconnectConf: {
     endpoint: instagramDisconnect,
-    onFailure: () => showAlert('Error disconnecting your Instagram profile', 'Try again in a few minutes!'),
+    onFailure: () => inDialog('Error disconnecting your Instagram profile', 'Try again in a few minutes!'),
   },
 });
 

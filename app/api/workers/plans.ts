@@ -2,16 +2,20 @@ import { call, put, select } from 'typed-redux-saga';
 
 import { refusalReason } from '../../foundation/errors';
 import { rlog, toError } from '../../foundation/log';
-import { openUrl, popRoute } from '../../state/navigationActions';
+import { popRoute } from '../../state/navigationActions';
 import { joinPlanConf } from '../../state/requestConfs';
 import { selectPlanId, selectRequester } from '../../state/selectors/core';
-import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
-import { answering } from '../answering';
+import { rememberScreen, toLink } from '../../state/sequels';
+import { enqueueGlobalSnack, withdrawGlobalSnacks } from '../../state/slices/globalSnacks';
+import { answering, follow } from '../answering';
 import { joinPlan } from '../endpoints/plans';
 
 function* joinOrLeave({ payload }: ReturnType<typeof joinPlanConf.requestAction>) {
   const { planId, active, navigateOnSuccess } = payload;
   const plan = yield* select(selectPlanId, { planId });
+  const isInFront = rememberScreen();
+  const about = `plan ${planId}`;
+  yield* put(withdrawGlobalSnacks({ about }));
   try {
     const requester = yield* select(selectRequester);
     const response = yield* call(joinPlan, requester, { planId, active });
@@ -22,12 +26,19 @@ function* joinOrLeave({ payload }: ReturnType<typeof joinPlanConf.requestAction>
           text: `You just left ${plan?.name ?? ''}, it will be removed from your Plan.`,
         }),
       );
-    if (navigateOnSuccess) yield* put(active ? openUrl({ url: `zephora://plans/${planId}` }) : popRoute());
+    if (!navigateOnSuccess) return;
+    if (active)
+      yield* follow(
+        toLink(`zephora://plans/${planId}`, `You joined ${plan?.name || 'the event'}.`),
+        isInFront(),
+      );
+    else if (isInFront()) yield* put(popRoute());
   } catch (error) {
     rlog.error(`ERROR Joining plan=${planId} active=${active}: ${toError(error).message}`);
     yield* put(joinPlanConf.failureAction({ error, planId }));
     yield* put(
       enqueueGlobalSnack({
+        about,
         text:
           refusalReason(error) ||
           (active

@@ -197,6 +197,7 @@ function* onSpaceRsvp({ payload: { spaceId } }: ReturnType<typeof spaceRsvp>) {
     text = `Thanks for RSVPing, you're now guaranteed to get in when ${name} starts!`;
   } catch (error) {
     rlog.warn(`Failed to RSVP for space id=${spaceId}: ${toError(error).message}`);
+    if (!(yield* select(isStillAt(spaceId)))) return;
   }
   showAlert('', text, [{ text: 'ok' }]);
 }

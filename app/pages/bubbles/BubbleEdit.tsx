@@ -9,8 +9,6 @@ import { Navbar } from '../../Components/frame/Navbar';
 import { FormTextInput } from '../../Components/inputs/FormTextInput';
 import { PickableImage } from '../../Components/media/PickableImage';
 import { PageScroll } from '../../Components/frame/PageScroll';
-import { showAlert } from '../../foundation/alert';
-import { alertError } from '../../foundation/errors';
 import { BUBBLE_COVER_IMAGE_SIZE, BUBBLE_ICON_IMAGE_SIZE } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -21,6 +19,7 @@ import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { selectAfterBubbleCreateText } from '../../state/selectors/core';
+import { inDialog } from '../../state/sequels';
 import { defaultValsFromBubble, toSettings, type BubbleForm } from './bubbleForm';
 
 const LONG_TEXT = 2000;
@@ -88,12 +87,10 @@ export default function BubbleEdit({ route }: ScreenProps<'bubbleEdit'>) {
   const closeScreen = useCloseScreen();
   const [save, isSaving] = useAsk(saveBubble, {
     done: closeScreen,
-    failed: error => alertError(error, error.message, 'Sorry, something went wrong'),
+    next: () => (bubbleId ? undefined : inDialog('Success!', afterCreateText || REVIEW_TEXT)),
+    failed: error => inDialog('Sorry, something went wrong', error.message),
   });
-  const submit = async () => {
-    const answer = await save({ ...toSettings(getValues(), dirtyFields), pk: bubbleId ?? undefined });
-    if (answer && !bubbleId) showAlert('Success!', afterCreateText || REVIEW_TEXT);
-  };
+  const submit = () => save({ ...toSettings(getValues(), dirtyFields), pk: bubbleId ?? undefined });
 
   return (
     <View style={styles.page}>

@@ -12,6 +12,7 @@ import { useAsk } from '../../hooks/useAsk';
 import { useTSelector } from '../../hooks/useTSelector';
 import { openUrl } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
+import { toLink } from '../../state/sequels';
 
 interface Props {
   bubbleId: Pk;
@@ -25,10 +26,8 @@ export function CrewListHeader({ bubbleId, refreshCrews }: Props) {
   const name = useSelectBubble(bubbleId)?.display_name ?? '';
   const explainer = useTSelector(state => state.appConfig.crewExplainerMarkdown);
   const [create, isCreating] = useAsk(createCrew, {
-    done({ result }) {
-      refreshCrews();
-      dispatch(openUrl({ url: `zephora://convos/${result.id}` }));
-    },
+    done: refreshCrews,
+    next: ({ result }) => toLink(`zephora://convos/${result.id}`, 'Your crew is ready.'),
   });
   return (
     <View style={styles.header}>

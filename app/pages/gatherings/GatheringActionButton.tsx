@@ -1,16 +1,13 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import { useDispatch } from 'react-redux';
 
 import { applyToGathering } from '../../api/endpoints/gatherings';
 import { Button } from '../../Components/Buttons/Button';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useAsk } from '../../hooks/useAsk';
-import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useJoinHuddle } from '../../hooks/useJoinHuddle';
 import { useTSelector } from '../../hooks/useTSelector';
-import { openUrl } from '../../state/navigationActions';
 import type { Convo } from '../../state/records';
 import { selectGatheringModalActionConfig } from '../../state/selectors/chat';
 
@@ -21,13 +18,9 @@ interface Props {
 
 /** Joins a gathering, or asks its host to be let in. */
 export const GatheringActionButton = memo(function GatheringActionButton({ gathering, style }: Props) {
-  const dispatch = useDispatch();
   const { pk: gatheringPk } = gathering;
   const action = useTSelector(state => selectGatheringModalActionConfig(state, { gatheringPk }));
-  const close = useCloseScreen();
-  const [join, isJoining] = useJoinHuddle(() => {
-    if (close()) dispatch(openUrl({ url: `zephora://convos/${gatheringPk}` }));
-  });
+  const [join, isJoining] = useJoinHuddle();
   const [apply, isApplying] = useAsk(applyToGathering);
   if (!action) return null;
   const press = () => {

@@ -16,9 +16,10 @@ import { useAsk } from '../../hooks/useAsk';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import type { ScreenProps } from '../../navigation/screenProps';
-import { openUrl, showHuddleModal } from '../../state/navigationActions';
+import { showHuddleModal } from '../../state/navigationActions';
 import type { Bubble, Pk } from '../../state/records';
 import { fetchRecommendedHuddlesConf } from '../../state/requestConfs';
+import { toLink } from '../../state/sequels';
 import { draftOf, checkDraft, newDraft, NOT_CREATED, tagOf, toForm, type HuddleDraft } from './huddleForm';
 import { HuddleEditPage } from './HuddleEditPage';
 import { Overlay } from '../../Components/overlays/Overlay';
@@ -47,10 +48,11 @@ function Editor({ start, convoPk, bubbleId }: EditorProps) {
   const closeScreen = useCloseScreen();
   const [isTagging, setIsTagging] = useState(false);
   const [create, isCreating] = useAsk(createHuddle, {
-    done({ result }) {
-      if (closeScreen()) dispatch(openUrl({ url: `zephora://convos/${result}` }));
+    done() {
+      closeScreen();
       if (bubbleId) dispatch(fetchRecommendedHuddlesConf.requestAction({ ...FIRST_PAGE, bubbleId }));
     },
+    next: ({ result }) => toLink(`zephora://convos/${result}`, 'Your group chat is ready.'),
     failed: NOT_CREATED,
   });
   const [change, isChanging] = useAsk(patchHuddle, {

@@ -16,9 +16,10 @@ import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useJoinHuddle } from '../../hooks/useJoinHuddle';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { openHuddleDataShare } from '../../navigation/sharing';
-import { openUrl, popRoute } from '../../state/navigationActions';
-import type { Convo, Pk } from '../../state/records';
+import { popRoute } from '../../state/navigationActions';
+import type { Convo } from '../../state/records';
 import type { HuddleForm } from '../../state/requestConfs';
+import { toLink } from '../../state/sequels';
 import { NOT_CREATED } from './huddleForm';
 import { JoinReqInput, type JoinInput } from './JoinReqInput';
 
@@ -48,13 +49,15 @@ export default function HuddleModal({ route: { params } }: ScreenProps<'huddleMo
   const convoPk = 'convoPk' in params ? params.convoPk : null;
   const huddle = useSelectHuddleOrGathering(convoPk);
   const closeCard = useCloseScreen();
-  const enter = ({ result }: { result: Pk }) => {
-    if (!closeCard()) return;
-    if ('editorKey' in params) dispatch(popRoute({ key: params.editorKey }));
-    dispatch(openUrl({ url: `zephora://convos/${result}` }));
-  };
-  const [create, isCreating] = useAsk(createHuddle, { done: enter, failed: NOT_CREATED });
-  const [askToJoin, isJoining] = useJoinHuddle(enter);
+  const [create, isCreating] = useAsk(createHuddle, {
+    done() {
+      closeCard();
+      if ('editorKey' in params) dispatch(popRoute({ key: params.editorKey }));
+    },
+    next: ({ result }) => toLink(`zephora://convos/${result}`, 'Your group chat is ready.'),
+    failed: NOT_CREATED,
+  });
+  const [askToJoin, isJoining] = useJoinHuddle();
   useEffect(() => Keyboard.dismiss(), []);
 
   const form = 'convoPk' in params ? formOf(huddle) : params;

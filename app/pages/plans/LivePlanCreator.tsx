@@ -13,8 +13,8 @@ import { type } from '../../foundation/type';
 import { useZoomToLocation } from '../../hooks/mapSheet';
 import { useAsk } from '../../hooks/useAsk';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
-import { navigate } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
+import { toLink } from '../../state/sequels';
 import { FormPage } from './FormPage';
 import { PlaceField } from './PlaceField';
 import { placeFields } from './planForm';
@@ -48,9 +48,8 @@ export default function LivePlanCreator({ route }: ScreenProps<'livePlanCreator'
   const pressedMs = useRef(0);
   const closeScreen = useCloseScreen();
   const [save, isSaving] = useAsk(savePlan, {
-    done({ result }) {
-      if (closeScreen()) navigate('planDetail', { planId: result });
-    },
+    done: closeScreen,
+    next: ({ result }) => toLink(`zephora://plans/${result}`, 'Your event is saved.'),
   });
 
   const { value: place } = location;

@@ -23,9 +23,9 @@ import { useCurrentPeep, useSelectPlace, useSelectPlan } from '../../hooks/looku
 import { useAsk } from '../../hooks/useAsk';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
-import { navigate } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
 import type { Pk, Plan } from '../../state/records';
+import { toLink } from '../../state/sequels';
 import { FormPage } from './FormPage';
 import { PlaceField } from './PlaceField';
 import { defaultValsFromPlan, endAfter, toPlanForm, type PlanDraft } from './planForm';
@@ -111,9 +111,8 @@ function Editor({ plan, bubbleId }: EditorProps) {
   const { isValid, isDirty } = formState;
   const closeScreen = useCloseScreen();
   const [save, isSaving] = useAsk(savePlan, {
-    done({ result }) {
-      if (closeScreen()) navigate('planDetail', { planId: result });
-    },
+    done: closeScreen,
+    next: ({ result }) => toLink(`zephora://plans/${result}`, 'Your event is saved.'),
   });
 
   const submit = () => {

@@ -21,13 +21,11 @@ const NOTICE = `Include location if multiple exist e.g. Sunfest - Northtown. Do 
 By submitting, I verify that I've made sure the Event hasn't been requested and isn't a live Event on Zephora.`;
 
 interface Props {
-  /** Of the screen that closes once the request is out. */
-  screenKey: string;
   onClose: () => void;
 }
 
 /** Asks for an event that the app doesn't list yet. */
-export function AddBubbleSuggestion({ screenKey, onClose }: Props) {
+export function AddBubbleSuggestion({ onClose }: Props) {
   const dispatch = useDispatch();
   const isPosting = useTSelector(state => state.postThread.isPosting);
   const field = useRef<TextInput>(null);
@@ -40,7 +38,7 @@ export function AddBubbleSuggestion({ screenKey, onClose }: Props) {
   const isValid = name.length >= SHORTEST_NAME;
   const submit = () => {
     if (isPosting) return;
-    if (isValid) dispatch(postThreadRequest({ bubbleId: null, bubbleSuggestionName: name, screenKey }));
+    if (isValid) dispatch(postThreadRequest({ bubbleId: null, bubbleSuggestionName: name }));
     else showAlert('Add a valid name for the Event.');
   };
   return (

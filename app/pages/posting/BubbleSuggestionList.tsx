@@ -9,13 +9,12 @@ import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSearchFeed } from '../../hooks/useSearchFeed';
 import { useThreadTracker } from '../../hooks/useThreadTracker';
-import type { ScreenProps } from '../../navigation/screenProps';
 import { AddBubbleSuggestion } from './AddBubbleSuggestion';
 
 const REQUESTS = { limit: 20, only_bubble_suggestions: 1 };
 
 /** The events that people would like to see in the app. */
-export default function BubbleSuggestionList({ route }: ScreenProps<'bubbleSuggestionList'>) {
+export default function BubbleSuggestionList() {
   const feed = useSearchFeed('/forum_threads', REQUESTS, 'bubble_suggestion__name__icontains');
   const [isAdding, setIsAdding] = useState(false);
   const { trackThread } = useThreadTracker(id => {
@@ -44,7 +43,7 @@ export default function BubbleSuggestionList({ route }: ScreenProps<'bubbleSugge
         emptyText={feed.searchText ? undefined : 'No requests yet. Ask for an event with the + button!'}
       />
       <CardOverlay isVisible={isAdding} onDismiss={close}>
-        <AddBubbleSuggestion screenKey={route.key} onClose={close} />
+        <AddBubbleSuggestion onClose={close} />
       </CardOverlay>
     </View>
   );

@@ -4,11 +4,11 @@ import { changeBubbleStatus } from '../../api/endpoints/bubbles';
 import { Button } from '../../Components/Buttons/Button';
 import { DialogButtons } from '../../Components/overlays/DialogButtons';
 import { BottomCard } from '../../Components/overlays/BottomCard';
-import { alertError } from '../../foundation/errors';
 import { nowIso } from '../../foundation/clock';
 import { type } from '../../foundation/type';
 import { useAsk } from '../../hooks/useAsk';
 import type { Bubble } from '../../state/records';
+import { inDialog } from '../../state/sequels';
 
 interface Props {
   bubble: Bubble;
@@ -21,7 +21,7 @@ interface Props {
 export function CommunityGuidelinesModal({ bubble, visible, dismiss, onAccepted }: Props) {
   const [accept, isAccepting] = useAsk(changeBubbleStatus, {
     done: onAccepted,
-    failed: error => alertError(error, error.message),
+    failed: error => inDialog('Sorry!', error.message),
   });
   return (
     <BottomCard

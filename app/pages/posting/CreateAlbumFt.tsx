@@ -57,7 +57,7 @@ export default function CreateAlbumFt({ route, navigation }: ScreenProps<'create
       isReady={!!staged && !isReading && !!bubble}
       isPosting={isPosting}
       staged={staged}
-      onPost={() => dispatch(postThreadRequest({ bubbleId, inAlbum: true, screenKey: route.key }))}
+      onPost={() => dispatch(postThreadRequest({ bubbleId, inAlbum: true }))}
     >
       <View style={styles.to}>
         <OkoIconButton

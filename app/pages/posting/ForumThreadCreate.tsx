@@ -60,7 +60,7 @@ export default function ForumThreadCreate({ route, navigation }: ScreenProps<'fo
 
   const send = (isMarketplace = rules.hasMarketplace && post.isMarketplace) => {
     dispatch(updateStagedData({ isMarketplace, notifyOnCreate: rules.canNotify && post.notifyOnCreate }));
-    dispatch(postThreadRequest({ bubbleId, planId, screenKey: route.key }));
+    dispatch(postThreadRequest({ bubbleId, planId }));
   };
   const press = () => {
     if (rules.hasMarketplace && post.isMarketplace)

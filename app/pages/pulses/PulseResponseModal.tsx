@@ -20,12 +20,10 @@ export default function PulseResponseModal({ route }: ScreenProps<'pulseResponse
   const close = useCloseScreen();
   const [text, setText] = useState('');
   const [respond, isSending] = useAsk(respondToPulse, {
-    done: () => {
-      close();
-      navigate('tutorialModal', {
-        title: 'Success',
-        text: `You responded to ${name}'s Pulse, you'll be able to continue the convo if they accept!`,
-      });
+    done: close,
+    next() {
+      const text = `You responded to ${name}'s Pulse, you'll be able to continue the convo if they accept!`;
+      return { show: () => navigate('tutorialModal', { title: 'Success', text }), line: text };
     },
   });
   const canSend = text.trim() !== '';

@@ -22,8 +22,8 @@ function NewRequest() {
   const [typed, setTyped] = useState('');
   const close = () => dispatch(popRoute());
   const requestDeletion = () => {
-    dispatch(postAccountDeletion({ requestedDeletionOn: nowIso() }));
     close();
+    dispatch(postAccountDeletion({ requestedDeletionOn: nowIso() }));
   };
   return (
     <ModalCard

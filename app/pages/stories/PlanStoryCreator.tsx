@@ -127,11 +127,13 @@ function Editor({ story, days }: EditorProps) {
   const { tooltipSourceRef } = useTutorial('StoriesText', { tooltip: true, delay: 700 });
   const closeScreen = useCloseScreen();
   const [save, isSaving] = useAsk(savePlan, {
-    done({ result }) {
-      const isInSight = closeScreen();
-      if (!story && isInSight)
-        setTimeout(() => navigate('postPlanCreationModal', { planId: result }), NEXT_CARD_MS);
-    },
+    done: closeScreen,
+    next: ({ result: planId }) => ({
+      show: () =>
+        void (story || setTimeout(() => navigate('postPlanCreationModal', { planId }), NEXT_CARD_MS)),
+      line: 'Your Plan is saved.',
+      linkUrl: `zephora://plans/${planId}`,
+    }),
   });
 
   useEffect(() => void dispatch(getCurrentCity({ force: false })), [dispatch]);

@@ -67,8 +67,6 @@ export interface ThreadDestination {
   planId?: Pk | null;
   inAlbum?: boolean;
   bubbleSuggestionName?: string;
-  /** The screen on which it was written. It closes, unless the user has left it by then. */
-  screenKey?: string;
 }
 export const postThreadRequest = createAction<ThreadDestination>('POST_THREAD_REQUEST');
 export const postThreadSuccess = prepareAction(

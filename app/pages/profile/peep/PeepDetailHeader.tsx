@@ -96,6 +96,7 @@ function PendingSuperHey({ peep, ...visit }: { peep: Peep } & Omit<Visit, 'autoF
   const dispatch = useDispatch();
   const sayHey = useSayHey();
   const answer = (isPositive: boolean) => {
+    dispatch(popRoute());
     if (isPositive) {
       sayHey({ ...visit, peepId: peep.pk, announces: true });
     } else {
@@ -104,7 +105,6 @@ function PendingSuperHey({ peep, ...visit }: { peep: Peep } & Omit<Visit, 'autoF
         crushPeepRequest({ ...visit, peepId: peep.pk, isPositive: false, isSuper: false, superText: '' }),
       );
     }
-    dispatch(popRoute());
   };
   return (
     <SuperCrushViewer

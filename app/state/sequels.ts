@@ -1,0 +1,68 @@
+import type { Action } from 'redux';
+
+import { dialogs, showAlert } from '../foundation/alert';
+import { openUrl, type RouteName } from './navigationActions';
+import { enqueueGlobalSnack } from './slices/globalSnacks';
+
+/** What the user gets to see after an answer. */
+export interface Sequel {
+  /** For whoever still waits in front of the screen that asked. */
+  show: Action | (() => void);
+  /** For all others, who stay where they are. */
+  line: string;
+  /** Where a tap on the line leads. */
+  linkUrl?: string;
+}
+
+export const inDialog = (title: string, text = ''): Sequel => ({
+  show: () => showAlert(title, text),
+  line: [title, text].filter(Boolean).join(/[.!]$/.test(title) ? ' ' : ': '),
+});
+
+/** Leads to what was made. */
+export const toLink = (linkUrl: string, line: string): Sequel => ({
+  show: openUrl({ url: linkUrl }),
+  line,
+  linkUrl,
+});
+
+interface RouteState {
+  index?: number;
+  routes: { name: string; key?: string; state?: RouteState }[];
+}
+
+let readRoutes = (): RouteState | undefined => undefined;
+
+/** The navigators stand above this floor, and are handed down. */
+export const followRoutes = (read: typeof readRoutes) => {
+  readRoutes = read;
+};
+
+/** The screen in front, after those that it lies in. */
+function keysInFront(state?: RouteState): (string | undefined)[] {
+  const route = state?.routes[state.index ?? state.routes.length - 1];
+  return route ? [route.key, ...keysInFront(route.state)] : [];
+}
+
+/** These open by themselves: whoever reads one has not gone on. */
+const HINTS: string[] = ['tutorialModal', 'tooltipModal'] satisfies RouteName[];
+
+/** Remembers the screen from which something is asked; tells later whether it is still in front. */
+export function rememberScreen(): () => boolean {
+  const key = keysInFront(readRoutes()).at(-1);
+  return () => {
+    const root = readRoutes();
+    if (!key || !root) return true;
+    const withoutHints = { routes: root.routes.filter(({ name }) => !HINTS.includes(name)) };
+    return keysInFront(root).includes(key) || keysInFront(withoutHints).includes(key);
+  };
+}
+
+/** Whether the app may open something by itself: one thing at a time, and nothing over what the user has opened. */
+export const canPrompt = () => !dialogs.current() && !readRoutes()?.index;
+
+/** A late answer disturbs nobody: whoever has gone on reads a line about it. */
+export function toAction({ show, line, linkUrl }: Sequel, isInFront: boolean): Action | void {
+  if (!isInFront) return enqueueGlobalSnack({ text: line, linkUrl });
+  return typeof show === 'function' ? show() : show;
+}
