@@ -15,6 +15,7 @@ import { getCurrentLocation } from '../foundation/places';
 import { pushRoute } from '../state/navigationActions';
 import type { RootState } from '../state/rootReducer';
 import { selectHasShared } from '../state/selectors/core';
+import { canPrompt } from '../state/sequels';
 import {
   didPromptPhoneVerify,
   patchProfileRequest,
@@ -37,7 +38,7 @@ export function useMaybePromptPhoneVerification() {
   const isDue = !!peep && !peep.phone_number && isFocused && knowsHome;
 
   useEffect(() => {
-    if (!isDue || (lastPromptMs && now() - lastPromptMs <= PHONE_PROMPT_PAUSE_MS)) return;
+    if (!isDue || !canPrompt() || (lastPromptMs && now() - lastPromptMs <= PHONE_PROMPT_PAUSE_MS)) return;
     dispatch(didPromptPhoneVerify({ timeMs: now() }));
     dispatch(pushRoute('phoneVerifyModal'));
   }, [dispatch, isDue, lastPromptMs]);

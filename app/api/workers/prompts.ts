@@ -7,6 +7,7 @@ import {
   selectShouldPromptRating,
   selectShouldPromptShare,
 } from '../../state/selectors/prompts';
+import { canPrompt } from '../../state/sequels';
 import { maybePromptModals } from '../../state/slices/plans';
 import { maybeRatingPrompt, recordBubbleView } from '../../state/slices/prompts';
 import { watch, type Watcher } from '../watchers';
@@ -16,6 +17,7 @@ const PROMPT_DELAY_MS = 2000;
 
 function* promptAfterReturn({ payload: { modalTypes } }: ReturnType<typeof maybePromptModals>) {
   yield* delay(PROMPT_DELAY_MS);
+  if (!canPrompt()) return;
   if (modalTypes.includes('friendAddModal') && (yield* select(selectShouldPromptFriendAdd)))
     yield* put(pushRoute('friendAddModal'));
   else if (modalTypes.includes('planStoryCreator') && (yield* select(selectShouldPromptPlanCreation)))
@@ -23,12 +25,13 @@ function* promptAfterReturn({ payload: { modalTypes } }: ReturnType<typeof maybe
 }
 
 function* promptAfterScreen() {
+  if (!canPrompt()) return;
   if (yield* select(selectShouldPromptFriendAdd)) yield* put(pushRoute('friendAddModal'));
   else if (yield* select(selectShouldPromptRating)) yield* put(pushRoute('ratingPromptModal'));
 }
 
 function* promptToShare({ payload: { bubbleId } }: ReturnType<typeof recordBubbleView>) {
-  if (yield* select(selectShouldPromptShare, { bubbleId }))
+  if (canPrompt() && (yield* select(selectShouldPromptShare, { bubbleId })))
     yield* put(pushRoute('bubbleShareModal', { bubbleId }));
 }
 
