@@ -9,7 +9,7 @@ import { syncEntities } from '../state/entities';
 import { shareEntity, type ShareEntityType } from '../state/navigationActions';
 import type { Bubble, Entities, Peep } from '../state/records';
 import { fetchPeepConf } from '../state/requestConfs';
-import { genPeepLink, openBubbleShare, openGeneralShare } from './sharing';
+import { genPeepLink, openBubbleShare, openGeneralShare, openPeepShare } from './sharing';
 import { sharingSagas } from './sharingWorker';
 
 vi.mock('../platform/config', async importActual => {
@@ -115,8 +115,8 @@ test('sharing tells whether it happened', async () => {
   expect(dialogs.current()?.text).toMatch('try again');
 });
 
-test('two presses open one share sheet', async () => {
-  expect(await Promise.all([openBubbleShare(jazz), openBubbleShare(jazz)])).toEqual([true, false]);
+test('of two presses the newer one opens its share sheet', async () => {
+  expect(await Promise.all([openBubbleShare(jazz), openPeepShare(ada)])).toEqual([false, true]);
   expect(sheet).toHaveBeenCalledOnce();
-  expect(await openBubbleShare(jazz)).toBe(true);
+  expect(sheet).toHaveBeenCalledWith(expect.objectContaining({ title: 'Share Profile' }));
 });

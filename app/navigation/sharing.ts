@@ -1,3 +1,5 @@
+import type { Dispatch } from 'redux';
+
 import { showAlert } from '../foundation/alert';
 import { sendEventWithName } from '../foundation/analytics';
 import { DEFAULT_LINK_IMAGE } from '../foundation/addresses';
@@ -7,6 +9,8 @@ import { PLAIN_FAILURE } from '../hooks/useAsk';
 import { shareService, type SocialShare } from '../platform/share';
 import { shortLinks } from '../platform/shortLinks';
 import type { Bubble, Convo, ForumThread, Peep, Pk, Space } from '../state/records';
+import { rememberScreen } from '../state/sequels';
+import { enqueueGlobalSnack, withdrawGlobalSnacks } from '../state/slices/globalSnacks';
 import { openShareDialog } from './shareDialog';
 
 // Desktop browsers have no share sheet.
@@ -57,6 +61,7 @@ interface Sheet {
   /** Stands before the link. */
   text: string;
   dialogTitle: string;
+  toPhoneNumber?: string;
   onClosed?: (url: string) => void;
 }
 
@@ -65,23 +70,44 @@ function tellFailure(what: string, error: unknown) {
   showAlert('Sorry!', PLAIN_FAILURE);
 }
 
-/** A link may be slow to come, and an impatient second press would open a second sheet. */
-let isSharing = false;
+const SLOW_MS = 700;
+const about = 'sharing';
+let dispatch: Dispatch = action => action;
 
-/** Opens the share sheet with a new link; false when the user did not share it. */
-async function share(link: LinkPreview, { title, text, dialogTitle, onClosed }: Sheet): Promise<boolean> {
-  if (isSharing) return false;
-  isSharing = true;
+/** The store stands above this floor, and is handed down. */
+export const lendDispatch = (lent: Dispatch) => {
+  dispatch = lent;
+};
+
+let latestPress = Symbol();
+
+/** Shares a new link by the share sheet or to one phone number; false when the user did not share it. */
+async function share(
+  link: LinkPreview,
+  { title, text, dialogTitle, toPhoneNumber, onClosed }: Sheet,
+): Promise<boolean> {
+  // A link may be slow to come. Whoever has pressed something else by then, or left, wants no sheet for it.
+  const press = (latestPress = Symbol());
+  const isInFront = rememberScreen();
+  const isWanted = () => latestPress === press && isInFront();
+  const hint = setTimeout(() => {
+    if (isWanted()) dispatch(enqueueGlobalSnack({ text: 'Making the link…', about }));
+  }, SLOW_MS);
   try {
-    const url = await makeLink(link);
-    const hasShared = await shareService.open({ title, message: `${text} ${url}`, dialogTitle });
+    const url = await makeLink(link).finally(() => {
+      clearTimeout(hint);
+      if (latestPress === press) dispatch(withdrawGlobalSnacks({ about }));
+    });
+    if (!isWanted()) return false;
+    const message = `${text} ${url}`;
+    const hasShared = toPhoneNumber
+      ? await shareService.sms([toPhoneNumber], message).then(() => true)
+      : await shareService.open({ title, message, dialogTitle });
     onClosed?.(url);
     return hasShared;
   } catch (error) {
-    tellFailure(`Error sharing ${pp(link)}`, error);
+    if (isWanted()) tellFailure(`Error sharing ${pp(link)}`, error);
     return false;
-  } finally {
-    isSharing = false;
   }
 }
 
@@ -179,20 +205,14 @@ export const openGeneralShare = () =>
   });
 
 /** Shares any link, with everybody or with one phone number. */
-export async function shareThing({ toPhoneNumber, ...link }: LinkPreview & { toPhoneNumber?: string }) {
-  const text = `${link.title} on Zephora`;
-  const onClosed = () => sendEventWithName('shareThing', { ...link });
-  if (!toPhoneNumber) {
-    await share(link, { title: link.title, text, dialogTitle: `Share ${link.title}`, onClosed });
-    return;
-  }
-  try {
-    await shareService.sms([toPhoneNumber], `${text} ${await makeLink(link)}`);
-    onClosed();
-  } catch (error) {
-    tellFailure(`Error sharing ${pp(link)}`, error);
-  }
-}
+export const shareThing = ({ toPhoneNumber, ...link }: LinkPreview & { toPhoneNumber?: string }) =>
+  share(link, {
+    title: link.title,
+    text: `${link.title} on Zephora`,
+    dialogTitle: `Share ${link.title}`,
+    toPhoneNumber,
+    onClosed: () => sendEventWithName('shareThing', { ...link }),
+  });
 
 /** Shares straight to one social network. */
 export async function shareSingle(request: SocialShare) {

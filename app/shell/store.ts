@@ -2,6 +2,7 @@ import { getFeedEarly } from '../api/client';
 import { HOME_FEED_PAGE, homeFeedPath } from '../api/homeFeed';
 import { createSocketMiddleware } from '../api/socket/middleware';
 import { root } from './rootWorker';
+import { lendDispatch } from '../navigation/sharing';
 import { createStore } from '../state/createStore';
 import { selectRequester } from '../state/selectors/core';
 
@@ -11,6 +12,8 @@ export const store = createStore(
   root,
   createSocketMiddleware({ reconnectInterval: RECONNECT_MS, reconnectOnClose: true }),
 );
+
+lendDispatch(store.dispatch);
 
 void store.rehydrated.then(() => {
   const state = store.getState();
