@@ -3,6 +3,9 @@ import { randomUUID } from 'node:crypto';
 
 import { signInQuietly } from './signIn';
 
+// As sharp as a phone: a map that is drawn without a graphics card grows coarser while it moves.
+test.use({ deviceScaleFactor: 2 });
+
 test.beforeEach(async ({ context, baseURL }) => {
   // Without a graphics card a map takes its time.
   test.slow();
@@ -37,6 +40,7 @@ test('somebody new finds company on the map, and the sheet makes room for it', a
   const raised = await heightOf(page);
   await page.mouse.move(40, 200);
   await page.mouse.down();
+  await page.waitForTimeout(100);
   await page.mouse.move(120, 200, { steps: 10 });
   await page.mouse.up();
   await expect.poll(() => heightOf(page), PATIENTLY).toBeGreaterThan((raised ?? 0) + 200);
@@ -58,6 +62,9 @@ test('a city brings its people, events and invitations; a search narrows the map
   await page.getByRole('radio', { name: 'Alder Bay' }).click();
   await expect(page.getByText(/mutual friend/).first()).toBeVisible(PATIENTLY);
   await expect(page.getByRole('button', { name: 'Alder Bay', exact: true })).toBeVisible();
+  await page.reload();
+  await page.getByRole('tab', { name: 'Map' }).click();
+  await expect(page.getByText(/mutual friend/).first()).toBeInViewport(PATIENTLY);
 
   await page.getByRole('tab', { name: 'Events' }).click();
   const join = page.getByRole('button', { name: 'join', exact: true });
