@@ -1,12 +1,9 @@
-import '../../Components/overlays/sheetsInBrowser';
-
-import BottomSheet from '@gorhom/bottom-sheet';
-import type { BottomSheetMethods } from '@gorhom/bottom-sheet/lib/typescript/types';
-import { useImperativeHandle, useMemo, useRef, useState, type ReactNode, type Ref } from 'react';
+import { useMemo, useState, type ReactNode, type Ref } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 import type { SharedValue } from 'react-native-reanimated';
 import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { SteadySheet } from '../../Components/overlays/SteadySheet';
 import { BottomSheetAnimValueContext, type SheetHandle } from '../../foundation/contexts';
 import { springs } from '../../foundation/motion';
 import { CLIP } from '../../foundation/styles';
@@ -46,15 +43,13 @@ interface Props {
 
 /** The map's sheet, with all screens that open from there. */
 export function ZadavSheet({ sheetAnimatedPosition, children, ref }: Props) {
-  const sheet = useRef<BottomSheetMethods>(null);
-  useImperativeHandle(ref, () => ({ snapToIndex: index => sheet.current?.snapToIndex(index) }), []);
   const insets = useSafeAreaInsets();
   const insetsInside = useMemo(() => ({ ...insets, top: 0 }), [insets]);
   const { visible, moves, onLayout } = useVisiblePart();
   return (
     <View style={styles.frame} pointerEvents="box-none" onLayout={onLayout}>
-      <BottomSheet
-        ref={sheet}
+      <SteadySheet
+        ref={ref}
         index={0}
         snapPoints={SNAP_POINTS}
         enableDynamicSizing={false}
@@ -78,7 +73,7 @@ export function ZadavSheet({ sheetAnimatedPosition, children, ref }: Props) {
             <View style={visible}>{children}</View>
           </BottomSheetAnimValueContext>
         </SafeAreaInsetsContext>
-      </BottomSheet>
+      </SteadySheet>
     </View>
   );
 }

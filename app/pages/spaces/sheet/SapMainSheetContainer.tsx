@@ -1,11 +1,10 @@
-import '../../../Components/overlays/sheetsInBrowser';
-
-import BottomSheet, { BottomSheetView } from '@gorhom/bottom-sheet';
-import type { BottomSheetMethods } from '@gorhom/bottom-sheet/lib/typescript/types';
+import { BottomSheetView } from '@gorhom/bottom-sheet';
 import { useEffect, useRef, type ReactNode } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
+import { SteadySheet } from '../../../Components/overlays/SteadySheet';
+import type { SheetHandle } from '../../../foundation/contexts';
 import { springs } from '../../../foundation/motion';
 import { SPACE_MAIN_SHEET_HEIGHT } from '../../../foundation/styles';
 import { withAlpha } from '../../../foundation/theme';
@@ -30,21 +29,18 @@ const Header = () => (
 /** The sheet over a room, with what concerns all of it. */
 export function SapMainSheetContainer({ children, goBackInside }: Props) {
   const dispatch = useDispatch();
-  const sheet = useRef<BottomSheetMethods>(null);
+  const sheet = useRef<SheetHandle>(null);
   const isVisible = useTSelector(({ spaceNav }) => spaceNav.mainSheetVisible);
   const close = () => dispatch(setMainSheetVisible(false));
   useBackButton(isVisible, () => {
     if (!goBackInside?.()) close();
   });
   useEffect(() => {
-    if (isVisible) sheet.current?.snapToIndex(0);
-    else {
-      sheet.current?.close();
-      Keyboard.dismiss();
-    }
+    sheet.current?.snapToIndex(isVisible ? 0 : -1);
+    if (!isVisible) Keyboard.dismiss();
   }, [isVisible]);
   return (
-    <BottomSheet
+    <SteadySheet
       ref={sheet}
       index={-1}
       snapPoints={SNAP_POINTS}
@@ -63,7 +59,7 @@ export function SapMainSheetContainer({ children, goBackInside }: Props) {
           {children}
         </View>
       </BottomSheetView>
-    </BottomSheet>
+    </SteadySheet>
   );
 }
 

@@ -1,0 +1,65 @@
+import './sheetsInBrowser';
+
+import BottomSheet, { useBottomSheetInternal, type BottomSheetProps } from '@gorhom/bottom-sheet';
+import type { BottomSheetMethods } from '@gorhom/bottom-sheet/lib/typescript/types';
+import { useCallback, useImperativeHandle, useRef, type ReactNode, type Ref } from 'react';
+import { useAnimatedReaction } from 'react-native-reanimated';
+import { scheduleOnRN } from 'react-native-worklets';
+
+import type { SheetHandle } from '../../foundation/contexts';
+
+/** A new sheet has no size yet, and one in a browser's hidden tab has lost it. */
+function SizeWatch({ onChange }: { onChange: (hasSize: boolean) => void }) {
+  const { animatedLayoutState } = useBottomSheetInternal();
+  useAnimatedReaction(
+    () => {
+      const { containerHeight, handleHeight } = animatedLayoutState.get();
+      return containerHeight > 0 && handleHeight > 0;
+    },
+    (hasSize, before) => {
+      if (hasSize !== before) scheduleOnRN(onChange, hasSize);
+    },
+    [animatedLayoutState, onChange],
+  );
+  return null;
+}
+
+interface Props extends Omit<BottomSheetProps, 'children'> {
+  index: number;
+  children: ReactNode;
+  ref?: Ref<SheetHandle>;
+}
+
+/** A sheet that stays for long. What it is asked while it has no size, which its package ignores, it does afterwards. */
+export function SteadySheet({ index, onChange, children, ref, ...props }: Props) {
+  const sheet = useRef<BottomSheetMethods>(null);
+  const wanted = useRef(index);
+  const hasSize = useRef(false);
+  const snapToIndex = useCallback((next: number) => {
+    wanted.current = next;
+    if (next < 0) sheet.current?.close();
+    else sheet.current?.snapToIndex(next);
+  }, []);
+  useImperativeHandle(ref, () => ({ snapToIndex }), [snapToIndex]);
+  const onSize = useCallback(
+    (has: boolean) => {
+      hasSize.current = has;
+      if (has) snapToIndex(wanted.current);
+    },
+    [snapToIndex],
+  );
+  return (
+    <BottomSheet
+      ref={sheet}
+      index={index}
+      onChange={(next, ...place) => {
+        if (hasSize.current) wanted.current = next;
+        onChange?.(next, ...place);
+      }}
+      {...props}
+    >
+      <SizeWatch onChange={onSize} />
+      {children}
+    </BottomSheet>
+  );
+}
