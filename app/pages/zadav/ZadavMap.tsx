@@ -11,6 +11,7 @@ import {
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { Boundary } from '../../Components/frame/Boundary';
+import { LoadFailure } from '../../Components/lists/LoadFailure';
 import { BubbleDetailContext, MapCameraContext, type MapHandle } from '../../foundation/contexts';
 import { ZEPHORA_OFFICE_COORDS } from '../../foundation/places';
 import { clusterPlanGroups, pgcToKey, type PlanClusters } from '../../foundation/planClusters';
@@ -108,25 +109,31 @@ export function ZadavMap({ ref, style }: Props) {
 
   return (
     <View style={[styles.map, style]}>
-      <MapView
-        ref={map}
-        // The local server draws a town of its own.
-        styleURL={config.VX_MAP_STYLE_URL || `${config.ZEPHORA_API_URL}/map/style.json`}
-        start={START}
-        onCamera={report => {
-          isTaken.current ||= report.isGestureActive;
-          onCamera(report);
-        }}
-        onUserLocation={onUserLocation}
-        style={styles.map}
+      {/* People and events in the sheet need no map. */}
+      <Boundary
+        name="the map"
+        renderFallback={tryAgain => <LoadFailure text="The map can’t be drawn here." onTryAgain={tryAgain} />}
       >
-        <ZadavMapExtrusion />
-        {clusters.map(cluster => (
-          <Boundary key={pgcToKey(cluster)} name={pgcToKey(cluster)} subject={cluster}>
-            <PlanMarker planGroupCluster={cluster} superclusterRef={superclusterRef} />
-          </Boundary>
-        ))}
-      </MapView>
+        <MapView
+          ref={map}
+          // The local server draws a town of its own.
+          styleURL={config.VX_MAP_STYLE_URL || `${config.ZEPHORA_API_URL}/map/style.json`}
+          start={START}
+          onCamera={report => {
+            isTaken.current ||= report.isGestureActive;
+            onCamera(report);
+          }}
+          onUserLocation={onUserLocation}
+          style={styles.map}
+        >
+          <ZadavMapExtrusion />
+          {clusters.map(cluster => (
+            <Boundary key={pgcToKey(cluster)} name={pgcToKey(cluster)} subject={cluster}>
+              <PlanMarker planGroupCluster={cluster} superclusterRef={superclusterRef} />
+            </Boundary>
+          ))}
+        </MapView>
+      </Boundary>
       <ZadavMapToolbar
         countText={countText}
         isRefreshing={isFetching}
