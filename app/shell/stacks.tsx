@@ -40,6 +40,8 @@ interface Options {
   withPlanChatScreens?: boolean;
   /** The stack lies in the map's sheet. */
   zadavVariant?: boolean;
+  /** What lies around each screen. */
+  layout?: typeof screenLayout;
   screenOptions?: NativeStackNavigationOptions;
 }
 
@@ -48,7 +50,7 @@ const inMap = (route: NamedRoute): NamedRoute[] =>
 
 /** A stack with first screens of its own and the detail screens that may open from anywhere. */
 export function makeOkoStackNavigator(rootScreens: Root[], options: Options = {}) {
-  const { withPlanChatScreens = false, zadavVariant = false, screenOptions } = options;
+  const { withPlanChatScreens = false, zadavVariant = false, layout = screenLayout, screenOptions } = options;
   const planChatScreens = withPlanChatScreens ? routesIn('main') : [];
   const screens = [
     ...rootScreens,
@@ -57,7 +59,7 @@ export function makeOkoStackNavigator(rootScreens: Root[], options: Options = {}
   ];
   return memo(function OkoStackNavigator() {
     return (
-      <Stack.Navigator screenOptions={{ ...baseOptions, ...screenOptions }} screenLayout={screenLayout}>
+      <Stack.Navigator screenOptions={{ ...baseOptions, ...screenOptions }} screenLayout={layout}>
         {screens.map(toScreen)}
       </Stack.Navigator>
     );

@@ -4,11 +4,9 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { Navbar } from '../../Components/frame/Navbar';
-import { ZADAV_SHEET_SNAP } from '../../foundation/places';
 import { openOutside } from '../../foundation/outsideLinks';
 import { commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
-import { useSheetSnapOnFocus } from '../../hooks/mapSheet';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { WebView, type WebPage, type WebViewHandle } from '../../platform/webView';
 
@@ -23,7 +21,6 @@ export default function WebBrowser({ route }: ScreenProps<'browser'>) {
   const view = useRef<WebViewHandle>(null);
   const progress = useSharedValue(0);
   const opacity = useSharedValue(1);
-  useSheetSnapOnFocus(ZADAV_SHEET_SNAP.full);
 
   const onLoadStart = ({ url: startedUrl, canGoBack, canGoForward }: WebPage) => {
     opacity.set(1);

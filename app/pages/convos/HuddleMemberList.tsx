@@ -7,12 +7,10 @@ import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { RecordPage } from '../../Components/frame/RecordPage';
 import { fetchSingleConvo } from '../../api/endpoints/chat';
-import { ZADAV_SHEET_SNAP } from '../../foundation/places';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { nounString } from '../../foundation/wording';
 import { useSelectHuddleOrGathering } from '../../hooks/lookups';
-import { useSheetSnapOnFocus } from '../../hooks/mapSheet';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { useSearchFeed } from '../../hooks/useSearchFeed';
 import { opens } from '../../navigation/helpers';
@@ -49,7 +47,6 @@ export default function HuddleMemberList({ route }: ScreenProps<'huddleMembers'>
   const fetch = useRecordFetch(fetchSingleConvo, { convoPk: huddleId });
   const members = useSearchFeed(`/convos/${huddleId}/peep_convos`, { limit: 15 });
   const planId = huddle?.plan_primary;
-  useSheetSnapOnFocus(ZADAV_SHEET_SNAP.full);
   return (
     <RecordPage
       record={huddle}

@@ -7,7 +7,6 @@ import { ContactList } from '../../Components/contacts/ContactList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { FriendShareLinkButton } from '../../Components/peeps/FriendShareLinkButton';
 import { palette } from '../../foundation/theme';
-import { useSheetSnapOnFocus } from '../../hooks/mapSheet';
 import { useTSelector } from '../../hooks/useTSelector';
 import { navigate } from '../../navigation/helpers';
 import { openUrl } from '../../state/navigationActions';
@@ -16,7 +15,6 @@ import { openUrl } from '../../state/navigationActions';
 export default function FriendInviter() {
   const dispatch = useDispatch();
   const numRequests = useTSelector(state => state.user.numFriendRequestPending);
-  useSheetSnapOnFocus('94%');
   return (
     <View style={styles.page}>
       <Navbar title="Add Friends" hasBottomBorder={false}>

@@ -4,7 +4,6 @@ import { feedCellWith } from '../../Components/feeds/feedCells';
 import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { palette } from '../../foundation/theme';
-import { useSheetSnapOnFocus } from '../../hooks/mapSheet';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { OwnInviteCell } from './requestCells';
 
@@ -14,7 +13,6 @@ const Row = feedCellWith({ GatheringRequest: request => <OwnInviteCell gathering
 
 /** What others ask the user to join. */
 export default function OwnInviteList() {
-  useSheetSnapOnFocus('94%');
   const feed = useFeedFetch('/gathering_requests/own', FIRST_PAGE);
   return (
     <View style={styles.page}>

@@ -18,7 +18,6 @@ import {
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentLocation } from '../../hooks/lookups';
-import { useSheetSnapOnFocus } from '../../hooks/mapSheet';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { useTSelector } from '../../hooks/useTSelector';
@@ -50,7 +49,6 @@ export default function PlacePicker({ route }: ScreenProps<'placePicker'>) {
   const [isFromGoogle, setIsFromGoogle] = useState(false);
   const here = useCurrentLocation();
   const recommended = useTSelector(state => state.place.recommendedGooglePlaces[0]);
-  useSheetSnapOnFocus('94%');
 
   const query = useMemo(() => ({ q: text || undefined, limit: PAGE_SIZE }), [text]);
   const own = useFeedFetch(isFromGoogle ? null : '/places', query);

@@ -13,7 +13,6 @@ import { rlog } from '../../foundation/log';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectPlan } from '../../hooks/lookups';
-import { useSheetSnapOnFocus } from '../../hooks/mapSheet';
 import { useAsk } from '../../hooks/useAsk';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { navigate } from '../../navigation/helpers';
@@ -57,7 +56,6 @@ export default function PlanInviter({ route }: ScreenProps<'planInviter'>) {
   const { planId } = route.params;
   const plan = useSelectPlan(planId);
   useRecordFetch(fetchPlan, plan ? null : { planId });
-  useSheetSnapOnFocus('94%');
   const renderInvite = useCallback(
     (peepContact: ContactOfRow) => <PlanInviteAccessory peepContact={peepContact} planId={planId} />,
     [planId],

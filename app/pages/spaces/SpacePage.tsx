@@ -2,7 +2,6 @@ import { useEffect, useLayoutEffect } from 'react';
 import { useDispatch } from 'react-redux';
 
 import getEnvironment from '../../foundation/environment';
-import { useSheetSnapOnFocus } from '../../hooks/mapSheet';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { ScreenProps } from '../../navigation/screenProps';
 import type { Pk } from '../../state/records';
@@ -53,7 +52,6 @@ export function SpaceAuthWrapper({ spaceId, actionsVisible }: { spaceId: Pk; act
 
 /** A live room, or its entrance. */
 export default function SpacePage({ route }: ScreenProps<'space'>) {
-  useSheetSnapOnFocus('94%');
   const { spaceId = 0, actionsVisible = true } = route.params ?? {};
   return <SpaceAuthWrapper spaceId={spaceId} actionsVisible={actionsVisible} />;
 }

@@ -3,7 +3,6 @@ import { StyleSheet, View } from 'react-native';
 import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { palette } from '../../foundation/theme';
-import { useSheetSnapOnFocus } from '../../hooks/mapSheet';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import type { ScreenProps } from '../../navigation/screenProps';
 
@@ -11,7 +10,6 @@ const FIRST_PAGE = { limit: 15 };
 
 /** Who looked at one's story, and what they answered. */
 export default function LookList({ route }: ScreenProps<'lookList'>) {
-  useSheetSnapOnFocus('94%');
   const feed = useFeedFetch(`/plans/${route.params.planId}/creator_activity_feed`, FIRST_PAGE);
   return (
     <View style={styles.page}>

@@ -14,7 +14,6 @@ import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { ICON_SHARE } from '../../foundation/icons';
 import { commonStyles } from '../../foundation/styles';
 import { useIsDevTeam, useRecord, useSelectBubble, useSelectPeep } from '../../hooks/lookups';
-import { useSheetSnapOnFocus } from '../../hooks/mapSheet';
 import { useUpdateEffect } from '../../hooks/renders';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
@@ -76,7 +75,6 @@ export default function ThreadDetailPage({ route }: ScreenProps<'threadDetail'>)
   const [actedOn, setActedOn] = useState<Pk | null>(null);
   const list = useRef<OkoListHandle>(null);
   const composer = useRef<CommentComposerHandle>(null);
-  useSheetSnapOnFocus('94%');
   useLeaveWhenGone(thread);
 
   const scrollTo = useEffectEvent(({ pk, part }: Target) => {

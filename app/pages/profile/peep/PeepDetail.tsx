@@ -9,13 +9,11 @@ import { fetchPeep } from '../../../api/endpoints/people';
 import { ListHeaderContext, ScrollAnimContext } from '../../../foundation/contexts';
 import { FONT_EMO_SEMIBOLD } from '../../../foundation/fonts';
 import { OKO_PK } from '../../../foundation/people';
-import { ZADAV_SHEET_SNAP } from '../../../foundation/places';
 import { CLIP, NAVBAR_HEIGHT, PEEP_DETAIL_TABBAR_HEIGHT } from '../../../foundation/styles';
 import { palette } from '../../../foundation/theme';
 import { formatNumber, nounString } from '../../../foundation/wording';
 import { useRecordLook } from '../../../hooks/activity';
 import { useSelectPeep } from '../../../hooks/lookups';
-import { useSheetSnapOnFocus } from '../../../hooks/mapSheet';
 import { useRecordFetch } from '../../../hooks/useRecordFetch';
 import type { PageTabs } from '../../../state/navigationActions';
 import type { Peep, Pk } from '../../../state/records';
@@ -101,7 +99,6 @@ export const PeepDetail = memo(function PeepDetail({
   const fetch = useRecordFetch(fetchPeep, { peepId });
   const onTryAgain = fetch.error && fetch.tryAgain;
   useRecordLook({ content_type: 'Peep', object_id: peepId });
-  useSheetSnapOnFocus(ZADAV_SHEET_SNAP.full);
 
   const headerComponent = useMemo(
     () => (
