@@ -34,7 +34,7 @@ export const MapCameraContext = createContext<RefObject<CameraHandle | null> | n
 
 /** The bottom sheet of the map tab. */
 export interface SheetHandle {
-  snapToIndex(index: number): void;
+  snapToIndex(index: number, onlyUpwards?: boolean): void;
 }
 export const BottomSheetOuterContext = createContext<RefObject<SheetHandle | null> | null>(null);
 /** How far that sheet's top edge is from the top. */

@@ -1,4 +1,3 @@
-import { useBottomSheetInternal } from '@gorhom/bottom-sheet';
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useContext, type DependencyList } from 'react';
 
@@ -10,8 +9,6 @@ import type { LatLng } from '../state/records';
 
 // Many screens stand in the map's sheet as well as in a tab. Outside of the map all of this does nothing.
 
-export const useInBottomSheet = () => useBottomSheetInternal(true) !== null;
-
 type SnapPoint = (typeof ZADAV_SHEET_SNAP_ARRAY)[number];
 
 /** Gives a call that brings the map's sheet to a snap point; with `onlyExpand` never downwards. */
@@ -21,14 +18,11 @@ export function useSheetSnap(
   extraDependencies: DependencyList = [],
 ) {
   const outerSheet = useContext(BottomSheetOuterContext);
-  // The sheet's record is another one whenever it is drawn; its height is always the same value.
-  const height = useBottomSheetInternal(true)?.animatedIndex;
-  return useCallback(() => {
-    const target = ZADAV_SHEET_SNAP_ARRAY.indexOf(snapPoint);
-    if (onlyExpand && Math.round(height?.get() ?? 0) >= target) return;
-    outerSheet?.current?.snapToIndex(target);
+  return useCallback(
+    () => outerSheet?.current?.snapToIndex(ZADAV_SHEET_SNAP_ARRAY.indexOf(snapPoint), onlyExpand),
     // eslint-disable-next-line react/exhaustive-deps, react/use-memo -- the caller names more
-  }, [outerSheet, height, snapPoint, onlyExpand, ...extraDependencies]);
+    [outerSheet, snapPoint, onlyExpand, ...extraDependencies],
+  );
 }
 
 export const useSheetSnapOnFocus = (...args: Parameters<typeof useSheetSnap>) =>

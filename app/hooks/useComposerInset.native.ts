@@ -4,7 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { TABBAR_HEIGHT } from '../foundation/styles';
 import { useTrackKeyboardIOS } from './keyboard';
-import { useInBottomSheet } from './mapSheet';
+import { useInBottomSheet } from './useInBottomSheet';
 
 const SHEET_OFFSET = TABBAR_HEIGHT + 35;
 

@@ -2,7 +2,7 @@ import { useBottomSheetScrollableCreator } from '@gorhom/bottom-sheet';
 import { AnimatedLegendList } from '@legendapp/list/reanimated';
 import { useFocusEffect } from '@react-navigation/native';
 
-import { useInBottomSheet } from '../../hooks/mapSheet';
+import { useInBottomSheet } from '../../hooks/useInBottomSheet';
 import type { ScrollTrackedListProps } from './listContract';
 
 /** Phones follow the scrolling beside the app's own work. A sheet moves before the list in it does. */

@@ -35,7 +35,8 @@ export function SteadySheet({ index, onChange, children, ref, ...props }: Props)
   const sheet = useRef<BottomSheetMethods>(null);
   const wanted = useRef(index);
   const hasSize = useRef(false);
-  const snapToIndex = useCallback((next: number) => {
+  const snapToIndex = useCallback((next: number, onlyUpwards = false) => {
+    if (onlyUpwards && wanted.current >= next) return;
     wanted.current = next;
     if (next < 0) sheet.current?.close();
     else sheet.current?.snapToIndex(next);

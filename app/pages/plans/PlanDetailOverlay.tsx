@@ -16,7 +16,7 @@ import { HUDDLE_LOCK_THRESHOLD } from '../../foundation/limits';
 import { palette, withAlpha, ZEPHORA_COLORS } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { nounString } from '../../foundation/wording';
-import { useInBottomSheet } from '../../hooks/mapSheet';
+import { useInBottomSheet } from '../../hooks/useInBottomSheet';
 import { useTSelector } from '../../hooks/useTSelector';
 import { isEqual } from '../../state/equality';
 import { shareEntity } from '../../state/navigationActions';

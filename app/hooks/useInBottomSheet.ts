@@ -1,0 +1,3 @@
+import { useBottomSheetInternal } from '@gorhom/bottom-sheet';
+
+export const useInBottomSheet = () => useBottomSheetInternal(true) !== null;
