@@ -35,15 +35,16 @@ export const bubblesFor = (call: Call, known?: Row<'convos'>) =>
     .pks('bubble_ids')
     ?.map(pk => (known?.bubbles?.includes(pk) ? pk : reach(call, 'bubbles', pk, 'contribute').pk));
 
+/** Of a chat that exists already, what does not come stays as it is. */
 function readHuddle(call: Call, known?: Row<'convos'>) {
   const { body } = call;
   return {
-    name: body.needLine('name', HUDDLE_NAME_CHAR_LIMIT),
-    description: body.text('description', HUDDLE_DESCRIPTION_CHAR_LIMIT) ?? '',
-    private: body.flag('private'),
-    join_req_type: body.oneOf('join_req_type', REQUIREMENTS) ?? 'NONE',
-    join_req_text: body.text('join_req_text', HUDDLE_JOIN_REQ_CHAR_LIMIT) ?? '',
-    bubbles: bubblesFor(call, known) ?? [],
+    name: (!body.has('name') && known?.name) || body.needLine('name', HUDDLE_NAME_CHAR_LIMIT),
+    description: body.text('description', HUDDLE_DESCRIPTION_CHAR_LIMIT) ?? known?.description ?? '',
+    private: body.optionalFlag('private') ?? known?.private ?? false,
+    join_req_type: body.oneOf('join_req_type', REQUIREMENTS) ?? known?.join_req_type ?? 'NONE',
+    join_req_text: body.text('join_req_text', HUDDLE_JOIN_REQ_CHAR_LIMIT) ?? known?.join_req_text ?? '',
+    bubbles: bubblesFor(call, known) ?? known?.bubbles ?? [],
   };
 }
 

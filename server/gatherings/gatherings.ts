@@ -10,7 +10,7 @@ import type { Deed } from '../rights';
 import type { Row } from '../world/rows';
 import { knownZone } from '../world/zones';
 
-/** A crew's form has three fields only, so whatever did not come stays as it is. */
+/** Of one that exists already, what does not come stays as it is. */
 function readGathering(call: Call, known?: Row<'convos'>) {
   const { body } = call;
   const optional = (name: string, limit = 500) =>
@@ -19,7 +19,7 @@ function readGathering(call: Call, known?: Row<'convos'>) {
   const [lat, lng] = [body.number('location_latitude'), body.number('location_longitude')];
   const bubbles = bubblesFor(call, known);
   return {
-    name: body.needLine('name', HUDDLE_NAME_CHAR_LIMIT),
+    name: (!body.has('name') && known?.name) || body.needLine('name', HUDDLE_NAME_CHAR_LIMIT),
     ...optional('description', HUDDLE_DESCRIPTION_CHAR_LIMIT),
     ...optional('additional_info_for_members', HUDDLE_DESCRIPTION_CHAR_LIMIT),
     ...optional('location_name'),
