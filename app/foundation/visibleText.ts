@@ -6,6 +6,7 @@ const FROM_RIGHT_TO_LEFT = /[\u0590-\u08FF\u200F\u202A-\u202E\u2066-\u2069\uFB1D
 
 /** Whether there is nothing to see in a text, however long it is. */
 export const isBlank = (text?: string | null) => !text?.replace(INVISIBLE, '');
+export const isFilled = (text?: string | null) => !isBlank(text);
 
 /** A name or a title as one line that changes nothing around it. */
 export const toPlainLine = (text: string) => text.replace(CONTROLS, '');

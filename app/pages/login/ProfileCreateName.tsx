@@ -6,7 +6,7 @@ import { PROFILE_FIRST_NAME_LIMIT, PROFILE_LAST_NAME_LIMIT } from '../../foundat
 import { log, pp } from '../../foundation/log';
 
 import { type } from '../../foundation/type';
-import { isBlank } from '../../foundation/visibleText';
+import { isFilled } from '../../foundation/visibleText';
 import { useCurrentPeep } from '../../hooks/lookups';
 import { socialLogin } from '../../platform/socialLogin';
 import type { StepProps } from './signUp';
@@ -21,8 +21,9 @@ export function ProfileCreateName({ initialState, onChange, onSubmit }: StepProp
   const lastName = useRef<{ focus: () => void }>(null);
   const { control, formState, handleSubmit } = useStepForm(
     {
-      firstName: initialState.firstName ?? peep?.first_name ?? '',
-      lastName: initialState.lastName ?? peep?.last_name ?? '',
+      // A sign-in may bring longer names than a profile holds.
+      firstName: initialState.firstName ?? peep?.first_name?.slice(0, PROFILE_FIRST_NAME_LIMIT) ?? '',
+      lastName: initialState.lastName ?? peep?.last_name?.slice(0, PROFILE_LAST_NAME_LIMIT) ?? '',
     },
     onChange,
   );
@@ -46,7 +47,7 @@ export function ProfileCreateName({ initialState, onChange, onSubmit }: StepProp
         placeholder="What is your first name?"
         autoComplete="given-name"
         limit={PROFILE_FIRST_NAME_LIMIT}
-        rules={{ validate: name => !isBlank(name) }}
+        rules={{ validate: isFilled }}
         returnKeyType="done"
         submitBehavior="submit"
         onSubmitEditing={() => lastName.current?.focus()}

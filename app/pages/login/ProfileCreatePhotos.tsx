@@ -7,12 +7,14 @@ import { OVERHANG, StepFrame } from './StepFrame';
 
 export function ProfileCreatePhotos({ onSubmit }: Pick<StepProps, 'onSubmit'>) {
   const hasPhotos = useTSelector(state => state.profileEditing.photos.length > 0);
+  const isPostingPhoto = useTSelector(state => state.profileEditing.isPostingPhoto);
   const [isDragging, setIsDragging] = useState(false);
   return (
     <StepFrame
       title="Add your photos 🎉"
       description="Choose up to 6 photos for your profile"
       canContinue={hasPhotos}
+      isLoading={isPostingPhoto}
       onContinue={() => onSubmit({})}
       scrollEnabled={!isDragging}
     >
