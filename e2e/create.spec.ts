@@ -44,3 +44,28 @@ test('what one makes is found again among one’s own things', async ({ page }) 
   await button('add to album').click();
   await expect(albums).toHaveCount(2);
 });
+
+test('whoever leaves a form while it saves finds it again, until it is saved', async ({ page }) => {
+  const button = (name: string) => page.getByRole('button', { name, exact: true }).filter({ visible: true });
+  const name = page.getByLabel('Group Chat Name');
+  const open = async () => {
+    await button('Create').first().click();
+    await button('Group Chat').click();
+  };
+  await signInQuietly(page, 'Mara');
+  await open();
+  await name.fill('Tuesday swimmers');
+  await page.getByRole('radio', { name: 'Nothing' }).click();
+  const slowFailure = { path: '/convos', method: 'POST', status: 500, delay_ms: 500, times: 1 };
+  await page.request.post('/control/faults', { data: slowFailure });
+  await button('CREATE').click();
+  await page.goBack();
+  await expect(page.getByText('Your group chat couldn’t be saved.')).toBeVisible();
+  await open();
+  await expect(name).toHaveValue('Tuesday swimmers');
+  await button('CREATE').click();
+  await expect(page.getByText('Tuesday swimmers').filter({ visible: true })).toBeVisible();
+  await page.goBack();
+  await open();
+  await expect(name).toHaveValue('');
+});

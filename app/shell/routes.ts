@@ -233,6 +233,7 @@ export const routes: Routes = {
   planStoryCreator: {
     stack: 'main',
     screen: load(() => import('../pages/stories/PlanStoryCreator')),
+    identity: ({ initialPlanId }) => initialPlanId,
     inMapSheet: false,
   },
   livePlanCreator: { stack: 'main', screen: load(() => import('../pages/plans/LivePlanCreator')) },

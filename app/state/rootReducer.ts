@@ -9,6 +9,7 @@ import { convos } from './slices/convos';
 import { decisions } from './slices/decisions';
 import { diruva } from './slices/diruva';
 import { feedCacheReducer } from './slices/feedCache';
+import { formDrafts } from './slices/formDrafts';
 import { gatherings } from './slices/gatherings';
 import { globalSnacks } from './slices/globalSnacks';
 import { huddles } from './slices/huddles';
@@ -44,6 +45,7 @@ const reducers = {
   decisions,
   postThread,
   commentDrafts,
+  formDrafts,
   feedCache: feedCacheReducer,
   notifications,
   privateMessages,

@@ -27,6 +27,8 @@ const HIT_SLOP = 4;
 interface Props {
   /** Gets null when the photo is taken away. */
   onChange: (picked: PickResult | null) => void;
+  /** Told when a photo is being chosen and uploaded, and when that ends. */
+  setIsUploading?: (isUploading: boolean) => void;
   photoInfo?: PhotoInfo | null;
   /** The size to crop to; without it the user is free to choose a shape. */
   imageWidth?: number;
@@ -44,6 +46,7 @@ interface Props {
 /** A form's photo: a plus until there is one. */
 export function PickableImage({
   onChange,
+  setIsUploading,
   photoInfo,
   imageWidth,
   imageHeight,
@@ -61,9 +64,11 @@ export function PickableImage({
   const open = async () => {
     if (isPicking) return;
     setIsPicking(true);
+    setIsUploading?.(true);
     const picked = await openImagePicker(pickerOptions, requester);
     if (picked) onChange(picked);
     setIsPicking(false);
+    setIsUploading?.(false);
   };
   useImperativeHandle(ref, () => ({ open: () => void open() }));
 

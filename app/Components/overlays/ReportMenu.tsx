@@ -1,4 +1,4 @@
-import { memo, useState } from 'react';
+import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
@@ -6,9 +6,11 @@ import { flagContent } from '../../api/endpoints/friends';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useAsk } from '../../hooks/useAsk';
+import { useTSelector } from '../../hooks/useTSelector';
 import type { Pk } from '../../state/records';
 import type { ContentReport } from '../../state/requestConfs';
 import { inDialog } from '../../state/sequels';
+import { formName, keepFormDraft } from '../../state/slices/formDrafts';
 import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
 import { Button } from '../Buttons/Button';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
@@ -27,7 +29,7 @@ const kinds = [
   { value: 'OTHER', label: 'Other' },
 ] as const;
 
-type Draft = Pick<ContentReport, 'flagType' | 'reasonText'> & { entityId?: Pk | null };
+type Draft = Pick<ContentReport, 'flagType' | 'reasonText'>;
 const BLANK: Draft = { flagType: 'OTHER', reasonText: '' };
 
 interface Props {
@@ -48,14 +50,13 @@ export const ReportMenu = memo(function ReportMenu({
   onDismiss,
 }: Props) {
   const dispatch = useDispatch();
-  const [draft, setDraft] = useState<Draft>(BLANK);
-  // What was written about somebody is not offered for the next one.
-  const { flagType, reasonText } = draft.entityId === entityId ? draft : BLANK;
-  const change = (changes: Partial<Draft>) => setDraft({ flagType, reasonText, entityId, ...changes });
+  const form = formName(`report ${entityIdType}`, entityId);
+  const draft = useTSelector(state => state.formDrafts[form] as Draft | undefined) ?? BLANK;
+  const change = (changes: Partial<Draft>) =>
+    dispatch(keepFormDraft({ form, draft: { ...draft, ...changes } }));
 
   const [send, isSending] = useAsk(flagContent, {
     done() {
-      setDraft(BLANK);
       onDismiss();
       dispatch(
         enqueueGlobalSnack({ text: "Thanks for letting us know, we'll look into it as soon as possible!" }),
@@ -63,7 +64,9 @@ export const ReportMenu = memo(function ReportMenu({
     },
     failed: () => inDialog('Something went wrong', 'Sorry about that, try again later.'),
   });
-  const report = () => entityId && void send({ entityId, entityIdType, flagType, reasonText });
+  const report = async () => {
+    if (entityId && (await send({ entityId, entityIdType, ...draft }))) dispatch(keepFormDraft({ form }));
+  };
 
   return (
     <CardOverlay isVisible={isVisible} onDismiss={onDismiss}>
@@ -72,7 +75,7 @@ export const ReportMenu = memo(function ReportMenu({
         onClose={onDismiss}
         footer={
           <DialogButtons cancel="back" onCancel={onDismiss}>
-            <Button text="report" loading={isSending} onPress={report} />
+            <Button text="report" loading={isSending} onPress={() => void report()} />
           </DialogButtons>
         }
       >
@@ -81,11 +84,11 @@ export const ReportMenu = memo(function ReportMenu({
             <PressableOpacity
               key={value}
               role="radio"
-              aria-checked={value === flagType}
+              aria-checked={value === draft.flagType}
               onPress={() => change({ flagType: value })}
               style={styles.kind}
             >
-              <Icon name={value === flagType ? 'radiobox-marked' : 'radiobox-blank'} />
+              <Icon name={value === draft.flagType ? 'radiobox-marked' : 'radiobox-blank'} />
               <Text style={styles.label}>{label}</Text>
             </PressableOpacity>
           ))}
@@ -93,7 +96,7 @@ export const ReportMenu = memo(function ReportMenu({
         <OkoTextInput
           multiline
           maxLength={CONTEXT_LIMIT}
-          value={reasonText}
+          value={draft.reasonText}
           onChangeText={text => change({ reasonText: text })}
           placeholder="Include more context (optional)"
           aria-label="Include more context (optional)"

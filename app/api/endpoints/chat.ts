@@ -94,12 +94,12 @@ export const createHuddle: Endpoint<HuddleForm, NormalizedResponse<Pk>> = post({
   answer: toConvo,
 });
 
-export const patchHuddle: Endpoint<HuddleForm & ByConvo, NormalizedResponse<Pk>> = patch({
+export const patchHuddle: Endpoint<Partial<HuddleForm> & ByConvo, NormalizedResponse<Pk>> = patch({
   path: ({ convoPk }) => `/convos/${convoPk}`,
   body: huddle => ({
     name: huddle.name,
     description: huddle.description,
-    bubble_ids: JSON.stringify(huddle.bubbleIds),
+    bubble_ids: huddle.bubbleIds && JSON.stringify(huddle.bubbleIds),
     private: huddle.isPrivate,
     join_req_type: huddle.joinReqType,
     join_req_text: huddle.joinReqText,

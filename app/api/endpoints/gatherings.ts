@@ -31,7 +31,7 @@ const keepingInvitesLeft =
 
 export interface GatheringForm {
   pk?: Pk;
-  name: string;
+  name?: string;
   description?: string;
   additionalInfoForMembers?: string;
   locationAddress?: string;

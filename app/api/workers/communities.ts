@@ -19,6 +19,7 @@ import {
   type ThreadDestination,
 } from '../../state/slices/postThread';
 import { inDialog, rememberScreen } from '../../state/sequels';
+import { keepFormDraft } from '../../state/slices/formDrafts';
 import { likeObjFailure, likeObjRequest, likeObjSuccess } from '../../state/slices/requestStatus';
 import { enqueueGlobalSnack, withdrawGlobalSnacks } from '../../state/slices/globalSnacks';
 import { answering, follow } from '../answering';
@@ -91,7 +92,10 @@ function* postStagedThread({ payload }: ReturnType<typeof postThreadRequest>) {
         'Posts with vouches are displayed higher in the feed and more likely to be seen. Invite your friends to get started!',
       );
     }
-    if (name) yield* put(enqueueGlobalSnack({ text: `“${name}” is on the Event Requests Board` }));
+    if (name) {
+      yield* put(keepFormDraft({ form: 'event request' }));
+      yield* put(enqueueGlobalSnack({ text: `“${name}” is on the Event Requests Board` }));
+    }
     yield* put(postThreadSuccess({ response, keepDraft: !!name }));
   } catch (error) {
     yield* put(postThreadFailure(error));

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { useController, useForm, type Control } from 'react-hook-form';
+import { useController, type Control } from 'react-hook-form';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
 import { fetchBubbleSingle, saveBubble } from '../../api/endpoints/bubbles';
@@ -12,15 +12,17 @@ import { PageScroll } from '../../Components/frame/PageScroll';
 import { BUBBLE_COVER_IMAGE_SIZE, BUBBLE_ICON_IMAGE_SIZE } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { isFilled } from '../../foundation/visibleText';
 import { useSelectBubble } from '../../hooks/lookups';
 import { useAsk } from '../../hooks/useAsk';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
+import { useRecordForm } from '../../hooks/useRecordForm';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { selectAfterBubbleCreateText } from '../../state/selectors/core';
 import { inDialog } from '../../state/sequels';
-import { defaultValsFromBubble, toSettings, type BubbleForm } from './bubbleForm';
+import { defaultValsFromBubble, type BubbleForm } from './bubbleForm';
 
 const LONG_TEXT = 2000;
 const EDGE = 12;
@@ -48,9 +50,10 @@ interface PictureProps {
   title: string;
   size: { width: number; height: number };
   displayHeight: number;
+  setIsUploading: (isUploading: boolean) => void;
 }
 
-function Picture({ control, name, title, size, displayHeight }: PictureProps) {
+function Picture({ control, name, title, size, displayHeight, setIsUploading }: PictureProps) {
   const { field } = useController({ control, name, rules: { required: name === 'coverPhotoInfo' } });
   return (
     <View style={styles.picture}>
@@ -59,6 +62,7 @@ function Picture({ control, name, title, size, displayHeight }: PictureProps) {
         label={name === 'iconInfo' ? 'Icon' : 'Cover image'}
         photoInfo={field.value}
         onChange={field.onChange}
+        setIsUploading={setIsUploading}
         imageWidth={size.width}
         imageHeight={size.height}
         displayHeight={displayHeight}
@@ -76,21 +80,18 @@ export default function BubbleEdit({ route }: ScreenProps<'bubbleEdit'>) {
   useRecordFetch(fetchBubbleSingle, bubbleId ? { bubbleId } : null);
   const afterCreateText = useTSelector(selectAfterBubbleCreateText);
   const { width } = useWindowDimensions();
-  const { control, formState, getValues } = useForm<BubbleForm>({
-    mode: 'onChange',
-    // A newer record changes the fields that nobody has touched.
+  const { control, isDirty, isReady, setIsUploading, toSend, keepUntilSaved } = useRecordForm<BubbleForm>({
+    about: 'community',
+    pk: bubbleId,
     values: defaultValsFromBubble(bubble),
-    resetOptions: { keepDirtyValues: true },
   });
-  // The form only works out what was read before it changed.
-  const { isDirty, isValid, dirtyFields } = formState;
   const closeScreen = useCloseScreen();
   const [save, isSaving] = useAsk(saveBubble, {
     done: closeScreen,
     next: () => (bubbleId ? undefined : inDialog('Success!', afterCreateText || REVIEW_TEXT)),
     failed: error => inDialog('Sorry, something went wrong', error.message),
   });
-  const submit = () => save({ ...toSettings(getValues(), dirtyFields), pk: bubbleId ?? undefined });
+  const submit = () => void keepUntilSaved(save({ ...toSend(), pk: bubbleId ?? undefined }));
 
   return (
     <View style={styles.page}>
@@ -98,9 +99,9 @@ export default function BubbleEdit({ route }: ScreenProps<'bubbleEdit'>) {
         <Button
           text={bubbleId ? 'update' : 'create'}
           mode="text"
-          disabled={!isDirty || !isValid}
+          disabled={!isDirty || !isReady}
           loading={isSaving}
-          onPress={() => void submit()}
+          onPress={submit}
         />
       </Navbar>
       <PageScroll contentContainerStyle={styles.form}>
@@ -110,7 +111,7 @@ export default function BubbleEdit({ route }: ScreenProps<'bubbleEdit'>) {
           name="name"
           title="Name"
           limit={40}
-          rules={{ required: true }}
+          rules={{ validate: isFilled }}
           returnKeyType="done"
           placeholder="What will you call this Community?"
         />
@@ -119,7 +120,7 @@ export default function BubbleEdit({ route }: ScreenProps<'bubbleEdit'>) {
           name="info"
           title="Description"
           limit={LONG_TEXT}
-          rules={{ required: true }}
+          rules={{ validate: isFilled }}
           multiline
           placeholder="How would you describe your Community in a few sentences? This will show up in the preview before new people join!"
         />
@@ -137,6 +138,7 @@ export default function BubbleEdit({ route }: ScreenProps<'bubbleEdit'>) {
           title="Cover image"
           size={BUBBLE_COVER_IMAGE_SIZE}
           displayHeight={(width - 2 * EDGE) / 2}
+          setIsUploading={setIsUploading}
         />
         <Picture
           control={control}
@@ -144,6 +146,7 @@ export default function BubbleEdit({ route }: ScreenProps<'bubbleEdit'>) {
           title="Icon (optional)"
           size={BUBBLE_ICON_IMAGE_SIZE}
           displayHeight={100}
+          setIsUploading={setIsUploading}
         />
         <FormTextInput
           control={control}

@@ -1,4 +1,3 @@
-import type { BubbleSettings } from '../../api/endpoints/bubbles';
 import type { PhotoInfo } from '../../Components/media/PickableImage';
 import type { Bubble } from '../../state/records';
 
@@ -22,14 +21,4 @@ export const defaultValsFromBubble = (bubble?: Bubble | null): BubbleForm => ({
   coverPhotoInfo: toPhotoInfo(bubble?.photo_url),
   iconInfo: toPhotoInfo(bubble?.icon_url),
   tagsText: bubble?.tags_text ?? '',
-});
-
-/** The texts as they are, and only those pictures that were changed. */
-export const toSettings = (
-  { coverPhotoInfo, iconInfo, ...texts }: BubbleForm,
-  changed: { coverPhotoInfo?: unknown; iconInfo?: unknown },
-): BubbleSettings => ({
-  ...texts,
-  ...(changed.coverPhotoInfo ? { coverPhotoInfo } : null),
-  ...(changed.iconInfo ? { iconInfo } : null),
 });

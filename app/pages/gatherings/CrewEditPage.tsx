@@ -1,4 +1,3 @@
-import { useForm } from 'react-hook-form';
 import { StyleSheet, View } from 'react-native';
 
 import { saveGathering } from '../../api/endpoints/gatherings';
@@ -7,7 +6,9 @@ import { Navbar } from '../../Components/frame/Navbar';
 import { FormTextInput } from '../../Components/inputs/FormTextInput';
 import { PageScroll } from '../../Components/frame/PageScroll';
 import { palette, theme } from '../../foundation/theme';
+import { isFilled } from '../../foundation/visibleText';
 import { useAsk } from '../../hooks/useAsk';
+import { notSaved, useRecordForm } from '../../hooks/useRecordForm';
 import type { Convo, Pk } from '../../state/records';
 
 const defaultValsFromConvo = (crew: Convo) => ({
@@ -18,13 +19,15 @@ const defaultValsFromConvo = (crew: Convo) => ({
 
 /** Changes what a crew says of itself. */
 export function CrewEditPage({ crew, onSaved }: { crew: Convo; onSaved: (pk: Pk) => void }) {
-  const { control, formState, getValues } = useForm({
-    mode: 'onChange',
+  const { control, isDirty, isReady, toSend, keepUntilSaved } = useRecordForm({
+    about: 'crew',
+    pk: crew.pk,
     values: defaultValsFromConvo(crew),
-    resetOptions: { keepDirtyValues: true },
   });
-  const { isDirty, isValid } = formState;
-  const [save, isSaving] = useAsk(saveGathering, { done: ({ result }) => onSaved(result) });
+  const [save, isSaving] = useAsk(saveGathering, {
+    done: ({ result }) => onSaved(result),
+    failed: notSaved('Your crew'),
+  });
   const field = { control, themeColor: palette.crew, style: styles.box };
   return (
     <View style={styles.page}>
@@ -33,9 +36,9 @@ export function CrewEditPage({ crew, onSaved }: { crew: Convo; onSaved: (pk: Pk)
           mode="text"
           text="update"
           color={palette.crew}
-          disabled={!isDirty || !isValid}
+          disabled={!isDirty || !isReady}
           loading={isSaving}
-          onPress={() => void save({ ...getValues(), pk: crew.pk })}
+          onPress={() => void keepUntilSaved(save({ ...toSend(), pk: crew.pk }))}
         />
       </Navbar>
       <PageScroll contentContainerStyle={styles.form}>
@@ -45,7 +48,7 @@ export function CrewEditPage({ crew, onSaved }: { crew: Convo; onSaved: (pk: Pk)
           title="Name"
           placeholder="name"
           limit={40}
-          rules={{ required: true }}
+          rules={{ validate: isFilled }}
           returnKeyType="done"
         />
         <FormTextInput

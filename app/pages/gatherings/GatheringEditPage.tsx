@@ -1,8 +1,8 @@
 import { useState } from 'react';
-import { useController, useForm, useWatch } from 'react-hook-form';
+import { useController, useWatch } from 'react-hook-form';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { saveGathering, type GatheringForm } from '../../api/endpoints/gatherings';
+import { saveGathering } from '../../api/endpoints/gatherings';
 import { Button } from '../../Components/Buttons/Button';
 import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { SwitchThemed } from '../../Components/Buttons/SwitchThemed';
@@ -20,7 +20,9 @@ import { logError, toError } from '../../foundation/log';
 import { openGooglePlaceFromGathering, type GooglePlace } from '../../foundation/places';
 import { palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { isFilled } from '../../foundation/visibleText';
 import { useAsk } from '../../hooks/useAsk';
+import { notSaved, useRecordForm } from '../../hooks/useRecordForm';
 import { navigate } from '../../navigation/helpers';
 import type { Convo, Pk } from '../../state/records';
 import {
@@ -28,6 +30,7 @@ import {
   IN_THE_PAST,
   isComplete,
   toGatheringForm,
+  toWhenAndWhere,
   withStart,
   type GatheringDraft,
 } from './gatheringForm';
@@ -143,17 +146,19 @@ interface Props {
 export function GatheringEditPage({ gathering, bubbleId, bubbleName, onSaved }: Props) {
   const [start] = useState(() => gatheringDraft());
   const [nameExample] = useState(() => anyOf(NAMES));
-  const { control, formState, getValues, setValue } = useForm<GatheringDraft>({
-    mode: 'onChange',
-    // A newer record changes the fields that nobody has touched.
+  const { control, isReady, getValues, setValue, toSend, keepUntilSaved } = useRecordForm<GatheringDraft>({
+    about: 'gathering',
+    pk: gathering?.pk,
     values: gathering ? gatheringDraft(gathering) : start,
-    resetOptions: { keepDirtyValues: true },
   });
   const place = useController({ control, name: 'place' }).field;
   const inviteRequired = useController({ control, name: 'inviteRequired' }).field;
   const draft = useWatch({ control, compute: (values: GatheringDraft) => values });
   const [isLookingUp, setIsLookingUp] = useState(false);
-  const [save, isSaving] = useAsk(saveGathering, { done: ({ result }) => onSaved(result) });
+  const [save, isSaving] = useAsk(saveGathering, {
+    done: ({ result }) => onSaved(result),
+    failed: notSaved('Your gathering'),
+  });
 
   const choosePlace = (chosen: GooglePlace | null) => {
     place.onChange(chosen);
@@ -163,9 +168,9 @@ export function GatheringEditPage({ gathering, bubbleId, bubbleName, onSaved }: 
     const values = getValues();
     if (!values.place) return;
     setIsLookingUp(true);
-    let form: GatheringForm;
+    let whenAndWhere;
     try {
-      form = await toGatheringForm({ ...values, place: values.place }, { pk: gathering?.pk, bubbleId });
+      whenAndWhere = await toWhenAndWhere(values, values.place);
     } catch (error) {
       logError(error);
       choosePlace(null);
@@ -174,8 +179,10 @@ export function GatheringEditPage({ gathering, bubbleId, bubbleName, onSaved }: 
     } finally {
       setIsLookingUp(false);
     }
-    if (Date.parse(form.datetimeStart ?? '') < now()) showAlert(IN_THE_PAST);
-    else void save(form);
+    const form = toGatheringForm(toSend(), whenAndWhere);
+    if (Date.parse(whenAndWhere.datetimeStart) < now()) showAlert(IN_THE_PAST);
+    else
+      void keepUntilSaved(save({ ...form, pk: gathering?.pk, bubbleIds: bubbleId ? [bubbleId] : undefined }));
   };
   const isPoint = !!place.value && !place.value.address;
   const field = {
@@ -193,7 +200,7 @@ export function GatheringEditPage({ gathering, bubbleId, bubbleName, onSaved }: 
           mode="text"
           text={gathering ? 'Save' : 'Create'}
           color={palette.huddle}
-          disabled={!formState.isValid || !isComplete(draft)}
+          disabled={!isReady || !isComplete(draft)}
           loading={isLookingUp || isSaving}
           onPress={() => void submit()}
         />
@@ -204,7 +211,7 @@ export function GatheringEditPage({ gathering, bubbleId, bubbleName, onSaved }: 
           {...field}
           name="name"
           title="Name"
-          rules={{ required: true }}
+          rules={{ validate: isFilled }}
           limit={HUDDLE_NAME_CHAR_LIMIT}
           placeholder={nameExample}
         />
@@ -212,7 +219,7 @@ export function GatheringEditPage({ gathering, bubbleId, bubbleName, onSaved }: 
           {...field}
           name="description"
           title="Public Description"
-          rules={{ required: true }}
+          rules={{ validate: isFilled }}
           limit={HUDDLE_DESCRIPTION_CHAR_LIMIT}
           placeholder="Awesome description is awesome"
           multiline

@@ -3,7 +3,7 @@ import dayjs from 'dayjs';
 import type { GatheringForm } from '../../api/endpoints/gatherings';
 import { now } from '../../foundation/clock';
 import { getTimeZoneAt, type GooglePlace } from '../../foundation/places';
-import type { Convo, Pk } from '../../state/records';
+import type { Convo } from '../../state/records';
 import { toDeviceTime, toPlaceTime } from './wallTime';
 
 export interface GatheringDraft {
@@ -58,11 +58,10 @@ export const isComplete = ({ start, end, place, locationDescription }: Gathering
 export const IN_THE_PAST = 'Start and end times must be in the future.';
 
 /** What the server stores: the moments at which the clock at the place shows what was picked. */
-export async function toGatheringForm(
-  draft: GatheringDraft & { place: GooglePlace },
-  { pk, bubbleId }: { pk?: Pk | null; bubbleId?: Pk | null },
-): Promise<GatheringForm> {
-  const { start, end, place, locationDescription, ...texts } = draft;
+export async function toWhenAndWhere(
+  { start, end, locationDescription }: GatheringDraft,
+  place: GooglePlace,
+) {
   const point = { lat: place.location.latitude, lng: place.location.longitude };
   const [atStart, atEnd] = await Promise.all([
     getTimeZoneAt(point, start.getTime()),
@@ -70,9 +69,6 @@ export async function toGatheringForm(
   ]);
   if (atStart.timeZoneId !== atEnd.timeZoneId) throw new Error('its time zone changes in between');
   return {
-    ...texts,
-    pk: pk ?? undefined,
-    bubbleIds: bubbleId ? [bubbleId] : undefined,
     locationAddress: place.address,
     locationGooglePlaceId: place.placeID,
     locationLatitude: place.location.latitude,
@@ -83,3 +79,12 @@ export async function toGatheringForm(
     datetimeEnd: toPlaceTime(end, atEnd).toISOString(),
   };
 }
+
+/** When and where it is go out together, or not at all. */
+export const toGatheringForm = (
+  { start, end, place, locationDescription, ...texts }: Partial<GatheringDraft>,
+  whenAndWhere: Awaited<ReturnType<typeof toWhenAndWhere>>,
+): GatheringForm => ({
+  ...texts,
+  ...((start || end || place || locationDescription !== undefined) && whenAndWhere),
+});

@@ -1,6 +1,5 @@
 import { useRoute } from '@react-navigation/native';
 import { useState } from 'react';
-import { useForm } from 'react-hook-form';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
@@ -15,12 +14,13 @@ import { useSelectBubble, useSelectHuddleOrGathering } from '../../hooks/lookups
 import { useAsk } from '../../hooks/useAsk';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
+import { notSaved, useRecordForm } from '../../hooks/useRecordForm';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { showHuddleModal } from '../../state/navigationActions';
 import type { Bubble, Pk } from '../../state/records';
 import { fetchRecommendedHuddlesConf } from '../../state/requestConfs';
 import { toLink } from '../../state/sequels';
-import { draftOf, checkDraft, newDraft, NOT_CREATED, tagOf, toForm, type HuddleDraft } from './huddleForm';
+import { draftOf, checkDraft, newDraft, tagOf, toForm, type HuddleDraft } from './huddleForm';
 import { HuddleEditPage } from './HuddleEditPage';
 import { Overlay } from '../../Components/overlays/Overlay';
 
@@ -35,15 +35,12 @@ interface EditorProps {
 
 function Editor({ start, convoPk, bubbleId }: EditorProps) {
   const dispatch = useDispatch();
-  const { control, formState, getValues, setValue } = useForm({
-    mode: 'onChange',
-    // A newer record changes the fields that nobody has touched.
+  const { control, isDirty, isReady, getValues, setValue, toSend, keep, keepUntilSaved } = useRecordForm({
+    about: 'group chat',
+    pk: convoPk,
     values: start,
-    resetOptions: { keepDirtyValues: true },
     resolver: checkDraft,
   });
-  // The form only works out what was read before it changed.
-  const { isDirty, isValid } = formState;
   const editorKey = useRoute().key;
   const closeScreen = useCloseScreen();
   const [isTagging, setIsTagging] = useState(false);
@@ -53,20 +50,24 @@ function Editor({ start, convoPk, bubbleId }: EditorProps) {
       if (bubbleId) dispatch(fetchRecommendedHuddlesConf.requestAction({ ...FIRST_PAGE, bubbleId }));
     },
     next: ({ result }) => toLink(`zephora://convos/${result}`, 'Your group chat is ready.'),
-    failed: NOT_CREATED,
+    failed: notSaved('Your group chat'),
   });
   const [change, isChanging] = useAsk(patchHuddle, {
     done: closeScreen,
-    failed: 'Your changes couldn’t be saved. Please try again.',
+    failed: notSaved('Your group chat'),
   });
 
   const save = () => {
     const draft = getValues();
     const form = toForm(draft);
-    if (convoPk) void change({ ...form, convoPk });
-    // The creator is the first to meet the requirement, on the card that others will see.
-    else if (draft.joinReqType !== 'NONE') dispatch(showHuddleModal({ ...form, editorKey }));
-    else void create(form);
+    const { tags, ...changes } = toSend();
+    if (convoPk) void keepUntilSaved(change({ ...changes, convoPk, bubbleIds: tags && form.bubbleIds }));
+    else if (draft.joinReqType === 'NONE') void keepUntilSaved(create(form));
+    else {
+      keep();
+      // The creator is the first to meet the requirement, on the card that others will see.
+      dispatch(showHuddleModal({ ...form, editorKey }));
+    }
   };
   const tag = (bubble?: Bubble) => {
     setIsTagging(false);
@@ -81,7 +82,7 @@ function Editor({ start, convoPk, bubbleId }: EditorProps) {
           text={convoPk ? 'SAVE' : 'CREATE'}
           mode="text"
           color={palette.huddle}
-          disabled={!isDirty || !isValid}
+          disabled={!isDirty || !isReady}
           loading={isCreating || isChanging}
           onPress={save}
         />

@@ -14,13 +14,14 @@ import { useSelectHuddleOrGathering } from '../../hooks/lookups';
 import { useAsk } from '../../hooks/useAsk';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useJoinHuddle } from '../../hooks/useJoinHuddle';
+import { notSaved } from '../../hooks/useRecordForm';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { openHuddleDataShare } from '../../navigation/sharing';
 import { popRoute } from '../../state/navigationActions';
 import type { Convo } from '../../state/records';
 import type { HuddleForm } from '../../state/requestConfs';
 import { toLink } from '../../state/sequels';
-import { NOT_CREATED } from './huddleForm';
+import { keepFormDraft } from '../../state/slices/formDrafts';
 import { JoinReqInput, type JoinInput } from './JoinReqInput';
 
 const formOf = (huddle?: Convo | null): HuddleForm => ({
@@ -55,7 +56,7 @@ export default function HuddleModal({ route: { params } }: ScreenProps<'huddleMo
       if ('editorKey' in params) dispatch(popRoute({ key: params.editorKey }));
     },
     next: ({ result }) => toLink(`zephora://convos/${result}`, 'Your group chat is ready.'),
-    failed: NOT_CREATED,
+    failed: notSaved('Your group chat'),
   });
   const [askToJoin, isJoining] = useJoinHuddle();
   useEffect(() => Keyboard.dismiss(), []);
@@ -67,9 +68,10 @@ export default function HuddleModal({ route: { params } }: ScreenProps<'huddleMo
   const share = () => {
     if (convoPk) void openHuddleDataShare(convoPk, name, description);
   };
-  const join = ({ text, imageUrl }: JoinInput) => {
+  const join = async ({ text, imageUrl }: JoinInput) => {
     if (convoPk) void askToJoin({ convoPk, text, imageUrl });
-    else void create({ ...form, joinReqInputText: text ?? '', joinReqInputImage: imageUrl ?? '' });
+    else if (await create({ ...form, joinReqInputText: text ?? '', joinReqInputImage: imageUrl ?? '' }))
+      dispatch(keepFormDraft({ form: 'group chat' }));
   };
 
   return (
@@ -93,7 +95,7 @@ export default function HuddleModal({ route: { params } }: ScreenProps<'huddleMo
         <JoinReqInput
           joinReqType={joinReqType}
           joinReqText={joinReqText}
-          joinHuddle={join}
+          joinHuddle={input => void join(input)}
           isLoading={isJoining || isCreating}
           style={styles.join}
         />

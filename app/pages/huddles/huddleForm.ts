@@ -9,8 +9,6 @@ import { isBlank } from '../../foundation/visibleText';
 import type { Bubble, Convo, Pk } from '../../state/records';
 import type { HuddleForm } from '../../state/requestConfs';
 
-export const NOT_CREATED = 'Your group chat couldn’t be created. Please try again.';
-
 /** An event that a group chat belongs to. */
 export interface BubbleTag {
   pk: Pk;

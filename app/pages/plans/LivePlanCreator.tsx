@@ -1,6 +1,6 @@
 import dayjs from 'dayjs';
-import { useEffect, useRef, useState } from 'react';
-import { useController, useForm } from 'react-hook-form';
+import { useEffect, useRef } from 'react';
+import { useController } from 'react-hook-form';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { savePlan } from '../../api/endpoints/plans';
@@ -13,6 +13,7 @@ import { type } from '../../foundation/type';
 import { useZoomToLocation } from '../../hooks/mapSheet';
 import { useAsk } from '../../hooks/useAsk';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
+import { notSaved, useRecordForm } from '../../hooks/useRecordForm';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { toLink } from '../../state/sequels';
 import { FormPage } from './FormPage';
@@ -31,25 +32,33 @@ const hourFrom = (startMs: number) => ({
   upper: dayjs(startMs).add(1, 'hour').toISOString(),
 });
 
+interface LiveDraft {
+  locationData: GooglePlace | null;
+  descriptionPublic: string;
+  isForFriends: boolean;
+}
+const BLANK: LiveDraft = { locationData: null, descriptionPublic: '', isForFriends: false };
+
 /** Tells others where one is right now. */
 export default function LivePlanCreator({ route }: ScreenProps<'livePlanCreator'>) {
-  const { initialPlace = null, initialDescriptionPublic = '', initialStartMs, bubbleId } = route.params ?? {};
+  const { initialPlace, initialDescriptionPublic, initialStartMs, bubbleId } = route.params ?? {};
   const flyTo = useZoomToLocation(0.6);
-  const { control, formState, getValues } = useForm<{
-    locationData: GooglePlace | null;
-    descriptionPublic: string;
-  }>({
-    mode: 'onChange',
-    defaultValues: { locationData: initialPlace, descriptionPublic: initialDescriptionPublic },
+  const { control, isReady, getValues, keepUntilSaved } = useRecordForm<LiveDraft>({
+    about: 'live plan',
+    values: BLANK,
+    asked: {
+      ...(initialPlace && { locationData: initialPlace }),
+      ...(initialDescriptionPublic && { descriptionPublic: initialDescriptionPublic }),
+    },
   });
   const location = useController({ control, name: 'locationData', rules: { required: true } }).field;
-  const [isForFriends, setIsForFriends] = useState(false);
-  const [isOpenToJoin, setIsOpenToJoin] = useState(false);
+  const isForFriends = useController({ control, name: 'isForFriends' }).field;
   const pressedMs = useRef(0);
   const closeScreen = useCloseScreen();
   const [save, isSaving] = useAsk(savePlan, {
     done: closeScreen,
     next: ({ result }) => toLink(`zephora://plans/${result}`, 'Your event is saved.'),
+    failed: notSaved('Your plan'),
   });
 
   const { value: place } = location;
@@ -60,20 +69,21 @@ export default function LivePlanCreator({ route }: ScreenProps<'livePlanCreator'
   }, [flyTo, place]);
 
   const submit = () => {
-    const { locationData, descriptionPublic } = getValues();
-    if (!locationData) return;
+    const draft = getValues();
+    if (!draft.locationData) return;
     if (now() - pressedMs.current > SAME_MOMENT_MS) pressedMs.current = now();
-    void save({
-      ...placeFields(locationData),
+    const plan = {
+      ...placeFields(draft.locationData),
       bubbleId: bubbleId || undefined,
       times: hourFrom(initialStartMs ?? pressedMs.current),
       name: '',
-      descriptionPublic,
+      descriptionPublic: draft.descriptionPublic,
       descriptionPrivate: '',
       externalUrl: '',
       hasHuddlePrimary: false,
-      visibility: isForFriends ? 'FRIENDS' : undefined,
-    });
+      visibility: draft.isForFriends ? ('FRIENDS' as const) : undefined,
+    };
+    void keepUntilSaved(save(plan));
   };
 
   return (
@@ -81,20 +91,18 @@ export default function LivePlanCreator({ route }: ScreenProps<'livePlanCreator'
       title=""
       action={initialStartMs ? "i'll be there" : "i'm here now"}
       color={palette.plan}
-      isReady={formState.isValid}
+      isReady={isReady}
       isSaving={isSaving}
       onSave={submit}
     >
       <PlaceField place={place} nearby onChange={location.onChange} />
-      <View style={styles.switches}>
-        <View style={styles.switch}>
-          <SwitchThemed aria-label="Friends Only" value={isForFriends} onValueChange={setIsForFriends} />
-          <Text style={type.detail}>Friends Only</Text>
-        </View>
-        <View style={styles.switch}>
-          <SwitchThemed aria-label="Open to Join" value={isOpenToJoin} onValueChange={setIsOpenToJoin} />
-          <Text style={type.detail}>Open to Join</Text>
-        </View>
+      <View style={styles.switch}>
+        <SwitchThemed
+          aria-label="Friends Only"
+          value={isForFriends.value}
+          onValueChange={isForFriends.onChange}
+        />
+        <Text style={type.detail}>Friends Only</Text>
       </View>
       <FormTextInput
         control={control}
@@ -112,6 +120,5 @@ export default function LivePlanCreator({ route }: ScreenProps<'livePlanCreator'
 }
 
 const styles = StyleSheet.create({
-  switches: { flexDirection: 'row', flexWrap: 'wrap', gap: 24, rowGap: 12 },
   switch: { flexDirection: 'row', alignItems: 'center', gap: 8 },
 });

@@ -1,5 +1,5 @@
 import { useContext, useState } from 'react';
-import { useController, useForm, type Control } from 'react-hook-form';
+import { useController, type Control } from 'react-hook-form';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { fetchPlan, savePlan } from '../../api/endpoints/plans';
@@ -19,16 +19,18 @@ import { DETAIL_MAP_ZOOM, type GooglePlace } from '../../foundation/places';
 import { TABBAR_HEIGHT, WINDOW_HEIGHT } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { isFilled } from '../../foundation/visibleText';
 import { useCurrentPeep, useSelectPlace, useSelectPlan } from '../../hooks/lookups';
 import { useAsk } from '../../hooks/useAsk';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
+import { notSaved, useRecordForm } from '../../hooks/useRecordForm';
 import type { ScreenProps } from '../../navigation/screenProps';
 import type { Pk, Plan } from '../../state/records';
 import { toLink } from '../../state/sequels';
 import { FormPage } from './FormPage';
 import { PlaceField } from './PlaceField';
-import { defaultValsFromPlan, endAfter, toPlanForm, type PlanDraft } from './planForm';
+import { defaultValsFromPlan, timesFrom, toPlanForm, type PlanDraft } from './planForm';
 
 const LINK_LIMIT = 400;
 const PROMO = { size: 500, shown: 80 };
@@ -52,36 +54,32 @@ function useShowOnMap() {
     });
 }
 
-function Times({ control }: { control: Control<PlanDraft> }) {
-  const start = useController({ control, name: 'dateStart' }).field;
-  const end = useController({ control, name: 'dateEnd' }).field;
+function PlanTimes({ control }: { control: Control<PlanDraft> }) {
+  const { value, onChange } = useController({ control, name: 'times' }).field;
+  const [start, end] = [new Date(value.lower), new Date(value.upper)];
   const [open, setOpen] = useState<'start' | 'end' | null>(null);
   const confirm = (chosen: Date) => {
     setOpen(null);
     // Android's clock also offers the hours before the start.
-    if (open === 'end') end.onChange(endAfter(start.value, chosen));
-    else {
-      start.onChange(chosen);
-      end.onChange(endAfter(chosen, end.value));
-    }
+    onChange(open === 'end' ? timesFrom(start, chosen) : timesFrom(chosen, end));
   };
   return (
     <View style={styles.times}>
       <PressableButton onPress={() => setOpen('start')} style={[styles.time, styles.start]}>
         <Icon name="clock-outline" size={28} color={palette.plan} />
         <View style={styles.flex}>
-          <Text style={type.title}>{toCalendarTime(start.value)}</Text>
-          <Text style={type.caption}>{timeFromNow(start.value)}</Text>
+          <Text style={type.title}>{toCalendarTime(start)}</Text>
+          <Text style={type.caption}>{timeFromNow(start)}</Text>
         </View>
       </PressableButton>
       <PressableButton onPress={() => setOpen('end')} style={styles.time}>
-        <Text style={[type.detail, styles.end]}>Ends {toCalendarTime(end.value)}</Text>
+        <Text style={[type.detail, styles.end]}>Ends {toCalendarTime(end)}</Text>
       </PressableButton>
       {open && (
         <DateTimeDialog
           title={open === 'start' ? 'When does it start?' : 'When does it end?'}
-          value={open === 'start' ? start.value : end.value}
-          minimumDate={open === 'start' ? new Date(now()) : start.value}
+          value={open === 'start' ? start : end}
+          minimumDate={open === 'start' ? new Date(now()) : start}
           onConfirm={confirm}
           onDismiss={() => setOpen(null)}
         />
@@ -100,27 +98,21 @@ function Editor({ plan, bubbleId }: EditorProps) {
   const firstName = useCurrentPeep()?.first_name;
   const showOnMap = useShowOnMap();
   const [start] = useState(() => defaultValsFromPlan());
-  const { control, formState, getValues } = useForm<PlanDraft>({
-    mode: 'onChange',
-    // A newer record changes the fields that nobody has touched.
+  const { control, isDirty, isReady, setIsUploading, toSend, keepUntilSaved } = useRecordForm<PlanDraft>({
+    about: 'plan',
+    pk: plan?.pk,
     values: plan ? defaultValsFromPlan(plan, place) : start,
-    resetOptions: { keepDirtyValues: true },
   });
   const location = useController({ control, name: 'locationData', rules: { required: true } }).field;
   const promo = useController({ control, name: 'promoImageInfo' }).field;
-  const { isValid, isDirty } = formState;
   const closeScreen = useCloseScreen();
   const [save, isSaving] = useAsk(savePlan, {
     done: closeScreen,
     next: ({ result }) => toLink(`zephora://plans/${result}`, 'Your event is saved.'),
+    failed: notSaved('Your event'),
   });
-
-  const submit = () => {
-    const draft = getValues();
-    const { locationData } = draft;
-    if (locationData)
-      void save(toPlanForm({ ...draft, locationData }, { bubbleId, existingPlanId: plan?.pk }));
-  };
+  const submit = () =>
+    void keepUntilSaved(save(toPlanForm(toSend(), { bubbleId, existingPlanId: plan?.pk })));
   const whose = firstName ? `${firstName}'s` : 'My';
   const field = { control, themeColor: palette.plan, submitBehavior: 'blurAndSubmit' as const };
 
@@ -128,7 +120,7 @@ function Editor({ plan, bubbleId }: EditorProps) {
     <FormPage
       title={plan ? `Editing ${plan.name ?? ''}` : ''}
       action={plan ? 'save' : 'create plan'}
-      isReady={isValid && (!plan || isDirty)}
+      isReady={isReady && (!plan || isDirty)}
       isSaving={isSaving}
       onSave={submit}
     >
@@ -148,16 +140,17 @@ function Editor({ plan, bubbleId }: EditorProps) {
             displayHeight={PROMO.shown}
             label="Promo Photo"
             onChange={promo.onChange}
+            setIsUploading={setIsUploading}
           />
           <Text style={type.caption}>Promo Photo</Text>
         </View>
       </View>
-      <Times control={control} />
+      <PlanTimes control={control} />
       <FormTextInput
         {...field}
         name="name"
         title="Name"
-        rules={{ validate: text => !!text.trim() }}
+        rules={{ validate: isFilled }}
         limit={PLAN_NAME_CHAR_LIMIT}
         returnKeyType="done"
         placeholder={`e.g. ${whose} pregame, night out, ${whose} bday party`}

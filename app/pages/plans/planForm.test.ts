@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import type { Plan } from '../../state/records';
-import { defaultValsFromPlan, endAfter, toPlanForm } from './planForm';
+import { defaultValsFromPlan, timesFrom, toPlanForm } from './planForm';
 
 beforeEach(() => vi.useFakeTimers({ now: new Date('2026-06-05T14:37:20Z') }));
 afterEach(() => void vi.useRealTimers());
@@ -15,11 +15,10 @@ const foundry = {
 };
 
 test('a new event begins at the same hour tomorrow and lasts one hour', () => {
-  const { dateStart, dateEnd } = defaultValsFromPlan();
-  expect([dateStart.toISOString(), dateEnd.toISOString()]).toEqual([
-    '2026-06-06T14:00:00.000Z',
-    '2026-06-06T15:00:00.000Z',
-  ]);
+  expect(defaultValsFromPlan().times).toEqual({
+    lower: '2026-06-06T14:00:00.000Z',
+    upper: '2026-06-06T15:00:00.000Z',
+  });
 });
 
 test.each([
@@ -27,7 +26,7 @@ test.each([
   ['2026-06-06T15:00Z', '2026-06-06T15:00Z', '2026-06-06T15:00Z'],
   ['2026-06-07T09:30Z', '2026-06-06T15:00Z', '2026-06-07T10:30Z'],
 ])('a start at %s with an end at %s ends at %s', (start, end, expected) => {
-  expect(endAfter(new Date(start), new Date(end))).toEqual(new Date(expected));
+  expect(timesFrom(new Date(start), new Date(end)).upper).toBe(new Date(expected).toISOString());
 });
 
 test('an edited event keeps the name that it gave its place, and an untouched picture', () => {

@@ -3,14 +3,13 @@ import dayjs from 'dayjs';
 import { now } from '../../foundation/clock';
 import type { GooglePlace } from '../../foundation/places';
 import type { PlanForm } from '../../api/endpoints/plans';
-import type { Pk, Place, Plan } from '../../state/records';
+import type { Pk, Place, Plan, Times } from '../../state/records';
 import type { PhotoInfo } from '../../Components/media/PickableImage';
 
 export interface PlanDraft {
   locationData: GooglePlace | null;
   promoImageInfo: PhotoInfo | null;
-  dateStart: Date;
-  dateEnd: Date;
+  times: Times;
   name: string;
   descriptionPublic: string;
   descriptionPrivate: string;
@@ -34,15 +33,14 @@ function placeOf(plan: Plan, place?: Place | null): GooglePlace | null {
 /** What the form starts with: an existing plan, or the same hour tomorrow. */
 export function defaultValsFromPlan(plan?: Plan | null, place?: Place | null): PlanDraft {
   const { lower, upper } = plan?.times ?? {};
-  const dateStart = lower ? dayjs(lower) : dayjs(now()).add(1, 'day').startOf('hour');
-  const dateEnd = upper ? dayjs(upper) : dateStart.add(1, 'hour');
+  const start = lower ? dayjs(lower) : dayjs(now()).add(1, 'day').startOf('hour');
+  const end = upper ? dayjs(upper) : start.add(1, 'hour');
   return {
     locationData: plan ? placeOf(plan, place) : null,
     promoImageInfo: plan?.promo_image_url
       ? { width: PROMO_SIZE, height: PROMO_SIZE, photo: { pk: null, image_url: plan.promo_image_url } }
       : null,
-    dateStart: dateStart.toDate(),
-    dateEnd: dateEnd.toDate(),
+    times: { lower: start.toISOString(), upper: end.toISOString() },
     name: plan?.name ?? '',
     descriptionPublic: plan?.description_public ?? '',
     descriptionPrivate: plan?.description_private ?? '',
@@ -51,8 +49,10 @@ export function defaultValsFromPlan(plan?: Plan | null, place?: Place | null): P
 }
 
 /** An end never comes before its start: a start that passes the end takes it along. */
-export const endAfter = (start: Date, end: Date) =>
-  start > end ? dayjs(start).add(1, 'hour').toDate() : end;
+export const timesFrom = (start: Date, end: Date): Times => ({
+  lower: start.toISOString(),
+  upper: (start > end ? dayjs(start).add(1, 'hour') : dayjs(end)).toISOString(),
+});
 
 /** What the server needs to know of a place. */
 export const placeFields = (place: GooglePlace) => ({
@@ -63,16 +63,14 @@ export const placeFields = (place: GooglePlace) => ({
   placeTypes: place.types,
 });
 
-export function toPlanForm(
-  { locationData, dateStart, dateEnd, ...rest }: PlanDraft & { locationData: GooglePlace },
+/** Of a plan that exists already, the draft has only what changes. */
+export const toPlanForm = (
+  { locationData, ...rest }: Partial<PlanDraft>,
   { bubbleId, existingPlanId }: { bubbleId?: Pk | null; existingPlanId?: Pk },
-): PlanForm {
-  return {
-    ...rest,
-    ...placeFields(locationData),
-    existingPlanId,
-    bubbleId: bubbleId || undefined,
-    times: { lower: dateStart.toISOString(), upper: dateEnd.toISOString() },
-    hasHuddlePrimary: true,
-  };
-}
+): PlanForm => ({
+  ...rest,
+  ...(locationData && placeFields(locationData)),
+  existingPlanId,
+  bubbleId: bubbleId || undefined,
+  hasHuddlePrimary: true,
+});

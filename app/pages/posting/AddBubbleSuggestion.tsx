@@ -1,4 +1,5 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useRef } from 'react';
+import { useController } from 'react-hook-form';
 import { StyleSheet, Text, View, type TextInput } from 'react-native';
 import { useDispatch } from 'react-redux';
 
@@ -9,6 +10,7 @@ import { showAlert } from '../../foundation/alert';
 import { BUBBLE_SUGGESTION_CHAR_LIMIT } from '../../foundation/limits';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { useRecordForm } from '../../hooks/useRecordForm';
 import { useTSelector } from '../../hooks/useTSelector';
 import { postThreadRequest } from '../../state/slices/postThread';
 
@@ -29,17 +31,22 @@ export function AddBubbleSuggestion({ onClose }: Props) {
   const dispatch = useDispatch();
   const isPosting = useTSelector(state => state.postThread.isPosting);
   const field = useRef<TextInput>(null);
-  const [name, setName] = useState('');
+  const { control, keep } = useRecordForm({ about: 'event request', values: { name: '' } });
+  const { value: name, onChange: setName } = useController({ control, name: 'name' }).field;
   useEffect(() => {
     const timer = setTimeout(() => field.current?.focus(), FOCUS_DELAY_MS);
     return () => clearTimeout(timer);
   }, []);
 
-  const isValid = name.length >= SHORTEST_NAME;
+  const isValid = name.trim().length >= SHORTEST_NAME;
   const submit = () => {
     if (isPosting) return;
-    if (isValid) dispatch(postThreadRequest({ bubbleId: null, bubbleSuggestionName: name }));
-    else showAlert('Add a valid name for the Event.');
+    if (!isValid) {
+      showAlert('Add a valid name for the Event.');
+      return;
+    }
+    keep();
+    dispatch(postThreadRequest({ bubbleId: null, bubbleSuggestionName: name }));
   };
   return (
     <ModalCard title="Request an Event" hasCloseButton onClose={onClose} style={styles.card}>

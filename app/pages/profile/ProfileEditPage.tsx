@@ -1,5 +1,4 @@
 import { useEffect, useRef, useState, type ReactNode } from 'react';
-import { useForm } from 'react-hook-form';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
@@ -20,8 +19,11 @@ import { HANDLE_MAX_LEN } from '../../foundation/handles';
 import { PROFILE_FIRST_NAME_LIMIT, PROFILE_TAGLINE_LIMIT } from '../../foundation/limits';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { isFilled } from '../../foundation/visibleText';
 import { useCurrentPeep, useCurrentPeepPkOr0, useIsProfileComplete } from '../../hooks/lookups';
+import { useUpdateEffect } from '../../hooks/renders';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
+import { useRecordForm } from '../../hooks/useRecordForm';
 import { useTSelector } from '../../hooks/useTSelector';
 import { navigate } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
@@ -30,7 +32,9 @@ import type { Peep } from '../../state/records';
 import {
   changeGender,
   changeShowsAge,
+  changedFacts,
   changeShowsLocation,
+  followProfile,
   postProfileEditRequest,
   startProfileEdit,
 } from '../../state/slices/profileEditing';
@@ -106,34 +110,26 @@ function Editor({ peep, editorKey }: { peep: Peep; editorKey: string }) {
   const [isDragging, setIsDragging] = useState(false);
   const [isValidating, setIsValidating] = useState(false);
   const [handleError, setHandleError] = useState('');
-  const { control, formState, getValues } = useForm({
-    mode: 'onChange',
-    // A newer record changes the fields that nobody has touched.
+  const { control, isReady, toSend, keep } = useRecordForm({
+    about: 'profile',
+    pk: peep.pk,
     values: { tagline: peep.tagline ?? '', handle: peep.handle ?? '', firstName: peep.first_name ?? '' },
-    resetOptions: { keepDirtyValues: true },
   });
 
   const seed = useRef(peep);
   useEffect(() => void dispatch(startProfileEdit({ peep: seed.current })), [dispatch]);
+  useUpdateEffect(() => dispatch(followProfile({ peep })), [peep]);
 
-  const { gender, photos, showsAge, showsLocation, birthdayMs, isPostingPhoto, isPostingProfile } = draft;
-  const isReady = formState.isValid && !handleError && !isValidating && photos.length > 0 && !isPostingPhoto;
-  const save = () =>
-    dispatch(
-      postProfileEditRequest({
-        ...getValues(),
-        gender,
-        photos,
-        showsAge,
-        showsLocation,
-        birthdayMs,
-        editorKey,
-      }),
-    );
+  const canSave =
+    isReady && !handleError && !isValidating && draft.photos.length > 0 && !draft.isPostingPhoto;
+  const save = () => {
+    keep();
+    dispatch(postProfileEditRequest({ ...toSend(), ...changedFacts(draft), editorKey }));
+  };
   return (
     <>
       <EditorNavbar editorKey={editorKey}>
-        <Button text="SAVE" mode="text" disabled={!isReady} loading={isPostingProfile} onPress={save} />
+        <Button text="SAVE" mode="text" disabled={!canSave} loading={draft.isPostingProfile} onPress={save} />
       </EditorNavbar>
       <PageScroll scrollEnabled={!isDragging} contentContainerStyle={styles.form}>
         {!isComplete && (
@@ -168,7 +164,7 @@ function Editor({ peep, editorKey }: { peep: Peep; editorKey: string }) {
           control={control}
           name="firstName"
           title="First Name"
-          rules={{ required: true, validate: text => !!text.trim() }}
+          rules={{ validate: isFilled }}
           limit={PROFILE_FIRST_NAME_LIMIT}
         />
         <Facts canShowAge={!!peep.birthday} />

@@ -9,6 +9,7 @@ import { PageScroll } from '../../Components/frame/PageScroll';
 import { PULSE_TEXT_LIMIT } from '../../foundation/limits';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { isFilled } from '../../foundation/visibleText';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useTSelector } from '../../hooks/useTSelector';
 import { navigate } from '../../navigation/helpers';
@@ -48,7 +49,7 @@ export default function PulseInfo() {
         <FormTextInput
           control={control}
           name="text"
-          rules={{ required: true, maxLength: PULSE_TEXT_LIMIT }}
+          rules={{ validate: isFilled, maxLength: PULSE_TEXT_LIMIT }}
           limit={PULSE_TEXT_LIMIT}
           title="Write Your Pulse"
           placeholder="Looking for a place to stay at the festival!"

@@ -1,9 +1,9 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
-import { useController, useForm } from 'react-hook-form';
+import { useController } from 'react-hook-form';
 import { Keyboard, KeyboardAvoidingView, Platform, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useDispatch, useStore } from 'react-redux';
+import { useDispatch } from 'react-redux';
 
 import { fetchPlan, savePlan } from '../../api/endpoints/plans';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
@@ -30,14 +30,15 @@ import { useAsk } from '../../hooks/useAsk';
 import { useBackButton } from '../../hooks/useBackButton';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
+import { notSaved, useRecordForm } from '../../hooks/useRecordForm';
 import { useTSelector } from '../../hooks/useTSelector';
 import { navigate } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { useIsKeyboardOpen } from '../../platform/keyboard';
+import { isEqual } from '../../state/equality';
 import { popRoute } from '../../state/navigationActions';
 import { nextPlanCreationPeriodStr, type DayView } from '../../state/planTimes';
 import type { Pk, Plan } from '../../state/records';
-import type { RootState } from '../../state/rootReducer';
 import { getCurrentCity } from '../../state/slices/place';
 import { PeepPlanListWidget } from './PeepPlanListWidget';
 import { PlanScheduleCreationWidget } from './PlanScheduleCreationWidget';
@@ -110,15 +111,19 @@ interface EditorProps {
 
 function Editor({ story, days }: EditorProps) {
   const dispatch = useDispatch();
-  const store = useStore<RootState>();
   const { bottom } = useSafeAreaInsets();
   const city = useTSelector(state => state.place.recommendedCities[0]);
   const { planCreationStart } = useCanCreatePlan();
   const isTyping = useIsKeyboardOpen();
   const [gradient] = useState(() => anyOf(storyGradients));
-  const [start] = useState(() => draftOf(story, store.getState(), days));
-  const { control, formState, getValues, resetField } = useForm<StoryDraft>({ defaultValues: start });
-  const { isDirty } = formState;
+  const saved = useTSelector(state => draftOf(story, state, days), isEqual);
+  const { control, isDirty, toSend, keepUntilSaved, forget } = useRecordForm<StoryDraft>({
+    about: 'story',
+    pk: story?.pk,
+    // The city is a suggestion, no change by the user.
+    values: { ...saved, locationData: saved.locationData ?? city ?? null },
+    asked: days && { containedPlanViews: days },
+  });
   const text = useController({ control, name: 'descriptionPublic' }).field;
   const place = useController({ control, name: 'locationData' }).field;
   const people = useController({ control, name: 'peepPlanViews' }).field;
@@ -134,35 +139,28 @@ function Editor({ story, days }: EditorProps) {
       line: 'Your Plan is saved.',
       linkUrl: `zephora://plans/${planId}`,
     }),
+    failed: notSaved('Your plan'),
   });
 
   useEffect(() => void dispatch(getCurrentCity({ force: false })), [dispatch]);
-  const hasPlace = !!place.value;
-  useEffect(() => {
-    // The city is a suggestion, no change by the user.
-    if (city && !hasPlace) resetField('locationData', { defaultValue: city });
-  }, [city, hasPlace, resetField]);
-
-  const submit = () => {
-    const draft = getValues();
-    const { locationData } = draft;
-    if (locationData) void save(toStoryForm({ ...draft, locationData }, story?.pk));
-  };
+  const submit = () => void keepUntilSaved(save(toStoryForm(toSend(), story?.pk)));
   const leave = async () => {
-    const isSure =
-      !isDirty ||
-      (await confirm({
+    if (isDirty && !isSaving) {
+      const isSure = await confirm({
         title: 'Are you sure you want to go back?',
         text: 'You have unsaved changes',
         confirm: 'Go back',
-      }));
-    if (isSure) dispatch(popRoute());
+      });
+      if (!isSure) return;
+      forget();
+    }
+    dispatch(popRoute());
   };
   const isFocused = useIsFocused();
   useBackButton(isDirty && isFocused, () => void leave());
   const footnote = nextPlanCreationPeriodStr(planCreationStart);
   const isReady =
-    hasPlace && people.value.length > 0 && schedule.value.length > 0 && (!story || isDirty) && !isSaving;
+    !!place.value && people.value.length > 0 && schedule.value.length > 0 && (!story || isDirty) && !isSaving;
 
   return (
     <KeyboardAvoidingView behavior={Platform.OS === 'ios' ? 'padding' : undefined} style={styles.page}>

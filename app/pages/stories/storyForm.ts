@@ -9,6 +9,7 @@ import {
 } from '../../state/planTimes';
 import type { FeedItemKey, Pk, Plan } from '../../state/records';
 import type { RootState } from '../../state/rootReducer';
+import { placeFields } from '../plans/planForm';
 
 export type ContainedView = DayView | Plan;
 
@@ -47,27 +48,23 @@ const toChild = (view: ContainedView): (DayView | { plan_pk: Pk })[] => {
   return view.status || view.pk ? [{ ...view, status: view.status ?? '' }] : [];
 };
 
-export function toStoryForm(
-  { locationData, ...draft }: StoryDraft & { locationData: GooglePlace },
+/** Of a story that exists already, the draft has only what changes. */
+export const toStoryForm = (
+  { locationData, containedPlanViews, peepPlanViews, ...rest }: Partial<StoryDraft>,
   existingPlanId?: Pk,
-): PlanForm {
-  return {
-    existingPlanId,
-    isContainer: true,
-    locationPoint: { lng: locationData.location.longitude, lat: locationData.location.latitude },
-    times: spanOf(draft.containedPlanViews),
-    locationName: locationData.name,
-    name: '',
-    address: locationData.address,
-    googlePlaceId: locationData.placeID,
-    descriptionPublic: draft.descriptionPublic,
-    placeTypes: locationData.types,
-    hasHuddlePrimary: false,
-    containedPlanViews: draft.containedPlanViews.flatMap(toChild),
-    visibility: draft.visibility,
-    peepPlans: draft.peepPlanViews,
-  };
-}
+): PlanForm => ({
+  ...rest,
+  ...(locationData && placeFields(locationData)),
+  ...(containedPlanViews && {
+    times: spanOf(containedPlanViews),
+    containedPlanViews: containedPlanViews.flatMap(toChild),
+  }),
+  existingPlanId,
+  isContainer: true,
+  name: '',
+  hasHuddlePrimary: false,
+  peepPlans: peepPlanViews,
+});
 
 const NEXT: Record<string, DayView['status']> = { '': 'MAYBE', MAYBE: 'GOING' };
 

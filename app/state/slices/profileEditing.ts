@@ -1,5 +1,6 @@
 import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { createAction } from '../../foundation/requestConf';
+import { isEqual } from '../equality';
 import type { Peep, Photo } from '../records';
 import {
   instagramConnectConf,
@@ -10,12 +11,19 @@ import {
 } from '../requestConfs';
 import { slice } from '../slice';
 
-export interface ProfileEditingState {
+interface Facts {
   gender: string | null;
   birthdayMs: number | null;
   showsAge: boolean;
   showsLocation: boolean;
   photos: ProfilePhoto[];
+}
+
+export interface ProfileEditingState extends Facts {
+  /** What the profile itself says. */
+  saved: Facts;
+  /** What was sent has not arrived yet. */
+  isUnsaved: boolean;
   instagramUsername: string | null;
   numPostingPhotos: number;
   isPostingPhoto: boolean;
@@ -25,6 +33,8 @@ export interface ProfileEditingState {
 }
 
 export const startProfileEdit = createAction<{ peep?: Peep }>('START_PROFILE_EDIT');
+/** The profile has changed while it is being edited. */
+export const followProfile = createAction<{ peep: Peep }>('FOLLOW_PROFILE');
 export const changeGender = createAction<string>('CHANGE_GENDER');
 export const changeBirthdayMs = createAction<number>('CHANGE_BIRTHDAY_MS');
 export const changeShowsAge = createAction<boolean>('CHANGE_SHOWS_AGE');
@@ -39,6 +49,38 @@ export const postPhotoFailure = createAction<{ error: unknown; imageUrl: string 
 export const photoFailuresSeen = createAction('PHOTO_FAILURES_SEEN');
 
 export const postProfileEditRequest = postProfileEditConf.requestAction;
+
+const NO_FACTS: Facts = {
+  gender: null,
+  birthdayMs: null,
+  showsAge: true,
+  showsLocation: true,
+  photos: EMPTY_ARRAY,
+};
+
+const factsOf = (peep?: Peep): Facts => ({
+  gender: peep?.gender || null,
+  birthdayMs: peep?.birthday ? Date.parse(peep.birthday) : null,
+  showsAge: !!peep?.shows_age,
+  showsLocation: !!peep?.shows_location,
+  photos: peep?.photos ?? EMPTY_ARRAY,
+});
+
+/** What the user has changed. */
+export const changedFacts = (state: ProfileEditingState): Partial<Facts> =>
+  Object.fromEntries(
+    Object.entries(state.saved).flatMap(([name, value]) => {
+      const edited = state[name as keyof Facts];
+      return isEqual(edited, value) ? [] : [[name, edited]];
+    }),
+  );
+
+const follow = (state: ProfileEditingState, saved: Facts): ProfileEditingState => ({
+  ...state,
+  ...saved,
+  ...changedFacts(state),
+  saved,
+});
 
 function squareCrop({ url, width, height }: { url: string; width: number; height: number }): SocialPhoto {
   const side = Math.min(width, height);
@@ -58,11 +100,9 @@ function countUploads(state: ProfileEditingState, change: 1 | -1): ProfileEditin
 
 export const profileEditing = slice<ProfileEditingState>(
   {
-    gender: null,
-    birthdayMs: null,
-    showsAge: true,
-    showsLocation: true,
-    photos: EMPTY_ARRAY,
+    ...NO_FACTS,
+    saved: NO_FACTS,
+    isUnsaved: false,
     instagramUsername: null,
     numPostingPhotos: 0,
     isPostingPhoto: false,
@@ -71,14 +111,10 @@ export const profileEditing = slice<ProfileEditingState>(
   },
   (on, during) => [
     on(startProfileEdit, (state, { peep }) => ({
-      ...state,
-      gender: peep?.gender || null,
-      showsAge: !!peep?.shows_age,
-      showsLocation: !!peep?.shows_location,
-      photos: peep?.photos ?? EMPTY_ARRAY,
-      birthdayMs: peep?.birthday ? Date.parse(peep.birthday) : null,
+      ...follow(state.isUnsaved ? state : { ...state, ...state.saved }, factsOf(peep)),
       instagramUsername: peep?.instagram_username || null,
     })),
+    on(followProfile, (state, { peep }) => follow(state, factsOf(peep))),
     on(changeGender, (state, gender) => ({ ...state, gender })),
     on(changeBirthdayMs, (state, birthdayMs) => ({ ...state, birthdayMs })),
     on(changeShowsAge, (state, showsAge) => ({ ...state, showsAge })),
@@ -106,6 +142,8 @@ export const profileEditing = slice<ProfileEditingState>(
     })),
     on(photoFailuresSeen, { failedPhotoUrls: EMPTY_ARRAY }),
     during(postProfileEditConf, 'isPostingProfile'),
+    on(postProfileEditConf.requestAction, { isUnsaved: true }),
+    on(postProfileEditConf.successAction, { isUnsaved: false }),
     on(instagramConnectConf.successAction, ['instagramUsername'], (state, { instagramUsername }) => ({
       ...state,
       instagramUsername,

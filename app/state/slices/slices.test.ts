@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 
 import { syncEntities } from '../entities';
-import type { Entities } from '../records';
+import type { Entities, Peep } from '../records';
 import {
   blockPeepConf,
   crushPeepConf,
@@ -17,6 +17,7 @@ import {
   getAndUploadSystemContactsConf,
   joinPlanConf,
   patchForumThreadConf,
+  postProfileEditConf,
   requestFriendConf,
 } from '../requestConfs';
 import rootReducer, { type RootState } from '../rootReducer';
@@ -35,7 +36,10 @@ import {
 import { rewindPotential, toStackId } from './potentials';
 import {
   addFbPhoto,
+  changedFacts,
+  changeGender,
   deletePhoto,
+  followProfile,
   photoFailuresSeen,
   postPhotoFailure,
   postPhotoRequest,
@@ -283,6 +287,25 @@ test('the profile is edited in a copy', () => {
     { url: 'wide.jpg', scale_x: 2 / 3, scale_y: 1, origin_x: 200, origin_y: 0 },
   ]);
   expect(after(startProfileEdit({})).profileEditing).toMatchObject({ birthdayMs: null, photos: [] });
+});
+
+test('an untouched part of the profile follows a change elsewhere; what was sent stays until it is saved', () => {
+  const peep: Peep = { pk: 5, gender: 'f', photos: [{ pk: 1, image_url: '1.jpg' }] };
+  const edited = [
+    startProfileEdit({ peep }),
+    changeGender('o'),
+    followProfile({ peep: { ...peep, photos: [] } }),
+  ];
+  const { profileEditing } = after(...edited);
+  expect(profileEditing).toMatchObject({ gender: 'o', photos: [] });
+  expect(changedFacts(profileEditing)).toEqual({ gender: 'o' });
+
+  const reopened = (...answers: { type: string }[]) =>
+    after(...edited, ...answers, startProfileEdit({ peep })).profileEditing.gender;
+  const sent = postProfileEditConf.requestAction({ gender: 'o' });
+  expect(reopened()).toBe('f');
+  expect(reopened(sent, postProfileEditConf.failureAction(new Error()))).toBe('o');
+  expect(reopened(sent, postProfileEditConf.successAction(answer(5)))).toBe('f');
 });
 
 test('nearby places go at once, the city stays', () => {

@@ -1,0 +1,64 @@
+// @vitest-environment jsdom
+import { act, renderHook } from '@testing-library/react';
+import type { ReactNode } from 'react';
+import { useController } from 'react-hook-form';
+import { Provider } from 'react-redux';
+import { legacy_createStore as createStore } from 'redux';
+import { expect, test } from 'vitest';
+
+import rootReducer from '../state/rootReducer';
+import { useRecordForm } from './useRecordForm';
+
+const party = { name: 'Party', text: '', start: new Date('2026-06-05T20:00:00Z') };
+
+function open(store = createStore(rootReducer), pk: number | null = 7) {
+  const wrapper = ({ children }: { children: ReactNode }) => <Provider store={store}>{children}</Provider>;
+  const useForm = (values: typeof party) => {
+    const form = useRecordForm({ about: 'event', pk, values });
+    const { control } = form;
+    const name = useController({ control, name: 'name', rules: { required: true } }).field;
+    const start = useController({ control, name: 'start' }).field;
+    const text = useController({ control, name: 'text' }).field;
+    return { ...form, name, start, text };
+  };
+  const { result, rerender, unmount } = renderHook(useForm, { wrapper, initialProps: party });
+  const form = () => result.current;
+  return { form, rerender, close: unmount, store };
+}
+
+test('a field follows its record until it is touched, and only what was touched is sent', async () => {
+  const { form, rerender } = open();
+  expect([form().isDirty, form().toSend()]).toEqual([false, {}]);
+  await act(async () => form().name.onChange('Garden party'));
+  await act(async () => rerender({ ...party, name: 'Night', text: 'Bring a towel' }));
+  expect([form().name.value, form().text.value]).toEqual(['Garden party', 'Bring a towel']);
+  expect([form().isDirty, form().isReady, form().toSend()]).toEqual([true, true, { name: 'Garden party' }]);
+});
+
+test.each([7, null])('what was sent comes back until it is saved (record %s)', async pk => {
+  const start = new Date('2026-06-06T20:00:00Z');
+  const first = open(undefined, pk);
+  await act(async () => first.form().name.onChange('Garden party'));
+  await act(async () => first.form().start.onChange(start));
+  const failing = first.form().keepUntilSaved(Promise.resolve(undefined));
+  first.close();
+  await failing;
+
+  const second = open(first.store, pk);
+  await act(async () => {});
+  expect([second.form().name.value, second.form().start.value]).toEqual(['Garden party', start]);
+  expect([second.form().isDirty, second.form().isReady]).toEqual([true, true]);
+  await act(async () => second.form().keepUntilSaved(Promise.resolve({})));
+  second.close();
+  expect(open(first.store, pk).form().name.value).toBe('Party');
+});
+
+test('a form waits for its photos', async () => {
+  const { form } = open();
+  await act(async () => form().setIsUploading(true));
+  await act(async () => form().setIsUploading(true));
+  await act(async () => form().setIsUploading(false));
+  expect(form().isReady).toBe(false);
+  await act(async () => form().setIsUploading(false));
+  expect(form().isReady).toBe(true);
+});
