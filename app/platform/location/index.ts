@@ -10,14 +10,15 @@ import type { Location } from './types';
 export * from './types';
 
 const FRESH_MS = 1000;
+/** Without an age, browsers give the position of any earlier visit. */
+const ROUGHLY_NOW = { accuracy: Accuracy.Low, maximumAge: FRESH_MS };
 
 export const location: Location = {
   async getPosition() {
     // Browsers would ask at once.
     if (!(await getForegroundPermissionsAsync()).granted) throw new Error('not allowed');
     const position =
-      (await getLastKnownPositionAsync({ maxAge: FRESH_MS })) ??
-      (await getCurrentPositionAsync({ accuracy: Accuracy.Low }));
+      (await getLastKnownPositionAsync({ maxAge: FRESH_MS })) ?? (await getCurrentPositionAsync(ROUGHLY_NOW));
     const { latitude, longitude, altitude } = position.coords;
     return { lat: latitude, lng: longitude, alt: altitude ?? undefined };
   },
