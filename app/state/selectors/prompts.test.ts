@@ -41,6 +41,13 @@ test.each([
   expect(selectShouldPromptRating(having({ ratingPrompt }))).toBe(due);
 });
 
+test('a rating that is not due yet is so later, though nothing but the time has changed', () => {
+  const state = having({ ratingPrompt: { actionScore: 3, lastPromptedMs: NOW_MS } });
+  expect(selectShouldPromptRating(state)).toBe(false);
+  setClock(() => NOW_MS + 14 * 24 * HOUR_MS);
+  expect(selectShouldPromptRating(state)).toBe(true);
+});
+
 test.each([
   [{ HomeFeed: false }, null, false, false],
   [{ HomeFeed: true }, null, false, true],

@@ -5,7 +5,6 @@ import { pp, rlog } from '../../foundation/log';
 import { planCanShowThisWeek } from '../planTimes';
 import type { Pk } from '../records';
 import type { RootState } from '../rootReducer';
-import { createMultiCacheSelector } from './creators';
 
 // Whether something that opens by itself is due.
 
@@ -13,15 +12,12 @@ const RATING_PAUSE_MS = 1_209_600_000;
 const RATING_SCORE = 3;
 const SHARE_PROMPT_VIEWS = [5, 20, 50, 100, 150];
 
-export const selectShouldPromptRating = createMultiCacheSelector(
-  [(state: RootState) => state.ratingPrompt],
-  prompt => {
-    rlog.debug(`Recomputing shouldPromptRating: ${pp(prompt)}`);
-    if (prompt.hasRated) return false;
-    if (prompt.lastPromptedMs && now() - prompt.lastPromptedMs < RATING_PAUSE_MS) return false;
-    return prompt.actionScore >= RATING_SCORE;
-  },
-);
+export function selectShouldPromptRating({ ratingPrompt: prompt }: RootState): boolean {
+  rlog.debug(`Recomputing shouldPromptRating: ${pp(prompt)}`);
+  if (prompt.hasRated) return false;
+  if (prompt.lastPromptedMs && now() - prompt.lastPromptedMs < RATING_PAUSE_MS) return false;
+  return prompt.actionScore >= RATING_SCORE;
+}
 
 export function selectShouldPromptFriendAdd({ friendAdd, tutorial, user }: RootState): boolean {
   if (!tutorial.HomeFeed || user.isContactsAuthorized) return false;
