@@ -85,6 +85,16 @@ async function refresh() {
   }
 }
 
+let renewing: Promise<void> | null = null;
+
+/** However many requests find that the credential ends, it is renewed once for all of them. */
+function renew(): Promise<void> {
+  renewing ??= refresh().finally(() => {
+    renewing = null;
+  });
+  return renewing;
+}
+
 function restore(): Promise<void> {
   restoring ??= refresh().catch(error => {
     restoring = null;
@@ -115,7 +125,7 @@ export const identity: Identity = {
   ready: restore,
   async getIdToken(forceRefresh = false) {
     if (!session) await restore();
-    if (session && (forceRefresh || session.endsAtMs - Date.now() < RENEW_BEFORE_END_MS)) await refresh();
+    if (session && (forceRefresh || session.endsAtMs - Date.now() < RENEW_BEFORE_END_MS)) await renew();
     return session?.idToken ?? null;
   },
   async signInWithCredential(credential) {

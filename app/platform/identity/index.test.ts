@@ -1,0 +1,17 @@
+import { expect, test, vi } from 'vitest';
+
+import { identity } from '.';
+
+const user = { uid: '5', email: null, phone_number: null, display_name: null, providers: [] };
+const session = (id_token: string, expires_in: number) =>
+  Response.json({ id_token, refresh_token: '', provider_id: 'google.com', expires_in, user });
+
+test('a credential that has ended is renewed once for all requests that wait for it', async () => {
+  const fetch = vi.fn().mockResolvedValueOnce(session('first', 0));
+  vi.stubGlobal('fetch', fetch);
+  await identity.signInWithCredential({ providerId: 'google.com', idToken: '{}' });
+  fetch.mockImplementation(async () => session('second', 3600));
+  const tokens = await Promise.all(Array.from({ length: 8 }, () => identity.getIdToken()));
+  expect(new Set(tokens)).toEqual(new Set(['second']));
+  expect(fetch).toHaveBeenCalledTimes(2);
+});
