@@ -97,5 +97,6 @@ test('pp writes each record once', () => {
     '{\n\t"a": {\n\t\t"pk": 1\n\t},\n\t"b": "REPLACED CIRCULAR REF",\n\t"c": [],\n\t"d": []\n}',
   );
   expect(pp(new Set([1, 2]))).toBe('Set<[\n\t1,\n\t2\n]>');
+  expect(pp({ last_latitude: 52.5, at: { lng: 13.4 }, name: 'Soup' })).not.toMatch(/52|13/);
   expect(pp(new TypeError('no'))).toBe('Error with Name:TypeError\nMessage: no');
 });

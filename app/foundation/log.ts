@@ -24,14 +24,18 @@ const isRemote = config.VX_LOG_CONFIG === 'remote';
 let buffer: LogRecord[] = [];
 let currentUserId: unknown = null;
 
-/** Text for the log. A record that was met before is not written twice. */
+/** Where somebody is concerns no log. */
+const POSITION_FIELD = /^(lat|lng)$|latitude$|longitude$/i;
+
+/** Text for the log, without positions. A record that was met before is not written twice. */
 export function pp(value: unknown): string {
   if (value instanceof Set) return `Set<${pp([...value])}>`;
   if (value instanceof Error) return `Error with Name:${value.name}\nMessage: ${value.message}`;
   const seen = new Set<unknown>();
   const text = JSON.stringify(
     value,
-    (_, item: unknown) => {
+    (name, item: unknown) => {
+      if (POSITION_FIELD.test(name)) return '***';
       if (typeof item !== 'object' || item === null || item === EMPTY_ARRAY) return item;
       if (seen.has(item)) return 'REPLACED CIRCULAR REF';
       seen.add(item);
