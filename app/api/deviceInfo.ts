@@ -5,6 +5,7 @@ import { hasNotifsEnabled } from '../foundation/permissions';
 import { getLastLocation, getCurrentTimeZone } from '../foundation/places';
 import { deviceInfo } from '../platform/deviceInfo';
 import { push } from '../platform/push';
+import type { LatLng } from '../state/records';
 
 export const readableVersion = () => `${deviceInfo.appVersion()}.${deviceInfo.buildNumber()}`;
 
@@ -32,8 +33,8 @@ async function platformRecord(): Promise<Record<string, unknown>> {
 }
 
 /** What the server keeps of the user's device, to reach and describe it. */
-export async function getDeviceInfo(): Promise<Record<string, unknown>> {
-  const position = getLastLocation();
+export async function getDeviceInfo(known?: LatLng | null): Promise<Record<string, unknown>> {
+  const position = known ?? getLastLocation();
   return {
     locale_country: deviceInfo.regionCode(),
     timezone: getCurrentTimeZone(),

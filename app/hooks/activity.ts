@@ -14,7 +14,7 @@ import { CONTACT_UPLOAD_FREQUENCY_SECONDS } from '../foundation/people';
 import { setDateLocale } from '../foundation/dates';
 import { logError } from '../foundation/log';
 import { getIsContactsAuthorized } from '../foundation/permissions';
-import { getCurrentLocale, getCurrentLocation, getLastLocation, haversine } from '../foundation/places';
+import { getCurrentLocale, getCurrentLocation, haversine } from '../foundation/places';
 import { analytics } from '../platform/analytics';
 import { deviceInfo } from '../platform/deviceInfo';
 import { push } from '../platform/push';
@@ -57,9 +57,10 @@ const PROMPTS: PromptModal[] = ['planStoryCreator'];
 /** What the app does whenever it comes to the foreground or leaves it. */
 export function useWatchActivity(runNow: boolean, prompts = PROMPTS) {
   const dispatch = useDispatch();
+  const store = useStore<RootState>();
 
   const updateLocation = async () => {
-    const last = getLastLocation();
+    const last = store.getState().user.currentLocation;
     const location = await getCurrentLocation();
     if (!location) return;
     dispatch(setCurrentLocation({ location }));

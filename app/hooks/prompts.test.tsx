@@ -72,10 +72,11 @@ test('people without a phone number are asked for one every three days', () => {
   expect(count()).toBe(2);
 });
 
-test('two calls at once ask the user once; the position and the profile follow', async () => {
+test('the user is asked once while the app runs; the position and the profile follow', async () => {
   ask.mockResolvedValue({ hasPermission: true, wasRequested: true });
   const { result } = renderHook(() => useMaybeRequestAndSavePermissions(), { wrapper });
   await act(async () => void (await Promise.all([result.current(), result.current()])));
+  await act(async () => result.current());
   expect(ask).toHaveBeenCalledOnce();
   expect(types.filter(type => type === 'PATCH_PROFILE_REQUEST')).toHaveLength(1);
   expect(store.getState().user.currentLocation).toEqual(HERE);

@@ -58,30 +58,28 @@ export function useMaybeShowOkoGame() {
   }, [dispatch, hasShared]);
 }
 
-let asking: Promise<boolean> | null = null;
+/** Android takes a second refusal for good, so nobody is asked twice while the app runs. */
+let wasAsked = false;
 
+/** Whether the user has granted something that they had not before. */
 async function askForPermissions(): Promise<boolean> {
-  const location = await maybeRequestLocationPermission(false);
-  const notifications = await maybeRequestNotifPerms();
-  return location.wasRequested || notifications.wasRequested;
+  const answers = [await maybeRequestLocationPermission(false), await maybeRequestNotifPerms()];
+  return answers.some(({ hasPermission, wasRequested }) => hasPermission && wasRequested);
 }
 
-/** Gives a call that asks for position and notifications. Once the user was asked, app and server learn the answer. */
+/** Gives a call that asks for position and notifications. What is granted, app and server make use of at once. */
 export function useMaybeRequestAndSavePermissions() {
   const dispatch = useDispatch();
   return useCallback(async () => {
-    // A tutorial's dismissal and the return to its screen both end here; the user is asked once.
-    if (asking) return;
+    if (wasAsked) return;
+    wasAsked = true;
     try {
-      asking = askForPermissions();
-      if (!(await asking)) return;
+      if (!(await askForPermissions())) return;
       const location = await getCurrentLocation();
       if (location) dispatch(setCurrentLocation({ location }));
       dispatch(patchProfileRequest());
     } catch (error) {
       logError(error);
-    } finally {
-      asking = null;
     }
   }, [dispatch]);
 }

@@ -1,16 +1,17 @@
 import { DarkTheme, type NavigationState } from '@react-navigation/native';
 import { useEffect, useRef } from 'react';
-import { useDispatch } from 'react-redux';
+import { useDispatch, useStore } from 'react-redux';
 
 import { getFCMToken } from '../api/deviceInfo';
 import { logScreenView } from '../foundation/analytics';
 import { logError } from '../foundation/log';
+import { hasNotifsEnabled } from '../foundation/permissions';
 import { palette } from '../foundation/theme';
 import { useHandleNotifications, useHandleUrls } from '../hooks/arrivals';
 import { getCurrentRoute, navigationRef } from '../navigation/helpers';
 import { backButton } from '../platform/backButton';
-import { permissions } from '../platform/permissions';
 import { splash } from '../platform/splash';
+import type { RootState } from '../state/rootReducer';
 import { updateRemoteNotificationStatus } from '../state/slices/user';
 import { openLaunchLink } from './launchLink';
 import { followPages } from './pageMotion';
@@ -28,19 +29,19 @@ const navigationTheme = {
 /** Tells the server where push messages reach this device, and whether they may. */
 function useSyncPushStatus() {
   const dispatch = useDispatch();
+  const store = useStore<RootState>();
   useEffect(() => {
-    Promise.all([getFCMToken(), permissions.checkNotifications()]).then(
-      ([fcmToken, { status }]) =>
-        dispatch(
-          updateRemoteNotificationStatus({
-            // A device that has none just now may still be reached at its last one.
-            fcmToken: fcmToken || undefined,
-            notificationsEnabled: status === 'granted' || status === 'limited',
-          }),
-        ),
-      (error: unknown) => logError(error, { notifyBugsnag: true }),
-    );
-  }, [dispatch]);
+    const sync = async () => {
+      const known = store.getState().user;
+      // A device that has none just now may still be reached at its last one.
+      const fcmToken = (await getFCMToken()) || known.fcmToken;
+      const notificationsEnabled = await hasNotifsEnabled();
+      // What was known is in the profile's patch at the start.
+      if (fcmToken !== known.fcmToken || notificationsEnabled !== known.notificationsEnabled)
+        dispatch(updateRemoteNotificationStatus({ fcmToken: fcmToken ?? undefined, notificationsEnabled }));
+    };
+    sync().catch((error: unknown) => logError(error, { notifyBugsnag: true }));
+  }, [dispatch, store]);
 }
 
 /** Messages and links that come while the app runs. */

@@ -4,7 +4,7 @@ import { PEEP_META_NUM_SUPERCRUSHES_LEFT } from '../../foundation/peepMeta';
 import { HttpError } from '../../foundation/errors';
 import type { DeviceContact } from '../../platform/contacts';
 import type { RawBody } from '../../state/normalize';
-import type { NormalizedResponse, Photo, Pk } from '../../state/records';
+import type { LatLng, NormalizedResponse, Photo, Pk } from '../../state/records';
 import { Schemas } from '../../state/schemas';
 import type { Requester } from '../../state/selectors/core';
 import { rememberScreen } from '../../state/sequels';
@@ -78,14 +78,18 @@ const PATCHED_FIELDS: Record<keyof ProfilePatch, string> = {
 };
 
 export const patchProfile: Endpoint<
-  ProfilePatch & { fcmToken?: string | null },
+  ProfilePatch & { fcmToken?: string | null; position?: LatLng | null },
   NormalizedResponse<Pk>
-> = async (requester, { fcmToken, ...changes }) => {
+> = async (requester, { fcmToken, position, ...changes }) => {
   const changed = Object.entries(changes).map(([key, value]) => [
     PATCHED_FIELDS[key as keyof ProfilePatch],
     value,
   ]);
-  const body = { ...(await getDeviceInfo()), ...pushTokenField(fcmToken), ...Object.fromEntries(changed) };
+  const body = {
+    ...(await getDeviceInfo(position)),
+    ...pushTokenField(fcmToken),
+    ...Object.fromEntries(changed),
+  };
   return toPeep(await zephoraJsonPost(`/peeps/${requester?.vxPk}/profile`, body, requester, { patch: true }));
 };
 

@@ -94,7 +94,11 @@ function* syncProfile({ payload }: ReturnType<typeof patchProfileRequest>) {
   if (!user.vxPk) return;
   try {
     const fcmToken = yield* select(selectFcmToken);
-    const response = yield* call(patchProfile, user, { fcmToken, ...payload });
+    const response = yield* call(patchProfile, user, {
+      fcmToken,
+      position: user.currentLocation,
+      ...payload,
+    });
     yield* put(patchProfileSuccess({ response }));
   } catch (error) {
     yield* put(patchProfileFailure(error));
