@@ -18,10 +18,14 @@ test.beforeEach(async ({ context, page, baseURL }) => {
 
 const goOn = (page: Page) => page.getByRole('button', { name: 'continue' });
 
-async function addPhoto(page: Page, file: string) {
+async function choosePhoto(page: Page, file: string) {
   const picker = page.waitForEvent('filechooser');
   await page.getByRole('button', { name: 'From Library' }).click();
   await (await picker).setFiles(`${SAMPLE_PHOTOS}/${file}`);
+}
+
+async function addPhoto(page: Page, file: string) {
+  await choosePhoto(page, file);
   await page.getByRole('button', { name: 'Use photo' }).click();
 }
 
@@ -115,6 +119,11 @@ test('neither failures nor reloads nor the back button lose what was typed', asy
   await expect(page.getByLabel('Birthday')).toHaveValue('1998-03-04');
   await goOn(page).click();
 
+  await page.route(/\/CropDialog[^/]*\.js/, route => route.abort(), { times: 1 });
+  await choosePhoto(page, 'people-01.jpg');
+  await expect(page.getByText('No connection')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await page.getByRole('button', { name: 'Add a photo' }).click();
   await context.request.post('/control/faults', { data: { path: 'upload_photo', status: 500, times: 1 } });
   await addPhoto(page, 'people-01.jpg');
   await page.getByRole('button', { name: 'Try again' }).click();

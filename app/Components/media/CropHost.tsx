@@ -1,30 +1,34 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useState, type ReactElement } from 'react';
 
 import { provideCropper } from '../../platform/imagePicker';
-import type { CropDialogProps } from './CropDialog';
-import { lazyComponent } from '../frame/lazyComponent';
 
-const CropDialog = lazyComponent(() => import('./CropDialog').then(file => file.CropDialog));
+/** The host stands beside all screens: code that doesn't load fails the picking, and nothing else. */
+const loadDialog = () =>
+  import('./CropDialog').catch((cause: unknown) => {
+    throw new TypeError('Network request failed', { cause });
+  });
 
 /** Lets people crop the photos that they pick in a browser. */
 export function CropHost() {
-  const [task, setTask] = useState<CropDialogProps | null>(null);
+  const [dialog, setDialog] = useState<ReactElement | null>(null);
   useEffect(
     () =>
-      provideCropper(
-        (file, shape) =>
-          new Promise(resolve =>
-            setTask({
-              file,
-              shape,
-              onDone(part) {
-                setTask(null);
+      provideCropper(async (file, shape) => {
+        const { CropDialog } = await loadDialog();
+        return new Promise(resolve =>
+          setDialog(
+            <CropDialog
+              file={file}
+              shape={shape}
+              onDone={part => {
+                setDialog(null);
                 resolve(part);
-              },
-            }),
+              }}
+            />,
           ),
-      ),
+        );
+      }),
     [],
   );
-  return task && <CropDialog {...task} />;
+  return dialog;
 }

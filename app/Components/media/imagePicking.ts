@@ -27,6 +27,10 @@ export function handleImagePickerError(error: unknown, withAlert = false) {
     showAlert('This picture can’t be read', 'Please choose another one.');
     return;
   }
+  if (toError(error).message === 'Network request failed') {
+    showAlert('No connection', 'Please choose your photo again in a moment.');
+    return;
+  }
   showAlert(
     'Something went wrong',
     'Please enable camera and photo permissions in your settings to use this feature.',

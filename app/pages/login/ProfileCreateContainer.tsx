@@ -6,6 +6,8 @@ import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
+import { Boundary } from '../../Components/frame/Boundary';
+import { LoadFailure } from '../../Components/lists/LoadFailure';
 import { LoadingModal } from '../../Components/overlays/LoadingModal';
 import { sendEventWithName } from '../../foundation/analytics';
 import { palette, withAlpha } from '../../foundation/theme';
@@ -88,7 +90,13 @@ export default function ProfileCreateContainer() {
     >
       <LinearGradient colors={GLOW} style={styles.glow} pointerEvents="none" />
       <View style={styles.column}>
-        <Step key={screenName} initialState={values} onChange={change} onSubmit={submit} />
+        <Boundary
+          name={`sign-up ${screenName}`}
+          subject={screenName}
+          renderFallback={tryAgain => <LoadFailure onTryAgain={tryAgain} />}
+        >
+          <Step key={screenName} initialState={values} onChange={change} onSubmit={submit} />
+        </Boundary>
         <PartyGuests count={index + 1} />
         <View style={styles.footer}>
           <OkoIconButton icon="chevron-left" label="Back" onPress={goBack} />
