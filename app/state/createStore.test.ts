@@ -88,6 +88,33 @@ test('a state that cannot be read leads to the login page', async () => {
   });
 });
 
+test('a device that gives nothing at the start loses nothing, until somebody signs in', async () => {
+  const first = await start();
+  first.dispatch(loginSuccess('secret-token', 5));
+  await first.saved();
+  const startAndUse = async () => {
+    const app = await start();
+    vi.restoreAllMocks();
+    app.dispatch(recordBubbleView({ bubbleId: 3 }));
+    await app.saved();
+    return app;
+  };
+  vi.spyOn(secureStore, 'get').mockRejectedValue(new Error('Not now'));
+  expect((await startAndUse()).getState().user).toMatchObject({ vxPk: 5, fbToken: null });
+  vi.spyOn(deviceStore, 'getItem').mockRejectedValue(new Error('Not now'));
+  const signedOut = await startAndUse();
+  expect(signedOut.getState()).toMatchObject({
+    user: { vxPk: null },
+    statePersistence: { rehydrationComplete: true },
+  });
+  vi.spyOn(deviceStore, 'getItem').mockRejectedValueOnce(new Error('Not yet'));
+  expect((await start()).getState().user).toMatchObject({ vxPk: 5, fbToken: 'secret-token' });
+
+  signedOut.dispatch(loginSuccess(undefined, 6));
+  await signedOut.saved();
+  expect((await start()).getState().user.vxPk).toBe(6);
+});
+
 test('a failing secure store loses nothing else and hands nobody the token of another', async () => {
   const first = await start();
   first.dispatch(loginSuccess('token-of-5', 5));

@@ -3,13 +3,13 @@ import createSagaMiddleware, { type Saga } from 'redux-saga';
 import { thunk } from 'redux-thunk';
 
 import getEnvironment from '../foundation/environment';
-import { rlog, setUserId } from '../foundation/log';
+import { logError, rlog, setUserId } from '../foundation/log';
 import { crashReports } from '../platform/crashReports';
 import type { AnyAction } from './slice';
-import { createSaver, mergeStoredSlices, readStoredSlices, type StoredSlices } from './persistence';
+import { createStorage, mergeStoredSlices, type StoredSlices } from './persistence';
 import rootReducer, { type RootState } from './rootReducer';
 import { clearStagedZoneData } from './slices/spaceNav';
-import { rehydrationComplete } from './slices/statePersistence';
+import { rehydrationComplete, resetAll } from './slices/statePersistence';
 
 const REHYDRATE = 'REHYDRATE';
 
@@ -31,19 +31,29 @@ export function createStore(rootWorker: Saga, ...middlewares: Middleware[]) {
   const store = createReduxStore(reducer, applyMiddleware(thunk, workers, ...middlewares));
   workers.run(rootWorker);
 
-  const saver = createSaver();
-  const rehydrated = readStoredSlices().then(stored => {
+  function takeOver(stored: StoredSlices) {
     store.dispatch({ type: REHYDRATE, payload: stored });
     const { vxPk, active } = store.getState().user;
     if (vxPk) void setUserId(vxPk);
     rlog.info(`Rehydrating the store, vxPk=${vxPk} active=${active}`);
     if (getEnvironment.justSpaces) store.dispatch(clearStagedZoneData());
     store.dispatch(rehydrationComplete(!!vxPk && active));
-    saver.save(store.getState());
-    store.subscribe(() => saver.save(store.getState()));
+  }
+
+  const storage = createStorage();
+  const rehydrated = storage.read().then(stored => {
+    try {
+      takeOver(stored);
+    } catch (error) {
+      logError(error, { notifyBugsnag: true });
+      storage.leaveAsItIs();
+      store.dispatch(resetAll());
+    }
+    storage.save(store.getState());
+    store.subscribe(() => storage.save(store.getState()));
   });
 
-  return Object.assign(store, { rehydrated, saved: saver.settled });
+  return Object.assign(store, { rehydrated, saved: storage.settled });
 }
 
 export type AppStore = ReturnType<typeof createStore>;

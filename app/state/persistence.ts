@@ -1,4 +1,5 @@
 import { rlog, toError } from '../foundation/log';
+import { sleep } from '../foundation/timing';
 import { deviceStore } from '../platform/deviceStore';
 import { otherPages } from '../platform/otherPages';
 import { secureStore } from '../platform/secureStore';
@@ -53,24 +54,23 @@ async function attempt<T>(what: string, run: () => Promise<T>): Promise<T | unde
   }
 }
 
+const READ_TRIES = 3;
+const READ_AGAIN_MS = 200;
+
+/** A device that was just switched on may need a moment before it gives what it holds. */
+async function readPatiently<T>(read: () => Promise<T>, tries = READ_TRIES): Promise<T> {
+  try {
+    return await read();
+  } catch (error) {
+    if (tries === 1) throw error;
+    await sleep(READ_AGAIN_MS);
+    return readPatiently(read, tries - 1);
+  }
+}
+
 // The social network's token is a credential and lives in the secure store alone. Its owner's id stands
 // before it: whatever fails or is cut short, nobody is ever given the token of somebody else.
 const ownerMark = (vxPk?: Pk | null) => `${vxPk}:`;
-
-async function readToken(vxPk?: Pk | null): Promise<string | null> {
-  const text = await attempt('read the stored token', () => secureStore.get('fbToken'));
-  return text?.startsWith(ownerMark(vxPk)) ? text.slice(ownerMark(vxPk).length) : null;
-}
-
-export async function readStoredSlices(): Promise<StoredSlices> {
-  const slices = await attempt('read the stored state', async () => {
-    const text = await deviceStore.getItem(STORAGE_KEY);
-    return text ? migrate(JSON.parse(text) as Stored) : {};
-  });
-  if (!slices?.user) return slices ?? {};
-  const fbToken = slices.user.fbToken ?? (await readToken(slices.user.vxPk));
-  return { ...slices, user: { ...slices.user, fbToken } };
-}
 
 /** Fields that a later version added to a slice keep their initial values. */
 export function mergeStoredSlices(state: RootState, stored: StoredSlices): RootState {
@@ -122,16 +122,29 @@ function createGuard() {
   };
 }
 
-/** Writes what has changed, one write after the other; the newest state always wins. */
-export function createSaver() {
+/** What the device keeps of the state: read once at the start, then written whenever it has changed. */
+export function createStorage() {
   let newest: RootState | null = null;
   let pending: RootState | null = null;
   let writing: Promise<void> | null = null;
   let storedToken: string | null | undefined;
+  /** The device holds what nobody could read. The next start may, so it stays until somebody signs in. */
+  let isUnread = false;
+  /** Whose token the device did not give, which therefore stays. */
+  let tokenUnreadOf: Pk | null | undefined;
   const guard = createGuard();
 
-  async function storeToken(token: string | null) {
-    if (token === storedToken) return;
+  async function readToken(vxPk?: Pk | null): Promise<string | null> {
+    const text = await attempt('read the stored token', () =>
+      readPatiently(() => secureStore.get('fbToken')),
+    );
+    if (text === undefined) tokenUnreadOf = vxPk;
+    return text?.startsWith(ownerMark(vxPk)) ? text.slice(ownerMark(vxPk).length) : null;
+  }
+
+  async function storeToken(state: RootState) {
+    const token = tokenOf(state);
+    if (token === storedToken || (!token && state.user.vxPk === tokenUnreadOf)) return;
     if (token) await secureStore.set('fbToken', token);
     else await secureStore.remove('fbToken');
     storedToken = token;
@@ -141,14 +154,31 @@ export function createSaver() {
     while (pending) {
       const state = pending;
       pending = null;
-      await attempt('store the token', () => storeToken(tokenOf(state)));
+      await attempt('store the token', () => storeToken(state));
       if (guard.mayStore(state)) await attempt('store the state', () => storeSlices(state));
     }
     writing = null;
   }
 
   return {
+    async read(): Promise<StoredSlices> {
+      const slices = await attempt('read the stored state', async () => {
+        const text = await readPatiently(() => deviceStore.getItem(STORAGE_KEY));
+        return text ? migrate(JSON.parse(text) as Stored) : {};
+      });
+      isUnread = !slices;
+      if (!slices?.user) return slices ?? {};
+      const fbToken = slices.user.fbToken ?? (await readToken(slices.user.vxPk));
+      return { ...slices, user: { ...slices.user, fbToken } };
+    },
+    /** What was read is of no use now. */
+    leaveAsItIs() {
+      isUnread = true;
+    },
+    /** One write follows the other; the newest state always wins. */
     save(state: RootState) {
+      if (isUnread && !state.user.vxPk) return;
+      isUnread = false;
       const earlier = newest;
       if (earlier && PERSISTED.every(key => earlier[key] === state[key])) return;
       newest = pending = state;
