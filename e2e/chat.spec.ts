@@ -173,6 +173,18 @@ test('what is half written waits for its author', async ({ context, baseURL }) =
   await control(page, '/push', { person: 'mara', opened: true, message: { data: { custom } } });
   await expect(field(page)).toHaveValue('Ask @theo ');
   await expect(page.getByRole('button', { name: 'Chosen photo' })).toBeVisible();
+
+  // A restart takes the files of a browser, but no words.
+  await control(page, '/faults', { path: '/messages', method: 'POST', status: 500, times: 2 });
+  await page.getByRole('button', { name: 'Send' }).click();
+  await expect(retries(page)).toHaveCount(2);
+  await field(page).fill('And bring');
+  await page.waitForFunction(() => JSON.stringify(localStorage).includes('And bring'));
+  await page.goto(`/convos/${pk}`);
+  await expect(field(page)).toHaveValue('And bring');
+  await retries(page).click();
+  await expect(retries(page)).toHaveCount(0);
+  await expect(log(page).getByText('Ask @theo')).toBeVisible();
 });
 
 test('a removed message is gone for everybody', async ({ context, baseURL }) => {

@@ -10,6 +10,9 @@ import { createStore } from './createStore';
 import { syncEntities } from './entities';
 import rootReducer from './rootReducer';
 import { setDevZadavVisibility } from './slices/appConfig';
+import { keepCommentDraft } from './slices/commentDrafts';
+import { updateStagedData } from './slices/postThread';
+import { keepUnsentMessage, postPrivateMessageRequest } from './slices/privateMessages';
 import { recordBubbleView } from './slices/prompts';
 import { resetAll } from './slices/statePersistence';
 import { loginSuccess, logout, updateCountryCode } from './slices/user';
@@ -88,6 +91,33 @@ test('a state that cannot be read leads to the login page', async () => {
   });
 });
 
+test('what one wrote is there after a restart, and gone with the sign-out', async () => {
+  const convoPk = 3;
+  const message = { convoPk, createdOn: '2026-07-01T12:00:00.000Z' };
+  const first = await start();
+  first.dispatch(loginSuccess(undefined, 5));
+  first.dispatch(postPrivateMessageRequest({ ...message, text: 'On my way', imageUri: 'blob:1' }));
+  first.dispatch(keepUnsentMessage({ convoPk, richMessage: { text: 'Bring a', imageUri: 'blob:2' } }));
+  first.dispatch(
+    keepCommentDraft({ forumThreadPk: 7, draft: { message: { text: 'Me too' }, replyingTo: null } }),
+  );
+  first.dispatch(updateStagedData({ text: 'Lost: one glove', imageUrl: 'blob:3' }));
+  await first.saved();
+
+  const second = await start();
+  const { privateMessages, postThread, commentDrafts } = second.getState();
+  expect(privateMessages).toMatchObject({
+    pendingMessagesByConvo: { [convoPk]: [{ text: 'On my way', status: 'FAILURE' }] },
+    unsentRichMessagesByConvo: { [convoPk]: { text: 'Bring a' } },
+  });
+  expect(postThread).toMatchObject({ stagedText: 'Lost: one glove', stagedImageUrl: null });
+  expect(commentDrafts[7]?.message.text).toBe('Me too');
+
+  second.dispatch(resetAll());
+  await second.saved();
+  expect(await storedText()).not.toMatch(/On my way|Bring a|glove|Me too/);
+});
+
 test('a device that gives nothing at the start loses nothing, until somebody signs in', async () => {
   const first = await start();
   first.dispatch(loginSuccess('secret-token', 5));
@@ -113,6 +143,18 @@ test('a device that gives nothing at the start loses nothing, until somebody sig
   signedOut.dispatch(loginSuccess(undefined, 6));
   await signedOut.saved();
   expect((await start()).getState().user.vxPk).toBe(6);
+});
+
+test('stored slices that can’t be taken over lead to the login page', async () => {
+  const slices = { user: { vxPk: 5, active: true }, privateMessages: { pendingMessagesByConvo: null } };
+  await deviceStore.setItem(KEY, JSON.stringify({ version: 1, slices }));
+  const store = await start();
+  expect(store.getState()).toMatchObject({
+    statePersistence: { rehydrationComplete: true },
+    user: { vxPk: null },
+  });
+  await store.saved();
+  expect(await storedText()).toContain('"vxPk":5');
 });
 
 test('a failing secure store loses nothing else and hands nobody the token of another', async () => {

@@ -26,6 +26,9 @@ const PERSISTED = [
   'plans',
   'spaceTutorial',
   'spaceNav',
+  'privateMessages',
+  'postThread',
+  'commentDrafts',
 ] as const satisfies (keyof RootState)[];
 
 export type StoredSlices = { [K in (typeof PERSISTED)[number]]?: Partial<RootState[K]> };

@@ -17,6 +17,7 @@ import Animated from 'react-native-reanimated';
 import { alertError } from '../../foundation/errors';
 import { commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
+import { debounce } from '../../foundation/timing';
 import { handleAtSelectionIndex, hasHandleStartSymbolAtSelection } from '../../foundation/handles';
 import { useDebouncedVal } from '../../hooks/timing';
 import { getImageSize } from '../../hooks/useShowPhotoViewer';
@@ -33,6 +34,8 @@ import { getReadyToWrite, hasRealKeyboard, isInsideOf, keepsFocus } from './comp
 import { ComposerField } from './ComposerField';
 import { createComposition, holdsSomething, toRichMessage, useComposed } from './composition';
 import { Overlay } from '../overlays/Overlay';
+
+const PAUSE_MS = 500;
 
 /** Says why nothing can be sent yet. */
 const VideoLoading = memo(({ visible }: { visible: boolean }) => (
@@ -62,6 +65,8 @@ interface Props {
   canAddMedia?: boolean | null;
   /** Stands above the field. */
   topComponent?: ReactNode;
+  /** Gets what stands in the bar whenever nobody has typed for a moment. */
+  onPause?: (message: RichMessage) => void;
   /** What was left unsent; read once. */
   initialRichMessage?: RichMessage;
   convoPk?: Pk | null;
@@ -81,6 +86,7 @@ export const TextInputBar = memo(function TextInputBar({
   tintColor = palette.messageBubble,
   canAddMedia = true,
   topComponent,
+  onPause,
   initialRichMessage,
   convoPk,
   isMain = false,
@@ -95,6 +101,16 @@ export const TextInputBar = memo(function TextInputBar({
   useEffect(() => {
     if (isMain) getReadyToWrite(input);
   }, [isMain]);
+
+  useEffect(() => {
+    if (!onPause) return undefined;
+    const tell = debounce(() => onPause(toRichMessage(composition.get())), PAUSE_MS);
+    const stop = composition.watch(tell);
+    return () => {
+      stop();
+      tell.cancel();
+    };
+  }, [composition, onPause]);
 
   useImperativeHandle(
     ref,

@@ -1,7 +1,8 @@
 import { createAction } from '../../foundation/requestConf';
 import type { Pk } from '../records';
 import { slice } from '../slice';
-import type { RichMessage } from './privateMessages';
+import { withoutLostFile, type RichMessage } from './privateMessages';
+import { rehydrationComplete } from './statePersistence';
 
 interface CommentDraft {
   message: RichMessage;
@@ -18,4 +19,12 @@ export const keepCommentDraft = createAction<{ forumThreadPk: Pk; draft?: Commen
 
 export const commentDrafts = slice<CommentDraftsState>({}, on => [
   on(keepCommentDraft, (drafts, { forumThreadPk, draft }) => ({ ...drafts, [forumThreadPk]: draft })),
+  on(rehydrationComplete, drafts =>
+    Object.fromEntries(
+      Object.entries(drafts).map(([pk, draft]) => [
+        pk,
+        draft && { ...draft, message: withoutLostFile(draft.message) },
+      ]),
+    ),
+  ),
 ]);

@@ -4,6 +4,8 @@ import { createAction, prepareAction } from '../../foundation/requestConf';
 import type { Pk } from '../records';
 import { patchForumThreadConf, type Answer } from '../requestConfs';
 import { slice } from '../slice';
+import { isFileLost } from './privateMessages';
+import { rehydrationComplete } from './statePersistence';
 
 /** The forum post that the user is writing. */
 export interface PostThreadState {
@@ -103,15 +105,27 @@ function stage(state: PostThreadState, data: StagedData): PostThreadState {
   return next as unknown as PostThreadState;
 }
 
+const NO_MEDIA = {
+  stagedImageUrl: null,
+  stagedMovieUrl: null,
+  stagedMovieType: null,
+  stagedImageHeight: null,
+  stagedImageWidth: null,
+};
+
 export const postThread = slice<PostThreadState>(initialState, (on, during) => [
   on(updateStagedData, stage),
-  on(clearStagedMedia, {
-    stagedImageUrl: null,
-    stagedMovieUrl: null,
-    stagedMovieType: null,
-    stagedImageHeight: null,
-    stagedImageWidth: null,
-  }),
+  on(clearStagedMedia, NO_MEDIA),
+  // The draft outlives the app, but nothing that was under way.
+  on(rehydrationComplete, draft => ({
+    ...draft,
+    ...(isFileLost(draft.stagedImageUrl) && NO_MEDIA),
+    isPosting: false,
+    isPatching: false,
+    lastRoutePushOn: null,
+    lastPostOnMs: null,
+    lastPostPks: EMPTY_ARRAY,
+  })),
   on(postThreadRequest, { isPosting: true }),
   on(postThreadFailure, { isPosting: false }),
   on(postThreadSuccess, (state, { response, lastPostOnMs, keepDraft }) => ({

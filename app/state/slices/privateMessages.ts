@@ -4,6 +4,7 @@ import type { Size } from '../../foundation/geometry';
 import type { IsoTime, Pk } from '../records';
 import type { Answer } from '../requestConfs';
 import { slice } from '../slice';
+import { rehydrationComplete } from './statePersistence';
 
 export const PRIVATE_MESSAGE_PAGE_SIZE = 20;
 
@@ -52,6 +53,10 @@ export const fetchPrivateMessagesSuccess = createAction<Answer & { convoPk: Pk; 
   'FETCH_PRIVATE_MESSAGES_SUCCESS',
 );
 export const fetchPrivateMessagesFailure = createAction<unknown>('FETCH_PRIVATE_MESSAGES_FAILURE');
+/** What stands in the composer. It outlives the app, however that ends. */
+export const keepUnsentMessage = createAction<{ convoPk: Pk; richMessage: RichMessage }>(
+  'KEEP_UNSENT_MESSAGE',
+);
 export const navigateAwayFromMessaging = createAction<{ convoPk: Pk; richMessage?: RichMessage }>(
   'NAVIGATE_AWAY_FROM_MESSAGING',
 );
@@ -86,6 +91,31 @@ const without = <T>(record: Record<Pk, T>, pk: Pk): Record<Pk, T> => {
   const { [pk]: _, ...rest } = record;
   return rest;
 };
+
+/** Files that a browser has handed out are gone with their page; those of phones stay. */
+export const isFileLost = (uri?: string | null) => /^(blob|data):/.test(uri ?? '');
+export const withoutLostFile = (message: RichMessage): RichMessage =>
+  isFileLost(message.imageUri) ? { text: message.text } : message;
+
+function afterRestart(state: PrivateMessagesState): PrivateMessagesState {
+  const pending = Object.entries(state.pendingMessagesByConvo).map(([convoPk, parts]) => [
+    convoPk,
+    parts
+      .filter(({ imageUri }) => !isFileLost(imageUri))
+      .map(part => ({ ...part, status: MESSAGE_STATUS.FAILURE })),
+  ]);
+  const unsent = Object.entries(state.unsentRichMessagesByConvo).map(([convoPk, message]) => [
+    convoPk,
+    message && withoutLostFile(message),
+  ]);
+  return {
+    isFetching: false,
+    pendingMessagesByConvo: Object.fromEntries(pending),
+    unsentRichMessagesByConvo: Object.fromEntries(unsent),
+    numMessagesShowingByConvo: {},
+    numMessagesFetchedByConvo: {},
+  };
+}
 
 export const privateMessages = slice<PrivateMessagesState>(
   {
@@ -150,6 +180,11 @@ export const privateMessages = slice<PrivateMessagesState>(
           : state.numMessagesFetchedByConvo,
     })),
     on(fetchPrivateMessagesFailure, { isFetching: false }),
+    on(keepUnsentMessage, (state, { convoPk, richMessage }) => ({
+      ...state,
+      unsentRichMessagesByConvo: { ...state.unsentRichMessagesByConvo, [convoPk]: richMessage },
+    })),
+    on(rehydrationComplete, afterRestart),
     on(navigateAwayFromMessaging, (state, { convoPk, richMessage }) => ({
       ...state,
       numMessagesShowingByConvo: without(state.numMessagesShowingByConvo, convoPk),

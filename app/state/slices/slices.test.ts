@@ -46,6 +46,7 @@ import {
   postPhotoSuccess,
   startProfileEdit,
 } from './profileEditing';
+import { showMoreMessages } from './privateMessages';
 import { rateAccept, rateDeny, recordBubbleView } from './prompts';
 import { likeObjRequest, likeObjSuccess } from './requestStatus';
 import { rehydrationComplete, resetAll } from './statePersistence';
@@ -102,8 +103,20 @@ test('a restart ends what was under way when the app was closed', () => {
     getAndUploadSystemContactsConf.requestAction({}),
     joinPlanConf.requestAction({ planId: 7, active: true }),
     { type: 'PATCH_PROFILE_REQUEST' },
+    postThreadRequest({}),
+    showMoreMessages({ convoPk: 1 }),
   );
-  const busySlices = ({ convos, notifications, contacts, plans, user }: RootState) => ({
+  const busySlices = ({
+    convos,
+    notifications,
+    contacts,
+    plans,
+    user,
+    postThread,
+    privateMessages,
+  }: RootState) => ({
+    postThread,
+    privateMessages,
     convos,
     notifications,
     contacts,

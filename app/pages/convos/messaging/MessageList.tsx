@@ -20,6 +20,7 @@ import type { Convo, Pk } from '../../../state/records';
 import type { RootState } from '../../../state/rootReducer';
 import { isSameTalk, makeSelectMessages, selectConvo, type MessageRow } from '../../../state/selectors/chat';
 import {
+  keepUnsentMessage,
   navigateAwayFromMessaging,
   postPrivateMessageRequest,
   PRIVATE_MESSAGE_PAGE_SIZE,
@@ -117,6 +118,11 @@ function Conversation({
     [convoPk, dispatch],
   );
 
+  const keep = useCallback(
+    (richMessage: RichMessage) => void dispatch(keepUnsentMessage({ convoPk, richMessage })),
+    [convoPk, dispatch],
+  );
+
   const post = useCallback(
     (message: RichMessage & Partial<PendingMessage>) => {
       const { text, imageUri, movieUri, movieType, imageDims, annoPlan, createdOn = nowIso() } = message;
@@ -205,6 +211,7 @@ function Conversation({
         isMain={isPage}
         onFocus={onFocusInput}
         onSubmit={send}
+        onPause={keep}
         placeholderText="Send a message"
         initialRichMessage={initialRichMessage}
         style={barStyle}
