@@ -1,3 +1,5 @@
+import { withSpring } from 'react-native-reanimated';
+
 /** How long things take. */
 export const motion = {
   /** A small change in place. */
@@ -7,8 +9,20 @@ export const motion = {
   fadeInMs: 300,
 } as const;
 
-/** `settle` and `sheet` never overshoot. Without a mass of their own they would be four times as heavy. */
+interface Spring {
+  /** The library's own is 4, with which most springs wobble on for seconds. */
+  mass: number;
+  damping: number;
+  stiffness: number;
+  velocity?: number;
+  overshootClamping?: boolean;
+  energyThreshold?: number;
+}
+
+/** `gentle`, `settle` and `sheet` never overshoot. */
 export const springs = {
+  /** What the library takes when it is told nothing. */
+  gentle: { mass: 4, damping: 120, stiffness: 900 },
   settle: { mass: 0.8, damping: 30, stiffness: 260, overshootClamping: true },
   /** Stays close behind a finger. */
   follow: { mass: 1, damping: 50, stiffness: 1300 },
@@ -16,6 +30,16 @@ export const springs = {
   sheet: { mass: 1, damping: 800, stiffness: 500, overshootClamping: true, energyThreshold: 2e-7 },
 } as const;
 
-/** A browser would play a style's animation anew whenever its page was hidden. */
-export const fadeInOnce = (ms: number) => (view: unknown) =>
-  void (view as HTMLElement | null)?.animate?.({ opacity: [0, 1] }, ms);
+/** The way to a value by a spring; a gentle one unless told otherwise. */
+export const springTo: (value: number, spring?: Spring) => number = withSpring;
+
+/** Styles follow the system's wish by themselves, see `index.html`. */
+export const wantsLessMotion = () => matchMedia('(prefers-reduced-motion: reduce)').matches;
+
+/** Moves a browser's element once; a style's animation would play anew whenever its page was hidden. */
+export function animateOnce(view: unknown, frames: PropertyIndexedKeyframes, ms: number) {
+  const element = view as Partial<HTMLElement> | null;
+  if (element?.animate && !wantsLessMotion()) element.animate(frames, ms);
+}
+
+export const fadeInOnce = (ms: number) => (view: unknown) => animateOnce(view, { opacity: [0, 1] }, ms);

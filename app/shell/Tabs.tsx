@@ -9,13 +9,14 @@ import {
   type GestureResponderEvent,
   type ImageSourcePropType,
 } from 'react-native';
-import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
+import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { CountBadge } from '../Components/Buttons/CountBadge';
 import { PressableOpacity } from '../Components/Buttons/PressableOpacity';
 import { Icon, type IconName } from '../Components/media/Icon';
 import { isSecondHalf } from '../Components/overlays/doubleTap';
+import { springTo } from '../foundation/motion';
 import { TABBAR_HEIGHT } from '../foundation/styles';
 import { palette } from '../foundation/theme';
 import { useIsProfileComplete } from '../hooks/lookups';
@@ -73,8 +74,8 @@ const TabButton = memo(function TabButton({ tab, isSelected, onPress, ref }: Tab
   useUpdateEffect(() => {
     scale.set(
       isSelected
-        ? withSpring(SELECTED_SCALE, { mass: 1, velocity: 10, damping: 20, stiffness: 1000 })
-        : withSpring(1),
+        ? springTo(SELECTED_SCALE, { mass: 1, velocity: 10, damping: 20, stiffness: 1000 })
+        : springTo(1),
     );
   }, [isSelected]);
   const animated = useAnimatedStyle(() => ({ transform: [{ scale: scale.value }] }));

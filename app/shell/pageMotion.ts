@@ -1,7 +1,7 @@
 import type { NavigationState, PartialState } from '@react-navigation/native';
 import { StyleSheet, type ViewStyle } from 'react-native';
 
-import { motion } from '../foundation/motion';
+import { motion, wantsLessMotion } from '../foundation/motion';
 
 type State = NavigationState | PartialState<NavigationState>;
 
@@ -23,7 +23,7 @@ let last = { depth: 0, tab: '' };
 export function followPages(state: State | undefined) {
   const next = whereIs(state);
   const isSameTab = next.tab.startsWith(last.tab) || last.tab.startsWith(next.tab);
-  const isMoving = isSameTab && !matchMedia('(prefers-reduced-motion: reduce)').matches;
+  const isMoving = isSameTab && !wantsLessMotion();
   const steps = isMoving ? next.depth - last.depth : 0;
   last = next;
   const { style } = document.documentElement;

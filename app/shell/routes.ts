@@ -59,6 +59,7 @@ export const routes: Routes = {
   matchModal: {
     stack: 'root',
     screen: load(() => import('../pages/people/MatchModal')),
+    identity: ({ matchId }) => matchId,
     outsideTap: 'hidesKeyboard',
   },
   huddleModal: {

@@ -1,6 +1,7 @@
 import { Image, Pressable, StyleSheet, type ImageStyle, type StyleProp, type ViewStyle } from 'react-native';
-import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
+import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 
+import { springTo } from '../../foundation/motion';
 import { browserPress } from './browserPress';
 import { TouchArea } from './TouchArea';
 
@@ -31,7 +32,7 @@ export function BouncyButton({
   const press = () => {
     if (disabled) return;
     scale.set(1.01);
-    scale.set(withSpring(1, WOBBLE));
+    scale.set(springTo(1, WOBBLE));
     onPress?.();
   };
   return (
@@ -42,8 +43,8 @@ export function BouncyButton({
       {...browserPress({ onPress: press })}
       onPress={press}
       hitSlop={HIT_SLOP}
-      onPressIn={() => scale.set(withSpring(0.9))}
-      onPressOut={() => scale.set(withSpring(1))}
+      onPressIn={() => scale.set(springTo(0.9))}
+      onPressOut={() => scale.set(springTo(1))}
     >
       <TouchArea />
       <Animated.View style={[styles.button, style, bouncing]}>

@@ -20,16 +20,21 @@ function chooseNeighbour(choice: HTMLElement, step: number) {
   next?.click();
 }
 
+/** After that a finger rests, rather than scrolls. */
+export const RESTS_MS = 100;
+
 /**
- * What a pressable needs in a browser: it answers a touch at once, the space bar presses every kind of control,
- * and one without an effect is no stop for the tab key.
+ * What a pressable needs in a browser: it answers a touch at once or when it was told to, the space bar presses every
+ * kind of control, and one without an effect is no stop for the tab key.
  */
-export function browserPress({ role, onPress, onLongPress }: Press): object | undefined {
+export function browserPress({ role, onPress, onLongPress }: Press, delayMs = 0): object | undefined {
   if (Platform.OS !== 'web') return undefined;
   if (!onPress && !onLongPress) return { tabIndex: -1 };
   const isButton = role === undefined || role === 'button';
   return {
-    delayPressIn: 0,
+    delayPressIn: delayMs,
+    // A tap may be shorter, and is answered nonetheless.
+    delayPressOut: delayMs,
     onKeyDown: isButton
       ? undefined
       : (event: KeyPress) => {

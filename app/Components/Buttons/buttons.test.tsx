@@ -19,7 +19,7 @@ const press = (element: HTMLElement) => {
 test('a pressed button is veiled at once, within its own corners', () => {
   const style = { borderTopLeftRadius: 16, borderTopRightRadius: 16 };
   render(
-    <PressableButton onPress={() => {}} style={style}>
+    <PressableButton role="button" onPress={() => {}} style={style}>
       <Text>Card</Text>
     </PressableButton>,
   );

@@ -8,9 +8,10 @@ import Animated, {
   withDelay,
   withRepeat,
   withSequence,
-  withSpring,
   withTiming,
 } from 'react-native-reanimated';
+
+import { springTo } from '../../foundation/motion';
 
 const SIZE = 40;
 const HOP_HEIGHT = 14;
@@ -26,7 +27,7 @@ function Guest({ source, index }: { source: ImageSourcePropType; index: number }
   const scale = useSharedValue(0);
   const hop = useSharedValue(0);
   useEffect(() => {
-    scale.set(withSpring(1, ENTRANCE));
+    scale.set(springTo(1, ENTRANCE));
     const upAndDown = withSequence(
       withTiming(-HOP_HEIGHT, { duration: HOP_MS, easing: Easing.out(Easing.quad) }),
       withTiming(0, { duration: HOP_MS, easing: Easing.in(Easing.quad) }),

@@ -1,18 +1,13 @@
+import '../lists/mouseDrag';
+
 import { createContext, memo, useContext, useEffect, useState, type ReactNode, type RefObject } from 'react';
 import { StyleSheet, View, type LayoutChangeEvent, type StyleProp, type ViewStyle } from 'react-native';
 import { Gesture, GestureDetector, type GestureType } from 'react-native-gesture-handler';
-import Animated, {
-  clamp,
-  useAnimatedStyle,
-  useSharedValue,
-  withSpring,
-  type SharedValue,
-} from 'react-native-reanimated';
+import Animated, { clamp, useAnimatedStyle, useSharedValue, type SharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
-import { springs } from '../../foundation/motion';
+import { springs, springTo } from '../../foundation/motion';
 import { CLIP } from '../../foundation/styles';
 import { useInert } from '../../hooks/useInert';
-import { speedAtEnd } from '../lists/mouseDrag';
 
 /** How far a drag may pull beyond the first and the last page. */
 const GIVE = 0.25;
@@ -67,7 +62,9 @@ export const Pager = memo(function Pager(props: Props) {
   if (!shownPages.has(page)) setShownPages(new Set([...shownPages, page]));
 
   useEffect(() => {
-    position.set(withSpring(page, springs.settle));
+    // The pages on a longer way may not be drawn.
+    const isNear = Math.abs(page - position.get()) <= 1;
+    position.set(isNear ? springTo(page, springs.settle) : page);
   }, [page, position]);
 
   const outerSwipe = useContext(PageSwipeContext);
@@ -82,11 +79,11 @@ export const Pager = memo(function Pager(props: Props) {
     .onUpdate(({ translationX }) =>
       position.set(clamp(startPosition.get() - translationX / width.get(), -give, pageCount - 1 + give)),
     )
-    .onEnd(({ translationX, velocityX }) => {
-      const turned = -(translationX + GLIDE_SECONDS * speedAtEnd(velocityX)) / width.get();
+    .onEnd(({ translationX, velocityX }, isReleased) => {
+      const turned = isReleased ? -(translationX + GLIDE_SECONDS * velocityX) / width.get() : 0;
       const step = turned > TURN_AT ? 1 : turned < -TURN_AT ? -1 : 0;
       const target = clamp(page + step, 0, pageCount - 1);
-      position.set(withSpring(target, springs.settle));
+      position.set(springTo(target, springs.settle));
       if (target !== page) scheduleOnRN(onChangePage, target);
     });
   if (outerSwipe) swipe.blocksExternalGesture(outerSwipe);

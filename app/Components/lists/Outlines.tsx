@@ -1,5 +1,7 @@
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { useLayoutEffect, useRef } from 'react';
+import { Platform, StyleSheet, useWindowDimensions, View } from 'react-native';
 
+import { animateOnce } from '../../foundation/motion';
 import { WIDEST_POST } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { ShimmeringView } from './ShimmeringView';
@@ -57,12 +59,44 @@ const shapes = {
 
 export type OutlineShape = keyof typeof shapes;
 
+const LEAVES_MS = 200;
+
+/** Leaves a picture of it behind in a browser, which fades while what has come fades in. */
+function leaveSoftly(outlines: HTMLElement) {
+  let scroller = outlines.parentElement;
+  while (scroller && getComputedStyle(scroller).overflowY !== 'auto') scroller = scroller.parentElement;
+  if (!scroller) return;
+  const { top, left, width, height } = outlines.getBoundingClientRect();
+  const frame = scroller.getBoundingClientRect();
+  const picture = outlines.cloneNode(true) as HTMLElement;
+  picture.inert = true;
+  picture.removeAttribute('role');
+  Object.assign(picture.style, {
+    position: 'absolute',
+    top: `${top - frame.top + scroller.scrollTop}px`,
+    left: `${left - frame.left}px`,
+    width: `${width}px`,
+    height: `${height}px`,
+    opacity: '0',
+  });
+  scroller.append(picture);
+  animateOnce(picture, { opacity: [1, 0], easing: 'ease-in' }, LEAVES_MS);
+  setTimeout(() => picture.remove(), LEAVES_MS);
+}
+
 /** The shapes of what is on its way. */
-export const Outlines = ({ of }: { of: OutlineShape }) => (
-  <View role="status" aria-label="Loading" style={of === 'fields' && styles.form}>
-    {shapes[of]()}
-  </View>
-);
+export function Outlines({ of }: { of: OutlineShape }) {
+  const view = useRef<View>(null);
+  useLayoutEffect(() => {
+    const outlines = view.current as unknown as HTMLElement;
+    return Platform.OS === 'web' ? () => leaveSoftly(outlines) : undefined;
+  }, []);
+  return (
+    <View ref={view} role="status" aria-label="Loading" style={of === 'fields' && styles.form}>
+      {shapes[of]()}
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({
   post: {

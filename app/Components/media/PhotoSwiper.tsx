@@ -1,8 +1,8 @@
 import { memo, useState } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
+import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 
-import { springs } from '../../foundation/motion';
+import { springs, springTo } from '../../foundation/motion';
 import { palette, theme } from '../../foundation/theme';
 import { triggerHaptic } from '../../foundation/haptics';
 import { useShowPhotoViewer } from '../../hooks/useShowPhotoViewer';
@@ -66,7 +66,7 @@ export const PhotoSwiper = memo(function PhotoSwiper({
     } else {
       triggerHaptic('impactHeavy');
       shake.set(direction);
-      shake.set(withSpring(0, { ...SHAKE, velocity: -direction * SHAKE.velocity }));
+      shake.set(springTo(0, { ...SHAKE, velocity: -direction * SHAKE.velocity }));
     }
   };
   const openCenter = onPressCenter ?? (canOpenPhotoViewer ? showPhotoViewer : undefined);

@@ -4,11 +4,11 @@ import { Image } from 'expo-image';
 import { useEffect, useRef, useState } from 'react';
 import { Platform, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
-import Animated, { clamp, useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
+import Animated, { clamp, useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { useDispatch } from 'react-redux';
 
-import { springs } from '../../foundation/motion';
+import { springs, springTo } from '../../foundation/motion';
 import { BLACK_PRESSED, palette, withAlpha } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { triggerHaptic } from '../../foundation/haptics';
@@ -99,8 +99,8 @@ function PhotoCell({ photo, index, place, grid, onHover, onDrop, onDelete }: Pho
 
   useEffect(() => {
     if (isHeld.get()) return;
-    x.set(withSpring(spot.x, springs.settle));
-    y.set(withSpring(spot.y, springs.settle));
+    x.set(springTo(spot.x, springs.settle));
+    y.set(springTo(spot.y, springs.settle));
   }, [isHeld, x, y, spot.x, spot.y]);
 
   const drag = Gesture.Pan()
@@ -124,8 +124,8 @@ function PhotoCell({ photo, index, place, grid, onHover, onDrop, onDelete }: Pho
       if (!isHeld.get()) return;
       isHeld.set(false);
       const end = spotOf(heldOver.get(), grid);
-      x.set(withSpring(end.x, springs.settle));
-      y.set(withSpring(end.y, springs.settle));
+      x.set(springTo(end.x, springs.settle));
+      y.set(springTo(end.y, springs.settle));
       scheduleOnRN(onDrop, heldOver.get());
     });
 
@@ -134,7 +134,7 @@ function PhotoCell({ photo, index, place, grid, onHover, onDrop, onDelete }: Pho
     transform: [
       { translateX: x.get() },
       { translateY: y.get() },
-      { scale: withSpring(isHeld.get() ? HELD_SCALE : 1, springs.settle) },
+      { scale: springTo(isHeld.get() ? HELD_SCALE : 1, springs.settle) },
     ],
   }));
 

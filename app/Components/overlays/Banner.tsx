@@ -1,10 +1,10 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
-import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
-import { motion } from '../../foundation/motion';
+import { motion, springs, springTo } from '../../foundation/motion';
 import { palette, withAlpha } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { PressableButton } from '../Buttons/PressableButton';
@@ -55,12 +55,12 @@ export function Banner({
     .onUpdate(({ translationY }) => {
       if (translationY < 0) offset.set(startOffset.get() + translationY);
     })
-    .onEnd(({ velocityY }) => {
-      if (velocityY >= FLICK_VELOCITY) {
-        offset.set(withSpring(0));
+    .onEnd(({ velocityY }, isReleased) => {
+      if (!isReleased || velocityY >= FLICK_VELOCITY) {
+        offset.set(springTo(0));
         return;
       }
-      offset.set(withSpring(DROPPED_Y, { velocity: velocityY }));
+      offset.set(springTo(DROPPED_Y, { ...springs.gentle, velocity: velocityY }));
       opacity.set(
         withTiming(0, { duration: 2 * motion.quickMs }, finished => {
           if (finished) scheduleOnRN(setIsGone, true);

@@ -1,10 +1,11 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
-import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
+import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scheduleOnRN } from 'react-native-worklets';
 
+import { springTo } from '../../foundation/motion';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { OutsidePress } from './OutsidePress';
@@ -26,9 +27,10 @@ function SwipeableCard({ title, onDismiss, children }: CardProps) {
   const swipe = Gesture.Pan()
     .activeOffsetY(12)
     .onUpdate(({ translationY }) => pull.set(Math.max(0, translationY)))
-    .onEnd(({ translationY, velocityY }) => {
-      if (translationY > SWIPED_PX || velocityY > FLUNG_PX_PER_SECOND) scheduleOnRN(onDismiss);
-      else pull.set(withSpring(0));
+    .onEnd(({ translationY, velocityY }, isReleased) => {
+      if (isReleased && (translationY > SWIPED_PX || velocityY > FLUNG_PX_PER_SECOND))
+        scheduleOnRN(onDismiss);
+      else pull.set(springTo(0));
     });
   return (
     <GestureDetector gesture={swipe}>

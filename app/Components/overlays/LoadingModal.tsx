@@ -7,13 +7,13 @@ import Animated, {
   withDelay,
   withRepeat,
   withSequence,
-  withSpring,
   withTiming,
   type SharedValue,
 } from 'react-native-reanimated';
 
 import { FONT_SYSTEM } from '../../foundation/fonts';
 import { logoSources } from '../../foundation/images';
+import { springTo } from '../../foundation/motion';
 import { commonStyles } from '../../foundation/styles';
 import { palette, ZEPHORA_COLORS } from '../../foundation/theme';
 
@@ -65,7 +65,7 @@ export const LoadingModal = memo(function LoadingModal({ loadingText }: { loadin
         withSequence(
           withTiming(0, { duration: 0 }),
           withTiming(1, { duration: FLY_IN_MS }),
-          withDelay(TOGETHER_MS, withSpring(1, RECOIL)),
+          withDelay(TOGETHER_MS, springTo(1, RECOIL)),
         ),
         -1,
       ),

@@ -1,10 +1,11 @@
 import { memo, useImperativeHandle, useState, type Ref } from 'react';
 import { Image, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
-import Animated, { useAnimatedStyle, useSharedValue, withSpring, withTiming } from 'react-native-reanimated';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
 import { showAlert } from '../../foundation/alert';
 import { SUPERCRUSH_TEXT_LIMIT } from '../../foundation/limits';
+import { springTo } from '../../foundation/motion';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentPeep, useSelectPeep } from '../../hooks/lookups';
@@ -42,7 +43,7 @@ function ComposerCard({ peep, ownPeep, onFlown, onSend, isBusy, onClose }: CardP
 
   const send = () => {
     onSend();
-    entry.set(withSpring(1));
+    entry.set(springTo(1));
     flight.set(
       withTiming(1, { duration: FLIGHT_MS }, () => {
         scheduleOnRN(onFlown, text);

@@ -8,11 +8,10 @@ import Animated, {
   useAnimatedStyle,
   useDerivedValue,
   useSharedValue,
-  withSpring,
   type SharedValue,
 } from 'react-native-reanimated';
 
-import { springs } from '../../foundation/motion';
+import { springs, springTo } from '../../foundation/motion';
 
 /** How far a flung head flies, in seconds of its speed. */
 const FLIGHT = 0.2;
@@ -34,8 +33,8 @@ interface FollowersProps {
 
 /** Each head chases the one before it. */
 function Followers({ heads: [head, ...rest], leader, headStyle, places = [] }: FollowersProps) {
-  const x = useDerivedValue(() => withSpring(leader.x.value, springs.follow));
-  const y = useDerivedValue(() => withSpring(leader.y.value, springs.follow));
+  const x = useDerivedValue(() => springTo(leader.x.value, springs.follow));
+  const y = useDerivedValue(() => springTo(leader.y.value, springs.follow));
   const style = useOffsetStyle({ x, y });
   return (
     <>
@@ -82,8 +81,8 @@ export function ChatHeads({ children, style, headStyle, places = [], snapInsets 
         y: clamp(y.get() + FLIGHT * velocityY, top, box.get().height - bottom),
       };
       rest.set(target);
-      x.set(withSpring(target.x, { velocity: velocityX }));
-      y.set(withSpring(target.y, { velocity: velocityY }));
+      x.set(springTo(target.x, { ...springs.gentle, velocity: velocityX }));
+      y.set(springTo(target.y, { ...springs.gentle, velocity: velocityY }));
     });
   const leaderStyle = useOffsetStyle({ x, y });
 

@@ -1,7 +1,8 @@
 import { memo, useEffect, useState, type ReactNode } from 'react';
 import { StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
-import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
+import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 
+import { springTo } from '../../foundation/motion';
 import { palette } from '../../foundation/theme';
 import { triggerHaptic } from '../../foundation/haptics';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
@@ -32,7 +33,7 @@ function Bouncing({ presses, children }: { presses: number; children: ReactNode 
   useEffect(() => {
     if (!presses) return;
     scale.set(0.99);
-    scale.set(withSpring(1, BOUNCE));
+    scale.set(springTo(1, BOUNCE));
   }, [presses, scale]);
   const bouncing = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
   return <Animated.View style={bouncing}>{children}</Animated.View>;

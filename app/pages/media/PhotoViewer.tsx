@@ -1,3 +1,5 @@
+import '../../Components/lists/mouseDrag';
+
 import { Image } from 'expo-image';
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
@@ -13,7 +15,6 @@ import { useDispatch } from 'react-redux';
 import { scheduleOnRN } from 'react-native-worklets';
 
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
-import { speedAtEnd } from '../../Components/lists/mouseDrag';
 import { Navbar } from '../../Components/frame/Navbar';
 import { OkoActivityIndicator } from '../../Components/lists/OkoActivityIndicator';
 import { PhotoSwiper } from '../../Components/media/PhotoSwiper';
@@ -96,12 +97,12 @@ export default function PhotoViewer({ route, navigation }: ScreenProps<'photoVie
     .failOffsetY(-5)
     .maxPointers(1)
     .onUpdate(({ translationY }) => drag.set(translationY))
-    .onEnd(({ translationY, velocityY }) => {
+    .onEnd(({ translationY, velocityY }, isReleased) => {
       const onEnd = (isFinished?: boolean) => {
         'worklet';
         if (isFinished) scheduleOnRN(leave);
       };
-      if (!closesViewer(translationY, speedAtEnd(velocityY))) drag.set(withTiming(0, FALLS_BACK));
+      if (!isReleased || !closesViewer(translationY, velocityY)) drag.set(withTiming(0, FALLS_BACK));
       else if (thumbnail) {
         drag.set(withTiming(0, OPENS));
         zoom.set(withTiming(1, OPENS));

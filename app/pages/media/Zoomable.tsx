@@ -1,15 +1,10 @@
 import { useEffect, useRef, type ReactNode } from 'react';
 import { Platform, StyleSheet, type View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
-import Animated, {
-  clamp,
-  useAnimatedStyle,
-  useSharedValue,
-  withSpring,
-  type SharedValue,
-} from 'react-native-reanimated';
+import Animated, { clamp, useAnimatedStyle, useSharedValue, type SharedValue } from 'react-native-reanimated';
 
 import type { Point } from '../../foundation/geometry';
+import { springTo } from '../../foundation/motion';
 
 const SPRING_BACK = { mass: 1, damping: 10, stiffness: 60, overshootClamping: true };
 const WHEEL_ZOOM = 0.002;
@@ -48,9 +43,9 @@ export function Zoomable({ zoom, origin, children }: Props) {
       panY.set(focalY - top - anchorY.get());
     })
     .onEnd(() => {
-      zoom.set(withSpring(1, SPRING_BACK));
-      panX.set(withSpring(0, SPRING_BACK));
-      panY.set(withSpring(0, SPRING_BACK));
+      zoom.set(springTo(1, SPRING_BACK));
+      panX.set(springTo(0, SPRING_BACK));
+      panY.set(springTo(0, SPRING_BACK));
     });
 
   useEffect(() => {

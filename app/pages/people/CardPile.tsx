@@ -1,4 +1,6 @@
 /* eslint-disable react/refs -- gestures are made while drawing, and call what reads them only later */
+import '../../Components/lists/mouseDrag';
+
 import {
   memo,
   useCallback,
@@ -12,21 +14,20 @@ import {
   type ReactNode,
   type Ref,
 } from 'react';
-import { StyleSheet, useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, useWindowDimensions, type StyleProp, type ViewStyle } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
   clamp,
   Easing,
   useAnimatedStyle,
   useSharedValue,
-  withSpring,
   withTiming,
   type SharedValue,
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
+import { springTo } from '../../foundation/motion';
 import { PageSwipeContext } from '../../Components/frame/Pager';
-import { speedAtEnd } from '../../Components/lists/mouseDrag';
 import { useInert } from '../../hooks/useInert';
 import { ownLayer } from '../../platform/layers';
 import type { Pk } from '../../state/records';
@@ -120,7 +121,9 @@ export const CardPile = memo(function CardPile({
   if (pile !== lastPile) setPile(pile);
 
   const y = useSharedValue(0);
-  const top = useSharedValue(pile.ids.length ? pile.top : Infinity);
+  const top = useSharedValue(pile.top);
+  /** How far the whole pile still has to come. */
+  const away = useSharedValue(-AWAY * width);
   const isFlying = useSharedValue(false);
   /** What the finger had already moved when the card before was gone. */
   const missed = useSharedValue(0);
@@ -134,14 +137,15 @@ export const CardPile = memo(function CardPile({
     const isPutBack = pile.top < before.top;
     latest.current = { pile, onThrown, onDecided };
     end.set(pile.top + pile.ids.length);
-    if (isPutBack || (before.ids.length === 0 && pile.ids.length > 0)) {
+    if (!pile.ids.length) away.set(-AWAY * width);
+    else if (!before.ids.length) away.set(withTiming(0, RETURNS));
+    else if (isPutBack) {
       x.set(-AWAY * width);
       x.set(withTiming(0, RETURNS));
     }
     // A thrown card has moved the count on already.
-    if (!pile.ids.length) top.set(Infinity);
-    else if (isPutBack || before.ids.length === 0 || pile.top > top.get()) top.set(pile.top);
-  }, [end, onDecided, onThrown, pile, top, width, x]);
+    if (isPutBack || pile.top > top.get()) top.set(pile.top);
+  }, [away, end, onDecided, onThrown, pile, top, width, x]);
 
   const report = useCallback(
     (event: 'onThrown' | 'onDecided', number: number, side: Side, superText?: string) => {
@@ -187,6 +191,7 @@ export const CardPile = memo(function CardPile({
     [fly, isFlying],
   );
 
+  const coming = useAnimatedStyle(() => ({ transform: [{ translateX: away.get() }] }));
   const outerSwipe = useContext(PageSwipeContext);
   const pan = useMemo(() => {
     const gesture = Gesture.Pan()
@@ -200,22 +205,23 @@ export const CardPile = memo(function CardPile({
         x.set(translationX - missed.get());
         y.set(translationY);
       })
-      .onEnd(({ translationX, velocityX }) => {
+      .onEnd(({ translationX, velocityX }, isReleased) => {
         if (isFlying.get()) return;
-        const side = sideOf(translationX, speedAtEnd(velocityX));
+        // A second finger or a call takes the card out of the hand, which says nothing about the person.
+        const side = isReleased ? sideOf(translationX, velocityX) : 0;
         if (side) {
           fly(side, Easing.linear);
           return;
         }
-        x.set(withSpring(0, FALLS_BACK));
-        y.set(withSpring(0, FALLS_BACK));
+        x.set(springTo(0, FALLS_BACK));
+        y.set(springTo(0, FALLS_BACK));
       });
     return outerSwipe ? gesture.blocksExternalGesture(outerSwipe) : gesture;
   }, [fly, isFlying, missed, outerSwipe, x, y]);
 
   return (
     <GestureDetector gesture={pan} touchAction="none">
-      <View style={style}>
+      <Animated.View style={[style, coming]}>
         {ids
           .slice(0, SHOWN)
           .map((id, index) => (
@@ -229,7 +235,7 @@ export const CardPile = memo(function CardPile({
             />
           ))
           .toReversed()}
-      </View>
+      </Animated.View>
     </GestureDetector>
   );
 });

@@ -8,7 +8,7 @@ import {
   View,
   type GestureResponderEvent,
 } from 'react-native';
-import Animated, { css, useAnimatedStyle, withSpring } from 'react-native-reanimated';
+import Animated, { css, useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
 
@@ -21,6 +21,7 @@ import { PlanOwnStoryCell } from '../../Components/plans/PlanOwnStoryCell';
 import { StoryGradient, TUTORIAL_COLORS_ID } from '../../Components/plans/StoryGradient';
 import { toShortRelTime } from '../../foundation/dates';
 import { zephoraOko1 } from '../../foundation/images';
+import { springTo } from '../../foundation/motion';
 import { palette, ZEPHORA_COLORS } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentPeepPkOr0, useSelectPeep } from '../../hooks/lookups';
@@ -105,8 +106,8 @@ function Toy() {
   const tilt = useTilt();
   const swaying = useAnimatedStyle(() => ({
     transform: [
-      { translateX: withSpring(TILT_DISTANCE * tilt.get().x) },
-      { translateY: withSpring(-TILT_DISTANCE * tilt.get().y) },
+      { translateX: springTo(TILT_DISTANCE * tilt.get().x) },
+      { translateY: springTo(-TILT_DISTANCE * tilt.get().y) },
     ],
   }));
   const start = { left, top: HEAD_TOP };

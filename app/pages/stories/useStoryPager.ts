@@ -2,12 +2,11 @@
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { useWindowDimensions } from 'react-native';
 import { Gesture } from 'react-native-gesture-handler';
-import { useSharedValue, withSpring, withTiming, type SharedValue } from 'react-native-reanimated';
+import { useSharedValue, withTiming, type SharedValue } from 'react-native-reanimated';
 import { scheduleOnRN, scheduleOnUI } from 'react-native-worklets';
 
-import { speedAtEnd } from '../../Components/lists/mouseDrag';
 import { triggerHaptic } from '../../foundation/haptics';
-import { springs } from '../../foundation/motion';
+import { springs, springTo } from '../../foundation/motion';
 import type { RouteParams } from '../../state/navigationActions';
 import { move, travelOf, type Effect, type Paging, type PagingEvent, type Step } from './paging';
 
@@ -89,7 +88,7 @@ export function useStoryPager(params: RouteParams['planStoryViewer'], goBack: ()
         );
       const shakeTowards = (step: Step) => {
         shake.set(-step);
-        shake.set(withSpring(0, { ...SPRING, velocity: step * SHAKE_VELOCITY }));
+        shake.set(springTo(0, { ...SPRING, velocity: step * SHAKE_VELOCITY }));
       };
       for (const effect of effects) {
         if (effect === 'show') position.set(after.index);
@@ -98,7 +97,7 @@ export function useStoryPager(params: RouteParams['planStoryViewer'], goBack: ()
         else if (effect === 'shakeOn') shakeTowards(1);
         else if (effect === 'shakeBack') shakeTowards(-1);
         else if (effect === 'fallBack') {
-          position.set(withSpring(after.index, SPRING));
+          position.set(springTo(after.index, SPRING));
           pullX.set(withTiming(0, FALLS_BACK));
           pullY.set(withTiming(0, FALLS_BACK));
         } else if (effect === 'leave') opening.set(withTiming(0, SLIDES));
@@ -130,8 +129,8 @@ export function useStoryPager(params: RouteParams['planStoryViewer'], goBack: ()
         const { stage: now, index: at } = paging.get();
         if (now === 'open') position.set(at - translationX / width);
       })
-      .onEnd(({ translationX, velocityX }) =>
-        send({ type: 'swiped', travel: travelOf(translationX, speedAtEnd(velocityX)) }),
+      .onEnd(({ translationX, velocityX }, isReleased) =>
+        send({ type: 'swiped', travel: isReleased ? travelOf(translationX, velocityX) : 0 }),
       );
     const pull = Gesture.Pan()
       .maxPointers(1)
@@ -144,8 +143,8 @@ export function useStoryPager(params: RouteParams['planStoryViewer'], goBack: ()
         pullX.set(translationX);
         pullY.set(translationY);
       })
-      .onEnd(({ translationY, velocityY }) =>
-        send({ type: 'pulled', travel: travelOf(translationY, speedAtEnd(velocityY)) }),
+      .onEnd(({ translationY, velocityY }, isReleased) =>
+        send({ type: 'pulled', travel: isReleased ? travelOf(translationY, velocityY) : 0 }),
       );
     return Gesture.Race(swipe, pull);
   }, [fingerX, fingerY, paging, position, pullX, pullY, send, width]);

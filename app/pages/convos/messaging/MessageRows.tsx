@@ -7,6 +7,7 @@ import {
   type NativeSyntheticEvent,
 } from 'react-native';
 
+import { animateOnce, fadeInOnce } from '../../../foundation/motion';
 import type { MessageRow } from '../../../state/selectors/chat';
 import { fitRange, type RowRange } from './rowWindow';
 import { OLDEST_THRESHOLD, rowKey, type MessageRowsProps } from './rowsContract';
@@ -27,6 +28,9 @@ function follow({ from, to, rows: before }: Drawn, rows: readonly MessageRow[]):
   const shift = place < 0 ? 0 : place + 1 - to;
   return { from: Math.max(0, from && from + shift), to: Math.min(to + shift, rows.length) };
 }
+
+const RISE_MS = 200;
+const appear = fadeInOnce(300);
 
 const Room = ({ heights }: { heights: readonly number[] }) => (
   <View style={[styles.room, { height: heights.reduce((sum, height) => sum + height, 0) }]} />
@@ -69,6 +73,20 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: Mes
   const olderRows = rows.length - drawn.to;
   const fitOlder = useEffectEvent(fit);
   useLayoutEffect(() => fitOlder(), [olderRows]);
+
+  // Whoever reads the newest messages sees them rise to make room for the next one.
+  const lastRows = useRef(rows);
+  useLayoutEffect(() => {
+    const [newest] = lastRows.current;
+    const numNew = newest ? rows.findIndex(row => rowKey(row) === rowKey(newest)) : 0;
+    lastRows.current = rows;
+    const box = list.current?.getScrollableNode() as HTMLElement | undefined;
+    if (numNew < 1 || !box || box.scrollTop < 0) return;
+    const elements = [...(log.current as unknown as HTMLElement).children].slice(-1 - numNew);
+    const rise = elements[numNew].getBoundingClientRect().top - elements[0].getBoundingClientRect().top;
+    animateOnce(log.current, { transform: [`translateY(${rise}px)`, 'none'] }, RISE_MS);
+    elements.forEach(appear);
+  }, [rows]);
 
   useImperativeHandle(ref, () => ({
     scrollToNewest: () => {

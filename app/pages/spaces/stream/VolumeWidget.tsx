@@ -1,14 +1,14 @@
 import { useEffect, useRef, type RefObject } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Directions, Gesture, GestureDetector } from 'react-native-gesture-handler';
-import Animated, { useAnimatedStyle, useSharedValue, withSpring } from 'react-native-reanimated';
+import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { useDispatch } from 'react-redux';
 
 import { OkoIconButton } from '../../../Components/Buttons/OkoIconButton';
 import { sendEventWithName } from '../../../foundation/analytics';
 import { triggerHaptic } from '../../../foundation/haptics';
 import { logError } from '../../../foundation/log';
-import { springs } from '../../../foundation/motion';
+import { springs, springTo } from '../../../foundation/motion';
 import { palette } from '../../../foundation/theme';
 import { throttle } from '../../../foundation/timing';
 import { useInert } from '../../../hooks/useInert';
@@ -88,7 +88,7 @@ export function VolumeWidget({ style }: { style?: StyleProp<ViewStyle> }) {
   const isShown = useTSelector(({ spaces }) => spaces.showLivestreamControls);
   const slider = useRef<SliderHandle>(null);
   const away = useSharedValue(isShown ? 0 : 1);
-  useEffect(() => away.set(withSpring(isShown ? 0 : 1, springs.settle)), [isShown, away]);
+  useEffect(() => away.set(springTo(isShown ? 0 : 1, springs.settle)), [isShown, away]);
   const sliding = useAnimatedStyle(() => ({ transform: [{ translateX: -(WIDTH + EDGE) * away.get() }] }));
   useFollowSystemVolume(slider);
 
