@@ -4,6 +4,7 @@ import { Platform, StatusBar, StyleSheet, View } from 'react-native';
 
 import { GlobalSnackbar } from '../Components/overlays/GlobalSnackbar';
 import { log } from '../foundation/log';
+import { palette } from '../foundation/theme';
 import { useWatchActivity } from '../hooks/activity';
 import { useEventEmitterListener } from '../hooks/arrivals';
 import { followRouteRules, navigate, navigationRef } from '../navigation/helpers';
@@ -17,7 +18,14 @@ import { modalOptions, toModalScreen } from './VXModal';
 
 followRouteRules(routeRules);
 
-const MainStack = makeOkoStackNavigator([{ name: 'mainTabNav', screen: OkoTabNavigator }], {
+// The page in front of its tabs moves by itself.
+const tabs = {
+  name: 'mainTabNav',
+  screen: OkoTabNavigator,
+  options: { contentStyle: { backgroundColor: palette.background } },
+} as const;
+
+const MainStack = makeOkoStackNavigator([tabs], {
   withPlanChatScreens: true,
   screenOptions: { freezeOnBlur: false },
 });

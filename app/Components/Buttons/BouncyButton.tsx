@@ -40,7 +40,7 @@ export function BouncyButton({
       role="button"
       aria-label={label}
       aria-disabled={disabled}
-      {...browserPress({ onPress: press })}
+      {...browserPress({ hitSlop: HIT_SLOP, onPress: press })}
       onPress={press}
       hitSlop={HIT_SLOP}
       onPressIn={() => scale.set(springTo(0.9))}

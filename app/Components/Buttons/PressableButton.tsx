@@ -11,7 +11,7 @@ import {
 import Animated from 'react-native-reanimated';
 
 import { WHITE_PRESSED } from '../../foundation/theme';
-import { browserPress, RESTS_MS } from './browserPress';
+import { browserPress } from './browserPress';
 import { TouchArea } from './TouchArea';
 
 const AnimatedPressable = Animated.createAnimatedComponent(Pressable);
@@ -58,8 +58,7 @@ export const PressableButton = memo(function PressableButton({
   return (
     <Element
       role={onPress ? 'button' : undefined}
-      // The beginning of a scroll leaves cells as they are. Small buttons name their role.
-      {...browserPress({ onPress, ...rest }, rest.role ? 0 : RESTS_MS)}
+      {...browserPress({ onPress, ...rest })}
       {...rest}
       onPress={onPress}
       style={style}

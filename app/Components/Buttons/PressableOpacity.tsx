@@ -36,7 +36,7 @@ export const PressableOpacity = memo(function PressableOpacity({
     <Pressable
       role={onPress ? 'button' : undefined}
       hitSlop={hitSlop}
-      {...browserPress({ onPress, ...rest })}
+      {...browserPress({ hitSlop, onPress, ...rest })}
       {...rest}
       onPress={onPress}
       disabled={disabled}

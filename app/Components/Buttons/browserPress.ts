@@ -7,7 +7,7 @@ interface KeyPress {
   preventDefault(): void;
 }
 
-type Press = Pick<PressableProps, 'role' | 'onPress' | 'onLongPress'>;
+type Press = Pick<PressableProps, 'role' | 'hitSlop' | 'onPress' | 'onLongPress'>;
 
 const STEPS: Partial<Record<string, number>> = { ArrowUp: -1, ArrowLeft: -1, ArrowDown: 1, ArrowRight: 1 };
 
@@ -20,20 +20,21 @@ function chooseNeighbour(choice: HTMLElement, step: number) {
   next?.click();
 }
 
-/** After that a finger rests, rather than scrolls. */
-export const RESTS_MS = 100;
+/** After that a finger presses, rather than scrolls. */
+const RESTS_MS = 100;
 
 /**
- * What a pressable needs in a browser: it answers a touch at once or when it was told to, the space bar presses every
- * kind of control, and one without an effect is no stop for the tab key.
+ * What a pressable needs in a browser: a small control answers a touch at once, a row or a card only when no scroll
+ * begins there; the space bar presses every kind of control, and one without an effect is no stop for the tab key.
  */
-export function browserPress({ role, onPress, onLongPress }: Press, delayMs = 0): object | undefined {
+export function browserPress({ role, hitSlop, onPress, onLongPress }: Press): object | undefined {
   if (Platform.OS !== 'web') return undefined;
   if (!onPress && !onLongPress) return { tabIndex: -1 };
   const isButton = role === undefined || role === 'button';
+  const delayMs = role || hitSlop ? 0 : RESTS_MS;
   return {
     delayPressIn: delayMs,
-    // A tap may be shorter, and is answered nonetheless.
+    // A tap may be shorter, and lights it up nonetheless.
     delayPressOut: delayMs,
     onKeyDown: isButton
       ? undefined

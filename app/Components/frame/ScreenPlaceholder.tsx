@@ -15,7 +15,7 @@ const late = {
   animationFillMode: 'backwards',
 } as const;
 
-/** Stands in until the code of a page's tab has arrived. */
+/** A spinner for those who wait, such as for the code of a page's tab; what comes soon comes without it. */
 export const TabPlaceholder = () => (
   <Animated.View style={[styles.spinner, late]} role="status">
     <OkoActivityIndicator />

@@ -31,6 +31,8 @@ export function useListGestures({ list, drag, pullLength, isEnabled, onRelease, 
         return;
       }
       if (event.cancelable) event.preventDefault();
+      // What was pressed there is let go, as when the browser itself scrolls.
+      if (!drag.get()) node.dispatchEvent(new Event('scroll'));
       drag.set(Math.min(distance * GIVE, pullLength * MOST));
     };
     const end = () => {

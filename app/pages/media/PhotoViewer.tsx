@@ -16,7 +16,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { Navbar } from '../../Components/frame/Navbar';
-import { OkoActivityIndicator } from '../../Components/lists/OkoActivityIndicator';
+import { TabPlaceholder } from '../../Components/frame/ScreenPlaceholder';
 import { PhotoSwiper } from '../../Components/media/PhotoSwiper';
 import { VideoPlayerView } from '../../Components/media/VideoPlayerView';
 import { downloadImage } from '../../foundation/downloads';
@@ -49,7 +49,7 @@ function WholePhoto({ uri, isPoster, onLoad }: PhotoProps) {
   const [progress, setProgress] = useState<'loading' | 'loaded' | 'broken'>('loading');
   return (
     <>
-      {progress === 'loading' && !isPoster && <OkoActivityIndicator />}
+      {progress === 'loading' && !isPoster && <TabPlaceholder />}
       {progress === 'broken' && !isPoster && (
         <Text role="alert" style={styles.problem}>
           This photo didn’t make it here.
@@ -188,9 +188,8 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
     overflow: 'hidden',
     transformOrigin: 'top left',
-    backgroundColor: palette.surfaceAlt,
   },
   // A browser would take it for something to be dragged elsewhere.
   picture: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
-  problem: type.body,
+  problem: { ...type.body, padding: 16, borderRadius: 8, backgroundColor: palette.surfaceAlt },
 });

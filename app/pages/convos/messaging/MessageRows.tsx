@@ -48,6 +48,7 @@ const Row = memo(({ row, renderRow }: { row: MessageRow } & Pick<MessageRowsProp
 export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: MessageRowsProps) {
   const list = useRef<ScrollView>(null);
   const log = useRef<View>(null);
+  const top = useRef<View>(null);
   const [known] = useState(() => new Map<string, number>());
   const [last, setLast] = useState<Drawn>({ from: 0, to: FIRST_ROWS, rows });
   const drawn = follow(last, rows);
@@ -84,7 +85,10 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: Mes
     if (numNew < 1 || !box || box.scrollTop < 0) return;
     const elements = [...(log.current as unknown as HTMLElement).children].slice(-1 - numNew);
     const rise = elements[numNew].getBoundingClientRect().top - elements[0].getBoundingClientRect().top;
-    animateOnce(log.current, { transform: [`translateY(${rise}px)`, 'none'] }, RISE_MS);
+    const riseFrom = (y: number) => ({ transform: [`translateY(${y}px)`, 'none'] });
+    animateOnce(log.current, riseFrom(rise), RISE_MS);
+    // Stays at the top for as long as there is room.
+    animateOnce(top.current, riseFrom(Math.min(rise, box.scrollHeight - box.clientHeight)), RISE_MS);
     elements.forEach(appear);
   }, [rows]);
 
@@ -119,7 +123,9 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: Mes
       style={styles.list}
       contentContainerStyle={styles.content}
     >
-      <View style={styles.header}>{header}</View>
+      <View ref={top} style={styles.header}>
+        {header}
+      </View>
       <View ref={log} role="log">
         <Room heights={heights.slice(drawn.to)} />
         {rows
