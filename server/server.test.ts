@@ -115,7 +115,9 @@ const place = { location_name: 'My kitchen', location_point: { lat: 52.5, lng: 1
 test.each([
   ['/plans', { times, ...place }],
   ['/convos', { name: 'Soup', join_req_type: 'NONE', bubble_ids: '[]' }],
+  ['/gatherings', { name: 'Soup', timezone: 'UTC', datetime_start: times.lower, datetime_end: times.upper }],
   ['/gatherings/create_crew', { bubble_id: 1 }],
+  ['/plans/1/responses', { text: 'Take me along!' }],
   ['/bubbles', { display_name: 'Soup lovers' }],
   ['/forum_threads', { message: 'Anybody for soup?' }],
   ['/forum_threads', { bubble_suggestion: { name: 'Soup night' } }],
