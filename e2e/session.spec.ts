@@ -45,12 +45,18 @@ test('the terms are asked for once, and a sign-in can be cancelled', async ({ pa
 test('nothing of one person remains for the next', async ({ page }) => {
   await signInQuietly(page, 'Mara');
   await profile(page).click();
-  await expect(page.getByText(/^Brings a spare jacket/)).toBeVisible();
+  await expect(page.getByText(/^Brings a spare jacket/).first()).toBeVisible();
   await page.reload();
   await expect(page.getByRole('tab', { name: /^Feed/ })).toBeVisible();
 
+  await page.goto('/forum_threads/create');
+  await page.getByPlaceholder('Tap to write').fill('Half a secret');
+  await expect.poll(() => stored(page)).toContain('Half a secret');
+  await page.goto('/');
+  await control(page, 'faults', { path: 'identity/sign-out', status: 500 });
   await logOut(page);
   await expect.poll(() => stored(page)).toContain('\\"vxPk\\":null');
+  await expect.poll(() => stored(page)).not.toContain('Half a secret');
 
   await signInAgain(page, 'Theo');
   await expect(profile(page)).toBeVisible();

@@ -51,7 +51,7 @@ function* onLoginRequest({ payload: { method } }: ReturnType<typeof loginRequest
     const { result: vxPk } = response;
     const peep = response.entities.peeps?.[vxPk];
 
-    // Whoever was here before may have left records behind, if their sign-out failed.
+    // Whoever was here before may have left records behind, if their sign-out was cut short.
     endSession();
     yield* put(resetAll());
     yield* call(setUserId, vxPk);
@@ -77,8 +77,8 @@ function* leave() {
   } catch (error) {
     rlog.error(`Error signing out: ${toError(error).message}`);
     crashReports.notify(toError(error));
-    return;
   }
+  // Nothing of theirs stays on the device, whether or not the services have heard.
   endSession();
   yield* put(resetAll());
 }
