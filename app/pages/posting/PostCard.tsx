@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { useEffect, type ReactNode } from 'react';
 import { Keyboard, KeyboardAvoidingView, Platform, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
@@ -9,6 +9,7 @@ import { OutsidePress } from '../../Components/overlays/OutsidePress';
 import { commonStyles, WIDEST_POST } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { useInert } from '../../hooks/useInert';
 import { popRoute } from '../../state/navigationActions';
 
 interface Props {
@@ -27,6 +28,11 @@ interface Props {
 export function PostCard({ action, color, isReady, isPosting, staged, onPost, below, children }: Props) {
   const dispatch = useDispatch();
   const close = () => dispatch(popRoute());
+  // What is written now would neither go out nor stay.
+  const waiting = useInert(isPosting);
+  useEffect(() => {
+    if (isPosting) Keyboard.dismiss();
+  }, [isPosting]);
   return (
     <KeyboardAvoidingView
       behavior={Platform.OS === 'ios' ? 'padding' : undefined}
@@ -49,10 +55,11 @@ export function PostCard({ action, color, isReady, isPosting, staged, onPost, be
             />
           </View>
           <View style={styles.body}>
-            <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
-              {children}
-            </ScrollView>
-            {/* What is written now would neither go out nor stay. */}
+            <View {...waiting} style={styles.body}>
+              <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+                {children}
+              </ScrollView>
+            </View>
             {isPosting && (
               <View
                 role="progressbar"
