@@ -19,13 +19,14 @@ test('a post is answered, also when the server fails first, and an answer finds 
   await field.fill('What a lovely idea');
   await page.getByRole('button', { name: 'Send' }).click();
   await expect(page.getByText('It is still here', { exact: false })).toBeVisible();
-  await expect(field).toHaveValue('What a lovely idea');
+  await field.fill('Bring');
 
-  // It waits for its author, too.
+  // Both wait for their author.
   await page.getByRole('button', { name: 'Back' }).last().click();
   await post.getByText('Comment', { exact: true }).click();
-  await expect(field).toHaveValue('What a lovely idea');
-  await page.getByRole('button', { name: 'Send' }).click();
+  await expect(field).toHaveValue('Bring');
+  await field.fill('');
+  await page.getByRole('button', { name: 'Try again' }).click();
   const comment = page.getByRole('article').filter({ hasText: 'What a lovely idea' });
   await expect(comment).toHaveCount(1);
   await expect(field).toHaveValue('');

@@ -2,6 +2,7 @@ import type { RequestName } from './endpoint';
 import { requests } from './requests';
 import { startWatchers, type Watcher } from './watchers';
 import { chatRequests, chatWatchers } from './workers/chat';
+import { commentWatchers } from './workers/comments';
 import { communityRequests, communityWatchers } from './workers/communities';
 import { contactRequests, contactWatchers } from './workers/contacts';
 import { decisionRequests, decisionWatchers } from './workers/decisions';
@@ -31,6 +32,7 @@ export const apiRoot = () =>
     ...peopleWatchers,
     ...decisionWatchers,
     ...communityWatchers,
+    ...commentWatchers,
     ...placeWatchers,
     ...promptWatchers,
     ...contactWatchers,

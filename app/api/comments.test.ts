@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 
-import { stateWith } from '../../../test/state';
-import { addressed, countNewComment, countRemovedComment } from './answers';
+import { stateWith } from '../../test/state';
+import { addressed, countNewComment, countRemovedComment } from './comments';
 
 const state = stateWith({
   peeps: [{ pk: 8, handle: 'noor' }],

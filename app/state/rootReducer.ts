@@ -16,6 +16,7 @@ import { huddles } from './slices/huddles';
 import { looks } from './slices/looks';
 import { navigation } from './slices/navigation';
 import { notifications } from './slices/notifications';
+import { outgoingComments } from './slices/outgoingComments';
 import { peeps } from './slices/peeps';
 import { place } from './slices/place';
 import { plans } from './slices/plans';
@@ -45,6 +46,7 @@ const reducers = {
   decisions,
   postThread,
   commentDrafts,
+  outgoingComments,
   formDrafts,
   feedCache: feedCacheReducer,
   notifications,

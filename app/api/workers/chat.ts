@@ -144,7 +144,7 @@ export const chatRequests = answering({
 });
 
 /** How long a slow photo holds back what was written after it, which would stand before it in the chat. */
-const IN_TURN_MS = 10_000;
+export const IN_TURN_MS = 10_000;
 
 export const chatWatchers: Watcher[] = [
   watch(postPrivateMessageRequest, { inTurnMs: IN_TURN_MS }, postMessage),

@@ -15,7 +15,7 @@ import { syncEntities } from '../../state/entities';
 import type { Pk } from '../../state/records';
 import type { RootState } from '../../state/rootReducer';
 import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
-import { countRemovedComment } from './answers';
+import { countRemovedComment } from '../../api/comments';
 
 const CARD_LEAVES_MS = 500;
 

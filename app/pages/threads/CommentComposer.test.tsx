@@ -7,18 +7,13 @@ import { expect, test, vi } from 'vitest';
 
 import { stateWith } from '../../../test/state';
 import rootReducer from '../../state/rootReducer';
+import { commentFailed, commentPosted } from '../../state/slices/outgoingComments';
 import { CommentComposer } from './CommentComposer';
-
-let answer: { post: (answer: object) => void; fail: (error: Error) => void };
 
 vi.mock('../../platform/location', () => ({ location: {} }));
 vi.mock('@gorhom/bottom-sheet', () => ({ useBottomSheetInternal: () => null }));
 vi.mock('../../Components/composer/ImageChooser', () => ({ ImageChooser: () => null }));
 vi.mock('../../Components/composer/HandleAutocompleter', () => ({ HandleAutocompleter: () => null }));
-vi.mock('../../api/endpoints/forum', async importOriginal => ({
-  ...(await importOriginal<object>()),
-  postComment: () => new Promise((post, fail) => (answer = { post, fail })),
-}));
 
 const metrics = {
   frame: { x: 0, y: 0, width: 390, height: 844 },
@@ -27,36 +22,45 @@ const metrics = {
 const field = () => screen.getByRole<HTMLTextAreaElement>('textbox');
 const type = (text: string) => fireEvent.change(field(), { target: { value: text } });
 
-async function send(text: string) {
-  render(
+function visit(store = createStore(rootReducer, stateWith({ forumThreads: [{ pk: 1 }] }))) {
+  const { unmount } = render(
     <SafeAreaProvider initialMetrics={metrics}>
-      <Provider store={createStore(rootReducer, stateWith({ forumThreads: [{ pk: 1 }] }))}>
+      <Provider store={store}>
         <CommentComposer forumThreadPk={1} onPosted={() => {}} />
       </Provider>
     </SafeAreaProvider>,
   );
+  const waiting = () => store.getState().outgoingComments.waiting;
+  return { store, waiting, leave: unmount };
+}
+
+function send(text: string) {
   field().focus();
   type(text);
-  await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Send' })));
+  fireEvent.click(screen.getByRole('button', { name: 'Send' }));
   expect(field().value).toBe('');
 }
 
-test.each([
-  ['', 'See you there'],
-  ['Who brings', 'See you there\nWho brings'],
-])('a comment that fails while "%s" is being written leaves "%s"', async (next, left) => {
-  await send('See you there');
-  if (next) type(next);
-  await act(async () => answer.fail(new Error('Network request failed')));
-  expect(field().value).toBe(left);
+test('the next comment can be written and sent while others wait, and both are there after leaving', () => {
+  const { store, waiting, leave } = visit();
+  send('See you there');
+  act(() => void store.dispatch(commentFailed(waiting()[0])));
+  type('Who brings');
+  leave();
+  visit(store);
+  expect(field().value).toBe('Who brings');
+  expect(screen.getByText('See you there')).toBeTruthy();
+  fireEvent.click(screen.getByRole('button', { name: 'Try again' }));
+  expect(waiting()).toMatchObject([{ message: { text: 'See you there' }, hasFailed: false }]);
 });
 
 test.each([
   ['', false],
   ['Who brings', true],
-])('the keyboard stays for "%s" once a comment is posted: %s', async (next, stays) => {
-  await send('See you there');
+])('the keyboard stays for "%s" once a comment is posted: %s', (next, stays) => {
+  const { store, waiting } = visit();
+  send('See you there');
   if (next) type(next);
-  await act(async () => answer.post({ result: 7, entities: { forumComments: { 7: { pk: 7 } } } }));
+  act(() => void store.dispatch(commentPosted({ comment: waiting()[0], topLevelPk: 7 })));
   expect(document.activeElement === field()).toBe(stays);
 });

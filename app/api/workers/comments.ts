@@ -1,0 +1,41 @@
+import { call, put, select } from 'typed-redux-saga';
+
+import { refusalReason } from '../../foundation/errors';
+import { logError } from '../../foundation/log';
+import { syncEntities } from '../../state/entities';
+import type { RootState } from '../../state/rootReducer';
+import { selectUser } from '../../state/selectors/core';
+import { enqueueGlobalSnack, withdrawGlobalSnacks } from '../../state/slices/globalSnacks';
+import { commentFailed, commentPosted, sendComment } from '../../state/slices/outgoingComments';
+import { addressed, countNewComment } from '../comments';
+import { postComment } from '../endpoints/forum';
+import { watch, type Watcher } from '../watchers';
+import { IN_TURN_MS } from './chat';
+
+const selectAll = (state: RootState) => state;
+
+function* postOne({ payload: comment }: ReturnType<typeof sendComment>) {
+  const { forumThreadPk, message, replyingTo, createdOn: about } = comment;
+  yield* put(withdrawGlobalSnacks({ about }));
+  const before = yield* select(selectAll);
+  const addressee = addressed(message, replyingTo, before);
+  try {
+    const response = yield* call(postComment, yield* select(selectUser), {
+      ...message,
+      ...addressee,
+      forumThreadPk,
+    });
+    yield* put(syncEntities({ response }));
+    const sides: [RootState, RootState] = [before, yield* select(selectAll)];
+    const entities = countNewComment(sides, forumThreadPk, addressee.parentCommentId);
+    yield* put(syncEntities({ response: { entities } }));
+    yield* put(commentPosted({ comment, topLevelPk: addressee.parentCommentId ?? response.result }));
+  } catch (error) {
+    yield* put(commentFailed(comment));
+    logError(error);
+    const text = `Your comment couldn’t be posted. ${refusalReason(error) || 'It is still here.'}`;
+    yield* put(enqueueGlobalSnack({ text, about }));
+  }
+}
+
+export const commentWatchers: Watcher[] = [watch(sendComment, { inTurnMs: IN_TURN_MS }, postOne)];

@@ -1,0 +1,64 @@
+import { Image } from 'expo-image';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { Button } from '../../Components/Buttons/Button';
+import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
+import { type } from '../../foundation/type';
+import { useTSelector } from '../../hooks/useTSelector';
+import { isShallowEqual } from '../../state/equality';
+import type { Pk } from '../../state/records';
+import { discardComment, sendComment, type OutgoingComment } from '../../state/slices/outgoingComments';
+
+function Outgoing({ comment }: { comment: OutgoingComment }) {
+  const dispatch = useDispatch();
+  const { message, hasFailed } = comment;
+  return (
+    <View style={styles.row}>
+      {!!message.imageUri && <Image source={{ uri: message.imageUri }} alt="" style={styles.picture} />}
+      <View style={styles.texts}>
+        {!!message.text && (
+          <Text style={type.detail} numberOfLines={1}>
+            {message.text}
+          </Text>
+        )}
+        <Text role="status" style={type.caption}>
+          {hasFailed ? 'Not posted' : 'Posting…'}
+        </Text>
+      </View>
+      {hasFailed && (
+        <>
+          <Button mode="text" text="Try again" onPress={() => dispatch(sendComment(comment))} />
+          <OkoIconButton
+            icon="close"
+            label="Discard comment"
+            onPress={() => dispatch(discardComment(comment))}
+          />
+        </>
+      )}
+    </View>
+  );
+}
+
+/** The user's comments on a post that the server has not taken yet. */
+export function OutgoingComments({ forumThreadPk }: { forumThreadPk: Pk }) {
+  const waiting = useTSelector(
+    state => state.outgoingComments.waiting.filter(comment => comment.forumThreadPk === forumThreadPk),
+    isShallowEqual,
+  );
+  return (
+    <ScrollView keyboardShouldPersistTaps="handled" style={styles.list}>
+      {waiting.map(comment => (
+        <Outgoing key={comment.createdOn} comment={comment} />
+      ))}
+    </ScrollView>
+  );
+}
+
+const styles = StyleSheet.create({
+  /** However many wait, the field stays in sight. */
+  list: { flexGrow: 0, maxHeight: 150 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 48, paddingHorizontal: 12 },
+  picture: { width: 36, height: 36, borderRadius: 4 },
+  texts: { flex: 1 },
+});
