@@ -11,6 +11,8 @@ import { syncEntities } from './entities';
 import rootReducer from './rootReducer';
 import { setDevZadavVisibility } from './slices/appConfig';
 import { keepCommentDraft } from './slices/commentDrafts';
+import { keepFormDraft } from './slices/formDrafts';
+import { sendComment } from './slices/outgoingComments';
 import { updateStagedData } from './slices/postThread';
 import { keepUnsentMessage, postPrivateMessageRequest } from './slices/privateMessages';
 import { recordBubbleView } from './slices/prompts';
@@ -101,21 +103,28 @@ test('what one wrote is there after a restart, and gone with the sign-out', asyn
   first.dispatch(
     keepCommentDraft({ forumThreadPk: 7, draft: { message: { text: 'Me too' }, replyingTo: null } }),
   );
+  const comment = { forumThreadPk: 7, replyingTo: null, createdOn: message.createdOn };
+  first.dispatch(sendComment({ ...comment, message: { text: 'Count me in', imageUri: 'blob:4' } }));
+  first.dispatch(keepFormDraft({ form: 'plan', draft: { name: 'Garden party' } }));
   first.dispatch(updateStagedData({ text: 'Lost: one glove', imageUrl: 'blob:3' }));
   await first.saved();
 
   const second = await start();
-  const { privateMessages, postThread, commentDrafts } = second.getState();
+  const { privateMessages, postThread, commentDrafts, outgoingComments, formDrafts } = second.getState();
   expect(privateMessages).toMatchObject({
     pendingMessagesByConvo: { [convoPk]: [{ text: 'On my way', status: 'FAILURE' }] },
     unsentRichMessagesByConvo: { [convoPk]: { text: 'Bring a' } },
   });
   expect(postThread).toMatchObject({ stagedText: 'Lost: one glove', stagedImageUrl: null });
   expect(commentDrafts[7]?.message.text).toBe('Me too');
+  expect(outgoingComments.waiting).toEqual([
+    { ...comment, message: { text: 'Count me in' }, hasFailed: true },
+  ]);
+  expect(formDrafts.plan).toEqual({ name: 'Garden party' });
 
   second.dispatch(resetAll());
   await second.saved();
-  expect(await storedText()).not.toMatch(/On my way|Bring a|glove|Me too/);
+  expect(await storedText()).not.toMatch(/On my way|Bring a|glove|Me too|Count me in|Garden/);
 });
 
 test('a device that gives nothing at the start loses nothing, until somebody signs in', async () => {

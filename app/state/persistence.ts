@@ -29,6 +29,8 @@ const PERSISTED = [
   'privateMessages',
   'postThread',
   'commentDrafts',
+  'outgoingComments',
+  'formDrafts',
 ] as const satisfies (keyof RootState)[];
 
 export type StoredSlices = { [K in (typeof PERSISTED)[number]]?: Partial<RootState[K]> };

@@ -1,4 +1,4 @@
-import { useImperativeHandle, useLayoutEffect, useRef, useState, type Ref } from 'react';
+import { useCallback, useImperativeHandle, useLayoutEffect, useRef, useState, type Ref } from 'react';
 import { Keyboard } from 'react-native';
 import { useDispatch, useStore } from 'react-redux';
 
@@ -42,19 +42,15 @@ export function CommentComposer({ forumThreadPk, onPosted, ref }: Props) {
   useLayoutEffect(() => {
     latestTarget.current = replyingTo;
   });
-  useLayoutEffect(
-    () => () => {
-      const message = bar.current?.getRichMessage();
+  const keep = useCallback(
+    (message?: RichMessage) => {
       const isWritten = message && !isEmpty(message);
-      dispatch(
-        keepCommentDraft({
-          forumThreadPk,
-          draft: isWritten ? { message, replyingTo: latestTarget.current } : undefined,
-        }),
-      );
+      const draft = isWritten ? { message, replyingTo: latestTarget.current } : undefined;
+      dispatch(keepCommentDraft({ forumThreadPk, draft }));
     },
     [dispatch, forumThreadPk],
   );
+  useLayoutEffect(() => () => keep(bar.current?.getRichMessage()), [keep]);
   useImperativeHandle(ref, () => ({
     focus: () => bar.current?.focus(),
     replyTo(pk) {
@@ -83,6 +79,7 @@ export function CommentComposer({ forumThreadPk, onPosted, ref }: Props) {
     <TextInputBar
       ref={bar}
       onSubmit={submit}
+      onPause={keep}
       initialRichMessage={draft?.message}
       topComponent={
         <>

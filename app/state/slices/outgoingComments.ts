@@ -2,7 +2,8 @@ import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { createAction } from '../../foundation/requestConf';
 import type { IsoTime, Pk } from '../records';
 import { slice } from '../slice';
-import type { RichMessage } from './privateMessages';
+import { withoutLostFile, type RichMessage } from './privateMessages';
+import { rehydrationComplete } from './statePersistence';
 
 /** A comment that the server has not taken yet. */
 export interface OutgoingComment {
@@ -49,6 +50,13 @@ export const outgoingComments = slice<OutgoingCommentsState>(
     on(commentPosted, (state, { comment, topLevelPk }) => ({
       waiting: without(state.waiting, comment),
       lastPosted: { forumThreadPk: comment.forumThreadPk, topLevelPk },
+    })),
+    // Nobody knows whether those that were under way have arrived.
+    on(rehydrationComplete, ({ waiting }) => ({
+      waiting: waiting
+        .map(comment => ({ ...comment, message: withoutLostFile(comment.message), hasFailed: true }))
+        .filter(({ message }) => message.text || message.imageUri),
+      lastPosted: null,
     })),
     on(discardComment, (state, comment) => ({ ...state, waiting: without(state.waiting, comment) })),
   ],
