@@ -25,19 +25,6 @@ const initialState = {
   feedSections: RecordTable.empty<object>().with(new Map(Object.entries(predefFeedSections))),
 } as unknown as EntityState;
 
-// Lists that the server always tells as a whole replace what is known. All others come in parts and only grow: what
-// is gone from them is told by its own record, which is not `active` any more.
-const REPLACED = new Set(['photos', 'badges', 'huddle_bubbles', 'reaction_summary']);
-const REPLACED_BY_TYPE: Record<string, ReadonlySet<string>> = {
-  FeedSection: new Set(['items']),
-  Album: new Set(['items']),
-  Plan: new Set(['child_plans', 'forum_threads', 'peep_plans', 'similar_plans']),
-  Peep: new Set(['peep_plans']),
-  Bubble: new Set(['friends']),
-  PeepBubble: new Set(['crews', 'crew_members']),
-  Huddle: new Set(['plans']),
-};
-
 /** The stored elements and the new ones, each once, by rising number. */
 function growList(stored: unknown[], incoming: unknown[]): unknown[] {
   if (isEqual(stored, incoming)) return stored;
@@ -72,20 +59,27 @@ const updateValue = (stored: unknown, incoming: unknown): unknown =>
     ? mergeFields(stored, incoming, updateValue)
     : replaceValue(stored, incoming);
 
-function mergeRecord(stored: Fields, incoming: Fields): Fields {
-  const replacedHere = REPLACED_BY_TYPE[String(incoming._model_type)];
+function mergeRecord(kind: EntityKind, stored: Fields, incoming: Fields): Fields {
+  const { whole = [], relations = {} }: { whole?: string[]; relations?: object } = kinds[kind];
+  // The app also tells of single records, such as an event just joined. Only the server's records have a type.
+  const isPart = incoming._model_type === undefined;
   return mergeFields(stored, incoming, (before, next, name) => {
-    const isList = Array.isArray(next);
-    if (replacedHere?.has(name) || (isList && REPLACED.has(name))) return replaceValue(before, next);
-    return isList && Array.isArray(before) ? growList(before, next) : updateValue(before, next);
+    const grows = !whole.includes(name) || (isPart && name in relations);
+    return grows && Array.isArray(before) && Array.isArray(next)
+      ? growList(before, next)
+      : updateValue(before, next);
   });
 }
 
-function mergeTable(table: RecordTable<Fields>, incoming: Record<string, Fields>): RecordTable<Fields> {
+function mergeTable(
+  kind: EntityKind,
+  table: RecordTable<Fields>,
+  incoming: Record<string, Fields>,
+): RecordTable<Fields> {
   const changes = new Map<string, Fields>();
   for (const id in incoming) {
     const stored = table.get(id);
-    const merged = stored ? mergeRecord(stored, incoming[id]) : incoming[id];
+    const merged = stored ? mergeRecord(kind, stored, incoming[id]) : incoming[id];
     if (merged !== stored) changes.set(id, merged);
   }
   return table.with(changes);
@@ -104,6 +98,6 @@ export function entities(state: EntityState = initialState, action: AnyAction): 
   if (!incoming) return state;
   const next = { ...state } as unknown as Record<string, RecordTable<Fields>>;
   for (const [kind, table] of Object.entries(incoming))
-    next[kind] = mergeTable(next[kind], table as unknown as Record<string, Fields>);
+    next[kind] = mergeTable(kind as EntityKind, next[kind], table as unknown as Record<string, Fields>);
   return next as unknown as EntityState;
 }

@@ -54,6 +54,10 @@ type Related<Form> = {
   >;
 };
 
+type ListOf<Form> = {
+  [Name in keyof Form]-?: NonNullable<Form[Name]> extends readonly unknown[] ? Name : never;
+}[keyof Form];
+
 /** How the records of a kind hang together with others. Every value that this file exports is a kind. */
 interface KindFacts<Form> {
   type: ModelTypeOf<Form> | ModelTypeOf<Form>[];
@@ -61,6 +65,11 @@ interface KindFacts<Form> {
   relations?: Related<Form>;
   /** Relations that the server may send as a bare id, under the name with "_id" appended. */
   folded?: (keyof Form)[];
+  /**
+   * Lists that the server always tells as a whole: what is not in them is gone. All others come in parts and only grow;
+   * what is gone from them is told by its own record, which is not `active` any more.
+   */
+  whole?: ListOf<Form>[];
   /** Lists that mix kinds leave such a record as it is. */
   staysRaw?: boolean;
 }
@@ -162,6 +171,7 @@ export const peeps: Kind<Peep> = {
     featured_plan: 'plans',
   },
   folded: ['featured_plan'],
+  whole: ['photos', 'badges', 'peep_plans'],
 };
 
 export interface Bubble extends Stored<'Bubble'> {
@@ -199,6 +209,7 @@ export interface Bubble extends Stored<'Bubble'> {
 export const bubbles: Kind<Bubble> = {
   type: 'Bubble',
   relations: { artist_bubbles: ['artistBubbles'], peep_bubbles: ['peepBubbles'], friends: ['peeps'] },
+  whole: ['friends'],
 };
 
 export interface PeepBubble extends Stored<'PeepBubble'> {
@@ -217,6 +228,7 @@ export const peepBubbles: Kind<PeepBubble> = {
   type: 'PeepBubble',
   relations: { peep: 'peeps', bubble: 'bubbles', crew_members: ['peeps'], crews: ['convos'] },
   folded: ['peep', 'bubble'],
+  whole: ['crew_members', 'crews'],
 };
 
 interface HuddleBubble {
@@ -282,6 +294,7 @@ export const convos: Kind<Convo> = {
     plans: ['plans'],
   },
   folded: ['plan_primary'],
+  whole: ['plans', 'huddle_bubbles'],
 };
 
 export interface PeepConvo extends Stored<'PeepConvo'> {
@@ -326,6 +339,7 @@ export const privateMessages: Kind<PrivateMessage> = {
   type: 'PrivateMessage',
   relations: { peep: 'peeps', convo: 'convos', anno_plan: 'plans' },
   folded: ['peep', 'convo', 'anno_plan'],
+  whole: ['reaction_summary'],
 };
 
 export interface Reaction extends Stored<'Reaction'> {
@@ -431,6 +445,7 @@ export interface Album extends Stored<'Album'> {
 export const albums: Kind<Album> = {
   type: 'Album',
   relations: { peep: 'peeps', bubble: 'bubbles', cover_forum_thread: 'forumThreads', items: ['mixed'] },
+  whole: ['items'],
 };
 
 export interface Plan extends Stored<'Plan'> {
@@ -480,6 +495,7 @@ export const plans: Kind<Plan> = {
     forum_threads: ['forumThreads'],
   },
   folded: ['huddle_primary', 'creator', 'parent'],
+  whole: ['child_plans', 'peep_plans', 'similar_plans', 'forum_threads'],
 };
 
 export interface PeepPlan extends Stored<'PeepPlan'> {
@@ -749,6 +765,7 @@ export const feedSections: Kind<FeedSection> = {
   type: 'FeedSection',
   idField: 'key',
   relations: { items: ['mixed'] },
+  whole: ['items'],
 };
 
 /** A mutual friend who is shown without a record of their own. */
@@ -771,6 +788,7 @@ export const artists: Kind<Artist> = {
   type: 'Artist',
   staysRaw: true,
   relations: { artist_bubbles: ['artistBubbles'] },
+  whole: ['photos'],
 };
 
 interface ArtistBubble extends Stored<'ArtistBubble'> {
