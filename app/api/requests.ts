@@ -1,6 +1,9 @@
+import { isWithdrawn } from '../foundation/errors';
+import { logError } from '../foundation/log';
+import { syncEntities } from '../state/entities';
 import * as confs from '../state/requestConfs';
 import { answering } from './answering';
-import type { EndpointOf, RequestName } from './endpoint';
+import { partial, type EndpointOf, type RequestName } from './endpoint';
 import * as calls from './endpoints';
 
 const callsByName: Record<string, unknown> = { ...calls };
@@ -30,6 +33,11 @@ export const requests = {
     fetchSingleConvoConf: {
       endpoint: calls.fetchSingleConvo,
       policy: { latestPer: ({ convoPk }) => convoPk },
+      onFailure(error, { convoPk }) {
+        logError(error);
+        const ended = { entities: partial('convos', convoPk, { active: false }) };
+        return isWithdrawn(error) ? syncEntities({ response: ended }) : undefined;
+      },
     },
     reactToPrivateMessageConf: {
       endpoint: calls.reactToPrivateMessage,

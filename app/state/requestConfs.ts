@@ -20,7 +20,7 @@ export const requestFriendConf = new RequestConf<
   Answer<Pk> & { peepId: Pk },
   { error: unknown; peepId: Pk }
 >('REQUEST_FRIEND');
-export const blockPeepConf = new RequestConf<{ peepId: Pk }>('BLOCK_PEEP');
+export const blockPeepConf = new RequestConf<{ peepId: Pk; matchId?: Pk | null }, Answer<Pk>>('BLOCK_PEEP');
 export const limboPeepConf = new RequestConf<{ peepId: Pk }>('LIMBO_PEEP');
 export interface ContentReport {
   flagType: 'SPAM' | 'OFFENSIVE' | 'SCAM' | 'OTHER';

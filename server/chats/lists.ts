@@ -1,37 +1,35 @@
 import { OKO_PK } from '../../app/foundation/people';
-import { canAccessWithAccessLevel } from '../../app/state/accessLevels';
 import { belongsTo } from '../bubbles/members';
 import { get, list, need, page, type Call } from '../http/endpoint';
 import { matches, newestBy } from '../http/search';
 import { settingsOf } from '../people/person';
-import { areFriends, matchOf } from '../people/relations';
+import { areFriends, blockBetween, matchOf, otherIn } from '../people/relations';
 import { kmBetween, type View } from '../show/view';
 import type { Row } from '../world/rows';
-import { isIn, markRead, matchBetween, placeIn } from './members';
+import { goesOn, isIn, markRead, matchBetween, placeIn } from './members';
 import { say } from './messages';
-import { otherIn } from './shapes';
 
 const ACTIVITY_COUNT = 30;
 
 /** The chats that somebody is in, the liveliest first. */
-function chatsOf({ world, me }: View): Row<'convos'>[] {
+function chatsOf(view: View): Row<'convos'>[] {
+  const { world, me } = view;
   return world
     .where('peepConvos', { peep: me })
-    .filter(place => canAccessWithAccessLevel(place.access_level))
     .flatMap(({ convo }) => world.get('convos', convo) ?? [])
-    .filter(convo => convo.active)
+    .filter(convo => goesOn(view, convo))
     .toSorted(newestBy('updated_on'));
 }
 
 /** Chats that the caller has left, was removed from, or that were closed; what ended last comes first. */
-const endedChats = ({ world, me }: View): Row<'convos'>[] =>
-  world
-    .where('peepConvos', { peep: me })
+const endedChats = (view: View): Row<'convos'>[] =>
+  view.world
+    .where('peepConvos', { peep: view.me })
     .flatMap(place => {
-      const convo = world.get('convos', place.convo);
-      if (!convo || (convo.active && canAccessWithAccessLevel(place.access_level))) return [];
-      const ended_on = convo.active ? place.updated_on : convo.updated_on;
-      return { convo, ended_on };
+      const convo = view.world.get('convos', place.convo);
+      if (!convo || goesOn(view, convo)) return [];
+      const block = blockBetween(view.world, view.me, otherIn(convo, view.me) ?? 0);
+      return { convo, ended_on: convo.active ? (block?.created_on ?? place.updated_on) : convo.updated_on };
     })
     .toSorted(newestBy('ended_on'))
     .map(({ convo }) => convo);

@@ -2,7 +2,7 @@ import type { AccessLevel } from '../../app/foundation/access';
 import { canAccessWithAccessLevel, isMod } from '../../app/state/accessLevels';
 import type { Pk } from '../../app/state/records';
 import { takePart } from '../plans/participation';
-import { matchKey, matchOf } from '../people/relations';
+import { isBlocked, matchKey, matchOf, otherIn } from '../people/relations';
 import type { View } from '../show/view';
 import type { Row } from '../world/rows';
 import type { World } from '../world/world';
@@ -12,6 +12,12 @@ export const placeIn = (world: World, convo: Pk, peep: Pk) => world.find('peepCo
 
 export const isIn = (world: World, convo: Pk, peep: Pk) =>
   canAccessWithAccessLevel(placeIn(world, convo, peep)?.access_level);
+
+/** Whether the caller is in a chat that goes on. Blocking somebody ends the chat with them. */
+export function goesOn({ world, me }: View, chat: Row<'convos'>): boolean {
+  const partner = otherIn(chat, me);
+  return !!chat.active && isIn(world, chat.pk, me) && !(partner && isBlocked(world, me, partner));
+}
 
 export const membersOf = (world: World, convo: Pk): Row<'peepConvos'>[] =>
   world.where('peepConvos', { convo }).filter(place => canAccessWithAccessLevel(place.access_level));

@@ -6,12 +6,11 @@ import { found, refuse } from '../http/refusal';
 import { slowDown } from '../http/slowDown';
 import { deliverPush, push } from '../notices/push';
 import { settingsOf } from '../people/person';
-import { isBlocked } from '../people/relations';
+import { isBlocked, otherIn } from '../people/relations';
 import { show } from '../show/show';
 import type { Row } from '../world/rows';
 import type { World } from '../world/world';
 import { isIn, markRead, membersOf } from './members';
-import { otherIn } from './shapes';
 
 const FLOOD = { most: 30, spanMs: 60_000 };
 

@@ -1,23 +1,17 @@
 import { canAccessWithAccessLevel } from '../../app/state/accessLevels';
 import type { Pk, ReactionCount } from '../../app/state/records';
 import { hasHeyed } from '../people/heys';
-import { areFriends } from '../people/relations';
+import { areFriends, otherIn } from '../people/relations';
 import { canSee } from '../plans/rules';
 import { firstWithEnded, pksOf, type Shape, type View } from '../show/view';
 import type { Row } from '../world/rows';
 import { wallClock } from '../world/zones';
-import { mayEnter, mayModerate, membersOf, placeIn } from './members';
+import { goesOn, mayEnter, mayModerate, membersOf, placeIn } from './members';
 
 const NEWEST_MESSAGES = 20;
 const FACES = 3;
 const MEMBERS_ON_PAGE = 12;
 const PLANS_ON_PAGE = 5;
-
-export const otherIn = ({ match_key }: Row<'convos'>, me: Pk): Pk | undefined =>
-  match_key
-    ?.split('-')
-    .map(Number)
-    .find(peep => peep !== me);
 
 function bubbleTags({ world }: View, { bubbles = [] }: Row<'convos'>) {
   return bubbles.flatMap(pk => {
@@ -75,7 +69,7 @@ export const convoShape: Shape<'convos'> = {
   fields(view, convo, { steps, inside }) {
     const { world, me } = view;
     const own = placeIn(world, convo.pk, me);
-    const isMember = !!convo.active && canAccessWithAccessLevel(own?.access_level);
+    const isMember = goesOn(view, convo);
     const messages = world.where('privateMessages', { convo: convo.pk });
     const newest = messages.at(-1)?.created_on ?? convo.created_on ?? '';
     const members = membersOf(world, convo.pk);
@@ -89,7 +83,7 @@ export const convoShape: Shape<'convos'> = {
     };
     if (convo._model_type === 'Match') {
       const peep = otherIn(convo, me) ?? 0;
-      return { ...shown, peep, is_friend: areFriends(world, me, peep) };
+      return { ...shown, active: isMember, peep, is_friend: areFriends(world, me, peep) };
     }
     const faces = firstWithEnded(
       world.where('peepConvos', { convo: convo.pk }),

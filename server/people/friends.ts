@@ -82,8 +82,8 @@ function endFriendship(call: Call) {
 
 /** A block keeps its row when it is lifted, so that it can be renewed from the list. */
 function setBlock(world: World, block: Row<'peepBlocks'>, active: boolean): Row<'peepBlocks'> {
+  const [a, b] = [block.peep_from, block.peep_to];
   if (active) {
-    const [a, b] = [block.peep_from, block.peep_to];
     unfriend(world, a, b);
     for (const request of [
       ...world.where('friendRequests', { peep_from: a, peep_to: b, status: 'PENDING' }),
@@ -91,7 +91,13 @@ function setBlock(world: World, block: Row<'peepBlocks'>, active: boolean): Row<
     ])
       world.update('friendRequests', request.pk, { status: 'IGNORED' });
   }
-  return world.update('peepBlocks', block.pk, { active, ...(active && { created_on: world.nowIso() }) });
+  const changed = world.update('peepBlocks', block.pk, {
+    active,
+    ...(active && { created_on: world.nowIso() }),
+  });
+  const chat = matchOf(world, a, b);
+  if (chat) tellChange({ world, me: a }, chat.pk);
+  return changed;
 }
 
 function block(call: Call) {

@@ -7,8 +7,8 @@ import { OKO_PK } from '../../app/foundation/people';
 import { SUPERCRUSH_TEXT_LIMIT } from '../../app/foundation/limits';
 import type { Pk } from '../../app/state/records';
 import { crewMembers } from '../bubbles/members';
-import { isIn, matchBetween, placeIn } from '../chats/members';
-import { say } from '../chats/messages';
+import { isIn, matchBetween, membersOf, placeIn } from '../chats/members';
+import { say, tellChange } from '../chats/messages';
 import { get, list, need, needNamed, page, post, type Call } from '../http/endpoint';
 import { found, refuse } from '../http/refusal';
 import { matches, newestBy } from '../http/search';
@@ -181,12 +181,15 @@ function unmatch(call: Call) {
   // The other one was faster.
   if (!chat.active && placeIn(world, chat.pk, me)) return chat;
   allow(call, 'convos', chat, 'write');
+  const others = membersOf(world, chat.pk);
   for (const { pk, peep } of world.where('peepConvos', { convo: chat.pk })) {
     world.update('peepConvos', pk, { access_level: 'UNJOINED' });
     if (peep !== me)
       world.insert('decisions', { peep_from: me, peep_to: peep, is_positive: false, is_super: false });
   }
-  return world.update('convos', chat.pk, { active: false, updated_on: world.nowIso() });
+  const ended = world.update('convos', chat.pk, { active: false, updated_on: world.nowIso() });
+  tellChange(call, chat.pk, others);
+  return ended;
 }
 
 export const matchingEndpoints = [

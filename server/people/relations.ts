@@ -33,15 +33,22 @@ export const matchOf = (world: World, a: Pk, b: Pk): Row<'convos'> | undefined =
 
 export const matchKey = (a: Pk, b: Pk) => [Math.min(a, b), Math.max(a, b)].join('-');
 
+/** The other one of two who chat. */
+export const otherIn = ({ match_key }: Row<'convos'>, me: Pk): Pk | undefined =>
+  match_key
+    ?.split('-')
+    .map(Number)
+    .find(peep => peep !== me);
+
 /** What somebody is up for right now. */
 export const livePulse = (world: World, peep: Pk): Row<'pulses'> | undefined =>
   world.where('pulses', { peep }).findLast(({ expiration }) => (expiration ?? '') > world.nowIso());
 
-export const isBlocked = (world: World, a: Pk, b: Pk) =>
-  !!(
-    world.find('peepBlocks', { peep_from: a, peep_to: b }) ??
-    world.find('peepBlocks', { peep_from: b, peep_to: a })
-  );
+export const blockBetween = (world: World, a: Pk, b: Pk) =>
+  world.find('peepBlocks', { peep_from: a, peep_to: b }) ??
+  world.find('peepBlocks', { peep_from: b, peep_to: a });
+
+export const isBlocked = (world: World, a: Pk, b: Pk) => !!blockBetween(world, a, b);
 
 export function friendshipStatus({ world, me }: View, peep: Pk): FriendshipStatus {
   const is_friend = areFriends(world, me, peep);

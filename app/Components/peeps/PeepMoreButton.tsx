@@ -8,10 +8,11 @@ import { confirm } from '../../foundation/alert';
 import { devTeamPrefix } from '../../foundation/wording';
 import { useCurrentPeepPk, useIsDevTeam, useSelectMatchHead, useSelectPeep } from '../../hooks/lookups';
 import { useAsk } from '../../hooks/useAsk';
+import { useUpdateEffect } from '../../hooks/renders';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { openPeepShare } from '../../navigation/sharing';
 import type { Pk } from '../../state/records';
-import { getIsFriend, hasAccount } from '../../state/relations';
+import { getIsFriend, getMatchId, hasAccount } from '../../state/relations';
 import { blockPeepConf, limboPeepConf } from '../../state/requestConfs';
 import { inDialog } from '../../state/sequels';
 import { OkoIconButton } from '../Buttons/OkoIconButton';
@@ -75,8 +76,13 @@ export const PeepMoreButton = memo(function PeepMoreButton({
     if (fromConvoId) void askToUnmatch({ matchPk: fromConvoId });
   });
   const block = ask(`Are you sure you want to block ${firstName || 'them'}? 😱`, '', () =>
-    dispatch(blockPeepConf.requestAction({ peepId })),
+    dispatch(blockPeepConf.requestAction({ peepId, matchId: getMatchId(peep) })),
   );
+  // The chat closes with whoever was blocked, as their page does.
+  const isGone = !!peep?._inactive;
+  useUpdateEffect(() => {
+    if (isGone && fromConvoId) closeScreen();
+  }, [isGone]);
   const boot = ask(
     `Are you sure you boot ${firstName || 'them'}?`,
     `${firstName || 'They'} will not be able to rejoin this group chat.`,

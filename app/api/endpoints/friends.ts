@@ -7,6 +7,7 @@ import {
   listOf,
   mixed,
   one,
+  partial,
   patch,
   post,
   raw,
@@ -45,15 +46,28 @@ export const fetchMutualFriends: Endpoint<ByPeep, { response: NormalizedResponse
   answer: body => ({ response: mixed(Schemas.MUTUAL_FRIENDS)(body), nextPage: body.next }),
 });
 
+/** Somebody blocked is gone, and so is the chat with them, until the block is lifted. */
 export const blockPeep: EndpointOf<'blockPeepConf'> = post({
   path: ({ peepId }) => `/peeps/${peepId}/block`,
-  answer: raw,
+  answer: (_, { peepId, matchId }) => ({
+    entities: {
+      ...partial('peeps', peepId, { _inactive: true }),
+      ...(matchId && partial('convos', matchId, { active: false })),
+    },
+    result: peepId,
+  }),
 });
 
 export const updatePeepBlock: Endpoint<{ peepBlockId: Pk; active: boolean }, NormalizedResponse<Pk>> = patch({
   path: ({ peepBlockId }) => `/peep_blocks/${peepBlockId}`,
   body: ({ active }) => ({ active: zeroOrOne(active) }),
-  answer: one(Schemas.PEEP_BLOCK),
+  answer(body, { active }) {
+    const { entities, result } = one(Schemas.PEEP_BLOCK)(body);
+    const pk = entities.peepBlocks?.[result].peep_to;
+    if (!pk) return { entities, result };
+    const peep = { pk, ...entities.peeps?.[pk], _inactive: active };
+    return { entities: { ...entities, peeps: { ...entities.peeps, [pk]: peep } }, result };
+  },
 });
 
 export const limboPeep: EndpointOf<'limboPeepConf'> = post({

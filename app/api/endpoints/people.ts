@@ -38,7 +38,7 @@ async function readOtherPeep(path: string, requester: Requester | null, notFound
     return null;
   }
   if (status >= 400) throw new HttpError(`Sorry something went wrong with code ${status}!`, status);
-  return toPeep(body);
+  return toPeep({ ...body, _inactive: false });
 }
 
 export const fetchPeep: EndpointOf<'fetchPeepConf'> = async (requester, { peepId }) => {

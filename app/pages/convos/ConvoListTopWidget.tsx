@@ -7,8 +7,9 @@ import { RingOutlines } from '../../Components/lists/RingOutlines';
 import { log } from '../../foundation/log';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { useTSelector } from '../../hooks/useTSelector';
+import { isShallowEqual } from '../../state/equality';
 import type { Pk } from '../../state/records';
-import { selectLatestCreatedMatchId } from '../../state/selectors/chat';
+import { isCurrent, selectLatestCreatedMatchId } from '../../state/selectors/chat';
 import { MatchCellSmall } from './MatchCellSmall';
 
 export interface ConvoListTopHandle {
@@ -33,10 +34,10 @@ export const ConvoListTopWidget = memo(function ConvoListTopWidget({
   const query = useMemo(() => ({ friends_only: friendsOnly, limit: 7 }), [friendsOnly]);
   const feed = useFeedFetch('/convos/recent_matches', query);
   const { items, isFetchingMore, fetchFeedInitial, fetchFeedNext } = feed;
-  const ids = useMemo(
-    () => items.flatMap(({ schema, id }) => (schema === 'convos' ? [id as Pk] : [])),
-    [items],
-  );
+  const ids = useTSelector(({ entities }) => {
+    const matches = items.flatMap(({ schema, id }) => (schema === 'convos' && entities.convos.get(id)) || []);
+    return matches.filter(isCurrent).map(({ pk }) => pk);
+  }, isShallowEqual);
 
   const list = useRef<FlatList<Pk>>(null);
   const handle = useMemo(() => {

@@ -229,7 +229,7 @@ interface ConvoFilter {
 }
 
 /** Whether the user is in it, and it goes on. */
-const isCurrent = ({ is_member, active }: Convo) => !!is_member && active !== false;
+export const isCurrent = ({ is_member, active }: Convo) => !!is_member && active !== false;
 
 export const makeSelectConvoList = () =>
   createListSelector(

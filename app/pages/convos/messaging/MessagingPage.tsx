@@ -87,7 +87,7 @@ export default function MessagingPage({ route }: ScreenProps<'messaging'>) {
   );
   return (
     <RecordPage
-      record={convo?.is_member === false ? { ...convo, _inactive: true } : convo}
+      record={convo?.is_member === false || convo?.active === false ? { ...convo, _inactive: true } : convo}
       fetch={fetch}
       navbar={
         <>

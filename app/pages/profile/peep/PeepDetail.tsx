@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { memo, useMemo, useRef, useState, type ReactNode, type Ref } from 'react';
+import { memo, useEffect, useMemo, useRef, useState, type ReactNode, type Ref } from 'react';
 import { Pressable, StyleSheet, Text, View, type LayoutChangeEvent } from 'react-native';
 import { useSharedValue, type DerivedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -14,9 +14,13 @@ import { palette } from '../../../foundation/theme';
 import { formatNumber, nounString } from '../../../foundation/wording';
 import { useRecordLook } from '../../../hooks/activity';
 import { useSelectPeep } from '../../../hooks/lookups';
+import { useCloseScreen } from '../../../hooks/useCloseScreen';
+import { useEffectEvent } from '../../../hooks/useEffectEvent';
 import { useRecordFetch } from '../../../hooks/useRecordFetch';
+import { useTSelector } from '../../../hooks/useTSelector';
 import type { PageTabs } from '../../../state/navigationActions';
 import type { Peep, Pk } from '../../../state/records';
+import { selectPeep } from '../../../state/selectors/core';
 import { PeepDetailHeader, type PeepDetailHeaderProps } from './PeepDetailHeader';
 import { PeepDetailTabAll } from './PeepDetailTabAll';
 import { PeepDetailTabBar } from './PeepDetailTabBar';
@@ -98,6 +102,12 @@ export const PeepDetail = memo(function PeepDetail({
   const [scrollAnimVal, onFocusScrollAnim] = useState<DerivedValue<number> | null>(null);
   const fetch = useRecordFetch(fetchPeep, { peepId });
   const onTryAgain = fetch.error && fetch.tryAgain;
+  // Whoever was gone earlier may be back, which only this answer tells.
+  const isGone = useTSelector(state => !!selectPeep(state, { pk: peepId })?._inactive) && fetch.isAnswered;
+  const close = useEffectEvent(useCloseScreen());
+  useEffect(() => {
+    if (isGone) close();
+  }, [isGone]);
   useRecordLook({ content_type: 'Peep', object_id: peepId });
 
   const headerComponent = useMemo(

@@ -1,4 +1,4 @@
-import { memo, useEffect, useMemo } from 'react';
+import { memo, useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { NavBackButton } from '../../../Components/frame/Navbar';
@@ -8,8 +8,6 @@ import { NAVBAR_HEIGHT } from '../../../foundation/styles';
 import { palette } from '../../../foundation/theme';
 import { useSelectPeep } from '../../../hooks/lookups';
 import { useTutorial } from '../../../hooks/tutorials';
-import { useCloseScreen } from '../../../hooks/useCloseScreen';
-import { useEffectEvent } from '../../../hooks/useEffectEvent';
 import type { ScreenProps } from '../../../navigation/screenProps';
 import { PeepDetail } from './PeepDetail';
 import { PeepFriendButton } from './PeepFriendButton';
@@ -45,11 +43,6 @@ function PeepNavbar({ peepId, autoFriend, bootableFromConvoId }: Props['route'][
 /** Another person's page. */
 const PeepDetailExtended = memo(function PeepDetailExtended({ route }: Props) {
   const { peepId, bubbleId, huddleId, referrer, autoFriend, bootableFromConvoId } = route.params;
-  const isGone = !!useSelectPeep(peepId)?._inactive;
-  const close = useEffectEvent(useCloseScreen());
-  useEffect(() => {
-    if (isGone) close();
-  }, [isGone]);
   const navbar = useMemo(
     () => <PeepNavbar {...{ peepId, autoFriend, bootableFromConvoId }} />,
     [peepId, autoFriend, bootableFromConvoId],
