@@ -107,3 +107,11 @@ export function useIsInSight(): boolean {
   );
   return useSyncExternalStore(subscribe, () => navigation?.isFocused() ?? true);
 }
+
+/** Calls back when the user returns to the screen around from another one. */
+export function useOnReturn(callback: () => void) {
+  const isInSight = useIsInSight();
+  useUpdateEffect(() => {
+    if (isInSight) callback();
+  }, [isInSight]);
+}

@@ -206,6 +206,7 @@ export function useFeedFetch<Item extends object = FeedItemKey>(
     refreshing: state.isFetching && !state.isFetchingMore,
     isFetchingMore: state.isFetchingMore,
     hasMoreData: !!state.nextPageUrl,
+    hasReadOn: state.pages.length > 1,
     totalCount: state.totalCount,
     error: state.error,
     lastInsertInfo: state.lastInsertInfo,

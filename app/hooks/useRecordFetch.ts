@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 
 import type { Endpoint } from '../api/endpoint';
 import { useOnAppForeground } from './appState';
+import { useOnReturn } from './renders';
 import { useAsk } from './useAsk';
 import { useEffectEvent } from './useEffectEvent';
 
@@ -14,8 +15,8 @@ export interface RecordFetch {
 }
 
 /**
- * Brings a page's record into the store: when the page opens, when it is about another one, and on each return to the
- * app. The failure is told by the page itself. Nothing is asked while there is no request.
+ * Brings a page's record into the store: when the page opens, when it is about another one, and on each return to it or
+ * to the app. The failure is told by the page itself. Nothing is asked while there is no request.
  */
 export function useRecordFetch<Request extends object>(
   endpoint: Endpoint<Request, unknown>,
@@ -39,7 +40,13 @@ export function useRecordFetch<Request extends object>(
   });
   useEffect(() => fetchWhenNew(), [key, isFetching]);
   useOnAppForeground(fetch);
+  useOnReturn(fetch);
 
-  const isAnswered = !!outcome && outcome.key === key && !isFetching;
-  return { isFetching, isAnswered, error: isAnswered ? outcome.error : undefined, tryAgain: fetch };
+  const tryAgain = () => {
+    setOutcome(undefined);
+    fetch();
+  };
+  // What was answered once stands until the page hears otherwise.
+  const isAnswered = !!outcome && outcome.key === key;
+  return { isFetching, isAnswered, error: isAnswered ? outcome.error : undefined, tryAgain };
 }

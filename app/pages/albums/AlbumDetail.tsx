@@ -1,5 +1,4 @@
-import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useMemo } from 'react';
+import { useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
@@ -31,7 +30,6 @@ import { isShallowEqual } from '../../state/equality';
 import { openUrl, shareEntity } from '../../state/navigationActions';
 import type { Album, FeedItemKey, Pk } from '../../state/records';
 import { albumGrid } from './FeedCellAlbum';
-import { useEffectEvent } from '../../hooks/useEffectEvent';
 
 /** Whose album it is, and of what. */
 function Title({ album, count }: { album: Album; count: number | null }) {
@@ -103,11 +101,6 @@ export default function AlbumDetail({ route }: ScreenProps<'albumDetail'>) {
   const feed = useFeedFetch(`/albums/${albumId}/items`, query);
   const items = useAlbumItems(feed.items, albumId);
   const { trackThread } = useThreadTracker(id => feed.insertItem({ schema: 'forumThreads', id }));
-  const isFocused = useIsFocused();
-  const fetchAgain = useEffectEvent(fetch.tryAgain);
-  useEffect(() => {
-    if (isFocused) fetchAgain();
-  }, [isFocused]);
 
   const add = () => {
     trackThread();

@@ -36,6 +36,7 @@ const NO_FEED: Feed = {
   refreshing: false,
   isFetchingMore: false,
   hasMoreData: false,
+  hasReadOn: false,
   totalCount: null,
   error: null,
   lastInsertInfo: null,
