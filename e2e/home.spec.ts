@@ -131,7 +131,7 @@ test('a feed that fails says so, and is there again', async ({ page }) => {
 
 test('notifications are noticed, read and followed', async ({ page }) => {
   await openAsMara(page);
-  await page.getByRole('tab', { name: 'Notifications, 5 new' }).click();
+  await page.getByRole('tab', { name: 'Notifications, 3 new' }).click();
   const news = page.getByRole('button', { name: /Theo is going out this week/ });
   await expect(news.getByRole('img', { name: 'New' })).toBeVisible();
   await tab(page, 'Feed').click();

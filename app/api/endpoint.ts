@@ -82,6 +82,18 @@ export const partial = <K extends keyof Records>(
   fields: Partial<Records[K]>,
 ): Partial<Entities> => ({ [kind]: { [pk]: { pk, ...fields } } }) as Partial<Entities>;
 
+/** An answer with more about one of its records than the server told. */
+export const withFields = <Response extends { entities?: Partial<Entities> }, K extends keyof Records>(
+  response: Response,
+  kind: K,
+  pk: Pk,
+  fields: Partial<Records[K]>,
+) => {
+  const table: Record<Pk, object> | undefined = response.entities?.[kind];
+  const record = { pk, ...table?.[pk], ...fields };
+  return { ...response, entities: { ...response.entities, [kind]: { ...table, [pk]: record } } };
+};
+
 // Forms of an answer
 export const one =
   (schema: Schema) =>

@@ -1,6 +1,7 @@
 import { isWithdrawn } from '../foundation/errors';
 import { logError } from '../foundation/log';
 import { syncEntities } from '../state/entities';
+import type { Pk } from '../state/records';
 import * as confs from '../state/requestConfs';
 import { answering } from './answering';
 import { partial, type EndpointOf, type RequestName } from './endpoint';
@@ -21,23 +22,30 @@ const byName = Object.fromEntries(
   }),
 ) as { [Name in AnsweredByName]: EndpointOf<Name> };
 
+/** What turns out to be gone leaves the lists that still show it. */
+function forget(kind: 'convos' | 'plans', pk: Pk, error: Error) {
+  logError(error);
+  const entities = partial(kind, pk, { active: false });
+  return isWithdrawn(error) ? syncEntities({ response: { entities } }) : undefined;
+}
+
 /** The rows are for requests that need a little more than that call. Those with a story have theirs in `workers`. */
 export const requests = {
   ...answering(byName),
   ...answering({
     fetchPeepConf: { endpoint: calls.fetchPeep, policy: { latestPer: ({ peepId }) => peepId } },
-    fetchPeepMetaConf: { endpoint: calls.fetchPeepMeta, onlySignedIn: true },
+    fetchPeepMetaConf: {
+      endpoint: calls.fetchPeepMeta,
+      policy: { latestPer: ({ fields }) => fields.join() },
+      onlySignedIn: true,
+    },
     fetchAppConfigConf: { endpoint: calls.getAppConfig, policy: { throttleMs: 1000 } },
 
     fetchConvosConf: { endpoint: calls.fetchConvoActivity, onlySignedIn: true },
     fetchSingleConvoConf: {
       endpoint: calls.fetchSingleConvo,
       policy: { latestPer: ({ convoPk }) => convoPk },
-      onFailure(error, { convoPk }) {
-        logError(error);
-        const ended = { entities: partial('convos', convoPk, { active: false }) };
-        return isWithdrawn(error) ? syncEntities({ response: ended }) : undefined;
-      },
+      onFailure: (error, { convoPk }) => forget('convos', convoPk, error),
     },
     reactToPrivateMessageConf: {
       endpoint: calls.reactToPrivateMessage,
@@ -47,7 +55,11 @@ export const requests = {
     fetchNotificationsConf: { endpoint: calls.fetchNotifications, onlySignedIn: true },
     markNoteSeenConf: { endpoint: calls.markNoteSeen, policy: { latestPer: ({ pk }) => pk } },
 
-    fetchPlanConf: { endpoint: calls.fetchPlan, policy: { latestPer: ({ planId }) => planId } },
+    fetchPlanConf: {
+      endpoint: calls.fetchPlan,
+      policy: { latestPer: ({ planId }) => planId },
+      onFailure: (error, { planId }) => forget('plans', planId, error),
+    },
     fetchBubbleSingleConf: { endpoint: calls.fetchBubbleSingle, policy: 'every' },
     fetchPeepBubbleConf: calls.getPeepBubble,
     fetchArtistBubblesConf: { endpoint: calls.fetchArtistBubbles, policy: 'every' },

@@ -14,6 +14,7 @@ import {
   photoFile,
   post,
   videoFile,
+  withFields,
   zeroOrOne,
   type Endpoint,
   type EndpointOf,
@@ -69,13 +70,7 @@ export const reactToPrivateMessage: EndpointOf<'reactToPrivateMessageConf'> = po
 
 export const deactivateHuddleMessage: Endpoint<ByConvo & { messagePk: Pk }, NormalizedResponse<Pk>> = post({
   path: ({ convoPk, messagePk }) => `/convos/${convoPk}/deactivate_message/${messagePk}`,
-  answer(body, { messagePk }) {
-    const response = toConvo(body);
-    const messages = response.entities.privateMessages;
-    if (messages?.[messagePk]) return response;
-    const removed = partial('privateMessages', messagePk, { active: false }).privateMessages;
-    return { ...response, entities: { ...response.entities, privateMessages: { ...messages, ...removed } } };
-  },
+  answer: (body, { messagePk }) => withFields(toConvo(body), 'privateMessages', messagePk, { active: false }),
 });
 
 export const createHuddle: Endpoint<HuddleForm, NormalizedResponse<Pk>> = post({

@@ -11,6 +11,7 @@ import {
   patch,
   post,
   raw,
+  withFields,
   zeroOrOne,
   type Endpoint,
   type EndpointOf,
@@ -62,11 +63,9 @@ export const updatePeepBlock: Endpoint<{ peepBlockId: Pk; active: boolean }, Nor
   path: ({ peepBlockId }) => `/peep_blocks/${peepBlockId}`,
   body: ({ active }) => ({ active: zeroOrOne(active) }),
   answer(body, { active }) {
-    const { entities, result } = one(Schemas.PEEP_BLOCK)(body);
-    const pk = entities.peepBlocks?.[result].peep_to;
-    if (!pk) return { entities, result };
-    const peep = { pk, ...entities.peeps?.[pk], _inactive: active };
-    return { entities: { ...entities, peeps: { ...entities.peeps, [pk]: peep } }, result };
+    const response = one(Schemas.PEEP_BLOCK)(body);
+    const peep = response.entities.peepBlocks?.[response.result].peep_to;
+    return peep ? withFields(response, 'peeps', peep, { _inactive: active }) : response;
   },
 });
 
@@ -115,8 +114,12 @@ export const crushPeep: EndpointOf<'crushPeepConf'> = post({
     is_super: crush.isSuper,
     super_text: crush.superText,
   }),
-  answer: body =>
-    body.results ? listOf(Schemas.CONVO)(body) : (body.__peep_meta as Partial<NormalizedResponse<Pk[]>>),
+  answer(body, { peepId }) {
+    const counters = (body.__peep_meta ?? {}) as Partial<NormalizedResponse<Pk[]>>;
+    const response = body.results ? listOf(Schemas.CONVO)(body) : counters;
+    // A Super Hey of theirs waits no longer.
+    return withFields(response, 'peeps', peepId, { pending_supercrush: null });
+  },
 });
 
 export const fetchPcrushes: Endpoint<

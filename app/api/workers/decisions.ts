@@ -2,11 +2,18 @@ import { call, delay, put, race, select, spawn, take } from 'typed-redux-saga';
 
 import { sendEventWithName } from '../../foundation/analytics';
 import { HttpError, refusalReason } from '../../foundation/errors';
+import { PEEP_META_NUM_PCRUSHES_RECEIVED_LOCAL } from '../../foundation/peepMeta';
 import { triggerHaptic } from '../../foundation/haptics';
 import { logError, rlog, toError } from '../../foundation/log';
 import { showMatchModal } from '../../state/navigationActions';
 import type { NormalizedResponse, Pk } from '../../state/records';
-import { crushPeepConf, type CrushDecision } from '../../state/requestConfs';
+import {
+  crushPeepConf,
+  fetchBubbleSingleConf,
+  fetchPeepMetaConf,
+  fetchSingleConvoConf,
+  type CrushDecision,
+} from '../../state/requestConfs';
 import type { RootState } from '../../state/rootReducer';
 import { selectPeep, selectUser } from '../../state/selectors/core';
 import { rememberScreen } from '../../state/sequels';
@@ -55,8 +62,20 @@ function* tell(
 /** Where a Hey was said. One from an earlier run of the app was said nowhere. */
 const saidAt = new WeakMap<CrushDecision, () => boolean>();
 
+/** One person less waits for an answer, where there were any. */
+function* countHeys({ bubbleId, huddleId }: CrushDecision) {
+  const { user, entities } = yield* select((state: RootState) => state);
+  if (user.numPcrushesReceivedLocal)
+    yield* put(fetchPeepMetaConf.requestAction({ fields: [PEEP_META_NUM_PCRUSHES_RECEIVED_LOCAL] }));
+  if (bubbleId && entities.bubbles.get(bubbleId)?.num_pcrushes_received)
+    yield* put(fetchBubbleSingleConf.requestAction({ bubbleId, includeNumPcrushesReceived: true }));
+  if (huddleId && entities.convos.get(huddleId)?.num_pcrushes_received)
+    yield* put(fetchSingleConvoConf.requestAction({ convoPk: huddleId }));
+}
+
 function* conclude(decision: CrushDecision, response: Partial<NormalizedResponse<Pk[]>>) {
   yield* put(crushPeepConf.successAction({ response }));
+  yield* countHeys(decision);
   // What the user wrote to that person is nobody else's business.
   const { superText: _, announces: __, ...params } = decision;
   sendEventWithName('crushPeep', params);

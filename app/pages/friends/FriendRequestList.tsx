@@ -6,16 +6,18 @@ import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { FirstPageState } from '../../Components/lists/FirstPageState';
 import { OwnFriendWidget } from '../../Components/peeps/OwnFriendWidget';
+import { PEEP_META_NUM_FRIEND_REQUEST_PENDING } from '../../foundation/peepMeta';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSegmentedConf } from '../../hooks/lists';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { openUrl } from '../../state/navigationActions';
 
+const page = { limit: 15, __peep_meta: PEEP_META_NUM_FRIEND_REQUEST_PENDING };
 const segments = [
-  { key: 'PENDING', title: 'Incoming', query: { limit: 15, status: 'PENDING' } },
-  { key: 'SENT', title: 'Outgoing', query: { limit: 15, status: 'PENDING', sent: 1 } },
-  { key: 'ACCEPTED', title: 'Accepted', query: { limit: 15, status: 'ACCEPTED' } },
+  { key: 'PENDING', title: 'Incoming', query: { ...page, status: 'PENDING' } },
+  { key: 'SENT', title: 'Outgoing', query: { ...page, status: 'PENDING', sent: 1 } },
+  { key: 'ACCEPTED', title: 'Accepted', query: { ...page, status: 'ACCEPTED' } },
 ] as const;
 
 /** Who asked to be friends, whom the user asked, and what came of it. */

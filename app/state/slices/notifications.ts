@@ -20,7 +20,7 @@ export const resetNotifBadgeCount = createAction('RESET_NOTIF_BADGE_COUNT');
 
 const count = (state: NotificationsState, { response }: WithResponse) =>
   response?.entities?.notifications
-    ? countNew(state, response.entities.notifications, notification => notification.active)
+    ? countNew(state, response.entities.notifications, ({ active, seen_on: seenOn }) => active && !seenOn)
     : state;
 
 export const notifications = slice<NotificationsState>(
