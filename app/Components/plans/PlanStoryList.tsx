@@ -15,8 +15,10 @@ import { type } from '../../foundation/type';
 import type { WindowRect } from '../../hooks/measure';
 import { useCanCreatePlan, useNextPlanCreation } from '../../hooks/planCreation';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
+import { useTSelector } from '../../hooks/useTSelector';
 import { navigate, updateScreen } from '../../navigation/helpers';
-import type { Pk } from '../../state/records';
+import { isShallowEqual } from '../../state/equality';
+import type { FeedItemKey, Pk } from '../../state/records';
 import { Boundary } from '../frame/Boundary';
 import { RingOutlines } from '../lists/RingOutlines';
 import { PlanCreationCountdown } from './PlanCreationCountdown';
@@ -59,10 +61,11 @@ export const PlanStoryList = memo(function PlanStoryList({ friendsOnly, local, s
   const query = useMemo(() => ({ friends_only: friendsOnly, limit: PAGE_SIZE, local }), [friendsOnly, local]);
   const feed = useFeedFetch(canCreatePlan ? '/plans/containers' : null, query);
   const { items, fetchFeedInitial, fetchFeedNext } = feed;
-  const planIds = useMemo(
-    () => items.flatMap(({ schema, id }) => (schema === 'plans' ? [id as Pk] : [])),
-    [items],
-  );
+  const planIds = useTSelector(({ entities }) => {
+    const isThere = ({ schema, id }: FeedItemKey) =>
+      schema === 'plans' && entities.plans.get(id)?.active !== false;
+    return items.filter(isThere).map(({ id }) => id as Pk);
+  }, isShallowEqual);
   const { width } = useWindowDimensions();
 
   const list = useRef<FlatList<Pk>>(null);

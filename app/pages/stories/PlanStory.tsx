@@ -15,6 +15,7 @@ import { useDispatch } from 'react-redux';
 import { Button } from '../../Components/Buttons/Button';
 import { XButton } from '../../Components/Buttons/OkoIconButton';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
+import { LoadFailure } from '../../Components/lists/LoadFailure';
 import { OkoActivityIndicator } from '../../Components/lists/OkoActivityIndicator';
 import { Icon } from '../../Components/media/Icon';
 import { PeepAvatar } from '../../Components/peeps/PeepAvatar';
@@ -25,6 +26,7 @@ import { StoryGradient } from '../../Components/plans/StoryGradient';
 import { ExpandableText } from '../../Components/texts/ExpandableText';
 import { IconText } from '../../Components/texts/IconText';
 import { timeAgo } from '../../foundation/dates';
+import { GONE } from '../../foundation/errors';
 import { logError } from '../../foundation/log';
 import { distString, openGooglePlace } from '../../foundation/places';
 import { palette } from '../../foundation/theme';
@@ -137,13 +139,16 @@ export const PlanStory = memo(function PlanStory(props: Props) {
     if (pageX > (2 * width) / 3) onTurn(1);
     else if (pageX < width / 3) onTurn(-1);
   };
-  if (!plan || !creator)
+  const isGone = plan?.active === false;
+  if (isGone || !plan || !creator)
     return (
-      <Pressable tabIndex={-1} onPress={onClose} style={[styles.card, { paddingTop: top }]}>
+      <Pressable
+        tabIndex={-1}
+        onPress={isGone ? pressSide : onClose}
+        style={[styles.card, { paddingTop: top }]}
+      >
         <XButton onPress={onClose} style={styles.close} />
-        <View style={styles.loading}>
-          <OkoActivityIndicator />
-        </View>
+        <View style={styles.loading}>{isGone ? <LoadFailure text={GONE} /> : <OkoActivityIndicator />}</View>
       </Pressable>
     );
   return (
