@@ -92,7 +92,7 @@ export const postProfileEditConf = new RequestConf<ProfileEdit, Answer<Pk>>('POS
 export const instagramConnectConf = new RequestConf<undefined, { instagramUsername: string }, unknown>(
   'INSTAGRAM_CONNECT',
 );
-export const instagramDisconnectConf = new RequestConf('INSTAGRAM_DISCONNECT');
+export const instagramDisconnectConf = new RequestConf<undefined, Answer<Pk>>('INSTAGRAM_DISCONNECT');
 export const getAndUploadSystemContactsConf = new RequestConf<
   { navigateOnSuccess?: boolean; uploadFrequencySeconds?: number },
   { response: null },

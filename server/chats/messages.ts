@@ -6,11 +6,10 @@ import { found, refuse } from '../http/refusal';
 import { slowDown } from '../http/slowDown';
 import { deliverPush, push } from '../notices/push';
 import { settingsOf } from '../people/person';
-import { isBlocked, otherIn } from '../people/relations';
 import { show } from '../show/show';
 import type { Row } from '../world/rows';
 import type { World } from '../world/world';
-import { isIn, markRead, membersOf } from './members';
+import { goesOn, isIn, markRead, membersOf } from './members';
 
 const FLOOD = { most: 30, spanMs: 60_000 };
 
@@ -91,9 +90,7 @@ export function tellChange(
 function postMessage(call: Call) {
   const { world, me, body } = call;
   const chat = needNamed(call, 'convos', 'convo_id', 'write');
-  const partner = otherIn(chat, me);
-  if (chat.active === false || (partner && isBlocked(world, me, partner)))
-    refuse(403, 'This chat is closed.');
+  if (!goesOn(call, chat)) refuse(403, 'This chat is closed.');
   const content = { text: body.text('message'), image: body.file('image'), movie: body.file('movie') };
   if (!content.text && !content.image) refuse(400, 'A message needs a text or a photo.');
   const written_on = body.time('created_on') ?? world.nowIso();

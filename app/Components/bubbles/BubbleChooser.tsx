@@ -27,15 +27,21 @@ type Choice = MembershipWithBubble | typeof LOCAL;
 
 const isEvent = ({ bubbleObj }: MembershipWithBubble) => !!bubbleObj.date_start && !!bubbleObj.date_end;
 
-/** Loads all of the user's memberships, page by page. */
+/** Loads all of the user's memberships, page by page. Once they are there, none that has ended is left. */
 function useAllMemberships() {
-  const feed = useFeedFetch(`/peeps/${useCurrentPeepPkOr0()}/peep_bubbles`, QUERY);
-  const { hasMoreData, refreshing, isFetchingMore, error, fetchFeedNext } = feed;
+  const feed = useFeedFetch(`/peeps/${useCurrentPeepPkOr0()}/peep_bubbles`, QUERY, { useCache: false });
+  const { items, totalCount, hasMoreData, refreshing, isFetchingMore, error, fetchFeedNext } = feed;
   const isIdle = !refreshing && !isFetchingMore && !error;
   useEffect(() => {
     if (hasMoreData && isIdle) fetchFeedNext();
   }, [hasMoreData, isIdle, fetchFeedNext]);
-  return { feed, memberships: useTSelector(selectMyPbsWithBubbles) };
+  const known = useTSelector(selectMyPbsWithBubbles);
+  const isWhole = totalCount !== null && !hasMoreData;
+  const memberships = useMemo(
+    () => (isWhole ? known.filter(({ pk }) => items.some(({ id }) => id === pk)) : known),
+    [isWhole, items, known],
+  );
+  return { feed, memberships };
 }
 
 interface RowProps {

@@ -130,7 +130,10 @@ export const postAccountDeletion: Endpoint<
 export const instagramDisconnect: EndpointOf<'instagramDisconnectConf'> = post({
   path: (_, me) => `/peeps/${me}/instagram_disconnect`,
   body: () => null,
-  answer: raw,
+  answer: (_, __, me) => ({
+    entities: partial('peeps', me, { instagram_username: null, instagram_data: null }),
+    result: me,
+  }),
 });
 
 export const uploadContacts: Endpoint<{ contacts: DeviceContact[] }, RawBody> = post({

@@ -4,14 +4,17 @@ import { View } from 'react-native';
 import { EmptyFeed } from '../../Components/lists/EmptyFeed';
 import { FeedOkoList, feedListProps } from '../../Components/feeds/FeedOkoList';
 import { FirstPageState } from '../../Components/lists/FirstPageState';
-import { HOME_FEED_PAGE, homeFeedPath } from '../../api/homeFeed';
+import { fetchHomeFeed, HOME_FEED_PAGE, homeFeedPath } from '../../api/homeFeed';
 import { now } from '../../foundation/clock';
 import { commonStyles } from '../../foundation/styles';
 import { useOnAppForeground } from '../../hooks/appState';
 import { useCurrentPeepPkOr0 } from '../../hooks/lookups';
 import { useMaybePromptPhoneVerification, useMaybeRequestAndSavePermissions } from '../../hooks/prompts';
 import { useTutorial } from '../../hooks/tutorials';
+import { useUpdateEffect } from '../../hooks/renders';
+import { useAsk } from '../../hooks/useAsk';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
+import { useTSelector } from '../../hooks/useTSelector';
 import { useOnLocationSyncedWithBackend } from '../../hooks/activity';
 import { PlanStoryList, type PlanStoryListHandle } from '../../Components/plans/PlanStoryList';
 import { NewPostButton, ROOM_FOR_BUTTON } from '../../Components/threads/NewPostButton';
@@ -51,6 +54,13 @@ export function HomeFeed() {
     if (lastRefreshMs.current === null || now() - lastRefreshMs.current > STAYS_FRESH_MS) refresh();
   });
   useOnLocationSyncedWithBackend(refresh);
+
+  // The sections follow what the user joins and leaves. The posts stay where they are.
+  const [updateSections] = useAsk(fetchHomeFeed, { failed: () => {} });
+  const isChangingStatus = useTSelector(state => state.bubbleStatus.isPosting);
+  useUpdateEffect(() => {
+    if (!isChangingStatus) void updateSections(undefined);
+  }, [isChangingStatus]);
 
   return (
     <View style={commonStyles.flex}>
