@@ -85,9 +85,10 @@ export default function MessagingPage({ route }: ScreenProps<'messaging'>) {
       )}
     </View>
   );
+  const isOver = convo?.is_member === false || convo?.active === false;
   return (
     <RecordPage
-      record={convo?.is_member === false || convo?.active === false ? { ...convo, _inactive: true } : convo}
+      record={isOver ? { ...convo, _inactive: true } : convo}
       fetch={fetch}
       navbar={
         <>
@@ -96,7 +97,7 @@ export default function MessagingPage({ route }: ScreenProps<'messaging'>) {
             areMembersShown={areMembersShown}
             onToggleMembers={() => setAreMembersShown(!areMembersShown)}
           />
-          {convo?._model_type === 'Match' && <NotificationBanner peepId={convo.peep} />}
+          {!isOver && convo?._model_type === 'Match' && <NotificationBanner peepId={convo.peep} />}
         </>
       }
       // What is being sent shows there already.
