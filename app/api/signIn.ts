@@ -41,12 +41,12 @@ async function signInWithCredential(
 export async function facebookCredential() {
   const result = await socialLogin.signInWithFacebook(FB_PERMISSIONS);
   if (!result) throw new UserCancelError('User cancelled sign in with Facebook');
-  const { accessToken, ...params } = result;
+  const { accessToken, nonce } = result;
   if (!accessToken) throw new AlertError('Something went wrong obtaining access token');
-  log(`Got Facebook access token: ..${accessToken.slice(-4)} params: ${pp(params)}`);
+  log(`Got Facebook access token: ..${accessToken.slice(-4)}`);
   return {
-    credential: { providerId: 'facebook.com', accessToken } as const,
-    names: { access_token: accessToken },
+    credential: { providerId: 'facebook.com', accessToken, nonce } as const,
+    names: nonce ? {} : { access_token: accessToken },
   };
 }
 
@@ -118,7 +118,7 @@ export const clearToken = () => socialLogin.signOutOfFacebook();
 
 export async function signOut() {
   log('Signing out of all authentication providers');
-  if (await socialLogin.facebookAccessToken()) {
+  if (await socialLogin.isSignedInToFacebook()) {
     log('About to sign out of Facebook');
     await socialLogin.signOutOfFacebook();
   }

@@ -35,7 +35,9 @@ function toCredential(credential: Credential) {
     case 'google.com':
       return GoogleAuthProvider.credential(credential.idToken);
     case 'facebook.com':
-      return FacebookAuthProvider.credential(credential.accessToken);
+      return credential.nonce
+        ? FacebookAuthProvider.credential(credential.accessToken, credential.nonce)
+        : FacebookAuthProvider.credential(credential.accessToken);
     case 'apple.com':
       return AppleAuthProvider.credential(credential.identityToken, credential.nonce);
   }

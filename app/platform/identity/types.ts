@@ -10,7 +10,7 @@ export interface IdentityUser {
 
 export type Credential =
   | { providerId: 'google.com'; idToken: string }
-  | { providerId: 'facebook.com'; accessToken: string }
+  | { providerId: 'facebook.com'; accessToken: string; nonce?: string }
   | { providerId: 'apple.com'; identityToken: string; nonce: string };
 
 export interface SignInResult {

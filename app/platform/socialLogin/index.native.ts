@@ -7,23 +7,40 @@ import {
 import * as AppleAuthentication from 'expo-apple-authentication';
 import { CryptoDigestAlgorithm, digestStringAsync, randomUUID } from 'expo-crypto';
 import { Platform } from 'react-native';
-import { AccessToken, LoginManager, Settings } from 'react-native-fbsdk-next';
+import { AccessToken, AuthenticationToken, LoginManager, Settings } from 'react-native-fbsdk-next';
 
-import type { SocialLogin } from './types';
+import type { FacebookSignIn, SocialLogin } from './types';
 
 export * from './types';
 
 const wasCancelled = (error: unknown, code: string) => isErrorWithCode(error) && error.code === code;
 
+/** The provider signs the hash; the identity platform is given the value itself and compares. */
+const hashOf = (nonce: string) => digestStringAsync(CryptoDigestAlgorithm.SHA256, nonce);
+
+/** On iPhones the usual token is worth nothing unless its owner lets apps track them. This one needs no such leave. */
+async function signInWithFacebookOnIos(permissions: string[]): Promise<FacebookSignIn | null> {
+  const nonce = randomUUID();
+  const allowed = permissions.filter(permission => permission !== 'user_photos');
+  const result = await LoginManager.logInWithPermissions(allowed, 'limited', await hashOf(nonce));
+  if (result.isCancelled) return null;
+  const token = await AuthenticationToken.getAuthenticationTokenIOS();
+  return { accessToken: token?.authenticationToken ?? null, nonce };
+}
+
 export const socialLogin: SocialLogin = {
   async signInWithFacebook(permissions) {
     Settings.initializeSDK();
+    if (Platform.OS === 'ios') return signInWithFacebookOnIos(permissions);
     const result = await LoginManager.logInWithPermissions(permissions);
     if (result.isCancelled) return null;
     const token = await AccessToken.getCurrentAccessToken();
     return { accessToken: token?.accessToken ?? null };
   },
-  facebookAccessToken: async () => (await AccessToken.getCurrentAccessToken())?.accessToken ?? null,
+  isSignedInToFacebook: async () =>
+    !!(Platform.OS === 'ios'
+      ? await AuthenticationToken.getAuthenticationTokenIOS()
+      : await AccessToken.getCurrentAccessToken()),
   async signOutOfFacebook() {
     LoginManager.logOut();
   },
@@ -50,8 +67,7 @@ export const socialLogin: SocialLogin = {
     const nonce = randomUUID();
     try {
       const result = await AppleAuthentication.signInAsync({
-        // Apple signs the hash; the identity platform is given the value itself and compares.
-        nonce: await digestStringAsync(CryptoDigestAlgorithm.SHA256, nonce),
+        nonce: await hashOf(nonce),
         requestedScopes: [
           AppleAuthentication.AppleAuthenticationScope.EMAIL,
           AppleAuthentication.AppleAuthenticationScope.FULL_NAME,

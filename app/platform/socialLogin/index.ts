@@ -17,7 +17,7 @@ export const socialLogin: SocialLogin = {
     facebookToken = JSON.stringify({ ...person, key: crypto.randomUUID() });
     return { accessToken: facebookToken };
   },
-  facebookAccessToken: async () => facebookToken,
+  isSignedInToFacebook: async () => !!facebookToken,
   async signOutOfFacebook() {
     facebookToken = null;
   },

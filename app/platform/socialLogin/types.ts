@@ -12,9 +12,15 @@ export interface AppleSignIn {
   familyName: string | null;
 }
 
+export interface FacebookSignIn {
+  accessToken: string | null;
+  /** With it the token says who somebody is, and opens nothing of theirs. */
+  nonce?: string;
+}
+
 export interface SocialLogin {
-  signInWithFacebook(permissions: string[]): Promise<{ accessToken: string | null } | null>;
-  facebookAccessToken(): Promise<string | null>;
+  signInWithFacebook(permissions: string[]): Promise<FacebookSignIn | null>;
+  isSignedInToFacebook(): Promise<boolean>;
   signOutOfFacebook(): Promise<void>;
   configureGoogle(webClientId: string | undefined): void;
   signInWithGoogle(): Promise<GoogleSignIn | null>;
