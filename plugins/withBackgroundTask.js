@@ -9,7 +9,7 @@ module.exports = config =>
     application.service ??= [];
     if (!application.service.some(service => service.$['android:name'] === SERVICE))
       application.service.push({
-        $: { 'android:name': SERVICE, 'android:foregroundServiceType': 'microphone' },
+        $: { 'android:name': SERVICE, 'android:foregroundServiceType': 'mediaPlayback' },
       });
     return manifest;
   });

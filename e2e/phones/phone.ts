@@ -68,10 +68,10 @@ export async function startPhone(platform: System, server: string, person: objec
   );
 
   const modules: Record<string, object | null> = {
-    ...device(platform, screen),
+    ...device(platform, screen, emit),
     ...storage(),
     ...network(platform, server, cookie, emit),
-    ...accounts(server, cookie, person, emit),
+    ...accounts(platform, server, cookie, person, emit),
   };
   const moduleNamed = (name: string) =>
     name in modules ? modules[name] : (modules[name] = ABSENT.test(name) ? null : silent());

@@ -149,15 +149,18 @@ export class Screen {
     this.dispatch(view.identity.handle, event, { target: view.tag, ...details });
   }
 
+  private allNamed(wanted: string | RegExp): View[] {
+    return [...shown(this.views)].filter(view => {
+      const name = nameOf(view);
+      return typeof wanted === 'string' ? name === wanted : wanted.test(name);
+    });
+  }
+
   /** Waits for something that reads so, or that screen readers call so; the last one of several. */
   async see(wanted: string | RegExp): Promise<View> {
     for (const end = Date.now() + PATIENCE_MS; ; await pause(20)) {
       if (this.crashes.length > 0) throw new Error(`The app crashed: ${this.crashes.join('\n')}`);
-      const named = [...shown(this.views)].filter(view => {
-        const name = nameOf(view);
-        return typeof wanted === 'string' ? name === wanted : wanted.test(name);
-      });
-      const found = named.at(-1);
+      const found = this.allNamed(wanted).at(-1);
       if (found) return found;
       if (Date.now() > end) {
         const texts = [...shown(this.views)].filter(({ name }) => name === 'RCTText').map(textOf);
@@ -186,23 +189,30 @@ export class Screen {
     return undefined;
   }
 
-  /** Taps the middle of something, which must be in reach of a finger. */
+  /** What a finger meets in the middle of a view. */
+  private touch(view: View): View[] {
+    const { pageX, pageY, width, height } = this.frameOf(view);
+    // A modal has a window of its own, over all others.
+    const modal = [...shown(this.views)].findLast(({ name }) => name === 'RCTModalHostView');
+    return this.viewAt(modal ? [modal] : this.views, pageX + width / 2, pageY + height / 2) ?? [];
+  }
+
+  /** Taps the middle of something that is in reach of a finger; the last one of several. */
   async press(wanted: string | RegExp) {
+    const isInReach = (view: View) => {
+      const touched = this.touch(view);
+      return touched.some(({ tag }) => tag === view.tag) && !touched.some(isDisabled);
+    };
     const end = Date.now() + PATIENCE_MS;
-    let view = await this.see(wanted);
-    let touched: View[] | undefined;
-    for (;;) {
-      const { pageX, pageY, width, height } = this.frameOf(view);
-      // A modal has a window of its own, over all others.
-      const modal = [...shown(this.views)].findLast(({ name }) => name === 'RCTModalHostView');
-      touched = this.viewAt(modal ? [modal] : this.views, pageX + width / 2, pageY + height / 2);
-      if (touched?.some(({ tag }) => tag === view.tag) && !touched.some(isDisabled)) break;
-      if (Date.now() > end) {
-        const names = touched?.map(nameOf).filter(Boolean).at(-1);
-        throw new Error(`${wanted} is out of reach, a finger meets ${names ?? 'nothing'} there`);
+    let view: View | undefined;
+    while (!view) {
+      const last = await this.see(wanted);
+      view = this.allNamed(wanted).findLast(isInReach);
+      if (!view && Date.now() > end) {
+        const name = this.touch(last).map(nameOf).findLast(Boolean);
+        throw new Error(`${wanted} is out of reach, a finger meets ${name ?? 'nothing'} there`);
       }
-      await pause(20);
-      view = await this.see(wanted);
+      if (!view) await pause(20);
     }
     const { tag } = view;
     const touch = { identifier: 1, target: tag, pageX: 0, pageY: 0, timestamp: Date.now() };

@@ -9,22 +9,21 @@ const OPTIONS = {
   taskTitle: 'Zephora Spaces',
   taskDesc: 'Zephora Spaces',
   taskIcon: { name: 'ic_launcher', type: 'mipmap' },
-  foregroundServiceType: ['microphone' as const],
+  // Android closes an app whose service names the microphone before somebody has allowed it, as while it is asked.
+  foregroundServiceType: ['mediaPlayback' as const],
 };
 
 export const runInBackground: RunInBackground = (ms, then) => {
-  let isOver = false;
-  const wait = () =>
-    new Promise<void>(resolve =>
-      setTimeout(() => {
-        if (!isOver) then();
-        resolve();
-      }, ms),
-    );
-  // Android may refuse a service to an app that has left the screen. What then still runs waits all the same.
-  const started = BackgroundService.start(wait, OPTIONS).catch(wait);
+  let letSleep = () => {};
+  const isOver = new Promise<void>(resolve => (letSleep = resolve));
+  const timer = setTimeout(() => {
+    then();
+    letSleep();
+  }, ms);
+  // Only keeps the app awake. Android may refuse it to an app that has left the screen.
+  BackgroundService.start(() => isOver, OPTIONS).catch(() => {});
   return () => {
-    isOver = true;
-    void started.then(() => BackgroundService.stop());
+    clearTimeout(timer);
+    letSleep();
   };
 };
