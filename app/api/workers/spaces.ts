@@ -27,6 +27,7 @@ import {
   circleCreate,
   circleJoin,
   setAudioMode,
+  livestreamTurned,
   setLivestreamVolume,
   setMoveMarker,
   setShowLivestreamControls,
@@ -68,6 +69,7 @@ const RETRY_MS = 4000;
 const EMOTE_MS = 1700;
 const INFO_MS = 6000;
 const LIVESTREAM_CONTROLS_MS = 7000;
+const PLAYER_SETTLES_MS = 200;
 
 export function socketUrlFromPath(path: string): string {
   const [scheme, rest] = (config.ZEPHORA_API_URL ?? '').split('://');
@@ -271,6 +273,11 @@ export const spaceWatchers = [
   }),
   watch(setLivestreamVolume, 'latest', function* ({ payload: { volume } }) {
     if (systemVolume) yield* call(systemVolume.set, volume);
+  }),
+  // With the stream, an iPhone's player takes the sound over for itself, and the microphone from whoever talks.
+  watch(livestreamTurned, 'latest', function* () {
+    yield* delay(PLAYER_SETTLES_MS);
+    yield* syncAudioMode();
   }),
   watch(syncLivestream, 'latest', function* () {
     yield* put(localInfolog('Livestream refreshing'));

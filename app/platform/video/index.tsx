@@ -33,9 +33,10 @@ export function Video({
   volume = 1,
   controls = false,
   fit = 'cover',
-  playInBackground = false,
+  isInRoom = false,
   style,
   onReady,
+  onPlayingChange,
   onProgress,
   onEnd,
   onError,
@@ -46,12 +47,19 @@ export function Video({
   const mayBeHeard = useMayBeHeard();
   const { status } = useEvent(player, 'statusChange', { status: player.status });
 
+  const isMuted = muted || !mayBeHeard;
+  // On iPhones each of these takes the sound over anew, even when it stays as it was.
   useEffect(() => {
-    player.muted = muted || !mayBeHeard;
+    player.muted = isMuted;
+  }, [player, isMuted]);
+  useEffect(() => {
+    player.audioMixingMode = isInRoom ? 'mixWithOthers' : 'auto';
+    player.staysActiveInBackground = isInRoom;
+  }, [player, isInRoom]);
+  useEffect(() => {
     player.loop = loop;
     player.volume = volume;
-    player.staysActiveInBackground = playInBackground;
-  }, [player, muted, mayBeHeard, loop, volume, playInBackground]);
+  }, [player, loop, volume]);
 
   // Browsers lose a play() that is called before the view exists.
   useEffect(() => {
@@ -63,6 +71,7 @@ export function Video({
   }, [player, paused, status]);
 
   useEventListener(player, 'timeUpdate', ({ currentTime }) => onProgress?.(currentTime, player.duration));
+  useEventListener(player, 'playingChange', () => onPlayingChange?.());
   useEventListener(player, 'playToEnd', () => onEnd?.());
   useEventListener(player, 'statusChange', event => {
     if (event.status === 'error') onError?.(event.error?.message ?? 'The video can’t be played.');

@@ -12,10 +12,12 @@ export interface VideoProps {
   volume?: number;
   controls?: boolean;
   fit?: 'cover' | 'contain';
-  /** Goes on playing while the app is in the background. */
-  playInBackground?: boolean;
+  /** The stream of a room goes on beside the voices of its people, and while the app is in the background. */
+  isInRoom?: boolean;
   style?: StyleProp<ViewStyle>;
   onReady?: () => void;
+  /** It began to play, or stopped. */
+  onPlayingChange?: () => void;
   onProgress?: (seconds: number, durationSeconds: number) => void;
   onEnd?: () => void;
   onError?: (message: string) => void;

@@ -133,6 +133,8 @@ export const setLivestreamPoppedOut = about<'livestreamPoppedOut', boolean>(
   'livestreamPoppedOut',
 );
 export const setLivestreamThumbnail = about<'url', string | null>('SET_LIVESTREAM_THUMBNAIL', 'url');
+/** The stream began or stopped to play. */
+export const livestreamTurned = createAction('LIVESTREAM_TURNED');
 export const setLivestreamVolume = about<'volume', number>('SET_LIVESTREAM_VOLUME', 'volume');
 export const spacePermModalShow = createAction('SPACE_PERM_MODAL_SHOW');
 export const spacePermModalHide = createAction('SPACE_PERM_MODAL_HIDE');

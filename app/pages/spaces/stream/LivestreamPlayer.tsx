@@ -14,7 +14,11 @@ import { useTSelector } from '../../../hooks/useTSelector';
 import { systemVolume } from '../../../platform/systemVolume';
 import { Video } from '../../../platform/video';
 import type { LivestreamData } from '../../../state/records';
-import { setLivestreamThumbnail, setShowLivestreamControls } from '../../../state/slices/spaces';
+import {
+  livestreamTurned,
+  setLivestreamThumbnail,
+  setShowLivestreamControls,
+} from '../../../state/slices/spaces';
 import { PopOutButton } from './VolumeWidget';
 
 const FADE_MS = 500;
@@ -54,12 +58,13 @@ function Picture({ url }: { url: string }) {
       <Animated.View style={[StyleSheet.absoluteFill, fading, { opacity: isReady ? 1 : 0 }]}>
         <Video
           uri={url}
-          playInBackground
+          isInRoom
           volume={systemVolume ? 1 : volume}
           onReady={() => {
             setIsReady(true);
             dispatch(setShowLivestreamControls(true));
           }}
+          onPlayingChange={() => dispatch(livestreamTurned())}
           style={StyleSheet.absoluteFill}
         />
       </Animated.View>
