@@ -1,3 +1,4 @@
+import { Platform } from 'react-native';
 import CropPicker, { type ImageOrVideo, type Options } from 'react-native-image-crop-picker';
 
 import type { Cropper, ImagePicker, PickedFile, PickOptions } from './types';
@@ -26,19 +27,26 @@ function toFile(file: ImageOrVideo, isCropped: boolean): PickedFile {
   };
 }
 
-const toOptions = ({ mediaType, crop, maxWidth, maxHeight }: PickOptions): Options => ({
-  mediaType: mediaType === 'mixed' ? 'any' : mediaType,
-  compressImageMaxWidth: maxWidth,
-  compressImageMaxHeight: maxHeight,
+/** An iPhone makes a part small unless it is told a size. Android would squeeze a freely chosen one into it. */
+function toCropping({ crop, maxWidth, maxHeight }: PickOptions) {
+  if (!crop) return {};
+  const size = { width: crop.width ?? maxWidth, height: crop.height ?? maxHeight };
+  const isFree = !!crop.freeStyle;
+  return {
+    cropping: true,
+    freeStyleCropEnabled: isFree,
+    ...(isFree && Platform.OS === 'android' ? {} : size),
+  };
+}
+
+const toOptions = (options: PickOptions): Options => ({
+  mediaType: options.mediaType === 'mixed' ? 'any' : options.mediaType,
+  compressImageMaxWidth: options.crop?.width ?? options.maxWidth,
+  compressImageMaxHeight: options.crop?.height ?? options.maxHeight,
   compressImageQuality: 0.9,
   compressVideoPreset: 'HighestQuality',
-  smartAlbums: mediaType === 'photo' ? PHOTO_ALBUMS : ALL_ALBUMS,
-  ...(crop && {
-    cropping: true,
-    width: crop.width,
-    height: crop.height,
-    freeStyleCropEnabled: crop.freeStyle,
-  }),
+  smartAlbums: options.mediaType === 'photo' ? PHOTO_ALBUMS : ALL_ALBUMS,
+  ...toCropping(options),
 });
 
 const wasCancelled = (error: unknown) =>
