@@ -11,6 +11,7 @@ import { motion } from '../../foundation/motion';
 import { NAVBAR_HEIGHT } from '../../foundation/styles';
 import { palette, theme } from '../../foundation/theme';
 import { useTSelector } from '../../hooks/useTSelector';
+import { TopLayer } from '../../platform/layers';
 import { openUrl } from '../../state/navigationActions';
 import { dequeueGlobalSnack, type Snack } from '../../state/slices/globalSnacks';
 import { PressableButton } from '../Buttons/PressableButton';
@@ -136,19 +137,21 @@ export function GlobalSnackbar() {
   const { linkUrl, dismissText, durationMs } = snack;
   const openLink = () => linkUrl && dispatch(openUrl({ url: linkUrl }));
   return (
-    <TopSnackBar
-      key={snack.snackId}
-      visible
-      duration={durationMs || DEFAULT_DURATION_MS}
-      onDismiss={() => dispatch(dequeueGlobalSnack())}
-      onPress={() => {
-        dispatch(dequeueGlobalSnack());
-        openLink();
-      }}
-      action={dismissText ? { label: dismissText, onPress: openLink } : undefined}
-    >
-      <SnackContent snack={snack} />
-    </TopSnackBar>
+    <TopLayer>
+      <TopSnackBar
+        key={snack.snackId}
+        visible
+        duration={durationMs || DEFAULT_DURATION_MS}
+        onDismiss={() => dispatch(dequeueGlobalSnack())}
+        onPress={() => {
+          dispatch(dequeueGlobalSnack());
+          openLink();
+        }}
+        action={dismissText ? { label: dismissText, onPress: openLink } : undefined}
+      >
+        <SnackContent snack={snack} />
+      </TopSnackBar>
+    </TopLayer>
   );
 }
 
