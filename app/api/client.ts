@@ -47,7 +47,7 @@ let requestNumber = 0;
 
 export function urlFromPath(path: string): string {
   const base = getEnvironment.ZEPHORA_API_URL;
-  return path.startsWith(base) ? path : `${base}/api/${ZEPHORA_API_VERSION}${path}`;
+  return /^https?:/.test(path) ? path : `${base}/api/${ZEPHORA_API_VERSION}${path}`;
 }
 
 export const getFirebaseIdToken = () => identity.getIdToken();

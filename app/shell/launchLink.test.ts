@@ -18,7 +18,7 @@ vi.mock('../navigation/helpers', () => ({
 
 afterEach(() => void (Platform.OS = 'web'));
 
-test('a phone opens the link that launched the app, and leaves short links to their service', async () => {
+test('a phone opens the link that launched the app, once, and leaves short links to their service', async () => {
   Platform.OS = 'ios';
   vi.spyOn(console, 'info').mockImplementation(() => {});
   const getInitialURL = vi.spyOn(Linking, 'getInitialURL');
@@ -29,6 +29,7 @@ test('a phone opens the link that launched the app, and leaves short links to th
   expect(dispatch).not.toHaveBeenCalled();
 
   getInitialURL.mockResolvedValue('zephora://peeps/12');
+  await openLaunchLink(dispatch);
   await openLaunchLink(dispatch);
   expect(dispatch).toHaveBeenCalledExactlyOnceWith(openUrl({ url: 'zephora://peeps/12' }));
 });

@@ -11,12 +11,17 @@ import { openUrl } from '../state/navigationActions';
 /** Some links lead nowhere, or to the screen that is there already. */
 const LIMIT_MS = 2000;
 
+/** The system tells the same link as long as the app runs, also to the next person who signs in. */
+let taken: string | null = null;
+
 /** The app's pages have the same paths as its links, so a browser is launched by its address. */
 async function takeLink(): Promise<string | null> {
   if (Platform.OS !== 'web') {
     const url = await Linking.getInitialURL();
     // The link service hears of its own links as well, and knows where they lead. The system would open a browser.
-    return url && isShortLink(url) ? null : url;
+    if (!url || url === taken || isShortLink(url)) return null;
+    taken = url;
+    return url;
   }
   const { pathname, search } = window.location;
   if (pathname === '/') return null;

@@ -235,6 +235,7 @@ export const routes: Routes = {
     stack: 'main',
     screen: load(() => import('../pages/stories/PlanStoryCreator')),
     identity: ({ initialPlanId }) => initialPlanId,
+    options: { gestureEnabled: false },
     inMapSheet: false,
   },
   livePlanCreator: { stack: 'main', screen: load(() => import('../pages/plans/LivePlanCreator')) },
