@@ -109,12 +109,27 @@ for (const system of ['android', 'ios'] as const) {
     await phone.press('Nearby');
     await phone.press('Alder Bay');
     await phone.see('Friends around Alder Bay');
+    await phone.press('Events');
+    const furtherPages = async () => {
+      const log = await (await request.get('/control/log', { headers: { cookie: phone.cookie } })).json();
+      return log.filter(({ path }: { path: string }) => path.includes('offset='));
+    };
+    await expect.poll(furtherPages).toContainEqual(expect.objectContaining({ status: 200 }));
+    await phone.press('own');
+    await phone.press('Sunrise Swim & Soup');
+    await phone.type('Send a message', 'See you there');
+    await phone.press('Send');
+    await phone.see('See you there');
     await phone.press(/^Profile/);
     await phone.press('Edit Profile');
     await phone.press('Add a photo');
-    await phone.press('From Facebook');
-    await phone.press(/^Summer/);
-    await phone.press('Photo 1');
+    // Apps learn on iPhones who somebody is, and see no albums.
+    if (system === 'ios') await phone.press('From Library');
+    else {
+      await phone.press('From Facebook');
+      await phone.press(/^Summer/);
+      await phone.press('Photo 1');
+    }
     await phone.see(/^Photo 4 of 4/);
     await phone.press('SAVE');
     await phone.press('Share your profile');

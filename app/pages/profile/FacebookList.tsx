@@ -1,3 +1,4 @@
+import { BottomSheetFlatList } from '@gorhom/bottom-sheet';
 import { useEffect, useState } from 'react';
 import { FlatList, StyleSheet, View, type FlatListProps } from 'react-native';
 
@@ -5,6 +6,7 @@ import { Navbar } from '../../Components/frame/Navbar';
 import { LoadFailure } from '../../Components/lists/LoadFailure';
 import { Outlines } from '../../Components/lists/Outlines';
 import { palette } from '../../foundation/theme';
+import { useInBottomSheet } from '../../hooks/mapSheet';
 import { useAsk } from '../../hooks/useAsk';
 
 interface Props<Item> extends Omit<FlatListProps<Item>, 'data' | 'keyExtractor'> {
@@ -20,6 +22,7 @@ export function FacebookList<Item extends { id: string }>({ title, read, ...rest
     done: setItems,
   });
   useEffect(() => void fetch(), [fetch]);
+  const List = useInBottomSheet() ? BottomSheetFlatList<Item> : FlatList<Item>;
   const isEmpty = items?.length === 0 && !isFetching;
   return (
     <View style={styles.page}>
@@ -27,7 +30,7 @@ export function FacebookList<Item extends { id: string }>({ title, read, ...rest
       {isEmpty ? (
         <LoadFailure text="No photos came from Facebook." onTryAgain={() => void fetch()} />
       ) : items?.length ? (
-        <FlatList data={items} keyExtractor={({ id }) => id} initialNumToRender={10} {...rest} />
+        <List data={items} keyExtractor={({ id }) => id} initialNumToRender={10} {...rest} />
       ) : (
         <Outlines of="rows" />
       )}

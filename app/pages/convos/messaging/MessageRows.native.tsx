@@ -1,5 +1,8 @@
-import { useImperativeHandle, useRef } from 'react';
+// The package keeps it to itself, as it has scrollers of its own. None of them can stand upside down.
+import { BottomSheetDraggableContext } from '@gorhom/bottom-sheet/src/contexts/gesture';
+import { useContext, useImperativeHandle, useMemo, useRef } from 'react';
 import { LayoutAnimation, Platform, StyleSheet, View, type FlatList } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedScrollHandler } from 'react-native-reanimated';
 
 import { useScrollingDismissKeyboardWorklet } from '../../../hooks/keyboard';
@@ -15,6 +18,17 @@ const rowsChanged = {
   update: { type: Types.linear, property: Properties.scaleXY, duration: 200 },
 };
 
+/** In the map's sheet a finger on the messages scrolls them; it would drag the sheet. */
+function useScrolling() {
+  const sheetDrag = useContext(BottomSheetDraggableContext);
+  return useMemo(() => {
+    const scrolling = Gesture.Native();
+    return sheetDrag
+      ? scrolling.blocksExternalGesture(sheetDrag as ReturnType<typeof Gesture.Pan>)
+      : scrolling;
+  }, [sheetDrag]);
+}
+
 /** Phones draw the list upside down, so that its start is the newest message. */
 export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: MessageRowsProps) {
   const list = useRef<FlatList<MessageRow>>(null);
@@ -23,6 +37,7 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: Mes
     () => ({ scrollToNewest: () => list.current?.scrollToOffset({ offset: 0, animated: false }) }),
     [],
   );
+  const scrolling = useScrolling();
   const dismissKeyboard = useScrollingDismissKeyboardWorklet(true);
   const scrollHandler = useAnimatedScrollHandler({ onEndDrag: dismissKeyboard }, [dismissKeyboard]);
 
@@ -31,26 +46,28 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: Mes
   if (lastCount !== null && lastCount !== rows.length) LayoutAnimation.configureNext(rowsChanged);
 
   return (
-    <Animated.FlatList
-      ref={list}
-      inverted
-      data={rows as MessageRow[]}
-      keyExtractor={rowKey}
-      // In a list that stands upside down, loose parts of a row would too.
-      renderItem={({ item }) => <View>{renderRow(item)}</View>}
-      ListFooterComponent={header}
-      ListFooterComponentStyle={styles.header}
-      onEndReached={onReachOldest}
-      onEndReachedThreshold={OLDEST_THRESHOLD}
-      onScroll={scrollHandler}
-      scrollEventThrottle={16}
-      initialNumToRender={10}
-      windowSize={3}
-      removeClippedSubviews={false}
-      maintainVisibleContentPosition={{ minIndexForVisible: 0, autoscrollToTopThreshold: 60 }}
-      keyboardShouldPersistTaps={Platform.OS === 'ios' ? 'always' : 'handled'}
-      contentContainerStyle={styles.content}
-    />
+    <GestureDetector gesture={scrolling}>
+      <Animated.FlatList
+        ref={list}
+        inverted
+        data={rows as MessageRow[]}
+        keyExtractor={rowKey}
+        // In a list that stands upside down, loose parts of a row would too.
+        renderItem={({ item }) => <View>{renderRow(item)}</View>}
+        ListFooterComponent={header}
+        ListFooterComponentStyle={styles.header}
+        onEndReached={onReachOldest}
+        onEndReachedThreshold={OLDEST_THRESHOLD}
+        onScroll={scrollHandler}
+        scrollEventThrottle={16}
+        initialNumToRender={10}
+        windowSize={3}
+        removeClippedSubviews={false}
+        maintainVisibleContentPosition={{ minIndexForVisible: 0, autoscrollToTopThreshold: 60 }}
+        keyboardShouldPersistTaps={Platform.OS === 'ios' ? 'always' : 'handled'}
+        contentContainerStyle={styles.content}
+      />
+    </GestureDetector>
   );
 }
 
