@@ -4,7 +4,7 @@ import { existsSync, readdirSync, readFileSync, statSync, writeFileSync } from '
 import { join } from 'node:path';
 import { brotliCompressSync, constants, gzipSync } from 'node:zlib';
 
-import { loadSettings, stop } from './checkMachine';
+import { loadSettings, SETTINGS, stop } from './checkMachine';
 
 const STAMP = 'dist/.built-from';
 const MOST_FIRST_BYTES = 400 * 1024;
@@ -17,7 +17,7 @@ const SOURCES = [
   'scripts/vite',
   'vite.config.mts',
   'package-lock.json',
-  '.env',
+  ...SETTINGS,
 ];
 
 function* filesBelow(path: string): Generator<string> {

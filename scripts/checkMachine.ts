@@ -17,11 +17,13 @@ export function checkNode() {
     stop(`Zephora needs Node.js ${MINIMUM_NODE.join('.')} or newer; this is ${process.versions.node}.`);
 }
 
+export const SETTINGS = ['.env.development', '.env'];
+
 export function loadSettings() {
-  if (existsSync('.env')) process.loadEnvFile('.env');
+  for (const file of SETTINGS) if (existsSync(file)) process.loadEnvFile(file);
   if (!process.env.EXPO_PUBLIC_ZEPHORA_API_URL)
     stop(
-      'The app server’s address is missing: set EXPO_PUBLIC_ZEPHORA_API_URL in the environment or in .env.',
+      'The app server’s address is missing: set EXPO_PUBLIC_ZEPHORA_API_URL in the environment or in .env.development.',
     );
 }
 

@@ -2,6 +2,7 @@ import { test as setup } from '@playwright/test';
 import { execFile } from 'node:child_process';
 import { promisify } from 'node:util';
 
+import { loadSettings } from '../../scripts/checkMachine';
 import { BUNDLES } from './phone';
 
 const run = promisify(execFile);
@@ -9,6 +10,7 @@ const BUNDLING_MS = 600_000;
 
 setup('the app for both systems', async () => {
   setup.setTimeout(BUNDLING_MS);
+  loadSettings();
   const systems = ['--platform', 'android', '--platform', 'ios'];
   const readable = ['--no-minify', '--no-bytecode'];
   // Journeys in browsers run at the same time.
