@@ -2,7 +2,7 @@ import './app/platform/engine';
 
 import { registerRootComponent } from 'expo';
 import { AppRegistry, Platform } from 'react-native';
-import { enableFreeze, enableScreens } from 'react-native-screens';
+import { enableScreens } from 'react-native-screens';
 
 import { config } from './app/foundation/environment';
 import { log, startBugsnag } from './app/foundation/log';
@@ -14,7 +14,6 @@ import { WrappedRootComponent } from './app/shell/Root';
 startBugsnag();
 analytics.start(config.VXAmplitudeApiKey);
 enableScreens();
-enableFreeze();
 
 push.setBackgroundHandler(async message =>
   log(`Firebase message handled in the background: ${subjectOf(message)}!`),
