@@ -1,6 +1,7 @@
 import type { ExpoConfig } from 'expo/config';
 
 const env = process.env;
+const PUSH_ICON = './assets/push-icon.png';
 const linkDomain = env.EXPO_PUBLIC_VX_BRANCH_APP_DOMAIN ?? 'zephora.app.link';
 
 // Accounts with outside services come from the environment. Without them the projects still generate and
@@ -18,7 +19,18 @@ export default (): ExpoConfig => ({
     bundleIdentifier: 'app.zephora',
     googleServicesFile: env.GOOGLE_SERVICES_IOS ?? './services/GoogleService-Info.plist',
     usesAppleSignIn: true,
-    infoPlist: { UIBackgroundModes: ['audio', 'remote-notification'] },
+    infoPlist: {
+      UIBackgroundModes: ['audio', 'remote-notification'],
+      // The kinds of links, beside web pages, that people write and others may open.
+      LSApplicationQueriesSchemes: ['mailto', 'tel', 'sms'],
+      // Several plugins would fill these with words of their own, and the first one wins.
+      NSCameraUsageDescription: 'Zephora takes your photos, and shows you to the people in your room',
+      NSContactsUsageDescription: 'See who you know on Zephora and which events they’re going to',
+      NSLocationWhenInUseUsageDescription: 'Zephora shows people, plans and events near you',
+      NSMicrophoneUsageDescription: 'Zephora lets people in your room hear you, and records your videos',
+      NSPhotoLibraryAddUsageDescription: 'Zephora keeps photos and videos for you',
+      NSPhotoLibraryUsageDescription: 'Choose photos and videos for your profile, posts and chats',
+    },
     entitlements: { 'aps-environment': 'production' },
     associatedDomains: [`applinks:${linkDomain}`],
   },
@@ -26,10 +38,7 @@ export default (): ExpoConfig => ({
     package: 'app.zephora',
     googleServicesFile: env.GOOGLE_SERVICES_ANDROID ?? './services/google-services.json',
     adaptiveIcon: { foregroundImage: './assets/adaptive-icon.png', backgroundColor: '#0C0C0D' },
-    permissions: [
-      'android.permission.FOREGROUND_SERVICE_MICROPHONE',
-      'android.permission.POST_NOTIFICATIONS',
-    ],
+    permissions: ['android.permission.POST_NOTIFICATIONS'],
     intentFilters: [
       {
         action: 'VIEW',
@@ -38,7 +47,14 @@ export default (): ExpoConfig => ({
         category: ['BROWSABLE', 'DEFAULT'],
       },
     ],
-    blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW', 'android.permission.WRITE_CONTACTS'],
+    // Libraries ask for more than the app uses, and the store wants a reason for each.
+    blockedPermissions: [
+      'android.permission.FOREGROUND_SERVICE_MEDIA_PROJECTION',
+      'android.permission.PROJECT_MEDIA',
+      'android.permission.READ_MEDIA_AUDIO',
+      'android.permission.SYSTEM_ALERT_WINDOW',
+      'android.permission.WRITE_CONTACTS',
+    ],
   },
   plugins: [
     ['expo-font', { fonts: ['./assets/fonts/Dosis-SemiBold.ttf'] }],
@@ -46,7 +62,7 @@ export default (): ExpoConfig => ({
     ['expo-build-properties', { ios: { useFrameworks: 'dynamic' } }],
     '@react-native-firebase/app',
     '@react-native-firebase/auth',
-    '@react-native-firebase/messaging',
+    ['@react-native-firebase/messaging', { android: { notificationIcon: PUSH_ICON } }],
     '@react-native-firebase/crashlytics',
     [
       '@react-native-google-signin/google-signin',
@@ -67,19 +83,10 @@ export default (): ExpoConfig => ({
     ],
     ['@config-plugins/react-native-branch', { apiKey: env.BRANCH_KEY ?? 'unset', iosAppDomain: linkDomain }],
     ['@rnmapbox/maps', {}],
-    [
-      '@twilio/video-react-native-sdk',
-      {
-        cameraPermission: 'Zephora shows your camera in rooms',
-        microphonePermission: 'Zephora lets people in your room hear you',
-      },
-    ],
+    ['@twilio/video-react-native-sdk', {}],
     ['expo-video', { supportsBackgroundPlayback: true }],
-    [
-      'expo-contacts',
-      { contactsPermission: 'See who you know on Zephora and which events they’re going to' },
-    ],
-    ['expo-location', { locationWhenInUsePermission: 'Zephora shows people, plans and events near you' }],
+    'expo-contacts',
+    'expo-location',
     [
       'react-native-permissions',
       {
@@ -98,6 +105,7 @@ export default (): ExpoConfig => ({
     'expo-localization',
     ['./plugins/withBugsnag', { apiKey: env.BUGSNAG_API_KEY ?? 'unset' }],
     './plugins/withBackgroundTask',
+    ['./plugins/withPushIcon', { icon: PUSH_ICON }],
     [
       'react-native-share',
       { ios: ['instagram'], android: ['com.instagram.android'], enableBase64ShareAndroid: true },

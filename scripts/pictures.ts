@@ -102,6 +102,7 @@ async function drawAppPictures() {
     .png(small)
     .toFile('assets/adaptive-icon.png');
   await draw({ art: 'logo', pixels: 640 }).png(small).toFile('assets/splash.png');
+  await draw({ art: 'logo', white: true, pixels: 96 }).png(small).toFile('assets/push-icon.png');
   await draw({ art: 'logo', pixels: 64 }).png(small).toFile('public/favicon.ico');
 }
 
