@@ -6,7 +6,7 @@ import { Navbar } from '../../Components/frame/Navbar';
 import { LoadFailure } from '../../Components/lists/LoadFailure';
 import { Outlines } from '../../Components/lists/Outlines';
 import { palette } from '../../foundation/theme';
-import { useInBottomSheet } from '../../hooks/mapSheet';
+import { useInBottomSheet } from '../../hooks/useInBottomSheet';
 import { useAsk } from '../../hooks/useAsk';
 
 interface Props<Item> extends Omit<FlatListProps<Item>, 'data' | 'keyExtractor'> {
