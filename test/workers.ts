@@ -10,8 +10,16 @@ import { loginSuccess } from '../app/state/slices/user';
 
 export const OWN_PK = 5;
 
-/** The answers are in, and the workers have done with them. */
-export const settled = () => sleep(20);
+const QUIET_TURNS = 20;
+let dispatched = 0;
+
+/** The answers are in, and the workers have done with them: turn after turn nothing happens, however slow the machine. */
+export async function settled() {
+  for (let quiet = 0, seen = 0; quiet < QUIET_TURNS; quiet++) {
+    if (seen !== dispatched) [quiet, seen] = [0, dispatched];
+    await sleep(0);
+  }
+}
 
 type Recorded = Action & { payload?: unknown; route?: unknown };
 
@@ -22,6 +30,7 @@ export function startWorkers(root: Saga, entities: Partial<Entities> = {}) {
   const store = createStore(
     rootReducer,
     applyMiddleware(workers, () => next => action => {
+      dispatched++;
       actions.push(action as Recorded);
       return next(action);
     }),
