@@ -11,8 +11,9 @@ import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { countString, nounString } from '../../foundation/wording';
 import { useRecord, useSelectBubble, useSelectPeep, useSelectPlan } from '../../hooks/lookups';
+import { navigate } from '../../navigation/helpers';
 import { isMod } from '../../state/accessLevels';
-import { openUrl, pushLikesRoute } from '../../state/navigationActions';
+import { openUrl } from '../../state/navigationActions';
 import type { ForumThread, Peep, Pk } from '../../state/records';
 import { AccessLevelBadge } from '../peeps/AccessLevelBadge';
 import { PressableButton } from '../Buttons/PressableButton';
@@ -99,9 +100,9 @@ function Counts({ thread }: { thread: ForumThread }) {
 
 /** Leads to the people behind the number. */
 function Likers({ thread }: { thread: ForumThread }) {
-  const dispatch = useDispatch();
   if (!thread.total_likes) return <View />;
-  const openLikes = () => dispatch(pushLikesRoute({ type: LIKABLE_OBJ_TYPE.THREAD, pk: thread.pk }));
+  const openLikes = () =>
+    navigate('likes', { likableObjType: LIKABLE_OBJ_TYPE.THREAD, likableObjPk: thread.pk });
   return (
     <PressableOpacity onPress={openLikes} hasHitSlop>
       <Text style={styles.counts}>

@@ -9,8 +9,8 @@ import { palette } from '../../foundation/theme';
 import { triggerHaptic } from '../../foundation/haptics';
 import { useCurrentPeepPk, useHasLiked, useSelectBubble } from '../../hooks/lookups';
 import { useAsk } from '../../hooks/useAsk';
+import { navigate } from '../../navigation/helpers';
 import { openForumThreadShare } from '../../navigation/sharing';
-import { pushRoute } from '../../state/navigationActions';
 import type { ForumThread, Peep } from '../../state/records';
 import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
 import { likeObjRequest } from '../../state/slices/requestStatus';
@@ -55,7 +55,7 @@ export const ThreadActions = memo(function ThreadActions({ thread, author, onCom
     if (isOwn) {
       triggerHaptic('impactMedium');
       dispatch(enqueueGlobalSnack({ text: "You can't vouch for yourself" }));
-    } else if (isPositive) dispatch(pushRoute('vouchModal', { forumThreadPk: pk }));
+    } else if (isPositive) navigate('vouchModal', { forumThreadPk: pk });
     else like(false);
   };
 

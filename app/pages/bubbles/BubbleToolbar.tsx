@@ -1,6 +1,5 @@
 import { memo } from 'react';
 import { StyleSheet } from 'react-native';
-import { useDispatch } from 'react-redux';
 
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { AppbarContent, Navbar } from '../../Components/frame/Navbar';
@@ -9,8 +8,8 @@ import { DiruvaButton } from '../../Components/peeps/DiruvaButton';
 import { ICON_SHARE } from '../../foundation/icons';
 import { useSelectBubble } from '../../hooks/lookups';
 import { useMemoSelector } from '../../hooks/useTSelector';
+import { opens } from '../../navigation/helpers';
 import { openBubbleShare } from '../../navigation/sharing';
-import { pushBubbleInfo, pushBubbleModToolsRoute } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
 import { makeSelectPbForBubblePk } from '../../state/selectors/memberships';
 
@@ -24,7 +23,6 @@ interface Props {
 
 /** The bar above a community's pages. */
 export const BubbleToolbar = memo(function BubbleToolbar({ bubbleId, title, showInfoButton = false }: Props) {
-  const dispatch = useDispatch();
   const bubble = useSelectBubble(bubbleId);
   const membership = useMemoSelector(makeSelectPbForBubblePk, { bubbleId });
   return (
@@ -32,19 +30,11 @@ export const BubbleToolbar = memo(function BubbleToolbar({ bubbleId, title, show
       <AppbarContent title={title ?? bubble?.display_name ?? ''} titleStyle={styles.title} />
       {!bubble?.display_name && <OkoActivityIndicator size={24} />}
       {membership?.can_moderate && (
-        <OkoIconButton
-          icon="account-multiple"
-          label="Mod tools"
-          onPress={() => dispatch(pushBubbleModToolsRoute(bubbleId))}
-        />
+        <OkoIconButton icon="account-multiple" label="Mod tools" {...opens('bubbleModTools', { bubbleId })} />
       )}
       {!!bubble?.num_pcrushes_received && <DiruvaButton bubbleId={bubbleId} compact style={styles.heys} />}
       {showInfoButton ? (
-        <OkoIconButton
-          icon="newspaper-variant"
-          label="Info"
-          onPress={() => dispatch(pushBubbleInfo({ pk: bubbleId }))}
-        />
+        <OkoIconButton icon="newspaper-variant" label="Info" {...opens('bubbleInfo', { bubbleId })} />
       ) : (
         <OkoIconButton
           icon={ICON_SHARE}

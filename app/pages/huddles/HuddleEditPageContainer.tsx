@@ -15,8 +15,8 @@ import { useAsk } from '../../hooks/useAsk';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { notSaved, useRecordForm } from '../../hooks/useRecordForm';
+import { navigate } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
-import { showHuddleModal } from '../../state/navigationActions';
 import type { Bubble, Pk } from '../../state/records';
 import { fetchRecommendedHuddlesConf } from '../../state/requestConfs';
 import { toLink } from '../../state/sequels';
@@ -66,7 +66,7 @@ function Editor({ start, convoPk, bubbleId }: EditorProps) {
     else {
       keep();
       // The creator is the first to meet the requirement, on the card that others will see.
-      dispatch(showHuddleModal({ ...form, editorKey }));
+      navigate('huddleModal', { ...form, editorKey });
     }
   };
   const tag = (bubble?: Bubble) => {

@@ -9,7 +9,8 @@ import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { formatNumber } from '../../foundation/wording';
 import { useRecord } from '../../hooks/lookups';
-import { openUrl, pushArtistDetailRoute } from '../../state/navigationActions';
+import { opens } from '../../navigation/helpers';
+import { openUrl } from '../../state/navigationActions';
 import type { Convo, Pk } from '../../state/records';
 
 function JoinArtistHuddleButton({ huddle }: { huddle: Convo }) {
@@ -31,7 +32,6 @@ function JoinArtistHuddleButton({ huddle }: { huddle: Convo }) {
 
 /** One of those who play a set, with the way to their fans. */
 export const ArtistCell = memo(function ArtistCell({ artistSubbleId }: { artistSubbleId: Pk }) {
-  const dispatch = useDispatch();
   const slot = useRecord('artistSubbles', artistSubbleId);
   const onLineup = useRecord('artistBubbles', slot?.artist_bubble);
   const artist = useRecord('artists', onLineup?.artist ?? slot?.artist);
@@ -39,7 +39,7 @@ export const ArtistCell = memo(function ArtistCell({ artistSubbleId }: { artistS
   if (!artist) return null;
   const { name, photos, fb_page_num_followers: numFollowers } = artist;
   return (
-    <PressableButton onPress={() => dispatch(pushArtistDetailRoute(artist))} style={styles.row}>
+    <PressableButton {...opens('artistDetail', { artistPk: artist.pk })} style={styles.row}>
       <View style={styles.texts}>
         <Text numberOfLines={1} style={styles.name}>
           {name}

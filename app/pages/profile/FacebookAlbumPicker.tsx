@@ -1,24 +1,22 @@
 import { Image } from 'expo-image';
 import { StyleSheet, Text } from 'react-native';
-import { useDispatch } from 'react-redux';
 
 import { getFacebookAlbums } from '../../api/facebookAlbums';
 import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
-import { pushFacebookPhotoPicker } from '../../state/navigationActions';
+import { opens } from '../../navigation/helpers';
 import { FacebookList } from './FacebookList';
 
 /** The user's albums on the social network. */
 export default function FacebookAlbumPicker() {
-  const dispatch = useDispatch();
   return (
     <FacebookList
       title="Facebook Albums"
       read={getFacebookAlbums}
       renderItem={({ item: { id, name, count, coverPhotoUrl } }) => (
         <PressableButton
-          onPress={() => dispatch(pushFacebookPhotoPicker(id, name, count))}
+          {...opens('facebookPhotoPicker', { albumId: id, albumName: name, albumCount: count })}
           style={styles.row}
         >
           <Image source={coverPhotoUrl} style={styles.cover} />

@@ -27,7 +27,7 @@ import { useRecordForm } from '../../hooks/useRecordForm';
 import { useTSelector } from '../../hooks/useTSelector';
 import { navigate } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
-import { popRoute, pushRoute } from '../../state/navigationActions';
+import { popRoute } from '../../state/navigationActions';
 import type { Peep } from '../../state/records';
 import {
   changeGender,
@@ -138,7 +138,7 @@ function Editor({ peep, editorKey }: { peep: Peep; editorKey: string }) {
         <ProfilePhotos
           setDragging={setIsDragging}
           cellSpacing={PHOTO_SPACING}
-          onOpenFacebook={hasFacebook ? () => dispatch(pushRoute('facebookAlbumPicker')) : undefined}
+          onOpenFacebook={hasFacebook ? () => navigate('facebookAlbumPicker') : undefined}
         />
         <FormTextInput
           control={control}

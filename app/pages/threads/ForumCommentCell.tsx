@@ -21,9 +21,9 @@ import { useHasLiked, useRecord, useSelectPeep } from '../../hooks/lookups';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { useShowPhotoViewer } from '../../hooks/useShowPhotoViewer';
 import { useTSelector } from '../../hooks/useTSelector';
+import { opens } from '../../navigation/helpers';
 import { isMod } from '../../state/accessLevels';
 import { isShallowEqual } from '../../state/equality';
-import { pushLikesRoute } from '../../state/navigationActions';
 import type { ForumComment, Pk } from '../../state/records';
 import { likeObjRequest } from '../../state/slices/requestStatus';
 
@@ -127,7 +127,7 @@ export const ForumCommentCell = memo(function ForumCommentCell({
   if (!isThere(comment)) return null;
   const { pk, message, num_likes: numLikes, bubble_access_level: level, created_on: createdOn } = comment;
   const size = isChildComment ? 30 : 40;
-  const likes = { type: LIKABLE_OBJ_TYPE.COMMENT, pk };
+  const likes = { likableObjType: LIKABLE_OBJ_TYPE.COMMENT, likableObjPk: pk };
   return (
     <View>
       <PressableButton role="article" onPress={() => onPress?.(pk)} style={styles.row}>
@@ -161,7 +161,7 @@ export const ForumCommentCell = memo(function ForumCommentCell({
           <View style={styles.foot}>
             <Text style={type.caption}>{createdOn && timeAgo(createdOn, true)}</Text>
             {!!numLikes && (
-              <PressableOpacity hasHitSlop onPress={() => dispatch(pushLikesRoute(likes))}>
+              <PressableOpacity hasHitSlop {...opens('likes', likes)}>
                 <Text style={type.caption}>
                   {numLikes} {nounString('upvote', numLikes)}
                 </Text>

@@ -12,8 +12,9 @@ import { palette } from '../../../foundation/theme';
 import { useCurrentPeepPk } from '../../../hooks/lookups';
 import { useAsk } from '../../../hooks/useAsk';
 import { useCloseScreen } from '../../../hooks/useCloseScreen';
+import { navigate } from '../../../navigation/helpers';
 import { openHuddleShare } from '../../../navigation/sharing';
-import { openUrl, pushHuddleEdit, shareEntity } from '../../../state/navigationActions';
+import { openUrl, shareEntity } from '../../../state/navigationActions';
 import type { Convo } from '../../../state/records';
 import { changeHuddleSettingsConf } from '../../../state/requestConfs';
 
@@ -34,7 +35,7 @@ export const HuddleMenu = memo(function HuddleMenu({ huddle }: { huddle: Convo }
   };
   const edit = () => {
     close();
-    if (huddle._model_type === 'Huddle') dispatch(pushHuddleEdit({ convoPk: pk }));
+    if (huddle._model_type === 'Huddle') navigate('huddleEdit', { convoPk: pk });
     else dispatch(openUrl({ url: `zephora://gatherings/${pk}/edit` }));
   };
   const toggleNotifications = () =>
