@@ -1,13 +1,17 @@
-import { useContext, useEffect, useRef } from 'react';
+import { useContext, useEffect, useMemo, useRef } from 'react';
 import { useDispatch } from 'react-redux';
 
+import { fetchPeep } from '../../api/endpoints/people';
 import { sendEventWithName } from '../../foundation/analytics';
 import { BubbleDetailContext } from '../../foundation/contexts';
 import { EMPTY_ARRAY } from '../../foundation/frozen';
+import { useSelectPeep } from '../../hooks/lookups';
+import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { PeopleFilter } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
 import type { PotentialsQuery } from '../../state/requestConfs';
+import type { RequestStatus } from '../../state/slices/peeps';
 import { fetchPotentialsRequest, toStackId } from '../../state/slices/potentials';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
 
@@ -25,6 +29,18 @@ export const filterOf = ({ gender = '', local = false, ageRange, milesAway }: Po
 export const isFiltering = ({ gender, local, ageRange, milesAway }: PeopleFilter) =>
   !!gender || !!local || !!ageRange || !!milesAway;
 
+/** The stack begins with whom a link has named. Until that person is known nobody else takes their place. */
+function useBeginning(ids: readonly Pk[], status?: RequestStatus) {
+  const [first] = ids;
+  const peep = useSelectPeep(first);
+  const { isAnswered } = useRecordFetch(fetchPeep, first && !peep ? { peepId: first } : null);
+  const isThere = !!peep && !peep._inactive;
+  const others = useMemo(() => ids.slice(1), [ids]);
+  if (!first || isThere) return { ids, status };
+  const isKnown = !!peep || isAnswered;
+  return isKnown ? { ids: others, status } : { ids: EMPTY_ARRAY, status: 'REQUESTING' as const };
+}
+
 /** The people whom the server proposes, fetched whenever something else is asked for and when all are decided on. */
 export function usePotentials(
   { bubbleId, huddleId }: PlaceOfStack,
@@ -33,8 +49,10 @@ export function usePotentials(
 ) {
   const dispatch = useDispatch();
   const stack = toStackId(bubbleId, huddleId);
-  const ids = useTSelector(state => state.potentials.idsByStack[stack] ?? EMPTY_ARRAY) as readonly Pk[];
-  const status = useTSelector(state => state.potentials.statusByStack[stack]);
+  const { ids, status } = useBeginning(
+    useTSelector(state => state.potentials.idsByStack[stack] ?? EMPTY_ARRAY),
+    useTSelector(state => state.potentials.statusByStack[stack]),
+  );
 
   const { initialPeepId } = asked;
   const query = { ...filterOf(asked), bubbleId, huddleId, initialPeepId };
