@@ -9,6 +9,7 @@ import { springTo } from '../../foundation/motion';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentPeep, useSelectPeep } from '../../hooks/lookups';
+import { useTSelector } from '../../hooks/useTSelector';
 import type { Peep, Pk } from '../../state/records';
 import { Button } from '../Buttons/Button';
 import { OkoTextInput } from '../inputs/OkoTextInput';
@@ -133,6 +134,7 @@ export const SuperCrushComposeModal = memo(function SuperCrushComposeModal({
 }: Props) {
   const peep = useSelectPeep(peepId);
   const ownPeep = useCurrentPeep();
+  const hasNoneLeft = useTSelector(({ user }) => user.numSuperCrushesLeft === 0);
   const [step, setStep] = useState<'closed' | 'writing' | 'sending'>('closed');
 
   useImperativeHandle(ref, () => ({
@@ -142,6 +144,11 @@ export const SuperCrushComposeModal = memo(function SuperCrushComposeModal({
         showAlert(
           `You already sent a Super Hey to ${name}`,
           `You can send another to ${name} after Sunday at 9 pm EST!`,
+        );
+      else if (hasNoneLeft)
+        showAlert(
+          'You have no Super Heys left this week',
+          `You can send one to ${name} after Sunday at 9 pm EST!`,
         );
       else setStep('writing');
     },
