@@ -15,6 +15,7 @@ import { Icon } from '../../Components/media/Icon';
 import { PeepName } from '../../Components/peeps/PeepName';
 import { TextLink } from '../../Components/texts/TextLink';
 import { BubbleDetailContext } from '../../foundation/contexts';
+import { finalReason } from '../../foundation/errors';
 import { ICON_SHARE } from '../../foundation/icons';
 import { commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
@@ -115,11 +116,13 @@ export default function AlbumDetail({ route }: ScreenProps<'albumDetail'>) {
         <Navbar>
           {album ? <Title album={album} count={feed.totalCount} /> : <View style={styles.texts} />}
           {isOwn && <Button text="Add" icon="image-plus" color={palette.plan} compact onPress={add} />}
-          <OkoIconButton
-            icon={ICON_SHARE}
-            label="Share"
-            onPress={() => dispatch(shareEntity({ pk: albumId, entityType: 'Album' }))}
-          />
+          {album && album.active !== false && !finalReason(fetch.error) && (
+            <OkoIconButton
+              icon={ICON_SHARE}
+              label="Share"
+              onPress={() => dispatch(shareEntity({ pk: albumId, entityType: 'Album' }))}
+            />
+          )}
         </Navbar>
       }
     >

@@ -3,11 +3,16 @@ import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
 import { ContactSyncPromptWidget } from '../../Components/contacts/ContactSyncPromptWidget';
+import { LoadFailure } from '../../Components/lists/LoadFailure';
+import { OkoActivityIndicator } from '../../Components/lists/OkoActivityIndicator';
 import { ModalCard } from '../../Components/overlays/ModalCard';
 import { FriendShareLinkButton } from '../../Components/peeps/FriendShareLinkButton';
+import { fetchPeep } from '../../api/endpoints/people';
+import { GONE } from '../../foundation/errors';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectPeep } from '../../hooks/lookups';
+import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { openUrl } from '../../state/navigationActions';
@@ -15,10 +20,25 @@ import { openUrl } from '../../state/navigationActions';
 /** Explains how to become friends with somebody whom the user can't ask. */
 export default function FriendSharing({ route }: ScreenProps<'friendSharing'>) {
   const dispatch = useDispatch();
-  const name = useSelectPeep(route.params?.toPeepId)?.first_name ?? '';
+  const { toPeepId } = route.params;
+  const peep = useSelectPeep(toPeepId);
+  const fetch = useRecordFetch(fetchPeep, toPeepId && !peep ? { peepId: toPeepId } : null);
+  const name = peep?._inactive ? undefined : peep?.first_name;
   const isAuthorized = useTSelector(state => state.user.isContactsAuthorized);
+  if (!name)
+    return (
+      <ModalCard hasCloseButton>
+        {!toPeepId || peep ? (
+          <LoadFailure text={GONE} />
+        ) : fetch.isAnswered ? (
+          <LoadFailure onTryAgain={fetch.tryAgain} />
+        ) : (
+          <OkoActivityIndicator />
+        )}
+      </ModalCard>
+    );
   return (
-    <ModalCard title={`Add ${name}`.trim()}>
+    <ModalCard title={`Add ${name}`}>
       <Text style={styles.text}>
         You can only send friend requests to your contacts, or by them opening this link:
       </Text>

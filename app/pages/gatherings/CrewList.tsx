@@ -1,12 +1,11 @@
 import { useMemo } from 'react';
-import { StyleSheet, View } from 'react-native';
 
+import { RecordPage } from '../../Components/frame/RecordPage';
 import { fetchBubbleSingle } from '../../api/endpoints/bubbles';
 import { ConvoCell } from '../../Components/convos/ConvoCell';
 import { feedCellWith } from '../../Components/feeds/feedCells';
 import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
-import { palette } from '../../foundation/theme';
 import { useSelectBubble } from '../../hooks/lookups';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
@@ -18,28 +17,33 @@ const Row = feedCellWith({
   Gathering: crew => (crew.is_crew && crew.is_member ? <ConvoCell convoPk={crew.pk} /> : undefined),
 });
 
+const EVERYWHERE = {};
+
 /** The crews that go to an event. */
 export default function CrewList({ route }: ScreenProps<'crewList'>) {
   const bubbleId = route.params?.bubbleId ?? 0;
   const bubble = useSelectBubble(bubbleId);
-  useRecordFetch(fetchBubbleSingle, bubble || !bubbleId ? null : { bubbleId });
+  const fetch = useRecordFetch(fetchBubbleSingle, bubble || !bubbleId ? null : { bubbleId });
   const query = useMemo(() => ({ limit: 15, bubble_id: bubbleId || undefined }), [bubbleId]);
   const feed = useFeedFetch('/gatherings/crews', query);
   return (
-    <View style={styles.page}>
-      <Navbar title={`${bubble?.display_name ?? ''} Crews`} />
-      <SearchList
-        feed={feed}
-        CellComponent={Row}
-        emptyText="No crews yet"
-        ListHeaderComponent={
-          bubbleId ? (
-            <CrewListHeader bubbleId={bubbleId} refreshCrews={() => feed.fetchFeedInitial()} />
-          ) : undefined
-        }
-      />
-    </View>
+    <RecordPage
+      record={bubbleId ? bubble : EVERYWHERE}
+      fetch={fetch}
+      navbar={<Navbar title={`${bubble?.display_name ?? ''} Crews`.trim()} />}
+    >
+      {() => (
+        <SearchList
+          feed={feed}
+          CellComponent={Row}
+          emptyText="No crews yet"
+          ListHeaderComponent={
+            bubbleId ? (
+              <CrewListHeader bubbleId={bubbleId} refreshCrews={() => feed.fetchFeedInitial()} />
+            ) : undefined
+          }
+        />
+      )}
+    </RecordPage>
   );
 }
-
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: palette.background } });

@@ -1,26 +1,28 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useMemo, useRef } from 'react';
-import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
+import { RecordPage } from '../../Components/frame/RecordPage';
 import { fetchBubbleSingle } from '../../api/endpoints/bubbles';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
-import { palette } from '../../foundation/theme';
 import { useSelectBubble } from '../../hooks/lookups';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { openUrl } from '../../state/navigationActions';
 
+const NEARBY = { display_name: 'Local' };
+
 /** The gatherings of a community, or of the neighbourhood. */
 export default function GatheringList({ route }: ScreenProps<'gatheringList'>) {
   const { bubbleId } = route.params ?? {};
   const dispatch = useDispatch();
   const bubble = useSelectBubble(bubbleId);
-  useRecordFetch(fetchBubbleSingle, bubbleId && !bubble ? { bubbleId } : null);
-  const name = bubble?.display_name ?? 'Local';
+  const fetch = useRecordFetch(fetchBubbleSingle, bubbleId && !bubble ? { bubbleId } : null);
+  const place = bubbleId ? bubble : NEARBY;
+  const name = place?.display_name;
   const query = useMemo(() => ({ limit: 20, bubble_id: bubbleId || undefined, past: 0 }), [bubbleId]);
   const feed = useFeedFetch('/gatherings', query);
 
@@ -43,16 +45,21 @@ export default function GatheringList({ route }: ScreenProps<'gatheringList'>) {
     );
   };
   return (
-    <View style={styles.page}>
-      <Navbar title={`Gatherings in ${name}`}>
-        <OkoIconButton icon="plus" label="Create" onPress={create} />
-      </Navbar>
-      <SearchList
-        feed={feed}
-        emptyText={`No Gatherings found in ${name}. Tap the + above to create your own.`}
-      />
-    </View>
+    <RecordPage
+      record={place}
+      fetch={fetch}
+      navbar={
+        <Navbar title={name ? `Gatherings in ${name}` : 'Gatherings'}>
+          {place && <OkoIconButton icon="plus" label="Create" onPress={create} />}
+        </Navbar>
+      }
+    >
+      {() => (
+        <SearchList
+          feed={feed}
+          emptyText={`No Gatherings found in ${name}. Tap the + above to create your own.`}
+        />
+      )}
+    </RecordPage>
   );
 }
-
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: palette.background } });
