@@ -1,15 +1,14 @@
 import { StyleSheet, View } from 'react-native';
 
-import { saveGathering } from '../../api/endpoints/gatherings';
 import { Button } from '../../Components/Buttons/Button';
 import { Navbar } from '../../Components/frame/Navbar';
 import { FormTextInput } from '../../Components/inputs/FormTextInput';
 import { PageScroll } from '../../Components/frame/PageScroll';
 import { palette, theme } from '../../foundation/theme';
 import { isFilled } from '../../foundation/visibleText';
-import { useAsk } from '../../hooks/useAsk';
-import { notSaved, useRecordForm } from '../../hooks/useRecordForm';
-import type { Convo, Pk } from '../../state/records';
+import { useRecordForm } from '../../hooks/useRecordForm';
+import type { Convo } from '../../state/records';
+import { useGatheringSave } from './useGatheringSave';
 
 const defaultValsFromConvo = (crew: Convo) => ({
   name: crew.name ?? '',
@@ -18,16 +17,13 @@ const defaultValsFromConvo = (crew: Convo) => ({
 });
 
 /** Changes what a crew says of itself. */
-export function CrewEditPage({ crew, onSaved }: { crew: Convo; onSaved: (pk: Pk) => void }) {
+export function CrewEditPage({ crew }: { crew: Convo }) {
   const { control, isDirty, isReady, toSend, keepUntilSaved } = useRecordForm({
     about: 'crew',
     pk: crew.pk,
     values: defaultValsFromConvo(crew),
   });
-  const [save, isSaving] = useAsk(saveGathering, {
-    done: ({ result }) => onSaved(result),
-    failed: notSaved('Your crew'),
-  });
+  const [save, isSaving] = useGatheringSave('Your crew');
   const field = { control, themeColor: palette.crew, style: styles.box };
   return (
     <View style={styles.page}>

@@ -16,7 +16,7 @@ const known: Convo = { pk: 7, name: 'Beach meetup', description: 'Bring a towel'
 const store = createStore(rootReducer);
 const editorOf = (gathering: Convo) => (
   <Provider store={store}>
-    <GatheringEditPage gathering={gathering} onSaved={() => {}} />
+    <GatheringEditPage gathering={gathering} />
   </Provider>
 );
 

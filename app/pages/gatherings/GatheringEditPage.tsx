@@ -2,7 +2,6 @@ import { useState } from 'react';
 import { useController, useWatch } from 'react-hook-form';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { saveGathering } from '../../api/endpoints/gatherings';
 import { Button } from '../../Components/Buttons/Button';
 import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { SwitchThemed } from '../../Components/Buttons/SwitchThemed';
@@ -21,8 +20,7 @@ import { openGooglePlaceFromGathering, type GooglePlace } from '../../foundation
 import { palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { isFilled } from '../../foundation/visibleText';
-import { useAsk } from '../../hooks/useAsk';
-import { notSaved, useRecordForm } from '../../hooks/useRecordForm';
+import { useRecordForm } from '../../hooks/useRecordForm';
 import { navigate } from '../../navigation/helpers';
 import type { Convo, Pk } from '../../state/records';
 import {
@@ -34,6 +32,7 @@ import {
   withStart,
   type GatheringDraft,
 } from './gatheringForm';
+import { useGatheringSave } from './useGatheringSave';
 
 const PLACE_DESCRIPTION_LIMIT = 200;
 const NAMES = [
@@ -139,11 +138,10 @@ interface Props {
   gathering?: Convo;
   bubbleId?: Pk | null;
   bubbleName?: string;
-  onSaved: (pk: Pk) => void;
 }
 
 /** Makes a gathering, or changes one. */
-export function GatheringEditPage({ gathering, bubbleId, bubbleName, onSaved }: Props) {
+export function GatheringEditPage({ gathering, bubbleId, bubbleName }: Props) {
   const [start] = useState(() => gatheringDraft());
   const [nameExample] = useState(() => anyOf(NAMES));
   const { control, isReady, getValues, setValue, toSend, keepUntilSaved } = useRecordForm<GatheringDraft>({
@@ -155,10 +153,7 @@ export function GatheringEditPage({ gathering, bubbleId, bubbleName, onSaved }: 
   const inviteRequired = useController({ control, name: 'inviteRequired' }).field;
   const draft = useWatch({ control, compute: (values: GatheringDraft) => values });
   const [isLookingUp, setIsLookingUp] = useState(false);
-  const [save, isSaving] = useAsk(saveGathering, {
-    done: ({ result }) => onSaved(result),
-    failed: notSaved('Your gathering'),
-  });
+  const [save, isSaving] = useGatheringSave('Your gathering');
 
   const choosePlace = (chosen: GooglePlace | null) => {
     place.onChange(chosen);

@@ -1,15 +1,11 @@
-import { useDispatch } from 'react-redux';
-
 import { fetchBubbleSingle } from '../../api/endpoints/bubbles';
 import { fetchSingleConvo } from '../../api/endpoints/chat';
 import { Navbar } from '../../Components/frame/Navbar';
 import { RecordPage } from '../../Components/frame/RecordPage';
 import { Outlines } from '../../Components/lists/Outlines';
 import { useSelectBubble, useSelectGathering } from '../../hooks/lookups';
-import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import type { ScreenProps } from '../../navigation/screenProps';
-import { openUrl } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
 import { CrewEditPage } from './CrewEditPage';
 import { GatheringEditPage } from './GatheringEditPage';
@@ -17,10 +13,9 @@ import { GatheringEditPage } from './GatheringEditPage';
 interface EditorProps {
   gatheringPk: Pk;
   bubbleId?: Pk | null;
-  onSaved: (pk: Pk) => void;
 }
 
-function Editor({ gatheringPk, bubbleId, onSaved }: EditorProps) {
+function Editor({ gatheringPk, bubbleId }: EditorProps) {
   const gathering = useSelectGathering(gatheringPk);
   const fetch = useRecordFetch(fetchSingleConvo, { convoPk: gatheringPk });
   return (
@@ -32,13 +27,12 @@ function Editor({ gatheringPk, bubbleId, onSaved }: EditorProps) {
     >
       {found =>
         found.is_crew ? (
-          <CrewEditPage crew={found} onSaved={onSaved} />
+          <CrewEditPage crew={found} />
         ) : (
           <GatheringEditPage
             gathering={found}
             bubbleId={bubbleId}
             bubbleName={found.huddle_bubbles?.[0]?.bubble.display_name}
-            onSaved={onSaved}
           />
         )
       }
@@ -49,16 +43,11 @@ function Editor({ gatheringPk, bubbleId, onSaved }: EditorProps) {
 /** Makes a gathering, or changes a gathering or crew; its chat opens afterwards. */
 export default function GatheringEditPageContainer({ route }: ScreenProps<'gatheringEdit'>) {
   const { gatheringPk, bubbleId } = route.params;
-  const dispatch = useDispatch();
   const bubble = useSelectBubble(bubbleId);
   useRecordFetch(fetchBubbleSingle, bubbleId && !bubble ? { bubbleId } : null);
-  const closeScreen = useCloseScreen();
-  const openChat = (pk: Pk) => {
-    if (closeScreen()) dispatch(openUrl({ url: `zephora://convos/${pk}` }));
-  };
   return gatheringPk ? (
-    <Editor gatheringPk={gatheringPk} bubbleId={bubbleId} onSaved={openChat} />
+    <Editor gatheringPk={gatheringPk} bubbleId={bubbleId} />
   ) : (
-    <GatheringEditPage bubbleId={bubbleId} bubbleName={bubble?.display_name} onSaved={openChat} />
+    <GatheringEditPage bubbleId={bubbleId} bubbleName={bubble?.display_name} />
   );
 }

@@ -1,0 +1,13 @@
+import { saveGathering } from '../../api/endpoints/gatherings';
+import { useAsk } from '../../hooks/useAsk';
+import { useCloseScreen } from '../../hooks/useCloseScreen';
+import { notSaved } from '../../hooks/useRecordForm';
+import { toLink } from '../../state/sequels';
+
+/** Gives a call that saves a gathering or a crew, and opens its chat in place of the editor. */
+export const useGatheringSave = (what: string) =>
+  useAsk(saveGathering, {
+    done: useCloseScreen(),
+    next: ({ result }) => toLink(`zephora://convos/${result}`, `${what} is saved.`),
+    failed: notSaved(what),
+  });
