@@ -57,10 +57,9 @@ test('each notification switch is its own, and tells the truth at the next visit
     .toEqual([{ notifications_for_likes: false }, { notifications_for_trending: false }]);
 
   await fault(page, { path: '/profile', method: 'PATCH' });
-  const failed = page.waitForResponse(answer => answer.status() === 500);
   await flip('Group Chat Messages').click();
-  await failed;
-  await expect(flip('Group Chat Messages')).not.toBeChecked();
+  await expect(page.getByText('Your notifications stay as they were.')).toBeVisible();
+  await expect(flip('Group Chat Messages')).toBeChecked();
 
   await back(page).click();
   await row(page, 'Notifications').click();

@@ -21,6 +21,7 @@ import { postPhotoFailure, postPhotoRequest, postPhotoSuccess } from '../../stat
 import {
   loginSuccess,
   logout,
+  NOTIFICATION_SWITCHES,
   patchProfileFailure,
   patchProfileRequest,
   patchProfileSuccess,
@@ -92,6 +93,8 @@ function* fillStack({ payload }: ReturnType<typeof fetchPotentialsConf.requestAc
 function* syncProfile({ payload }: ReturnType<typeof patchProfileRequest>) {
   const user = yield* select(selectUser);
   if (!user.vxPk) return;
+  const hasSwitch = Object.keys(payload ?? {}).some(name => name in NOTIFICATION_SWITCHES);
+  if (hasSwitch) yield* put(withdrawGlobalSnacks({ about: 'switches' }));
   try {
     const fcmToken = yield* select(selectFcmToken);
     const response = yield* call(patchProfile, user, {
@@ -104,6 +107,8 @@ function* syncProfile({ payload }: ReturnType<typeof patchProfileRequest>) {
     yield* put(patchProfileFailure(error));
     if (!hasStatus(error, 403)) {
       logError(error);
+      const text = 'That didn’t work. Your notifications stay as they were.';
+      if (hasSwitch) yield* put(enqueueGlobalSnack({ text, about: 'switches' }));
     } else if (yield* select(selectRequester)) {
       yield* put(logout());
       showAlert('Sorry 😬', 'Looks like something went wrong fetching your profile - please log in again.');

@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
@@ -30,24 +29,18 @@ const switches: [key: string, title: string, name: NotificationSwitch][] = [
 export default function SettingsNotifications() {
   const dispatch = useDispatch();
   const user = useTSelector(state => state.user);
-  // What was flipped here stays as the user left it, whatever an older answer says.
-  const [flipped, setFlipped] = useState<Partial<Record<NotificationSwitch, boolean>>>({});
 
   // The server hears about the device's permission at every visit, and answers with the switches as it has them.
   const tellPermission = async () =>
     dispatch(updateRemoteNotificationStatus({ notificationsEnabled: await hasNotifsEnabled() }));
   useEffectWithForeground(() => void tellPermission().catch(logError), []);
 
-  const flip = (name: NotificationSwitch) => (isOn: boolean) => {
-    dispatch(patchProfileRequest({ [name]: isOn }));
-    setFlipped(earlier => ({ ...earlier, [name]: isOn }));
-  };
   const rows = switches.map(([key, title, name]) => ({
     key,
     title,
     disabled: !user.notificationsEnabled,
-    switchState: flipped[name] ?? user[name],
-    toggleSwitch: flip(name),
+    switchState: user.unsavedSwitches[name] ?? user[name],
+    toggleSwitch: (isOn: boolean) => dispatch(patchProfileRequest({ [name]: isOn })),
   }));
   return (
     <View style={commonStyles.flex}>

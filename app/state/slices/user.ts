@@ -31,7 +31,10 @@ export type NotificationSwitch = keyof typeof NOTIFICATION_SWITCHES;
 
 type Counter = keyof typeof PEEP_META_STORE_KEY_TO_PARAM;
 
-export interface UserState extends Record<NotificationSwitch, boolean>, Record<Counter, number> {
+export interface UserState
+  extends Record<NotificationSwitch, boolean>, Record<Exclude<Counter, 'numSuperCrushesLeft'>, number> {
+  /** Null until the server has told it. */
+  numSuperCrushesLeft: number | null;
   authState: AuthState;
   /** Credentials: no log line carries them, and `fbToken` is stored only in the secure store. */
   fbToken: string | null;
@@ -41,6 +44,8 @@ export interface UserState extends Record<NotificationSwitch, boolean>, Record<C
   currentZadavPk: Pk | null;
   okoMatchPk: Pk | null;
   isPatching: boolean;
+  /** As the user has just flipped them, until the server has agreed. */
+  unsavedSwitches: Partial<Record<NotificationSwitch, boolean>>;
   active: boolean;
   notificationsEnabled: boolean;
   ownSpaceId: Pk | null;
@@ -61,6 +66,7 @@ const initialState: UserState = {
   fcmToken: null,
   okoMatchPk: null,
   isPatching: false,
+  unsavedSwitches: {},
   active: false,
   notificationsEnabled: true,
   notifyForMessages: true,
@@ -70,7 +76,7 @@ const initialState: UserState = {
   notifyForFriendActivity: true,
   notifyForCrushes: true,
   notifyForHuddleMessages: true,
-  numSuperCrushesLeft: 0,
+  numSuperCrushesLeft: null,
   numPcrushesReceivedLocal: 0,
   newMessageCount: 0,
   newNotifCount: 0,
@@ -140,14 +146,27 @@ const switchNames = Object.keys(NOTIFICATION_SWITCHES) as NotificationSwitch[];
 const switchesOf = (state: UserState, peep: Peep) =>
   Object.fromEntries(switchNames.map(name => [name, peep[NOTIFICATION_SWITCHES[name]] ?? state[name]]));
 
+const pickSwitches = (
+  fields: Partial<Record<string, unknown>>,
+  isWanted: (name: NotificationSwitch, isOn: unknown) => boolean,
+): UserState['unsavedSwitches'] =>
+  Object.fromEntries(
+    switchNames
+      .filter(name => name in fields && isWanted(name, fields[name]))
+      .map(name => [name, fields[name]]),
+  );
+
 const thumbOf = (state: UserState, peep: Peep) => peep.photos?.[0]?.image_thumb_url ?? state.ownPhotoThumbUrl;
 
 function copyOwnPeep(state: UserState, { response }: { response?: Response }): UserState {
   const peep = peepIn(response, state.vxPk);
   if (!peep) return { ...state, isPatching: false };
+  const switches = switchesOf(state, peep);
   return {
     ...state,
-    ...switchesOf(state, peep),
+    ...switches,
+    // The answer to an earlier change knows nothing of a later one.
+    unsavedSwitches: pickSwitches(state.unsavedSwitches, (name, isOn) => isOn !== switches[name]),
     active: peep.active ?? state.active,
     isPatching: false,
     ownPhotoThumbUrl: thumbOf(state, peep),
@@ -217,9 +236,13 @@ export const user = slice<UserState>(initialState, on => [
     notificationsEnabled: notificationsEnabled ?? state.notificationsEnabled,
   })),
   on(updateCountryCode, ['countryCode'], (state, { countryCode }) => ({ ...state, countryCode })),
-  on(patchProfileRequest, { isPatching: true }),
+  on(patchProfileRequest, (state, patch = {}) => ({
+    ...state,
+    isPatching: true,
+    unsavedSwitches: { ...state.unsavedSwitches, ...pickSwitches(patch, () => true) },
+  })),
   on(patchProfileSuccess, copyOwnPeep),
-  on(patchProfileFailure, { isPatching: false }),
+  on(patchProfileFailure, { isPatching: false, unsavedSwitches: {} }),
   on(postProfileEditConf.successAction, copyOwnPeep),
   on(setOkoMatchPk, ['matchPk'], (state, { matchPk }) => ({ ...state, okoMatchPk: matchPk })),
   on(setCurrentZadavPk, (state, { pk }) => ({ ...state, currentZadavPk: pk })),
@@ -234,7 +257,9 @@ export const user = slice<UserState>(initialState, on => [
   on(fetchPotentialsConf.successAction, copySuperCrushes),
   on(crushPeepConf.successAction, copySuperCrushes),
   // A request that ran when the app was closed is over.
-  on(rehydrationComplete, state => (state.isPatching ? { ...state, isPatching: false } : state)),
+  on(rehydrationComplete, state =>
+    state.isPatching ? { ...state, isPatching: false, unsavedSwitches: {} } : state,
+  ),
 ]);
 
 /** Whether a sign-in is running. */
