@@ -52,9 +52,7 @@ const PlanChooserCell = memo(function PlanChooserCell({ planId }: { planId: Pk }
         <Button
           text="join"
           loading={isJoining}
-          onPress={() =>
-            dispatch(joinPlanConf.requestAction({ planId, active: true, navigateOnSuccess: true }))
-          }
+          onPress={() => dispatch(joinPlanConf.requestAction({ planId, active: true }))}
         />
       )}
       <OwnJoinedStatus entity={plan} />
