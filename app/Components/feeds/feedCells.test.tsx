@@ -15,6 +15,11 @@ import { FeedCell } from './feedCells';
 import { isPulledForMore } from './SectionCarousel';
 
 vi.mock('../../platform/location', () => ({ location: {} }));
+const navigate = vi.hoisted(() => vi.fn());
+vi.mock('../../navigation/helpers', async importOriginal => ({
+  ...(await importOriginal<object>()),
+  navigate,
+}));
 
 const soon = '2030-05-01T20:00:00.000Z';
 const later = '2030-05-01T23:00:00.000Z';
@@ -124,7 +129,7 @@ test('nobody vouches for themselves; others are asked first', () => {
   show({ forumThreads }, { schema: 'forumThreads', id: 7 }, { schema: 'forumThreads', id: 8 });
   const [others, own] = screen.getAllByRole('button', { name: 'Vouch' });
   fireEvent.click(others);
-  expect(actions.at(-1)).toMatchObject({ type: 'PUSH_ROUTE', route: { routeName: 'vouchModal' } });
+  expect(navigate).toHaveBeenLastCalledWith('vouchModal', { forumThreadPk: 7 });
   fireEvent.click(own);
   expect(actions.at(-1)).toMatchObject({ payload: { text: "You can't vouch for yourself" } });
 });

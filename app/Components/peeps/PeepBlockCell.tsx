@@ -25,11 +25,13 @@ export const PeepBlockCell = memo(function PeepBlockCell({ peepBlockId }: { peep
   const [update, isUpdating] = useAsk(updatePeepBlock);
   if (!block || !peep) return null;
   const { active, created_on: createdOn } = block;
+  // A page whose person is blocked shows nothing.
+  const Row = active ? View : PressableButton;
   return (
-    <PressableButton
+    <Row
       role="article"
       aria-label={peep.first_name}
-      onPress={() => dispatch(openUrl({ url: `zephora://peeps/${peep.pk}` }))}
+      onPress={active ? undefined : () => dispatch(openUrl({ url: `zephora://peeps/${peep.pk}` }))}
       style={styles.row}
     >
       <PeepAvatar peep={peep} size={PHOTO_SIZE} />
@@ -46,7 +48,7 @@ export const PeepBlockCell = memo(function PeepBlockCell({ peepBlockId }: { peep
         loading={isUpdating}
         onPress={() => void update({ peepBlockId, active: !active })}
       />
-    </PressableButton>
+    </Row>
   );
 });
 

@@ -123,7 +123,11 @@ export default function PulseViewer({ route }: ScreenProps<'pulseViewer'>) {
           feed={feed}
           onRefresh={refresh}
           ListHeaderComponent={<About pulse={found} isLive={isLive} />}
-          emptyText="No direct responses yet!"
+          emptyText={
+            isOwn || !found.num_responses
+              ? 'No direct responses yet!'
+              : 'Only whoever set this Pulse can read the responses.'
+          }
         />
       )}
     </RecordPage>
