@@ -9,8 +9,8 @@ import { counters } from './counters';
 import type { Call, Endpoint } from './endpoint';
 import { Input } from './input';
 import { keepFile } from './media';
-import { Refusal, refuse } from './refusal';
 import { onlyOnce } from './onlyOnce';
+import { Refusal, refuse } from './refusal';
 
 const SIGN_IN_AGAIN = 'Please sign in again.';
 
