@@ -26,8 +26,11 @@ test('what one makes is found again among one’s own things', async ({ page }) 
   await page.route('**/forum_threads', dropAnswer, { times: 1 });
   await button('POST').click();
   await expect(page.getByText('Your post couldn’t be sent. It is still here.')).toBeVisible();
+  await page.goto('/forum_threads/create');
+  await expect(page.getByPlaceholder('Tap to write')).toHaveValue('Lost: one left glove');
   await button('POST').click();
   await expect(page.getByPlaceholder('Tap to write')).toBeHidden();
+  await page.goto('/profile');
 
   await button('Settings').click();
   await page.getByText('My Stuff', { exact: true }).click();

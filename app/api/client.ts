@@ -11,6 +11,7 @@ import { normalizeWithPeepMeta, type RawBody } from '../state/normalize';
 import type { Entities, FeedItemKey } from '../state/records';
 import { Schemas } from '../state/schemas';
 import type { Requester } from '../state/selectors/core';
+import { endAttempt, forgetAttempts, keyOfAttempt } from './attempts';
 
 /** The parts of a multipart form in their order; absent ones are left out. */
 export class MultipartForm {
@@ -69,19 +70,10 @@ const toKnownError = (error: unknown) =>
 
 let session = 0;
 
-/** What was sent and got no answer yet, with its key: sent once more it is the same to the server. */
-const unanswered = new Map<string, string>();
-
-function keyFor(content: string) {
-  const key = unanswered.get(content) ?? `${now().toString(36)}-${Math.random().toString(36).slice(2)}`;
-  unanswered.set(content, key);
-  return key;
-}
-
 /** What is still under way for whoever was signed in must not reach the next person's store. */
 export function endSession() {
   session++;
-  unanswered.clear();
+  forgetAttempts();
 }
 
 /** Neither an answer nor a refusal is for whoever has signed in since. */
@@ -170,7 +162,7 @@ export async function zephoraJsonPost<Body = RawBody>(
   if (!credential) log(`Requesting without requester: ${url}${loggedBody}`);
   const json = JSON.stringify(body instanceof MultipartForm ? body.parts : body);
   const content = `${url} ${json}`;
-  const key = patch ? undefined : { 'Idempotency-Key': keyFor(content) };
+  const key = patch ? undefined : { 'Idempotency-Key': await keyOfAttempt(content) };
   const response = await send(patch ? 'PATCH' : 'POST', url, loggedBody, now(), async () =>
     body instanceof MultipartForm
       ? // The client itself writes the form's type, with its boundary.
@@ -183,7 +175,7 @@ export async function zephoraJsonPost<Body = RawBody>(
   checkSession(requester, startedIn);
   if (!handleStatusManually) await maybeThrowResponse(response, url);
   const answer = await readBody<Body>(response, requester, startedIn);
-  unanswered.delete(content);
+  await endAttempt(content);
   return answer;
 }
 
