@@ -1,6 +1,6 @@
 import { afterAll, beforeEach, describe, expect, test } from 'vitest';
 
-import { setClock } from './clock';
+import { now, setClock } from './clock';
 import {
   getCurrentDateStr,
   getRelativeWeekStr,
@@ -9,6 +9,7 @@ import {
   setDateLocale,
   shortTimeAgo,
   toDateRangeRepr,
+  toGatheringShortDate,
   toMessageDateString,
   toNaiveDateRangeRepr,
   toNaiveDateRepr,
@@ -48,8 +49,8 @@ describe.each(['America/New_York', 'UTC', 'Australia/Brisbane'])('in %s', zone =
     ['2026-06-25', 'Thu'],
     ['2026-06-24', 'Wed 6/24'],
   ])('the plan day %s is called %s', (day, text) => {
-    expect(toShortRelTime(`${day}T00:00:00.000Z`)).toBe(text);
-    expect(toShortRelTime(day)).toBe(text);
+    expect(toShortRelTime(`${day}T00:00:00.000Z`, now())).toBe(text);
+    expect(toShortRelTime(day, now())).toBe(text);
   });
 
   test.each([
@@ -59,12 +60,12 @@ describe.each(['America/New_York', 'UTC', 'Australia/Brisbane'])('in %s', zone =
     ['2026-06-28T09:05:00', 'Sun at 9:05am'],
     ['2026-07-11T20:30:00', 'Sat 7/11'],
   ])('the time %s is called %s', (time, text) => {
-    expect(toShortRelTime(new Date(time).toISOString(), false)).toBe(text);
+    expect(toShortRelTime(new Date(time).toISOString(), now(), false)).toBe(text);
   });
 
   test('a day can be named in words', () => {
-    expect(toShortRelTime('2026-07-04T00:00:00.000Z', true, { expanded: true })).toBe('this Saturday');
-    expect(toShortRelTime('2026-06-27T00:00:00.000Z', true, { expanded: true })).toBe('last Saturday');
+    expect(toShortRelTime('2026-07-04T00:00:00.000Z', now(), true, { expanded: true })).toBe('this Saturday');
+    expect(toShortRelTime('2026-06-27T00:00:00.000Z', now(), true, { expanded: true })).toBe('last Saturday');
   });
 
   test.each([
@@ -74,7 +75,14 @@ describe.each(['America/New_York', 'UTC', 'Australia/Brisbane'])('in %s', zone =
     ['2026-07-06T12:00:00', 'next week'],
     ['2026-07-22T12:00:00', 'week of Jul 19 - 26'],
   ])('a story of %s is one of %s', (time, text) => {
-    expect(getRelativeWeekStr(new Date(time).toISOString())).toBe(text);
+    expect(getRelativeWeekStr(new Date(time).toISOString(), now())).toBe(text);
+  });
+
+  test.each([
+    ['2026-07-05T12:00:00', 'this week'],
+    ['2026-07-06T12:00:00', 'last week'],
+  ])('on %s the story of the Thursday before is one of %s', (time, text) => {
+    expect(getRelativeWeekStr('2026-07-02T00:00:00.000Z', Date.parse(time))).toBe(text);
   });
 
   test('dates without a time are read here, birthdays where they are kept', () => {
@@ -83,9 +91,11 @@ describe.each(['America/New_York', 'UTC', 'Australia/Brisbane'])('in %s', zone =
     expect(toMessageDateString('1999-12-31T00:00:00.000Z', false)).toBe('December 31, 1999');
   });
 
-  test('written wall-clock times are kept', () => {
+  test('written wall-clock times are kept, and gatherings stand under the day of their place', () => {
+    expect(toGatheringShortDate({ datetime_start: '2026-08-01T01:00:00+09:00' })).toBe('Sat 8/1');
+    expect(toGatheringShortDate({ datetime_start: '2026-08-01T23:00:00-07:00' })).toBe('Sat 8/1');
     expect(toNaiveDateRepr('2026-08-01T20:00:00-04:00')).toBe('2026-08-01T20:00:00');
-    expect(toNaiveDateRangeRepr('2026-08-01T20:00:00-04:00', '2026-08-01T23:30:00-04:00')).toBe(
+    expect(toNaiveDateRangeRepr('2026-08-01T20:00:00-04:00', '2026-08-01T23:30:00-04:00', now())).toBe(
       'Aug 1, 8:00pm - 11:30pm',
     );
   });
@@ -100,7 +110,7 @@ test.each([
   process.env.TZ = zone;
   setNow(`${day}T15:00:00`);
   expect([
-    toShortRelTime(day),
+    toShortRelTime(day, now()),
     toPlanShortTime({ date_only: true, times: { lower: day } }).slice(0, 3),
   ]).toEqual(['Today', 'Sun']);
 });
@@ -120,8 +130,8 @@ describe('at noon in UTC', () => {
     [400 * DAY, '57w', 'Dec 1, 2024'],
   ])('%i ms ago is %s, or %s', (elapsedMs, weeks, date) => {
     const time = Date.parse('2026-01-05T12:00:00Z') - elapsedMs;
-    expect(shortTimeAgo(time)).toBe(weeks);
-    expect(toTimeAgo(time)).toBe(date);
+    expect(shortTimeAgo(time, now())).toBe(weeks);
+    expect(toTimeAgo(time, now())).toBe(date);
   });
 
   test.each([
@@ -138,32 +148,32 @@ describe('at noon in UTC', () => {
     ['2026-01-06T13:00:00Z', '25:00:00'],
     ['2026-01-05T11:59:00Z', '00:00:00'],
   ])('until %s there are %s left', (time, left) => {
-    expect(toCountdown(time)).toBe(left);
+    expect(toCountdown(time, now())).toBe(left);
   });
 
   test('times ahead can say so', () => {
-    expect(shortTimeAgo('2026-01-08T12:00:00Z', 'in ')).toBe('in 3d');
+    expect(shortTimeAgo('2026-01-08T12:00:00Z', now(), 'in ')).toBe('in 3d');
   });
 });
 
 test('a plan without a time of day lasts until its last day is over', () => {
   const plan = { date_only: true, times: { lower: '2026-07-01T00:00:00Z', upper: '2026-07-01T00:00:00Z' } };
   setNow('2026-07-01T23:59:59Z');
-  expect(planIsFuture(plan)).toBe(true);
+  expect(planIsFuture(plan, now())).toBe(true);
   setNow('2026-07-02T00:00:01Z');
-  expect(planIsFuture(plan)).toBe(false);
-  expect(planIsFuture({})).toBe(true);
-  expect([toPlanRelTime({}), toPlanShortTime({})]).toEqual(['TBD', 'TBD']);
+  expect(planIsFuture(plan, now())).toBe(false);
+  expect(planIsFuture({}, now())).toBe(true);
+  expect([toPlanRelTime({}, now()), toPlanShortTime({})]).toEqual(['TBD', 'TBD']);
 });
 
 test('names of days and the order of dates follow the device', async () => {
   setNow('2026-07-01T12:00:00Z');
   await setDateLocale('de-AT');
-  expect(toShortRelTime('2026-07-04T00:00:00Z', true, { expanded: true })).toBe('this Samstag');
-  expect(toShortRelTime('2026-07-11T00:00:00Z')).toBe('Sa. 11.7.');
+  expect(toShortRelTime('2026-07-04T00:00:00Z', now(), true, { expanded: true })).toBe('this Samstag');
+  expect(toShortRelTime('2026-07-11T00:00:00Z', now())).toBe('Sa. 11.7.');
   await setDateLocale('en-GB');
-  expect(toShortRelTime('2026-07-11T00:00:00Z')).toBe('Sat 11/7');
-  expect(toDateRangeRepr('2027-07-04T12:00:00Z', '2027-07-06T12:00:00Z')).toBe('4 - 6 Jul 2027');
+  expect(toShortRelTime('2026-07-11T00:00:00Z', now())).toBe('Sat 11/7');
+  expect(toDateRangeRepr('2027-07-04T12:00:00Z', '2027-07-06T12:00:00Z', now())).toBe('4 - 6 Jul 2027');
   await setDateLocale('en-US');
-  expect(toDateRangeRepr('2027-07-04T12:00:00Z', '2027-07-06T12:00:00Z')).toBe('Jul 4 - 6, 2027');
+  expect(toDateRangeRepr('2027-07-04T12:00:00Z', '2027-07-06T12:00:00Z', now())).toBe('Jul 4 - 6, 2027');
 });

@@ -13,6 +13,8 @@ dayjs.extend(localizedFormat);
 dayjs.extend(relativeTime);
 dayjs.extend(utc);
 
+// What depends on the present is handed it: screens get it from `usePresent` or `AtPresent`, and go with the time.
+
 export type Time = string | number | Date;
 
 interface TimeSpan {
@@ -31,7 +33,6 @@ const HOUR_MS = 60 * MINUTE_MS;
 const DAY_MS = 24 * HOUR_MS;
 const WEEK_MS = 7 * DAY_MS;
 export const dayStrings = ['sun', 'mon', 'tue', 'wed', 'thu', 'fri', 'sat'] as const;
-const present = () => dayjs(now());
 
 /** The device's own way to write a date in numbers, such as DD/MM/YYYY. */
 const numericDate = () => dayjs.Ls[dayjs.locale()].formats?.L ?? 'MM/DD/YYYY';
@@ -67,32 +68,31 @@ function shortSpan(spanMs: number): string {
 }
 
 /** 5s, 12m, 3h, 6d, and from a week on the date. */
-export function toTimeAgo(time: Time): string {
+export function toTimeAgo(time: Time, nowMs: number): string {
   const date = dayjs(time);
-  const spanMs = Math.abs(present().diff(date));
+  const spanMs = Math.abs(date.diff(nowMs));
   if (spanMs < WEEK_MS) return shortSpan(spanMs);
-  return date.format(monthDay(date.year() !== present().year()));
+  return date.format(monthDay(date.year() !== dayjs(nowMs).year()));
 }
 
-export const timeAgo = (time: Time, short = false) => (short ? toTimeAgo(time) : dayjs(time).from(present()));
+/** In words, both ways: 2 days ago, in 3 hours. */
+export const timeAgo = (time: Time, nowMs: number, short = false) =>
+  short ? toTimeAgo(time, nowMs) : dayjs(time).from(nowMs);
 
 /** How long ago in words, without "ago". */
-export const timeSince = (time: Time) => dayjs(time).from(present(), true);
+export const timeSince = (time: Time, nowMs: number) => dayjs(time).from(nowMs, true);
 
 /** What is left until then: 01:05:03. */
-export function toCountdown(time: string): string {
-  const seconds = Math.max(0, Math.ceil((Date.parse(time) - now()) / SECOND_MS));
+export function toCountdown(time: string, nowMs: number): string {
+  const seconds = Math.max(0, Math.ceil((Date.parse(time) - nowMs) / SECOND_MS));
   return [seconds / 3600, (seconds / 60) % 60, seconds % 60]
     .map(part => String(Math.floor(part)).padStart(2, '0'))
     .join(':');
 }
 
-/** In words, both ways: in 3 hours, 2 days ago. */
-export const timeFromNow = (time: Time) => dayjs(time).from(present());
-
 /** Heads a stretch of a talk: Today at 2:30 PM. */
-export const toCalendarTime = (time: Time) =>
-  dayjs(time).calendar(present(), {
+export const toCalendarTime = (time: Time, nowMs: number) =>
+  dayjs(time).calendar(nowMs, {
     sameElse: `dddd, ${isDayFirst() ? 'D MMMM' : 'MMMM Do'} YYYY, h:mm a`,
   });
 
@@ -103,8 +103,8 @@ export const toFullTime = (time: Time) => dayjs(time).format('LLLL');
 export const toClockTime = (time: Time) => dayjs(time).format('LT');
 
 /** Like `toTimeAgo`, but never a date: 45 days give 6w. */
-export function shortTimeAgo(time: Time, futurePrefix = ''): string {
-  const elapsedMs = present().diff(dayjs(time));
+export function shortTimeAgo(time: Time, nowMs: number, futurePrefix = ''): string {
+  const elapsedMs = dayjs(nowMs).diff(time);
   return (elapsedMs < 0 ? futurePrefix : '') + shortSpan(Math.abs(elapsedMs));
 }
 
@@ -124,14 +124,15 @@ interface RelativeOptions {
 const DAYS_IN_WORDS: Record<string, string> = { '-1': 'Yesterday', '0': 'Today', '1': 'Tomorrow' };
 
 export function toShortRelTime(
-  time?: Time | null,
+  time: Time | null | undefined,
+  nowMs: number,
   dateOnly = true,
   { expanded = false }: RelativeOptions = {},
 ): string {
   if (!time) return '';
   const date = readLocally(time, dateOnly);
   // Rounding bridges the days on which clocks change.
-  const days = Math.round(date.startOf('day').diff(present().startOf('day'), 'day', true));
+  const days = Math.round(date.startOf('day').diff(dayjs(nowMs).startOf('day'), 'day', true));
   if (Math.abs(days) > 6) return date.format(`ddd ${numericDay()}`);
   const word = DAYS_IN_WORDS[days];
   const day =
@@ -146,24 +147,20 @@ export const toShortDate = (time: Time, dateOnly = false) =>
 /** Jul 4 */
 export const toMonthDay = (time: Time) => dayjs(time).format(monthDay(false));
 
-export const toPlanRelTime = (plan: Timed, options?: RelativeOptions) =>
-  plan.times?.lower ? toShortRelTime(plan.times.lower, plan.date_only ?? true, options) : 'TBD';
+export const toPlanRelTime = (plan: Timed, nowMs: number, options?: RelativeOptions) =>
+  plan.times?.lower ? toShortRelTime(plan.times.lower, nowMs, plan.date_only ?? true, options) : 'TBD';
 
 export const toPlanShortTime = (plan: Timed) =>
   plan.times?.lower ? toShortDate(plan.times.lower, plan.date_only) : 'TBD';
-
-export const toGatheringShortDate = (gathering: { datetime_start: string }) =>
-  toShortDate(gathering.datetime_start);
 
 /** The long date: July 1, 2023. Birthdays are read in UTC, where they are kept. */
 export const toMessageDateString = (time: Time, local = true) =>
   (local ? dayjs(time) : dayjs.utc(time)).format('LL');
 
-/** The name of a plan story's week. */
-export function getRelativeWeekStr(time: Time, shiftDay = true): string {
-  const start = dayjs(time)
-    .subtract(shiftDay ? 1 : 0, 'day')
-    .startOf('week');
+/** The name of a plan story's week, which ends with its Sunday. */
+export function getRelativeWeekStr(time: Time, nowMs: number): string {
+  const present = dayjs(nowMs).subtract(1, 'day');
+  const start = dayjs(time).subtract(1, 'day').startOf('day').day(0);
   const weeksAway = [
     ['this week', 0],
     ['next week', -1],
@@ -171,9 +168,11 @@ export function getRelativeWeekStr(time: Time, shiftDay = true): string {
   ] as const;
   const named = weeksAway.find(
     ([, weeks]) =>
-      present().isAfter(start.add(weeks, 'week')) && present().isBefore(start.add(weeks + 1, 'week')),
+      present.isAfter(start.add(weeks, 'week')) && present.isBefore(start.add(weeks + 1, 'week')),
   );
-  return named ? named[0] : `week of ${toDateRangeRepr(start.toDate(), start.add(1, 'week').toDate())}`;
+  return named
+    ? named[0]
+    : `week of ${toDateRangeRepr(start.toDate(), start.add(1, 'week').toDate(), nowMs)}`;
 }
 
 function formatRange(start: Dayjs, end: Dayjs, withTimes: boolean, withYear: boolean): string {
@@ -186,9 +185,9 @@ function formatRange(start: Dayjs, end: Dayjs, withTimes: boolean, withYear: boo
   return `${start.format(startFormat)} - ${end.format(isInOneMonth ? whole.replace('MMM ', '') : whole)}`;
 }
 
-export function toDateRangeRepr(start: Time, end: Time, implicitYear = true): string {
-  const [from, to] = [dayjs(start), dayjs(end)];
-  const inThisYear = from.year() === present().year() && to.year() === present().year();
+export function toDateRangeRepr(start: Time, end: Time, nowMs: number, implicitYear = true): string {
+  const [from, to, present] = [dayjs(start), dayjs(end), dayjs(nowMs)];
+  const inThisYear = from.isSame(present, 'year') && to.isSame(present, 'year');
   return formatRange(from, to, false, !(implicitYear && inThisYear));
 }
 
@@ -198,10 +197,14 @@ export const toNaiveDateRepr = (time: string) => {
   return date ? `${date}T${clock.length === 5 ? `${clock}:00` : clock}` : '';
 };
 
-export function toNaiveDateRangeRepr(start: string, end: string): string {
-  const [from, to] = [dayjs(toNaiveDateRepr(start)), dayjs(toNaiveDateRepr(end))];
-  return formatRange(from, to, true, from.year() !== present().year() || to.year() !== present().year());
+export function toNaiveDateRangeRepr(start: string, end: string, nowMs: number): string {
+  const [from, to, present] = [dayjs(toNaiveDateRepr(start)), dayjs(toNaiveDateRepr(end)), dayjs(nowMs)];
+  return formatRange(from, to, true, !from.isSame(present, 'year') || !to.isSame(present, 'year'));
 }
+
+/** Gatherings stand under the day of the place where they are, wherever one reads about them. */
+export const toGatheringShortDate = ({ datetime_start: start }: { datetime_start?: string | null }) =>
+  start ? toShortDate(toNaiveDateRepr(start)) : 'TBD';
 
 /** What the clocks and calendars of a place show, in digits; those of the device for an unknown zone. */
 function wallClock(time: Time, timeZone?: string | null): Dayjs {
@@ -219,14 +222,14 @@ function wallClock(time: Time, timeZone?: string | null): Dayjs {
 export const toSetTime = (time: Time, timeZone?: string | null) =>
   wallClock(time, timeZone).format('h:mma dddd MMM Do, YYYY');
 
-export function planIsFuture(plan: Timed): boolean {
+export function planIsFuture(plan: Timed, nowMs: number): boolean {
   if (!plan.times?.upper) return true;
-  return new Date(plan.times.upper).getTime() + (plan.date_only ? DAY_MS : 0) > now();
+  return new Date(plan.times.upper).getTime() + (plan.date_only ? DAY_MS : 0) > nowMs;
 }
 
 export const getCurrentDateIso = nowIso;
-export const getCurrentDateStr = () => present().format('YYYY-MM-DD');
 export const getTzUnawareDateStr = (time: Time) => dayjs(time).format('YYYY-MM-DD');
+export const getCurrentDateStr = () => getTzUnawareDateStr(now());
 
 /** The names of days and months and their order follow the device. */
 export async function setDateLocale(tag: string) {
@@ -241,16 +244,16 @@ export async function setDateLocale(tag: string) {
 }
 
 /** Whole years from a date until now. */
-export function ageFromDate(date: string | Date): number {
+export function ageFromDate(date: string | Date, nowMs: number): number {
   const born = new Date(date);
-  const today = new Date(now());
+  const today = new Date(nowMs);
   const years = today.getUTCFullYear() - born.getUTCFullYear();
   const birthday = new Date(born);
   birthday.setUTCFullYear(today.getUTCFullYear());
   return birthday > today ? years - 1 : years;
 }
 
-export const isFuture = (date: string | Date) => new Date(date).getTime() > now();
+export const isFuture = (date: string | Date, nowMs: number) => new Date(date).getTime() > nowMs;
 
 /** Days only when there are any: [[1, 'd'], [6, 'h'], [0, 'm'], [0, 's']]. */
 export function countdownParts(seconds: number): readonly (readonly [count: number, unit: string])[] {

@@ -76,8 +76,7 @@ test.each([
 
 test('an age goes up on the birthday', () => {
   const ageAt = (time: string) => {
-    setClock(() => Date.parse(time));
-    return ageFromDate('2008-07-01T00:00:00Z');
+    return ageFromDate('2008-07-01T00:00:00Z', Date.parse(time));
   };
   expect(ageAt('2026-06-30T23:59:59Z')).toBe(17);
   expect(ageAt('2026-07-01T00:00:00Z')).toBe(18);

@@ -1,4 +1,3 @@
-import { now } from '../foundation/clock';
 import type { LikableObjType } from '../foundation/likes';
 import { rlog } from '../foundation/log';
 import { isEqual } from '../state/equality';
@@ -6,8 +5,9 @@ import type { Convo, ConvoModelType, EntityKind, FeedItemKey, Pk, Records } from
 import { isSameTalk, makeSelectMyPeepConvo, selectHuddlePreviewMembers } from '../state/selectors/chat';
 import { selectBubble, selectCurrentPeepPk, selectIsDevTeam, selectMyPeep } from '../state/selectors/core';
 import { makeSelectPbStatusForBubblePk } from '../state/selectors/memberships';
-import { makeSelectOwnPulseResponse, selectPeepActivePulsePk } from '../state/selectors/plans';
+import { makeSelectOwnPulseResponse } from '../state/selectors/plans';
 import { selectChosenLike } from '../state/slices/requestStatus';
+import { usePresent } from './present';
 import { useMemoSelector, useTSelector } from './useTSelector';
 
 type MaybePk = Pk | null | undefined;
@@ -58,14 +58,12 @@ export const useSelectSpaceZone = (zoneId: Pk) => useTSelector(state => state.sp
 
 // Pulses and plans of a person
 
-export const useSelectPeepActivePulsePk = (peepId: MaybePk) =>
-  useTSelector(state => selectPeepActivePulsePk(state, { peepId }));
-
 export const useSelectLatestPulse = (pk: MaybePk) => useSelectPulse(useSelectPeep(pk)?.pulse);
 
 export function useSelectActivePulseForPeep(pk: MaybePk) {
   const pulse = useSelectLatestPulse(pk);
-  return pulse?.active && Date.parse(pulse.expiration ?? '') > now() ? pulse : null;
+  const isLive = usePresent(nowMs => !!pulse?.active && Date.parse(pulse.expiration ?? '') > nowMs);
+  return isLive ? pulse : null;
 }
 
 export const useSelectOwnPulseResponse = (pulseId: MaybePk) =>

@@ -16,11 +16,11 @@ export function useInterval(fn: () => void, ms: number, enabled = true) {
   }, [fn, ms, enabled]);
 }
 
-/** Redraws a moment after a time has passed. */
-export function useRedrawAfter(name: string, time?: string | null) {
+/** Whether a time is still to come; draws anew a moment after it has passed. */
+export function useIsAhead(name: string, time?: string | null): boolean {
   const [, redraw] = useReducer((count: number) => count + 1, 0);
   useEffect(() => {
-    if (!time || !isFuture(time)) return undefined;
+    if (!time || !isFuture(time, now())) return undefined;
     const timer = setTimeout(
       () => {
         log(`timer ended for ${name}=${time}`);
@@ -30,6 +30,7 @@ export function useRedrawAfter(name: string, time?: string | null) {
     );
     return () => clearTimeout(timer);
   }, [name, time]);
+  return !!time && isFuture(time, now());
 }
 
 /** Lets one call through in `ms`; always the latest function, so that a redraw opens no second window. */

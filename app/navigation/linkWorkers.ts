@@ -2,6 +2,7 @@ import { call, put, select } from 'typed-redux-saga';
 
 import { fetchPeepByHandle } from '../api/endpoints/people';
 import { ADMIN_ACCESS_LEVELS } from '../foundation/access';
+import { now } from '../foundation/clock';
 import getEnvironment from '../foundation/environment';
 import { log, rlog } from '../foundation/log';
 import { canAccessWithAccessLevel, isMod } from '../state/accessLevels';
@@ -201,7 +202,7 @@ export function* createStory(link: Link) {
     if (!plan) return;
   }
   yield* put(
-    planId && planCanShowThisWeek(plan)
+    planId && planCanShowThisWeek(plan, now())
       ? pushRoute('planStoryCreator', { initialPlanId: planId })
       : pushRoute('planStoryCreatorInitial'),
   );

@@ -1,6 +1,6 @@
 import { afterAll, beforeEach, describe, expect, test } from 'vitest';
 
-import { setClock } from '../foundation/clock';
+import { now, setClock } from '../foundation/clock';
 import { setDateLocale } from '../foundation/dates';
 import {
   defaultPlanContainerText,
@@ -68,10 +68,8 @@ describe.each(Object.entries(ZONES))('in %s', (zone, offsetHours) => {
 
   test('a whole-day story shows from its Monday to the next, both in UTC', () => {
     const times = { lower: '2026-07-02T00:00:00.000Z', upper: '2026-07-06T00:00:00.000Z' };
-    const showsAt = (time: string) => {
-      setNow(time);
-      return planCanShowThisWeek({ active: true, date_only: true, times });
-    };
+    const showsAt = (time: string) =>
+      planCanShowThisWeek({ active: true, date_only: true, times }, Date.parse(time));
     expect(
       ['2026-06-29T00:00:00Z', '2026-06-29T00:00:01Z', '2026-07-05T23:59:59Z', '2026-07-06T00:00:00Z'].map(
         showsAt,
@@ -83,10 +81,8 @@ describe.each(Object.entries(ZONES))('in %s', (zone, offsetHours) => {
     const localTime = (time: string) =>
       new Date(Date.parse(`${time}Z`) - offsetHours * 3_600_000).toISOString();
     const times = { lower: localTime('2026-07-05T20:00:00'), upper: localTime('2026-07-05T23:00:00') };
-    const showsAt = (time: string) => {
-      setNow(localTime(time));
-      return planCanShowThisWeek({ pk: 1, active: true, times });
-    };
+    const showsAt = (time: string) =>
+      planCanShowThisWeek({ pk: 1, active: true, times }, Date.parse(localTime(time)));
     expect(['2026-06-28T23:59:00', '2026-06-29T00:01:00', '2026-07-06T00:01:00'].map(showsAt)).toEqual([
       false,
       true,
@@ -98,12 +94,10 @@ describe.each(Object.entries(ZONES))('in %s', (zone, offsetHours) => {
     const friday = { pk: 1, date_only: true, times: day('2026-07-03') };
     expect(planStartMdate(friday).format('dddd')).toBe('Friday');
     setNow(new Date(Date.parse('2026-07-03T12:00:00Z') - offsetHours * 3_600_000).toISOString());
-    expect([planIsToday(friday), planIsPast(friday), getPlanTimeStatus(friday)]).toEqual([
-      true,
-      false,
-      'now',
-    ]);
-    expect(getPlanRelTimeShort(friday)).toBe('today');
+    expect([planIsToday(friday, now()), planIsPast(friday, now()), getPlanTimeStatus(friday, now())]).toEqual(
+      [true, false, 'now'],
+    );
+    expect(getPlanRelTimeShort(friday, now())).toBe('today');
   });
 });
 
@@ -114,14 +108,17 @@ test.each([
 ])('at %s an evening is %s', (time, status, text) => {
   setNow(time);
   const evening = { pk: 1, times: { lower: '2026-07-03T20:00:00.000Z', upper: '2026-07-03T23:00:00.000Z' } };
-  expect([getPlanTimeStatus(evening), getPlanRelTimeShort(evening)]).toEqual([status, text]);
+  expect([getPlanTimeStatus(evening, now()), getPlanRelTimeShort(evening, now())]).toEqual([status, text]);
 });
 
 test('a plan without times is now, and in no week', () => {
-  expect([getPlanTimeStatus({}), getPlanRelTimeShort({})]).toEqual(['now', '']);
-  expect([planCanShowThisWeek(null), planCanShowThisWeek({ active: true })]).toEqual([false, false]);
+  expect([getPlanTimeStatus({}, now()), getPlanRelTimeShort({}, now())]).toEqual(['now', '']);
+  expect([planCanShowThisWeek(null, now()), planCanShowThisWeek({ active: true }, now())]).toEqual([
+    false,
+    false,
+  ]);
   setNow('2026-07-03T12:00:00Z');
-  expect(planCanShowThisWeek({ active: false, times: day('2026-07-03') })).toBe(false);
+  expect(planCanShowThisWeek({ active: false, times: day('2026-07-03') }, now())).toBe(false);
 });
 
 test('the next creation period is told in English, when asked on weekends only', async () => {

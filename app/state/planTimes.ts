@@ -4,7 +4,7 @@ import utc from 'dayjs/plugin/utc';
 import { now } from '../foundation/clock';
 import { EMPTY_ARRAY } from '../foundation/frozen';
 import { PLAN_STATUS_CONFIG } from '../foundation/plans';
-import { getCurrentDateStr, shortTimeAgo } from '../foundation/dates';
+import { getCurrentDateStr, getTzUnawareDateStr, shortTimeAgo } from '../foundation/dates';
 import { darkenColor } from '../foundation/colors';
 import { storyGradient } from '../foundation/theme';
 import type { PeepPlan, Pk, Plan, Times } from './records';
@@ -56,22 +56,24 @@ export function planStartMdate(plan: Timed): Dayjs {
 }
 
 export const getPlanStartString = (plan: Timed) => planStartMdate(plan).utc().format('YYYY-MM-DD');
-export const planIsToday = (plan: Timed) => getPlanStartString(plan) === getCurrentDateStr();
-export const planIsPast = (plan: Timed) => getCurrentDateStr() > getPlanStartString(plan);
-export const planIsUpcoming = (plan: Timed) => !planIsPast(plan);
+export const planIsToday = (plan: Timed, nowMs: number) =>
+  getPlanStartString(plan) === getTzUnawareDateStr(nowMs);
+export const planIsPast = (plan: Timed, nowMs: number) =>
+  getTzUnawareDateStr(nowMs) > getPlanStartString(plan);
+export const planIsUpcoming = (plan: Timed, nowMs: number) => !planIsPast(plan, nowMs);
 
-export function getPlanTimeStatus(plan: Timed): 'now' | 'future' | 'past' {
+export function getPlanTimeStatus(plan: Timed, nowMs: number): 'now' | 'future' | 'past' {
   if (!plan.times) return 'now';
-  if (plan.date_only) return planIsToday(plan) ? 'now' : planIsPast(plan) ? 'past' : 'future';
-  if (now() < Date.parse(plan.times.lower ?? '')) return 'future';
-  return now() < Date.parse(plan.times.upper ?? '') ? 'now' : 'past';
+  if (plan.date_only) return planIsToday(plan, nowMs) ? 'now' : planIsPast(plan, nowMs) ? 'past' : 'future';
+  if (nowMs < Date.parse(plan.times.lower ?? '')) return 'future';
+  return nowMs < Date.parse(plan.times.upper ?? '') ? 'now' : 'past';
 }
 
-export function getPlanRelTimeShort(plan: Timed & { created_on?: string }): string {
+export function getPlanRelTimeShort(plan: Timed & { created_on?: string }, nowMs: number): string {
   if (!plan.times) return '';
-  if (getPlanTimeStatus(plan) === 'now') return plan.date_only ? 'today' : 'now';
+  if (getPlanTimeStatus(plan, nowMs) === 'now') return plan.date_only ? 'today' : 'now';
   const time = plan.times.upper ?? plan.created_on;
-  return time ? shortTimeAgo(time, 'in ') : '';
+  return time ? shortTimeAgo(time, nowMs, 'in ') : '';
 }
 
 export const hasSeenLatestUpdate = (plan?: Pick<Plan, 'seen_on' | 'updated_on'> | null) =>
@@ -80,13 +82,16 @@ export const hasSeenLatestUpdate = (plan?: Pick<Plan, 'seen_on' | 'updated_on'> 
 const startOfSundayWeek = (date: Dayjs) => date.startOf('day').subtract(date.day(), 'day');
 
 /** Whether a plan shows as a story or event of the current week. */
-export function planCanShowThisWeek(plan?: (Timed & { active?: boolean }) | null): boolean {
+export function planCanShowThisWeek(
+  plan: (Timed & { active?: boolean }) | null | undefined,
+  nowMs: number,
+): boolean {
   if (!plan?.active || !plan.times?.lower) return false;
   const start = plan.date_only ? dayjs.utc(plan.times.lower) : dayjs(plan.times.lower);
   // The Monday on or before the start, so that a Sunday belongs to the week that it ends.
   const monday = startOfSundayWeek(start.subtract(1, 'day')).add(1, 'day');
   const endMs = Math.max(monday.add(7, 'day').valueOf(), Date.parse(plan.times.upper ?? '') || 0);
-  return monday.valueOf() < now() && now() < endMs;
+  return monday.valueOf() < nowMs && nowMs < endMs;
 }
 
 export function nextPlanCreationPeriodStr(windowStart?: string | null, onlyOnWeekend = false): string {

@@ -6,6 +6,7 @@ import { useDispatch } from 'react-redux';
 import { palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectBubble } from '../../hooks/lookups';
+import { usePresent } from '../../hooks/present';
 import { useMemoSelector } from '../../hooks/useTSelector';
 import { canAccessWithAccessLevel } from '../../state/accessLevels';
 import { openUrl } from '../../state/navigationActions';
@@ -34,9 +35,9 @@ export const BubbleCellSmall = memo(function BubbleCellSmall({
   const dispatch = useDispatch();
   const bubble = useSelectBubble(bubbleId);
   const own = useMemoSelector(makeSelectPbForBubblePk, { bubbleId });
+  const dates = usePresent(nowMs => toBubbleDateStr(bubble, nowMs));
   if (!bubble) return null;
   const { display_name: name = '', photo_url: photo, tinsel } = bubble;
-  const dates = toBubbleDateStr(bubble);
   const membership = peepBubble ?? own;
   return (
     <PressableButton

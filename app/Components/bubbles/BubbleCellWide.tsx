@@ -5,6 +5,7 @@ import { useDispatch } from 'react-redux';
 
 import { getRandomAccent, palette } from '../../foundation/theme';
 import { useSelectBubble } from '../../hooks/lookups';
+import { usePresent } from '../../hooks/present';
 import { useMemoSelector } from '../../hooks/useTSelector';
 import { openUrl } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
@@ -25,8 +26,8 @@ export const BubbleCellWide = memo(function BubbleCellWide({ bubbleId }: { bubbl
   const dispatch = useDispatch();
   const bubble = useSelectBubble(bubbleId);
   const membership = useMemoSelector(makeSelectPbForBubblePk, { bubbleId });
+  const dates = usePresent(nowMs => toBubbleDateStr(bubble, nowMs));
   if (!bubble) return null;
-  const dates = toBubbleDateStr(bubble);
   const lines = [bubble.address, bubble.tinsel].filter(Boolean).join('\n');
   return (
     <PressableButton

@@ -6,6 +6,7 @@ import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentPeepPkOr0 } from '../../hooks/lookups';
+import { usePresent } from '../../hooks/present';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { useTSelector } from '../../hooks/useTSelector';
 import { pbDateSort } from '../../state/accessLevels';
@@ -52,6 +53,7 @@ interface RowProps {
 
 function Row({ choice, isSelected, onPress }: RowProps) {
   const bubble = choice === LOCAL ? null : choice.bubbleObj;
+  const dates = usePresent(nowMs => toBubbleDateStr(bubble, nowMs));
   return (
     <PressableButton onPress={onPress} aria-selected={isSelected} style={styles.row}>
       {bubble ? (
@@ -68,7 +70,7 @@ function Row({ choice, isSelected, onPress }: RowProps) {
           {bubble ? bubble.display_name : 'Zephora Local'}
         </Text>
         <Text numberOfLines={1} style={styles.detail}>
-          {bubble ? toBubbleDateStr(bubble) : 'Post to people around you'}
+          {bubble ? dates : 'Post to people around you'}
         </Text>
       </View>
       {isSelected && <Icon name="check" size={30} color={palette.accent} />}

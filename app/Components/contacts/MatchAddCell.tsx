@@ -3,7 +3,7 @@ import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-na
 import { useDispatch } from 'react-redux';
 
 import { OnSelectPeepContext } from '../../foundation/contexts';
-import { timeAgo, toMessageDateString } from '../../foundation/dates';
+import { toMessageDateString } from '../../foundation/dates';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectMatch, useSelectPeep } from '../../hooks/lookups';
@@ -13,6 +13,7 @@ import { Button } from '../Buttons/Button';
 import { PressableButton } from '../Buttons/PressableButton';
 import { CroppedPhoto } from '../media/CroppedPhoto';
 import { PeepName } from '../peeps/PeepName';
+import { TimeAgoText } from '../texts/TimeAgoText';
 
 interface Props {
   convoPk: Pk;
@@ -38,7 +39,7 @@ export const MatchAddCell = memo(function MatchAddCell({ convoPk, style }: Props
       <View style={styles.texts}>
         <View style={styles.top}>
           <PeepName peep={peep} numberOfLines={1} style={styles.name} />
-          {!!match.updated_on && <Text style={type.caption}>{timeAgo(match.updated_on)}</Text>}
+          {!!match.updated_on && <TimeAgoText timeIso={match.updated_on} style={type.caption} />}
         </View>
         {!!match.created_on && (
           <Text numberOfLines={1} style={type.detail}>

@@ -14,6 +14,7 @@ import type { RootState } from '../../state/rootReducer';
 import { selectConvo, selectLastActiveMessage } from '../../state/selectors/chat';
 import { selectCurrentPeepPk, selectPeep } from '../../state/selectors/core';
 import { PressableButton } from '../Buttons/PressableButton';
+import { AtPresent } from '../texts/AtPresent';
 import { ConvoIcon } from './ConvoIcon';
 import { Icon } from '../media/Icon';
 import { PeepName } from '../peeps/PeepName';
@@ -73,7 +74,7 @@ function Heading({ convo }: PartProps) {
         <View style={styles.name}>
           <Icon name="calendar-blank" size={16} color={palette.plan} />
           <Text numberOfLines={1} style={styles.planTime}>
-            {toPlanRelTime(plan).toLowerCase()}
+            <AtPresent>{nowMs => toPlanRelTime(plan, nowMs).toLowerCase()}</AtPresent>
           </Text>
         </View>
         <LastUpdate convo={convo} />

@@ -1,7 +1,7 @@
 import { Image } from 'expo-image';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { toMonthDay } from '../../foundation/dates';
+import { toMonthDay, toNaiveDateRepr } from '../../foundation/dates';
 import { palette } from '../../foundation/theme';
 import { useSelectPeep } from '../../hooks/lookups';
 import type { Convo } from '../../state/records';
@@ -60,7 +60,7 @@ const DatedIcon = ({ convo: { icon, datetime_start: start, ...convo } }: Props) 
       ) : (
         <Icon name="party-popper" size={28} color={palette.huddle} />
       )}
-      {!!start && <Text style={styles.date}>{toMonthDay(start)}</Text>}
+      {!!start && <Text style={styles.date}>{toMonthDay(toNaiveDateRepr(start))}</Text>}
     </View>
     <HuddleIcon huddle={convo} size={60} memberCountVisible />
   </>

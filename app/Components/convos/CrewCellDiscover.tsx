@@ -2,7 +2,6 @@ import { memo } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { timeAgo } from '../../foundation/dates';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectGathering } from '../../hooks/lookups';
@@ -11,6 +10,7 @@ import type { Pk } from '../../state/records';
 import { PressableButton } from '../Buttons/PressableButton';
 import { Icon } from '../media/Icon';
 import { NumMemberView } from '../peeps/NumMemberView';
+import { TimeAgoText } from '../texts/TimeAgoText';
 import { HuddleIcon } from './HuddleIcon';
 
 interface Props {
@@ -42,7 +42,12 @@ export const CrewCellDiscover = memo(function CrewCellDiscover({ gatheringPk, st
           <NumMemberView numMembers={crew.num_peeps} />
           <Text numberOfLines={1} style={[type.detail, styles.shrinks]}>
             {place}
-            {crew.updated_on ? ` active ${timeAgo(crew.updated_on)}` : ''}
+            {!!crew.updated_on && (
+              <>
+                {' active '}
+                <TimeAgoText timeIso={crew.updated_on} />
+              </>
+            )}
           </Text>
         </View>
         {crew.is_member && <Text style={styles.joined}>Joined</Text>}

@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { toShortDate } from '../../foundation/dates';
+import { toGatheringShortDate } from '../../foundation/dates';
 import { palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectGathering } from '../../hooks/lookups';
@@ -22,7 +22,7 @@ export const GatheringCellSmall = memo(function GatheringCellSmall({ gatheringId
   const dispatch = useDispatch();
   const gathering = useSelectGathering(gatheringId);
   if (!gathering) return null;
-  const { name, datetime_start: start, location_name: place, is_member: isMember } = gathering;
+  const { name, location_name: place, is_member: isMember } = gathering;
   return (
     <PressableButton
       onPress={() => dispatch(openUrl({ url: `zephora://convos/${gatheringId}` }))}
@@ -34,7 +34,7 @@ export const GatheringCellSmall = memo(function GatheringCellSmall({ gatheringId
           {name}
         </Text>
       </View>
-      <Text style={styles.detail}>{`${start ? toShortDate(start) : 'TBD'} · ${place ?? ''}`}</Text>
+      <Text style={styles.detail}>{`${toGatheringShortDate(gathering)} · ${place ?? ''}`}</Text>
       <NumMemberView numMembers={gathering.num_peeps} numFriends={gathering.num_friends} />
       {isMember && <Text style={styles.joined}>joined</Text>}
     </PressableButton>

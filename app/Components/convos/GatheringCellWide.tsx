@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { toShortDate } from '../../foundation/dates';
+import { toGatheringShortDate } from '../../foundation/dates';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectGathering } from '../../hooks/lookups';
@@ -34,7 +34,7 @@ export const GatheringCellWide = memo(function GatheringCellWide({ gatheringPk }
         </View>
         <View style={styles.line}>
           <Icon name="party-popper" size={16} color={palette.huddle} />
-          {!!start && <Text style={styles.date}>{toShortDate(start)}</Text>}
+          {!!start && <Text style={styles.date}>{toGatheringShortDate(gathering)}</Text>}
           {!!place && (
             <>
               <Icon name="map-marker" size={20} color={palette.accent} />

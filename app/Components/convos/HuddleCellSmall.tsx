@@ -2,7 +2,6 @@ import { memo } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { timeAgo } from '../../foundation/dates';
 import { palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectHuddle } from '../../hooks/lookups';
@@ -11,6 +10,7 @@ import type { Pk } from '../../state/records';
 import { PressableButton } from '../Buttons/PressableButton';
 import { NumMemberView } from '../peeps/NumMemberView';
 import { OwnJoinedStatus } from '../peeps/OwnJoinedStatus';
+import { TimeAgoText } from '../texts/TimeAgoText';
 
 interface Props {
   huddleId: Pk;
@@ -40,7 +40,7 @@ export const HuddleCellSmall = memo(function HuddleCellSmall({ huddleId, style }
       )}
       {!!updatedOn && (
         <Text numberOfLines={1} style={styles.detail}>
-          active {timeAgo(updatedOn)}
+          active <TimeAgoText timeIso={updatedOn} />
         </Text>
       )}
       <View style={styles.bottom}>

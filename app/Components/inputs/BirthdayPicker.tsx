@@ -11,7 +11,7 @@ import { Button } from '../Buttons/Button';
 
 const EARLIEST = new Date(1900, 0, 1);
 
-export const isOldEnough = (birthdayMs: number) => ageFromDate(new Date(birthdayMs)) >= PEEP_MIN_AGE;
+export const isOldEnough = (birthdayMs: number) => ageFromDate(new Date(birthdayMs), now()) >= PEEP_MIN_AGE;
 
 // A birthday is a day without a place, kept as its midnight in UTC. The controls show days of the device's zone.
 function toLocalDay(birthdayMs: number) {

@@ -2,7 +2,6 @@ import { memo } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { timeAgo } from '../../foundation/dates';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentPeepPk, useRecord, useSelectPeep } from '../../hooks/lookups';
@@ -11,6 +10,7 @@ import { openUrl } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
 import { Button } from '../Buttons/Button';
 import { HeyButton } from '../Buttons/HeyButton';
+import { TimeAgoText } from '../texts/TimeAgoText';
 import { PeepRow } from './PeepRow';
 
 /** A Super Hey, by the one at its other end. */
@@ -45,7 +45,8 @@ export const CrushCell = memo(function CrushCell({ crushId }: { crushId: Pk }) {
       }
     >
       <Text style={type.detail}>
-        {`Super Heyed ${createdOn ? timeAgo(createdOn) : ''}${text ? ' with message:' : ''}`}
+        Super Heyed {createdOn && <TimeAgoText timeIso={createdOn} />}
+        {!!text && ' with message:'}
       </Text>
       {!!text && <Text style={type.body}>{text}</Text>}
     </PeepRow>

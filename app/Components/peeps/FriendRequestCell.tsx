@@ -3,7 +3,6 @@ import { Text } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { respondToFriendRequest } from '../../api/endpoints/friends';
-import { timeAgo } from '../../foundation/dates';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentPeepPk, useSelectPeep } from '../../hooks/lookups';
@@ -11,6 +10,7 @@ import { useAsk } from '../../hooks/useAsk';
 import { openUrl } from '../../state/navigationActions';
 import type { FriendRequest } from '../../state/records';
 import { AnswerButtons } from '../Buttons/AnswerButtons';
+import { TimeAgoText } from '../texts/TimeAgoText';
 import { PeepRow } from './PeepRow';
 
 interface Props {
@@ -47,7 +47,7 @@ export const FriendRequestCell = memo(function FriendRequestCell({ friendRequest
     <PeepRow peep={peep} photoSize={43} onPress={open} end={end}>
       {!!createdOn && (
         <Text style={type.detail} numberOfLines={1}>
-          requested {timeAgo(createdOn)}
+          requested <TimeAgoText timeIso={createdOn} />
         </Text>
       )}
       {!!peep.tagline && (

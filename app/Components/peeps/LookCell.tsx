@@ -1,7 +1,5 @@
 import { memo } from 'react';
-import { Text } from 'react-native';
 
-import { timeAgo } from '../../foundation/dates';
 import { distString } from '../../foundation/places';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -9,6 +7,7 @@ import { useSelectPeep } from '../../hooks/lookups';
 import { navigate } from '../../navigation/helpers';
 import type { Look } from '../../state/records';
 import { IconText } from '../texts/IconText';
+import { TimeAgoText } from '../texts/TimeAgoText';
 import { PeepCellActionButton } from './PeepCellActionButton';
 import { PeepRow } from './PeepRow';
 
@@ -25,7 +24,7 @@ export const LookCell = memo(function LookCell({ look }: { look: Look }) {
       onPress={() => navigate('peepDetailExtended', { peepId: look.peep, referrer })}
       end={<PeepCellActionButton peep={peep} referrer={referrer} showHeySnack />}
     >
-      {!!look.look_start && <Text style={type.detail}>{timeAgo(look.look_start)}</Text>}
+      {!!look.look_start && <TimeAgoText timeIso={look.look_start} style={type.detail} />}
       {!!place && <IconText iconName="map-marker" text={place} color={palette.textMedium} />}
     </PeepRow>
   );

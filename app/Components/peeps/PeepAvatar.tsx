@@ -3,6 +3,7 @@ import { View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { palette } from '../../foundation/theme';
 import { useSelectPlan } from '../../hooks/lookups';
+import { usePresent } from '../../hooks/present';
 import { hasSeenLatestUpdate, planCanShowThisWeek } from '../../state/planTimes';
 import type { Peep } from '../../state/records';
 import { CroppedPhoto } from '../media/CroppedPhoto';
@@ -32,7 +33,7 @@ export const PeepAvatar = memo(function PeepAvatar({
   style,
 }: Props) {
   const plan = useSelectPlan(peep.featured_plan);
-  const hasStory = planCanShowThisWeek(plan);
+  const hasStory = usePresent(nowMs => planCanShowThisWeek(plan, nowMs));
   const isSeen = hasSeenLatestUpdate(plan);
   const diameter = size - (hasStory && !isSeen ? 6 : 3);
   return (

@@ -3,7 +3,6 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { updatePeepBlock } from '../../api/endpoints/friends';
-import { timeAgo } from '../../foundation/dates';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useRecord, useSelectPeep } from '../../hooks/lookups';
@@ -12,6 +11,7 @@ import { openUrl } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
 import { Button } from '../Buttons/Button';
 import { PressableButton } from '../Buttons/PressableButton';
+import { TimeAgoText } from '../texts/TimeAgoText';
 import { PeepAvatar } from './PeepAvatar';
 import { PeepName } from './PeepName';
 
@@ -38,7 +38,13 @@ export const PeepBlockCell = memo(function PeepBlockCell({ peepBlockId }: { peep
       <View style={styles.texts}>
         <PeepName peep={peep} numberOfLines={1} />
         <Text style={styles.detail}>
-          {active && createdOn ? `blocked ${timeAgo(createdOn)}` : 'no longer blocked'}
+          {active && createdOn ? (
+            <>
+              blocked <TimeAgoText timeIso={createdOn} />
+            </>
+          ) : (
+            'no longer blocked'
+          )}
         </Text>
       </View>
       <Button

@@ -2,13 +2,13 @@ import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { timeAgo } from '../../foundation/dates';
 import { palette, withAlpha } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectPeep } from '../../hooks/lookups';
 import { openUrl } from '../../state/navigationActions';
 import type { PeepBubble } from '../../state/records';
 import { BubbleCellSmall } from '../bubbles/BubbleCellSmall';
+import { TimeAgoText } from '../texts/TimeAgoText';
 import { PeepAvatar } from './PeepAvatar';
 import { PeepName } from './PeepName';
 
@@ -39,7 +39,7 @@ export const PeepBubbleFeedCell = memo(function PeepBubbleFeedCell({
         <PeepName peep={peep} nameOnly truncateAtNumChars={NAME_LIMIT} fontSize={16} onPress={openPeep} />{' '}
         {verbFor(peepBubble)}
         {'\n'}
-        <Text style={styles.time}>{updatedOn && timeAgo(updatedOn)}</Text>
+        {updatedOn && <TimeAgoText timeIso={updatedOn} style={styles.time} />}
       </Text>
       <BubbleCellSmall bubbleId={bubble} bottomRowVisible={false} style={styles.bubble} />
     </View>

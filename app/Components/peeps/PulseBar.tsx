@@ -3,13 +3,12 @@ import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-na
 import Animated, { css } from 'react-native-reanimated';
 import { useDispatch } from 'react-redux';
 
-import { isFuture } from '../../foundation/dates';
 import { triggerHaptic } from '../../foundation/haptics';
 import { log } from '../../foundation/log';
 import { palette, withAlpha } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentPeepPk, useSelectOwnPulseResponse, useSelectPeep } from '../../hooks/lookups';
-import { useRedrawAfter } from '../../hooks/timing';
+import { useIsAhead } from '../../hooks/timing';
 import { navigate } from '../../navigation/helpers';
 import { openUrl } from '../../state/navigationActions';
 import type { Pk, Pulse } from '../../state/records';
@@ -41,10 +40,9 @@ export const PulseBar = memo(function PulseBar({
   const peep = useSelectPeep(peepId);
   const isOwn = useCurrentPeepPk() === peepId;
   const hasAnswered = !!useSelectOwnPulseResponse(pulse?.pk);
-  useRedrawAfter('pulse', pulse?.expiration);
+  const isLive = useIsAhead('pulse', pulse?.expiration);
   if (!peep) return null;
 
-  const isLive = !!pulse?.expiration && isFuture(pulse.expiration);
   const color = isLive ? palette.surface : palette.text;
   const open = () => {
     if (isOwn) {

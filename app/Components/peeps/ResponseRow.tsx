@@ -2,10 +2,10 @@ import type { ReactNode } from 'react';
 import { Text } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { timeAgo } from '../../foundation/dates';
 import { type } from '../../foundation/type';
 import { openUrl } from '../../state/navigationActions';
 import type { Peep, PlanResponse, PulseResponse } from '../../state/records';
+import { TimeAgoText } from '../texts/TimeAgoText';
 import { PeepRow } from './PeepRow';
 
 interface Props {
@@ -22,7 +22,7 @@ export function ResponseRow({ peep, response: { _model_type: referrer, text, cre
   return (
     <PeepRow peep={peep} onPress={openPeep} end={end} hasDivider>
       {!!text && <Text style={type.body}>{text}</Text>}
-      {!!created_on && <Text style={type.caption}>{timeAgo(created_on)}</Text>}
+      {!!created_on && <TimeAgoText timeIso={created_on} style={type.caption} />}
     </PeepRow>
   );
 }

@@ -7,11 +7,13 @@ import { pointDistString } from '../../foundation/places';
 import { palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentLocation, useSelectPeep, useSelectPlan } from '../../hooks/lookups';
+import { usePresent } from '../../hooks/present';
 import { openUrl } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
 import { PressableButton } from '../Buttons/PressableButton';
 import { CroppedPhoto } from '../media/CroppedPhoto';
 import { FadeIn } from '../festive/FadeIn';
+import { AtPresent } from '../texts/AtPresent';
 
 interface Props {
   planId: Pk;
@@ -24,8 +26,9 @@ export const LivePlanCell = memo(function LivePlanCell({ planId, style }: Props)
   const plan = useSelectPlan(planId);
   const creator = useSelectPeep(plan?.creator);
   const distance = pointDistString(plan?.location_point, useCurrentLocation());
+  const isOver = usePresent(nowMs => !!plan && !planIsFuture(plan, nowMs));
   if (!plan || plan.active === false || !creator) return null;
-  const tone = planIsFuture(plan) ? styles.current : styles.past;
+  const tone = isOver ? styles.past : styles.current;
   return (
     <FadeIn style={style}>
       <PressableButton
@@ -36,7 +39,7 @@ export const LivePlanCell = memo(function LivePlanCell({ planId, style }: Props)
         <View style={styles.texts}>
           <Text numberOfLines={1} style={[styles.text, tone]}>
             {creator.first_name}
-            {plan.times && `, ${toTimeAgo(plan.times.lower)}`}
+            {plan.times && <AtPresent>{nowMs => `, ${toTimeAgo(plan.times?.lower ?? '', nowMs)}`}</AtPresent>}
           </Text>
           <Text numberOfLines={1} style={styles.place}>
             {plan.location_name}

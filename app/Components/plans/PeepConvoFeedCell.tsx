@@ -20,6 +20,7 @@ import { CroppedPhotoLinked } from '../media/CroppedPhoto';
 import { Icon } from '../media/Icon';
 import { NumMemberView } from '../peeps/NumMemberView';
 import { PeepName } from '../peeps/PeepName';
+import { AtPresent } from '../texts/AtPresent';
 
 interface Props {
   peepConvo: PeepConvo;
@@ -62,7 +63,9 @@ export const PeepConvoFeedCell = memo(function PeepConvoFeedCell({ peepConvo, st
           <NumMemberView numMembers={huddle.num_peeps} numFriends={huddle.num_friends} />
         </View>
         <View style={styles.line}>
-          <Text style={styles.time}>{toPlanRelTime(plan, { expanded: true })}</Text>
+          <Text style={styles.time}>
+            <AtPresent>{nowMs => toPlanRelTime(plan, nowMs, { expanded: true })}</AtPresent>
+          </Text>
           {place && (
             <Text numberOfLines={1} style={styles.place}>
               {`${distance} @ ${plan.location_name ?? ''}`.trim()}

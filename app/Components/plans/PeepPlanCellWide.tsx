@@ -2,7 +2,6 @@ import { memo } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { timeAgo } from '../../foundation/dates';
 import { palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectPeep, useSelectPlan } from '../../hooks/lookups';
@@ -11,6 +10,7 @@ import type { PeepPlan } from '../../state/records';
 import { PressableButton } from '../Buttons/PressableButton';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
 import { PeepAvatar } from '../peeps/PeepAvatar';
+import { TimeAgoText } from '../texts/TimeAgoText';
 import { PlanName } from './PlanName';
 import { PlanWhenWhere } from './PlanWhenWhere';
 
@@ -43,7 +43,7 @@ export const PeepPlanCellWide = memo(function PeepPlanCellWide({ peepPlan, style
         <Text numberOfLines={3} style={styles.joined}>
           {/* Two short lines leave the event's place the room. */}
           {'joined\n'}
-          {peepPlan.updated_on && timeAgo(peepPlan.updated_on)}
+          {peepPlan.updated_on && <TimeAgoText timeIso={peepPlan.updated_on} />}
         </Text>
       </PressableOpacity>
     </PressableButton>

@@ -6,6 +6,7 @@ import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectHuddle } from '../../hooks/lookups';
 import type { Plan } from '../../state/records';
+import { AtPresent } from '../texts/AtPresent';
 
 const messages = require('../../../assets/images/messagesFill.png') as number;
 
@@ -17,10 +18,13 @@ interface Props {
 /** When somebody last wrote in the plan's chat. */
 export const PlanChatActivityWidget = memo(function PlanChatActivityWidget({ plan, style }: Props) {
   const huddle = useSelectHuddle(plan.huddle_primary);
-  if (!huddle?.num_privatemessages || !huddle.updated_on) return null;
+  const { num_privatemessages: count, updated_on: updatedOn } = huddle ?? {};
+  if (!count || !updatedOn) return null;
   return (
     <View style={[styles.row, style]}>
-      <Text style={styles.time}>{shortTimeAgo(huddle.updated_on)}</Text>
+      <Text style={styles.time}>
+        <AtPresent>{nowMs => shortTimeAgo(updatedOn, nowMs)}</AtPresent>
+      </Text>
       <Image source={messages} tintColor={palette.text} style={styles.icon} />
     </View>
   );

@@ -5,6 +5,7 @@ import { now } from '../../foundation/clock';
 import { countdownParts, toShortRelTime } from '../../foundation/dates';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { AtPresent } from '../texts/AtPresent';
 
 const SECOND_MS = 1000;
 
@@ -35,7 +36,10 @@ export const PlanCreationCountdown = memo(function PlanCreationCountdown({ start
         ))}
       </Text>
       <Text numberOfLines={2} style={styles.opens}>
-        Plans open <Text style={styles.bold}>{toShortRelTime(start, false, { expanded: true })}</Text>
+        Plans open{' '}
+        <Text style={styles.bold}>
+          <AtPresent>{nowMs => toShortRelTime(start, nowMs, false, { expanded: true })}</AtPresent>
+        </Text>
       </Text>
     </View>
   );

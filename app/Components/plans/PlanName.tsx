@@ -2,12 +2,12 @@ import { memo } from 'react';
 import { StyleSheet, Text, type StyleProp, type TextStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { timeAgo } from '../../foundation/dates';
 import { palette } from '../../foundation/theme';
 import { useSelectPeep, useSelectPlace } from '../../hooks/lookups';
 import { openUrl } from '../../state/navigationActions';
 import type { Plan } from '../../state/records';
 import { PeepName } from '../peeps/PeepName';
+import { TimeAgoText } from '../texts/TimeAgoText';
 
 interface Props {
   plan: Pick<Plan, 'name' | 'creator' | 'place' | 'times'>;
@@ -31,7 +31,12 @@ export const PlanName = memo(function PlanName({ plan, numberOfLines = 2, style 
             <PeepName peep={creator} nameOnly onPress={openCreator} />
             <Text style={styles.detail}> at </Text>
             {place?.name}
-            {plan.times && <Text style={styles.detail}> {timeAgo(plan.times.lower)}</Text>}
+            {plan.times && (
+              <Text style={styles.detail}>
+                {' '}
+                <TimeAgoText timeIso={plan.times.lower} />
+              </Text>
+            )}
           </>
         ))}
     </Text>

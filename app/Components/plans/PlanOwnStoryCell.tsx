@@ -14,6 +14,7 @@ import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentPeepPk, useCurrentPlanForPeep } from '../../hooks/lookups';
 import { useCanCreatePlan } from '../../hooks/planCreation';
+import { usePresent } from '../../hooks/present';
 import { useGoToUrl } from '../../hooks/useGoToUrl';
 import { useTSelector } from '../../hooks/useTSelector';
 import { showStoryTutorial } from '../../navigation/helpers';
@@ -47,7 +48,7 @@ export const PlanOwnStoryCell = memo(function PlanOwnStoryCell({
   const story = useCurrentPlanForPeep(useCurrentPeepPk());
   const photo = useTSelector(selectMyPhotoThumbUrl);
   const { canCreatePlan, planCreationStart } = useCanCreatePlan();
-  const isThisWeek = planCanShowThisWeek(story);
+  const isThisWeek = usePresent(nowMs => planCanShowThisWeek(story, nowMs));
   const press = (event: GestureResponderEvent) => {
     if (canCreatePlan) goToUrl('zephora://plans/create_story');
     else showStoryTutorial(event, imageSize, OWN_STORY_CELL_WIDTH);

@@ -5,6 +5,7 @@ import { dayStrings } from '../../foundation/dates';
 import { PLAN_STATUS_CONFIG } from '../../foundation/plans';
 import { palette } from '../../foundation/theme';
 import { useSelectPlan } from '../../hooks/lookups';
+import { usePresent } from '../../hooks/present';
 import { useTSelector } from '../../hooks/useTSelector';
 import { isEqual } from '../../state/equality';
 import { getStoryDays, planIsPast, planStartMdate, type DayView } from '../../state/planTimes';
@@ -20,6 +21,7 @@ interface DayProps {
 export const ChildPlanCellSmall = memo(function ChildPlanCellSmall({ childPlanView, style }: DayProps) {
   const { status } = childPlanView;
   const start = planStartMdate(childPlanView).utc();
+  const isPast = usePresent(nowMs => planIsPast(childPlanView, nowMs));
   const look = looks[status || 'NONE'];
   return (
     <View style={[styles.day, style]}>
@@ -28,7 +30,7 @@ export const ChildPlanCellSmall = memo(function ChildPlanCellSmall({ childPlanVi
           {PLAN_STATUS_CONFIG[status]}
         </Text>
       )}
-      <View style={[styles.pill, !!status && styles.answered, planIsPast(childPlanView) && styles.past]}>
+      <View style={[styles.pill, !!status && styles.answered, isPast && styles.past]}>
         <Text style={look}>{dayStrings[start.day()]}</Text>
         <Text style={styles.date}>{start.date()}</Text>
       </View>

@@ -11,11 +11,12 @@ import {
 } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { getCurrentDateStr, toShortRelTime } from '../../foundation/dates';
+import { getTzUnawareDateStr, toShortRelTime } from '../../foundation/dates';
 import { palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentPeepPk, useCurrentPlanForPeep, useSelectPeep } from '../../hooks/lookups';
 import { useCanCreatePlan, useNextPlanCreation } from '../../hooks/planCreation';
+import { usePresent } from '../../hooks/present';
 import { useMemoSelector } from '../../hooks/useTSelector';
 import { showStoryTutorial } from '../../navigation/helpers';
 import { openUrl } from '../../state/navigationActions';
@@ -24,6 +25,7 @@ import type { Pk, Plan } from '../../state/records';
 import { makeSelectEventPlansByDate } from '../../state/selectors/plans';
 import { Button } from '../Buttons/Button';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
+import { AtPresent } from '../texts/AtPresent';
 import { OWN_STORY_CELL_WIDTH, PlanOwnStoryCell } from './PlanOwnStoryCell';
 import { PlanScheduleWidget } from './PlanScheduleWidget';
 import { StoryGradient } from './StoryGradient';
@@ -41,7 +43,9 @@ export const PlanDateSummaryCell = memo(function PlanDateSummaryCell({ date, pla
   return (
     // A near miss opens nothing else.
     <Pressable accessible={false} tabIndex={-1} style={styles.date}>
-      <Text style={[styles.day, dayStyle]}>{toShortRelTime(date)}</Text>
+      <Text style={[styles.day, dayStyle]}>
+        <AtPresent>{nowMs => toShortRelTime(date, nowMs)}</AtPresent>
+      </Text>
       <View style={styles.divider} />
       <View style={styles.names}>
         {plans.map(({ pk, name }) => (
@@ -73,9 +77,9 @@ export const PlanSummaryWidget = memo(function PlanSummaryWidget({ peepId, style
   const story = useCurrentPlanForPeep(peepId);
   const { canCreatePlan } = useCanCreatePlan();
   const opensOn = useNextPlanCreation();
-  const today = getCurrentDateStr();
+  const today = usePresent(getTzUnawareDateStr);
   const dates = useMemoSelector(makeSelectEventPlansByDate, { peepId }).filter(({ date }) => date >= today);
-  const isThisWeek = planCanShowThisWeek(story);
+  const isThisWeek = usePresent(nowMs => planCanShowThisWeek(story, nowMs));
   const shownStory = canCreatePlan && isThisWeek ? story : null;
   if (!peep || (!isOwn && !shownStory && dates.length === 0)) return null;
 
@@ -110,7 +114,10 @@ export const PlanSummaryWidget = memo(function PlanSummaryWidget({ peepId, style
         )}
         {isOwn && !canCreatePlan && !!opensOn && (
           <Text numberOfLines={2} style={styles.opens}>
-            Plans open <Text style={styles.bold}>{toShortRelTime(opensOn, false, { expanded: true })}</Text>
+            Plans open{' '}
+            <Text style={styles.bold}>
+              <AtPresent>{nowMs => toShortRelTime(opensOn, nowMs, false, { expanded: true })}</AtPresent>
+            </Text>
           </Text>
         )}
       </View>

@@ -7,6 +7,7 @@ import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentLocation, useSelectPlace } from '../../hooks/lookups';
 import type { Plan } from '../../state/records';
+import { AtPresent } from '../texts/AtPresent';
 
 interface Props {
   plan: Plan;
@@ -27,7 +28,9 @@ export const PlanWhenWhere = memo(function PlanWhenWhere({
   const distance = pointDistString(place?.location_point, useCurrentLocation(), false);
   return (
     <Text numberOfLines={1} style={[styles.line, style]}>
-      <Text style={styles.time}>{toPlanRelTime(plan, { expanded })}</Text>
+      <Text style={styles.time}>
+        <AtPresent>{nowMs => toPlanRelTime(plan, nowMs, { expanded })}</AtPresent>
+      </Text>
       {!!plan.location_name && (
         <>
           {' at '}

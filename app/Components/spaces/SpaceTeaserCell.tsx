@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { now } from '../../foundation/clock';
-import { timeFromNow, toCalendarTime } from '../../foundation/dates';
+import { timeAgo, toCalendarTime } from '../../foundation/dates';
 import { getRandomAccent, palette } from '../../foundation/theme';
 import { useInterval } from '../../hooks/timing';
 import { openUrl } from '../../state/navigationActions';
@@ -17,9 +17,9 @@ const TICK_MS = 2000;
 function statusOf({ open_period: period }: Space, timeMs: number) {
   if (!period) return { text: 'Open Now', isOn: true };
   const { lower, upper } = period;
-  if (upper && Date.parse(upper) < timeMs) return { text: `Ended ${timeFromNow(upper)}`, isOn: false };
+  if (upper && Date.parse(upper) < timeMs) return { text: `Ended ${timeAgo(upper, timeMs)}`, isOn: false };
   if (lower && Date.parse(lower) < timeMs) return { text: 'Happening Now', isOn: true };
-  return { text: lower ? toCalendarTime(lower) : '', isOn: false };
+  return { text: lower ? toCalendarTime(lower, timeMs) : '', isOn: false };
 }
 
 /** A live room as a card, with rockets for as long as one looks at it. */

@@ -1,20 +1,18 @@
-import { memo, useCallback, useState } from 'react';
+import { memo } from 'react';
 import { Text, type TextProps } from 'react-native';
 
 import { timeAgo } from '../../foundation/dates';
-import { useInterval } from '../../hooks/timing';
+import { AtPresent } from './AtPresent';
 
 interface Props extends TextProps {
   timeIso: string;
-  updateIntervalMs?: number;
 }
 
-/** "5 minutes ago", and soon "6 minutes ago". */
-export const TimeAgoText = memo(function TimeAgoText({ timeIso, updateIntervalMs = 60_000, ...rest }: Props) {
-  const [, redraw] = useState(0);
-  useInterval(
-    useCallback(() => redraw(count => count + 1), []),
-    updateIntervalMs,
+/** "5 minutes ago", and soon "6 minutes ago"; also within another text. */
+export const TimeAgoText = memo(function TimeAgoText({ timeIso, ...rest }: Props) {
+  return (
+    <Text {...rest}>
+      <AtPresent>{nowMs => timeAgo(timeIso, nowMs)}</AtPresent>
+    </Text>
   );
-  return <Text {...rest}>{timeAgo(timeIso)}</Text>;
 });

@@ -20,7 +20,7 @@ test.each<[string[] | undefined, boolean]>([
 });
 
 test('what a missing record or field leaves', () => {
-  expect(toBubbleDateStr({ date_start: '2026-08-01' })).toBe('');
+  expect(toBubbleDateStr({ date_start: '2026-08-01' }, 0)).toBe('');
 });
 
 test.each([

@@ -16,8 +16,12 @@ export function convoTypeRepr({ _model_type: type, is_crew }: Partial<Convo>): s
   }
 }
 
-export const toBubbleDateStr = ({ date_start, date_end }: Pick<Bubble, 'date_start' | 'date_end'>) =>
-  date_start && date_end ? toDateRangeRepr(date_start, date_end) : '';
+/** When a festival is; nothing for a community. */
+export const toBubbleDateStr = (
+  bubble: Pick<Bubble, 'date_start' | 'date_end'> | null | undefined,
+  nowMs: number,
+) =>
+  bubble?.date_start && bubble.date_end ? toDateRangeRepr(bubble.date_start, bubble.date_end, nowMs) : '';
 
 const ESTABLISHMENT_TYPES = ['establishment', 'street_address'];
 

@@ -3,7 +3,6 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { LIKABLE_OBJ_TYPE } from '../../foundation/likes';
-import { timeAgo } from '../../foundation/dates';
 import { BubbleDetailContext } from '../../foundation/contexts';
 import { distString } from '../../foundation/places';
 import { WIDEST_POST } from '../../foundation/styles';
@@ -23,6 +22,7 @@ import { LinkingText } from '../texts/LinkingText';
 import { PeepAvatar } from '../peeps/PeepAvatar';
 import { PeepName } from '../peeps/PeepName';
 import { TextLink } from '../texts/TextLink';
+import { TimeAgoText } from '../texts/TimeAgoText';
 import { ThreadActions } from './ThreadActions';
 import { ThreadMedia } from './ThreadMedia';
 
@@ -116,7 +116,7 @@ function Likers({ thread }: { thread: ForumThread }) {
 function Origin({ thread, author }: PartProps) {
   const openAuthor = useOpenAuthor(thread);
   if (!thread.bubble_suggestion)
-    return <Text style={styles.small}>{thread.created_on && timeAgo(thread.created_on)}</Text>;
+    return thread.created_on ? <TimeAgoText timeIso={thread.created_on} style={styles.small} /> : <View />;
   return (
     <Text style={styles.small}>
       Requested by <PeepName peep={author} nameOnly onPress={openAuthor} />

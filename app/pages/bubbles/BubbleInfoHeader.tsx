@@ -16,6 +16,7 @@ import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { nounString } from '../../foundation/wording';
 import { useSelectOwnPbStatus } from '../../hooks/lookups';
+import { usePresent } from '../../hooks/present';
 import { useTSelector } from '../../hooks/useTSelector';
 import { navigate } from '../../navigation/helpers';
 import { openBubbleShare } from '../../navigation/sharing';
@@ -65,7 +66,7 @@ function Friends({ bubble: { pk, friends, num_friends: total } }: { bubble: Bubb
 
 function Cover({ bubble, asCard }: { bubble: Bubble; asCard: boolean }) {
   const { display_name: name, photo_url: photo, address, tinsel } = bubble;
-  const dates = toBubbleDateStr(bubble);
+  const dates = usePresent(nowMs => toBubbleDateStr(bubble, nowMs));
   return (
     <View style={[styles.cover, asCard && styles.besideClose]}>
       {!!photo && <Image source={{ uri: photo }} style={StyleSheet.absoluteFill} />}

@@ -9,7 +9,7 @@ import { Navbar } from '../../Components/frame/Navbar';
 import { CroppedPhoto } from '../../Components/media/CroppedPhoto';
 import { PeepMemberMenu } from '../../Components/peeps/PeepMemberMenu';
 import { PeepName } from '../../Components/peeps/PeepName';
-import { timeAgo } from '../../foundation/dates';
+import { TimeAgoText } from '../../Components/texts/TimeAgoText';
 import { commonStyles } from '../../foundation/styles';
 import { type } from '../../foundation/type';
 import { useCurrentPeepPk, useSelectBubble, useSelectOwnPbStatus, useSelectPeep } from '../../hooks/lookups';
@@ -34,7 +34,12 @@ const ModViewPeepBubbleCell = memo(function ModViewPeepBubbleCell({ pb }: { pb: 
           <PeepName peep={peep} numberOfLines={1} />
           <Text numberOfLines={1} style={type.detail}>
             {userStringForPb(pb)}
-            {pb.created_on && ` - Joined ${timeAgo(pb.created_on)}`}
+            {pb.created_on && (
+              <>
+                {' - Joined '}
+                <TimeAgoText timeIso={pb.created_on} />
+              </>
+            )}
           </Text>
         </View>
       </PressableButton>

@@ -17,6 +17,7 @@ import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { countString } from '../../foundation/wording';
 import { useCurrentPeepPkOr0 } from '../../hooks/lookups';
+import { usePresent } from '../../hooks/present';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { navigateMerging } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
@@ -57,8 +58,8 @@ interface PlaceRowProps {
 }
 
 const PlaceRow = memo(function PlaceRow({ place: { bubble, match_count: count }, onChoose }: PlaceRowProps) {
+  const dates = usePresent(nowMs => toBubbleDateStr(bubble, nowMs));
   if (!bubble) return null;
-  const dates = toBubbleDateStr(bubble);
   return (
     <PressableButton onPress={() => onChoose(bubble)} style={styles.place}>
       <Image

@@ -7,8 +7,8 @@ import { PeepAvatar } from '../../Components/peeps/PeepAvatar';
 import { PeepCellActionButton } from '../../Components/peeps/PeepCellActionButton';
 import { PeepMemberMenu, useAllowedChanges } from '../../Components/peeps/PeepMemberMenu';
 import { PeepName } from '../../Components/peeps/PeepName';
+import { TimeAgoText } from '../../Components/texts/TimeAgoText';
 import { ACCESS_LEVEL_DISPLAY_MAP } from '../../foundation/access';
-import { timeAgo } from '../../foundation/dates';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectPeep } from '../../hooks/lookups';
@@ -36,7 +36,11 @@ export const HuddleMemberCellSmall = memo(function HuddleMemberCellSmall({
         <PeepName peep={peep} numberOfLines={1} />
         <Text numberOfLines={2} style={styles.since}>
           <Text style={isMod(level) && styles.mod}>{ACCESS_LEVEL_DISPLAY_MAP[level]}</Text>
-          {!!joinedOn && `, joined ${timeAgo(joinedOn)}`}
+          {!!joinedOn && (
+            <>
+              , joined <TimeAgoText timeIso={joinedOn} />
+            </>
+          )}
         </Text>
       </View>
       <View style={styles.actions}>

@@ -5,6 +5,7 @@ import { useDispatch } from 'react-redux';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { FriendMark } from '../../Components/peeps/FriendMark';
 import { PeepAvatar } from '../../Components/peeps/PeepAvatar';
+import { AtPresent } from '../../Components/texts/AtPresent';
 import { shortTimeAgo } from '../../foundation/dates';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -27,6 +28,7 @@ export const MatchCellSmall = memo(function MatchCellSmall({ convoId, imageSize 
   if (!match || !peep) return null;
   const { created_on: metOn = '', is_friend: isFriend } = match;
   const newPlan = plan?.updated_on && plan.updated_on > metOn ? plan : null;
+  const since = newPlan?.updated_on ?? metOn;
   const open = () =>
     dispatch(
       newPlan
@@ -43,9 +45,8 @@ export const MatchCellSmall = memo(function MatchCellSmall({ convoId, imageSize 
         {peep.first_name}
       </Text>
       <Text numberOfLines={1} style={styles.detail}>
-        {newPlan?.updated_on
-          ? `new plan ${shortTimeAgo(newPlan.updated_on)}`
-          : metOn && `${isFriend ? 'friends' : 'matched'} ${shortTimeAgo(metOn)}`}
+        {newPlan ? 'new plan' : isFriend ? 'friends' : 'matched'}{' '}
+        {!!since && <AtPresent>{nowMs => shortTimeAgo(since, nowMs)}</AtPresent>}
       </Text>
     </PressableOpacity>
   );

@@ -7,7 +7,7 @@ import { Icon, type IconName } from '../../Components/media/Icon';
 import { noteTap } from '../../Components/overlays/doubleTap';
 import { MenuSheet } from '../../Components/overlays/MenuSheet';
 import { PlanOwnStoryCell } from '../../Components/plans/PlanOwnStoryCell';
-import { timeAgo } from '../../foundation/dates';
+import { TimeAgoText } from '../../Components/texts/TimeAgoText';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCanCreatePlan } from '../../hooks/planCreation';
@@ -21,7 +21,7 @@ const STORY_SIZE = 36;
 
 interface CreateCellProps {
   text: string;
-  detailText?: string;
+  detailText?: ReactNode;
   icon?: IconName;
   /** Stands in the icon's place and takes its own presses. */
   picture?: ReactNode;
@@ -61,7 +61,12 @@ function PlanCell() {
     <CreateCell
       text="Plan"
       detailText={
-        !canCreatePlan && planCreationStart ? `Plans open ${timeAgo(planCreationStart)}` : undefined
+        !canCreatePlan &&
+        !!planCreationStart && (
+          <>
+            Plans open <TimeAgoText timeIso={planCreationStart} />
+          </>
+        )
       }
       picture={
         <PlanOwnStoryCell imageSize={STORY_SIZE} textVisible={false} innerRingColor={palette.surface} />

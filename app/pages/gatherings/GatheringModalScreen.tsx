@@ -8,6 +8,7 @@ import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { CrewPeeps } from '../../Components/convos/CrewPeeps';
 import { CrewText } from '../../Components/convos/CrewText';
+import { AtPresent } from '../../Components/texts/AtPresent';
 import { GatheringActionButton } from './GatheringActionButton';
 import { GatheringEmblem } from '../../Components/convos/GatheringIcon';
 import { GatheringPlace } from '../../Components/convos/GatheringPlace';
@@ -71,11 +72,11 @@ function Host({ gathering }: { gathering: Convo }) {
   );
 }
 
-function whenOf({ datetime_start: start, datetime_end: end }: Convo): string {
+function whenOf({ datetime_start: start, datetime_end: end }: Convo, nowMs: number): string {
   if (!start) return 'TBD';
   return !end || start === end
     ? dayjs(toNaiveDateRepr(start)).format('ddd, MMM Do')
-    : toNaiveDateRangeRepr(start, end);
+    : toNaiveDateRangeRepr(start, end, nowMs);
 }
 
 function AboutGathering({ gathering }: { gathering: Convo }) {
@@ -83,7 +84,9 @@ function AboutGathering({ gathering }: { gathering: Convo }) {
   const openMembers = () => dispatch(openUrl({ url: `zephora://huddles/${gathering.pk}/members` }));
   return (
     <>
-      <Text style={type.detail}>{whenOf(gathering)}</Text>
+      <Text style={type.detail}>
+        <AtPresent>{nowMs => whenOf(gathering, nowMs)}</AtPresent>
+      </Text>
       <GatheringPlace gathering={gathering} />
       <View style={styles.row}>
         <PressableOpacity disabled={!gathering.is_member} onPress={openMembers} style={styles.members}>

@@ -8,7 +8,7 @@ import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { CroppedPhoto } from '../../Components/media/CroppedPhoto';
 import { PeepName } from '../../Components/peeps/PeepName';
 import { PlanCellWide } from '../../Components/plans/PlanCellWide';
-import { timeAgo } from '../../foundation/dates';
+import { TimeAgoText } from '../../Components/texts/TimeAgoText';
 import { log } from '../../foundation/log';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -20,13 +20,14 @@ import type { GatheringRequest, Peep } from '../../state/records';
 interface RowProps {
   peep: Peep;
   /** The line below the name. */
-  line: ReactNode;
+  line: string;
+  createdOn?: string;
   withTagline?: boolean;
   nameOnly?: boolean;
   children: ReactNode;
 }
 
-function Row({ peep, line, withTagline, nameOnly, children }: RowProps) {
+function Row({ peep, line, createdOn, withTagline, nameOnly, children }: RowProps) {
   const dispatch = useDispatch();
   const open = () =>
     dispatch(openUrl({ url: `zephora://peeps/${peep.pk}`, params: { referrer: 'GatheringApplication' } }));
@@ -35,7 +36,9 @@ function Row({ peep, line, withTagline, nameOnly, children }: RowProps) {
       <CroppedPhoto photo={peep.photos?.[0]} style={styles.photo} />
       <View style={styles.texts}>
         <PeepName peep={peep} nameOnly={nameOnly} numberOfLines={1} />
-        <Text style={type.detail}>{line}</Text>
+        <Text style={type.detail}>
+          {line} {createdOn && <TimeAgoText timeIso={createdOn} />}
+        </Text>
         {withTagline && !!peep.tagline && (
           <Text style={type.caption} numberOfLines={1}>
             {peep.tagline}
@@ -69,7 +72,7 @@ export const GatheringApplicationCell = memo(function GatheringApplicationCell({
   if (!applicant) return null;
   const { created_on: createdOn } = gatheringRequest;
   return (
-    <Row peep={applicant} line={`Applied ${createdOn ? timeAgo(createdOn) : ''}`} withTagline>
+    <Row peep={applicant} line="Applied" createdOn={createdOn} withTagline>
       <Answer request={gatheringRequest} />
     </Row>
   );
@@ -90,7 +93,7 @@ export const GatheringInviteCell = memo(function GatheringInviteCell({ gathering
   if (!invitee) return null;
   const who = isOwn ? 'You' : (inviter?.first_name ?? '');
   return (
-    <Row peep={invitee} line={`${who} invited ${createdOn ? timeAgo(createdOn) : ''}`} withTagline>
+    <Row peep={invitee} line={`${who} invited`} createdOn={createdOn} withTagline>
       <Text style={type.detail}>{INVITE_STATES[status]}</Text>
     </Row>
   );
@@ -109,7 +112,8 @@ export const OwnInviteCell = memo(function OwnInviteCell({ gatheringRequest }: P
       <Row
         peep={inviter}
         nameOnly
-        line={`invited you ${convo?.name ? `to ${convo.name} ` : ''}${createdOn ? timeAgo(createdOn) : ''}`}
+        line={convo?.name ? `invited you to ${convo.name}` : 'invited you'}
+        createdOn={createdOn}
       >
         <Answer request={gatheringRequest} color={palette.plan} />
       </Row>

@@ -9,6 +9,7 @@ import { StoryGradient } from '../../Components/plans/StoryGradient';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectPeep, useSelectPlan } from '../../hooks/lookups';
+import { usePresent } from '../../hooks/present';
 import { openUrl } from '../../state/navigationActions';
 import { planCanShowThisWeek } from '../../state/planTimes';
 import type { Pk } from '../../state/records';
@@ -18,7 +19,8 @@ export const PlanStoryProfileWidget = memo(function PlanStoryProfileWidget({ pla
   const dispatch = useDispatch();
   const plan = useSelectPlan(planId);
   const creator = useSelectPeep(plan?.creator);
-  if (!planCanShowThisWeek(plan)) return null;
+  const isThisWeek = usePresent(nowMs => planCanShowThisWeek(plan, nowMs));
+  if (!isThisWeek) return null;
   const photo = creator?.photos?.[0];
   return (
     <PressableOpacity

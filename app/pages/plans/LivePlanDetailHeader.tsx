@@ -5,6 +5,7 @@ import { useDispatch } from 'react-redux';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { CroppedPhotoLinked } from '../../Components/media/CroppedPhoto';
 import { PeepName } from '../../Components/peeps/PeepName';
+import { AtPresent } from '../../Components/texts/AtPresent';
 import { toPlanRelTime } from '../../foundation/dates';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -46,7 +47,9 @@ export function LivePlanDetailHeader({ plan, style }: Props) {
           {plan.description_public ? `: ${plan.description_public}` : ' at'}
         </Text>
         {!!plan.place && <PlaceWidget placeId={plan.place} nameOverride={plan.location_name} />}
-        <Text style={styles.time}>{toPlanRelTime(plan)}</Text>
+        <Text style={styles.time}>
+          <AtPresent>{nowMs => toPlanRelTime(plan, nowMs)}</AtPresent>
+        </Text>
       </View>
       <OkoIconButton icon="close" label="Close" size={24} onPress={() => dispatch(popRoute())} />
     </View>

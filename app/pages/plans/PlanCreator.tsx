@@ -11,9 +11,10 @@ import { FormTextInput } from '../../Components/inputs/FormTextInput';
 import { Outlines } from '../../Components/lists/Outlines';
 import { Icon } from '../../Components/media/Icon';
 import { PickableImage } from '../../Components/media/PickableImage';
+import { AtPresent } from '../../Components/texts/AtPresent';
 import { now } from '../../foundation/clock';
 import { MapCameraContext } from '../../foundation/contexts';
-import { timeFromNow, toCalendarTime } from '../../foundation/dates';
+import { timeAgo, toCalendarTime } from '../../foundation/dates';
 import { PLAN_DESCRIPTION_CHAR_LIMIT, PLAN_NAME_CHAR_LIMIT } from '../../foundation/limits';
 import { DETAIL_MAP_ZOOM, type GooglePlace } from '../../foundation/places';
 import { TABBAR_HEIGHT, WINDOW_HEIGHT } from '../../foundation/styles';
@@ -68,12 +69,18 @@ function PlanTimes({ control }: { control: Control<PlanDraft> }) {
       <PressableButton onPress={() => setOpen('start')} style={[styles.time, styles.start]}>
         <Icon name="clock-outline" size={28} color={palette.plan} />
         <View style={styles.flex}>
-          <Text style={type.title}>{toCalendarTime(start)}</Text>
-          <Text style={type.caption}>{timeFromNow(start)}</Text>
+          <Text style={type.title}>
+            <AtPresent>{nowMs => toCalendarTime(start, nowMs)}</AtPresent>
+          </Text>
+          <Text style={type.caption}>
+            <AtPresent>{nowMs => timeAgo(start, nowMs)}</AtPresent>
+          </Text>
         </View>
       </PressableButton>
       <PressableButton onPress={() => setOpen('end')} style={styles.time}>
-        <Text style={[type.detail, styles.end]}>Ends {toCalendarTime(end)}</Text>
+        <Text style={[type.detail, styles.end]}>
+          Ends <AtPresent>{nowMs => toCalendarTime(end, nowMs)}</AtPresent>
+        </Text>
       </PressableButton>
       {open && (
         <DateTimeDialog

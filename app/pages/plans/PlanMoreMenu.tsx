@@ -8,6 +8,7 @@ import { confirm } from '../../foundation/alert';
 import { getRelativeWeekStr } from '../../foundation/dates';
 import { type } from '../../foundation/type';
 import { useCurrentPeepPk, useSelectHuddle, useSelectPeep, useSelectPlan } from '../../hooks/lookups';
+import { usePresent } from '../../hooks/present';
 import { useAsk } from '../../hooks/useAsk';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { navigate } from '../../navigation/helpers';
@@ -20,9 +21,9 @@ import { changeHuddleSettingsConf, joinPlanConf } from '../../state/requestConfs
 function useTitle(plan?: Plan | null): string {
   const isOwn = useCurrentPeepPk() === plan?.creator;
   const creator = useSelectPeep(plan?.creator);
+  const week = usePresent(nowMs => (plan?.times?.lower ? getRelativeWeekStr(plan.times.lower, nowMs) : ''));
   if (!plan) return '';
   if (plan.name) return plan.name;
-  const week = plan.times?.lower ? getRelativeWeekStr(plan.times.lower) : '';
   if (isOwn) return `Your Plan for ${week}`;
   return creator ? `${creator.first_name}'s Plan for ${week}` : '';
 }

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Button } from '../../Components/Buttons/Button';
-import { timeAgo } from '../../foundation/dates';
+import { TimeAgoText } from '../../Components/texts/TimeAgoText';
 import { type } from '../../foundation/type';
 import { useGoToUrl } from '../../hooks/useGoToUrl';
 import { useCanCreatePlan } from '../../hooks/planCreation';
@@ -25,9 +25,7 @@ export function CreatorChooserWidget() {
           onPress={() => goToUrl('zephora://plans/create_story')}
         />
         {!canCreatePlan && !!planCreationStart && (
-          <Text style={type.caption} numberOfLines={2}>
-            {timeAgo(planCreationStart)}
-          </Text>
+          <TimeAgoText timeIso={planCreationStart} style={type.caption} numberOfLines={2} />
         )}
       </View>
       <Button mode="text" text="Group Chat" onPress={() => goToUrl('zephora://huddles/create')} />

@@ -10,14 +10,15 @@ import { Navbar } from '../../Components/frame/Navbar';
 import { RecordPage } from '../../Components/frame/RecordPage';
 import { PeepAvatar } from '../../Components/peeps/PeepAvatar';
 import { PulseBar } from '../../Components/peeps/PulseBar';
+import { AtPresent } from '../../Components/texts/AtPresent';
 import { confirm } from '../../foundation/alert';
 import { now } from '../../foundation/clock';
-import { isFuture, toCountdown, toTimeAgo } from '../../foundation/dates';
+import { toCountdown, toTimeAgo } from '../../foundation/dates';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { nounString } from '../../foundation/wording';
 import { useCurrentPeepPk, useSelectPeep, useSelectPulse } from '../../hooks/lookups';
-import { useInterval, useRedrawAfter } from '../../hooks/timing';
+import { useInterval, useIsAhead } from '../../hooks/timing';
 import { useAsk } from '../../hooks/useAsk';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
@@ -33,7 +34,7 @@ function Countdown({ to }: { to: string }) {
     useCallback(() => redraw(now()), []),
     1000,
   );
-  return <Text style={[type.detail, styles.countdown]}>Expires in {toCountdown(to)}</Text>;
+  return <Text style={[type.detail, styles.countdown]}>Expires in {toCountdown(to, now())}</Text>;
 }
 
 function ExpireButton({ pulse: { pk }, isLive }: { pulse: Pulse; isLive: boolean }) {
@@ -82,7 +83,7 @@ function About({ pulse, isLive }: { pulse: Pulse; isLive: boolean }) {
             {!!peep.first_name && (
               <Text numberOfLines={1} style={styles.ownerName}>
                 {peep.first_name}
-                {expiration ? ` • ${toTimeAgo(expiration)}` : ''}
+                {!!expiration && <AtPresent>{nowMs => ` • ${toTimeAgo(expiration, nowMs)}`}</AtPresent>}
               </Text>
             )}
           </PressableOpacity>
@@ -101,8 +102,7 @@ export default function PulseViewer({ route }: ScreenProps<'pulseViewer'>) {
   const fetch = useRecordFetch(fetchPulse, { pk: pulsePk });
   const feed = useFeedFetch(`/pulses/${pulsePk}/responses`, FIRST_PAGE);
   const isOwn = useCurrentPeepPk() === pulse?.peep;
-  useRedrawAfter('pulse', pulse?.expiration);
-  const isLive = !!pulse?.expiration && isFuture(pulse.expiration);
+  const isLive = useIsAhead('pulse', pulse?.expiration);
   const refresh = () => {
     feed.fetchFeedInitial();
     // It counts its answers.

@@ -21,6 +21,7 @@ import { PEEP_MIN_AGE } from '../../foundation/people';
 import { distString } from '../../foundation/places';
 import { palette } from '../../foundation/theme';
 import { useCurrentPeepPk, useSelectPeep } from '../../hooks/lookups';
+import { usePresent } from '../../hooks/present';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import type { Peep, Photo, Pk } from '../../state/records';
 import { spaceCrush } from '../../state/slices/spaces';
@@ -32,7 +33,7 @@ interface Props {
 }
 
 function Facts({ peep, isOwn }: { peep: Peep; isOwn: boolean }) {
-  const age = peep.birthday && peep.shows_age ? ageFromDate(peep.birthday) : 0;
+  const age = usePresent(nowMs => (peep.birthday && peep.shows_age ? ageFromDate(peep.birthday, nowMs) : 0));
   const facts = [
     age >= PEEP_MIN_AGE && `${age} years old`,
     !isOwn && distString(peep),

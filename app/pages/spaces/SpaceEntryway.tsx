@@ -8,7 +8,7 @@ import { FadeIn } from '../../Components/festive/FadeIn';
 import { VXMarkdown } from '../../Components/texts/VXMarkdown';
 import { PageScroll } from '../../Components/frame/PageScroll';
 import { now } from '../../foundation/clock';
-import { timeFromNow } from '../../foundation/dates';
+import { timeAgo } from '../../foundation/dates';
 import { triggerHaptic } from '../../foundation/haptics';
 import { log, logError, rlog } from '../../foundation/log';
 import { maybeRequestNotifPerms } from '../../foundation/permissions';
@@ -44,7 +44,7 @@ function countdownTo(time: string, fromMs: number): string {
 }
 
 function waitingText({ open_period: period }: Space, timeMs: number): string {
-  if (period?.upper && Date.parse(period.upper) < timeMs) return `Ended ${timeFromNow(period.upper)}`;
+  if (period?.upper && Date.parse(period.upper) < timeMs) return `Ended ${timeAgo(period.upper, timeMs)}`;
   if (period?.lower && timeMs < Date.parse(period.lower))
     return `Starts in ${countdownTo(period.lower, timeMs)}`;
   return '';

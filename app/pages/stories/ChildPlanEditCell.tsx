@@ -7,6 +7,7 @@ import { triggerHaptic } from '../../foundation/haptics';
 import { PLAN_STATUS_CONFIG } from '../../foundation/plans';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { usePresent } from '../../hooks/present';
 import { planIsPast, planStartMdate, statusVerbMap, type DayView } from '../../state/planTimes';
 import { withNextStatus } from './storyForm';
 
@@ -26,7 +27,7 @@ export const ChildPlanEditCell = memo(function ChildPlanEditCell({
 }: Props) {
   const { status } = childPlanView;
   const start = planStartMdate(childPlanView).utc();
-  const isPast = planIsPast(childPlanView);
+  const isPast = usePresent(nowMs => planIsPast(childPlanView, nowMs));
   const dark = status && styles.dark;
   const press = () => {
     triggerHaptic();

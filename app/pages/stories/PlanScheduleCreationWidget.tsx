@@ -5,12 +5,15 @@ import { useDispatch } from 'react-redux';
 import { Button } from '../../Components/Buttons/Button';
 import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { PlanName } from '../../Components/plans/PlanName';
+import { AtPresent } from '../../Components/texts/AtPresent';
+import { now } from '../../foundation/clock';
 import { planIsFuture, toPlanRelTime } from '../../foundation/dates';
 import { motion } from '../../foundation/motion';
 import { pointDistString } from '../../foundation/places';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentLocation, useCurrentPeepPk, useSelectPlace, useSelectPlan } from '../../hooks/lookups';
+import { usePresent } from '../../hooks/present';
 import { useMemoSelector } from '../../hooks/useTSelector';
 import { navigate } from '../../navigation/helpers';
 import { openUrl } from '../../state/navigationActions';
@@ -40,6 +43,7 @@ export function PlanCellSmall2({ planId, animationDelay = 0, style }: EventProps
   const plan = useSelectPlan(planId);
   const place = useSelectPlace(plan?.place);
   const distance = pointDistString(place?.location_point, useCurrentLocation());
+  const isOver = usePresent(nowMs => !!plan && !planIsFuture(plan, nowMs));
   if (!plan || plan.active === false) return null;
   return (
     <Animated.View style={[slidingIn, { animationDelay }, style]}>
@@ -48,8 +52,9 @@ export function PlanCellSmall2({ planId, animationDelay = 0, style }: EventProps
         style={styles.event}
       >
         <PlanName plan={plan} style={type.title} />
-        <Text style={[type.detail, styles.when, !planIsFuture(plan) && styles.past]} numberOfLines={1}>
-          {[toPlanRelTime(plan).toLowerCase(), distance].filter(Boolean).join(', ')}
+        <Text style={[type.detail, styles.when, isOver && styles.past]} numberOfLines={1}>
+          <AtPresent>{nowMs => toPlanRelTime(plan, nowMs).toLowerCase()}</AtPresent>
+          {!!distance && `, ${distance}`}
         </Text>
       </PressableButton>
     </Animated.View>
@@ -57,8 +62,13 @@ export function PlanCellSmall2({ planId, animationDelay = 0, style }: EventProps
 }
 
 /** The events of this week that somebody goes to. */
-export const useEventsThisWeek = (peepId?: Pk | null) =>
-  useMemoSelector(makeSelectEventPlansForPeep, { peepId: peepId ?? 0 }).filter(planCanShowThisWeek);
+export function useEventsThisWeek(peepId?: Pk | null) {
+  const events = useMemoSelector(makeSelectEventPlansForPeep, { peepId: peepId ?? 0 });
+  const shown = (nowMs: number) => events.filter(plan => planCanShowThisWeek(plan, nowMs));
+  // An event that is over leaves.
+  usePresent(nowMs => shown(nowMs).length);
+  return shown(now());
+}
 
 interface Props {
   containedPlanViews: readonly ContainedView[];

@@ -25,7 +25,7 @@ import { PlanStoryActivityPreview } from '../../Components/plans/PlanStoryActivi
 import { StoryGradient } from '../../Components/plans/StoryGradient';
 import { ExpandableText } from '../../Components/texts/ExpandableText';
 import { IconText } from '../../Components/texts/IconText';
-import { timeAgo } from '../../foundation/dates';
+import { TimeAgoText } from '../../Components/texts/TimeAgoText';
 import { GONE } from '../../foundation/errors';
 import { logError } from '../../foundation/log';
 import { distString, openGooglePlace } from '../../foundation/places';
@@ -178,7 +178,11 @@ export const PlanStory = memo(function PlanStory(props: Props) {
                 <Content plan={plan} />
               </Pressable>
             </ScrollView>
-            {!!plan.updated_on && <Text style={styles.updated}>updated {timeAgo(plan.updated_on)}</Text>}
+            {!!plan.updated_on && (
+              <Text style={styles.updated}>
+                updated <TimeAgoText timeIso={plan.updated_on} />
+              </Text>
+            )}
           </>
         )}
       </View>

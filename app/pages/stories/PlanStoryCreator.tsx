@@ -17,9 +17,9 @@ import { Outlines } from '../../Components/lists/Outlines';
 import { Icon } from '../../Components/media/Icon';
 import { PlanStoryActivityPreview } from '../../Components/plans/PlanStoryActivityPreview';
 import { StoryGradient } from '../../Components/plans/StoryGradient';
+import { TimeAgoText } from '../../Components/texts/TimeAgoText';
 import { confirm } from '../../foundation/alert';
 import { anyOf } from '../../foundation/chance';
-import { timeAgo } from '../../foundation/dates';
 import type { GooglePlace } from '../../foundation/places';
 import { palette, storyGradients } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -64,7 +64,7 @@ function EditorNavbar({ story, onLeave }: NavbarProps) {
         </Text>
         {!!story?.updated_on && (
           <Text numberOfLines={1} style={type.caption}>
-            updated {timeAgo(story.updated_on)}
+            updated <TimeAgoText timeIso={story.updated_on} />
           </Text>
         )}
       </View>

@@ -5,11 +5,13 @@ import { deletePlan } from '../../api/endpoints/plans';
 import { MenuCell } from '../../Components/overlays/MenuCell';
 import { MenuSheet } from '../../Components/overlays/MenuSheet';
 import { PlanSummaryWidget } from '../../Components/plans/PlanSummaryWidget';
+import { TimeAgoText } from '../../Components/texts/TimeAgoText';
 import { confirm } from '../../foundation/alert';
-import { getRelativeWeekStr, timeAgo } from '../../foundation/dates';
+import { getRelativeWeekStr } from '../../foundation/dates';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentPeepPk, useSelectPeep, useSelectPlan } from '../../hooks/lookups';
+import { usePresent } from '../../hooks/present';
 import { useAsk } from '../../hooks/useAsk';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { navigate } from '../../navigation/helpers';
@@ -21,7 +23,7 @@ export default function PlanStoryMenu({ route }: ScreenProps<'planStoryMenu'>) {
   const { planId } = route.params;
   const story = useSelectPlan(planId);
   const isOwn = useCurrentPeepPk() === story?.creator;
-  const week = story?.times?.lower ? getRelativeWeekStr(story.times.lower) : '';
+  const week = usePresent(nowMs => (story?.times?.lower ? getRelativeWeekStr(story.times.lower, nowMs) : ''));
   const creator = useSelectPeep(story?.creator);
   const card = useRef<View>(null);
   const [share, isSharing] = useSharePicture(card, () => ({
@@ -49,7 +51,11 @@ export default function PlanStoryMenu({ route }: ScreenProps<'planStoryMenu'>) {
       {story && (
         <View style={styles.heading}>
           <Text style={type.heading}>{story.name || `Your Plan for ${week}`}</Text>
-          {!!story.updated_on && <Text style={type.detail}>updated {timeAgo(story.updated_on)}</Text>}
+          {!!story.updated_on && (
+            <Text style={type.detail}>
+              updated <TimeAgoText timeIso={story.updated_on} />
+            </Text>
+          )}
         </View>
       )}
       <MenuCell

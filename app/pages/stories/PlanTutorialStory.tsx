@@ -19,6 +19,7 @@ import { PeepAvatar } from '../../Components/peeps/PeepAvatar';
 import { ChatHeads } from '../../Components/plans/ChatHeads';
 import { PlanOwnStoryCell } from '../../Components/plans/PlanOwnStoryCell';
 import { StoryGradient, TUTORIAL_COLORS_ID } from '../../Components/plans/StoryGradient';
+import { AtPresent } from '../../Components/texts/AtPresent';
 import { toShortRelTime } from '../../foundation/dates';
 import { zephoraOko1 } from '../../foundation/images';
 import { springTo } from '../../foundation/motion';
@@ -176,7 +177,8 @@ export const PlanTutorialStory = memo(function PlanTutorialStory({ onTurn, onClo
           <>
             {!!opensOn && (
               <Text numberOfLines={2} style={styles.opens}>
-                Make your Plan starting {toShortRelTime(opensOn, false, { expanded: true })}
+                Make your Plan starting{' '}
+                <AtPresent>{nowMs => toShortRelTime(opensOn, nowMs, false, { expanded: true })}</AtPresent>
               </Text>
             )}
             <Text style={styles.text}>In the meantime, play with Oko or add your friends on Zephora!</Text>

@@ -9,6 +9,7 @@ import { CroppedPhotoLinked } from '../../Components/media/CroppedPhoto';
 import { Icon } from '../../Components/media/Icon';
 import { AccessLevelBadge } from '../../Components/peeps/AccessLevelBadge';
 import { PeepName } from '../../Components/peeps/PeepName';
+import { AtPresent } from '../../Components/texts/AtPresent';
 import { LinkingText } from '../../Components/texts/LinkingText';
 import { UpvoteButton } from '../../Components/threads/UpvoteButton';
 import { timeAgo } from '../../foundation/dates';
@@ -159,7 +160,9 @@ export const ForumCommentCell = memo(function ForumCommentCell({
           )}
           {!!comment.image_full_url && <CommentMedia comment={comment} isChild={isChildComment} />}
           <View style={styles.foot}>
-            <Text style={type.caption}>{createdOn && timeAgo(createdOn, true)}</Text>
+            <Text style={type.caption}>
+              {createdOn && <AtPresent>{nowMs => timeAgo(createdOn, nowMs, true)}</AtPresent>}
+            </Text>
             {!!numLikes && (
               <PressableOpacity hasHitSlop {...opens('likes', likes)}>
                 <Text style={type.caption}>

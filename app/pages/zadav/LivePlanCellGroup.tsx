@@ -3,8 +3,9 @@ import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-na
 
 import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { CroppedPhoto } from '../../Components/media/CroppedPhoto';
+import { AtPresent } from '../../Components/texts/AtPresent';
+import { usePresent } from '../../hooks/present';
 import { getMatchId } from '../../state/relations';
-import { now } from '../../foundation/clock';
 import { palette, toMapHeatColor } from '../../foundation/theme';
 import { useSelectPeep, useSelectPlan } from '../../hooks/lookups';
 import { getPlanRelTimeShort, getPlanTimeStatus } from '../../state/planTimes';
@@ -16,11 +17,20 @@ const HOURS_TO_COOL = 24;
 const MOST_PHOTOS = 4;
 const OVERLAP = 2;
 
-function badgeColor(plan: Pick<Plan, 'times' | 'date_only'>): string {
-  const status = plan.times ? getPlanTimeStatus(plan) : 'past';
+function badgeColor(plan: Pick<Plan, 'times' | 'date_only'>, nowMs: number): string {
+  const status = plan.times ? getPlanTimeStatus(plan, nowMs) : 'past';
   if (status !== 'past') return status === 'now' ? 'magenta' : 'cyan';
   const end = plan.times?.upper;
-  return end ? toMapHeatColor((now() - Date.parse(end)) / HOUR_MS / HOURS_TO_COOL) : 'grey';
+  return end ? toMapHeatColor((nowMs - Date.parse(end)) / HOUR_MS / HOURS_TO_COOL) : 'grey';
+}
+
+function TimeBadge({ plan }: { plan: Plan }) {
+  const backgroundColor = usePresent(nowMs => badgeColor(plan, nowMs));
+  return (
+    <Text style={[styles.badge, { backgroundColor }]}>
+      <AtPresent>{nowMs => getPlanRelTimeShort(plan, nowMs)}</AtPresent>
+    </Text>
+  );
 }
 
 /** Who is out: the creator's photo and when that is. */
@@ -43,7 +53,7 @@ export const LivePlanCellMini = memo(function LivePlanCellMini({
       aria-label={creator.first_name}
     >
       <CroppedPhoto photo={creator.photos?.[0]} style={[styles.photo, { borderRadius: size / 2 }, ring]} />
-      <Text style={[styles.badge, { backgroundColor: badgeColor(plan) }]}>{getPlanRelTimeShort(plan)}</Text>
+      <TimeBadge plan={plan} />
     </PressableButton>
   );
 });

@@ -14,9 +14,11 @@ import { Icon } from '../../Components/media/Icon';
 import { NumMemberView } from '../../Components/peeps/NumMemberView';
 import { OwnJoinedStatus } from '../../Components/peeps/OwnJoinedStatus';
 import { PlanName } from '../../Components/plans/PlanName';
+import { AtPresent } from '../../Components/texts/AtPresent';
 import { planIsFuture, toPlanRelTime } from '../../foundation/dates';
 import { palette, toMapHeatColor } from '../../foundation/theme';
 import { useSelectPlan } from '../../hooks/lookups';
+import { usePresent } from '../../hooks/present';
 import { useTSelector } from '../../hooks/useTSelector';
 import { isEqual } from '../../state/equality';
 import type { Pk, Plan } from '../../state/records';
@@ -60,19 +62,22 @@ function CardEdge({ planId, style }: Pick<CardProps, 'planId' | 'style'>) {
   return !!plan && plan.active !== false && <View style={[styles.card, { borderColor }, style]} />;
 }
 
-const PlanFacts = ({ plan }: { plan: Plan }) => (
-  <>
-    <PlanName plan={plan} numberOfLines={1} style={styles.name} />
-    <View style={styles.facts}>
-      <Text numberOfLines={1} style={[styles.time, !planIsFuture(plan) && styles.past]}>
-        {/* The card is narrow. */}
-        {toPlanRelTime(plan).toLowerCase().replace(':00', '')}
-      </Text>
-      <NumMemberView numMembers={plan.num_peeps} numFriends={plan.num_friends ?? 0} style={styles.count} />
-      <OwnJoinedStatus entity={plan} iconOnly style={styles.joined} />
-    </View>
-  </>
-);
+function PlanFacts({ plan }: { plan: Plan }) {
+  const isOver = usePresent(nowMs => !planIsFuture(plan, nowMs));
+  return (
+    <>
+      <PlanName plan={plan} numberOfLines={1} style={styles.name} />
+      <View style={styles.facts}>
+        <Text numberOfLines={1} style={[styles.time, isOver && styles.past]}>
+          {/* The card is narrow. */}
+          <AtPresent>{nowMs => toPlanRelTime(plan, nowMs).toLowerCase().replace(':00', '')}</AtPresent>
+        </Text>
+        <NumMemberView numMembers={plan.num_peeps} numFriends={plan.num_friends ?? 0} style={styles.count} />
+        <OwnJoinedStatus entity={plan} iconOnly style={styles.joined} />
+      </View>
+    </>
+  );
+}
 
 interface Props {
   planIds: Pk[];

@@ -37,7 +37,7 @@ export function selectCanCreatePlan({ appConfig: { planCreationStart, planCreati
 export function selectShouldPromptPlanCreation(state: RootState): boolean {
   const { plans, tutorial, user, entities } = state;
   if (!selectCanCreatePlan(state).canCreatePlan || !tutorial.HomeFeed) return false;
-  if (planCanShowThisWeek(entities.plans.get(user.ownFeaturedPlan))) return false;
+  if (planCanShowThisWeek(entities.plans.get(user.ownFeaturedPlan), now())) return false;
   return !plans.lastPromptedMs || now() - plans.lastPromptedMs > PLAN_PROMPT_REFRESH_PERIOD_MS;
 }
 

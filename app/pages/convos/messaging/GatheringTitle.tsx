@@ -9,7 +9,8 @@ import { GatheringEmblem } from '../../../Components/convos/GatheringIcon';
 import { GatheringPlace } from '../../../Components/convos/GatheringPlace';
 import { NavBackButton } from '../../../Components/frame/Navbar';
 import { Icon } from '../../../Components/media/Icon';
-import { toNaiveDateRangeRepr, toShortDate } from '../../../foundation/dates';
+import { AtPresent } from '../../../Components/texts/AtPresent';
+import { toNaiveDateRangeRepr, toGatheringShortDate } from '../../../foundation/dates';
 import { ICON_MEMBER } from '../../../foundation/icons';
 import { palette } from '../../../foundation/theme';
 import { type } from '../../../foundation/type';
@@ -34,9 +35,11 @@ export function GatheringApplicationsButton({ gatheringPk }: { gatheringPk: Pk }
   );
 }
 
-function whenOf({ datetime_start: start, datetime_end: end }: Convo): string {
-  if (!start) return 'TBD';
-  return !end || start === end ? toShortDate(start) : toNaiveDateRangeRepr(start, end);
+function whenOf(gathering: Convo, nowMs: number): string {
+  const { datetime_start: start, datetime_end: end } = gathering;
+  return start && end && start !== end
+    ? toNaiveDateRangeRepr(start, end, nowMs)
+    : toGatheringShortDate(gathering);
 }
 
 /** Above a gathering's chat: what, when, who and where. */
@@ -69,7 +72,7 @@ export function GatheringTitle({ gatheringPk }: { gatheringPk: Pk }) {
         <View style={[styles.row, styles.time]}>
           <Icon name="clock-outline" size={24} color={palette.huddle} />
           <Text style={styles.when} selectable>
-            {whenOf(gathering)}
+            <AtPresent>{nowMs => whenOf(gathering, nowMs)}</AtPresent>
           </Text>
         </View>
         <View style={styles.row}>

@@ -5,7 +5,7 @@ import { useDispatch } from 'react-redux';
 import { Button } from '../../../Components/Buttons/Button';
 import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
 import { PeepAvatar } from '../../../Components/peeps/PeepAvatar';
-import { timeAgo } from '../../../foundation/dates';
+import { TimeAgoText } from '../../../Components/texts/TimeAgoText';
 import { palette } from '../../../foundation/theme';
 import { type } from '../../../foundation/type';
 import { isolated } from '../../../foundation/visibleText';
@@ -33,7 +33,7 @@ export const MatchChatHeader = memo(function MatchChatHeader({ match, style }: P
       <PeepAvatar peep={peep} size={180} canShowStory={false} imageFull onPress={openProfile} />
       <Text style={styles.beginning}>
         You {match.is_friend ? 'became friends' : 'connected'} with {isolated(peep.first_name ?? '')}{' '}
-        {timeAgo(match.created_on ?? '')}
+        <TimeAgoText timeIso={match.created_on ?? ''} />
       </Text>
       {!!mutuals && (
         <PressableOpacity

@@ -8,6 +8,7 @@ import { Navbar, PlaceholderNavbar } from '../../../Components/frame/Navbar';
 import { PeepAvatar } from '../../../Components/peeps/PeepAvatar';
 import { PeepMoreButton } from '../../../Components/peeps/PeepMoreButton';
 import { PeepName } from '../../../Components/peeps/PeepName';
+import { AtPresent } from '../../../Components/texts/AtPresent';
 import { timeSince } from '../../../foundation/dates';
 import { palette } from '../../../foundation/theme';
 import { useSelectMatchHead, useSelectPeep } from '../../../hooks/lookups';
@@ -32,7 +33,10 @@ export const MatchTitle = memo(function MatchTitle({ convoId }: { convoId: Pk })
           {match.is_friend && (
             <View style={styles.friends}>
               <Icon name="account-multiple" size={12} color={palette.friend} />
-              <Text style={styles.since}> friends for {timeSince(match.created_on ?? '')}</Text>
+              <Text style={styles.since}>
+                {' '}
+                friends for <AtPresent>{nowMs => timeSince(match.created_on ?? '', nowMs)}</AtPresent>
+              </Text>
             </View>
           )}
         </View>

@@ -7,7 +7,7 @@ import { useDispatch } from 'react-redux';
 import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
 import { OkoActivityIndicator } from '../../../Components/lists/OkoActivityIndicator';
 import { PeepName } from '../../../Components/peeps/PeepName';
-import { now } from '../../../foundation/clock';
+import { AtPresent } from '../../../Components/texts/AtPresent';
 import { MESSAGE_STATUS } from '../../../foundation/messages';
 import { timeAgo, toCalendarTime, toClockTime } from '../../../foundation/dates';
 import { palette } from '../../../foundation/theme';
@@ -22,9 +22,6 @@ import { MessageMenu } from './MessageMenu';
 import { annoTypeToTopText } from './messageTexts';
 import { ReactionPreview } from './ReactionPreview';
 import type { SideShifts } from './sideSwipe';
-
-/** The server's clock may be ahead of this device's. */
-const noLaterThanNow = (time: string) => Math.min(Date.parse(time), now());
 
 /** What is quick needs no comment. */
 const QUICK_MS = 1000;
@@ -119,7 +116,11 @@ export const MessageCell = memo(function MessageCell({
 
   return (
     <>
-      {message.showTime && <Text style={styles.heading}>{toCalendarTime(createdOn)}</Text>}
+      {message.showTime && (
+        <Text style={styles.heading}>
+          <AtPresent>{nowMs => toCalendarTime(createdOn, nowMs)}</AtPresent>
+        </Text>
+      )}
       <View>
         <Animated.View
           style={[styles.row, isOthers ? styles.others : styles.own, isOthers ? shifts.others : shifts.own]}
@@ -162,7 +163,12 @@ export const MessageCell = memo(function MessageCell({
                 />
               )}
             </View>
-            {!!seenOn && <Text style={styles.seen}>Read {timeAgo(noLaterThanNow(seenOn))}</Text>}
+            {!!seenOn && (
+              <Text style={styles.seen}>
+                {/* The server's clock may be ahead of this device's. */}
+                Read <AtPresent>{nowMs => timeAgo(Math.min(Date.parse(seenOn), nowMs), nowMs)}</AtPresent>
+              </Text>
+            )}
           </View>
         </Animated.View>
         <Animated.View style={[styles.timeBox, shifts.time]} pointerEvents="none">

@@ -4,6 +4,7 @@ import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-na
 import { useDispatch } from 'react-redux';
 
 import { PressableButton } from '../../../Components/Buttons/PressableButton';
+import { usePresent } from '../../../hooks/present';
 import { CrewWidget } from './CrewWidget';
 import { toBubbleDateStr } from '../../../Components/texts/entityTexts';
 import { isFuture } from '../../../foundation/dates';
@@ -25,9 +26,10 @@ interface Props {
 export const PeepBubbleCell = memo(function PeepBubbleCell({ peepBubble, style }: Props) {
   const dispatch = useDispatch();
   const bubble = useSelectBubble(peepBubble.bubble);
+  const dates = usePresent(nowMs => toBubbleDateStr(bubble, nowMs));
+  const isAhead = usePresent(nowMs => !!bubble?.date_start && isFuture(bubble.date_start, nowMs));
   if (!bubble) return null;
-  const { display_name: name = '', date_start: start } = bubble;
-  const dates = toBubbleDateStr(bubble);
+  const { display_name: name = '' } = bubble;
   return (
     <PressableButton
       role="button"
@@ -49,7 +51,7 @@ export const PeepBubbleCell = memo(function PeepBubbleCell({ peepBubble, style }
           >
             {name}
           </Text>
-          {!!dates && <Text style={[type.detail, !!start && isFuture(start) && styles.future]}>{dates}</Text>}
+          {!!dates && <Text style={[type.detail, isAhead && styles.future]}>{dates}</Text>}
           <Text
             style={[
               styles.membership,

@@ -22,6 +22,7 @@ import { palette } from '../../../foundation/theme';
 import { type } from '../../../foundation/type';
 import { nounString } from '../../../foundation/wording';
 import { useSelectActivePulseForPeep, useSelectPeep } from '../../../hooks/lookups';
+import { usePresent } from '../../../hooks/present';
 import { useRelation, useSayHey } from '../../../hooks/relations';
 import { opens } from '../../../navigation/helpers';
 import { openUrl, popRoute } from '../../../state/navigationActions';
@@ -72,7 +73,7 @@ function Place({ peep, isOwn }: { peep: Peep; isOwn: boolean }) {
 }
 
 function Facts({ peep, isOwn }: { peep: Peep; isOwn: boolean }) {
-  const age = peep.birthday ? ageFromDate(peep.birthday) : 0;
+  const age = usePresent(nowMs => (peep.birthday ? ageFromDate(peep.birthday, nowMs) : 0));
   return (
     <View pointerEvents="box-none" style={styles.facts}>
       <Place peep={peep} isOwn={isOwn} />

@@ -1,0 +1,35 @@
+// @vitest-environment jsdom
+import { act, render } from '@testing-library/react';
+import { afterEach, expect, test, vi } from 'vitest';
+
+import { AtPresent } from './AtPresent';
+import { setClock } from '../../foundation/clock';
+import { toShortRelTime } from '../../foundation/dates';
+
+afterEach(() => {
+  setClock();
+  vi.useRealTimers();
+});
+
+test('words that depend on now follow each minute and each return, and nothing around them is drawn', () => {
+  vi.useFakeTimers();
+  const day = (date: string) => setClock(() => Date.parse(`${date}T12:00:00Z`));
+  const drawn = vi.fn();
+  function Row() {
+    drawn();
+    return <AtPresent>{nowMs => toShortRelTime('2026-07-02', nowMs)}</AtPresent>;
+  }
+  day('2026-07-01');
+  const { container, unmount } = render(<Row />);
+  expect(container.textContent).toBe('Tomorrow');
+  day('2026-07-02');
+  act(() => void vi.advanceTimersByTime(60_000));
+  expect(container.textContent).toBe('Today');
+  // The device slept, and so did the timers.
+  day('2026-07-03');
+  act(() => void document.dispatchEvent(new Event('visibilitychange')));
+  expect(container.textContent).toBe('Yesterday');
+  expect(drawn).toHaveBeenCalledOnce();
+  unmount();
+  expect(vi.getTimerCount()).toBe(0);
+});

@@ -1,0 +1,37 @@
+import { useSyncExternalStore } from 'react';
+import { AppState } from 'react-native';
+
+import { now } from '../foundation/clock';
+
+const MINUTE_MS = 60_000;
+
+const listeners = new Set<() => void>();
+const tellAll = () => listeners.forEach(listener => listener());
+let stopWatching = () => {};
+
+function watchTheTime() {
+  const timer = setInterval(tellAll, MINUTE_MS);
+  const subscription = AppState.addEventListener('change', state => {
+    if (state === 'active') tellAll();
+  });
+  return () => {
+    clearInterval(timer);
+    subscription.remove();
+  };
+}
+
+function subscribe(listener: () => void) {
+  if (listeners.size === 0) stopWatching = watchTheTime();
+  listeners.add(listener);
+  return () => {
+    listeners.delete(listener);
+    if (listeners.size === 0) stopWatching();
+  };
+}
+
+/**
+ * What a screen says or shows of the present. It is read again each minute and on each return to the app, and draws
+ * the component anew only when it differs. In rows and other large components take `AtPresent` for a text.
+ */
+export const usePresent = <T extends string | boolean | number>(read: (nowMs: number) => T): T =>
+  useSyncExternalStore(subscribe, () => read(now()));
