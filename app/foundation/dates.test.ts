@@ -11,11 +11,13 @@ import {
   toDateRangeRepr,
   toGatheringShortDate,
   toMessageDateString,
+  toMonthDay,
   toNaiveDateRangeRepr,
   toNaiveDateRepr,
   toPlanRelTime,
   toPlanShortTime,
   toSetTime,
+  toShortDate,
   toShortRelTime,
   toCountdown,
   toTimeAgo,
@@ -176,4 +178,20 @@ test('names of days and the order of dates follow the device', async () => {
   expect(toDateRangeRepr('2027-07-04T12:00:00Z', '2027-07-06T12:00:00Z', now())).toBe('4 - 6 Jul 2027');
   await setDateLocale('en-US');
   expect(toDateRangeRepr('2027-07-04T12:00:00Z', '2027-07-06T12:00:00Z', now())).toBe('Jul 4 - 6, 2027');
+});
+
+test.each([
+  ['lv', 'S 11.7.', '11 jūl'],
+  ['sr-RS', 'Sub. 11. 7.', '11 Jul'],
+  ['ar-EG', 'سبت 11/\u200f7', '11 يوليو'],
+  ['sv-SE', 'lör 11/7', '11 jul'],
+  ['no', 'lø. 11.7.', '11 juli'],
+  ['zh-Hant-TW', '週六 7/11', '7月 11'],
+])('a device in %s reads %s and %s', async (tag, inNumbers, inWords) => {
+  await setDateLocale(tag);
+  expect([toShortDate('2026-07-11T12:00:00Z'), toMonthDay('2026-07-11T12:00:00Z')]).toEqual([
+    inNumbers,
+    inWords,
+  ]);
+  await setDateLocale('en-US');
 });

@@ -34,17 +34,19 @@ const DAY_MS = 24 * HOUR_MS;
 const WEEK_MS = 7 * DAY_MS;
 export const dayStrings = ['sun', 'mon', 'tue', 'wed', 'thu', 'fri', 'sat'] as const;
 
-/** The device's own way to write a date in numbers, such as DD/MM/YYYY. */
-const numericDate = () => dayjs.Ls[dayjs.locale()].formats?.L ?? 'MM/DD/YYYY';
-const isDayFirst = () => numericDate().startsWith('D');
+const formats = () => ({ L: 'MM/DD/YYYY', LL: 'MMMM D, YYYY', ...dayjs.Ls[dayjs.locale()].formats });
 
-/** 7/1, or 1/7 where the day comes first. */
-const numericDay = () =>
-  numericDate()
-    .replace(/Y+/, '')
-    .replace('DD', 'D')
-    .replace('MM', 'M')
-    .replace(/^[^DM]+|[-/ ]+$/g, '');
+/** As the device's language has it in words; in numbers some put the year first, and that turns the rest around. */
+const isDayFirst = () => /D.*M/.test(formats().LL);
+
+/** 7/1, or 1/7 where the day comes first, or 1.7. */
+function numericDay(): string {
+  const { L } = formats();
+  const between = L.match(/[DM]([^DMY]+)[DM]/)?.[1] ?? '/';
+  // Only whole dates are written with the hyphens of 2026-07-01.
+  const mark = L.startsWith('Y') && between === '-' ? '/' : between;
+  return (isDayFirst() ? ['D', 'M'] : ['M', 'D']).join(mark) + (mark.startsWith('.') ? '.' : '');
+}
 
 /** Jul 1, 2026, or 1 Jul 2026. */
 function monthDay(withYear: boolean): string {
@@ -231,9 +233,16 @@ export const getCurrentDateIso = nowIso;
 export const getTzUnawareDateStr = (time: Time) => dayjs(time).format('YYYY-MM-DD');
 export const getCurrentDateStr = () => getTzUnawareDateStr(now());
 
+/** Languages that devices call otherwise than the date library. */
+const RENAMED = [
+  [/^zh-(hant|tw|hk|mo)\b/, 'zh-tw'],
+  [/^(no|nn)\b/, 'nb'],
+] as const;
+
 /** The names of days and months and their order follow the device. */
 export async function setDateLocale(tag: string) {
-  const name = tag.toLowerCase();
+  const called = tag.toLowerCase();
+  const name = RENAMED.find(([pattern]) => pattern.test(called))?.[1] ?? called;
   if (name === 'en' || name === 'en-us') {
     dayjs.locale('en');
     return;
