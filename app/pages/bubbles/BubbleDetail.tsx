@@ -52,7 +52,7 @@ export default function BubbleDetail({ route }: ScreenProps<'bubbleDetail'>) {
         // The tabs load by themselves, before the record is there and when it fails to come.
         record={bubble ?? initialParams}
         fetch={fetch}
-        navbar={<BubbleToolbar bubbleId={bubbleId} showInfoButton />}
+        navbar={<BubbleToolbar bubbleId={bubbleId} isLoading={fetch.isFetching} showInfoButton />}
       >
         {() => (
           <TopTabs

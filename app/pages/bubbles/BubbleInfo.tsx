@@ -13,7 +13,11 @@ export default function BubbleInfo({ route }: ScreenProps<'bubbleInfo'>) {
   const bubble = useSelectBubble(bubbleId);
   const fetch = useRecordFetch(fetchBubbleSingle, bubble ? null : { bubbleId });
   return (
-    <RecordPage record={bubble} fetch={fetch} navbar={<BubbleToolbar bubbleId={bubbleId} title="Info" />}>
+    <RecordPage
+      record={bubble}
+      fetch={fetch}
+      navbar={<BubbleToolbar bubbleId={bubbleId} isLoading={fetch.isFetching} title="Info" />}
+    >
       {found => (
         <PageScroll>
           <BubbleInfoHeader bubble={found} />

@@ -15,6 +15,8 @@ import { makeSelectPbForBubblePk } from '../../state/selectors/memberships';
 
 interface Props {
   bubbleId: Pk;
+  /** The community is on its way. */
+  isLoading: boolean;
   /** In place of the community's name. */
   title?: string;
   /** Leads to the info page; without it the community can be shared. */
@@ -22,13 +24,18 @@ interface Props {
 }
 
 /** The bar above a community's pages. */
-export const BubbleToolbar = memo(function BubbleToolbar({ bubbleId, title, showInfoButton = false }: Props) {
+export const BubbleToolbar = memo(function BubbleToolbar({
+  bubbleId,
+  isLoading,
+  title,
+  showInfoButton = false,
+}: Props) {
   const bubble = useSelectBubble(bubbleId);
   const membership = useMemoSelector(makeSelectPbForBubblePk, { bubbleId });
   return (
     <Navbar hasBottomBorder={false}>
       <AppbarContent title={title ?? bubble?.display_name ?? ''} titleStyle={styles.title} />
-      {!bubble?.display_name && <OkoActivityIndicator size={24} />}
+      {isLoading && !bubble?.display_name && <OkoActivityIndicator size={24} />}
       {membership?.can_moderate && (
         <OkoIconButton icon="account-multiple" label="Mod tools" {...opens('bubbleModTools', { bubbleId })} />
       )}
