@@ -58,16 +58,16 @@ export default function PlacePicker({ route }: ScreenProps<'placePicker'>) {
     point: initialSearchLocation ?? here,
     nearby,
   });
+  const feed = isFromGoogle ? outside : own;
 
   const first = text ? undefined : (initialGooglePlace ?? recommended);
   const rows = useMemo(() => {
-    const found: readonly Row[] = isFromGoogle ? outside.responseData : own.items;
     const top: OutsideRow[] = first
       ? [{ ...googlePlaceToGooglePlaceData(first), schema: 'googlePlaceData' }]
       : [];
     // The outside search finds some places on more than one of its pages.
-    return [...new Map([...top, ...found].map(row => [keyExtractor(row), row])).values()];
-  }, [first, isFromGoogle, outside.responseData, own.items]);
+    return [...new Map([...top, ...feed.items].map((row: Row) => [keyExtractor(row), row])).values()];
+  }, [first, feed.items]);
 
   const choose = (place: GooglePlace) => {
     onChangePlace(place);
@@ -110,14 +110,14 @@ export default function PlacePicker({ route }: ScreenProps<'placePicker'>) {
         keyExtractor={keyExtractor}
         estimatedItemSize={72}
         keyboardShouldPersistTaps="handled"
-        refreshing={isFromGoogle ? outside.isLoading : own.refreshing}
-        isFetchingMore={isFromGoogle ? outside.isFetchingMore : own.isFetchingMore}
-        onRefresh={isFromGoogle ? outside.refresh : () => own.fetchFeedInitial()}
-        onEndReached={isFromGoogle ? outside.fetchMore : () => own.fetchFeedNext()}
-        error={isFromGoogle ? undefined : own.error}
-        onRetryMore={isFromGoogle ? outside.retryMore : own.retryMore}
+        refreshing={feed.refreshing}
+        isFetchingMore={feed.isFetchingMore}
+        onRefresh={() => feed.fetchFeedInitial()}
+        onEndReached={() => feed.fetchFeedNext()}
+        error={feed.error}
+        onRetryMore={feed.retryMore}
         EmptyComponent={<EmptyFeed text="No places match your query." />}
-        ListFooterComponent={isFromGoogle ? undefined : <FirstPageState feed={own} of="rows" />}
+        ListFooterComponent={<FirstPageState feed={feed} shown={rows} of="things" />}
         ListHeaderComponent={
           text ? (
             <View style={styles.source}>

@@ -10,11 +10,12 @@ export type OutsideRow = FoundPlace & { schema: 'googlePlaceData' };
 const tag = (place: FoundPlace): OutsideRow => ({ ...place, schema: 'googlePlaceData' });
 
 const AT_REST = {
-  responseData: EMPTY_ARRAY as readonly OutsideRow[],
+  items: EMPTY_ARRAY as readonly OutsideRow[],
   nextPageToken: null as string | null,
   failedPageToken: null as string | null,
-  isLoading: false,
+  refreshing: false,
   isFetchingMore: false,
+  error: null as Error | null,
 };
 
 interface Options {
@@ -24,7 +25,7 @@ interface Options {
   nearby: boolean;
 }
 
-/** The outside place service's search. Only the answer to the latest question is shown. */
+/** The outside place service's search, as a feed. Only the answer to the latest question is shown. */
 export function useOutsidePlaces({ isOn, text, point, nearby }: Options) {
   const [state, setState] = useState(AT_REST);
   const [questions] = useState(() => ({ latest: 0 }));
@@ -35,8 +36,9 @@ export function useOutsidePlaces({ isOn, text, point, nearby }: Options) {
       const number = ++questions.latest;
       setState(last => ({
         ...last,
-        isLoading: !isMore,
+        refreshing: !isMore,
         isFetchingMore: isMore,
+        error: null,
         nextPageToken: null,
         failedPageToken: null,
       }));
@@ -45,21 +47,29 @@ export function useOutsidePlaces({ isOn, text, point, nearby }: Options) {
         if (number !== questions.latest) return;
         setState(last => ({
           ...AT_REST,
-          responseData: [...(isMore ? last.responseData : []), ...results.map(tag)],
+          items: [...(isMore ? last.items : []), ...results.map(tag)],
           nextPageToken: token ?? null,
         }));
-      } catch (error) {
+      } catch (caught) {
         if (number !== questions.latest) return;
+        const error = toError(caught);
         const failedPageToken = 'pageToken' in search ? search.pageToken : null;
-        setState(last => ({ ...last, failedPageToken, isLoading: false, isFetchingMore: false }));
+        setState(last => ({
+          ...last,
+          // With places in sight, the alert or the button for more says enough.
+          error: last.items.length > 0 ? null : error,
+          failedPageToken,
+          refreshing: false,
+          isFetchingMore: false,
+        }));
         if (isMore) logError(error);
-        else alertError(error, toError(error).message, 'Selecting place failed');
+        else alertError(error, error.message, 'Selecting place failed');
       }
     },
     [questions],
   );
 
-  const refresh = useCallback(() => {
+  const fetchFeedInitial = useCallback(() => {
     const near = lat !== undefined && lng !== undefined ? { lat, lng } : undefined;
     void ask({ text, point: near, nearby }, false);
   }, [ask, lat, lng, nearby, text]);
@@ -67,21 +77,21 @@ export function useOutsidePlaces({ isOn, text, point, nearby }: Options) {
   useEffect(() => {
     if (!isOn) return undefined;
     // The question goes out after the render that asked for it.
-    const timer = setTimeout(refresh, 0);
+    const timer = setTimeout(fetchFeedInitial, 0);
     return () => {
       clearTimeout(timer);
       // Whatever comes now answers an older question.
       questions.latest++;
     };
-  }, [isOn, questions, refresh]);
+  }, [isOn, questions, fetchFeedInitial]);
 
-  const fetchMore = () => {
-    const { nextPageToken, isLoading, isFetchingMore } = state;
-    if (nextPageToken && !isLoading && !isFetchingMore) void ask({ pageToken: nextPageToken }, true);
+  const fetchFeedNext = () => {
+    const { nextPageToken, refreshing, isFetchingMore } = state;
+    if (nextPageToken && !refreshing && !isFetchingMore) void ask({ pageToken: nextPageToken }, true);
   };
   const { failedPageToken } = state;
   const retryMore = failedPageToken ? () => void ask({ pageToken: failedPageToken }, true) : undefined;
   /** What was found before has nothing to say to the next text. */
   const forget = () => setState(AT_REST);
-  return { ...state, refresh, fetchMore, retryMore, forget };
+  return { ...state, fetchFeedInitial, fetchFeedNext, retryMore, forget };
 }
