@@ -8,10 +8,11 @@ import { ShimmeringView } from './ShimmeringView';
 
 const ROWS = Array.from({ length: 8 }, (_, index) => index);
 
-function Person({ size }: { size: number }) {
+/** A face, or a picture with corners, beside two lines. */
+function Entry({ size, borderRadius = size / 2 }: { size: number; borderRadius?: number }) {
   return (
-    <View style={styles.person}>
-      <ShimmeringView style={{ width: size, height: size, borderRadius: size / 2 }} />
+    <View style={styles.entry}>
+      <ShimmeringView style={{ width: size, height: size, borderRadius }} />
       <View style={styles.lines}>
         <ShimmeringView style={[styles.line, styles.name]} />
         <ShimmeringView style={[styles.line, styles.detail]} />
@@ -24,7 +25,7 @@ function Post() {
   const { width } = useWindowDimensions();
   return (
     <View style={styles.post}>
-      <Person size={52} />
+      <Entry size={52} />
       <ShimmeringView style={[styles.line, styles.message]} />
       <ShimmeringView style={{ height: Math.min(width, WIDEST_POST) }} />
     </View>
@@ -41,9 +42,18 @@ const shapes = {
   rows: () =>
     ROWS.map(row => (
       <View key={row} style={styles.row}>
-        <Person size={50} />
+        <Entry size={50} />
       </View>
     )),
+  /** Places, rooms and other things with a picture. */
+  things: () =>
+    ROWS.map(row => (
+      <View key={row} style={styles.row}>
+        <Entry size={48} borderRadius={4} />
+      </View>
+    )),
+  /** Communities and festivals. */
+  banners: () => ROWS.map(banner => <ShimmeringView key={banner} style={styles.banner} />),
   /** Events. */
   cards: () => ROWS.map(card => <ShimmeringView key={card} style={styles.card} />),
   /** Photos, two in a row. */
@@ -109,12 +119,13 @@ const styles = StyleSheet.create({
     backgroundColor: palette.surface,
   },
   row: { height: 72, justifyContent: 'center' },
-  person: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 12 },
+  entry: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 12 },
   lines: { flex: 1, gap: 8 },
   line: { height: 12, borderRadius: 6 },
   name: { width: '55%' },
   detail: { width: '30%' },
   message: { marginHorizontal: 12 },
+  banner: { height: 160, borderBottomWidth: 1, borderColor: palette.background },
   card: { height: 108, marginHorizontal: 8, marginBottom: 6, borderRadius: 8 },
   tiles: { flexDirection: 'row', flexWrap: 'wrap' },
   tile: { width: '50%', aspectRatio: 1, borderWidth: 1, borderColor: palette.background },

@@ -25,6 +25,7 @@ export default function OwnContent() {
       <Navbar title="My Stuff" />
       <SearchList
         feed={feed}
+        outlines="banners"
         onRefresh={refresh}
         ListHeaderComponent={
           <View style={styles.albums}>

@@ -12,6 +12,7 @@ import { MenuCell } from '../../Components/overlays/MenuCell';
 import { PopupMenu } from '../../Components/overlays/PopupMenu';
 import { logError } from '../../foundation/log';
 import { BUBBLE_TENSES } from '../../foundation/plans';
+import type { OutlineShape } from '../../Components/lists/Outlines';
 import type { UrlParams } from '../../foundation/requestConf';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -30,6 +31,7 @@ interface Segment {
   query: (text: string) => UrlParams;
   /** What the plus opens; without it somebody is invited. */
   created?: string;
+  outlines?: OutlineShape;
 }
 
 const segments: readonly Segment[] = [
@@ -39,6 +41,7 @@ const segments: readonly Segment[] = [
     path: ({ value }) => `/bubbles/${value}`,
     query: text => ({ limit: 15, date_start__isnull: 0, q: text || undefined }),
     created: 'zephora://bubble_suggestions',
+    outlines: 'banners',
   },
   {
     key: 'communities',
@@ -46,6 +49,7 @@ const segments: readonly Segment[] = [
     path: () => '/bubbles/',
     query: text => ({ limit: 15, date_start__isnull: 1, display_name__contains: text || undefined }),
     created: 'zephora://bubble_edit',
+    outlines: 'banners',
   },
   {
     key: 'peeps',
@@ -103,7 +107,7 @@ function EventList({
     () => BUBBLE_TENSES.find(({ value }) => value === initialTense.toLowerCase()) ?? BUBBLE_TENSES[0],
   );
   const segmented = useSegmentedConf(segments, entityType);
-  const { key, title, path, query, created } = segmented.selectedConf;
+  const { key, title, path, query, created, outlines } = segmented.selectedConf;
   const params = useMemo(() => query(text), [query, text]);
   const feed = useFeedFetch(path(tense), params);
   const add = () => {
@@ -122,7 +126,12 @@ function EventList({
         {key === 'events' && <TenseMenu tense={tense} onChange={setTense} />}
         <OkoIconButton icon="plus" label={created ? 'Create' : 'Invite'} onPress={add} />
       </Navbar>
-      <SearchList feed={feed} segments={segmented} emptyText={`No ${title} matched your search`} />
+      <SearchList
+        feed={feed}
+        outlines={outlines}
+        segments={segmented}
+        emptyText={`No ${title} matched your search`}
+      />
     </View>
   );
 }

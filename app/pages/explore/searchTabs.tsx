@@ -86,7 +86,11 @@ export function ExploreFestivals() {
           ))}
         </View>
       </ScrollView>
-      <SearchList feed={feed} emptyText="Nothing matches your search, try searching in another location!" />
+      <SearchList
+        feed={feed}
+        outlines="banners"
+        emptyText="Nothing matches your search, try searching in another location!"
+      />
     </View>
   );
 }

@@ -117,7 +117,7 @@ export default function LivePlanCreatorInitial({ route }: ScreenProps<'livePlanC
           <FeedOkoList
             {...feedListProps(feed)}
             CellComponent={Row}
-            ListFooterComponent={<FirstPageState feed={feed} of="rows" />}
+            ListFooterComponent={<FirstPageState feed={feed} of="things" />}
             canShowParty={false}
             backgroundColor={palette.surface}
           />

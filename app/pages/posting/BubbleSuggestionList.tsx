@@ -33,6 +33,7 @@ export default function BubbleSuggestionList() {
       </Navbar>
       <SearchList
         feed={feed}
+        outlines="cards"
         placeholder="Search Event Requests"
         top={
           <Text style={styles.explanation}>

@@ -71,6 +71,7 @@ export function PlanChoices(choice: Choice) {
     <ChoiceContext value={value}>
       <SearchList
         feed={feed}
+        outlines="fields"
         placeholder="Search local events"
         CellComponent={Row}
         backgroundColor={palette.surface}

@@ -51,7 +51,7 @@ export function ZadavCalendar() {
           ))}
         </View>
       }
-      ListFooterComponent={<FirstPageState feed={feed} of="rows" />}
+      ListFooterComponent={<FirstPageState feed={feed} of="cards" />}
       EmptyComponent={<Text style={styles.empty}>No Plans</Text>}
     />
   );

@@ -105,7 +105,7 @@ export default function ZadavChooser({ route }: ScreenProps<'zadavChooser'>) {
           {...feedListProps(feed)}
           CellComponent={CityRow}
           EmptyComponent={<EmptyFeed text={`Nothing found for “${feed.searchText}”`} />}
-          ListFooterComponent={<FirstPageState feed={feed} of="rows" />}
+          ListFooterComponent={<FirstPageState feed={feed} of="fields" />}
           backgroundColor={palette.surface}
           keyboardShouldPersistTaps="handled"
         />

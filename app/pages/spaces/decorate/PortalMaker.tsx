@@ -31,6 +31,7 @@ export function PortalMaker() {
       <Text style={styles.header}>Choose a Space to link to:</Text>
       <SearchList
         feed={feed}
+        outlines="things"
         placeholder="Search Spaces"
         CellComponent={SpaceItem}
         backgroundColor={palette.surface}

@@ -58,6 +58,7 @@ export function RassetMaker() {
       </View>
       <SearchList
         feed={feed}
+        outlines="things"
         placeholder="Search Graphics"
         CellComponent={RassetItem}
         backgroundColor={palette.surface}
