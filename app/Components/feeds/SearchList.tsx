@@ -79,7 +79,7 @@ export function SearchList({
       }
       initialHeaderHeight={numRows * ROW_HEIGHT}
       EmptyComponent={<EmptyFeed text={emptyText ?? nothing} />}
-      ListFooterComponent={<FirstPageState feed={feed} of={outlines} />}
+      ListFooterComponent={<FirstPageState feed={feed} of={outlines} onTryAgain={rest.onRefresh} />}
       estimatedItemSize={72}
       // A tap on what was found opens it, though the keyboard is still there.
       keyboardShouldPersistTaps="handled"

@@ -5,20 +5,27 @@ import { LoadFailure } from './LoadFailure';
 import { Outlines, type OutlineShape } from './Outlines';
 
 interface Props {
-  feed: Pick<Feed, 'refreshing' | 'error' | 'fetchFeedInitial'> & { items: readonly object[] };
+  feed: Pick<Feed, 'refreshing' | 'error'> & { items: readonly object[]; fetchFeedInitial: () => void };
   /** What the list will consist of. */
   of: OutlineShape;
   /** What the list shows when it knows more than the feed has brought. */
   shown?: readonly object[];
+  /** For a screen that loads more than this list. */
+  onTryAgain?: () => void;
 }
 
 /** Stands below a list that has no items yet: their outlines while they load, and a way on when they failed to. */
-export function FirstPageState({ feed, of, shown = feed.items }: Props) {
-  const { items, refreshing, error, fetchFeedInitial } = feed;
+export function FirstPageState({
+  feed,
+  of,
+  shown = feed.items,
+  onTryAgain = () => feed.fetchFeedInitial(),
+}: Props) {
+  const { items, refreshing, error } = feed;
   // What happens to be known already is rarely all of it.
   if (shown.length > 0) return refreshing && items.length === 0 ? <ActivityFooter animating /> : null;
   if (refreshing) return <Outlines of={of} />;
   if (!error || error.name === 'AbortError') return null;
   const reason = finalReason(error);
-  return reason ? <LoadFailure text={reason} /> : <LoadFailure onTryAgain={() => fetchFeedInitial()} />;
+  return reason ? <LoadFailure text={reason} /> : <LoadFailure onTryAgain={onTryAgain} />;
 }

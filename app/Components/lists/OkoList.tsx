@@ -219,7 +219,10 @@ function List<Item>({
   );
 
   const hasNothing = isEmpty && !refreshing && !error;
-  const failure = error && error.name !== 'AbortError' ? `Couldn't load: ${error.message}` : undefined;
+  // Where rows are missing altogether, an owner with a footer says so in their place.
+  const isSaidInPlace = !data?.length && !!ListFooterComponent;
+  const failure =
+    error && error.name !== 'AbortError' && !isSaidInPlace ? `Couldn't load: ${error.message}` : undefined;
   return (
     <View style={[styles.box, { backgroundColor }, style]}>
       {Platform.OS !== 'android' && (

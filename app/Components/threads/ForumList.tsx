@@ -28,7 +28,7 @@ export function ForumList({ forum, placeName, destination = '', header }: Props)
     <View style={commonStyles.flex}>
       <FeedOkoList
         {...feedListProps(feed)}
-        ListFooterComponent={<FirstPageState feed={feed} of="posts" />}
+        ListFooterComponent={<FirstPageState feed={feed} of="posts" onTryAgain={forum.refresh} />}
         footerContainerStyle={ROOM_FOR_BUTTON}
         onRefresh={forum.refresh}
         // An album above the posts is none of them.

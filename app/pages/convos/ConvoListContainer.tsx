@@ -171,7 +171,7 @@ export default function ConvoListContainer({ route, navigation }: ScreenProps<'c
         }
         ListFooterComponent={
           <>
-            <FirstPageState feed={feed} shown={rows} of="rows" />
+            <FirstPageState feed={feed} shown={rows} of="rows" onTryAgain={refresh} />
             {!feed.hasMoreData && !feed.isFetchingMore && (
               <ConvoEmptyView convoType={key} filterBubble={bubble} />
             )}

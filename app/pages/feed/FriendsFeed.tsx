@@ -28,21 +28,22 @@ export function FriendsFeed() {
   const hasFewFriends = !!own && (own.num_friends ?? 0) < FRIEND_COUNT_MILESTONE_1;
   useTutorial(hasFewFriends ? 'FriendsFeed' : null);
   useMaybePromptPhoneVerification();
+  const refresh = () => {
+    feed.fetchFeedInitial();
+    stories.current?.reload();
+  };
   return (
     <View style={commonStyles.flex}>
       <FeedOkoList
         {...feedListProps(feed)}
-        onRefresh={() => {
-          feed.fetchFeedInitial();
-          stories.current?.reload();
-        }}
+        onRefresh={refresh}
         ListHeaderComponent={
           <>
             <PlanStoryList ref={stories} friendsOnly />
             <OwnFriendWidget style={styles.ways} />
           </>
         }
-        ListFooterComponent={<FirstPageState feed={feed} of="posts" />}
+        ListFooterComponent={<FirstPageState feed={feed} of="posts" onTryAgain={refresh} />}
         footerContainerStyle={ROOM_FOR_BUTTON}
         EmptyComponent={NoContent}
       />

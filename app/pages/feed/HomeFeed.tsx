@@ -67,7 +67,7 @@ export function HomeFeed() {
       <FeedOkoList
         {...feedListProps(feed)}
         ListHeaderComponent={<PlanStoryList ref={stories} />}
-        ListFooterComponent={<FirstPageState feed={feed} of="posts" />}
+        ListFooterComponent={<FirstPageState feed={feed} of="posts" onTryAgain={refresh} />}
         footerContainerStyle={ROOM_FOR_BUTTON}
         onRefresh={refresh}
         EmptyComponent={NoContent}

@@ -53,22 +53,23 @@ export const PeepDetailTabAll = memo(function PeepDetailTabAll({ route }: Screen
   const isLoading = feed.refreshing || feed.isFetchingMore;
   const isMissing = feed.items.length === 0 && (feed.refreshing || !!feed.error);
   const footer = isLoading ? <ActivityFooter animating /> : <OkoGameButton peepId={peepId} />;
+  const refresh = () => {
+    dispatch(fetchPeepConf.requestAction({ peepId }));
+    feed.fetchFeedInitial();
+  };
   return (
     <FeedOkoList
       {...feedListProps(feed)}
-      // The list's own message would lie below the tab bar.
-      error={isMissing ? null : feed.error}
       ref={list}
       showsVerticalScrollIndicator={false}
       refreshing={false}
       isFetchingMore={false}
-      onRefresh={() => {
-        dispatch(fetchPeepConf.requestAction({ peepId }));
-        feed.fetchFeedInitial();
-      }}
+      onRefresh={refresh}
       ListHeaderComponent={headerComponent}
       EmptyComponent={isMissing ? null : <PeepDetailTabEmpty peepId={peepId} />}
-      ListFooterComponent={isMissing ? <FirstPageState feed={feed} of="posts" /> : footer}
+      ListFooterComponent={
+        isMissing ? <FirstPageState feed={feed} of="posts" onTryAgain={refresh} /> : footer
+      }
     />
   );
 });

@@ -28,20 +28,21 @@ export const PeepDetailTabEvents = memo(function PeepDetailTabEvents({
   const dispatch = useDispatch();
   const { navbarHeight } = useContext(ListHeaderContext);
   const feed = useFeedFetch(`/peeps/${peepId}/peep_bubbles`, QUERY);
+  const refresh = () => {
+    dispatch(fetchPeepConf.requestAction({ peepId }));
+    feed.fetchFeedInitial();
+  };
   return (
     <FeedOkoList
       {...feedListProps(feed)}
       CellComponent={EventsTabCell}
       headerHeight={navbarHeight + PEEP_DETAIL_TABBAR_HEIGHT}
       showsVerticalScrollIndicator={false}
-      onRefresh={() => {
-        dispatch(fetchPeepConf.requestAction({ peepId }));
-        feed.fetchFeedInitial();
-      }}
+      onRefresh={refresh}
       EmptyComponent={<TabEmpty peepId={peepId} text="No events yet" />}
       ListFooterComponent={
         <View>
-          <FirstPageState feed={feed} of="rows" />
+          <FirstPageState feed={feed} of="rows" onTryAgain={refresh} />
           {!feed.refreshing && !feed.isFetchingMore && <OkoGameButton peepId={peepId} />}
         </View>
       }
