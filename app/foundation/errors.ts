@@ -75,6 +75,10 @@ export async function maybeThrowResponse(response: Response, _url?: string) {
 export const refusalReason = (error: unknown) =>
   error instanceof HttpError && [400, 403, 404].includes(error.statusCode) ? error.message : '';
 
+/** For a form that could not be saved: whoever has left it learns what it was about. */
+export const notSaved = (what: string) => (error: unknown) =>
+  `${what} couldn’t be saved. ${refusalReason(error) || 'What you wrote is kept.'}`;
+
 /** Logs a failure and, when given a text, shows it. */
 export function alertError(error: unknown, text?: string, title?: string, notifyBugsnag = false) {
   // Nobody waits for this answer any more.

@@ -2,15 +2,10 @@ import { useLayoutEffect, useState } from 'react';
 import { useForm, type FieldValues, type Path, type PathValue, type Resolver } from 'react-hook-form';
 import { useDispatch, useStore } from 'react-redux';
 
-import { refusalReason } from '../foundation/errors';
 import type { Pk } from '../state/records';
 import type { RootState } from '../state/rootReducer';
 import { formName, keepFormDraft } from '../state/slices/formDrafts';
 import { useEffectEvent } from './useEffectEvent';
-
-/** For the failure of a saving: whoever has left the form learns what it was about. */
-export const notSaved = (what: string) => (error: Error) =>
-  `${what} couldn’t be saved. ${refusalReason(error) || 'What you wrote is kept.'}`;
 
 interface Options<Form extends FieldValues> {
   /** What the form makes or changes. */

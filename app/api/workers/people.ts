@@ -1,7 +1,7 @@
 import { call, put, select } from 'typed-redux-saga';
 
 import { showAlert } from '../../foundation/alert';
-import { hasStatus, refusalReason } from '../../foundation/errors';
+import { hasStatus, notSaved, refusalReason } from '../../foundation/errors';
 import { logError, rlog, toError } from '../../foundation/log';
 import { popRoute, pushRoute } from '../../state/navigationActions';
 import { fetchPotentialsConf, requestFriendConf } from '../../state/requestConfs';
@@ -197,8 +197,10 @@ export const peopleRequests = answering({
   postProfileEditConf: {
     endpoint: postProfileEdit,
     onSuccess: (_, { editorKey }) => (editorKey ? popRoute({ key: editorKey }) : undefined),
-    onFailure: ({ message }) =>
-      message ? inDialog('Sorry, something went wrong saving', message) : undefined,
+    onFailure: error => ({
+      ...inDialog('Sorry, something went wrong saving', error.message),
+      line: notSaved('Your profile')(error),
+    }),
   },
   // The answer comes back as a link.
   instagramConnectConf: {

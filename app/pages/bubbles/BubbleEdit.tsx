@@ -9,6 +9,7 @@ import { Navbar } from '../../Components/frame/Navbar';
 import { FormTextInput } from '../../Components/inputs/FormTextInput';
 import { PickableImage } from '../../Components/media/PickableImage';
 import { PageScroll } from '../../Components/frame/PageScroll';
+import { notSaved } from '../../foundation/errors';
 import { BUBBLE_COVER_IMAGE_SIZE, BUBBLE_ICON_IMAGE_SIZE } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -89,7 +90,10 @@ export default function BubbleEdit({ route }: ScreenProps<'bubbleEdit'>) {
   const [save, isSaving] = useAsk(saveBubble, {
     done: closeScreen,
     next: () => (bubbleId ? undefined : inDialog('Success!', afterCreateText || REVIEW_TEXT)),
-    failed: error => inDialog('Sorry, something went wrong', error.message),
+    failed: error => ({
+      ...inDialog('Sorry, something went wrong', error.message),
+      line: notSaved('Your community')(error),
+    }),
   });
   const submit = () => void keepUntilSaved(save({ ...toSend(), pk: bubbleId ?? undefined }));
 

@@ -144,11 +144,12 @@ interface Props {
 export function GatheringEditPage({ gathering, bubbleId, bubbleName }: Props) {
   const [start] = useState(() => gatheringDraft());
   const [nameExample] = useState(() => anyOf(NAMES));
-  const { control, isReady, getValues, setValue, toSend, keepUntilSaved } = useRecordForm<GatheringDraft>({
-    about: 'gathering',
-    pk: gathering?.pk,
-    values: gathering ? gatheringDraft(gathering) : start,
-  });
+  const { control, isReady, getValues, setValue, toSend, keep, keepUntilSaved } =
+    useRecordForm<GatheringDraft>({
+      about: 'gathering',
+      pk: gathering?.pk,
+      values: gathering ? gatheringDraft(gathering) : start,
+    });
   const place = useController({ control, name: 'place' }).field;
   const inviteRequired = useController({ control, name: 'inviteRequired' }).field;
   const draft = useWatch({ control, compute: (values: GatheringDraft) => values });
@@ -162,6 +163,7 @@ export function GatheringEditPage({ gathering, bubbleId, bubbleName }: Props) {
   const submit = async () => {
     const values = getValues();
     if (!values.place) return;
+    keep();
     setIsLookingUp(true);
     let whenAndWhere;
     try {

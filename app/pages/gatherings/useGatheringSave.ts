@@ -1,7 +1,7 @@
 import { saveGathering } from '../../api/endpoints/gatherings';
+import { notSaved } from '../../foundation/errors';
 import { useAsk } from '../../hooks/useAsk';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
-import { notSaved } from '../../hooks/useRecordForm';
 import { toLink } from '../../state/sequels';
 
 /** Gives a call that saves a gathering or a crew, and opens its chat in place of the editor. */

@@ -12,6 +12,7 @@ import { Outlines } from '../../Components/lists/Outlines';
 import { Icon } from '../../Components/media/Icon';
 import { PickableImage } from '../../Components/media/PickableImage';
 import { AtPresent } from '../../Components/texts/AtPresent';
+import { notSaved } from '../../foundation/errors';
 import { now } from '../../foundation/clock';
 import { MapCameraContext } from '../../foundation/contexts';
 import { timeAgo, toCalendarTime } from '../../foundation/dates';
@@ -25,7 +26,7 @@ import { useCurrentPeep, useSelectPlace, useSelectPlan } from '../../hooks/looku
 import { useAsk } from '../../hooks/useAsk';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
-import { notSaved, useRecordForm } from '../../hooks/useRecordForm';
+import { useRecordForm } from '../../hooks/useRecordForm';
 import type { ScreenProps } from '../../navigation/screenProps';
 import type { Pk, Plan } from '../../state/records';
 import { toLink } from '../../state/sequels';
