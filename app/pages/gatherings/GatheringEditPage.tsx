@@ -15,7 +15,7 @@ import { anyOf } from '../../foundation/chance';
 import { now } from '../../foundation/clock';
 import { toFullTime } from '../../foundation/dates';
 import { HUDDLE_DESCRIPTION_CHAR_LIMIT, HUDDLE_NAME_CHAR_LIMIT } from '../../foundation/limits';
-import { logError, toError } from '../../foundation/log';
+import { logError } from '../../foundation/log';
 import { openGooglePlaceFromGathering, type GooglePlace } from '../../foundation/places';
 import { palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -29,6 +29,7 @@ import {
   isComplete,
   toGatheringForm,
   toWhenAndWhere,
+  UnfitPlace,
   withStart,
   type GatheringDraft,
 } from './gatheringForm';
@@ -170,8 +171,14 @@ export function GatheringEditPage({ gathering, bubbleId, bubbleName }: Props) {
       whenAndWhere = await toWhenAndWhere(values, values.place);
     } catch (error) {
       logError(error);
-      choosePlace(null);
-      showAlert('Cannot save', `Choose another location: ${toError(error).message}`);
+      const isUnfit = error instanceof UnfitPlace;
+      if (isUnfit) choosePlace(null);
+      showAlert(
+        'Cannot save',
+        isUnfit
+          ? `Choose another location: ${error.message}`
+          : 'The time zone there could not be looked up, please try again.',
+      );
       return;
     } finally {
       setIsLookingUp(false);

@@ -53,9 +53,12 @@ export function gatheringDraft(gathering?: Convo | null): GatheringDraft {
 export const withStart = (start: Date) => ({ start, end: hourAfter(start) });
 
 export const isComplete = ({ start, end, place, locationDescription }: GatheringDraft) =>
-  end > start && !!place?.placeID && (place.address ? !!place.name : !!locationDescription.trim());
+  end > start && !!place && (place.address ? !!place.name : !!locationDescription.trim());
 
 export const IN_THE_PAST = 'Start and end times must be in the future.';
+
+/** No gathering can take place there. */
+export class UnfitPlace extends Error {}
 
 /** What the server stores: the moments at which the clock at the place shows what was picked. */
 export async function toWhenAndWhere(
@@ -67,7 +70,7 @@ export async function toWhenAndWhere(
     getTimeZoneAt(point, start.getTime()),
     getTimeZoneAt(point, end.getTime()),
   ]);
-  if (atStart.timeZoneId !== atEnd.timeZoneId) throw new Error('its time zone changes in between');
+  if (atStart.timeZoneId !== atEnd.timeZoneId) throw new UnfitPlace('its time zone changes in between');
   return {
     locationAddress: place.address,
     locationGooglePlaceId: place.placeID,
