@@ -337,7 +337,10 @@ export const routes: Routes = {
   peepBubbleDetail: { stack: 'any', screen: load(() => import('../pages/gatherings/PeepBubbleDetail')) },
   browser: { stack: 'any', screen: load(() => import('../pages/browser/WebBrowser')) },
   feedTst: { stack: 'any', screen: load(() => import('../pages/feed/FeedTst')) },
-  huddleMembers: { stack: 'any', screen: load(() => import('../pages/convos/HuddleMemberList')) },
+  huddleMembers: {
+    stack: ['root', 'any'],
+    screen: load(() => import('../pages/convos/HuddleMemberList')),
+  },
   gatheringList: { stack: 'any', screen: load(() => import('../pages/gatherings/GatheringList')) },
   crewList: { stack: 'any', screen: load(() => import('../pages/gatherings/CrewList')) },
   placePicker: { stack: ['root', 'any'], screen: load(() => import('../pages/plans/PlacePicker')) },
