@@ -4,7 +4,7 @@ import { existsSync, readdirSync, readFileSync, statSync, writeFileSync } from '
 import { join } from 'node:path';
 import { brotliCompressSync, constants, gzipSync } from 'node:zlib';
 
-import { loadSettings, SETTINGS, stop } from './checkMachine';
+import { loadSettings, stop } from './checkMachine';
 
 const STAMP = 'dist/.built-from';
 const MOST_FIRST_BYTES = 400 * 1024;
@@ -17,7 +17,6 @@ const SOURCES = [
   'scripts/vite',
   'vite.config.mts',
   'package-lock.json',
-  ...SETTINGS,
 ];
 
 function* filesBelow(path: string): Generator<string> {
@@ -31,6 +30,8 @@ function fingerprint(): string {
   for (const source of SOURCES)
     for (const file of filesBelow(source))
       if (!/\.test\.tsx?$/.test(file)) hash.update(file).update(readFileSync(file));
+  const settings = Object.entries(process.env).filter(([name]) => name.startsWith('EXPO_PUBLIC_'));
+  hash.update(JSON.stringify(settings.toSorted()));
   return hash.digest('hex');
 }
 

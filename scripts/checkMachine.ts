@@ -17,7 +17,7 @@ export function checkNode() {
     stop(`Zephora needs Node.js ${MINIMUM_NODE.join('.')} or newer; this is ${process.versions.node}.`);
 }
 
-export const SETTINGS = ['.env.development', '.env'];
+const SETTINGS = ['.env.development', '.env'];
 
 export function loadSettings() {
   for (const file of SETTINGS) if (existsSync(file)) process.loadEnvFile(file);
