@@ -46,12 +46,17 @@ export const expo: Plugin = {
 const WITHOUT_WHEEL = `import EventManager from './EventManager';
 export default class extends EventManager { registerListeners() {} unregisterListeners() {} }`;
 
-/** Each place that takes a swipe would also hear the wheel, which has a browser wait before it scrolls. */
 export const gestures: Plugin = {
   name: 'gestures',
+  // Each place that takes a swipe would also hear the wheel, which has a browser wait before it scrolls.
   load: {
     filter: { id: /\/react-native-gesture-handler\/.*\/WheelEventManager\.js$/ },
     handler: () => ({ code: WITHOUT_WHEEL }),
+  },
+  // A pinch waits twice until fingers have moved, and loses 45 pixels; once is enough.
+  transform: {
+    filter: { id: /\/react-native-gesture-handler\/.*\/ScaleGestureDetector\.js$/ },
+    handler: code => code.replace('DEFAULT_TOUCH_SLOP * 2', '0'),
   },
 };
 

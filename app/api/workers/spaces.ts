@@ -4,6 +4,7 @@ import { call, delay, put, select } from 'typed-redux-saga';
 import { showAlert } from '../../foundation/alert';
 import { sendEventWithName } from '../../foundation/analytics';
 import { nowIso } from '../../foundation/clock';
+import { refusalReason } from '../../foundation/errors';
 import type { Point } from '../../foundation/geometry';
 import { triggerHaptic } from '../../foundation/haptics';
 import { pp, rlog, toError } from '../../foundation/log';
@@ -166,8 +167,12 @@ function* onSpaceInfoFetch({ payload: { spaceId } }: ReturnType<typeof spaceInfo
     info = yield* call(fetchSpaceJoinInfo, user, spaceId);
   } catch (error) {
     rlog.warn(`Failed to fetch space info for id=${spaceId}: ${toError(error).message}`);
-    if (yield* select(isStillAt(spaceId))) yield* put(spaceInfoFetchFail());
-    return;
+    const reason = refusalReason(error);
+    if (!reason) {
+      if (yield* select(isStillAt(spaceId))) yield* put(spaceInfoFetchFail());
+      return;
+    }
+    info = { can_join: false, reason };
   }
   if (!(yield* select(isStillAt(spaceId)))) return;
   const { can_join: canJoin, reason, ...space } = info;

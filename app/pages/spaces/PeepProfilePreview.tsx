@@ -121,11 +121,11 @@ const styles = StyleSheet.create({
   waiting: { alignItems: 'center', justifyContent: 'center' },
   body: { flexGrow: 0, flexShrink: 1 },
   dots: { position: 'absolute', top: 8, left: 0, right: 0, pointerEvents: 'none' },
-  buttons: { position: 'absolute', right: 20, flexDirection: 'row', alignItems: 'center' },
+  // Above the facts, into which they hang.
+  buttons: { position: 'absolute', right: 20, zIndex: 1, flexDirection: 'row', alignItems: 'center' },
   hey: { width: 56, height: 56 },
   heyFrame: { marginHorizontal: 8 },
   facts: { padding: 8, paddingTop: 6 },
-  // The buttons hang into the first line.
   nameRow: { flexDirection: 'row', alignItems: 'center', gap: 4, marginRight: 148 },
   name: { flexShrink: 1, fontSize: 22, fontWeight: '700', color: palette.text },
   fact: { fontSize: 14, color: palette.textMedium },

@@ -64,8 +64,8 @@ export function SpaceContainer({ spaceId }: { spaceId: Pk }) {
       <SpaceControls onLayout={onControlsLayout} />
       {hasEntered && <Voredivo />}
       <Room style={[aboveControls, belowStream]} />
-      <InfoLogViewer style={[styles.ticker, aboveControls]} />
-      <ZoneStager style={aboveControls} />
+      <InfoLogViewer style={[styles.ticker, styles.overTiles, aboveControls]} />
+      <ZoneStager style={[styles.overTiles, aboveControls]} />
       <SpacePermissionsModal />
       <SpaceActionModal />
       <PeepSpaceModal />
@@ -83,6 +83,7 @@ export function SpaceContainer({ spaceId }: { spaceId: Pk }) {
 
 const styles = StyleSheet.create({
   room: { flex: 1, alignItems: 'center', overflow: 'hidden', backgroundColor: palette.background },
-  ticker: { position: 'absolute', right: 0, zIndex: 1 },
+  ticker: { position: 'absolute', right: 0 },
+  overTiles: { zIndex: 3 },
   volume: { zIndex: 5 },
 });

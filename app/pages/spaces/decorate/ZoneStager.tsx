@@ -1,4 +1,5 @@
 import { Image } from 'expo-image';
+import { useEffect, useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 
@@ -15,20 +16,23 @@ const WIDTH = 200;
 /** Of the screen, so that a large photo leaves room for the place where it shall go. */
 const LARGEST = { width: 0.8, height: 0.4 };
 
-/** The picture that waits for its place, as large as it will be, or as large as the screen allows. */
+/** The picture that waits for its place, as large as it will be there. */
 function Preview() {
   const dispatch = useDispatch();
   const window = useWindowDimensions();
+  const [pinched, setPinched] = useState(1);
   const photo = useTSelector(({ spaceNav }) => spaceNav.stagedPhotoInfo);
   const rasset = useTSelector(({ spaceNav }) => spaceNav.stagedRasset);
-  if (!photo && !rasset) return null;
   const size = photo ?? { width: rasset?.image_width ?? WIDTH, height: rasset?.image_height ?? WIDTH };
   const fitting = constrainImageSizeStyle(size, {
     width: Math.min(size.width, window.width * LARGEST.width),
     height: Math.min(size.height, window.height * LARGEST.height),
   });
+  const scale = (pinched * fitting.width) / size.width;
+  useEffect(() => void dispatch(setStagedPhotoScale(scale)), [scale, dispatch]);
+  if (!photo && !rasset) return null;
   return (
-    <MovableWrapper onScaleChange={scale => dispatch(setStagedPhotoScale(scale))} style={styles.movable}>
+    <MovableWrapper onScaleChange={setPinched} style={styles.movable}>
       <Image
         source={{ uri: photo?.photo?.image_url ?? rasset?.image_url }}
         alt="Picture to place"

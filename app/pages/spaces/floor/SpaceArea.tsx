@@ -3,7 +3,7 @@ import { StyleSheet, View, type GestureResponderEvent, type LayoutChangeEvent } 
 import { useDispatch } from 'react-redux';
 
 import { Boundary } from '../../../Components/frame/Boundary';
-import { SPACE_TARP_DEFAULT_HEIGHT, SPACE_TARP_DEFAULT_WIDTH } from '../../../foundation/styles';
+import { CLIP, SPACE_TARP_DEFAULT_HEIGHT, SPACE_TARP_DEFAULT_WIDTH } from '../../../foundation/styles';
 import type { Size } from '../../../foundation/geometry';
 import { triggerHaptic } from '../../../foundation/haptics';
 import { palette, withAlpha } from '../../../foundation/theme';
@@ -119,7 +119,7 @@ export function SpaceArea({ pane, onLayout }: Props) {
 }
 
 const styles = StyleSheet.create({
-  pane: { flex: 1, alignSelf: 'stretch', overflow: 'hidden' },
+  pane: { flex: 1, alignSelf: 'stretch', overflow: CLIP },
   floor: { position: 'absolute', top: 0, left: 0, borderRadius: 8, backgroundColor: palette.surface },
   columns: { flexDirection: 'row', justifyContent: 'space-evenly' },
   rows: { justifyContent: 'space-evenly' },
