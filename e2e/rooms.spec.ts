@@ -70,3 +70,32 @@ test('staff place a picture in a room and take it away again', async ({ browser,
   await button(sam, 'remove').click();
   await expect(palms).toHaveCount(0);
 });
+
+test('the app that is rooms alone opens its sheet again after a restart, and follows links to other rooms', async ({
+  page,
+  context,
+  baseURL,
+}) => {
+  await context.addCookies([{ name: 'world', value: world, url: baseURL }]);
+  // The page's settings choose the flavour, so the one build plays both.
+  await page.addInitScript(() => {
+    let settings = {};
+    Object.defineProperty(globalThis, 'zephoraConfig', {
+      get: () => settings,
+      set(given) {
+        settings = { ...given, VX_IS_SPACES: '1' };
+      },
+    });
+  });
+  await signInQuietly(page, 'Mara');
+  await button(page, 'Mara’s Space').click();
+  const search = page.getByRole('searchbox', { name: 'Search Spaces and Users' });
+  await expect(search).toBeInViewport();
+  await page.reload();
+  await expect(search).toBeInViewport();
+
+  await page.goto(`/spaces/${LANTERN_NIGHT}`);
+  await expect(page.getByText(/^Starts in/)).toBeInViewport();
+  await button(page, 'back').click();
+  await expect(button(page, 'Mara’s Space')).toBeInViewport();
+});

@@ -39,18 +39,24 @@ export interface RouteRules {
   wayTo: (name: RouteName) => readonly RouteName[] | undefined;
   /** Fetches a screen's code, so that it is there when the screen opens. */
   preload: (name: RouteName) => void;
+  /** Whether this flavour of the app has the screen. */
+  has: (name: RouteName) => boolean;
 }
 
 let rules: RouteRules = {
   identityOf: () => undefined,
   wayTo: () => undefined,
   preload: () => {},
+  has: () => true,
 };
 
 /** The table lies in the shell, above this floor, and is handed down. */
 export const followRouteRules = (given: RouteRules) => {
   rules = given;
 };
+
+/** What leads to a screen that isn't there is not drawn, or takes no press. */
+export const hasScreen = (name: RouteName) => rules.has(name);
 
 const NAME_WIDTH = 25;
 const BUBBLE_PAGES = ['bubbleDetail', 'bubbleInfo', 'bubbleModTools', 'bubbleEdit'];
@@ -87,6 +93,7 @@ export const navigateInMap = <N extends RouteName>(...[name, params]: RouteReque
 export const opens = <N extends RouteName>(...[name, params]: RouteRequest<N>) => ({
   onPressIn: () => rules.preload(name),
   onPress: () => request({ name, params }),
+  ...(!hasScreen(name) && { disabled: true }),
 });
 
 /** Returns to the open screen of that name and changes some of its parameters. */

@@ -7,7 +7,8 @@ import getEnvironment from '../foundation/environment';
 import { triggerHaptic } from '../foundation/haptics';
 import { log } from '../foundation/log';
 import { nativeModules } from '../platform/nativeModules';
-import { selectCurrentSpace } from '../state/selectors/spaces';
+import { selectCurrentSpace, selectLeavesApp } from '../state/selectors/spaces';
+import { goToOwnSpace } from '../state/slices/spaceNav';
 import { spaceLeave, spaceShareCurrent } from '../state/slices/spaces';
 import { logout } from '../state/slices/user';
 import { closeScreen } from './helpers';
@@ -17,8 +18,8 @@ const watchers = [
   watch(spaceLeave, 'leading', function* () {
     const spacePk = (yield* select(selectCurrentSpace))?.pk ?? null;
     if (Platform.OS === 'ios') yield* call(nativeModules.audio.setAmbient);
-    // Where there is nothing but rooms, whoever leaves them leaves the app.
-    if (getEnvironment.justSpaces) yield* put(logout());
+    if (yield* select(selectLeavesApp)) yield* put(logout());
+    else if (getEnvironment.justSpaces) yield* put(goToOwnSpace());
     else closeScreen('space');
     sendEventWithName('spacesLeave', { spacePk });
   }),

@@ -20,8 +20,6 @@ import { namedRoute, routeRules } from './routeRules';
 import { screenLayout, Stack, toScreen } from './stacks';
 import { modalOptions, toModalScreen } from './VXModal';
 
-followRouteRules(routeRules);
-
 /** What can be opened beside the rooms. */
 const SCREENS: RouteName[] = [
   'peepDetailExtended',
@@ -37,6 +35,8 @@ const SCREENS: RouteName[] = [
 
 /** Lets those into a community who aren't in it yet. */
 const COMMUNITY_CARD = toModalScreen(namedRoute('bubbleModal'));
+
+followRouteRules({ ...routeRules, has: name => name === 'bubbleModal' || SCREENS.includes(name) });
 
 const screenOptions = {
   headerShown: false,

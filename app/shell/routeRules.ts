@@ -52,4 +52,5 @@ export const routeRules: RouteRules = {
   identityOf: (name, params) => params && table[name]?.identity?.(params),
   wayTo,
   preload: name => table[name]?.screen.preload?.(),
+  has: () => true,
 };

@@ -12,7 +12,7 @@ import { section } from './section';
 const IN_SECTION = 8;
 
 /** People by name or handle; friends come first. */
-function people(call: Call): Row<'peeps'>[] {
+export function people(call: Call): Row<'peeps'>[] {
   const { world, me, query } = call;
   return world
     .where('peeps')

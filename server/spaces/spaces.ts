@@ -1,4 +1,5 @@
 import type { Pk, Times } from '../../app/state/records';
+import { people } from '../feeds/explore';
 import { get, list, need, page, post, type Call } from '../http/endpoint';
 import { matches } from '../http/search';
 import { show } from '../show/show';
@@ -40,7 +41,7 @@ export function ownSpace({ world, me }: View): Pk {
 
 export const spaceEndpoints = [
   list('/spaces/feed', rooms),
-  list('/spaces/search', rooms),
+  get('/spaces/search', call => page(call, [...rooms(call), ...people(call)])),
   get('/spaces/featured', call => page(call, rooms(call))),
   get('/spaces/:space/join_info', joinInfo),
   list('/spaces/:space/allowed_dest_spaces', call => {

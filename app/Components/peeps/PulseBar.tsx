@@ -9,7 +9,7 @@ import { palette, withAlpha } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentPeepPk, useSelectOwnPulseResponse, useSelectPeep } from '../../hooks/lookups';
 import { useIsAhead } from '../../hooks/timing';
-import { navigate } from '../../navigation/helpers';
+import { hasScreen, navigate } from '../../navigation/helpers';
 import { openUrl } from '../../state/navigationActions';
 import type { Pk, Pulse } from '../../state/records';
 import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
@@ -41,7 +41,7 @@ export const PulseBar = memo(function PulseBar({
   const isOwn = useCurrentPeepPk() === peepId;
   const hasAnswered = !!useSelectOwnPulseResponse(pulse?.pk);
   const isLive = useIsAhead('pulse', pulse?.expiration);
-  if (!peep) return null;
+  if (!peep || !hasScreen('pulseViewer')) return null;
 
   const color = isLive ? palette.surface : palette.text;
   const open = () => {

@@ -18,7 +18,7 @@ import { useCurrentPeepPk, useCurrentPlanForPeep, useSelectPeep } from '../../ho
 import { useCanCreatePlan, useNextPlanCreation } from '../../hooks/planCreation';
 import { usePresent } from '../../hooks/present';
 import { useMemoSelector } from '../../hooks/useTSelector';
-import { showStoryTutorial } from '../../navigation/helpers';
+import { hasScreen, showStoryTutorial } from '../../navigation/helpers';
 import { openUrl } from '../../state/navigationActions';
 import { planCanShowThisWeek } from '../../state/planTimes';
 import type { Pk, Plan } from '../../state/records';
@@ -81,7 +81,8 @@ export const PlanSummaryWidget = memo(function PlanSummaryWidget({ peepId, style
   const dates = useMemoSelector(makeSelectEventPlansByDate, { peepId }).filter(({ date }) => date >= today);
   const isThisWeek = usePresent(nowMs => planCanShowThisWeek(story, nowMs));
   const shownStory = canCreatePlan && isThisWeek ? story : null;
-  if (!peep || (!isOwn && !shownStory && dates.length === 0)) return null;
+  const hasNothing = !isOwn && !shownStory && dates.length === 0;
+  if (!peep || hasNothing || !hasScreen('planDetail')) return null;
 
   const createStory = () => dispatch(openUrl({ url: 'zephora://plans/create_story' }));
   const open = (event: GestureResponderEvent) => {

@@ -10,7 +10,7 @@ import { palette, withAlpha } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentPeep, useCurrentPeepPkOr0, useIsProfileComplete } from '../../hooks/lookups';
 import { useGoToUrl } from '../../hooks/useGoToUrl';
-import { navigate } from '../../navigation/helpers';
+import { hasScreen, navigate } from '../../navigation/helpers';
 import { genPeepLink } from '../../navigation/sharing';
 import { useSharePicture } from '../../navigation/useSharePicture';
 import { PeepDetail } from './peep/PeepDetail';
@@ -64,20 +64,24 @@ function ProfileNavbar({ card }: { card: RefObject<View | null> }) {
           />
         )}
       </View>
-      <OkoIconButton
-        icon="share"
-        label="Share your profile"
-        containerColor={BEHIND_ICONS}
-        disabled={isSharing}
-        onPress={() => void share()}
-      />
+      {hasScreen('shareSheet') && (
+        <OkoIconButton
+          icon="share"
+          label="Share your profile"
+          containerColor={BEHIND_ICONS}
+          disabled={isSharing}
+          onPress={() => void share()}
+        />
+      )}
       <EditButton />
-      <OkoIconButton
-        icon="menu"
-        label="Settings"
-        containerColor={BEHIND_ICONS}
-        onPress={() => goToUrl('zephora://settings')}
-      />
+      {hasScreen('settingsHome') && (
+        <OkoIconButton
+          icon="menu"
+          label="Settings"
+          containerColor={BEHIND_ICONS}
+          onPress={() => goToUrl('zephora://settings')}
+        />
+      )}
     </View>
   );
 }
@@ -90,7 +94,9 @@ export default function ProfilePage() {
   return (
     <View style={styles.page}>
       <PeepDetail peepId={peepId} navbar={navbar} />
-      <VXFab onPress={() => navigate('contentCreationSheet')} style={styles.create} />
+      {hasScreen('contentCreationSheet') && (
+        <VXFab onPress={() => navigate('contentCreationSheet')} style={styles.create} />
+      )}
       <View aria-hidden pointerEvents="none" style={styles.unseen}>
         <PeepShareScreen ref={card} peepId={peepId} />
       </View>

@@ -44,7 +44,7 @@ export function SpaceAuthWrapper({ spaceId, actionsVisible }: { spaceId: Pk; act
   // What the last visit left behind must not open this room's socket.
   if (!isCurrent) return null;
   return isWaiting ? (
-    <SpaceEntryway spaceId={spaceId} actionsVisible={actionsVisible} />
+    <SpaceEntryway key={spaceId} spaceId={spaceId} actionsVisible={actionsVisible} />
   ) : (
     <SpaceContainer spaceId={spaceId} />
   );

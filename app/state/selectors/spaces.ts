@@ -1,4 +1,5 @@
 import { now } from '../../foundation/clock';
+import getEnvironment from '../../foundation/environment';
 import { rectDistance } from '../../foundation/geometry';
 import type { Space, SpaceZone } from '../records';
 import type { RootState } from '../rootReducer';
@@ -9,6 +10,9 @@ export const selectCurrentSpaceName = ({ spaces }: RootState) => spaces.space?.n
 /** The room that the screen is about. */
 export const selectCurrentSpaceId = ({ spaceNav }: RootState) => spaceNav.currentSpaceId;
 export const selectZoneMakerVisible = ({ spaceNav }: RootState) => spaceNav.zoneMakerVisible;
+/** Where there is nothing but rooms, whoever leaves one comes to their own, and out of the app from there. */
+export const selectLeavesApp = ({ spaceNav: { currentSpaceId, ownSpaceId } }: RootState) =>
+  getEnvironment.justSpaces && (!ownSpaceId || currentSpaceId === ownSpaceId);
 /** Something waits for its place, or is being edited. */
 export const selectZoneStagerVisible = ({ spaceNav }: RootState) =>
   !!(

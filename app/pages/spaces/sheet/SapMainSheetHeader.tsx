@@ -9,6 +9,7 @@ import { palette } from '../../../foundation/theme';
 import { useCurrentPeepPk } from '../../../hooks/lookups';
 import { useTSelector } from '../../../hooks/useTSelector';
 import { openUrl } from '../../../state/navigationActions';
+import { selectLeavesApp } from '../../../state/selectors/spaces';
 import { goToOwnSpace, setMainSheetVisible } from '../../../state/slices/spaceNav';
 import { spaceLeave, spaceShareCurrent } from '../../../state/slices/spaces';
 
@@ -17,12 +18,10 @@ export const SHEET_HEADER_HEIGHT = 56;
 /** The community that the rooms' people meet in. */
 const ROOMS_BUBBLE = 'zephora://bubbles/23';
 
-const askToLeave = () =>
+const askToLeave = (leavesApp: boolean) =>
   confirm({
     title: Platform.OS === 'android' ? '😔' : '🥺',
-    text: getEnvironment.justSpaces
-      ? 'Are you sure you want to log out?'
-      : 'Are you sure you want to leave this Space?',
+    text: leavesApp ? 'Are you sure you want to log out?' : 'Are you sure you want to leave this Space?',
     confirm: 'Leave',
   });
 
@@ -60,8 +59,9 @@ function SpaceName() {
 
 export function SapMainSheetHeader() {
   const dispatch = useDispatch();
+  const leavesApp = useTSelector(selectLeavesApp);
   const leave = async () => {
-    if (await askToLeave()) dispatch(spaceLeave());
+    if (await askToLeave(leavesApp)) dispatch(spaceLeave());
   };
   return (
     <View style={styles.header}>
