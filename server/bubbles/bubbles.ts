@@ -80,8 +80,14 @@ const LEVELS = ['STANDARD', 'MOD', 'ADMIN', 'REMOVED'] as const;
 function changeLevel(call: Call) {
   const { world, me, body } = call;
   const bubble = needBubble(call);
-  const theirs = found(membershipIn(world, bubble.pk, body.needPk('peep_id')), 'This person is no member.');
   const level = body.oneOf('access_level', LEVELS) ?? refuse(400, 'Please choose a role.');
+  const peep = found(world.get('peeps', body.needPk('peep_id'))).pk;
+  const theirs =
+    membershipIn(world, bubble.pk, peep) ??
+    // Also somebody who only posts here can be sent away.
+    (level === 'REMOVED'
+      ? enrol(world, bubble.pk, peep, 'UNJOINED')
+      : refuse(400, 'This person is no member.'));
   const own = membershipIn(world, bubble.pk, me)?.access_level;
   if (!allowedAccessLevelChanges(own, theirs.access_level).includes(level))
     refuse(403, 'You can’t change this person’s role.');

@@ -64,6 +64,13 @@ test('removed people are out for good; ranks decide who may remove whom', async 
   expect(chat).not.toHaveProperty('messages');
 });
 
+test('who made a chat runs it again when they come back', async () => {
+  await mara.post(`/convos/${huddle}/leave`);
+  await mara.post(`/convos/${huddle}/join`, { text: 'Lentil' });
+  const change = { name: 'Stew', join_req_type: 'NONE', bubble_ids: '[1]' };
+  expect((await mara.patch(`/convos/${huddle}`, change)).body).toMatchObject({ name: 'Stew' });
+});
+
 test('a person has one reaction to a message', async () => {
   const { pk } = (await write(mara, 'Hot!')).body;
   const react = (payload: object) => mara.post(`/private_messages/${pk}/reactions`, payload);

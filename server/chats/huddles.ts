@@ -82,7 +82,8 @@ export function joinChat(world: World, chat: Row<'convos'>, peep: Pk, introducti
   if (isIn(world, chat.pk, peep)) return;
   if (placeIn(world, chat.pk, peep)?.access_level === 'REMOVED')
     refuse(403, 'You were removed from this chat.');
-  seat(world, chat.pk, peep);
+  // Whoever made it runs it again when they come back.
+  seat(world, chat.pk, peep, chat.owner === peep ? 'OWNER' : 'STANDARD');
   introduce(world, chat, peep, introduction);
 }
 

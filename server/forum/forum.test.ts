@@ -89,6 +89,10 @@ test('joining, moderating and leaving a community follow the ranks', async () =>
   ]);
   expect((await own(theo, { access_level: 'ADMIN' })).status).toBe(400);
   expect((await level(theo, noor.pk, 'REMOVED')).status).toBe(403);
+  // Somebody may only post here, and has to go all the same.
+  const { pk: guest } = await world.as('sam');
+  expect((await level(noor, guest, 'MOD')).status).toBe(400);
+  expect((await level(noor, guest, 'REMOVED')).body).toMatchObject({ access_level: 'REMOVED' });
   expect((await level(noor, theo.pk, 'REMOVED')).body).toMatchObject({
     access_level: 'REMOVED',
     joined_status: null,
