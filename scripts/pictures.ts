@@ -104,6 +104,12 @@ async function drawAppPictures() {
   await draw({ art: 'logo', pixels: 640 }).png(small).toFile('assets/splash.png');
   await draw({ art: 'logo', white: true, pixels: 96 }).png(small).toFile('assets/push-icon.png');
   await draw({ art: 'logo', pixels: 64 }).png(small).toFile('public/favicon.ico');
+  // Shared links without a picture of their own show this one.
+  mkdirSync('public/TemporaryPhotos', { recursive: true });
+  await draw({ art: 'mascots', pixels: 680, ground: '#1F222A' })
+    .extend({ top: 49, bottom: 49, left: 260, right: 260, background: '#1F222A' })
+    .jpeg({ quality: 82, mozjpeg: true })
+    .toFile('public/TemporaryPhotos/zephoraDefaultLinkImage.jpg');
 }
 
 async function drawSamplePhoto({ name, width, height, isCutOut, keptWidth, draw: drawPhoto }: Photo) {
