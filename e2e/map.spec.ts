@@ -17,7 +17,7 @@ test.beforeEach(async ({ context, baseURL }) => {
 const PATIENTLY = { timeout: 30_000 };
 
 async function openMap(page: Page, person: string) {
-  await signInQuietly(page, person, { devSettings: { zadavIsVisible: true } });
+  await signInQuietly(page, person);
   await page.getByRole('tab', { name: 'Map' }).click();
 }
 

@@ -102,8 +102,6 @@ for (const system of ['android', 'ios'] as const) {
     await phone.see('Are you sure you want to log out?');
     await phone.press('Log Out');
 
-    const config = { data: { SHOW_ZADAV: true }, headers: { cookie: phone.cookie } };
-    await request.post('/control/config', config);
     await phone.press('Sign in with Facebook');
     await phone.press('Map');
     await phone.press('Nearby');

@@ -1,4 +1,3 @@
-import { isStaff } from './chats/members';
 import { get, type Call } from './http/endpoint';
 import type { World } from './world/world';
 
@@ -20,7 +19,7 @@ function planCreationWindow(nowMs: number) {
 }
 
 const appConfig = (call: Call) => ({
-  SHOW_ZADAV: isStaff(call),
+  SHOW_ZADAV: true,
   APP_BUBBLE_NUM_PEEP_CUTOFF: 5,
   CREW_EXPLAINER_MARKDOWN:
     '**Crews** are the friends you go with. Make one for __bubble_name, add your people, and you share a chat.',

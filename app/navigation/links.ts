@@ -127,6 +127,9 @@ export const links: Record<string, Handler> = {
     pushRoute('gatheringEdit', { gatheringPk: link.id('gatheringPk') }),
   '/crews': link => pushRoute('crewList', { bubbleId: link.number('bubblePk') }),
 
+  // Festivals
+  '/subbles/:subblePk': link => pushRoute('subbleDetail', { subblePk: link.id('subblePk') }),
+
   // People
   '/friends_feed': () => pushRoute('friendsFeed'),
   '/friend_requests': () => pushRoute('friendRequests'),

@@ -11,7 +11,8 @@ import { events } from '../plans/calendar';
 import { canSee } from '../plans/rules';
 import type { View } from '../show/view';
 import type { Row } from '../world/rows';
-import { section } from './section';
+import { doorsOfTown } from './doors';
+import { interleave, section } from './section';
 
 const IN_SECTION = 10;
 const CONTACTS_WANTED = 5;
@@ -28,18 +29,6 @@ function threadsFor(view: View): Row<'forumThreads'>[] {
     .where('forumThreads')
     .filter(thread => !thread.plan && (thread.bubble ? own.has(thread.bubble) : isNearby(view, thread.peep)));
   return listed(view, interesting).toSorted(byNewest);
-}
-
-/** Puts one of the others after every few posts, as long as there are any. */
-function interleave<A, B>(posts: readonly A[], others: readonly B[], distance: number): (A | B)[] {
-  const mixed: (A | B)[] = [];
-  const rest = [...others];
-  posts.forEach((post, index) => {
-    mixed.push(post);
-    const next = (index + 1) % distance === 0 ? rest.shift() : undefined;
-    if (next) mixed.push(next);
-  });
-  return [...mixed, ...rest];
 }
 
 function openChats({ world, me }: View): Row<'convos'>[] {
@@ -71,7 +60,7 @@ function homeFeed(call: Call) {
   ];
   return page(call, [
     ...sections.filter(({ items }) => items.length > 0),
-    ...interleave(threadsFor(call), chats.slice(0, IN_SECTION), 5),
+    ...interleave<Row, object>(threadsFor(call), [...doorsOfTown(call), ...chats.slice(0, IN_SECTION)], 3),
   ]);
 }
 

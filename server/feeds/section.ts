@@ -16,3 +16,15 @@ export const section = (
   ...fields,
   items: rows.filter(row => maySee(view, row)).map(row => showItem(view, row)),
 });
+
+/** Puts one of the others after every few posts, as long as there are any. */
+export function interleave<A, B>(posts: readonly A[], others: readonly B[], distance: number): (A | B)[] {
+  const mixed: (A | B)[] = [];
+  const rest = [...others];
+  posts.forEach((post, index) => {
+    mixed.push(post);
+    const next = (index + 1) % distance === 0 ? rest.shift() : undefined;
+    if (next) mixed.push(next);
+  });
+  return [...mixed, ...rest];
+}

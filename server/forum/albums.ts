@@ -20,8 +20,8 @@ export function fileInAlbum(world: World, thread: Row<'forumThreads'>): Row<'for
 }
 
 /** The row of pictures above the forum of a festival. */
-export function albumSection(call: Call, bubble: Row<'bubbles'> | undefined) {
-  if (!bubble?.date_start) return [];
+export function albumSection(call: Call, bubble: Row<'bubbles'>) {
+  if (!bubble.date_start) return [];
   const pictures = call.world
     .where('forumThreads', { bubble: bubble.pk })
     .filter(({ album }) => album)

@@ -3,6 +3,8 @@ import { LIKE_STATUS } from '../../app/foundation/likes';
 import { isMod } from '../../app/state/accessLevels';
 import type { Pk } from '../../app/state/records';
 import { bubbleMembers, membershipIn } from '../bubbles/members';
+import { doorsOf } from '../feeds/doors';
+import { interleave } from '../feeds/section';
 import { get, list, named, need, page, patch, post, remove, type Call } from '../http/endpoint';
 import { found, refuse } from '../http/refusal';
 import { matches, newestBy } from '../http/search';
@@ -18,6 +20,7 @@ import { albumSection, fileInAlbum } from './albums';
 import { listed } from './timeline';
 
 const FLOOD = { most: 10, spanMs: 3600_000 };
+const POSTS_BETWEEN = 3;
 const NEW_ACCOUNT_MS = 30 * 24 * 3600_000;
 
 export const needThread = (call: Call, deed?: Deed<'forumThreads'>) =>
@@ -184,8 +187,9 @@ function forum(call: Call) {
     query.text('ordering')?.includes('created_on') ? 'created_on' : 'last_comment_on',
     query.pk('initial_forumthread_id'),
   );
-  const isPlainList = !query.text('q') && !query.flag('is_marketplace');
-  return page(call, [...(isPlainList ? albumSection(call, world.get('bubbles', bubble)) : []), ...rows]);
+  const place = world.get('bubbles', bubble);
+  if (!place || query.text('q') || query.flag('is_marketplace')) return page(call, rows);
+  return page(call, [...albumSection(call, place), ...interleave(rows, doorsOf(call, place), POSTS_BETWEEN)]);
 }
 
 export const threadEndpoints = [

@@ -1,3 +1,4 @@
+import type { Pk } from '../../app/state/records';
 import { isIn, seat } from '../chats/members';
 import { tellChange } from '../chats/messages';
 import { list, named, needNamed, post, type Call } from '../http/endpoint';
@@ -5,6 +6,7 @@ import { newestBy } from '../http/search';
 import { md, notify } from '../notices/notify';
 import { nameOf } from '../people/person';
 import { reach } from '../rights';
+import type { View } from '../show/view';
 import type { Row } from '../world/rows';
 
 /** A crew for a festival, or more people for one that is there. */
@@ -52,12 +54,13 @@ function newCrew(call: Call): Row<'convos'> {
   return crew;
 }
 
-function crews({ world, query }: Call) {
-  const bubble = query.pk('bubble_id');
-  return world
+export const openCrews = ({ world }: View, bubble: Pk | undefined) =>
+  world
     .where('convos', { is_crew: true })
     .filter(crew => !bubble || crew.bubbles?.includes(bubble))
     .toSorted(newestBy('updated_on'));
-}
 
-export const crewEndpoints = [list('/gatherings/crews', crews), post('/gatherings/create_crew', createCrew)];
+export const crewEndpoints = [
+  list('/gatherings/crews', call => openCrews(call, call.query.pk('bubble_id'))),
+  post('/gatherings/create_crew', createCrew),
+];

@@ -69,7 +69,7 @@ function changeGathering(call: Call) {
 }
 
 /** Those of a community, or those of people nearby; the next one first. */
-function openGatherings(call: Call, bubble: Pk | undefined): Row<'convos'>[] {
+export function openGatherings(call: Call, bubble: Pk | undefined): Row<'convos'>[] {
   const { world, query } = call;
   const isPast = query.flag('past');
   return world

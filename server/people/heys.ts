@@ -35,8 +35,12 @@ export const decisionOn = ({ world }: View, from: Pk, to: Pk) =>
 export const hasHeyed = (view: View, peep: Pk) =>
   !!decisionOn(view, peep, view.me)?.is_positive && !decisionOn(view, view.me, peep);
 
+/** Whoever doesn't tell where they are looks around from the middle of the town. */
 export const kmAway = ({ world, me }: View, peep: Pk) =>
-  kmBetween(settingsOf(world, me).position, settingsOf(world, peep).position);
+  kmBetween(
+    settingsOf(world, me).position ?? world.find('towns', {})?.centre,
+    settingsOf(world, peep).position,
+  );
 
 export const isNearby = (view: View, peep: Pk) =>
   (kmAway(view, peep) ?? Infinity) <= ZEPHORA_LOCAL_KM_THRESHOLD;

@@ -106,6 +106,16 @@ test('people nearby need a position', async () => {
   });
   const ada = await world.enter(String(session.body.id_token));
   expect((await ada.get('/peeps/{me}/potentials?local=1')).status).toBe(403);
+  // The town is full of life for her all the same, and every part of it has a door.
+  const feed = (await ada.get('/peeps/{me}/home_feed?limit=20')).body.results;
+  expect(feed.filter(({ _model_type }) => _model_type === 'ForumThread').length).toBeGreaterThan(10);
+  expect(feed.flatMap(({ key }) => key ?? [])).toEqual([
+    'homeEvents',
+    'rooms',
+    'communities',
+    'gatherings7',
+    'crews1',
+  ]);
   await ada.patch('/peeps/{me}/profile', { last_latitude: 52.5, last_longitude: 13.4 });
   // The sample town has moved to her.
   expect((await ada.get('/peeps/{me}')).body.location_text).toMatch(/, Alder Bay$/);

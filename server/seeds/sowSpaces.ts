@@ -7,6 +7,8 @@ import { pkOf } from './sowPeople';
 import type { SeedBubble } from './texts/bubbles';
 
 interface SeedSpace {
+  /** For the one that the app knows by its number. */
+  pk?: number;
   name: string;
   by: string;
   color: string;
@@ -16,6 +18,8 @@ interface SeedSpace {
   /** Hours from now until it opens and how many it stays open. */
   opens?: [inHours: number, lasts: number];
   inside: string[];
+  /** Has no poster, so no list for everybody shows it. */
+  isBackstage?: boolean;
   stream?: LivestreamData;
 }
 
@@ -26,7 +30,7 @@ const spaces: SeedSpace[] = [
     color: '#17BEBB',
     picture: 2,
     text: 'One record at a time, all evening. Walk up to people, they don’t bite.',
-    tinsel: 'Open now',
+    tinsel: 'Side B is on',
     stream: { livestream_url: '/media/stream/live.m3u8' },
     inside: ['otis', 'leo', 'wren'],
   },
@@ -36,6 +40,8 @@ const spaces: SeedSpace[] = [
     color: '#F50057',
     picture: 5,
     text: 'For when the stairs are too many. Same music, softer chairs.',
+    tinsel: 'Until the neighbours ring',
+    opens: [-1, 7],
     stream: { youtube_video_id: 'rooftop' },
     inside: ['andre', 'ayla'],
   },
@@ -45,8 +51,28 @@ const spaces: SeedSpace[] = [
     color: '#5DB630',
     picture: 9,
     text: 'Light a lantern from wherever you are.',
+    tinsel: 'Say that you’re coming',
     opens: [26, 5],
     inside: [],
+  },
+  {
+    name: 'Soup Radio Live',
+    by: 'bea',
+    color: '#FFD836',
+    picture: 4,
+    text: 'Two pots, one microphone. It was delicious.',
+    opens: [-23, 2],
+    inside: [],
+  },
+  {
+    pk: 9,
+    name: 'Dev Space',
+    by: 'sam',
+    color: '#17BEBB',
+    picture: 6,
+    text: 'Where we try things before they break somewhere else.',
+    isBackstage: true,
+    inside: ['sam'],
   },
 ];
 
@@ -66,10 +92,11 @@ const graphics = ['Paper lantern', 'Palm', 'Mirror ball', 'Cat on a chair', 'Neo
 
 function sowSpace(world: World, seed: SeedSpace) {
   const room = world.insert('spaces', {
+    ...(seed.pk && { pk: seed.pk }),
     name: seed.name,
     peep: pkOf(seed.by),
     theme_color: seed.color,
-    promo_image_url: picture('places', seed.picture),
+    promo_image_url: seed.isBackstage ? null : picture('places', seed.picture),
     entryway_markdown: `![](${picture('places', seed.picture)})\n\n# ${seed.name}\n\n${seed.text}`,
     tinsel: seed.tinsel,
     livestream_data: seed.stream,
@@ -107,7 +134,7 @@ function furnish(world: World, space: Pk, seed: SeedSpace, next: { pk: Pk; name:
       origin: { x: 520, y: 400 },
       width: 360,
       height: 202,
-      text: seed.tinsel && 'Tonight’s record',
+      text: seed.stream?.livestream_url && 'Tonight’s record',
     },
     {
       zone_type: 'image',

@@ -31,11 +31,23 @@ const named =
 
 const rooms = ({ world, query }: Call) => world.where('spaces').filter(named(query.text('q')));
 
+/** Rooms with a poster are for everybody; those that are open come first, those that are over last. */
+export function publicRooms(view: View) {
+  const now = view.world.nowIso();
+  const rank = ({ open_period: period }: Row<'spaces'>) =>
+    isOpen(view, period) ? 0 : (period?.upper ?? '') > now ? 1 : 2;
+  return view.world
+    .where('spaces')
+    .filter(({ promo_image_url }) => promo_image_url)
+    .toSorted((a, b) => rank(a) - rank(b));
+}
+
 /** Everybody who uses the rooms has one of their own. */
 export function ownSpace({ world, me }: View): Pk {
   const known = world.find('spaces', { peep: me });
   if (known) return known.pk;
-  const name = `${world.get('peeps', me)?.first_name || 'My'}’s Space`;
+  const owner = world.get('peeps', me)?.first_name;
+  const name = owner ? `${owner}’s Space` : 'My Space';
   return world.insert('spaces', { name, peep: me, width: 1200, height: 1600, theme_color: '#17BEBB' }).pk;
 }
 
