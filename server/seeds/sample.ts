@@ -1,11 +1,11 @@
 import type { World } from '../world/world';
-import { sowChats, spreadArrivals } from './sowChats';
+import { sowChats, sowQuietChats, spreadArrivals } from './sowChats';
 import { sowCommunities } from './sowCommunities';
 import { sowGatherings } from './sowGatherings';
 import { sowNotices } from './sowNotices';
 import { sowPeople } from './sowPeople';
 import { sowPlans } from './sowPlans';
-import { sowPosts } from './sowPosts';
+import { sowPosts, sowTicketGuide } from './sowPosts';
 import { sowSpaces } from './sowSpaces';
 import { sowVisitors } from './sowVisitors';
 
@@ -18,7 +18,9 @@ export function seedSample(world: World) {
   sowGatherings(world);
   sowPosts(world);
   sowVisitors(world);
-  sowNotices(world);
+  sowTicketGuide(world);
+  sowQuietChats(world);
   sowSpaces(world);
+  sowNotices(world);
   spreadArrivals(world);
 }

@@ -58,10 +58,11 @@ function sowMatch(world: World, [a, b, dialogue]: readonly [Pk, Pk, number]) {
 }
 
 /** Friends have a chat, though some never wrote in it. */
-function sowQuietChats(world: World, talking: ReadonlySet<string>) {
+export function sowQuietChats(world: World, talking: ReadonlySet<string> = new Set()) {
+  const known = new Set([...talking, ...world.where('convos').map(({ match_key }) => match_key)]);
   const quiet = world
     .where('friendships')
-    .filter(({ peep, friend }) => peep < friend && !talking.has(matchKey(peep, friend)));
+    .filter(({ peep, friend }) => peep < friend && !known.has(matchKey(peep, friend)));
   for (const { peep, friend, created_on } of quiet.toSorted(newestBy('created_on')).toReversed()) {
     const { pk } = world.insert('convos', {
       _model_type: 'Match',

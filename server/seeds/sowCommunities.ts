@@ -8,6 +8,8 @@ import { icon, photo, picture } from './pictures';
 import { after, everybody, pkOf } from './sowPeople';
 import { bubbles, cities, sets, type SeedBubble } from './texts/bubbles';
 
+const weekday = new Intl.DateTimeFormat('en', { weekday: 'long', timeZone: wallClockZone });
+
 export function bubbleNamed(world: World, name: string): Row<'bubbles'> {
   const bubble = world.find('bubbles', { display_name: name });
   if (!bubble) throw new Error(`There is no community called ${name} in the sample world`);
@@ -69,7 +71,7 @@ function sowLineup(world: World) {
     world.insert('scheduleDays', {
       bubble: festival.pk,
       date: at(day, 12).slice(0, 10),
-      name: ['Friday', 'Saturday', 'Sunday'][day],
+      name: weekday.format(new Date(at(day, 12))),
     });
   sets.forEach((set, index) => {
     const stage = stages.get(set.stage) ?? world.insert('stages', { name: set.stage }).pk;

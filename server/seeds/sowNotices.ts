@@ -25,7 +25,21 @@ function noticesOf(world: World, peep: Pk): SeedNotice[] {
   const comment =
     thread &&
     world.where('forumComments', { forum_thread: thread.pk }).findLast(({ peep: author }) => author !== peep);
+  const room = world.find('spaces', { name: 'The Listening Room' });
+  const place = world.find('places', { name: 'Low Tide' });
   return [
+    {
+      from: pkOf('kofi'),
+      text: 'is setting up at **Low Tide** for the open jam',
+      url: `zephora://places/${place?.pk}`,
+      hours: 71,
+    },
+    {
+      from: pkOf('otis'),
+      text: 'opened **The Listening Room**. Come in, pick a record!',
+      url: `zephora://spaces/${room?.pk}`,
+      hours: 30,
+    },
     ...(comment
       ? [
           {

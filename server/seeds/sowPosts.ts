@@ -7,7 +7,7 @@ import { hoursAgo } from './clock';
 import { picture, type Subject } from './pictures';
 import { bubbleNamed } from './sowCommunities';
 import { everybody, pkOf } from './sowPeople';
-import { albumPosts, captions, posts, suggestions, type SeedPost } from './texts/posts';
+import { albumPosts, captions, posts, suggestions, ticketGuide, type SeedPost } from './texts/posts';
 import { hellos } from './texts/visitors';
 
 /** Some people like everything a little, everybody likes something. */
@@ -55,6 +55,7 @@ function sowPost(world: World, seed: SeedPost, index: number): Pk {
   const created_on = hoursAgo(world, seed.hours);
   const author = pkOf(seed.by);
   const { pk: thread } = world.insert('forumThreads', {
+    ...(seed.pk && { pk: seed.pk }),
     peep: author,
     bubble: seed.bubble ? bubbleNamed(world, seed.bubble).pk : null,
     plan: seed.plan ? world.find('plans', { name: seed.plan })?.pk : null,
@@ -81,6 +82,8 @@ function sowPost(world: World, seed: SeedPost, index: number): Pk {
   }
   return thread;
 }
+
+export const sowTicketGuide = (world: World) => sowPost(world, ticketGuide, 3);
 
 /** Where newcomers say hello, one after the other. */
 export function sowHellos(world: World, newcomers: readonly Pk[]) {

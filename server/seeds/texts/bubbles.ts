@@ -43,7 +43,7 @@ export const bubbles: SeedBubble[] = [
   {
     name: 'Moonhouse',
     info: 'One house, twelve rooms, a different sound behind every door. Until the moon goes down.',
-    tinsel: 'This weekend',
+    tinsel: 'Two nights only',
     by: 'zola',
     mods: ['kofi'],
     dates: [2, 2],

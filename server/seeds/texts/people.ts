@@ -153,6 +153,7 @@ export const introductions: Record<string, string> = {
   theo: 'New in town, few friends yet',
   noor: 'Runs the Lanternfall festival',
   juno: 'Rarely out, many open requests',
+  greta: 'Has 300 friends and a very full album',
   sam: 'Staff: sees the developer settings',
   rex: 'Suspended account',
 };

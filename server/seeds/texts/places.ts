@@ -113,7 +113,7 @@ export const events: SeedEvent[] = [
   },
   {
     by: 'otis',
-    name: 'Sunday Vinyl',
+    name: 'Slow Vinyl',
     text: 'One record each, a whole afternoon, and the good coffee.',
     place: 'The Listening Room',
     day: 3,
@@ -287,8 +287,8 @@ export const events: SeedEvent[] = [
   },
   {
     by: 'nadia',
-    name: 'Thursday Chess',
-    text: 'Coats, openings, one thermos for everybody.',
+    name: 'Chess in Coats',
+    text: 'Openings, endings, one thermos for everybody.',
     place: 'Lark Hill Chess Tables',
     day: 6,
     hour: 17,

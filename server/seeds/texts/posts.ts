@@ -1,6 +1,8 @@
 // What people in the sample world post, and what others say to it.
 
 export interface SeedPost {
+  /** For the one that the app knows by its number. */
+  pk?: number;
   by: string;
   text: string;
   bubble?: string;
@@ -15,6 +17,23 @@ export interface SeedPost {
   shape?: 'wide' | 'tall';
   comments?: [by: string, text: string, ...replies: [by: string, text: string][]][];
 }
+
+/** The settings lead there; its number stands in `.env.development`. */
+export const ticketGuide: SeedPost = {
+  pk: 500,
+  by: 'noor',
+  text: `Tickets change hands here every week, and nearly always happily. Five habits that keep it so:
+
+1. Buy from friends, or from people your friends vouch for. That’s what the vouches on an offer are.
+2. Meet, or call with the camera on. Whoever is real doesn’t mind.
+3. Pay in a way that you can take back. Gift cards and “just send it to my cousin” are neither.
+4. Never post a ticket’s bar code, not even half of it.
+5. Too cheap, too urgent, too many hearts? Walk away, and report the post.
+
+Something went wrong? Write to Oko, we read everything.`,
+  hours: 2100,
+  comments: [['greta', 'Number 2 saved me last year. He “had no camera”. On a phone.']],
+};
 
 export const posts: SeedPost[] = [
   {
@@ -257,7 +276,7 @@ export const posts: SeedPost[] = [
   },
   {
     by: 'noor',
-    text: '**Gates open on Friday at noon.** Cars from the north side, please: the south road is for the people who live there and for one very old tractor.',
+    text: 'Gates open at noon! Cars from the north side, please: the south road is for the people who live there and for one very old tractor.',
     bubble: 'Lanternfall',
     hours: 31,
     comments: [['vera', 'Is the tractor on the line-up?', ['noor', 'He closes the Sunday']]],

@@ -180,5 +180,5 @@ const longNamed: Visitor = {
 
 export const visitors: Visitor[] = [
   longNamed,
-  ...Array.from({ length: COUNT - 1 }, (_, index) => visitor(index + 2)),
+  ...Array.from({ length: COUNT - 1 }, (_, index) => visitor(index + 1)),
 ];
