@@ -454,7 +454,7 @@ export const storyAnswers = [
 export const stories: [by: string, days: string, text: string][] = [
   ['mara', 'GG.M', 'Swim, dance, sleep, soup. Join any of them!'],
   ['ines', '.GGM', 'Waves if there are any, tacos if not'],
-  ['kofi', 'G.GM', 'Jam on Thursday, my own gig on Saturday 🎸'],
+  ['kofi', 'G.GM', 'A jam first, my own gig after that 🎸'],
   ['yuki', 'MGG.', 'Eating my way east'],
   ['camila', 'GGGG', 'Playing every night, come and say hi at the booth'],
   ['theo', 'M.GM', 'Free all weekend and I know nobody 😅'],

@@ -38,7 +38,7 @@ Something went wrong? Write to Oko, we read everything.`,
 export const posts: SeedPost[] = [
   {
     by: 'vera',
-    text: 'Street party on our block this Saturday! There’s a long table, a longer playlist, and my neighbour’s legendary flan. Come as you are.',
+    text: 'Street party on our block this week! There’s a long table, a longer playlist, and my neighbour’s legendary flan. Come as you are.',
     hours: 2,
     picture: 1,
     comments: [
@@ -97,7 +97,7 @@ export const posts: SeedPost[] = [
     comments: [
       ['yuki', 'Parking.'],
       ['ivy', 'Having an opinion about the freeway'],
-      ['mara', 'Coming to dinner on Friday, that’s level two'],
+      ['mara', 'Coming to dinner at mine, that’s level two'],
     ],
   },
   {
@@ -129,7 +129,7 @@ export const posts: SeedPost[] = [
   },
   {
     by: 'greta',
-    text: 'Volunteers still needed for the Friday night shift at the gate. You get a wristband, dinner and my undying gratitude.',
+    text: 'Volunteers still needed for the first night’s shift at the gate. You get a wristband, dinner and my undying gratitude.',
     bubble: 'Lanternfall',
     hours: 18,
     comments: [['emil', 'I’ll take it if I can bring the frisbee']],
@@ -142,7 +142,7 @@ export const posts: SeedPost[] = [
   },
   {
     by: 'thea',
-    text: 'Making lantern costumes on Sunday, 2 pm, at the studio. No sewing needed, only opinions and glitter.',
+    text: 'Making lantern costumes at the studio, the date is in the event. No sewing needed, only opinions and glitter.',
     bubble: 'Lanternfall',
     hours: 23,
     picture: 9,
@@ -279,7 +279,7 @@ export const posts: SeedPost[] = [
     text: 'Gates open at noon! Cars from the north side, please: the south road is for the people who live there and for one very old tractor.',
     bubble: 'Lanternfall',
     hours: 31,
-    comments: [['vera', 'Is the tractor on the line-up?', ['noor', 'He closes the Sunday']]],
+    comments: [['vera', 'Is the tractor on the line-up?', ['noor', 'He closes the last night']]],
   },
   {
     by: 'thea',

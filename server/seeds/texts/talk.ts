@@ -11,7 +11,7 @@ export const dialogues: [speaker: 'a' | 'b', text: string][][] = [
   [
     ['b', 'Your photo with the trumpet 😂 who took that?'],
     ['a', 'My landlord. He wanted evidence'],
-    ['b', 'Jam on Thursday at Low Tide? Nobody is good there, it’s wonderful'],
+    ['b', 'Jam at Low Tide this week? Nobody is good there, it’s wonderful'],
     ['a', 'I’m in. What do I bring?'],
     ['b', 'The evidence'],
   ],
@@ -100,7 +100,7 @@ export const groups: SeedGroup[] = [
     featured: true,
     bubble: 'Lanternfall',
     lines: [
-      'Welcome everybody! Noor says the gates open at noon on Friday',
+      'Welcome everybody! Noor says the gates open at noon',
       'Is there really a lake?',
       'There is really a lake. Bring a towel and low expectations of the temperature',
       'Who’s driving up from the east side? I have two seats',
@@ -206,7 +206,7 @@ export const pulses: [by: string, text: string][] = [
   ['wren', 'Long walk, no destination'],
   ['camila', 'Guest list +2 tonight'],
   ['mara', 'Who has a kayak to lend? 🛶'],
-  ['noor', 'Gate crew for Friday, anybody?'],
+  ['noor', 'Gate crew for the first night, anybody?'],
 ];
 
 export const pulseAnswers = [
