@@ -39,6 +39,7 @@ const interest: Record<string, [requests: number, heys: number]> = {
 };
 
 export function sowVisitors(world: World) {
+  const metOn = (turn: number) => hoursAgo(world, 700 + turn);
   visitors.forEach(({ age, home, ...names }, index) => {
     const pk = pkAt(index);
     const { lat, lng } = neighbours[home];
@@ -64,17 +65,18 @@ export function sowVisitors(world: World) {
         position: { lat: lat + step, lng: lng - step },
       },
     );
-    befriend(world, pk, pkAt(index + 1));
+    befriend(world, pk, pkAt(index + 1), metOn(index));
     // Those from the same town are eight people apart.
-    befriend(world, pk, pkAt(index + 8));
+    befriend(world, pk, pkAt(index + 8), metOn(index));
   });
 
   const signsIn = new Set(Object.keys(introductions).map(pkOf));
   const star = pkOf(KNOWS_EVERYBODY);
   const known = new Set(world.where('friendships', { peep: star }).map(({ friend }) => friend));
   const townsfolk = everybody.filter(pk => pk !== star && !known.has(pk) && !signsIn.has(pk));
-  for (const pk of [...townsfolk, ...visitors.map((_, index) => pkAt(index))]) befriend(world, star, pk);
-  befriend(world, pkOf('mara'), FIRST_PK);
+  for (const pk of [...townsfolk, ...visitors.map((_, index) => pkAt(index))])
+    befriend(world, star, pk, metOn(pk));
+  befriend(world, pkOf('mara'), FIRST_PK, metOn(0));
 
   for (const [name, every] of visits) {
     const bubble = bubbleNamed(world, name);
