@@ -14,7 +14,7 @@ import { faultsOf, setFaults } from './faults';
 import { logOf } from './log';
 import { cutSockets } from './sockets';
 
-// What tests, and curious people, can do to a world. The README of this folder lists it with examples.
+// What tests, and curious people, can do to a world. The server's README lists it with examples.
 
 const bodyOf = (request: FastifyRequest) => Input.from(request.body);
 
