@@ -80,13 +80,13 @@ export interface ProfileEdit {
   gender?: string | null;
   birthdayMs?: number | null;
   photos?: ProfilePhoto[];
+  phoneNumber?: string;
   showsAge?: boolean;
   showsLocation?: boolean;
   /** Ends profile creation. */
   activate?: boolean;
   /** The screen that closes when this is saved. */
   editorKey?: string;
-  [field: string]: unknown;
 }
 export const postProfileEditConf = new RequestConf<ProfileEdit, Answer<Pk>>('POST_PROFILE_EDIT');
 export const instagramConnectConf = new RequestConf<undefined, { instagramUsername: string }, unknown>(

@@ -1,5 +1,5 @@
 import { useRef, useState, type ReactNode } from 'react';
-import { StyleSheet, View, type StyleProp, type TextInput, type TextStyle } from 'react-native';
+import { StyleSheet, View, type TextInput } from 'react-native';
 
 import { handleAtSelectionIndex, hasHandleStartSymbolAtSelection } from '../../foundation/handles';
 import { type } from '../../foundation/type';
@@ -16,11 +16,10 @@ interface Props {
   autoFocus?: boolean;
   /** Stands between the text and the button that begins a mention. */
   children?: ReactNode;
-  style?: StyleProp<TextStyle>;
 }
 
 /** A long text in which people can be mentioned. */
-export function MentionField({ text, onChangeText, placeholder, autoFocus, children, style }: Props) {
+export function MentionField({ text, onChangeText, placeholder, autoFocus, children }: Props) {
   const box = useRef<View>(null);
   const input = useRef<TextInput>(null);
   const [cursor, setCursor] = useState<number>();
@@ -60,7 +59,7 @@ export function MentionField({ text, onChangeText, placeholder, autoFocus, child
         onBlur={event => {
           if (!isInsideOf(box, event)) setCursor(undefined);
         }}
-        style={[styles.input, style]}
+        style={styles.input}
       />
       {isTagging && (
         <View {...keepsFocus}>

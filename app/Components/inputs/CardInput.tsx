@@ -1,5 +1,5 @@
-import { useState, type Ref } from 'react';
-import { StyleSheet, type TextInput, type TextInputProps } from 'react-native';
+import { useState } from 'react';
+import { StyleSheet, type TextInputProps } from 'react-native';
 
 import { OkoTextInput } from './OkoTextInput';
 import { palette } from '../../foundation/theme';
@@ -8,7 +8,6 @@ import { type } from '../../foundation/type';
 interface Props extends Omit<TextInputProps, 'onFocus' | 'onBlur'> {
   /** Of its border and cursor while it is typed in. */
   color?: string;
-  ref?: Ref<TextInput>;
 }
 
 /** A text field on a card. */

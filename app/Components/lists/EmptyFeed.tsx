@@ -1,18 +1,16 @@
-import { Image, StyleSheet, Text, View, type ImageSourcePropType } from 'react-native';
+import { Image, StyleSheet, Text, View } from 'react-native';
 
 import { zephoraMascots } from '../../foundation/images';
-
 import { type } from '../../foundation/type';
 
 interface Props {
   text: string;
-  picture?: ImageSourcePropType;
 }
 
 /** What a list says when there is nothing in it. */
-export const EmptyFeed = ({ text, picture = zephoraMascots }: Props) => (
+export const EmptyFeed = ({ text }: Props) => (
   <View style={styles.box}>
-    <Image source={picture} resizeMode="contain" style={styles.picture} aria-hidden />
+    <Image source={zephoraMascots} resizeMode="contain" style={styles.picture} aria-hidden />
     <Text style={styles.text}>{text}</Text>
   </View>
 );

@@ -17,7 +17,6 @@ interface Props {
   accessoryIcon?: IconName;
   color?: string;
   onPress?: () => void;
-  onPressIn?: () => void;
   style?: StyleProp<ViewStyle>;
 }
 
@@ -29,7 +28,6 @@ export const MenuCell = ({
   accessoryIcon,
   color = palette.icon,
   onPress,
-  onPressIn,
   style,
 }: Props) => (
   <PressableButton
@@ -40,7 +38,6 @@ export const MenuCell = ({
         onPress();
       })
     }
-    onPressIn={onPressIn}
     style={[styles.row, style]}
   >
     {icon && <CrossFadeIcon source={icon} size={ICON_SIZE} color={color} style={styles.icon} />}

@@ -1,12 +1,5 @@
 import { useEffect, useState, type ReactNode, type RefObject } from 'react';
-import {
-  ScrollView,
-  StyleSheet,
-  useWindowDimensions,
-  type StyleProp,
-  type View,
-  type ViewStyle,
-} from 'react-native';
+import { ScrollView, StyleSheet, useWindowDimensions, type View, type ViewStyle } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -35,7 +28,6 @@ interface Props {
   /** As wide as the screen allows. */
   isWide?: boolean;
   backdropColor?: string;
-  style?: StyleProp<ViewStyle>;
 }
 
 /** A menu that opens beside what it is about. */
@@ -54,7 +46,7 @@ export function PopupMenu({ visible, ...rest }: Props) {
   );
 }
 
-function Menu({ anchor, onDismiss, children, isWide = false, backdropColor, style }: Omit<Props, 'visible'>) {
+function Menu({ anchor, onDismiss, children, isWide = false, backdropColor }: Omit<Props, 'visible'>) {
   const window = useWindowDimensions();
   const insets = useSafeAreaInsets();
   const [rect, setRect] = useState<WindowRect>();
@@ -82,7 +74,7 @@ function Menu({ anchor, onDismiss, children, isWide = false, backdropColor, styl
     <>
       <OutsidePress onPress={onDismiss} color={backdropColor} />
       {rect && (
-        <Animated.View style={[styles.menu, placeBeside(rect), opening, style]}>
+        <Animated.View style={[styles.menu, placeBeside(rect), opening]}>
           <ScrollView bounces={false} keyboardShouldPersistTaps="handled">
             {children}
           </ScrollView>

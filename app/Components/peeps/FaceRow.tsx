@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { type } from '../../foundation/type';
 import type { Photo, Pk } from '../../state/records';
@@ -11,15 +11,14 @@ interface Props {
   total?: number;
   size?: number;
   overlap?: number;
-  style?: StyleProp<ViewStyle>;
 }
 
 /** Overlapping round photos of a few people. */
-export function FaceRow({ faces, total = 0, size = 32, overlap = 4, style }: Props) {
+export function FaceRow({ faces, total = 0, size = 32, overlap = 4 }: Props) {
   const numOthers = total - faces.length;
   const circle = { width: size, height: size, borderRadius: size / 2 };
   return (
-    <View style={[styles.row, style]}>
+    <View style={styles.row}>
       {faces.map(({ pk, photo }, index) => (
         <CroppedPhoto key={pk} photo={photo} style={[circle, index > 0 && { marginLeft: -overlap }]} />
       ))}
