@@ -229,6 +229,7 @@ export function planIsFuture(plan: Timed, nowMs: number): boolean {
   return new Date(plan.times.upper).getTime() + (plan.date_only ? DAY_MS : 0) > nowMs;
 }
 
+/** @public */
 export const getCurrentDateIso = nowIso;
 export const getTzUnawareDateStr = (time: Time) => dayjs(time).format('YYYY-MM-DD');
 export const getCurrentDateStr = () => getTzUnawareDateStr(now());

@@ -2,6 +2,7 @@ import { keyed } from './frozen';
 
 export const MESSAGE_STATUS = keyed('PENDING', 'SUCCESS', 'FAILURE');
 export type MessageStatus = keyof typeof MESSAGE_STATUS;
+/** @public */
 export const CONVO_TYPE = { match: 'Match', huddle: 'Huddle', gathering: 'Gathering' } as const;
 
 /** In the order in which the picker shows them. */
@@ -20,5 +21,6 @@ export const ANNO_TYPE_SUPERCRUSH = 'SUPERCRUSH';
 export const ANNO_TYPE_PULSE = 'PULSE';
 export const ANNO_TYPE_PULSE_RESPONSE = 'PULSE_RESPONSE';
 export const SLOW_DOWN = "You're sending a lot of messages 😲\n\nPlease slow down!";
+/** @public */
 export const MESSAGE_REMOVAL_TEXT = 'This message has been removed.';
 export const OPEN_MATCH_TEXT = 'Open Chat';

@@ -53,6 +53,7 @@ export const SPACE_TARP_DEFAULT_WIDTH = 700;
 export const SPACE_TARP_DEFAULT_HEIGHT = 1000;
 export const DEFAULT_SPACE_LIVESTREAM_HEIGHT = 150;
 export const DEFAULT_SPACE_LIVESTREAM_WIDTH = (DEFAULT_SPACE_LIVESTREAM_HEIGHT * 16) / 9;
+/** @public */
 export const DEFAULT_COMPRESS_VIDEO_PRESET = 'HighestQuality';
 
 /** A row about somebody. With large text, what can be done with them stands below the name. */

@@ -86,6 +86,7 @@ interface PlainList {
 /**
  * React Native's own lists can't scroll to an item that they have not laid out yet. Hand them this, and they go as near
  * as they can tell.
+ * @public
  */
 export const useHandleOnScrollToIndexFailed = (list: RefObject<PlainList | null>) =>
   useCallback(

@@ -28,7 +28,10 @@ export function useIsProfileComplete(): boolean {
   return !peep || (peep.photos?.length ?? 0) >= PHOTOS_OF_COMPLETE_PROFILE;
 }
 
-/** The city that the map is about. */
+/**
+ * The city that the map is about.
+ * @public
+ */
 export const useSelectCurrentZadav = () =>
   useTSelector(state => selectBubble(state, { pk: state.user.currentZadavPk }));
 
@@ -52,6 +55,7 @@ export const useSelectBubble = (pk: MaybePk) => useRecord('bubbles', pk);
 export const useSelectPulse = (pk: MaybePk) => useRecord('pulses', pk);
 export const useSelectPlan = (id: MaybePk) => useRecord('plans', id);
 export const useSelectPlace = (id: MaybePk) => useRecord('places', id);
+/** @public */
 export const useSelectNeighborhood = (id: MaybePk) => useRecord('neighborhoods', id);
 export const useSelectFeedItem = ({ schema, id }: FeedItemKey) => useRecord(schema, id);
 export const useSelectSpaceZone = (zoneId: Pk) => useTSelector(state => state.spaces.spaceZones[zoneId]);

@@ -28,6 +28,7 @@ export function usePrevious<T>(value: T): T | null {
   return previous.current;
 }
 
+/** @public */
 export function useIsFirstRender(): boolean {
   const isFirst = useRef(true);
   useEffect(() => {
@@ -47,7 +48,10 @@ export function useIsComponentMounted(): RefObject<boolean> {
   return isMounted;
 }
 
-/** State whose setter does nothing once the component is gone. */
+/**
+ * State whose setter does nothing once the component is gone.
+ * @public
+ */
 export function useStateSafe<T>(initial: T | (() => T)): [T, (value: T) => void] {
   const [state, setState] = useState(initial);
   const isMounted = useIsComponentMounted();
@@ -77,6 +81,7 @@ export function useInitialValueTrackingState<T>(initial: T) {
   return [state, setState] as const;
 }
 
+/** @public */
 export const useAnimVal = (initial: number): SharedValue<number> => useSharedValue(initial);
 
 /** Keeps the last value that was seen on screen while the screen is hidden. */

@@ -14,7 +14,10 @@ export function useMemoSelector<P, R>(makeSelector: () => (state: RootState, pro
   return useTSelector(state => select(state, props));
 }
 
-/** Logs how a selected value changes, for finding needless redraws. */
+/**
+ * Logs how a selected value changes, for finding needless redraws.
+ * @public
+ */
 export function useCompareSelector(selector: (state: RootState) => unknown, _?: unknown, deep = true) {
   const value = useTSelector(selector);
   const previous = useRef<unknown>(null);

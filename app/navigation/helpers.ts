@@ -168,13 +168,17 @@ export function getRouteNameList(state?: RouteState | null): string[] {
 export const getRootRouteNameList = () => getRouteNameList(getRootState());
 export const getTopRouteName = () => getRootRouteNameList().at(-1) ?? null;
 
-/** Opens one of the explore page's tabs, with the page's first tab beneath. */
+/**
+ * Opens one of the explore page's tabs, with the page's first tab beneath.
+ * @public
+ */
 export const navigateToExplore = (
   screen: ExploreTab,
   params?: RouteParams[ExploreTab],
   searchTextInitial?: string,
 ) => navigate('explorePage', { screen, initial: false, searchTextInitial, params });
 
+/** @public */
 export function printNavState(full = false) {
   const root = getRootState();
   if (!root || root.stale) {

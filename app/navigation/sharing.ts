@@ -125,6 +125,7 @@ const peepLink = (peep: Peep, autoFriend?: boolean): LinkPreview => ({
 const appLink: LinkPreview = { deeplinkPath: '', feature: 'general_app', title: 'Zephora' };
 
 export const genPeepLink = (peep: Peep, autoFriend?: boolean) => makeLink(peepLink(peep, autoFriend));
+/** @public */
 export const genGeneralLink = () => makeLink(appLink);
 
 export const openPeepShare = (peep: Peep, autoFriend = false) =>

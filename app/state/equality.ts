@@ -29,6 +29,9 @@ export function isShallowEqual(a: unknown, b: unknown): boolean {
   );
 }
 
-/** Whether any of the named fields differs, compared deeply. */
+/**
+ * Whether any of the named fields differs, compared deeply.
+ * @public
+ */
 export const compAttrs = <T extends object>(a: T, b: T, names: readonly (keyof T)[]) =>
   names.some(name => !isEqual(a[name], b[name]));

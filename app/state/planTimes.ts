@@ -15,6 +15,7 @@ dayjs.extend(utc);
 // What "today", "this week" and a plan's days mean, everywhere in the app. Weeks start on Sunday, whatever
 // the device's language; a story runs from Thursday to Sunday.
 
+/** @public */
 export const DAY_OF_WEEK_START = 'Thursday';
 export const statusVerbMap: Record<string, string> = { MAYBE: 'might go out', GOING: 'going out' };
 
@@ -60,6 +61,7 @@ export const planIsToday = (plan: Timed, nowMs: number) =>
   getPlanStartString(plan) === getTzUnawareDateStr(nowMs);
 export const planIsPast = (plan: Timed, nowMs: number) =>
   getTzUnawareDateStr(nowMs) > getPlanStartString(plan);
+/** @public */
 export const planIsUpcoming = (plan: Timed, nowMs: number) => !planIsPast(plan, nowMs);
 
 export function getPlanTimeStatus(plan: Timed, nowMs: number): 'now' | 'future' | 'past' {

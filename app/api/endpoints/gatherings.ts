@@ -91,6 +91,7 @@ export const respondToGatheringRequest: Endpoint<
   answer: toRequest,
 });
 
+/** @public */
 export const invitePeepToGathering: EndpointOf<'invitePeepToGatheringConf'> = post({
   path: ({ gatheringPk }) =>
     `/gatherings/${gatheringPk}/invite?__peep_meta=${PEEP_META_GATHERING_INVITES_LEFT}`,

@@ -362,6 +362,7 @@ export const selectGatheringModalActionConfig = createMultiCacheSelector(
       : JOIN;
   },
 );
+/** @public */
 export const makeSelectGatheringModalActionConfig = () => selectGatheringModalActionConfig;
 
 export const selectRecentNotifications = createListSelector(

@@ -34,7 +34,9 @@ export const selectPeep = (state: RootState, { pk }: ByPk) => (pk && state.entit
 export const selectBubble = (state: RootState, { pk }: ByPk) =>
   (pk && state.entities.bubbles.get(pk)) || null;
 export const selectBubblePk = (state: RootState, { pk }: ByPk) => state.entities.bubbles.get(pk);
+/** @public */
 export const selectPulse = (state: RootState, { pk }: ByPk) => (pk && state.entities.pulses.get(pk)) || null;
+/** @public */
 export const selectPeepBubble = (state: RootState, { pk }: ByPk) =>
   (pk && state.entities.peepBubbles.get(pk)) || null;
 export const selectConvoPk = (state: RootState, { convoPk }: { convoPk?: Pk | null }) =>
@@ -62,6 +64,7 @@ export const selectStagedThread = createMultiCacheSelector(
 );
 export const selectLastPostPks = (state: RootState) => state.postThread.lastPostPks;
 export const selectLastRoutePushOn = (state: RootState) => state.postThread.lastRoutePushOn;
+/** @public */
 export const selectProfileEdit = (state: RootState) => state.profileEditing;
 export const selectBubbleStatusIsPosting = (state: RootState) => state.bubbleStatus.isPosting;
 export const selectAfterBubbleCreateText = (state: RootState) => state.appConfig.afterBubbleCreateText;

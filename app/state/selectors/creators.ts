@@ -105,6 +105,7 @@ export function createListSelector<I extends Input[], T extends Item>(
   return createMultiCacheSelector(inputs, (...values) => (latest = keepItems(latest, compute(...values))));
 }
 
+/** @public */
 export const propSelectorFactory =
   <K extends string>(name: K) =>
   <P extends { [N in K]?: unknown }>(_: RootState, props: P): P[K] =>

@@ -52,7 +52,9 @@ export const getOtherPeepSpaceIds = createMultiCacheSelector(
   [selectPeepSpaceKeys, getSelfPeepSpaceId],
   (keys, self) => keys.map(Number).filter(pk => pk !== self),
 );
+/** @public */
 export const getNumPeepsInSpace = (state: RootState) => selectPeepSpaceKeys(state).length;
+/** @public */
 export const getNumCircles = (state: RootState) => selectCircleKeys(state).length;
 
 export const getSelfPeepSpace = ({ spaces }: RootState) =>

@@ -22,8 +22,11 @@ import { slice, type FlagOf } from '../slice';
 // Small slices that only say whether a request is under way.
 
 export const changeBubbleStatusRequest = changeBubbleStatusConf.requestAction;
+/** @public */
 export const fetchCommentsRequest = fetchCommentsConf.requestAction;
+/** @public */
 export const postCommentRequest = postCommentConf.requestAction;
+/** @public */
 export const fetchLikesRequest = fetchLikesConf.requestAction;
 
 // Upvotes carry their fields beside the type.
