@@ -2,6 +2,7 @@ import { expect, test, type BrowserContext, type Locator, type Page } from '@pla
 import { randomUUID } from 'node:crypto';
 
 import { act, control } from './control';
+import { putFinger } from './finger';
 import { signInQuietly } from './signIn';
 
 const PHOTO = 'server/seeds/media/events-01.jpg';
@@ -35,16 +36,6 @@ const cutLines = (page: Page) => page.request.delete('/control/sockets');
 const field = (page: Page) => page.getByRole('textbox', { name: 'Send a message' });
 const log = (page: Page) => page.getByRole('log');
 const retries = (page: Page) => page.getByRole('button', { name: 'Tap to retry' });
-
-/** Swipes with a finger, which stays on the screen until the returned function is called. */
-async function pullLeft(page: Page) {
-  const finger = await page.context().newCDPSession(page);
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
-    finger.send('Input.dispatchTouchEvent', { type, touchPoints });
-  await touch('touchStart', { x: 370, y: 500 });
-  for (let x = 360; x > 250; x -= 10) await touch('touchMove', { x, y: 500 });
-  return () => touch('touchEnd');
-}
 
 async function say(page: Page, text: string) {
   await field(page).fill(text);
@@ -81,9 +72,10 @@ test('two people talk', async ({ context, browser, baseURL }) => {
     .getByText(/^\d+:\d\d [AP]M$/)
     .last();
   await expect(time).not.toBeInViewport();
-  const letGo = await pullLeft(mara);
+  const finger = await putFinger(mara, 370, 500);
+  await finger.move(-120, 0);
   await expect(time).toBeInViewport();
-  await letGo();
+  await finger.lift();
   await expect(time).not.toBeInViewport();
 
   await log(mara).getByText('Already on my way').dblclick();

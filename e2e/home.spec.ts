@@ -1,6 +1,7 @@
 import { expect, test, type Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
+import { swipe } from './finger';
 import { signIn, signInQuietly } from './signIn';
 
 const STORED = 'zephora-state';
@@ -12,12 +13,7 @@ const fault = (page: Page, data: object) =>
 const postBy = (page: Page, name: string) => page.getByRole('article', { name: `Post by ${name}` }).first();
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 
-async function pullDown(page: Page, distance: number) {
-  await page.mouse.move(200, 300);
-  await page.mouse.down();
-  await page.mouse.move(200, 300 + distance, { steps: 12 });
-  await page.mouse.up();
-}
+const pullDown = (page: Page, distance: number) => swipe(page, { x: 200, y: 300 }, 0, distance);
 
 test.beforeEach(({ context, baseURL }) =>
   context.addCookies([{ name: 'world', value: `sample.${randomUUID()}`, url: baseURL }]),

@@ -1,6 +1,7 @@
 import { expect, test, type Locator, type Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
+import { swipe } from './finger';
 import { signInQuietly } from './signIn';
 
 test.beforeEach(async ({ context, page, baseURL }) => {
@@ -11,15 +12,8 @@ test.beforeEach(async ({ context, page, baseURL }) => {
 const viewer = (page: Page) => page.getByRole('dialog', { name: 'Photo' });
 const widthOf = async (picture: Locator) => (await picture.boundingBox())?.width ?? 0;
 
-async function drag(page: Page, distance: number) {
-  await page.mouse.move(195, 250);
-  await page.mouse.down();
-  await page.mouse.move(195, 250 + distance, { steps: 12 });
-  // Held for a moment: a fling would close the viewer, however short it is.
-  await page.waitForTimeout(150);
-  await page.mouse.move(195, 251 + distance);
-  await page.mouse.up();
-}
+/** Held for a moment: a fling would close the viewer, however short it is. */
+const drag = (page: Page, distance: number) => swipe(page, { x: 195, y: 250 }, 0, distance, 150);
 
 test('a photo opens out of its thumbnail, can be looked at closely, kept and pulled away', async ({
   page,

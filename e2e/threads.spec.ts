@@ -1,6 +1,7 @@
 import { expect, test } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
+import { swipe } from './finger';
 import { signInQuietly } from './signIn';
 
 test.beforeEach(({ context, baseURL }) =>
@@ -66,10 +67,7 @@ test('what others have written since comes with a pull', async ({ page }) => {
   await expect(page.getByText('I’ll bring the salsa')).toBeVisible();
   const data = { person: 'theo', path: '/forum_threads/50/comments', body: { message: 'Count me in' } };
   await page.request.post('/control/act', { data });
-  await page.mouse.move(200, 300);
-  await page.mouse.down();
-  await page.mouse.move(200, 560, { steps: 12 });
-  await page.mouse.up();
+  await swipe(page, { x: 200, y: 300 }, 0, 260);
   await expect(page.getByText('Count me in')).toBeVisible();
 });
 

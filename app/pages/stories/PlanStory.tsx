@@ -123,6 +123,7 @@ export const PlanStory = memo(function PlanStory(props: Props) {
   const { width } = useWindowDimensions();
   const { top, bottom } = useSafeAreaInsets();
   const overlay = useRef<PlanStoryActionOverlayHandle>(null);
+  const isFieldAwaited = useRef(false);
   const [room, onRoom] = useComponentHeight(0);
   const [length, onLength] = useComponentHeight(0);
   const { reply, sent } = useStoryReply(plan, creator);
@@ -134,6 +135,15 @@ export const PlanStory = memo(function PlanStory(props: Props) {
   // The first frame is the colours and the person; the rest follows while the story grows.
   const isWhole = useDeferredValue(true, false);
   const canReply = useDeferredValue(canReactToKeyboard, false);
+  // The field may come later than the press that asks for it.
+  useEffect(() => {
+    if (canReply && isFieldAwaited.current) overlay.current?.focusTextInput();
+    isFieldAwaited.current = false;
+  }, [canReply]);
+  const write = () => {
+    if (overlay.current) overlay.current.focusTextInput();
+    else isFieldAwaited.current = true;
+  };
 
   const pressSide = ({ nativeEvent: { pageX } }: GestureResponderEvent) => {
     if (pageX > (2 * width) / 3) onTurn(1);
@@ -197,7 +207,7 @@ export const PlanStory = memo(function PlanStory(props: Props) {
             <PlanResponseBar
               plan={plan}
               onSubmitMessage={message => void reply(message)}
-              onPressCustomMessage={() => overlay.current?.focusTextInput()}
+              onPressCustomMessage={write}
             />
           )}
         </View>
