@@ -1,4 +1,4 @@
-import { withSpring } from 'react-native-reanimated';
+import { useReducedMotion as wantedLessAtStart, withSpring } from 'react-native-reanimated';
 
 /** How long things take. */
 export const motion = {
@@ -33,7 +33,10 @@ export const springs = {
 /** The way to a value by a spring; a gentle one unless told otherwise. */
 export const springTo: (value: number, spring?: Spring) => number = withSpring;
 
-/** Styles follow the system's wish by themselves, see `index.html`. */
+/** What a style moves; nothing where the system asks for less motion. */
+export const moving = <Style extends object>(style: Style) => (wantedLessAtStart() ? undefined : style);
+
+/** All styles of a browser follow that wish, see `index.html`; what code moves there asks. */
 export const wantsLessMotion = () => matchMedia('(prefers-reduced-motion: reduce)').matches;
 
 /** Moves a browser's element once; a style's animation would play anew whenever its page was hidden. */

@@ -3,6 +3,7 @@ import type { ReactNode, Ref } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { type CSSAnimationKeyframes } from 'react-native-reanimated';
 
+import { moving } from '../../foundation/motion';
 import { withAlpha } from '../../foundation/theme';
 
 const SWEEP_MS = 1100;
@@ -52,10 +53,10 @@ const styles = {
     window: { contentVisibility: 'auto' } as ViewStyle,
     light: { position: 'absolute', top: 0, bottom: 0, right: 0, width: '300%' },
   }),
-  sweep: {
+  sweep: moving({
     animationName: SWEEP,
     animationDuration: SWEEP_MS,
     animationTimingFunction: 'linear',
     animationIterationCount: 'infinite',
-  } as const,
+  } as const),
 };

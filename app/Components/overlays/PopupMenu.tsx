@@ -3,7 +3,7 @@ import { ScrollView, StyleSheet, useWindowDimensions, type View, type ViewStyle 
 import Animated, { css } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { motion } from '../../foundation/motion';
+import { motion, moving } from '../../foundation/motion';
 import { palette } from '../../foundation/theme';
 import { measureInWindow, type WindowRect } from '../../hooks/measure';
 import { OutsidePress } from './OutsidePress';
@@ -14,10 +14,10 @@ const EDGE = 5;
 /** With less room below its anchor the menu stands above it. */
 const LOW_MENU_HEIGHT = 280;
 
-const opening = {
+const opening = moving({
   animationName: css.keyframes({ from: { opacity: 0, transform: [{ scale: 0.92 }] } }),
   animationDuration: motion.quickMs,
-};
+});
 
 interface Props {
   /** The view beside which the menu opens. */

@@ -5,6 +5,7 @@ import { useDispatch } from 'react-redux';
 
 import { triggerHaptic } from '../../foundation/haptics';
 import { log } from '../../foundation/log';
+import { moving } from '../../foundation/motion';
 import { palette, withAlpha } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentPeepPk, useSelectOwnPulseResponse, useSelectPeep } from '../../hooks/lookups';
@@ -103,11 +104,11 @@ const styles = {
     },
     actionText: { ...type.detail, fontWeight: '600' },
   }),
-  breathing: {
+  breathing: moving({
     animationName: css.keyframes({ from: glow(0), to: glow(6) }),
     animationDuration: 1000,
     animationTimingFunction: 'ease-in-out',
     animationIterationCount: 'infinite',
     animationDirection: 'alternate',
-  } as const,
+  } as const),
 };

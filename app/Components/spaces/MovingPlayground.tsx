@@ -4,6 +4,7 @@ import Animated from 'react-native-reanimated';
 
 import type { Point } from '../../foundation/geometry';
 import { rocketSingle } from '../../foundation/images';
+import { moving } from '../../foundation/motion';
 import { useComponentSize } from '../../hooks/layout';
 import { useInterval } from '../../hooks/timing';
 
@@ -48,7 +49,7 @@ export const MovingPlayground = memo(function MovingPlayground({
   );
 });
 
-const gliding = { transitionProperty: 'transform', transitionDuration: 400 } as const;
+const gliding = moving({ transitionProperty: 'transform', transitionDuration: 400 } as const);
 
 const styles = StyleSheet.create({
   rocket: { position: 'absolute', top: 0, left: 0, width: SIZE, height: SIZE },

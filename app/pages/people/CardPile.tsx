@@ -26,8 +26,8 @@ import Animated, {
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
-import { springTo } from '../../foundation/motion';
 import { PageSwipeContext } from '../../Components/frame/Pager';
+import { springTo } from '../../foundation/motion';
 import { useInert } from '../../hooks/useInert';
 import { ownLayer } from '../../platform/layers';
 import type { Pk } from '../../state/records';

@@ -8,7 +8,7 @@ import { PlanName } from '../../Components/plans/PlanName';
 import { AtPresent } from '../../Components/texts/AtPresent';
 import { now } from '../../foundation/clock';
 import { planIsFuture, toPlanRelTime } from '../../foundation/dates';
-import { motion } from '../../foundation/motion';
+import { motion, moving } from '../../foundation/motion';
 import { pointDistString } from '../../foundation/places';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -23,12 +23,12 @@ import { makeSelectEventPlansForPeep } from '../../state/selectors/plans';
 import { ChildPlanEditCell } from './ChildPlanEditCell';
 import { isDay, type ContainedView } from './storyForm';
 
-const slidingIn = {
+const slidingIn = moving({
   animationName: css.keyframes({ from: { opacity: 0, transform: [{ translateX: '-100%' }] } }),
   animationDuration: motion.openMs,
   animationTimingFunction: 'ease-out',
   animationFillMode: 'backwards',
-} as const;
+} as const);
 
 interface EventProps {
   planId: Pk;

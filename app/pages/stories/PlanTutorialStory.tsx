@@ -22,7 +22,7 @@ import { StoryGradient, TUTORIAL_COLORS_ID } from '../../Components/plans/StoryG
 import { AtPresent } from '../../Components/texts/AtPresent';
 import { toShortRelTime } from '../../foundation/dates';
 import { zephoraOko1 } from '../../foundation/images';
-import { springTo } from '../../foundation/motion';
+import { moving, springTo } from '../../foundation/motion';
 import { palette, ZEPHORA_COLORS } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentPeepPkOr0, useSelectPeep } from '../../hooks/lookups';
@@ -44,14 +44,14 @@ const SCATTER = 200;
 const OWN_START = { left: 80, top: 20 };
 const TILT_DISTANCE = 10;
 
-const bouncingIn = {
+const bouncingIn = moving({
   animationName: css.keyframes({
     from: { transform: [{ scale: 0 }] },
     '60%': { transform: [{ scale: 1.15 }] },
     to: { transform: [{ scale: 1 }] },
   }),
   animationDuration: 200,
-};
+});
 
 /** A friend in the chain that the mascot pulls. */
 const PeepChatHead = memo(function PeepChatHead({

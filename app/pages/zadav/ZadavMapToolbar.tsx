@@ -9,6 +9,7 @@ import { OkoRadioControl } from '../../Components/Buttons/OkoRadioControl';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { Icon } from '../../Components/media/Icon';
 import { BubbleDetailContext } from '../../foundation/contexts';
+import { moving } from '../../foundation/motion';
 import { palette, withAlpha } from '../../foundation/theme';
 import { useSelectBubble } from '../../hooks/lookups';
 import { useSheetSnap, useZoomToLocation } from '../../hooks/mapSheet';
@@ -136,14 +137,14 @@ export const ZadavMapToolbar = memo(function ZadavMapToolbar({
 const DARK = withAlpha('black', 0.5);
 const GAP = 4;
 
-const springingIn = {
+const springingIn = moving({
   animationName: css.keyframes({
     from: { transform: [{ scale: 0 }] },
     '60%': { transform: [{ scale: 1.15 }] },
     to: { transform: [{ scale: 1 }] },
   }),
   animationDuration: 500,
-};
+});
 
 const styles = StyleSheet.create({
   toolbar: { position: 'absolute', left: 0, right: 0, alignItems: 'flex-end', padding: GAP },

@@ -3,6 +3,7 @@ import type { StyleProp, ViewStyle } from 'react-native';
 import Animated from 'react-native-reanimated';
 
 import type { Point } from '../../../foundation/geometry';
+import { moving } from '../../../foundation/motion';
 
 interface Props {
   to: Point;
@@ -20,8 +21,8 @@ export const Glide = ({ to: { x, y }, style, children }: Props) => (
   </Animated.View>
 );
 
-const gliding = {
+const gliding = moving({
   transitionProperty: 'transform',
   transitionDuration: 500,
   transitionTimingFunction: 'ease-in-out',
-} as const;
+} as const);

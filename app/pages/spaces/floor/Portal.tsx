@@ -3,6 +3,7 @@ import Animated, { css } from 'react-native-reanimated';
 import Svg, { Path } from 'react-native-svg';
 
 import { FONT_SYSTEM_MEDIUM } from '../../../foundation/fonts';
+import { moving } from '../../../foundation/motion';
 import { palette, withAlpha } from '../../../foundation/theme';
 
 const MIDDLE = 41.5;
@@ -55,7 +56,7 @@ export const Portal = ({ width, height, text, textColor }: Props) => {
   );
 };
 
-const turning = {
+const turning = moving({
   animationName: css.keyframes({
     from: { transform: [{ rotate: '0deg' }] },
     to: { transform: [{ rotate: '360deg' }] },
@@ -63,7 +64,7 @@ const turning = {
   animationDuration: 20_000,
   animationTimingFunction: 'linear',
   animationIterationCount: 'infinite',
-} as const;
+} as const);
 
 const styles = StyleSheet.create({
   portal: { flex: 1, alignItems: 'center', justifyContent: 'center' },

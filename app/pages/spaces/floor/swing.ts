@@ -1,5 +1,7 @@
 import { css, type CSSAnimationKeyframes } from 'react-native-reanimated';
 
+import { moving } from '../../../foundation/motion';
+
 const STEPS = 36;
 const STIFFNESS = 230;
 
@@ -32,11 +34,11 @@ function keyframesOf({ velocity, damping, durationMs }: Push): CSSAnimationKeyfr
  */
 export function swing(push: Push) {
   const names = [css.keyframes(keyframesOf(push)), css.keyframes(keyframesOf(push))];
-  return (count: number) => ({ animationName: names[count % 2], animationDuration: push.durationMs });
+  return (count: number) => moving({ animationName: names[count % 2], animationDuration: push.durationMs });
 }
 
 /** A short stretch of something that has just appeared. */
-export const rubberBand = {
+export const rubberBand = moving({
   animationName: css.keyframes({
     from: { transform: [{ scaleX: 1 }, { scaleY: 1 }] },
     '30%': { transform: [{ scaleX: 1.25 }, { scaleY: 0.75 }] },
@@ -47,4 +49,4 @@ export const rubberBand = {
     to: { transform: [{ scaleX: 1 }, { scaleY: 1 }] },
   }),
   animationDuration: 700,
-} as const;
+} as const);
