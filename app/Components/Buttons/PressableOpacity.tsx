@@ -42,7 +42,7 @@ export const PressableOpacity = memo(function PressableOpacity({
       disabled={disabled}
       style={({ pressed }) => [style, { opacity: opacityWhile(pressed) }]}
     >
-      {!!hitSlop && <TouchArea />}
+      {!!hitSlop && <TouchArea hitSlop={hitSlop} />}
       {children}
     </Pressable>
   );

@@ -31,7 +31,8 @@ export function browserPress({ role, hitSlop, onPress, onLongPress }: Press): ob
   if (Platform.OS !== 'web') return undefined;
   if (!onPress && !onLongPress) return { tabIndex: -1 };
   const isButton = role === undefined || role === 'button';
-  const delayMs = role || hitSlop ? 0 : RESTS_MS;
+  const isSmall = !!hitSlop || (!!role && role !== 'article');
+  const delayMs = isSmall ? 0 : RESTS_MS;
   return {
     delayPressIn: delayMs,
     // A tap may be shorter, and lights it up nonetheless.

@@ -17,6 +17,7 @@ import type { ForumThread, Peep, Pk } from '../../state/records';
 import { AccessLevelBadge } from '../peeps/AccessLevelBadge';
 import { PressableButton } from '../Buttons/PressableButton';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
+import { SLOP_BELOW } from '../Buttons/TouchArea';
 import { Icon } from '../media/Icon';
 import { LinkingText } from '../texts/LinkingText';
 import { PeepAvatar } from '../peeps/PeepAvatar';
@@ -104,7 +105,7 @@ function Likers({ thread }: { thread: ForumThread }) {
   const openLikes = () =>
     navigate('likes', { likableObjType: LIKABLE_OBJ_TYPE.THREAD, likableObjPk: thread.pk });
   return (
-    <PressableOpacity onPress={openLikes} hasHitSlop>
+    <PressableOpacity onPress={openLikes} hitSlop={SLOP_BELOW}>
       <Text style={styles.counts}>
         <Text style={styles.strong}>{countString(thread.total_likes, '', 'people', 'person')} </Text>
         {thread.is_marketplace ? 'vouched for' : 'upvoted'} this

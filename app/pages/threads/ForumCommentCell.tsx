@@ -5,6 +5,7 @@ import { useDispatch } from 'react-redux';
 
 import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
+import { SLOP_BELOW } from '../../Components/Buttons/TouchArea';
 import { CroppedPhotoLinked } from '../../Components/media/CroppedPhoto';
 import { Icon } from '../../Components/media/Icon';
 import { AccessLevelBadge } from '../../Components/peeps/AccessLevelBadge';
@@ -164,14 +165,14 @@ export const ForumCommentCell = memo(function ForumCommentCell({
               {createdOn && <AtPresent>{nowMs => timeAgo(createdOn, nowMs, true)}</AtPresent>}
             </Text>
             {!!numLikes && (
-              <PressableOpacity hasHitSlop {...opens('likes', likes)}>
+              <PressableOpacity hitSlop={SLOP_BELOW} {...opens('likes', likes)}>
                 <Text style={type.caption}>
                   {numLikes} {nounString('upvote', numLikes)}
                 </Text>
               </PressableOpacity>
             )}
             {onPressReply && (
-              <PressableOpacity hasHitSlop onPress={() => onPressReply(pk)}>
+              <PressableOpacity hitSlop={SLOP_BELOW} onPress={() => onPressReply(pk)}>
                 <Text style={[type.caption, styles.reply]}>Reply</Text>
               </PressableOpacity>
             )}

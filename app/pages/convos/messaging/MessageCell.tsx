@@ -153,16 +153,16 @@ export const MessageCell = memo(function MessageCell({
                 // What is on its way can't be called back.
                 onOpenMenu={() => setIsMenuOpen(message.status !== MESSAGE_STATUS.PENDING)}
               />
-              {hasReactions && (
-                <ReactionPreview
-                  privateMessagePk={pk}
-                  numReactions={numReactions}
-                  reactionSummary={reactionSummary ?? []}
-                  isNew={!hadReactions}
-                  style={styles.reactions}
-                />
-              )}
             </View>
+            {hasReactions && (
+              <ReactionPreview
+                privateMessagePk={pk}
+                numReactions={numReactions}
+                reactionSummary={reactionSummary ?? []}
+                isNew={!hadReactions}
+                style={styles.reactions}
+              />
+            )}
             {!!seenOn && (
               <Text style={styles.seen}>
                 {/* The server's clock may be ahead of this device's. */}
@@ -211,7 +211,8 @@ const styles = StyleSheet.create({
   name: { marginLeft: 14 },
   bubbleRow: { flexDirection: 'row', alignItems: 'center' },
   aboveReactions: { marginBottom: 20 },
-  reactions: { position: 'absolute', left: 12, bottom: -24 },
+  // Takes no height, but makes room for all of them beside a short message.
+  reactions: { alignSelf: 'flex-start', height: 0, justifyContent: 'flex-end', top: 4, marginLeft: 12 },
   pending: { width: 0, alignItems: 'flex-end', right: 8 },
   retry: { marginRight: 8 },
   retryText: { color: palette.textMedium, fontSize: 13 },
