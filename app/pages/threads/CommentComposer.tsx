@@ -44,9 +44,13 @@ export function CommentComposer({ forumThreadPk, onPosted, ref }: Props) {
   });
   const keep = useCallback(
     (message?: RichMessage) => {
-      const isWritten = message && !isEmpty(message);
-      const draft = isWritten ? { message, replyingTo: latestTarget.current } : undefined;
-      dispatch(keepCommentDraft({ forumThreadPk, draft }));
+      const written = message && !isEmpty(message) ? message : undefined;
+      dispatch(
+        keepCommentDraft({
+          forumThreadPk,
+          draft: written && { message: written, replyingTo: latestTarget.current },
+        }),
+      );
     },
     [dispatch, forumThreadPk],
   );
