@@ -1,6 +1,7 @@
 import { Linking } from 'react-native';
 import { beforeEach, expect, test, vi } from 'vitest';
 
+import { config } from '../platform/config';
 import { deviceInfo } from '../platform/deviceInfo';
 import { location } from '../platform/location';
 import { clusterPlanGroups, pgcToKey } from './planClusters';
@@ -9,6 +10,7 @@ import {
   distString,
   geoPtToCoords,
   getCurrentLocation,
+  getFoursquarePlaces,
   haversine,
   openGooglePlaceFromGathering,
   openUber,
@@ -90,4 +92,15 @@ test('places close to one another share a marker, and the map looks beyond its e
   expect(keys()).toEqual(['planGroupCluster-7']);
   expect(keys(1.3)).toEqual(['planGroup-5', 'planGroupCluster-7']);
   expect(clusterPlanGroups(groups, null, 10)).toEqual([null, []]);
+});
+
+test.each([
+  ['at it', '52.52,13.405', 52.5205, 'query=food%20trucks'],
+  ['far from it', '52.52,13.405', 52.53, ''],
+  ['without one', '', 52.52, ''],
+])('certain places are asked for near a certain point: %s', async (_, point, lat, query) => {
+  Object.assign(config, { VX_SPECIAL_SEARCH_POINT: point, VX_SPECIAL_SEARCH_TEXT: 'food trucks' });
+  const ask = vi.spyOn(globalThis, 'fetch').mockResolvedValue(Response.json({ results: [] }));
+  await getFoursquarePlaces({ lat, lng: 13.405 });
+  expect(/query=[^&]*/.exec(String(ask.mock.lastCall?.[0]))?.[0] ?? '').toBe(query);
 });

@@ -137,12 +137,21 @@ async function getResults<T>(url: string, headers: Record<string, string> = {}):
 const NEARBY_LIMIT = 50;
 const CLOSE_METRES = 50;
 
+/** Near one certain point, such as a festival's gate, the settings may ask for certain places. */
+function specialSearch({ lat, lng }: GeoPoint): string | undefined {
+  const { VX_SPECIAL_SEARCH_POINT: point, VX_SPECIAL_SEARCH_KM: km, VX_SPECIAL_SEARCH_TEXT: text } = config;
+  if (!point) return undefined;
+  const [pointLat, pointLng] = point.split(',').map(Number);
+  return haversine(lat, lng, pointLat, pointLng) <= Number(km || 0.1) ? text : undefined;
+}
+
 export async function getFoursquarePlaces({ lat, lng, alt }: Position): Promise<NearbyPlace[]> {
   const url = buildUrl(`${config.VX_FOURSQUARE_URL ?? ''}/v3/places/nearby`, {
     ll: `${lat},${lng}`,
     altitude: alt,
     fields: 'name,categories',
     limit: NEARBY_LIMIT,
+    query: specialSearch({ lat, lng }),
   });
   const places = await getResults<NearbyPlace>(url, { Authorization: config.VXFoursquareApiKey ?? '' });
   return places.map(({ name, categories }) => ({
