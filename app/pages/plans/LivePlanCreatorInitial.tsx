@@ -11,6 +11,7 @@ import { VXChip } from '../../Components/Buttons/VXChip';
 import { feedCellWith } from '../../Components/feeds/feedCells';
 import { FeedOkoList, feedListProps } from '../../Components/feeds/FeedOkoList';
 import { OkoTextInput } from '../../Components/inputs/OkoTextInput';
+import { EmptyFeed } from '../../Components/lists/EmptyFeed';
 import { FirstPageState } from '../../Components/lists/FirstPageState';
 import { MenuSheet } from '../../Components/overlays/MenuSheet';
 import { PlaceCellWide } from '../../Components/plans/PlaceCellWide';
@@ -117,6 +118,7 @@ export default function LivePlanCreatorInitial({ route }: ScreenProps<'livePlanC
           <FeedOkoList
             {...feedListProps(feed)}
             CellComponent={Row}
+            EmptyComponent={recommended ? null : <EmptyFeed text="No places near you yet" />}
             ListFooterComponent={<FirstPageState feed={feed} of="things" />}
             canShowParty={false}
             backgroundColor={palette.surface}

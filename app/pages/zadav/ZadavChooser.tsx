@@ -104,7 +104,9 @@ export default function ZadavChooser({ route }: ScreenProps<'zadavChooser'>) {
         <FeedOkoList
           {...feedListProps(feed)}
           CellComponent={CityRow}
-          EmptyComponent={<EmptyFeed text={`Nothing found for “${feed.searchText}”`} />}
+          EmptyComponent={
+            <EmptyFeed text={feed.searchText ? `Nothing found for “${feed.searchText}”` : 'No cities yet'} />
+          }
           ListFooterComponent={<FirstPageState feed={feed} of="fields" />}
           backgroundColor={palette.surface}
           keyboardShouldPersistTaps="handled"
