@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { KeyboardAvoidingView, Platform, StyleSheet } from 'react-native';
+import { KeyboardAvoidingView, StyleSheet } from 'react-native';
 
 import { commonStyles } from '../../foundation/styles';
 import { OutsidePress } from './OutsidePress';
@@ -13,10 +13,7 @@ interface Props {
 
 /** Darkens what lies around a card, and keeps the card clear of the keyboard. */
 export const DimmedScreen = ({ onDismiss, children }: Props) => (
-  <KeyboardAvoidingView
-    behavior={Platform.OS === 'ios' ? 'padding' : undefined}
-    style={[commonStyles.dimmedBackground, styles.screen]}
-  >
+  <KeyboardAvoidingView behavior="padding" style={[commonStyles.dimmedBackground, styles.screen]}>
     <OutsidePress onPress={onDismiss} />
     {children}
   </KeyboardAvoidingView>

@@ -1,5 +1,5 @@
 import { useEffect, type ReactNode } from 'react';
-import { Keyboard, KeyboardAvoidingView, Platform, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Keyboard, KeyboardAvoidingView, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
@@ -34,11 +34,7 @@ export function PostCard({ action, color, isReady, isPosting, staged, onPost, be
     if (isPosting) Keyboard.dismiss();
   }, [isPosting]);
   return (
-    <KeyboardAvoidingView
-      behavior={Platform.OS === 'ios' ? 'padding' : undefined}
-      pointerEvents="box-none"
-      style={styles.frame}
-    >
+    <KeyboardAvoidingView behavior="padding" pointerEvents="box-none" style={styles.frame}>
       <DialogCard aria-label="New post" onClose={close} pointerEvents="box-none" style={styles.cards}>
         <View style={styles.card}>
           <View style={styles.bar}>

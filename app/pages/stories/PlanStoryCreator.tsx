@@ -1,7 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { useController } from 'react-hook-form';
-import { Keyboard, KeyboardAvoidingView, Platform, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Keyboard, KeyboardAvoidingView, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
 
@@ -164,7 +164,7 @@ function Editor({ story, days }: EditorProps) {
     !!place.value && people.value.length > 0 && schedule.value.length > 0 && (!story || isDirty) && !isSaving;
 
   return (
-    <KeyboardAvoidingView behavior={Platform.OS === 'ios' ? 'padding' : undefined} style={styles.page}>
+    <KeyboardAvoidingView behavior="padding" style={styles.page}>
       <EditorNavbar story={story} onLeave={() => void leave()} />
       <View style={styles.body}>
         <StoryGradient
