@@ -206,7 +206,7 @@ export function useFeedFetch<Item extends object = FeedItemKey>(
     refreshing: state.isFetching && !state.isFetchingMore,
     isFetchingMore: state.isFetchingMore,
     hasMoreData: !!state.nextPageUrl,
-    hasReadOn: state.pages.length > 1,
+    hasReadOn: state.isFetchingMore || state.pages.length > 1,
     totalCount: state.totalCount,
     error: state.error,
     lastInsertInfo: state.lastInsertInfo,

@@ -22,7 +22,7 @@ const MOST_PERCENT = 90;
  * The server takes a while to read an address book. Until most of it is here, the list asks again every second, unless
  * somebody has read on: they would be thrown back to the first page.
  */
-function useArrivingContacts({ items, totalCount, refreshing, isFetchingMore, fetchFeedInitial }: Feed) {
+function useArrivingContacts({ totalCount, refreshing, hasReadOn, fetchFeedInitial }: Feed) {
   const isAuthorized = useTSelector(state => state.user.isContactsAuthorized);
   const { numSystemContacts, lastReadDateISO } = useTSelector(state => state.contacts);
   const [missedSince, setMissedSince] = useState('');
@@ -33,7 +33,6 @@ function useArrivingContacts({ items, totalCount, refreshing, isFetchingMore, fe
     percentHere < MOST_PERCENT &&
     !!lastReadDateISO &&
     missedSince !== lastReadDateISO;
-  const hasReadOn = isFetchingMore || items.length > FIRST_PAGE.limit;
   const lookAgain = useCallback(() => {
     if (now() - Date.parse(lastReadDateISO) >= ARRIVAL_MS) setMissedSince(lastReadDateISO);
     else if (!refreshing && !hasReadOn) fetchFeedInitial();
