@@ -65,7 +65,7 @@ test('those who run a festival change its page and its members', async ({ page }
   await expect(page.getByText('Successfully removed Theo')).toBeVisible();
 });
 
-test('a photo is on top of its album at once, and may become the cover', async ({ page }) => {
+test('a photo is in its album at once, and may become the cover', async ({ page }) => {
   await signInQuietly(page, 'Noor', {}, '/bubbles/1/albums');
   await shown(page, 'button', 'Your Album').first().click();
   const photos = page.getByRole('article').filter({ visible: true });
@@ -78,9 +78,11 @@ test('a photo is on top of its album at once, and may become the cover', async (
   await (await picker).setFiles('server/seeds/media/events-01.jpg');
   await shown(page, 'button', 'add to album').click();
   await expect(photos).toHaveCount(2);
-  await photos.first().getByRole('button', { name: 'Make it the cover photo' }).click();
+  // Nobody has upvoted it yet.
+  const added = photos.filter({ hasNotText: /\d/ });
+  await added.getByRole('button', { name: 'Make it the cover photo' }).click();
   await expect(page.getByText('Changed Cover Photo')).toBeVisible();
-  await expect(photos.first().getByRole('button', { name: 'Cover photo', exact: true })).toBeVisible();
+  await expect(added.getByRole('button', { name: 'Cover photo', exact: true })).toBeVisible();
 });
 
 test('an event that is missing is asked for, also when the server fails first', async ({ page }) => {
