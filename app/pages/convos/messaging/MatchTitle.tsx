@@ -34,8 +34,7 @@ export const MatchTitle = memo(function MatchTitle({ convoId }: { convoId: Pk })
             <View style={styles.friends}>
               <Icon name="account-multiple" size={12} color={palette.friend} />
               <Text style={styles.since}>
-                {' '}
-                friends for <AtPresent>{nowMs => timeSince(match.created_on ?? '', nowMs)}</AtPresent>
+                <AtPresent>{nowMs => ` friends for ${timeSince(match.created_on ?? '', nowMs)}`}</AtPresent>
               </Text>
             </View>
           )}

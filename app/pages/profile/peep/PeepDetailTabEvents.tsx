@@ -42,7 +42,7 @@ export const PeepDetailTabEvents = memo(function PeepDetailTabEvents({
       EmptyComponent={<TabEmpty peepId={peepId} text="No events yet" />}
       ListFooterComponent={
         <View>
-          <FirstPageState feed={feed} of="rows" onTryAgain={refresh} />
+          <FirstPageState feed={feed} of="things" onTryAgain={refresh} />
           {!feed.refreshing && !feed.isFetchingMore && <OkoGameButton peepId={peepId} />}
         </View>
       }
