@@ -62,8 +62,10 @@ export const PlanStoryList = memo(function PlanStoryList({ friendsOnly, local, s
   const feed = useFeedFetch(canCreatePlan ? '/plans/containers' : null, query);
   const { items, fetchFeedInitial, fetchFeedNext } = feed;
   const planIds = useTSelector(({ entities }) => {
-    const isThere = ({ schema, id }: FeedItemKey) =>
-      schema === 'plans' && entities.plans.get(id)?.active !== false;
+    const isThere = ({ schema, id }: FeedItemKey) => {
+      const story = schema === 'plans' && entities.plans.get(id);
+      return !!story && story.active !== false && !entities.peeps.get(story.creator)?._inactive;
+    };
     return items.filter(isThere).map(({ id }) => id as Pk);
   }, isShallowEqual);
   const { width } = useWindowDimensions();

@@ -145,7 +145,7 @@ export const ForumThreadCell = memo(function ForumThreadCell({
     () => dispatch(openUrl({ url: `zephora://forum_threads/${forumThreadPk}` })),
     [dispatch, forumThreadPk],
   );
-  if (!thread || thread._inactive || !author) return null;
+  if (!thread || thread._inactive || !author || author._inactive) return null;
 
   return (
     <PressableButton

@@ -77,7 +77,7 @@ export const fetchSingleThread: EndpointOf<'fetchSingleThreadConf'> = async (
   if (status === 404)
     return { entities: partial('forumThreads', forumThreadPk, { _inactive: true }), result: forumThreadPk };
   if (status >= 400) throw new Error(`Sorry something went wrong with code ${status}!`);
-  return toThread(body);
+  return toThread({ ...body, _inactive: false });
 };
 
 export const deleteForumThread = remove<ByThread>(

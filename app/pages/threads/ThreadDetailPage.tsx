@@ -14,7 +14,7 @@ import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { ICON_SHARE } from '../../foundation/icons';
 import { commonStyles } from '../../foundation/styles';
 import { useIsDevTeam, useRecord, useSelectBubble, useSelectPeep } from '../../hooks/lookups';
-import { useUpdateEffect } from '../../hooks/renders';
+import { useOnReturn, useUpdateEffect } from '../../hooks/renders';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { useMemoSelector } from '../../hooks/useTSelector';
@@ -50,12 +50,11 @@ function useTitle(thread?: ForumThread | null): string {
 }
 
 /** A removed post closes its page, and says why. */
-function useLeaveWhenGone(thread?: ForumThread | null) {
+function useLeaveWhenGone(isGone: boolean) {
   const close = useCloseScreen();
   const leave = useEffectEvent(() => {
     if (close()) navigate('tutorialModal', { title: '🧐', text: "This post doesn't exist or was removed" });
   });
-  const isGone = !!thread?._inactive;
   useEffect(() => {
     if (isGone) leave();
   }, [isGone]);
@@ -69,13 +68,14 @@ export default function ThreadDetailPage({ route }: ScreenProps<'threadDetail'>)
   const isStaff = useIsDevTeam();
   const membership = useMemoSelector(makeSelectPbForBubblePk, { bubbleId: thread?.bubble });
   const canMod = isStaff || !!membership?.can_moderate;
-  const fetch = useRecordFetch(fetchSingleThread, thread?._inactive ? null : { forumThreadPk });
+  const fetch = useRecordFetch(fetchSingleThread, { forumThreadPk });
   const comments = useComments(forumThreadPk, thread);
   const pks = thread?.comments ?? (EMPTY_ARRAY as Pk[]);
   const [actedOn, setActedOn] = useState<Pk | null>(null);
   const list = useRef<OkoListHandle>(null);
   const composer = useRef<CommentComposerHandle>(null);
-  useLeaveWhenGone(thread);
+  // One that was gone earlier may be back.
+  useLeaveWhenGone(!!thread?._inactive && fetch.isAnswered);
 
   const scrollTo = useEffectEvent(({ pk, part }: Target) => {
     const index = pks.indexOf(pk);
@@ -105,6 +105,7 @@ export default function ThreadDetailPage({ route }: ScreenProps<'threadDetail'>)
   };
   // A notice about a post that is open leads here again.
   useUpdateEffect(refresh, [route.params]);
+  useOnReturn(comments.lookAgain);
 
   return (
     <RecordPage
