@@ -96,6 +96,7 @@ function joinHuddle(call: Call) {
   joinChat(world, huddle, me, { text: body.text('text'), image: body.file('image') });
   const invitation = world.find('gatheringRequests', { gathering: huddle.pk, peep_to: me });
   if (invitation) world.update('gatheringRequests', invitation.pk, { status: 'ACCEPTED' });
+  tellChange(call, huddle.pk);
   return world.get('convos', huddle.pk);
 }
 
