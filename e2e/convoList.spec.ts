@@ -84,6 +84,9 @@ test('what somebody wrote meanwhile stands on top, with a badge on the tab', asy
   await page.getByRole('button', { name: 'Back' }).click();
   await expect(row(page, /@juno.*Save me a seat!/)).toBeVisible();
   await expect(unread).toBeHidden();
+  // Whoever ends a chat is gone from it and from the row of recent matches at once.
+  await act(page, 'juno', '/peeps/{me}/unmatch', { match_id: chat });
+  await expect(page.getByText(/^Juno/)).toHaveCount(0);
   await page.getByRole('tab', { name: 'Feed' }).click();
   await expect(page.getByRole('tab', { name: 'Chats', exact: true })).toBeVisible();
 });

@@ -27,15 +27,15 @@ test('the inbox counts down as requests are answered, and only when they are', a
   await signInQuietly(page, 'Mara', {}, '/friend_inviter');
   await button(page, 'Friend requests, 2').click();
   await page.route('**/friend_requests/*', route => route.fulfill({ status: 503, json: {} }), { times: 1 });
-  const accept = row(page, 'Gisela').getByRole('button', { name: 'accept' });
+  const accept = row(page, 'Fatima').getByRole('button', { name: 'accept' });
   await accept.click();
   await expect(page.getByRole('status').filter({ visible: true })).toBeVisible();
   await accept.click();
-  await expect(row(page, 'Gisela').getByText('ACCEPTED')).toBeVisible();
+  await expect(row(page, 'Fatima').getByText('ACCEPTED')).toBeVisible();
   await row(page, 'Noa').getByRole('button', { name: 'ignore' }).click();
   await expect(row(page, 'Noa').getByText('IGNORED')).toBeVisible();
   await page.getByText('Outgoing', { exact: true }).click();
-  await expect(row(page, 'Yara').getByText('PENDING')).toBeVisible();
+  await expect(row(page, 'Walter').getByText('PENDING')).toBeVisible();
   await button(page, 'Back').click();
   await expect(button(page, 'Friend requests')).toBeVisible();
 });

@@ -138,7 +138,11 @@ test('hints are replayed, a blocked person is forgiven, and one can leave', asyn
   await row(page, 'Block List').click();
   await row(page, 'unblock').click();
   await expect(page.getByText('no longer blocked')).toBeVisible();
-  await expect(row(page, 're-block')).toBeVisible();
+  await row(page, 're-block').click();
+  await row(page, 'unblock').click();
+  await page.getByText('no longer blocked').click();
+  await expect(row(page, 'More')).toBeVisible();
+  await back(page).click();
   await back(page).click();
 
   await row(page, 'Replay Tutorial').click();

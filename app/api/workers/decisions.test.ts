@@ -4,6 +4,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { fakeServer } from '../../../test/fakeServer';
 import { startWorkers } from '../../../test/workers';
 import { createStore } from '../../state/createStore';
+import { syncEntities } from '../../state/entities';
 import { crushPeepConf, fetchPotentialsConf } from '../../state/requestConfs';
 import { decisionBegun } from '../../state/slices/decisions';
 import { dequeueGlobalSnack } from '../../state/slices/globalSnacks';
@@ -49,6 +50,22 @@ test.each([
   for (const pk of [8, 9]) app.dispatch(decide(pk));
   await vi.advanceTimersByTimeAsync(32_000);
   expect(heard().slice(0, expected.length)).toEqual(expected);
+});
+
+test('the people who wait for an answer are counted again after each, as long as there are any', async () => {
+  const app = startWorkers(apiRoot);
+  const counted = () =>
+    server.calls.filter(({ line }) => line.includes('num_pcrushes_received_local')).length;
+  server.answerBy(line =>
+    line.includes('/crush/') ? {} : { pk: 1, __peep_meta: { num_pcrushes_received_local: 0 } },
+  );
+  const peepMeta = { num_pcrushes_received_local: 1 };
+  app.dispatch(syncEntities({ response: { entities: {}, peepMeta } }));
+  for (const pk of [8, 9]) {
+    app.dispatch(decide(pk));
+    await vi.advanceTimersByTimeAsync(100);
+  }
+  expect([counted(), app.state().user.numPcrushesReceivedLocal]).toEqual([1, 0]);
 });
 
 test('an announced Hey tells when it has arrived, is late or was refused; others only that they were refused', async () => {

@@ -84,6 +84,16 @@ test.each([
   expect(app.state().peeps.requestingFriendPeepIds).toEqual({ [peepId]: 'SUCCESS' });
 });
 
+test('somebody blocked is gone, and so is the chat with them', async () => {
+  const convos = { 70: { pk: 70, is_member: true, active: true } };
+  const app = startWorkers(apiRoot, { peeps: { [peepId]: { pk: peepId, first_name: 'Ada' } }, convos });
+  app.dispatch(blockPeepConf.requestAction({ peepId, matchId: 70 }));
+  await settled();
+  expect(takeDialogs()).toHaveLength(1);
+  const { entities } = app.state();
+  expect([entities.peeps.get(peepId)?._inactive, entities.convos.get(70)?.active]).toEqual([true, false]);
+});
+
 const modal = (title: string, text: string) => ['tutorialModal', { title, text }];
 const location = 'Sorry!: You need to enable location services to access this filter!';
 
