@@ -52,6 +52,17 @@ const shapes = {
         <Entry size={48} borderRadius={4} />
       </View>
     )),
+  /** Headings with cards that can be pushed sideways. */
+  sections: () =>
+    ROWS.slice(0, 4).map(section => (
+      <View key={section} style={styles.section}>
+        <ShimmeringView style={[styles.line, styles.detail]} />
+        <View style={styles.carousel}>
+          <ShimmeringView style={styles.sectionCard} />
+          <ShimmeringView style={styles.sectionCard} />
+        </View>
+      </View>
+    )),
   /** Communities and festivals. */
   banners: () => ROWS.map(banner => <ShimmeringView key={banner} style={styles.banner} />),
   /** Events. */
@@ -125,6 +136,9 @@ const styles = StyleSheet.create({
   name: { width: '55%' },
   detail: { width: '30%' },
   message: { marginHorizontal: 12 },
+  section: { gap: 16, paddingLeft: 8, paddingTop: 16, paddingBottom: 8 },
+  carousel: { flexDirection: 'row', gap: 8 },
+  sectionCard: { width: 200, height: 120, borderRadius: 8 },
   banner: { height: 160, borderBottomWidth: 1, borderColor: palette.background },
   card: { height: 108, marginHorizontal: 8, marginBottom: 6, borderRadius: 8 },
   tiles: { flexDirection: 'row', flexWrap: 'wrap' },

@@ -25,7 +25,6 @@ export default function OwnContent() {
       <Navbar title="My Stuff" />
       <SearchList
         feed={feed}
-        outlines="banners"
         onRefresh={refresh}
         ListHeaderComponent={
           <View style={styles.albums}>

@@ -3,6 +3,7 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { VXChip } from '../../Components/Buttons/VXChip';
 import { SearchList } from '../../Components/feeds/SearchList';
+import type { OutlineShape } from '../../Components/lists/Outlines';
 import { SearchContext } from '../../foundation/contexts';
 import type { UrlParams } from '../../foundation/requestConf';
 import { commonStyles } from '../../foundation/styles';
@@ -19,22 +20,24 @@ interface Search {
   searchKey?: string;
   sendsEmptyText?: boolean;
   emptyText: string;
+  outlines?: OutlineShape;
 }
 
 /** A tab that lists what the page searches for. */
-const searchTab = ({ path, query, searchKey = 'q', sendsEmptyText = false, emptyText }: Search) =>
+const searchTab = ({ path, query, searchKey = 'q', sendsEmptyText = false, emptyText, outlines }: Search) =>
   function SearchTab() {
     const text = useSearchedText();
     const params = useMemo(
       () => ({ ...query, [searchKey]: text || (sendsEmptyText ? '' : undefined) }),
       [text],
     );
-    return <SearchList feed={useFeedFetch(path, params)} emptyText={emptyText} />;
+    return <SearchList feed={useFeedFetch(path, params)} emptyText={emptyText} outlines={outlines} />;
   };
 
 export const ExploreAll = searchTab({
   path: '/explore',
   query: { limit: 14 },
+  outlines: 'sections',
   emptyText:
     "Nothing matched your search\n\nTry searching for the name of an Event, Community, or person. If you can't find what you're looking for, create your own with the plus button!",
 });

@@ -42,7 +42,7 @@ export function ZadavHub() {
     <FeedOkoList
       {...feedListProps(feed)}
       CellComponent={Row}
-      ListFooterComponent={<FirstPageState feed={feed} of="rows" />}
+      ListFooterComponent={<FirstPageState feed={feed} of="sections" />}
       EmptyComponent={
         <View style={styles.empty}>
           <Text style={styles.text}>Sorry something went wrong, reload in a sec!</Text>
