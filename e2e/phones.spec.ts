@@ -39,7 +39,9 @@ for (const system of ['android', 'ios'] as const) {
   test(`the engine of phones can read the app for ${system}`, async () => {
     const compiler = `node_modules/hermes-compiler/hermesc/${COMPILERS[process.platform]}/hermesc`;
     const quickly = ['-O0', '-w'];
-    await promisify(execFile)(compiler, ['-emit-binary', ...quickly, '-out', '/dev/null', bundleFor(system)]);
+    // It puts a new file in the place of the old one, even of a device.
+    const out = test.info().outputPath('app.hbc');
+    await promisify(execFile)(compiler, ['-emit-binary', ...quickly, '-out', out, bundleFor(system)]);
   });
 
   test(`an evening on ${system}`, async ({ baseURL, request }) => {
