@@ -65,10 +65,11 @@ export default function SpacesRoot(): ReactElement {
   useWatchActivity(true, []);
   const dispatch = useDispatch();
   const spaceId = useTSelector(selectCurrentSpaceId);
+  const isSheetOpen = useTSelector(({ spaceNav }) => spaceNav.mainSheetVisible);
   useEffect(() => {
-    // Whoever has no room of their own chooses one.
-    if (!spaceId) dispatch(setMainSheetVisible(true));
-  }, [spaceId, dispatch]);
+    // Without a room there is nothing behind the sheet, in which one is chosen.
+    if (!spaceId && !isSheetOpen) dispatch(setMainSheetVisible(true));
+  }, [spaceId, isSheetOpen, dispatch]);
   return (
     <View style={styles.root}>
       <StatusBar barStyle="light-content" animated />
