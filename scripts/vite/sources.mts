@@ -56,7 +56,7 @@ export const gestures: Plugin = {
   // A pinch waits twice until fingers have moved, and loses 45 pixels; once is enough.
   transform: {
     filter: { id: /\/react-native-gesture-handler\/.*\/ScaleGestureDetector\.js$/ },
-    handler: code => code.replace('DEFAULT_TOUCH_SLOP * 2', '0'),
+    handler: code => code.replace(/(_constants\.)?DEFAULT_TOUCH_SLOP \* 2/, '0'),
   },
 };
 
