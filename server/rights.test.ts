@@ -65,6 +65,9 @@ test('whatever an address names of somebody who blocked the caller is closed to 
   expect(tried.length).toBeGreaterThan(30);
   expect(open).toEqual([]);
   expect(await newsOf(mara)).toBe(before);
+  const times = { look_start: NOON, look_end: NOON };
+  await theo.post('/looks', { looks: [{ content_type: 'Plan', object_id: plan, ...times }] });
+  expect((await mara.get(`/plans/${plan}/creator_activity_feed`)).body.count).toBe(0);
 });
 
 test.each<[string, () => Promise<{ status: number }>]>([

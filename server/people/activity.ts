@@ -1,15 +1,21 @@
 import { page, post, type Call } from '../http/endpoint';
 import { found, refuse } from '../http/refusal';
+import { maySee } from '../rights';
 import { openPhotoLink } from '../twins/photoAccounts';
 
 /** Which pages somebody looked at, and for how long. */
-function keepLooks({ world, me, body }: Call) {
+function keepLooks(call: Call) {
+  const { world, me, body } = call;
   const looks = body.records('looks') ?? refuse(400, 'The looks are missing.');
   for (const look of looks) {
+    const content_type = look.oneOf('content_type', ['Peep', 'Plan']);
+    const object_id = look.needPk('object_id');
+    const seen = world.get(content_type === 'Plan' ? 'plans' : 'peeps', object_id);
+    if (!seen || !maySee(call, seen)) continue;
     world.insert('looks', {
       peep: me,
-      content_type: look.oneOf('content_type', ['Peep', 'Plan']),
-      object_id: look.needPk('object_id'),
+      content_type,
+      object_id,
       look_start: world.upToNow(look.time('look_start')),
       look_end: world.upToNow(look.time('look_end')),
     });

@@ -2,9 +2,9 @@ import { ZEPHORA_LOCAL_KM_THRESHOLD } from '../../app/foundation/distances';
 import type { Pk } from '../../app/state/records';
 import { belongsTo } from '../bubbles/members';
 import { kmBetween, type View } from '../show/view';
+import { maySee } from '../rights';
 import type { Row } from '../world/rows';
 import { settingsOf } from './person';
-import { isBlocked } from './relations';
 
 const DAY_MS = 24 * 3600_000;
 const SUPERCRUSHES_A_WEEK = 3;
@@ -58,7 +58,7 @@ export const heyers = (view: View) =>
     .where('decisions', { peep_to: view.me })
     .toReversed()
     .flatMap(({ peep_from }) => view.world.get('peeps', peep_from) ?? [])
-    .filter(peep => peep.active && hasHeyed(view, peep.pk) && !isBlocked(view.world, view.me, peep.pk));
+    .filter(peep => hasHeyed(view, peep.pk) && maySee(view, peep));
 
 export const countHeysNearby = (view: View) => heyers(view).filter(peep => isNearby(view, peep.pk)).length;
 export const countHeysInBubble = (view: View, bubble: Row<'bubbles'>) =>
