@@ -84,6 +84,7 @@ export function sowVisitors(world: World) {
       enrol(world, bubble.pk, pkAt(index), 'STANDARD', {
         joined_status: bubble.date_start ? (index % 5 ? 'YES' : 'MAYBE') : null,
         created_on: hoursAgo(world, 700 - index),
+        updated_on: hoursAgo(world, 700 - index),
       });
   }
 
