@@ -101,7 +101,7 @@ function leaveSoftly(outlines: HTMLElement) {
     opacity: '0',
   });
   scroller.append(picture);
-  animateOnce(picture, { opacity: [1, 0], easing: 'ease-in' }, LEAVES_MS);
+  animateOnce(picture, { opacity: [1, 0] }, LEAVES_MS);
   setTimeout(() => picture.remove(), LEAVES_MS);
 }
 
