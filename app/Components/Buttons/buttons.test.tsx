@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { fireEvent, render, screen } from '@testing-library/react';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { Text } from 'react-native';
 import { expect, test, vi } from 'vitest';
 
@@ -27,6 +27,17 @@ test('a pressed button is veiled at once, within its own corners', () => {
   expect(getComputedStyle(veil).position).toBe('absolute');
   expect(getComputedStyle(veil).borderTopLeftRadius).toBe('16px');
   expect(getComputedStyle(veil).borderBottomLeftRadius).toBe('0px');
+});
+
+test('a row stays as it is when a scroll may begin there, and lights up under a finger that rests', async () => {
+  render(
+    <PressableButton role="article" onPress={() => {}}>
+      <Text>Row</Text>
+    </PressableButton>,
+  );
+  const row = press(screen.getByRole('article'));
+  expect(row.childElementCount).toBe(1);
+  await waitFor(() => expect(row.childElementCount).toBe(2));
 });
 
 test('what does nothing shows no veil and is no stop for the tab key', () => {

@@ -84,7 +84,8 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: Mes
     const box = list.current?.getScrollableNode() as HTMLElement | undefined;
     if (numNew < 1 || !box || box.scrollTop < 0) return;
     const elements = [...(log.current as unknown as HTMLElement).children].slice(-1 - numNew);
-    const rise = elements[numNew].getBoundingClientRect().top - elements[0].getBoundingClientRect().top;
+    const rise =
+      elements[elements.length - 1].getBoundingClientRect().top - elements[0].getBoundingClientRect().top;
     const riseFrom = (y: number) => ({ transform: [`translateY(${y}px)`, 'none'] });
     animateOnce(log.current, riseFrom(rise), RISE_MS);
     // Stays at the top for as long as there is room.
