@@ -28,6 +28,7 @@ import type { RouteParams } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
 import type { RootState } from '../../state/rootReducer';
 import { selectHasLocalPcrushes, selectPeep } from '../../state/selectors/core';
+import { canPrompt } from '../../state/sequels';
 import { decisionBegun } from '../../state/slices/decisions';
 import { crushPeepRequest } from '../../state/slices/potentials';
 import { completeTutorial } from '../../state/slices/tutorial';
@@ -67,6 +68,7 @@ function useHints({ bubbleId, huddleId }: PlaceOfStack) {
     clearTimeout(timer.current);
     timer.current = setTimeout(
       () =>
+        canPrompt() &&
         showAlert(
           "I know what you're thinking!",
           "It's not just about dating, so go meet some super cool awesome people :)",
