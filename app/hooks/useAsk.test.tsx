@@ -8,6 +8,7 @@ import type { Endpoint } from '../api/endpoint';
 import { HttpError } from '../foundation/errors';
 import { createStore } from '../state/createStore';
 import type { NormalizedResponse } from '../state/records';
+import { followRoutes } from '../state/sequels';
 import { loginSuccess } from '../state/slices/user';
 import { PLAIN_FAILURE, useAsk } from './useAsk';
 
@@ -72,6 +73,23 @@ test('trying again takes back the words about the failure', async () => {
   expect(snacks()).toEqual([PLAIN_FAILURE]);
   await ask(1);
   expect(snacks()).toEqual([]);
+});
+
+test('what follows for those who wait is a line for whoever has left, though the form is gone', async () => {
+  const show = vi.fn();
+  const next = () => ({ show, line: 'Your event is saved.' });
+  const { ask, snacks, result, unmount } = askWith(async () => 'done', { next });
+  await ask(1);
+  expect(show).toHaveBeenCalledOnce();
+
+  followRoutes(() => ({ routes: [{ name: 'planCreator', key: 'form' }] }));
+  const saving = result.current[0](1);
+  unmount();
+  followRoutes(() => ({ routes: [{ name: 'messaging', key: 'chat' }] }));
+  await saving;
+  followRoutes(() => undefined);
+  expect(show).toHaveBeenCalledOnce();
+  expect(snacks()).toEqual(['Your event is saved.']);
 });
 
 test('an answer that nobody waits for is silent', async () => {

@@ -67,6 +67,7 @@ function showPost({ bubbleId, planId }: ThreadDestination, isMarketplace: boolea
 function* postStagedThread({ payload }: ReturnType<typeof postThreadRequest>) {
   const { bubbleSuggestionName: name, ...destination } = payload;
   const isInFront = rememberScreen();
+  yield* put(withdrawGlobalSnacks({ about: 'post' }));
   try {
     const user = yield* select(selectUser);
     const staged = yield* select(selectStagedThread);
@@ -112,7 +113,7 @@ function* postStagedThread({ payload }: ReturnType<typeof postThreadRequest>) {
       const text = refusalReason(error) || 'It is still here.';
       // The form of a request lies over the place where snacks show.
       if (name) yield* follow(inDialog('Your request couldn’t be sent', text), isInFront());
-      else yield* put(enqueueGlobalSnack({ text: `Your post couldn’t be sent. ${text}` }));
+      else yield* put(enqueueGlobalSnack({ text: `Your post couldn’t be sent. ${text}`, about: 'post' }));
     }
   }
 }

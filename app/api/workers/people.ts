@@ -127,13 +127,15 @@ function* syncPushStatus({ payload }: ReturnType<typeof updateRemoteNotification
 
 function* changeDeletion({ payload }: ReturnType<typeof postAccountDeletion>) {
   const isInFront = rememberScreen();
+  yield* put(withdrawGlobalSnacks({ about: 'deletion' }));
   try {
     const response = yield* call(sendDeletion, yield* select(selectUser), payload);
     yield* put(postAccountDeletionSuccess({ response }));
   } catch (error) {
     yield* put(postAccountDeletionFailure(error));
     logError(error);
-    yield* put(enqueueGlobalSnack({ text: 'Your deletion request did not reach us. Please try again.' }));
+    const text = 'Your deletion request did not reach us. Please try again.';
+    yield* put(enqueueGlobalSnack({ text, about: 'deletion' }));
     return;
   }
   if (payload.requestedDeletionOn && !payload.reasonText)
