@@ -32,10 +32,11 @@ export interface CameraHandle {
 }
 export const MapCameraContext = createContext<RefObject<CameraHandle | null> | null>(null);
 
-/** The bottom sheet of the map tab. */
+/** A sheet that others can move: to one of its heights, or below all of them with -1. */
 export interface SheetHandle {
   snapToIndex(index: number, onlyUpwards?: boolean): void;
 }
+/** The bottom sheet of the map tab. */
 export const BottomSheetOuterContext = createContext<RefObject<SheetHandle | null> | null>(null);
 /** How far that sheet's top edge is from the top. */
 export const BottomSheetAnimValueContext = createContext<SharedValue<number> | null>(null);
