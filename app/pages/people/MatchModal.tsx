@@ -7,6 +7,7 @@ import { Voredivo } from '../../Components/festive/Voredivo';
 import { CroppedPhoto } from '../../Components/media/CroppedPhoto';
 import { ModalCard } from '../../Components/overlays/ModalCard';
 import { anyOf } from '../../foundation/chance';
+import { now } from '../../foundation/clock';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentPeep, useSelectMatch, useSelectPeep } from '../../hooks/lookups';
@@ -24,6 +25,8 @@ const LINES = [
 const PHOTO_SHARE = 0.35;
 const LARGEST_PHOTO = 180;
 const WIDEST_CARD = 420;
+/** Nobody reads a name and presses sooner. */
+const READ_MS = 400;
 
 /** Two people said Hey to each other. */
 export default function MatchModal({ route }: ScreenProps<'matchModal'>) {
@@ -31,12 +34,15 @@ export default function MatchModal({ route }: ScreenProps<'matchModal'>) {
   const dispatch = useDispatch();
   const { width } = useWindowDimensions();
   const [line] = useState(() => anyOf(LINES));
+  const [shownMs] = useState(now);
   const close = useCloseScreen();
   const me = useCurrentPeep();
   const peep = useSelectPeep(useSelectMatch(matchId)?.peep);
   if (!me || !peep) return null;
 
   const openChat = () => {
+    // The thumb was on the card about another match, which this one has just covered.
+    if (now() - shownMs < READ_MS) return;
     if (close()) dispatch(openUrl({ url: `zephora://convos/${matchId}` }));
   };
   const size = Math.min(PHOTO_SHARE * width, LARGEST_PHOTO);
