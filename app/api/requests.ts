@@ -1,4 +1,4 @@
-import { isWithdrawn } from '../foundation/errors';
+import { hasEnded } from '../foundation/errors';
 import { logError } from '../foundation/log';
 import { syncEntities } from '../state/entities';
 import type { Pk } from '../state/records';
@@ -26,7 +26,7 @@ const byName = Object.fromEntries(
 function forget(kind: 'convos' | 'plans', pk: Pk, error: Error) {
   logError(error);
   const entities = partial(kind, pk, { active: false });
-  return isWithdrawn(error) ? syncEntities({ response: { entities } }) : undefined;
+  return hasEnded(kind, error) ? syncEntities({ response: { entities } }) : undefined;
 }
 
 /** The rows are for requests that need a little more than that call. Those with a story have theirs in `workers`. */

@@ -96,8 +96,9 @@ export function validateAction(action: { payload?: unknown }, names: string[]) {
 
 export const GONE = 'This isn’t here any more.';
 
-/** Whether the server says that something is gone, or no longer meant for the user. */
-export const isWithdrawn = (error: unknown) => hasStatus(error, 404) || hasStatus(error, 403);
+/** Whether the server says that a record has ended. It refuses to show a chat that the user is in no more. */
+export const hasEnded = (kind: string | undefined, error: unknown) =>
+  hasStatus(error, 404) || (kind === 'convos' && hasStatus(error, 403));
 
 /** What no further request can mend, in words; nothing for a failure that may pass. */
 export function finalReason(error?: Error | null): string | undefined {

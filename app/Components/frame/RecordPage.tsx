@@ -2,7 +2,7 @@ import { useEffect, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { finalReason, GONE, HttpError, isWithdrawn } from '../../foundation/errors';
+import { finalReason, GONE, HttpError, hasEnded } from '../../foundation/errors';
 import { palette } from '../../foundation/theme';
 import type { RecordFetch } from '../../hooks/useRecordFetch';
 import { syncEntities } from '../../state/entities';
@@ -37,13 +37,13 @@ interface Known {
 /** What turns out to be gone leaves the lists that still show it. */
 function useForgetGone(record: Known | null | undefined, error?: Error) {
   const dispatch = useDispatch();
-  const isGone = isWithdrawn(error);
   const { _model_type: type, pk } = record ?? {};
+  const kind = kindOfModelType(type);
+  const isGone = hasEnded(kind, error);
   useEffect(() => {
-    const kind = type && kindOfModelType(type);
     if (!isGone || !kind || !pk) return;
     dispatch(syncEntities({ response: { entities: { [kind]: { [pk]: { pk, active: false } } } } }));
-  }, [dispatch, isGone, pk, type]);
+  }, [dispatch, isGone, kind, pk]);
 }
 
 /**

@@ -12,7 +12,7 @@ import type { ScreenProps } from '../../navigation/screenProps';
 export default function PeepFriendsList({ route }: ScreenProps<'peepFriendsList'>) {
   const { peepId } = route.params;
   const peep = useSelectPeep(peepId);
-  useRecordFetch(fetchPeep, peep ? null : { peepId });
+  useRecordFetch(fetchPeep, { peepId });
   return (
     <View style={styles.page}>
       <Navbar
