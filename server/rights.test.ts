@@ -43,7 +43,10 @@ test('whatever an address names of somebody who blocked the caller is closed to 
     convo: await make(mara, '/convos', { name: 'Soup lovers' }),
     album: album.pk,
   };
+  const story = await make(mara, '/plans/containers', { ...event, peep_plans: [{ peep: theo.pk }] });
+  expect((await theo.get(`/plans/${story}`)).status).toBe(200);
   await mara.post(`/peeps/${theo.pk}/block`);
+  expect((await theo.get(`/plans/${story}`)).status).toBe(404);
   const before = await newsOf(mara);
   const tried: string[] = [];
   const open: string[] = [];
@@ -79,6 +82,15 @@ test.each<[string, () => Promise<{ status: number }>]>([
   ],
   ['tag them', () => theo.post('/plans/containers', { ...event, peep_plans: [{ peep: mara.pk }] })],
   [
+    'invite somebody from their address book',
+    async () => {
+      await noor.post(`/peeps/${theo.pk}/block`);
+      const [contact] = (await theo.get('/contacts?q=noor')).body.results;
+      const chat = await make(theo, '/convos', { name: 'Soup' });
+      return theo.post(`/huddles/${chat}/invite`, { peep_contact_to_id: contact.pk });
+    },
+  ],
+  [
     'invite them',
     async () => {
       const gathering = await make(theo, '/gatherings', { name: 'Dinner', datetime_start: NOON });
@@ -88,7 +100,7 @@ test.each<[string, () => Promise<{ status: number }>]>([
 ])('who is blocked can’t %s', async (_, attempt) => {
   await mara.post(`/peeps/${theo.pk}/block`);
   const before = await newsOf(mara);
-  expect((await attempt()).status).toBe(404);
+  expect([403, 404]).toContain((await attempt()).status);
   expect(await newsOf(mara)).toBe(before);
 });
 

@@ -27,6 +27,12 @@ function isPostSeen(view: View, thread: Row<'forumThreads'> | undefined) {
   return !thread || (isAround(view, thread) && (!plan || canSee(view, plan)));
 }
 
+function isChatSeen(view: View, chat: Row<'convos'> | undefined) {
+  if (!chat || placeIn(view.world, chat.pk, view.me)) return true;
+  const plan = view.world.get('plans', chat.plan_primary);
+  return chat._model_type !== 'Match' && isOrMeets(view, chat.owner) && (!plan || canSee(view, plan));
+}
+
 const isWelcome = ({ world, me }: View, bubble: Row<'bubbles'> | undefined) =>
   !bubble ||
   membershipIn(world, bubble.pk, me)?.access_level !== 'REMOVED' ||
@@ -43,7 +49,13 @@ const rights = {
     see: (view, { pk, active }) =>
       pk === view.me || (!!active && isOrMeets(view, pk)) || 'This user could not be found.',
   },
-  peepContacts: { use: (view, contact) => isOwn(view, contact) || 'This is not one of your contacts.' },
+  peepContacts: {
+    /** For a tag or an invitation. */
+    use: (view, contact) =>
+      isOwn(view, contact)
+        ? isOrMeets(view, contact.linked_peep) || 'This user could not be found.'
+        : 'This is not one of your contacts.',
+  },
   peepBlocks: { change: ({ me }, { peep_from }) => peep_from === me || 'This is somebody else’s block.' },
   friendRequests: {
     answer: ({ me }, { peep_to }) => peep_to === me || 'This request went to somebody else.',
@@ -87,11 +99,7 @@ const rights = {
     change: ({ me }, { creator }) => creator === me || 'Only its creator can do this.',
   },
   convos: {
-    see(view, { pk, _model_type, owner, plan_primary }) {
-      if (placeIn(view.world, pk, view.me)) return true;
-      const plan = view.world.get('plans', plan_primary);
-      return _model_type !== 'Match' && isOrMeets(view, owner) && (!plan || canSee(view, plan));
-    },
+    see: isChatSeen,
     write: ({ world, me }, { pk }) => isIn(world, pk, me) || 'Only members can do this.',
     change: (view, { pk }) => mayModerate(view, pk) || 'Only the people who run this chat can change it.',
     host: ({ me }, { owner }) => owner === me || 'Only its host can do this.',
@@ -104,6 +112,7 @@ const rights = {
       'Only moderators can remove other people’s messages.',
   },
   gatheringRequests: {
+    see: (view, { gathering }) => isChatSeen(view, view.world.get('convos', gathering)),
     answer({ world, me }, { request_type, peep_to, gathering }) {
       const answers = request_type === 'INVITATION' ? peep_to : world.get('convos', gathering)?.owner;
       return answers === me || 'This is not yours to answer.';

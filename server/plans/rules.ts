@@ -11,8 +11,12 @@ export const participation = ({ world, me }: View, plan: Pk) => world.find('peep
 export function canSee(view: View, plan: Row<'plans'>): boolean {
   const { world, me } = view;
   const creator = plan.creator ?? 0;
-  if (creator === me || participation(view, plan.pk)) return true;
-  if (isBlocked(world, me, creator)) return false;
+  if (creator === me) return true;
+  const keepApart = isBlocked(world, me, creator);
+  // An event belongs to all who go there; a story is its maker's, whoever is tagged.
+  const isStory = !!plan.is_container || !!plan.parent;
+  if (participation(view, plan.pk) && !(isStory && keepApart)) return true;
+  if (keepApart) return false;
   const parent = world.get('plans', plan.parent);
   if (parent) return canSee(view, parent);
   if (!plan.visibility || plan.visibility === 'PUBLIC') return true;
