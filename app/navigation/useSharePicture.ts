@@ -7,6 +7,7 @@ import { parseB64 } from '../foundation/wording';
 import { PLAIN_FAILURE } from '../hooks/useAsk';
 import { viewCapture } from '../platform/viewCapture';
 import type { RouteParams } from '../state/navigationActions';
+import { rememberScreen } from '../state/sequels';
 import { enqueueGlobalSnack } from '../state/slices/globalSnacks';
 import { showShareSheet } from './helpers';
 
@@ -22,10 +23,12 @@ export function useSharePicture(
   const share = async () => {
     if (!view.current || isSharing) return;
     setIsSharing(true);
+    const isInFront = rememberScreen();
     try {
       const picture = await viewCapture.toPng(view.current);
       const params = await describe();
-      showShareSheet({ ...params, shareOptions: { ...params.shareOptions, url: parseB64(picture) } });
+      const shareOptions = { ...params.shareOptions, url: parseB64(picture) };
+      if (isInFront()) showShareSheet({ ...params, shareOptions });
     } catch (error) {
       logError(error);
       dispatch(enqueueGlobalSnack({ text: PLAIN_FAILURE }));

@@ -135,8 +135,9 @@ function Editor({ story, days }: EditorProps) {
   const [save, isSaving] = useAsk(savePlan, {
     done: closeScreen,
     next: ({ result: planId }) => ({
-      show: () =>
-        void (story || setTimeout(() => navigate('postPlanCreationModal', { planId }), NEXT_CARD_MS)),
+      show() {
+        if (!story) setTimeout(() => navigate('postPlanCreationModal', { planId }), NEXT_CARD_MS);
+      },
       line: 'Your Plan is saved.',
       linkUrl: `zephora://plans/${planId}`,
     }),
