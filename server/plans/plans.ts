@@ -1,5 +1,6 @@
 import { joinChat } from '../chats/huddles';
 import { isIn, seat } from '../chats/members';
+import { tellChange } from '../chats/messages';
 import { get, need, patch, post, remove, type Call } from '../http/endpoint';
 import { refuse } from '../http/refusal';
 import { md, notify } from '../notices/notify';
@@ -49,7 +50,9 @@ function changePlan(call: Call) {
     openPlanChat(world, changed);
   if (changed.huddle_primary && changed.name !== plan.name)
     world.update('convos', changed.huddle_primary, { name: changed.name });
-  return saveParts(call, changed);
+  const saved = saveParts(call, changed);
+  if (changed.huddle_primary) tellChange(call, changed.huddle_primary);
+  return saved;
 }
 
 function joinPlan(call: Call) {
@@ -60,10 +63,12 @@ function joinPlan(call: Call) {
   if (!body.flag('active')) {
     if (chat && isIn(world, chat.pk, me)) seat(world, chat.pk, me, 'UNJOINED');
     takePart(world, plan.pk, me, false);
+    if (chat) tellChange(call, chat.pk);
     return plan;
   }
   if (chat) joinChat(world, chat, me);
   takePart(world, plan.pk, me);
+  if (chat) tellChange(call, chat.pk);
   if (!wasIn)
     notify(world, plan.creator ?? 0, {
       text: md`**${nameOf(world, me)}** joined **${plan.name || 'you'}**`,
@@ -79,8 +84,9 @@ function deletePlan(call: Call) {
   const plan = need(call, 'plans', 'plan', 'change');
   for (const { pk } of [plan, ...world.where('plans', { parent: plan.pk })])
     world.update('plans', pk, { active: false });
-  if (plan.huddle_primary)
-    world.update('convos', plan.huddle_primary, { active: false, updated_on: world.nowIso() });
+  if (!plan.huddle_primary) return;
+  world.update('convos', plan.huddle_primary, { active: false, updated_on: world.nowIso() });
+  tellChange(call, plan.huddle_primary);
 }
 
 export const planEndpoints = [
