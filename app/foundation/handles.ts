@@ -11,3 +11,12 @@ export function handleAtSelectionIndex(text: string, cursor?: number | null): st
 
 export const hasHandleStartSymbolAtSelection = (text: string, cursor?: number | null) =>
   !!cursor && text[cursor - 1] === '@';
+
+/** A chosen handle takes the place of what has been typed of it, with the cursor behind it. */
+export function insertHandle(text: string, cursor: number, chosen: string) {
+  const before = `${text.slice(0, cursor - handleAtSelectionIndex(text, cursor).length)}${chosen} `;
+  return { text: before + text.slice(cursor), cursor: before.length, placedCursor: before.length };
+}
+
+/** A handle may end in a full stop, and so may a sentence that ends in a handle. */
+export const withoutFullStop = (handle: string) => handle.replace(/(\w)\.+$/, '$1');

@@ -36,6 +36,14 @@ test('comments count at the post, replies at the comment that they answer', asyn
   ]);
 });
 
+test('a sentence may end behind a handle, and a handle in a full stop', async () => {
+  const named = async () =>
+    (await mara.post('/forum_threads', { message: 'Thanks @theo.', bubble_id: 1 })).body.peep_tags;
+  expect(await named()).toMatchObject([{ handle: 'theo' }]);
+  await noor.patch('/peeps/{me}/profile', { handle: 'theo.' });
+  expect(await named()).toMatchObject([{ handle: 'theo.' }]);
+});
+
 test('an upvote counts once, however often it is sent', async () => {
   const vote = (status: string) => mara.post(`/forum_threads/${thread}/likes`, { status });
   await vote('UP');

@@ -1,3 +1,4 @@
+import { withoutFullStop } from '../../app/foundation/handles';
 import { BUBBLE_SUGGESTION_CHAR_LIMIT, FORUMTHREAD_CHAR_LIMIT } from '../../app/foundation/limits';
 import { LIKE_STATUS } from '../../app/foundation/likes';
 import { isMod } from '../../app/state/accessLevels';
@@ -11,7 +12,7 @@ import { matches, newestBy } from '../http/search';
 import { slowDown } from '../http/slowDown';
 import { md, notify } from '../notices/notify';
 import { isNearby } from '../people/heys';
-import { nameOf } from '../people/person';
+import { byHandle, nameOf } from '../people/person';
 import { areFriends } from '../people/relations';
 import { allow, maySee, type Deed } from '../rights';
 import type { View } from '../show/view';
@@ -28,12 +29,11 @@ export const needThread = (call: Call, deed?: Deed<'forumThreads'>) =>
 
 /** People whose handles a text names, as far as its author may see them. */
 export function mentioned(view: View, text: string | null | undefined): Pk[] {
-  const handles = [...(text?.matchAll(/@([\w.]{2,30})/g) ?? [])].map(([, handle]) => handle.toLowerCase());
-  if (handles.length === 0) return [];
-  return view.world
-    .where('peeps')
-    .filter(peep => peep.handle && handles.includes(peep.handle.toLowerCase()) && maySee(view, peep))
-    .map(({ pk }) => pk);
+  const handles = [...(text?.matchAll(/@([\w.]{2,30})/g) ?? [])].map(([, handle]) => handle);
+  const bearers = handles.map(
+    handle => byHandle(view.world, handle) ?? byHandle(view.world, withoutFullStop(handle)),
+  );
+  return [...new Set(bearers)].flatMap(peep => (peep && maySee(view, peep) ? [peep.pk] : []));
 }
 
 function suggestEvent({ world, me, body }: Call) {

@@ -18,7 +18,7 @@ import { ownSpace } from '../spaces/spaces';
 import { allow } from '../rights';
 import { areaAt, settle } from '../world/town';
 import { knownZone } from '../world/zones';
-import { changeOwnFields, changeSettings, makePerson, settingsOf } from './person';
+import { byHandle, changeOwnFields, changeSettings, makePerson, settingsOf } from './person';
 
 const GENDERS = ['f', 'm', 'o', ''] as const;
 const MOST_PHOTOS = 6;
@@ -90,7 +90,7 @@ function handleProblem({ world, me }: Call, handle: string): string | undefined 
   if (!/^[a-zA-Z0-9_.]{2,}$/.test(handle))
     return 'A handle has at least 2 characters: letters, digits, "_" and ".".';
   if (handle.length > HANDLE_MAX_LEN) return `A handle has at most ${HANDLE_MAX_LEN} characters.`;
-  const owner = world.where('peeps').find(peep => peep.handle?.toLowerCase() === handle.toLowerCase());
+  const owner = byHandle(world, handle);
   return owner && owner.pk !== me ? `Somebody else is called @${handle} already.` : undefined;
 }
 
@@ -189,8 +189,7 @@ export const accountEndpoints = [
     return { valid: !message, message };
   }),
   get('/peeps/handle/:handle', call => {
-    const handle = call.word('handle').toLowerCase();
-    const peep = call.world.where('peeps').find(one => one.handle?.toLowerCase() === handle);
+    const peep = byHandle(call.world, call.word('handle'));
     return allow(call, 'peeps', found(peep, 'This user could not be found.'));
   }),
   get('/peeps/:peep', call => need(call, 'peeps', 'peep')),

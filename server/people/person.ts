@@ -29,6 +29,9 @@ export function makePerson(
 export const nameOf = (world: World, peep: Pk | null | undefined) =>
   world.get('peeps', peep)?.first_name ?? '';
 
+export const byHandle = (world: World, handle: string) =>
+  world.where('peeps').find(peep => peep.handle?.toLowerCase() === handle.toLowerCase());
+
 export function settingsOf(world: World, peep: Pk): Row<'settings'> {
   const settings = world.find('settings', { peep });
   if (!settings) throw new Error(`Person ${peep} has no settings`);

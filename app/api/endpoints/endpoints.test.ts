@@ -274,7 +274,7 @@ test('a person who is gone is marked, with one alert', async () => {
     entities: { peeps: { 7: { pk: 7, _inactive: true } } },
   });
   expect(showAlert.mock.lastCall).toEqual(['Not found', 'This user could not be found.']);
-  expect(await fetchPeepByHandle(ME, 'ada')).toBeNull();
+  expect(await fetchPeepByHandle(ME, 'ada.')).toBeNull();
   expect(showAlert.mock.lastCall).toEqual(['Not found', 'No one with handle ada exists']);
   expect(showAlert).toHaveBeenCalledTimes(2);
 });

@@ -1,5 +1,6 @@
 import { showAlert } from '../../foundation/alert';
 import { OKOVENT_NAMES, type OkoventName } from '../../foundation/session';
+import { withoutFullStop } from '../../foundation/handles';
 import { PEEP_META_NUM_SUPERCRUSHES_LEFT } from '../../foundation/peepMeta';
 import { HttpError } from '../../foundation/errors';
 import type { DeviceContact } from '../../platform/contacts';
@@ -27,14 +28,14 @@ export async function getOrCreatePeep(signIn: SignInData): Promise<NormalizedRes
 }
 
 /** Reads a person whose answer tells its status in the body; null when there is no such person. */
-async function readOtherPeep(path: string, requester: Requester | null, notFoundText: string) {
+async function readOtherPeep(path: string, requester: Requester | null, notFoundText?: string) {
   const isInFront = rememberScreen();
   const body = await zephoraJsonGet(path, { __peep_meta: PEEP_META_NUM_SUPERCRUSHES_LEFT }, requester, {
     handleStatusManually: true,
   });
   const status = Number(body.status_code ?? 200);
   if (status === 404) {
-    if (isInFront()) showAlert('Not found', notFoundText);
+    if (notFoundText && isInFront()) showAlert('Not found', notFoundText);
     return null;
   }
   if (status >= 400) throw new HttpError(`Sorry something went wrong with code ${status}!`, status);
@@ -50,12 +51,15 @@ export const fetchPeep: EndpointOf<'fetchPeepConf'> = async (requester, { peepId
   );
 };
 
-export const fetchPeepByHandle: Endpoint<string, NormalizedResponse<Pk> | null> = (requester, handle) =>
-  readOtherPeep(
-    `/peeps/handle/${encodeURIComponent(handle)}`,
-    requester,
-    `No one with handle ${handle} exists`,
-  );
+export const fetchPeepByHandle: Endpoint<string, NormalizedResponse<Pk> | null> = async (
+  requester,
+  handle,
+) => {
+  const find = (name: string, notFoundText?: string) =>
+    readOtherPeep(`/peeps/handle/${encodeURIComponent(name)}`, requester, notFoundText);
+  const name = withoutFullStop(handle);
+  return (name !== handle && (await find(handle))) || (await find(name, `No one with handle ${name} exists`));
+};
 
 export const fetchPeepMeta: Endpoint<{ fields: string[] }, NormalizedResponse<Pk>> = get({
   path: (_, me) => `/peeps/${me}`,
