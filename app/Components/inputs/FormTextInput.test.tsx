@@ -56,6 +56,20 @@ test('a burst of typing asks the server once, about the last text', async () => 
   expect(screen.getByRole('alert').textContent).toBe('Taken!');
   expect(report.setError).toHaveBeenCalledWith('handle', { type: 'manual', message: 'Taken!' });
   expect(report.setIsValidating.mock.calls).toEqual([[true], [false]]);
+  type('abcd');
+  expect(screen.queryByRole('alert')).toBeNull();
+});
+
+test('whoever stops after one letter reads the rule, and nobody who types on', async () => {
+  validate.mockResolvedValue({ valid: true });
+  type('a');
+  await wait(300);
+  type('ab');
+  await wait(300);
+  expect(screen.queryByRole('alert')).toBeNull();
+  type('a');
+  await wait(500);
+  expect(screen.getByRole('alert').textContent).toBe(RULE);
 });
 
 test('what no handle can hold is told at once, and a late answer about earlier text is dropped', async () => {

@@ -147,7 +147,12 @@ export function FormTextInput<Form extends FieldValues, Name extends Path<Form>>
   };
 
   return (
-    <View style={[styles.field, style]}>
+    <View
+      style={[styles.field, style]}
+      // Its title and edges belong to the field; a scrolling finger doesn't.
+      onStartShouldSetResponder={() => true}
+      onResponderRelease={() => input.current?.focus()}
+    >
       {(!!title || charsLeft <= countedFrom) && (
         <View style={styles.heading}>
           <Text style={[styles.title, { color: titleColor }]}>{title}</Text>

@@ -9,6 +9,7 @@ import { selectRequester } from '../../state/selectors/core';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
 
 const PAUSE_MS = 500;
+const BEGINNING = /^[a-zA-Z0-9_.]?$/;
 const RULE =
   'Can only container letters, numbers, underscores, and periods. Must be 2 or more characters long.';
 
@@ -31,11 +32,14 @@ export function useHandleCheck({ initialText, setIsValidating, onVerdict }: Opti
   const asked = useRef<string | null>(null);
   useEffect(() => () => clearTimeout(timer.current), []);
 
-  const settle = (verdict: string) => {
+  const report = (verdict: string) => {
     if (asked.current !== null) setIsValidating?.(false);
     asked.current = null;
-    setMessage(verdict);
     onVerdict(verdict);
+  };
+  const settle = (verdict: string) => {
+    setMessage(verdict);
+    report(verdict);
   };
   const ask = async (handle: string) => {
     let verdict = '';
@@ -50,9 +54,17 @@ export function useHandleCheck({ initialText, setIsValidating, onVerdict }: Opti
   const check = (handle: string) => {
     if (!requester) return;
     clearTimeout(timer.current);
+    // What was said is about another text.
+    setMessage('');
     // What somebody is called already is theirs, whatever the rules are by now.
     if (handle === ownHandle) {
       settle('');
+      return;
+    }
+    if (BEGINNING.test(handle)) {
+      report(RULE);
+      // Whoever types on needs no telling.
+      timer.current = setTimeout(() => setMessage(RULE), PAUSE_MS);
       return;
     }
     if (HANDLE_CHARS_REGEX.exec(handle)?.[0] !== handle) {
