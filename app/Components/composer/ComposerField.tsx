@@ -2,9 +2,9 @@ import { memo, type RefObject } from 'react';
 import { StyleSheet, type TextInput, type TextInputProps } from 'react-native';
 
 import { palette } from '../../foundation/theme';
-import { OkoTextInput } from '../inputs/OkoTextInput';
-import { cursorIn, sendsOnEnter } from './composerInBrowser';
+import { sendsOnEnter } from './composerInBrowser';
 import { useComposed, type Composition } from './composition';
+import { CursorField } from './CursorField';
 
 interface Props extends Pick<TextInputProps, 'placeholder' | 'selectionColor' | 'onFocus' | 'onBlur'> {
   composition: Composition;
@@ -14,30 +14,16 @@ interface Props extends Pick<TextInputProps, 'placeholder' | 'selectionColor' | 
 
 /** Where the text of a composition is written. */
 export const ComposerField = memo(function ComposerField({ composition, input, onSend, ...rest }: Props) {
-  const { text, placedCursor } = useComposed(composition, composed => composed);
+  const written = useComposed(composition, composed => composed);
   return (
-    <OkoTextInput
+    <CursorField
       {...rest}
-      ref={input}
-      multiline
-      value={text}
-      selection={placedCursor === undefined ? undefined : { start: placedCursor, end: placedCursor }}
-      onChangeText={typed =>
-        composition.change({
-          text: typed,
-          cursor: cursorIn(input) ?? composition.get().cursor,
-          placedCursor: undefined,
-        })
-      }
-      onSelectionChange={({ nativeEvent: { selection } }) => {
-        const { cursor, placedCursor: placed } = composition.get();
-        if (selection.start !== cursor || placed !== undefined)
-          composition.change({ cursor: selection.start, placedCursor: undefined });
-      }}
+      written={written}
+      onWrite={composition.change}
+      input={input}
       onKeyPress={event => {
         if (sendsOnEnter(event)) onSend();
       }}
-      aria-label={rest.placeholder}
       style={styles.input}
     />
   );

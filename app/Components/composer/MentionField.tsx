@@ -1,71 +1,76 @@
 import { useRef, useState, type ReactNode } from 'react';
 import { StyleSheet, View, type TextInput } from 'react-native';
 
-import { handleAtSelectionIndex, hasHandleStartSymbolAtSelection } from '../../foundation/handles';
+import {
+  handleAtSelectionIndex,
+  hasHandleStartSymbolAtSelection,
+  insertHandle,
+} from '../../foundation/handles';
 import { type } from '../../foundation/type';
-import { useDebouncedVal } from '../../hooks/timing';
 import { OkoIconButton } from '../Buttons/OkoIconButton';
-import { OkoTextInput } from '../inputs/OkoTextInput';
-import { cursorIn, isInsideOf, keepsFocus } from './composerInBrowser';
-import { HandleAutocompleter } from './HandleAutocompleter';
+import { isInsideOf } from './composerInBrowser';
+import { CursorField, type Written } from './CursorField';
+import { MentionPanel } from './MentionPanel';
 
 interface Props {
   text: string;
   onChangeText: (text: string) => void;
   placeholder: string;
   autoFocus?: boolean;
+  /** Offers people from the "@" on, and not only from the first letter. */
+  offersAtOnce?: boolean;
   /** Stands between the text and the button that begins a mention. */
   children?: ReactNode;
 }
 
 /** A long text in which people can be mentioned. */
-export function MentionField({ text, onChangeText, placeholder, autoFocus, children }: Props) {
+export function MentionField({
+  text,
+  onChangeText,
+  placeholder,
+  autoFocus,
+  offersAtOnce = false,
+  children,
+}: Props) {
   const box = useRef<View>(null);
   const input = useRef<TextInput>(null);
-  const [cursor, setCursor] = useState<number>();
-  const handle = handleAtSelectionIndex(text, cursor);
-  const searchedHandle = useDebouncedVal(handle);
-  const isTagging = !!searchedHandle || !!handle || hasHandleStartSymbolAtSelection(text, cursor);
+  // Browsers would begin in front of what was left unsent.
+  const [place, setPlace] = useState<Omit<Written, 'text'>>({ placedCursor: text.length || undefined });
+  const { cursor } = place;
 
-  const change = (typed: string) => {
-    onChangeText(typed);
-    setCursor(cursorIn(input) ?? cursor);
+  const write = ({ text: next = text, ...moved }: Partial<Written>) => {
+    if (next !== text) onChangeText(next);
+    setPlace(moved);
   };
   const insert = (chosen: string) => {
     if (cursor === undefined) return;
-    const before = `${text.slice(0, cursor - handle.length)}${chosen} `;
-    onChangeText(before + text.slice(cursor));
-    setCursor(before.length);
+    write(insertHandle(text, cursor, chosen));
     input.current?.focus();
   };
   const beginMention = () => {
     const next = `${text}${text && !text.endsWith(' ') ? ' ' : ''}@`;
-    onChangeText(next);
-    setCursor(next.length);
+    write({ text: next, cursor: next.length, placedCursor: next.length });
     input.current?.focus();
   };
 
   return (
     <View ref={box}>
-      <OkoTextInput
-        ref={input}
-        multiline
+      <CursorField
+        written={{ text, ...place }}
+        onWrite={write}
+        input={input}
         autoFocus={autoFocus}
-        value={text}
         placeholder={placeholder}
-        aria-label={placeholder}
-        onChangeText={change}
-        onSelectionChange={({ nativeEvent: { selection } }) => setCursor(selection.start)}
         onBlur={event => {
-          if (!isInsideOf(box, event)) setCursor(undefined);
+          if (!isInsideOf(box, event)) setPlace({});
         }}
         style={styles.input}
       />
-      {isTagging && (
-        <View {...keepsFocus}>
-          <HandleAutocompleter searchText={searchedHandle} onSelectHandle={insert} style={styles.people} />
-        </View>
-      )}
+      <MentionPanel
+        handle={handleAtSelectionIndex(text, cursor)}
+        hasStarted={offersAtOnce && hasHandleStartSymbolAtSelection(text, cursor)}
+        onSelectHandle={insert}
+      />
       <View style={styles.tools}>
         <View style={styles.rest}>{children}</View>
         <OkoIconButton icon="tag" label="Mention somebody" onPress={beginMention} />
@@ -76,7 +81,6 @@ export function MentionField({ text, onChangeText, placeholder, autoFocus, child
 
 const styles = StyleSheet.create({
   input: { ...type.body, minHeight: 96, maxHeight: 320, paddingVertical: 12 },
-  people: { height: 200 },
   tools: { flexDirection: 'row', alignItems: 'flex-end' },
   rest: { flex: 1 },
 });

@@ -4,50 +4,29 @@ import {
   useCallback,
   useEffect,
   useImperativeHandle,
-  useMemo,
   useRef,
   useState,
   type ComponentProps,
   type ReactNode,
   type Ref,
 } from 'react';
-import { Keyboard, StyleSheet, Text, View, type TextInput } from 'react-native';
+import { StyleSheet, View, type TextInput } from 'react-native';
 import Animated from 'react-native-reanimated';
 
-import { alertError } from '../../foundation/errors';
-import { commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { debounce } from '../../foundation/timing';
-import { handleAtSelectionIndex, hasHandleStartSymbolAtSelection } from '../../foundation/handles';
-import { useDebouncedVal } from '../../hooks/timing';
-import { getImageSize } from '../../hooks/useShowPhotoViewer';
-import type { PickedFile } from '../../platform/imagePicker';
-import { media } from '../../platform/media';
 import type { Pk } from '../../state/records';
 import type { RichMessage } from '../../state/slices/privateMessages';
 import { OkoIconButton } from '../Buttons/OkoIconButton';
-import { HandleAutocompleter } from './HandleAutocompleter';
-import { ImageChooser, type ChooserOptions } from './ImageChooser';
-import { OkoActivityIndicator } from '../lists/OkoActivityIndicator';
+import { AddMediaButton } from './AddMediaButton';
+import { ComposerMentions } from './ComposerMentions';
+import type { ChooserOptions } from './ImageChooser';
 import { StagedMedia } from './StagedMedia';
-import { getReadyToWrite, hasRealKeyboard, isInsideOf, keepsFocus } from './composerInBrowser';
+import { getReadyToWrite, isInsideOf, keepsFocus } from './composerInBrowser';
 import { ComposerField } from './ComposerField';
 import { createComposition, holdsSomething, toRichMessage, useComposed } from './composition';
-import { Overlay } from '../overlays/Overlay';
 
 const PAUSE_MS = 500;
-
-/** Says why nothing can be sent yet. */
-const VideoLoading = memo(({ visible }: { visible: boolean }) => (
-  <Overlay visible={visible} transparent animationType="fade">
-    <View style={[commonStyles.centeredOverlay, styles.loading]}>
-      <View style={styles.loadingCard}>
-        <OkoActivityIndicator size={24} color={palette.primary} />
-        <Text style={styles.loadingText}>Downloading video from cloud...</Text>
-      </View>
-    </View>
-  </Overlay>
-));
 
 export interface TextInputBarHandle {
   /** Gives the keyboard to the bar; a text takes the place of what stands in it. */
@@ -94,7 +73,6 @@ export const TextInputBar = memo(function TextInputBar({
   ref,
 }: Props) {
   const [composition] = useState(() => createComposition(initialRichMessage));
-  const [isChoosing, setIsChoosing] = useState(false);
   const input = useRef<TextInput>(null);
   const bar = useRef<View>(null);
   const sheet = useBottomSheetInternal(true);
@@ -125,7 +103,6 @@ export const TextInputBar = memo(function TextInputBar({
   );
 
   const file = useComposed(composition, composed => composed.file);
-  const isVideoLoading = useComposed(composition, composed => composed.isVideoLoading);
   const canSend = useComposed(composition, holdsSomething);
   const send = useCallback(() => {
     const composed = composition.get();
@@ -134,46 +111,6 @@ export const TextInputBar = memo(function TextInputBar({
     composition.clear();
   }, [composition, onSubmit]);
 
-  const stage = useCallback(
-    async ({ uri, type, width, height }: PickedFile) => {
-      if (hasRealKeyboard()) input.current?.focus();
-      if (!type.startsWith('video/')) {
-        composition.change({ file: { imageUri: uri, imageDims: { width, height } } });
-        return;
-      }
-      composition.change({ isVideoLoading: true });
-      try {
-        const imageUri = await media.videoThumbnail(uri);
-        const imageDims = await getImageSize(imageUri);
-        composition.change({ file: { movieUri: uri, movieType: type, imageUri, imageDims } });
-      } catch (error) {
-        alertError(error, 'This video can’t be opened. Please try another one.');
-      } finally {
-        composition.change({ isVideoLoading: false });
-      }
-    },
-    [composition],
-  );
-  const pickerOptions = useMemo(() => ({ mediaType }), [mediaType]);
-
-  const handle = useComposed(composition, ({ text, cursor }) => handleAtSelectionIndex(text, cursor));
-  const hasStarted = useComposed(composition, ({ text, cursor }) =>
-    hasHandleStartSymbolAtSelection(text, cursor),
-  );
-  const searchedHandle = useDebouncedVal(handle);
-  const isTagging = !!searchedHandle || !!handle || hasStarted;
-  const insertHandle = useCallback(
-    (chosen: string) => {
-      const { text, cursor } = composition.get();
-      if (cursor === undefined) return;
-      const before = text.slice(0, cursor - handleAtSelectionIndex(text, cursor).length) + `${chosen} `;
-      const end = before.length;
-      composition.change({ text: before + text.slice(cursor), cursor: end, placedCursor: end });
-      input.current?.focus();
-    },
-    [composition],
-  );
-
   const leaveField = useCallback(
     (event: unknown) => {
       sheet?.animatedKeyboardState.set(state => ({ ...state, target: undefined }));
@@ -181,30 +118,16 @@ export const TextInputBar = memo(function TextInputBar({
     },
     [composition, sheet],
   );
-  const openChooser = useCallback(() => {
-    Keyboard.dismiss();
-    setIsChoosing(true);
-  }, []);
-
   return (
     <Animated.View
       ref={bar}
       style={[styles.bar, style]}
       onLayout={onHeightChange && (({ nativeEvent }) => onHeightChange(nativeEvent.layout.height))}
     >
-      {isTagging && (
-        <View {...keepsFocus}>
-          <HandleAutocompleter
-            convoPk={convoPk}
-            searchText={searchedHandle}
-            onSelectHandle={insertHandle}
-            style={styles.people}
-          />
-        </View>
-      )}
+      <ComposerMentions composition={composition} input={input} convoPk={convoPk} />
       {topComponent}
       <View style={styles.row}>
-        {canAddMedia && <OkoIconButton icon="camera-plus" label="Add photo or video" onPress={openChooser} />}
+        {canAddMedia && <AddMediaButton composition={composition} input={input} mediaType={mediaType} />}
         <View style={styles.box}>
           {!!file.imageUri && (
             <StagedMedia
@@ -237,25 +160,14 @@ export const TextInputBar = memo(function TextInputBar({
           </View>
         </View>
       </View>
-      <ImageChooser
-        visible={isChoosing}
-        setVisible={setIsChoosing}
-        onImageSelect={stage}
-        pickerOptions={pickerOptions}
-      />
-      <VideoLoading visible={isVideoLoading} />
     </Animated.View>
   );
 });
 
 const styles = StyleSheet.create({
   bar: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: palette.divider },
-  people: { height: 200 },
   row: { flexDirection: 'row', alignItems: 'flex-end', paddingVertical: 6, paddingRight: 8 },
   box: { flex: 1, borderRadius: 24, backgroundColor: palette.surface },
   line: { flexDirection: 'row', alignItems: 'flex-end' },
   send: { width: 32, height: 32, margin: 5 },
-  loading: { backgroundColor: '#00000066' },
-  loadingCard: { gap: 16, padding: 24, borderRadius: 16, backgroundColor: palette.surface },
-  loadingText: { color: palette.textMedium, fontSize: 20 },
 });

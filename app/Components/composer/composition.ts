@@ -2,17 +2,13 @@ import { useSyncExternalStore } from 'react';
 
 import { isBlank } from '../../foundation/visibleText';
 import type { RichMessage } from '../../state/slices/privateMessages';
+import type { Written } from './CursorField';
 
 type StagedFile = Omit<RichMessage, 'text'>;
 
-interface Composed {
-  text: string;
+interface Composed extends Written {
   file: StagedFile;
   isVideoLoading: boolean;
-  /** Where the cursor stands while the field has the keyboard. */
-  cursor?: number;
-  /** Moves the cursor; the field itself does so at all other times. */
-  placedCursor?: number;
 }
 
 const EMPTY: Composed = { text: '', file: {}, isVideoLoading: false };

@@ -3,6 +3,7 @@ import { Keyboard, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { fetchBubbleSingle } from '../../api/endpoints/bubbles';
+import { fetchPlan } from '../../api/endpoints/plans';
 import { Button } from '../../Components/Buttons/Button';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { ImageChooser } from '../../Components/composer/ImageChooser';
@@ -46,8 +47,9 @@ export default function ForumThreadCreate({ route, navigation }: ScreenProps<'fo
   const [isChoosing, setIsChoosing] = useState(false);
   const [isAskedForRules, setIsAskedForRules] = useState(false);
   // One knows where one posts before one does.
-  const fetch = useRecordFetch(fetchBubbleSingle, bubbleId && !bubble ? { bubbleId } : null);
-  const isPlaceKnown = !bubbleId || !!bubble;
+  const bubbleFetch = useRecordFetch(fetchBubbleSingle, bubbleId && !bubble ? { bubbleId } : null);
+  const planFetch = useRecordFetch(fetchPlan, planId && !plan ? { planId } : null);
+  const isPlaceKnown = (!bubbleId || !!bubble) && (!planId || !!plan);
 
   const text = post.stagedText;
   const rules = postRules({ destination, bubble, membership, text });
@@ -108,14 +110,22 @@ export default function ForumThreadCreate({ route, navigation }: ScreenProps<'fo
           <Icon name="menu-down" size={20} color={palette.text} />
         </PressableOpacity>
       </View>
-      {!!fetch.error && (
-        <Button mode="text" text="The community couldn’t be loaded. Try again" onPress={fetch.tryAgain} />
+      {!!bubbleFetch.error && (
+        <Button
+          mode="text"
+          text="The community couldn’t be loaded. Try again"
+          onPress={bubbleFetch.tryAgain}
+        />
+      )}
+      {!!planFetch.error && (
+        <Button mode="text" text="The event couldn’t be loaded. Try again" onPress={planFetch.tryAgain} />
       )}
       <MentionField
         text={text}
         onChangeText={typed => dispatch(updateStagedData({ text: typed }))}
         placeholder="Tap to write"
         autoFocus
+        offersAtOnce
       >
         {staged ? (
           <StagedMedia media={staged} isPlaying onRemove={clear} />

@@ -1,0 +1,35 @@
+import { memo, useCallback, type RefObject } from 'react';
+import type { TextInput } from 'react-native';
+
+import {
+  handleAtSelectionIndex,
+  hasHandleStartSymbolAtSelection,
+  insertHandle,
+} from '../../foundation/handles';
+import type { Pk } from '../../state/records';
+import { useComposed, type Composition } from './composition';
+import { MentionPanel } from './MentionPanel';
+
+interface Props {
+  composition: Composition;
+  input: RefObject<TextInput | null>;
+  convoPk?: Pk | null;
+}
+
+/** Mentions people in a composition. */
+export const ComposerMentions = memo(function ComposerMentions({ composition, input, convoPk }: Props) {
+  const handle = useComposed(composition, ({ text, cursor }) => handleAtSelectionIndex(text, cursor));
+  const hasStarted = useComposed(composition, ({ text, cursor }) =>
+    hasHandleStartSymbolAtSelection(text, cursor),
+  );
+  const insert = useCallback(
+    (chosen: string) => {
+      const { text, cursor } = composition.get();
+      if (cursor === undefined) return;
+      composition.change(insertHandle(text, cursor, chosen));
+      input.current?.focus();
+    },
+    [composition, input],
+  );
+  return <MentionPanel handle={handle} hasStarted={hasStarted} onSelectHandle={insert} convoPk={convoPk} />;
+});

@@ -1,0 +1,29 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+import { useDebouncedVal } from '../../hooks/timing';
+import type { Pk } from '../../state/records';
+import { keepsFocus } from './composerInBrowser';
+import { HandleAutocompleter } from './HandleAutocompleter';
+
+interface Props {
+  /** What has been typed of a handle before the cursor. */
+  handle: string;
+  /** Somebody is being mentioned, though no letter is there yet. */
+  hasStarted: boolean;
+  onSelectHandle: (text: string) => void;
+  convoPk?: Pk | null;
+}
+
+/** Offers people above the field in which one of them is being mentioned. */
+export const MentionPanel = memo(function MentionPanel({ handle, hasStarted, ...rest }: Props) {
+  const searchedHandle = useDebouncedVal(handle);
+  if (!searchedHandle && !handle && !hasStarted) return null;
+  return (
+    <View {...keepsFocus}>
+      <HandleAutocompleter {...rest} searchText={searchedHandle} style={styles.people} />
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({ people: { height: 200 } });
