@@ -69,6 +69,18 @@ test('what others have written since comes with a pull', async ({ page }) => {
   await page.request.post('/control/act', { data });
   await swipe(page, { x: 200, y: 300 }, 0, 260);
   await expect(page.getByText('Count me in')).toBeVisible();
+
+  // One's own stays in sight while all that was written in between loads above it.
+  for (let i = 1; i <= 36; i++)
+    await page.request.post('/control/act', {
+      data: { ...data, person: i % 2 ? 'noor' : 'vera', body: { message: `Me too, ${i}` } },
+    });
+  await page.goto('/forum_threads/50');
+  await expect(page.getByText('I’ll bring the salsa')).toBeVisible();
+  await page.getByPlaceholder('Write a comment...').fill('So many!');
+  await page.getByRole('button', { name: 'Send' }).click();
+  await expect(page.getByText('Me too, 36')).toBeInViewport();
+  await expect(page.getByText('So many!')).toBeInViewport();
 });
 
 test('an offer to the people around leads to friends who could vouch for it', async ({ page }) => {

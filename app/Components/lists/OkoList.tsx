@@ -56,8 +56,8 @@ const clearOf = (headerHeight: number, footerStyle: StyleProp<ViewStyle>) =>
 
 export interface OkoListHandle {
   scrollToTop: (animated?: boolean) => void;
-  /** Shows the row from its beginning, or the end of it. */
-  scrollToIndex: (index: number, part?: 'beginning' | 'end') => void;
+  /** Shows the row's end, or its beginning so far below the list's top. */
+  scrollToIndex: (index: number, place?: 'end' | { below: number }, animated?: boolean) => void;
   /** How far the content has been moved up; below zero while it is pulled down. */
   scrollAnim: DerivedValue<number>;
 }
@@ -185,9 +185,9 @@ function List<Item>({
   const moved = useDerivedValue(() => Math.max(0, scrollAnim.get()) - pulled.get());
   const handle: OkoListHandle = {
     scrollToTop: (animated = true) => void list.current?.scrollToOffset({ offset: 0, animated }),
-    scrollToIndex: (index, part = 'beginning') => {
-      const place = part === 'end' ? { viewPosition: 1 } : { viewOffset: refreshPullLength };
-      void list.current?.scrollToIndex({ index, animated: true, ...place });
+    scrollToIndex: (index, place = { below: refreshPullLength }, animated = true) => {
+      const at = place === 'end' ? { viewPosition: 1 } : { viewOffset: place.below };
+      void list.current?.scrollToIndex({ index, animated, ...at });
     },
     scrollAnim: moved,
   };

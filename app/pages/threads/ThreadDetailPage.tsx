@@ -13,7 +13,7 @@ import { ForumThreadCell } from '../../Components/threads/ForumThreadCell';
 import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { ICON_SHARE } from '../../foundation/icons';
 import { commonStyles } from '../../foundation/styles';
-import { useIsDevTeam, useRecord, useSelectBubble, useSelectPeep } from '../../hooks/lookups';
+import { useIsDevTeam, useRecord, useSelectBubble, useSelectPeep, useSelectPlan } from '../../hooks/lookups';
 import { useOnReturn, useUpdateEffect } from '../../hooks/renders';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
@@ -43,9 +43,10 @@ const SCROLL_DELAY_MS = 200;
 function useTitle(thread?: ForumThread | null): string {
   const author = useSelectPeep(thread?.peep);
   const bubble = useSelectBubble(thread?.bubble);
+  const plan = useSelectPlan(thread?.plan);
   if (thread?.bubble_suggestion) return 'Event Request';
   if (!thread || !author) return '';
-  const place = thread.bubble ? bubble?.display_name : 'Zephora Local';
+  const place = thread.plan ? plan?.name : thread.bubble ? bubble?.display_name : 'Zephora Local';
   return `${author.first_name}'s post${place ? ` to ${place}` : ''}`;
 }
 
@@ -77,16 +78,18 @@ export default function ThreadDetailPage({ route }: ScreenProps<'threadDetail'>)
   // One that was gone earlier may be back.
   useLeaveWhenGone(!!thread?._inactive && fetch.isAnswered);
 
-  const scrollTo = useEffectEvent(({ pk, part }: Target) => {
-    const index = pks.indexOf(pk);
-    if (index >= 0) list.current?.scrollToIndex(index, part);
-  });
+  // Until a finger moves the list, it follows: pages that load later stand above one's own new comment.
   const [target, setTarget] = useState<Target>();
+  const reached = useRef<Target>(undefined);
+  const index = target ? pks.indexOf(target.pk) : -1;
   useEffect(() => {
-    if (!target) return undefined;
-    const timer = setTimeout(() => scrollTo(target), SCROLL_DELAY_MS);
+    if (!target || index < 0) return undefined;
+    const timer = setTimeout(() => {
+      list.current?.scrollToIndex(index, target.part, reached.current !== target);
+      reached.current = target;
+    }, SCROLL_DELAY_MS);
     return () => clearTimeout(timer);
-  }, [target]);
+  }, [target, index]);
 
   const reply = useCallback((pk: Pk) => {
     setActedOn(null);
@@ -126,7 +129,7 @@ export default function ThreadDetailPage({ route }: ScreenProps<'threadDetail'>)
       }
     >
       {() => (
-        <View style={commonStyles.column}>
+        <View style={commonStyles.column} onTouchMove={() => setTarget(undefined)}>
           <OkoList
             ref={list}
             data={pks}

@@ -8,6 +8,7 @@ import { FirstPageState } from '../../../Components/lists/FirstPageState';
 import type { OkoListHandle } from '../../../Components/lists/OkoList';
 import { ListHeaderContext } from '../../../foundation/contexts';
 import { OKO_PK } from '../../../foundation/people';
+import { PEEP_DETAIL_TABBAR_HEIGHT } from '../../../foundation/styles';
 import { type } from '../../../foundation/type';
 import { useBindScrollOnFocus } from '../../../hooks/lists';
 import { useCurrentPeepPk } from '../../../hooks/lookups';
@@ -32,7 +33,7 @@ export const PeepDetailTabAll = memo(function PeepDetailTabAll({ route }: Screen
   const isOko = peepId === OKO_PK;
   const isOwn = useCurrentPeepPk() === peepId;
   const dispatch = useDispatch();
-  const { headerComponent } = useContext(ListHeaderContext);
+  const { headerComponent, navbarHeight } = useContext(ListHeaderContext);
   const list = useBindScrollOnFocus<OkoListHandle>();
   const feed = useFeedFetch(
     `/peeps/${peepId}/${isOko ? 'timeline' : 'recent_content'}`,
@@ -41,7 +42,8 @@ export const PeepDetailTabAll = memo(function PeepDetailTabAll({ route }: Screen
 
   const { trackThread } = useThreadTracker(() => {
     const hadItems = feed.items.length > 0;
-    feed.fetchFeedInitial(() => hadItems && list.current?.scrollToIndex(0));
+    const clearOfBars = { below: navbarHeight + PEEP_DETAIL_TABBAR_HEIGHT };
+    feed.fetchFeedInitial(() => hadItems && list.current?.scrollToIndex(0, clearOfBars));
   });
   const isTracked = useRef(false);
   useEffect(() => {
