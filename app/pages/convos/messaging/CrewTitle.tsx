@@ -38,13 +38,18 @@ function CrewTitleInviteWidget({ convoPk }: { convoPk: Pk }) {
   }, [isFocused]);
   if (feed.items.length === 0) return null;
   return (
-    <PressableOpacity onPress={() => dispatch(openUrl({ url: `zephora://convos/${convoPk}/applications` }))}>
+    <PressableOpacity
+      onPress={() => dispatch(openUrl({ url: `zephora://convos/${convoPk}/applications` }))}
+      style={styles.invites}
+    >
       <View style={styles.faces}>
         {feed.items.map(({ id }) => (
           <InvitedFace key={id} requestPk={id as Pk} />
         ))}
       </View>
-      <Text style={type.caption}>Recent Invites</Text>
+      <Text style={type.caption} numberOfLines={1}>
+        Recent Invites
+      </Text>
     </PressableOpacity>
   );
 }
@@ -117,6 +122,8 @@ const styles = StyleSheet.create({
   people: { paddingHorizontal: 12, paddingTop: 8 },
   actions: { flexDirection: 'row', alignItems: 'center', gap: 4, paddingHorizontal: 12 },
   filler: { flex: 1 },
-  faces: { flexDirection: 'row', gap: 2 },
+  invites: { flexShrink: 1 },
+  // As many as there is room for.
+  faces: { flexDirection: 'row', flexWrap: 'wrap', gap: 2, height: 32, overflow: 'hidden' },
   face: { width: 32, height: 32, borderRadius: 2 },
 });

@@ -53,7 +53,13 @@ export function MessagePhoto({ message, ref }: Props) {
 }
 
 const styles = StyleSheet.create({
-  frame: { borderRadius: 8, overflow: 'hidden', backgroundColor: palette.surfaceTransparent },
+  // A failed one leaves room for the frame around it.
+  frame: {
+    maxWidth: '100%',
+    borderRadius: 8,
+    overflow: 'hidden',
+    backgroundColor: palette.surfaceTransparent,
+  },
   video: {
     ...StyleSheet.absoluteFill,
     alignItems: 'center',
