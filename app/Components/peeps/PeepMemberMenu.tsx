@@ -1,5 +1,5 @@
-import { memo, useRef, useState } from 'react';
-import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { memo, useState } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
 
 import { confirm } from '../../foundation/alert';
 import type { AccessLevel } from '../../foundation/access';
@@ -13,8 +13,8 @@ import {
 } from '../../hooks/lookups';
 import { allowedAccessLevelChanges } from '../../state/accessLevels';
 import { OkoIconButton } from '../Buttons/OkoIconButton';
+import { MenuButton } from '../overlays/MenuButton';
 import { MenuCell } from '../overlays/MenuCell';
-import { PopupMenu } from '../overlays/PopupMenu';
 import { RemovePeepMenu } from './RemovePeepMenu';
 import { useAccessLevelChange, type Membership } from './useAccessLevelChange';
 
@@ -64,7 +64,6 @@ export const PeepMemberMenu = memo(function PeepMemberMenu({
   const convo = useSelectHuddleOrGathering('convo' in peepRel ? peepRel.convo : null);
   const levels = useAllowedChanges(peepRel);
   const change = useAccessLevelChange(peepRel);
-  const button = useRef<View>(null);
   const [isOpen, setIsOpen] = useState(false);
   const [isRemoving, setIsRemoving] = useState(false);
   const placeName = bubble?.display_name ?? convo?.name;
@@ -84,23 +83,26 @@ export const PeepMemberMenu = memo(function PeepMemberMenu({
   };
 
   return (
-    <View ref={button}>
-      <OkoIconButton
-        icon="dots-horizontal"
-        label={`Manage ${peep.first_name}`}
-        size={iconButtonSize}
-        iconColor={palette.textMedium}
-        onPress={() => setIsOpen(true)}
-        style={style}
-      />
-      <PopupMenu anchor={button} visible={isOpen} onDismiss={close}>
+    <>
+      <MenuButton
+        isOpen={isOpen}
+        onClose={close}
+        button={
+          <OkoIconButton
+            icon="dots-horizontal"
+            label={`Manage ${peep.first_name}`}
+            size={iconButtonSize}
+            iconColor={palette.textMedium}
+            onPress={() => setIsOpen(true)}
+            style={style}
+          />
+        }
+      >
         <MenuCell title="Go to profile" onPress={goToProfile} />
         {levels.map(level => (
           <MenuCell key={level} title={changes[level]?.title ?? ''} onPress={() => void choose(level)} />
         ))}
-        <View style={styles.divider} />
-        <MenuCell title="Cancel" onPress={close} />
-      </PopupMenu>
+      </MenuButton>
       <RemovePeepMenu
         isVisible={isRemoving}
         membership={peepRel}
@@ -108,10 +110,6 @@ export const PeepMemberMenu = memo(function PeepMemberMenu({
         placeName={placeName ?? ''}
         onDismiss={() => setIsRemoving(false)}
       />
-    </View>
+    </>
   );
-});
-
-const styles = StyleSheet.create({
-  divider: { height: StyleSheet.hairlineWidth, backgroundColor: palette.divider },
 });

@@ -1,5 +1,4 @@
-import { memo, useRef, useState } from 'react';
-import { View } from 'react-native';
+import { memo, useState } from 'react';
 import { useDispatch } from 'react-redux';
 
 import { bootFromHuddle } from '../../api/endpoints/chat';
@@ -16,8 +15,8 @@ import { getIsFriend, getMatchId, hasAccount } from '../../state/relations';
 import { blockPeepConf, limboPeepConf } from '../../state/requestConfs';
 import { inDialog } from '../../state/sequels';
 import { OkoIconButton } from '../Buttons/OkoIconButton';
+import { MenuButton } from '../overlays/MenuButton';
 import { MenuCell } from '../overlays/MenuCell';
-import { PopupMenu } from '../overlays/PopupMenu';
 import { ReportMenu } from '../overlays/ReportMenu';
 
 const STILL_VISIBLE = "You will both still be able see each others' profiles.";
@@ -43,7 +42,6 @@ export const PeepMoreButton = memo(function PeepMoreButton({
   const isDevTeam = useIsDevTeam();
   const [isOpen, setIsOpen] = useState(false);
   const [isReporting, setIsReporting] = useState(false);
-  const button = useRef<View>(null);
 
   const firstName = peep?.first_name ?? '';
   const isFriend = getIsFriend(peep) || !!match?.is_friend;
@@ -98,9 +96,12 @@ export const PeepMoreButton = memo(function PeepMoreButton({
   };
 
   return (
-    <View ref={button}>
-      <OkoIconButton icon="dots-vertical" label="More" onPress={() => setIsOpen(true)} />
-      <PopupMenu anchor={button} visible={isOpen} onDismiss={close}>
+    <>
+      <MenuButton
+        isOpen={isOpen}
+        onClose={close}
+        button={<OkoIconButton icon="dots-vertical" label="More" onPress={() => setIsOpen(true)} />}
+      >
         <MenuCell icon="share" title="Share profile" onPress={() => peep && void openPeepShare(peep)} />
         {isFriend && (
           <MenuCell icon="account-multiple-remove" title={`Unfriend ${firstName}`} onPress={unfriend} />
@@ -116,8 +117,7 @@ export const PeepMoreButton = memo(function PeepMoreButton({
         {isDevTeam && peep && (
           <MenuCell title={`${devTeamPrefix(true)}♾️ Limbo ${firstName}`} onPress={limbo} />
         )}
-        <MenuCell title="Cancel" onPress={close} />
-      </PopupMenu>
+      </MenuButton>
       <ReportMenu
         isVisible={isReporting}
         entityId={peepId}
@@ -125,6 +125,6 @@ export const PeepMoreButton = memo(function PeepMoreButton({
         entityRepr={firstName}
         onDismiss={() => setIsReporting(false)}
       />
-    </View>
+    </>
   );
 });

@@ -1,11 +1,9 @@
-import { memo, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { memo, useState } from 'react';
 import { useDispatch } from 'react-redux';
 
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
+import { MenuButton } from '../../Components/overlays/MenuButton';
 import { MenuCell } from '../../Components/overlays/MenuCell';
-import { PopupMenu } from '../../Components/overlays/PopupMenu';
-import { palette } from '../../foundation/theme';
 import { useMemoSelector } from '../../hooks/useTSelector';
 import type { Pk } from '../../state/records';
 import { makeSelectPbForBubblePk } from '../../state/selectors/memberships';
@@ -15,7 +13,6 @@ import { changeBubbleStatusRequest } from '../../state/slices/requestStatus';
 export const BubbleNotificationMenu = memo(function BubbleNotificationMenu({ bubbleId }: { bubbleId: Pk }) {
   const dispatch = useDispatch();
   const isOn = !!useMemoSelector(makeSelectPbForBubblePk, { bubbleId })?.notifications_enabled;
-  const button = useRef<View>(null);
   const [isOpen, setIsOpen] = useState(false);
   const close = () => setIsOpen(false);
   const change = () => {
@@ -23,22 +20,19 @@ export const BubbleNotificationMenu = memo(function BubbleNotificationMenu({ bub
     close();
   };
   return (
-    <View ref={button}>
-      <OkoIconButton
-        icon={isOn ? 'bell' : 'bell-off'}
-        label={isOn ? 'Notifications are on' : 'Notifications are off'}
-        size={22}
-        onPress={() => setIsOpen(true)}
-      />
-      <PopupMenu anchor={button} visible={isOpen} onDismiss={close}>
-        <MenuCell title={`${isOn ? 'Disable' : 'Enable'} Notifications`} onPress={change} />
-        <View style={styles.divider} />
-        <MenuCell title="Cancel" onPress={close} />
-      </PopupMenu>
-    </View>
+    <MenuButton
+      isOpen={isOpen}
+      onClose={close}
+      button={
+        <OkoIconButton
+          icon={isOn ? 'bell' : 'bell-off'}
+          label={isOn ? 'Notifications are on' : 'Notifications are off'}
+          size={22}
+          onPress={() => setIsOpen(true)}
+        />
+      }
+    >
+      <MenuCell title={`${isOn ? 'Disable' : 'Enable'} Notifications`} onPress={change} />
+    </MenuButton>
   );
-});
-
-const styles = StyleSheet.create({
-  divider: { height: StyleSheet.hairlineWidth, backgroundColor: palette.divider },
 });

@@ -1,11 +1,11 @@
-import { memo, useRef, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { memo, useState } from 'react';
+import { StyleSheet, Text } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { Icon } from '../../Components/media/Icon';
+import { MenuButton } from '../../Components/overlays/MenuButton';
 import { MenuCell } from '../../Components/overlays/MenuCell';
-import { PopupMenu } from '../../Components/overlays/PopupMenu';
 import type { AccessLevel, JoinedStatus } from '../../foundation/access';
 import { confirm } from '../../foundation/alert';
 import { palette } from '../../foundation/theme';
@@ -52,7 +52,6 @@ function choicesFor(joinedStatus?: string | null): Choice[] {
 export const BubbleStatusMenu = memo(function BubbleStatusMenu({ bubbleId }: { bubbleId: Pk }) {
   const dispatch = useDispatch();
   const status = useSelectOwnPbStatus(bubbleId);
-  const button = useRef<View>(null);
   const [isOpen, setIsOpen] = useState(false);
   const close = () => setIsOpen(false);
   const joinedStatus = 'joinedStatus' in status ? status.joinedStatus : null;
@@ -63,23 +62,23 @@ export const BubbleStatusMenu = memo(function BubbleStatusMenu({ bubbleId }: { b
     dispatch(changeBubbleStatusRequest({ bubbleId, ...change }));
   };
   return (
-    <View ref={button}>
-      <PressableOpacity aria-haspopup="menu" onPress={() => setIsOpen(true)} style={styles.anchor}>
-        <Text style={type.title}>{userStringForPbStatus(status)}</Text>
-        <Icon name="menu-down" size={22} color={palette.text} />
-      </PressableOpacity>
-      <PopupMenu anchor={button} visible={isOpen} onDismiss={close}>
-        {choicesFor(joinedStatus).map(choice => (
-          <MenuCell key={choice.title} title={choice.title} onPress={() => void choose(choice)} />
-        ))}
-        <View style={styles.divider} />
-        <MenuCell title="Cancel" onPress={close} />
-      </PopupMenu>
-    </View>
+    <MenuButton
+      isOpen={isOpen}
+      onClose={close}
+      button={
+        <PressableOpacity aria-haspopup="menu" onPress={() => setIsOpen(true)} style={styles.anchor}>
+          <Text style={type.title}>{userStringForPbStatus(status)}</Text>
+          <Icon name="menu-down" size={22} color={palette.text} />
+        </PressableOpacity>
+      }
+    >
+      {choicesFor(joinedStatus).map(choice => (
+        <MenuCell key={choice.title} title={choice.title} onPress={() => void choose(choice)} />
+      ))}
+    </MenuButton>
   );
 });
 
 const styles = StyleSheet.create({
   anchor: { flexDirection: 'row', alignItems: 'center', minHeight: 44 },
-  divider: { height: StyleSheet.hairlineWidth, backgroundColor: palette.divider },
 });

@@ -1,15 +1,13 @@
-import { useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { useState } from 'react';
 import { useDispatch } from 'react-redux';
 
 import { deleteForumThread, postPeepForumThread, patchThread } from '../../api/endpoints/forum';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
+import { MenuButton } from '../../Components/overlays/MenuButton';
 import { MenuCell } from '../../Components/overlays/MenuCell';
-import { PopupMenu } from '../../Components/overlays/PopupMenu';
 import { ReportMenu } from '../../Components/overlays/ReportMenu';
 import { RemovePeepMenu } from '../../Components/peeps/RemovePeepMenu';
 import { confirm } from '../../foundation/alert';
-import { palette } from '../../foundation/theme';
 import { devTeamPrefix } from '../../foundation/wording';
 import {
   useCurrentPeepPk,
@@ -33,7 +31,6 @@ interface Props {
 /** What one can do with a post as a whole. */
 export function ThreadMoreButton({ forumThreadPk, canMod }: Props) {
   const dispatch = useDispatch();
-  const anchor = useRef<View>(null);
   const [open, setOpen] = useState<'menu' | 'report' | 'removal' | null>(null);
   const thread = useRecord('forumThreads', forumThreadPk);
   const author = useSelectPeep(thread?.peep);
@@ -76,9 +73,12 @@ export function ThreadMoreButton({ forumThreadPk, canMod }: Props) {
   if (!thread) return null;
   const inAlbum = !!thread.album;
   return (
-    <View ref={anchor}>
-      <OkoIconButton icon="dots-vertical" label="More" onPress={() => setOpen('menu')} />
-      <PopupMenu anchor={anchor} visible={open === 'menu'} onDismiss={close}>
+    <>
+      <MenuButton
+        isOpen={open === 'menu'}
+        onClose={close}
+        button={<OkoIconButton icon="dots-vertical" label="More" onPress={() => setOpen('menu')} />}
+      >
         {isOwn && bubble && !!thread.image_url && (
           <MenuCell
             icon={check(inAlbum)}
@@ -132,9 +132,7 @@ export function ThreadMoreButton({ forumThreadPk, canMod }: Props) {
           />
         )}
         {isStaff && <MenuCell title={`${staff} ${move} marketplace`} onPress={() => void askToMove()} />}
-        <View style={styles.divider} />
-        <MenuCell title="Cancel" onPress={close} />
-      </PopupMenu>
+      </MenuButton>
       <ReportMenu
         isVisible={open === 'report'}
         entityId={forumThreadPk}
@@ -152,10 +150,6 @@ export function ThreadMoreButton({ forumThreadPk, canMod }: Props) {
           onDismiss={close}
         />
       )}
-    </View>
+    </>
   );
 }
-
-const styles = StyleSheet.create({
-  divider: { height: StyleSheet.hairlineWidth, backgroundColor: palette.divider },
-});

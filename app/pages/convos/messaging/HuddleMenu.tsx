@@ -1,14 +1,13 @@
-import { memo, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { memo, useState } from 'react';
+import { StyleSheet } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { leaveHuddle } from '../../../api/endpoints/chat';
 import { OkoIconButton } from '../../../Components/Buttons/OkoIconButton';
 import { convoTypeRepr } from '../../../Components/texts/entityTexts';
+import { MenuButton } from '../../../Components/overlays/MenuButton';
 import { MenuCell } from '../../../Components/overlays/MenuCell';
-import { PopupMenu } from '../../../Components/overlays/PopupMenu';
 import { confirm } from '../../../foundation/alert';
-import { palette } from '../../../foundation/theme';
 import { useCurrentPeepPk } from '../../../hooks/lookups';
 import { useAsk } from '../../../hooks/useAsk';
 import { useCloseScreen } from '../../../hooks/useCloseScreen';
@@ -22,7 +21,6 @@ import { changeHuddleSettingsConf } from '../../../state/requestConfs';
 export const HuddleMenu = memo(function HuddleMenu({ huddle }: { huddle: Convo }) {
   const dispatch = useDispatch();
   const [isOpen, setIsOpen] = useState(false);
-  const button = useRef<View>(null);
   const isOwner = useCurrentPeepPk() === huddle.owner;
   const { pk, name, plan_primary: planId, notifications_enabled: isNotified = true } = huddle;
   const kind = convoTypeRepr(huddle);
@@ -51,30 +49,30 @@ export const HuddleMenu = memo(function HuddleMenu({ huddle }: { huddle: Convo }
   };
 
   return (
-    <View ref={button}>
-      <OkoIconButton
-        icon="dots-vertical"
-        label="More"
-        onPress={() => setIsOpen(true)}
-        style={styles.button}
-      />
-      <PopupMenu anchor={button} visible={isOpen} onDismiss={close}>
-        <MenuCell icon="share" title="Share" onPress={share} />
-        {isOwner && <MenuCell icon="pencil" title="Edit Info" onPress={edit} />}
-        <MenuCell
-          icon={isNotified ? 'checkbox-marked' : 'checkbox-blank-outline'}
-          title={`${kind} Notifications`}
-          onPress={toggleNotifications}
+    <MenuButton
+      isOpen={isOpen}
+      onClose={close}
+      button={
+        <OkoIconButton
+          icon="dots-vertical"
+          label="More"
+          onPress={() => setIsOpen(true)}
+          style={styles.button}
         />
-        <MenuCell icon="exit-run" title={`Leave ${kind}`} onPress={() => void leave()} />
-        <View style={styles.divider} />
-        <MenuCell title="Cancel" onPress={close} />
-      </PopupMenu>
-    </View>
+      }
+    >
+      <MenuCell icon="share" title="Share" onPress={share} />
+      {isOwner && <MenuCell icon="pencil" title="Edit Info" onPress={edit} />}
+      <MenuCell
+        icon={isNotified ? 'checkbox-marked' : 'checkbox-blank-outline'}
+        title={`${kind} Notifications`}
+        onPress={toggleNotifications}
+      />
+      <MenuCell icon="exit-run" title={`Leave ${kind}`} onPress={() => void leave()} />
+    </MenuButton>
   );
 });
 
 const styles = StyleSheet.create({
   button: { width: 40, height: 40, margin: 0 },
-  divider: { height: StyleSheet.hairlineWidth, backgroundColor: palette.divider },
 });
