@@ -1,10 +1,9 @@
-import { useState } from 'react';
 import { useController, type Control } from 'react-hook-form';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
 import { fetchBubbleSingle, saveBubble } from '../../api/endpoints/bubbles';
 import { Button } from '../../Components/Buttons/Button';
-import { TouchableButton } from '../../Components/Buttons/TouchableButton';
+import { Explainer } from '../../Components/texts/Explainer';
 import { Navbar } from '../../Components/frame/Navbar';
 import { FormTextInput } from '../../Components/inputs/FormTextInput';
 import { PickableImage } from '../../Components/media/PickableImage';
@@ -33,17 +32,6 @@ const EXPLANATION = `Zephora Communities are places for people to chat about any
 All Communities must follow Zephora's Terms of Use and are subject to approval before being made public`;
 const REVIEW_TEXT =
   "Every Community must be reviewed before going live. We'll let you know once yours has been reviewed!";
-
-function Explanation() {
-  const [isOpen, setIsOpen] = useState(false);
-  return (
-    <TouchableButton aria-expanded={isOpen} onPress={() => setIsOpen(!isOpen)} style={styles.explanation}>
-      <Text style={isOpen ? styles.explained : styles.question}>
-        {isOpen ? EXPLANATION : 'What’s a Community?'}
-      </Text>
-    </TouchableButton>
-  );
-}
 
 interface PictureProps {
   control: Control<BubbleForm>;
@@ -109,7 +97,7 @@ export default function BubbleEdit({ route }: ScreenProps<'bubbleEdit'>) {
         />
       </Navbar>
       <PageScroll contentContainerStyle={styles.form}>
-        <Explanation />
+        <Explainer question="What’s a Community?" answer={EXPLANATION} color={palette.primary} />
         <FormTextInput
           control={control}
           name="name"
@@ -168,8 +156,5 @@ export default function BubbleEdit({ route }: ScreenProps<'bubbleEdit'>) {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.background },
   form: { gap: 16, padding: EDGE, paddingBottom: 64 },
-  explanation: { padding: 16, borderRadius: 8, backgroundColor: palette.primary },
-  question: { ...type.heading, color: palette.onPrimary },
-  explained: { ...type.detail, color: palette.onPrimary },
   picture: { gap: 12 },
 });

@@ -3,6 +3,7 @@ import { useForm } from 'react-hook-form';
 import { StyleSheet } from 'react-native';
 
 import { ExpandableText } from '../../Components/texts/ExpandableText';
+import { Explainer } from '../../Components/texts/Explainer';
 import { FormTextInput } from '../../Components/inputs/FormTextInput';
 import { IconText } from '../../Components/texts/IconText';
 import { LinkingText } from '../../Components/texts/LinkingText';
@@ -83,6 +84,9 @@ export function TextExamples() {
         <LinkingText linkifyHandles style={styles.text}>
           {MESSAGE}
         </LinkingText>
+      </Example>
+      <Example title="Explainer: closed, opens when pressed">
+        <Explainer question="Why?" answer={STORY} color={palette.huddle} />
       </Example>
       <Example title="ExpandableText: long, short">
         <ExpandableText text={STORY} />

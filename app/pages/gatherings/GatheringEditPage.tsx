@@ -4,6 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Button } from '../../Components/Buttons/Button';
 import { PressableButton } from '../../Components/Buttons/PressableButton';
+import { Explainer } from '../../Components/texts/Explainer';
 import { SwitchThemed } from '../../Components/Buttons/SwitchThemed';
 import { Navbar } from '../../Components/frame/Navbar';
 import { DateTimeDialog } from '../../Components/inputs/DateTimeDialog';
@@ -45,15 +46,6 @@ const NAMES = [
 ];
 const WHAT_IS_IT =
   'A Gathering is an event for meeting people with similar interests. Host a pregame, arrange a meetup on the beach, or plan a huge group dinner. Get creative! 😜';
-
-function Explainer() {
-  const [isOpen, setIsOpen] = useState(false);
-  return (
-    <PressableButton aria-expanded={isOpen} onPress={() => setIsOpen(!isOpen)} style={styles.explainer}>
-      <Text style={styles.explanation}>{isOpen ? WHAT_IS_IT : "What's a Gathering?"}</Text>
-    </PressableButton>
-  );
-}
 
 interface TimeProps {
   label: string;
@@ -210,7 +202,7 @@ export function GatheringEditPage({ gathering, bubbleId, bubbleName }: Props) {
         />
       </Navbar>
       <PageScroll contentContainerStyle={styles.form}>
-        <Explainer />
+        <Explainer question="What's a Gathering?" answer={WHAT_IS_IT} color={palette.huddle} />
         <FormTextInput
           {...field}
           name="name"
@@ -285,8 +277,6 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.background },
   flex: { flex: 1 },
   form: { gap: 12, padding: 12, paddingBottom: 48 },
-  explainer: { padding: 12, borderRadius: 2 * theme.roundness, backgroundColor: palette.huddle },
-  explanation: { ...type.body, color: palette.onPrimary, textAlign: 'center' },
   box: { gap: 8, padding: 12, borderRadius: 2 * theme.roundness, backgroundColor: palette.surface },
   row: { minHeight: 44, justifyContent: 'center' },
   label: { ...type.detail, color: palette.huddle },

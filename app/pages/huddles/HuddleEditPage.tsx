@@ -2,12 +2,12 @@ import { useState, type ReactNode } from 'react';
 import { useController, type Control } from 'react-hook-form';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { SwitchThemed } from '../../Components/Buttons/SwitchThemed';
 import { Icon, type IconName } from '../../Components/media/Icon';
 import { FormTextInput } from '../../Components/inputs/FormTextInput';
 import { PageScroll } from '../../Components/frame/PageScroll';
+import { Explainer } from '../../Components/texts/Explainer';
 import { anyOf } from '../../foundation/chance';
 import {
   HUDDLE_DESCRIPTION_CHAR_LIMIT,
@@ -15,7 +15,7 @@ import {
   HUDDLE_NAME_CHAR_LIMIT,
 } from '../../foundation/limits';
 import { type JoinReqType } from '../../foundation/access';
-import { BLACK_PRESSED, palette, theme } from '../../foundation/theme';
+import { palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { BubbleTagCell } from './BubbleTagCell';
 import type { HuddleDraft } from './huddleForm';
@@ -76,22 +76,6 @@ const requirements: readonly Requirement[] = [
 
 const drawExamples = () => new Map(requirements.map(({ type, examples }) => [type, anyOf(examples)]));
 
-function HowItWorks() {
-  const [isExpanded, setIsExpanded] = useState(false);
-  return (
-    <PressableButton
-      aria-expanded={isExpanded}
-      overlayColor={BLACK_PRESSED}
-      onPress={() => setIsExpanded(!isExpanded)}
-      style={styles.explainer}
-    >
-      <Text style={isExpanded ? [type.detail, styles.explanation] : [type.title, styles.question]}>
-        {isExpanded ? HOW_IT_WORKS : 'How do these work?'}
-      </Text>
-    </PressableButton>
-  );
-}
-
 const Box = ({ label, children }: { label: string; children: ReactNode }) => (
   <View style={styles.box}>
     <Text style={type.detail}>{label}</Text>
@@ -119,7 +103,7 @@ export function HuddleEditPage({ control, addBubbleTag }: Props) {
   const field = { control, themeColor: palette.huddle, countedFrom: Infinity, style: styles.box };
   return (
     <PageScroll contentContainerStyle={styles.form}>
-      <HowItWorks />
+      <Explainer question="How do these work?" answer={HOW_IT_WORKS} color={palette.huddle} />
       <FormTextInput
         {...field}
         name="name"
@@ -201,9 +185,6 @@ export function HuddleEditPage({ control, addBubbleTag }: Props) {
 
 const styles = StyleSheet.create({
   form: { gap: 12, padding: 12, paddingBottom: 48 },
-  explainer: { padding: 12, borderRadius: 2 * theme.roundness, backgroundColor: palette.huddle },
-  question: { color: palette.onPrimary, textAlign: 'center' },
-  explanation: { color: palette.onPrimary },
   box: { gap: 8, padding: 12, borderRadius: 2 * theme.roundness, backgroundColor: palette.surface },
   switchRow: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   text: { flex: 1 },
