@@ -15,6 +15,7 @@ import { enqueueGlobalSnack, withdrawGlobalSnacks } from '../../state/slices/glo
 import {
   fetchPrivateMessagesFailure,
   fetchPrivateMessagesSuccess,
+  partsOf,
   postPrivateMessageFailure,
   postPrivateMessageRequest,
   postPrivateMessageSuccess,
@@ -60,11 +61,8 @@ function* postPart(part: OutgoingMessage) {
   }
 }
 
-/** A photo and its words become two messages, and either may fail without the other. */
 function* postMessage({ payload }: ReturnType<typeof postPrivateMessageRequest>) {
-  const { text, imageUri, movieUri, ...common } = payload;
-  if (imageUri) yield* postPart({ ...common, imageUri, movieUri });
-  if (text) yield* postPart({ ...common, text });
+  for (const part of partsOf(payload)) yield* postPart({ convoPk: payload.convoPk, ...part });
 }
 
 function* fetchOlderMessages({ payload: { convoPk } }: ReturnType<typeof showMoreMessages>) {

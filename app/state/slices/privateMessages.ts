@@ -70,12 +70,14 @@ function putPart(parts: PendingMessage[], part: PendingMessage): PendingMessage[
   return index < 0 ? [...parts, part] : parts.with(index, part);
 }
 
-function partsOf({ text, imageUri, movieUri, movieType, imageDims, createdOn, annoPlan }: OutgoingMessage) {
-  const common = { createdOn, annoPlan, status: MESSAGE_STATUS.PENDING };
-  const parts: PendingMessage[] = [];
-  if (imageUri) parts.push({ imageUri, imageDims, movieUri, movieType, ...common });
-  if (text) parts.push({ text, ...common });
-  return parts;
+/** A photo and its words become two messages, and either may fail without the other. */
+export function partsOf(message: OutgoingMessage): Omit<PendingMessage, 'status'>[] {
+  const { text, imageUri, movieUri, movieType, imageDims, createdOn, annoPlan } = message;
+  const common = { createdOn, annoPlan };
+  return [
+    ...(imageUri ? [{ imageUri, imageDims, movieUri, movieType, ...common }] : []),
+    ...(text ? [{ text, ...common }] : []),
+  ];
 }
 
 const withPending = (
@@ -130,7 +132,9 @@ export const privateMessages = slice<PrivateMessagesState>(
       withPending(
         state,
         message.convoPk,
-        partsOf(message).reduce(putPart, state.pendingMessagesByConvo[message.convoPk] ?? []),
+        partsOf(message)
+          .map(part => ({ ...part, status: MESSAGE_STATUS.PENDING }))
+          .reduce(putPart, state.pendingMessagesByConvo[message.convoPk] ?? []),
       ),
     ),
     on(postPrivateMessageSuccess, ['response', 'convoPk', 'createdOn'], (state, sent) => {
