@@ -1,6 +1,7 @@
 import { expect, test, type Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
+import { control } from './control';
 import { swipe } from './finger';
 import { signIn, signInQuietly } from './signIn';
 
@@ -66,6 +67,16 @@ test('an evening begins at home', async ({ page }) => {
     await expect(page.getByText('3 days ago').last()).toBeInViewport({ timeout: 200 });
   }).toPass();
   await more;
+});
+
+test('what was called off has left the first screen when one is back', async ({ page }) => {
+  await openAsMara(page);
+  const opening = page.getByRole('button', { name: /^Rooftop Season Opening/ });
+  await expect(opening).toBeVisible();
+  await tab(page, 'Profile').click();
+  await control(page, '/act', { person: 'camila', method: 'DELETE', path: '/plans/1' });
+  await tab(page, 'Feed').click();
+  await expect(opening).toHaveCount(0);
 });
 
 test('the neighbourhood has a market, and can be searched', async ({ page }) => {

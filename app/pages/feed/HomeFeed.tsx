@@ -1,3 +1,4 @@
+import { useIsFocused } from '@react-navigation/native';
 import { useRef } from 'react';
 import { View } from 'react-native';
 
@@ -55,12 +56,17 @@ export function HomeFeed() {
   });
   useOnLocationSyncedWithBackend(refresh);
 
-  // The sections follow what the user joins and leaves. The posts stay where they are.
+  // The sections follow what the user joins and leaves, and what others have ended meanwhile. The posts stay where
+  // they are.
   const [updateSections] = useAsk(fetchHomeFeed, { failed: () => {} });
   const isChangingStatus = useTSelector(state => state.bubbleStatus.isPosting);
   useUpdateEffect(() => {
     if (!isChangingStatus) void updateSections(undefined);
   }, [isChangingStatus]);
+  const isFocused = useIsFocused();
+  useUpdateEffect(() => {
+    if (isFocused) void updateSections(undefined);
+  }, [isFocused]);
 
   return (
     <View style={commonStyles.flex}>
