@@ -15,10 +15,10 @@ beforeEach(() => {
 });
 afterEach(() => vi.useRealTimers());
 
-const push = (custom: object | string, isForeground: boolean) =>
+const push = (custom: object | string, isForeground: boolean, text: string | undefined = 'Coming?') =>
   receiveNotification({
     message: {
-      data: { custom: typeof custom === 'string' ? custom : JSON.stringify(custom), text: 'Coming?' },
+      data: { custom: typeof custom === 'string' ? custom : JSON.stringify(custom), text },
       notification: { title: 'Ravers' },
     },
     isForeground,
@@ -75,6 +75,17 @@ test.each<[string, Convo, string, object | undefined, object[]]>([
     fetchSingleConvoConf.successAction({ response: { entities: { convos: { 7: convo } }, result: 7 } }),
   );
   expect(app.state().globalSnacks.snacks).toEqual(snacks.map(snack => ({ ...snack, snackId: 1 })));
+});
+
+test('a change of the chat does not swallow the message before it', () => {
+  showRoute('feed');
+  const app = startWorkers(pushMessageSaga, { peeps: { 8: ada } });
+  app.dispatch(push({ convo_id: 7 }, true));
+  app.dispatch(push({ convo_id: 7 }, true, ''));
+  app.dispatch(
+    fetchSingleConvoConf.successAction({ response: { entities: { convos: { 7: match } }, result: 7 } }),
+  );
+  expect(app.state().globalSnacks.snacks).toHaveLength(1);
 });
 
 test('a chat that does not load in time is not announced', async () => {

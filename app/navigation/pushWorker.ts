@@ -66,7 +66,8 @@ function* announceMessage(convoPk: Pk, { data, notification }: PushMessage) {
   const text = data?.text;
   if (!text || !convo?.is_member || isReading(convo)) return;
 
-  const snack: SnackRequest = { text, linkUrl: linkTo(convoPk) };
+  const messagePk = convo.messages?.toSorted((a, b) => b - a)[0];
+  const snack: SnackRequest = { text, linkUrl: linkTo(convoPk), messagePk };
   if (convo._model_type === 'Match') {
     const peep = yield* select(selectPeep, { pk: convo.peep });
     const imageUrl = peep?.photos?.[0]?.image_thumb_url;
@@ -102,8 +103,9 @@ const watchers = [
   watch(
     receiveNotification,
     {
+      // A push without a text tells of another change, and must not end the line about a message.
       latestPer: ({ payload: { message, isForeground } }) =>
-        `${isForeground} ${readCustom(message)?.convo_id}`,
+        `${isForeground} ${readCustom(message)?.convo_id} ${!!message.data?.text}`,
     },
     receivePush,
   ),

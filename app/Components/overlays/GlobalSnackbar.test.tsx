@@ -5,9 +5,10 @@ import { Provider } from 'react-redux';
 import { legacy_createStore as createStore } from 'redux';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
+import { syncEntities } from '../../state/entities';
 import type { AnyAction } from '../../state/slice';
 import rootReducer, { type RootState } from '../../state/rootReducer';
-import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
+import { dequeueGlobalSnack, enqueueGlobalSnack } from '../../state/slices/globalSnacks';
 import { GlobalSnackbar } from './GlobalSnackbar';
 
 const metrics = {
@@ -80,4 +81,18 @@ test('the action of a snack that is leaving already takes no other snack with it
   fireEvent.click(screen.getByText('Open'));
   await wait(1000);
   expect(shown()).toEqual(['second', 'third']);
+});
+
+test('a message that is removed takes its snack along', async () => {
+  act(() => {
+    for (const _ of shown()) store.dispatch(dequeueGlobalSnack());
+    store.dispatch(enqueueGlobalSnack({ text: 'Wrong window', messagePk: 7 }));
+  });
+  await wait(500);
+  expect(shown()).toEqual(['Wrong window']);
+  const removed = { pk: 7, peep: 1, convo: 1, created_on: '', active: false };
+  act(
+    () => void store.dispatch(syncEntities({ response: { entities: { privateMessages: { 7: removed } } } })),
+  );
+  expect(shown()).toEqual([]);
 });

@@ -133,7 +133,13 @@ function SnackContent({ snack: { title, text, imageUrl, iconName, huddle } }: { 
 export function GlobalSnackbar() {
   const dispatch = useDispatch();
   const snack = useTSelector(state => state.globalSnacks.snacks[0]);
-  if (!snack) return null;
+  const isGone = useTSelector(
+    ({ entities }) => entities.privateMessages.get(snack?.messagePk)?.active === false,
+  );
+  useEffect(() => {
+    if (isGone) dispatch(dequeueGlobalSnack());
+  }, [isGone, dispatch]);
+  if (!snack || isGone) return null;
   const { linkUrl, dismissText, durationMs } = snack;
   const openLink = () => linkUrl && dispatch(openUrl({ url: linkUrl }));
   return (

@@ -1,6 +1,6 @@
 import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { createAction } from '../../foundation/requestConf';
-import type { Convo } from '../records';
+import type { Convo, Pk } from '../records';
 import { slice } from '../slice';
 
 /** A short banner at the top of the screen. */
@@ -11,6 +11,8 @@ export interface SnackRequest {
   iconName?: string;
   /** The group chat whose picture is shown. */
   huddle?: Convo;
+  /** The message that it announces; once that is removed, the snack goes, too. */
+  messagePk?: Pk;
   linkUrl?: string;
   dismissText?: string;
   durationMs?: number;
