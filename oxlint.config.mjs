@@ -14,6 +14,11 @@ const ROWS = [
 /** Names that only the common way may take from a package, and what everybody else takes. */
 const TAKEN = [
   {
+    name: 'expo-image',
+    importNames: ['Image'],
+    message: 'Take the one of Components/media, which screen readers pass over unless it has an alt text.',
+  },
+  {
     name: 'react-native',
     importNames: ['Modal'],
     message: 'Take Overlay, which "back" closes in browsers too.',

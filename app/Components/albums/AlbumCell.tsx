@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { memo, useContext } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
@@ -11,6 +10,7 @@ import { useCurrentPeepPk, useRecord, useSelectBubble, useSelectPeep } from '../
 import { openUrl } from '../../state/navigationActions';
 import type { Album } from '../../state/records';
 import { PressableButton } from '../Buttons/PressableButton';
+import { Image } from '../media/Image';
 import { PhotoShade } from '../media/PhotoShade';
 import { ActivityCell } from './ActivityCell';
 import { albumStyles, TILE_SHADE } from './albumStyles';

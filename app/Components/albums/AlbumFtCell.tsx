@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { memo, useContext } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
@@ -17,6 +16,7 @@ import { likeObjRequest } from '../../state/slices/requestStatus';
 import { OkoIconButton } from '../Buttons/OkoIconButton';
 import { PressableButton } from '../Buttons/PressableButton';
 import { Icon } from '../media/Icon';
+import { Image } from '../media/Image';
 import { PhotoShade } from '../media/PhotoShade';
 import { UpvoteButton } from '../threads/UpvoteButton';
 import { ActivityCell } from './ActivityCell';

@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { memo } from 'react';
 import { StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
@@ -10,6 +9,7 @@ import { useTSelector } from '../../hooks/useTSelector';
 import { openUrl } from '../../state/navigationActions';
 import type { Bubble } from '../../state/records';
 import { PressableButton } from '../Buttons/PressableButton';
+import { Image } from '../media/Image';
 import { NumMemberView } from '../peeps/NumMemberView';
 
 /** Names with more characters take a second line. */

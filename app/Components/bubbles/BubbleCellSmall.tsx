@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { memo } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
@@ -14,6 +13,7 @@ import type { PeepBubble, Pk } from '../../state/records';
 import { makeSelectPbForBubblePk } from '../../state/selectors/memberships';
 import { LONG_BUBBLE_NAME } from './BubbleCellMini';
 import { PressableButton } from '../Buttons/PressableButton';
+import { Image } from '../media/Image';
 import { toBubbleDateStr } from '../texts/entityTexts';
 import { OwnJoinedStatus } from '../peeps/OwnJoinedStatus';
 

@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
@@ -12,6 +11,7 @@ import type { Pk } from '../../state/records';
 import { makeSelectPbForBubblePk } from '../../state/selectors/memberships';
 import { PressableButton } from '../Buttons/PressableButton';
 import { toBubbleDateStr } from '../texts/entityTexts';
+import { Image } from '../media/Image';
 import { PhotoShade } from '../media/PhotoShade';
 import { OwnJoinedStatus } from '../peeps/OwnJoinedStatus';
 

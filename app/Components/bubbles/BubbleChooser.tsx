@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { useEffect, useMemo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
@@ -16,6 +15,7 @@ import { PressableButton } from '../Buttons/PressableButton';
 import { EmptyFeed } from '../lists/EmptyFeed';
 import { toBubbleDateStr } from '../texts/entityTexts';
 import { Icon } from '../media/Icon';
+import { Image } from '../media/Image';
 import { Navbar } from '../frame/Navbar';
 import { OkoList } from '../lists/OkoList';
 import { VXSearchBar } from '../inputs/VXSearchBar';

@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { StyleSheet, View } from 'react-native';
 
 import { useShowPhotoViewer } from '../../hooks/useShowPhotoViewer';
@@ -7,6 +6,7 @@ import { XButton } from '../Buttons/OkoIconButton';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
 import { lazyComponent } from '../frame/lazyComponent';
 import { Icon } from '../media/Icon';
+import { Image } from '../media/Image';
 
 const StagedVideo = lazyComponent(() => import('./StagedVideo').then(file => file.StagedVideo));
 

@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { memo, useEffect, useState } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
@@ -8,6 +7,7 @@ import { palette } from '../../foundation/theme';
 import { contacts } from '../../platform/contacts';
 import type { PeepContact } from '../../state/records';
 import { contactInitials } from './contactTexts';
+import { Image } from '../media/Image';
 
 const INITIALS_PER_SIZE = 0.38;
 

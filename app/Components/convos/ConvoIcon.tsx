@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { toMonthDay, toNaiveDateRepr } from '../../foundation/dates';
@@ -9,6 +8,7 @@ import { CrewText } from './CrewText';
 import { FriendMark } from '../peeps/FriendMark';
 import { HuddleIcon } from './HuddleIcon';
 import { Icon } from '../media/Icon';
+import { Image } from '../media/Image';
 import { PeepAvatar } from '../peeps/PeepAvatar';
 import { PlanIcon } from '../plans/PlanIcon';
 

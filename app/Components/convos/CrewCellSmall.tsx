@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { memo } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
@@ -13,6 +12,7 @@ import type { RootState } from '../../state/rootReducer';
 import { PressableButton } from '../Buttons/PressableButton';
 import { CrewPeeps } from './CrewPeeps';
 import { CrewText } from './CrewText';
+import { Image } from '../media/Image';
 
 const NAMED = 3;
 

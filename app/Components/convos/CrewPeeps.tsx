@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { memo } from 'react';
 import { ScrollView, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
@@ -14,6 +13,7 @@ import type { Pk } from '../../state/records';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
 import { CroppedPhoto } from '../media/CroppedPhoto';
 import { Icon } from '../media/Icon';
+import { Image } from '../media/Image';
 import { CrewText } from './CrewText';
 
 const FACES = 6;

@@ -1,8 +1,7 @@
-import { Image } from 'expo-image';
-
 import { palette } from '../../foundation/theme';
 import type { Convo } from '../../state/records';
 import { Icon } from '../media/Icon';
+import { Image } from '../media/Image';
 import { HuddleIcon } from './HuddleIcon';
 
 interface Props {

@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
@@ -11,6 +10,7 @@ import { openUrl, pushRoute } from '../../state/navigationActions';
 import type { Notification } from '../../state/records';
 import { markNoteSeenRequest } from '../../state/slices/notifications';
 import { PressableButton } from '../Buttons/PressableButton';
+import { Image } from '../media/Image';
 import { TimeAgoText } from '../texts/TimeAgoText';
 import { VXMarkdown } from '../texts/VXMarkdown';
 

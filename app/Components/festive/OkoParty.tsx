@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { useEffect } from 'react';
 import { StyleSheet, View, type ImageSourcePropType, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, {
@@ -12,6 +11,7 @@ import Animated, {
 } from 'react-native-reanimated';
 
 import { springTo } from '../../foundation/motion';
+import { Image } from '../media/Image';
 
 const SIZE = 40;
 const HOP_HEIGHT = 14;

@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
@@ -7,6 +6,7 @@ import { palette } from '../../foundation/theme';
 import { constrainImageSizeStyle, type Point } from '../../foundation/geometry';
 import type { PickedFile, PickOptions, PicturePart } from '../../platform/imagePicker';
 import { Button } from '../Buttons/Button';
+import { Image } from './Image';
 import { CORNERS, firstFrame, moveFrame, resizeFrame } from './cropFrame';
 import { Overlay } from '../overlays/Overlay';
 

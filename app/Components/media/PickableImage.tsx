@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { useImperativeHandle, useState, type ComponentProps, type Ref } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
@@ -9,6 +8,7 @@ import { selectRequester } from '../../state/selectors/core';
 import { OkoIconButton } from '../Buttons/OkoIconButton';
 import { PressableButton } from '../Buttons/PressableButton';
 import { Icon } from './Icon';
+import { Image } from './Image';
 import { openImagePicker, type PickResult } from './imagePicking';
 import { OkoActivityIndicator } from '../lists/OkoActivityIndicator';
 

@@ -1,6 +1,6 @@
-import { Image } from 'expo-image';
 import { memo } from 'react';
 
+import { Image } from './Image';
 import type { PictureProps } from './pictureContract';
 
 /** A picture that fills its place. It says nothing to a screen reader; what it stands in does. */

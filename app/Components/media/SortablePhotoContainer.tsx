@@ -1,6 +1,5 @@
 import '../lists/mouseDrag';
 
-import { Image } from 'expo-image';
 import { useEffect, useRef, useState } from 'react';
 import { Platform, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
@@ -19,6 +18,7 @@ import { deletePhoto, setPhotos } from '../../state/slices/profileEditing';
 import { OkoIconButton } from '../Buttons/OkoIconButton';
 import { PressableButton } from '../Buttons/PressableButton';
 import { Icon } from './Icon';
+import { Image } from './Image';
 import { OkoActivityIndicator } from '../lists/OkoActivityIndicator';
 
 export const MOST_PHOTOS = 6;

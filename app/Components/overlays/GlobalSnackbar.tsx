@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { useEffect, useState, type ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Directions, Gesture, GestureDetector } from 'react-native-gesture-handler';
@@ -17,6 +16,7 @@ import { dequeueGlobalSnack, type Snack } from '../../state/slices/globalSnacks'
 import { PressableButton } from '../Buttons/PressableButton';
 import { HuddleIcon } from '../convos/HuddleIcon';
 import { Icon, isIconName } from '../media/Icon';
+import { Image } from '../media/Image';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
 
 const DEFAULT_DURATION_MS = 5000;

@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { memo } from 'react';
 import { ScrollView, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
@@ -6,6 +5,7 @@ import { PressableButton } from '../Buttons/PressableButton';
 import { commonStyles } from '../../foundation/styles';
 import { opens } from '../../navigation/helpers';
 import type { Badge } from '../../state/records';
+import { Image } from '../media/Image';
 
 export const BadgeCell = memo(function BadgeCell({ badge }: { badge: Badge }) {
   return (

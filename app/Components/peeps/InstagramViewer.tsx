@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { memo, useMemo, useState } from 'react';
 import {
   FlatList,
@@ -16,6 +15,7 @@ import { XButton } from '../Buttons/OkoIconButton';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
 import { Pager } from '../frame/Pager';
 import { Icon } from '../media/Icon';
+import { Image } from '../media/Image';
 import { Overlay } from '../overlays/Overlay';
 import { INSTAGRAM_PROFILE_URL } from '../../foundation/addresses';
 import { log } from '../../foundation/log';

@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { memo } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
@@ -11,6 +10,7 @@ import type { Pk } from '../../state/records';
 import { PressableButton } from '../Buttons/PressableButton';
 import { FadeIn } from '../festive/FadeIn';
 import { OwnJoinedStatus } from '../peeps/OwnJoinedStatus';
+import { Image } from '../media/Image';
 import { PhotoShade } from '../media/PhotoShade';
 import { PlanMembers } from './PlanMembers';
 import { PlanName } from './PlanName';

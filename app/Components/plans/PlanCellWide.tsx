@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { memo } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
@@ -15,6 +14,7 @@ import { joinPlanConf } from '../../state/requestConfs';
 import { Button } from '../Buttons/Button';
 import { PressableButton } from '../Buttons/PressableButton';
 import { Icon } from '../media/Icon';
+import { Image } from '../media/Image';
 import { LivePlanCell } from './LivePlanCell';
 import { OwnJoinedStatus } from '../peeps/OwnJoinedStatus';
 import { PlanMembers } from './PlanMembers';

@@ -1,10 +1,10 @@
-import { Image } from 'expo-image';
 import { memo } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { palette, theme } from '../../foundation/theme';
 import { useSelectHuddle, useSelectPlan } from '../../hooks/lookups';
 import type { Pk } from '../../state/records';
+import { Image } from '../media/Image';
 import { NumMemberView } from '../peeps/NumMemberView';
 
 interface Props {

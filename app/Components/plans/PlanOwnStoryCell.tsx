@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { memo } from 'react';
 import {
   StyleSheet,
@@ -22,6 +21,7 @@ import { planCanShowThisWeek } from '../../state/planTimes';
 import { selectMyPhotoThumbUrl } from '../../state/selectors/core';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
 import { Icon } from '../media/Icon';
+import { Image } from '../media/Image';
 import { PlanStoryActivityPreview } from './PlanStoryActivityPreview';
 import { PlanStoryRing } from './PlanStoryCell';
 

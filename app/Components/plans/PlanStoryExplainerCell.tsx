@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { memo } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
@@ -9,6 +8,7 @@ import { showStoryTutorial } from '../../navigation/helpers';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
 import { ShimmeringView } from '../lists/ShimmeringView';
 import { StoryGradient, TUTORIAL_COLORS_ID } from './StoryGradient';
+import { Image } from '../media/Image';
 
 const CELL_WIDTH = 102;
 const RING_SIZE = 80;

@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { memo } from 'react';
 import { StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
@@ -8,6 +7,7 @@ import { palette } from '../../foundation/theme';
 import { openUrl } from '../../state/navigationActions';
 import type { Space } from '../../state/records';
 import { PressableButton } from '../Buttons/PressableButton';
+import { Image } from '../media/Image';
 
 interface Props {
   space: Space;

@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { memo, useCallback, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
@@ -11,6 +10,7 @@ import { openUrl } from '../../state/navigationActions';
 import type { Space } from '../../state/records';
 import { PressableButton } from '../Buttons/PressableButton';
 import { MovingPlayground } from './MovingPlayground';
+import { Image } from '../media/Image';
 
 const TICK_MS = 2000;
 

@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
@@ -6,6 +5,7 @@ import { useDispatch } from 'react-redux';
 import { Button } from '../../Components/Buttons/Button';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { Icon } from '../../Components/media/Icon';
+import { Image } from '../../Components/media/Image';
 import { PhotoShade } from '../../Components/media/PhotoShade';
 import { PeepCellSmall } from '../../Components/peeps/PeepCellSmall';
 import { toBubbleDateStr } from '../../Components/texts/entityTexts';

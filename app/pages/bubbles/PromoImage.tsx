@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { useEffect, useState, type ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
@@ -6,6 +5,7 @@ import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { ShimmeringView } from '../../Components/lists/ShimmeringView';
 import { logError } from '../../foundation/log';
 import { getImageSize, useShowPhotoViewer } from '../../hooks/useShowPhotoViewer';
+import { Image } from '../../Components/media/Image';
 
 interface Props {
   url: string;

@@ -1,10 +1,10 @@
-import { Image } from 'expo-image';
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { OkoTextButton } from '../../Components/Buttons/OkoTextButton';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { PageControl } from '../../Components/frame/PageControl';
+import { Image } from '../../Components/media/Image';
 import { PhotoSwiper } from '../../Components/media/PhotoSwiper';
 import { PickableImage, type PhotoInfo } from '../../Components/media/PickableImage';
 import { VideoPlayerView } from '../../Components/media/VideoPlayerView';

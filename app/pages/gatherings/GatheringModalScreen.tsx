@@ -1,5 +1,4 @@
 import dayjs from 'dayjs';
-import { Image } from 'expo-image';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
@@ -17,6 +16,7 @@ import { LoadFailure } from '../../Components/lists/LoadFailure';
 import { OkoActivityIndicator } from '../../Components/lists/OkoActivityIndicator';
 import { CroppedPhoto } from '../../Components/media/CroppedPhoto';
 import { Icon } from '../../Components/media/Icon';
+import { Image } from '../../Components/media/Image';
 import { ModalCard } from '../../Components/overlays/ModalCard';
 import { NumMemberView } from '../../Components/peeps/NumMemberView';
 import { ExpandableText } from '../../Components/texts/ExpandableText';

@@ -1,9 +1,9 @@
-import { Image } from 'expo-image';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Button } from '../../Components/Buttons/Button';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
+import { Image } from '../../Components/media/Image';
 import { openImagePicker } from '../../Components/media/imagePicking';
 import { constrainImageSizeStyle } from '../../foundation/geometry';
 import { useTSelector } from '../../hooks/useTSelector';

@@ -1,6 +1,5 @@
 import '../../Components/lists/mouseDrag';
 
-import { Image } from 'expo-image';
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
@@ -17,6 +16,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { Navbar } from '../../Components/frame/Navbar';
 import { TabPlaceholder } from '../../Components/frame/ScreenPlaceholder';
+import { Image } from '../../Components/media/Image';
 import { PhotoSwiper } from '../../Components/media/PhotoSwiper';
 import { VideoPlayerView } from '../../Components/media/VideoPlayerView';
 import { downloadImage } from '../../foundation/downloads';

@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { memo } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
@@ -7,6 +6,7 @@ import { palette, theme, withAlpha } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectBubble } from '../../hooks/lookups';
 import type { Peep, Pk } from '../../state/records';
+import { Image } from '../../Components/media/Image';
 
 interface Props {
   extraData?: Pick<Peep, 'crew_photo_urls' | 'num_crew_members'>;

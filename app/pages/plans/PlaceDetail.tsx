@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
@@ -9,6 +8,7 @@ import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { RecordPage } from '../../Components/frame/RecordPage';
 import { Icon } from '../../Components/media/Icon';
+import { Image } from '../../Components/media/Image';
 import { isEstablishment } from '../../Components/texts/entityTexts';
 import { ICON_PLACE, ICON_PLACE_CITY } from '../../foundation/icons';
 import { logError } from '../../foundation/log';

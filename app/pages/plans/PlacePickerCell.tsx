@@ -1,10 +1,10 @@
-import { Image } from 'expo-image';
 import { memo } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { Icon } from '../../Components/media/Icon';
+import { Image } from '../../Components/media/Image';
 import { triggerHaptic } from '../../foundation/haptics';
 import { logError } from '../../foundation/log';
 import { openGooglePlace, pointDistString, refToPhotoUri, type FoundPlace } from '../../foundation/places';

@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
@@ -8,6 +7,7 @@ import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { NavBackButton } from '../../Components/frame/Navbar';
 import { CroppedPhotoLinked } from '../../Components/media/CroppedPhoto';
+import { Image } from '../../Components/media/Image';
 import { PeepName } from '../../Components/peeps/PeepName';
 import { PlanName } from '../../Components/plans/PlanName';
 import { ExpandableText } from '../../Components/texts/ExpandableText';

@@ -1,9 +1,9 @@
-import { Image } from 'expo-image';
 import { memo } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
+import { Image } from '../../Components/media/Image';
 import { ModalCard } from '../../Components/overlays/ModalCard';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';

@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { StyleSheet, Text } from 'react-native';
 
 import { getFacebookAlbums } from '../../api/facebookAlbums';
@@ -7,6 +6,7 @@ import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { opens } from '../../navigation/helpers';
 import { FacebookList } from './FacebookList';
+import { Image } from '../../Components/media/Image';
 
 /** The user's albums on the social network. */
 export default function FacebookAlbumPicker() {

@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { useCallback } from 'react';
 import { StyleSheet, useWindowDimensions } from 'react-native';
 import { useDispatch } from 'react-redux';
@@ -10,6 +9,7 @@ import type { ScreenProps } from '../../navigation/screenProps';
 import { popRoute } from '../../state/navigationActions';
 import { addFbPhoto } from '../../state/slices/profileEditing';
 import { FacebookList } from './FacebookList';
+import { Image } from '../../Components/media/Image';
 
 const COLUMNS = 4;
 const GAP = 4;

@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { memo, useMemo, useState } from 'react';
 import {
   Pressable,
@@ -14,6 +13,7 @@ import { useDispatch } from 'react-redux';
 
 import { XButton } from '../../Components/Buttons/OkoIconButton';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
+import { Image } from '../../Components/media/Image';
 import { OwnFriendWidget } from '../../Components/peeps/OwnFriendWidget';
 import { PeepAvatar } from '../../Components/peeps/PeepAvatar';
 import { ChatHeads } from '../../Components/plans/ChatHeads';

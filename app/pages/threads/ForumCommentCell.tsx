@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { memo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
@@ -8,6 +7,7 @@ import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { SLOP_BELOW } from '../../Components/Buttons/TouchArea';
 import { CroppedPhotoLinked } from '../../Components/media/CroppedPhoto';
 import { Icon } from '../../Components/media/Icon';
+import { Image } from '../../Components/media/Image';
 import { AccessLevelBadge } from '../../Components/peeps/AccessLevelBadge';
 import { PeepName } from '../../Components/peeps/PeepName';
 import { AtPresent } from '../../Components/texts/AtPresent';

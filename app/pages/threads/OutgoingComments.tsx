@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
@@ -9,6 +8,7 @@ import { useTSelector } from '../../hooks/useTSelector';
 import { isShallowEqual } from '../../state/equality';
 import type { Pk } from '../../state/records';
 import { discardComment, sendComment, type OutgoingComment } from '../../state/slices/outgoingComments';
+import { Image } from '../../Components/media/Image';
 
 function Outgoing({ comment }: { comment: OutgoingComment }) {
   const dispatch = useDispatch();

@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { createContext, memo, useContext } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
@@ -12,6 +11,7 @@ import { EmptyFeed } from '../../Components/lists/EmptyFeed';
 import { FirstPageState } from '../../Components/lists/FirstPageState';
 import { DialogCard } from '../../Components/overlays/DialogCard';
 import { Icon } from '../../Components/media/Icon';
+import { Image } from '../../Components/media/Image';
 import { WINDOW_WIDTH } from '../../foundation/styles';
 import { palette, theme } from '../../foundation/theme';
 import { useRecord } from '../../hooks/lookups';

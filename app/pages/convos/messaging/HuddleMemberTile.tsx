@@ -1,8 +1,8 @@
-import { Image } from 'expo-image';
 import { memo } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
 import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
+import { Image } from '../../../Components/media/Image';
 import { PhotoShade } from '../../../Components/media/PhotoShade';
 import { PeepName } from '../../../Components/peeps/PeepName';
 import type { Peep } from '../../../state/records';

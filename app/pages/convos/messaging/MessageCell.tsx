@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { memo, useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
@@ -6,6 +5,7 @@ import { useDispatch } from 'react-redux';
 
 import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
 import { OkoActivityIndicator } from '../../../Components/lists/OkoActivityIndicator';
+import { Image } from '../../../Components/media/Image';
 import { PeepName } from '../../../Components/peeps/PeepName';
 import { AtPresent } from '../../../Components/texts/AtPresent';
 import { MESSAGE_STATUS } from '../../../foundation/messages';

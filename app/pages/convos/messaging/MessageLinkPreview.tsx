@@ -1,9 +1,9 @@
-import { Image } from 'expo-image';
 import { memo } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { PressableButton } from '../../../Components/Buttons/PressableButton';
 import { Icon } from '../../../Components/media/Icon';
+import { Image } from '../../../Components/media/Image';
 import { palette } from '../../../foundation/theme';
 import { type } from '../../../foundation/type';
 import { useGoToUrl } from '../../../hooks/useGoToUrl';

@@ -1,8 +1,8 @@
-import { Image } from 'expo-image';
 import { useEffect, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { Icon } from '../../../Components/media/Icon';
+import { Image } from '../../../Components/media/Image';
 import { WINDOW_WIDTH } from '../../../foundation/styles';
 import { palette } from '../../../foundation/theme';
 import type { IsoTime } from '../../../state/records';

@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { memo } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
@@ -7,6 +6,7 @@ import { PressableButton } from '../../../Components/Buttons/PressableButton';
 import { usePresent } from '../../../hooks/present';
 import { CrewWidget } from './CrewWidget';
 import { toBubbleDateStr } from '../../../Components/texts/entityTexts';
+import { Image } from '../../../Components/media/Image';
 import { isFuture } from '../../../foundation/dates';
 import { palette, theme } from '../../../foundation/theme';
 import { type } from '../../../foundation/type';

@@ -1,9 +1,9 @@
-import { Image } from 'expo-image';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { PressableButton } from '../../../Components/Buttons/PressableButton';
 import { SearchList } from '../../../Components/feeds/SearchList';
+import { Image } from '../../../Components/media/Image';
 import { PickableImage } from '../../../Components/media/PickableImage';
 import { palette } from '../../../foundation/theme';
 import { type } from '../../../foundation/type';

@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
@@ -11,6 +10,7 @@ import { useTSelector } from '../../../hooks/useTSelector';
 import { selectZoneStagerVisible } from '../../../state/selectors/spaces';
 import { clearStagedZoneData, setStagedPhotoScale, zoneRemove } from '../../../state/slices/spaceNav';
 import { MovableWrapper } from '../MovableWrapper';
+import { Image } from '../../../Components/media/Image';
 
 const WIDTH = 200;
 /** Of the screen, so that a large photo leaves room for the place where it shall go. */

@@ -1,4 +1,3 @@
-import { Image } from 'expo-image';
 import { memo, useMemo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
@@ -23,6 +22,7 @@ import { editZone } from '../../../state/slices/spaceNav';
 import { spaceMove } from '../../../state/slices/spaces';
 import { Portal } from './Portal';
 import { swing } from './swing';
+import { Image } from '../../../Components/media/Image';
 
 const wobble = swing({ velocity: 1.2, damping: 13, durationMs: 700 });
 const throb = {
