@@ -4,6 +4,7 @@ import { StyleSheet, View, type ViewProps } from 'react-native';
 import { useDialogFocus } from '../../hooks/useDialogFocus';
 
 interface Props extends ViewProps {
+  'aria-label': string | undefined;
   onClose: () => void;
 }
 

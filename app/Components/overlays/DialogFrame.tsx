@@ -6,21 +6,23 @@ import { palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { DialogCard } from './DialogCard';
 
-export interface DialogFrameProps {
-  role?: 'dialog' | 'alertdialog';
-  title?: string;
+/** Whoever can't see a card is told what it is: its title, or words for one that is headed by something else. */
+export type CardTitle = { title: string } | { title?: undefined; 'aria-label': string };
+
+export interface CardProps {
   titleColor?: string;
   text?: string;
   /** Below the card's content; stays in sight while that scrolls. */
   footer?: ReactNode;
   children?: ReactNode;
-  onClose: () => void;
   /** Stands in the upper right corner. */
   closeButton?: ReactNode;
   width?: ViewStyle['width'];
   style?: StyleProp<ViewStyle>;
   contentStyle?: StyleProp<ViewStyle>;
 }
+
+type Props = CardProps & CardTitle & { role?: 'dialog' | 'alertdialog'; onClose: () => void };
 
 /** What all dialogs and cards look like. Content that is too tall scrolls. */
 export function DialogFrame({
@@ -35,11 +37,13 @@ export function DialogFrame({
   width = theme.modal.width,
   style,
   contentStyle,
-}: DialogFrameProps) {
+  ...rest
+}: Props) {
   return (
     <DialogCard
       role={role}
       aria-label={title}
+      {...rest}
       onClose={onClose}
       style={[styles.card, { width }, typeof width === 'string' && styles.wide, style]}
     >

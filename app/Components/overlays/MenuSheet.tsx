@@ -21,6 +21,8 @@ const MIN_BOTTOM_SPACE = 12;
 const CLOSE_AGAIN_MS = 100;
 
 interface Props extends Partial<Omit<BottomSheetProps, 'children' | 'onChange'>> {
+  /** What a screen reader calls it. */
+  'aria-label': string;
   children?: ReactNode;
   contentStyle?: StyleProp<ViewStyle>;
   ref?: Ref<BottomSheetMethods>;
@@ -30,7 +32,14 @@ interface Props extends Partial<Omit<BottomSheetProps, 'children' | 'onChange'>>
  * The body of a menu's route: a sheet as tall as its content. Closing it leaves the route, and going back from
  * the route closes it first.
  */
-export const MenuSheet = memo(function MenuSheet({ children, contentStyle, onClose, ref, ...rest }: Props) {
+export const MenuSheet = memo(function MenuSheet({
+  'aria-label': label,
+  children,
+  contentStyle,
+  onClose,
+  ref,
+  ...rest
+}: Props) {
   const { bottom } = useSafeAreaInsets();
   const navigation = useNavigationOptional();
   const closeScreen = useCloseScreen();
@@ -90,7 +99,7 @@ export const MenuSheet = memo(function MenuSheet({ children, contentStyle, onClo
       onClose={leave}
     >
       <BottomSheetView style={[{ paddingBottom: Math.max(bottom, MIN_BOTTOM_SPACE) }, contentStyle]}>
-        <View ref={content} role="dialog" aria-modal tabIndex={-1} style={styles.content}>
+        <View ref={content} role="dialog" aria-modal aria-label={label} tabIndex={-1} style={styles.content}>
           {children}
         </View>
       </BottomSheetView>

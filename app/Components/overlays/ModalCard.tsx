@@ -3,13 +3,14 @@ import { useDispatch } from 'react-redux';
 import { palette } from '../../foundation/theme';
 import { popRoute } from '../../state/navigationActions';
 import { XButton } from '../Buttons/OkoIconButton';
-import { DialogFrame, type DialogFrameProps } from './DialogFrame';
+import { DialogFrame, type CardProps, type CardTitle } from './DialogFrame';
 
-interface Props extends Omit<DialogFrameProps, 'closeButton' | 'onClose' | 'role'> {
-  /** Leaves the card's route unless told otherwise. */
-  onClose?: () => void;
-  hasCloseButton?: boolean;
-}
+type Props = Omit<CardProps, 'closeButton'> &
+  CardTitle & {
+    /** Leaves the card's route unless told otherwise. */
+    onClose?: () => void;
+    hasCloseButton?: boolean;
+  };
 
 /** A card that lies over a dimmed screen. */
 export function ModalCard({ onClose, hasCloseButton = false, ...rest }: Props) {

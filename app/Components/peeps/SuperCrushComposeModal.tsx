@@ -73,7 +73,7 @@ function ComposerCard({ peep, ownPeep, onFlown, onSend, isBusy, onClose }: CardP
   const left = SUPERCRUSH_TEXT_LIMIT - text.length;
   return (
     <>
-      <ModalCard onClose={onClose} contentStyle={styles.content}>
+      <ModalCard aria-label="Super Hey" onClose={onClose} contentStyle={styles.content}>
         <View>
           <OkoTextInput
             multiline

@@ -84,7 +84,7 @@ export default function ContentCreationSheet({ navigation }: ScreenProps<'conten
   const replaceBy = <N extends keyof RouteParams>(name: N, params?: RouteParams[N]) =>
     navigation.dispatch(StackActions.replace(name, params));
   return (
-    <MenuSheet>
+    <MenuSheet aria-label="Create">
       <Text role="heading" style={styles.title}>
         Create
       </Text>

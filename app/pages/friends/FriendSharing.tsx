@@ -27,7 +27,7 @@ export default function FriendSharing({ route }: ScreenProps<'friendSharing'>) {
   const isAuthorized = useTSelector(state => state.user.isContactsAuthorized);
   if (!name)
     return (
-      <ModalCard hasCloseButton>
+      <ModalCard aria-label="Add a friend" hasCloseButton>
         {!toPeepId || peep ? (
           <LoadFailure text={GONE} />
         ) : fetch.isAnswered ? (

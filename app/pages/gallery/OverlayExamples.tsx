@@ -28,7 +28,7 @@ function Menu({ onClose }: { onClose: () => void }) {
       <GestureHandlerRootView style={styles.fill}>
         {/* Outside of a route, closing the sheet must not go back. */}
         <NavigationContext value={undefined}>
-          <MenuSheet onClose={onClose}>
+          <MenuSheet aria-label="A menu" onClose={onClose}>
             <MenuCell icon="share-variant" title="Share" onPress={press} />
             <MenuCell
               icon="eye"

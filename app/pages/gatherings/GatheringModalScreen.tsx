@@ -166,12 +166,13 @@ export default function GatheringModalScreen({ route }: Props) {
   const fetch = useRecordFetch(fetchSingleConvo, { convoPk: gatheringPk, markSeen: false, verbose: true });
   if (!gathering)
     return (
-      <ModalCard hasCloseButton>
+      <ModalCard aria-label="Gathering" hasCloseButton>
         {fetch.isAnswered ? <LoadFailure onTryAgain={fetch.tryAgain} /> : <OkoActivityIndicator />}
       </ModalCard>
     );
   return (
     <ModalCard
+      aria-label={gathering.name || 'Gathering'}
       width="92%"
       contentStyle={styles.content}
       footer={showsActions && !gathering.is_member && <GatheringActionButton gathering={gathering} />}

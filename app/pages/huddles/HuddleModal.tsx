@@ -76,7 +76,12 @@ export default function HuddleModal({ route: { params } }: ScreenProps<'huddleMo
 
   return (
     <>
-      <ModalCard width="90%" style={styles.card} contentStyle={styles.content}>
+      <ModalCard
+        aria-label={name || 'Group chat'}
+        width="90%"
+        style={styles.card}
+        contentStyle={styles.content}
+      >
         <View style={[styles.top, !!huddle && styles.besideIcon]}>
           <XButton color={palette.icon} onPress={() => dispatch(popRoute())} />
           <OkoIconButton icon="share" label="Share group chat" onPress={share} />

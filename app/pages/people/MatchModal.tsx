@@ -49,7 +49,7 @@ export default function MatchModal({ route }: ScreenProps<'matchModal'>) {
   const circle = { width: size, height: size, borderRadius: size / 2 };
   return (
     <>
-      <ModalCard width={Math.min(width - 48, WIDEST_CARD)} contentStyle={styles.card}>
+      <ModalCard aria-label="A match" width={Math.min(width - 48, WIDEST_CARD)} contentStyle={styles.card}>
         <View style={styles.photos}>
           <CroppedPhoto photo={me.photos?.[0]} full style={circle} />
           <CroppedPhoto photo={peep.photos?.[0]} full style={[circle, styles.second]} />

@@ -27,7 +27,7 @@ export default function PotentialFilterModal({ route }: ScreenProps<'potentialFi
 
   const ageText = ageRange?.join(' - ') ?? 'Everyone';
   return (
-    <MenuSheet contentStyle={styles.sheet}>
+    <MenuSheet aria-label="Whom to see" contentStyle={styles.sheet}>
       <OkoSegmentedControl
         values={genders.controlValues}
         selectedIndex={genders.selectedIndex}

@@ -106,7 +106,7 @@ export default function LivePlanCreatorInitial({ route }: ScreenProps<'livePlanC
 
   return (
     <View style={StyleSheet.absoluteFill}>
-      <MenuSheet snapPoints={SNAP_POINTS} index={1}>
+      <MenuSheet aria-label="More Places" snapPoints={SNAP_POINTS} index={1}>
         <View style={styles.sheet}>
           <Text style={[type.heading, styles.heading]}>More Places</Text>
           {recommended && (

@@ -80,7 +80,7 @@ export default function PlanMoreMenu({ route }: ScreenProps<'planMoreMenu'>) {
   };
 
   return (
-    <MenuSheet>
+    <MenuSheet aria-label={title || 'Plan'}>
       <View style={styles.heading}>
         <Text style={type.heading} numberOfLines={2}>
           {title}

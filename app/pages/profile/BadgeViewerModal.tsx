@@ -15,7 +15,7 @@ const BadgeViewerModal = memo(function BadgeViewerModal({ route }: ScreenProps<'
   const { name, image_url: picture, description, link_url: url } = route.params.badge;
   const dispatch = useDispatch();
   return (
-    <ModalCard hasCloseButton contentStyle={styles.content}>
+    <ModalCard aria-label={name} hasCloseButton contentStyle={styles.content}>
       <Image source={picture} contentFit="contain" style={styles.picture} />
       <Text style={type.heading}>{name}</Text>
       {!!description && <Text style={styles.description}>{description}</Text>}

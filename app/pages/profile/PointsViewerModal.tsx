@@ -12,7 +12,7 @@ import type { ScreenProps } from '../../navigation/screenProps';
 const PointsViewerModal = memo(function PointsViewerModal({ route }: ScreenProps<'pointsViewerModal'>) {
   const peep = useSelectPeep(route.params.peepId);
   return (
-    <ModalCard hasCloseButton contentStyle={styles.content}>
+    <ModalCard aria-label="Rorozidov" hasCloseButton contentStyle={styles.content}>
       <Image source={zephoraMascots} resizeMode="contain" style={styles.mascots} />
       {!!peep?.num_points && (
         <Text style={styles.points}>

@@ -52,7 +52,7 @@ export default function RatingPromptModal() {
     : answers.map(text => [text, () => choose(text)]);
   return (
     <View style={styles.screen} pointerEvents="box-none">
-      <ModalCard width="100%" style={styles.card}>
+      <ModalCard aria-label="What do you think of Zephora?" width="100%" style={styles.card}>
         <Image source={zephoraMascots} resizeMode="contain" style={styles.mascots} aria-hidden />
         <Text role="heading" style={styles.title}>
           {answer ? replies[answer] : 'What do you think of Zephora?'}

@@ -13,7 +13,7 @@ export default function QRCodeViewer() {
   const peep = useCurrentPeep();
   const { link, hasFailed, tryAgain } = useFriendLink(peep);
   return (
-    <ModalCard hasCloseButton width={330} contentStyle={styles.content}>
+    <ModalCard aria-label="Your QR code" hasCloseButton width={330} contentStyle={styles.content}>
       <View style={styles.code}>
         {link ? (
           <OwnQrCode link={link} />

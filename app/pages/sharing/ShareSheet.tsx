@@ -38,7 +38,7 @@ const ShareSheet = memo(function ShareSheet({ route }: ScreenProps<'shareSheet'>
   };
 
   return (
-    <MenuSheet>
+    <MenuSheet aria-label="Share">
       {QrLink && <OwnCode link={QrLink} />}
       <MenuCell
         title="Instagram"

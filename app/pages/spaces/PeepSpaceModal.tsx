@@ -1,10 +1,9 @@
-import { useRef } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { useDispatch } from 'react-redux';
 
+import { DialogCard } from '../../Components/overlays/DialogCard';
 import { OutsidePress } from '../../Components/overlays/OutsidePress';
 import { useBackButton } from '../../hooks/useBackButton';
-import { useDialogFocus } from '../../hooks/useDialogFocus';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { Pk } from '../../state/records';
 import { hidePeepSpaceModal, spaceEmoteSend } from '../../state/slices/spaces';
@@ -12,18 +11,16 @@ import { PeepProfilePreview } from './PeepProfilePreview';
 
 function OpenCard({ peepId }: { peepId: Pk }) {
   const dispatch = useDispatch();
-  const card = useRef<View>(null);
   const dismiss = (text?: string) => {
     if (text) dispatch(spaceEmoteSend('greeting', text));
     dispatch(hidePeepSpaceModal());
   };
   useBackButton(true, () => dismiss());
-  useDialogFocus(card, () => dismiss());
   return (
-    <View ref={card} role="dialog" aria-modal tabIndex={-1} style={styles.screen}>
+    <DialogCard aria-label="Profile" onClose={() => dismiss()} style={styles.screen}>
       <OutsidePress onPress={() => dismiss()} color="rgba(0, 0, 0, 0.5)" />
       <PeepProfilePreview peepId={peepId} dismiss={dismiss} />
-    </View>
+    </DialogCard>
   );
 }
 
@@ -39,7 +36,5 @@ const styles = StyleSheet.create({
     zIndex: 6,
     alignItems: 'center',
     justifyContent: 'center',
-    outlineStyle: 'solid',
-    outlineWidth: 0,
   },
 });

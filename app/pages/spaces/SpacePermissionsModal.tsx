@@ -55,6 +55,7 @@ export function SpacePermissionsModal() {
   return (
     <CardOverlay isVisible={isVisible} onDismiss={stay}>
       <ModalCard
+        aria-label="Mic and camera"
         text="You must allow mic & camera access to enter or create a Circle"
         onClose={stay}
         footer={

@@ -30,7 +30,7 @@ export default function PlanStoryCreatorInitial() {
     navigate('planStoryCreator', { initialContainedPlanViews: days });
   };
   return (
-    <ModalCard hasCloseButton contentStyle={styles.content}>
+    <ModalCard aria-label="Going out this week?" hasCloseButton contentStyle={styles.content}>
       <StoryGradient colors={colors} style={styles.colors} />
       <Text role="heading" style={styles.title}>
         Going out this week?

@@ -47,7 +47,7 @@ export default function PlanStoryMenu({ route }: ScreenProps<'planStoryMenu'>) {
     if (isSure) void remove({ planId });
   };
   return (
-    <MenuSheet>
+    <MenuSheet aria-label="Plan">
       {story && (
         <View style={styles.heading}>
           <Text style={type.heading}>{story.name || `Your Plan for ${week}`}</Text>

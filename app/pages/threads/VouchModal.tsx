@@ -42,7 +42,7 @@ export default function VouchModal({ route }: ScreenProps<'vouchModal'>) {
   };
   const name = poster.first_name ?? '';
   return (
-    <ModalCard width="92%">
+    <ModalCard aria-label="Vouch" width="92%">
       <View style={styles.faces}>
         <CroppedPhoto photo={me?.photos?.[0]} full style={styles.face} />
         <Icon name={ICON_VOUCH_FILL} size={50} color={palette.marketplace} />

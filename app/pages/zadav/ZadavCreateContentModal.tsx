@@ -18,7 +18,7 @@ export default function ZadavCreateContentModal({ route }: ScreenProps<'zadavCre
       ? createLivePlan(here)
       : navigateInMap('placePicker', { nearby: true, onChangePlace: createLivePlan });
   return (
-    <MenuSheet>
+    <MenuSheet aria-label="Create">
       <MenuCell
         title="Now"
         description="Whatcha doin? Let your friends know."

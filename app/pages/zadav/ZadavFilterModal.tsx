@@ -62,7 +62,7 @@ export default function ZadavFilterModal() {
   const isDevTeam = useIsDevTeam();
   const close = () => sheet.current?.close();
   return (
-    <MenuSheet ref={sheet} contentStyle={styles.sheet}>
+    <MenuSheet aria-label="Map filters" ref={sheet} contentStyle={styles.sheet}>
       <Button text="OK" mode="text" onPress={close} style={styles.ok} />
       <View style={styles.search}>
         <Icon name="magnify" size={20} color={palette.placeholder} />

@@ -1,15 +1,15 @@
-import { useRef, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { useState } from 'react';
+import { StyleSheet, Text } from 'react-native';
 import { useSharedValue } from 'react-native-reanimated';
 import { useDispatch } from 'react-redux';
 
 import { Pager } from '../../../Components/frame/Pager';
 import { TopTabBar } from '../../../Components/frame/TopTabs';
 import { CardOverlay } from '../../../Components/overlays/CardOverlay';
+import { DialogCard } from '../../../Components/overlays/DialogCard';
 import { ZONE_MODAL_HEIGHT, ZONE_MODAL_WIDTH } from '../../../foundation/styles';
 import { palette } from '../../../foundation/theme';
 import { type } from '../../../foundation/type';
-import { useDialogFocus } from '../../../hooks/useDialogFocus';
 import { useTSelector } from '../../../hooks/useTSelector';
 import { selectCurrentSpaceName, selectZoneMakerVisible } from '../../../state/selectors/spaces';
 import { setZoneMakerVisible } from '../../../state/slices/spaceNav';
@@ -27,10 +27,8 @@ function Card({ onClose }: { onClose: () => void }) {
   const name = useTSelector(selectCurrentSpaceName);
   const [page, setPage] = useState(0);
   const position = useSharedValue(0);
-  const card = useRef<View>(null);
-  useDialogFocus(card, onClose);
   return (
-    <View ref={card} role="dialog" aria-modal tabIndex={-1} style={styles.card}>
+    <DialogCard aria-label="Decorate" onClose={onClose} style={styles.card}>
       <Text numberOfLines={2} style={styles.title}>
         Decorate {name} 🎉
       </Text>
@@ -53,7 +51,7 @@ function Card({ onClose }: { onClose: () => void }) {
           return <Page />;
         }}
       />
-    </View>
+    </DialogCard>
   );
 }
 
@@ -78,8 +76,6 @@ const styles = StyleSheet.create({
     marginVertical: 'auto',
     borderRadius: 16,
     overflow: 'hidden',
-    outlineStyle: 'solid',
-    outlineWidth: 0,
     backgroundColor: palette.surface,
   },
   title: { ...type.heading, padding: 16, paddingBottom: 4, textAlign: 'center' },
