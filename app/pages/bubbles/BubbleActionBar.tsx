@@ -48,20 +48,19 @@ function JoinButtons({ bubbleId, ways }: { bubbleId: Pk; ways: Way[] }) {
 
 interface Props {
   bubble: Bubble;
-  /** For those who are not in yet. */
-  asCard: boolean;
 }
 
-/** Joining a community, or what its members do about it. */
-export const BubbleActionBar = memo(function BubbleActionBar({ bubble, asCard }: Props) {
+/** The ways into a community, for those who are not in yet. */
+export const JoinBar = ({ bubble: { pk, date_start: isEvent } }: Props) => (
+  <View style={styles.ways}>
+    <JoinButtons bubbleId={pk} ways={isEvent ? TO_EVENT : TO_COMMUNITY} />
+  </View>
+);
+
+/** What members do about their community. */
+export const BubbleActionBar = memo(function BubbleActionBar({ bubble }: Props) {
   const dispatch = useDispatch();
-  const { pk, info_url: website, date_start: isEvent } = bubble;
-  if (asCard)
-    return (
-      <View style={[styles.bar, styles.centered]}>
-        <JoinButtons bubbleId={pk} ways={isEvent ? TO_EVENT : TO_COMMUNITY} />
-      </View>
-    );
+  const { pk, info_url: website } = bubble;
   return (
     <View style={styles.bar}>
       <BubbleStatusMenu bubbleId={pk} />
@@ -83,6 +82,6 @@ export const BubbleActionBar = memo(function BubbleActionBar({ bubble, asCard }:
 
 const styles = StyleSheet.create({
   bar: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingTop: 12, paddingHorizontal: 16 },
-  centered: { justifyContent: 'center' },
+  ways: { flexDirection: 'row', justifyContent: 'center', gap: 8 },
   join: { width: 138, flexShrink: 1 },
 });

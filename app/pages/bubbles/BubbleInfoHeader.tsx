@@ -103,7 +103,7 @@ export const BubbleInfoHeader = memo(function BubbleInfoHeader({ bubble, asCard 
   return (
     <>
       <Cover bubble={bubble} asCard={asCard} />
-      <BubbleActionBar bubble={bubble} asCard={asCard} />
+      {!asCard && <BubbleActionBar bubble={bubble} />}
       <View style={styles.content}>
         {!asCard && ADMIN_ACCESS_LEVELS.includes(accessLevel) && (
           <Button

@@ -12,6 +12,7 @@ import { useRecordFetch } from '../../hooks/useRecordFetch';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { canAccessWithAccessLevel } from '../../state/accessLevels';
 import { openUrl } from '../../state/navigationActions';
+import { JoinBar } from './BubbleActionBar';
 import { BubbleInfoHeader } from './BubbleInfoHeader';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
 
@@ -35,7 +36,13 @@ export default function BubbleModal({ route }: ScreenProps<'bubbleModal'>) {
   }, [hasAccess]);
 
   return (
-    <ModalCard hasCloseButton width="92%" contentStyle={styles.content}>
+    <ModalCard
+      aria-label={bubble?.display_name || 'Community'}
+      hasCloseButton
+      width="92%"
+      contentStyle={styles.content}
+      footer={bubble && <JoinBar bubble={bubble} />}
+    >
       {bubble ? (
         <BubbleInfoHeader bubble={bubble} asCard />
       ) : (
