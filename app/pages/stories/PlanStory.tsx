@@ -18,6 +18,7 @@ import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { LoadFailure } from '../../Components/lists/LoadFailure';
 import { OkoActivityIndicator } from '../../Components/lists/OkoActivityIndicator';
 import { Icon } from '../../Components/media/Icon';
+import { PhotoShade } from '../../Components/media/PhotoShade';
 import { PeepAvatar } from '../../Components/peeps/PeepAvatar';
 import { PeepName } from '../../Components/peeps/PeepName';
 import { PlanScheduleWidget } from '../../Components/plans/PlanScheduleWidget';
@@ -48,6 +49,12 @@ import { useShownOnMap } from './useShownOnMap';
 import { useStoryReply } from './useStoryReply';
 
 const EVENTS_FOLLOW_MS = 150;
+/** White on the lightest of the stories' colours needs it. */
+const SHADE = [
+  [0, 0.4],
+  [0.4, 0.25],
+  [1, 0.25],
+] as const;
 
 function Creator({ creator, isOwn }: { creator: Peep; isOwn: boolean }) {
   const goToUrl = useGoToUrl();
@@ -171,6 +178,7 @@ export const PlanStory = memo(function PlanStory(props: Props) {
     >
       <View style={[styles.story, { paddingTop: top }]}>
         <StoryGradient planId={planId} style={styles.gradient} />
+        <PhotoShade stops={SHADE} />
         <XButton onPress={onClose} style={styles.close} />
         <View style={styles.top}>
           <Creator creator={creator} isOwn={isOwn} />
@@ -246,7 +254,15 @@ const styles = StyleSheet.create({
   content: { flexGrow: 1, gap: 16, paddingHorizontal: 12, paddingVertical: 4 },
   text: type.body,
   row: { flexDirection: 'row', alignItems: 'center', gap: 16 },
-  people: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  // However long the place's name is.
+  people: {
+    flexGrow: 1,
+    flexShrink: 0,
+    flexBasis: '50%',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+  },
   /** Leaves the side free that turns to the next story. */
   event: { width: '66%' },
   updated: { ...type.caption, alignSelf: 'flex-end', paddingBottom: 12, color: palette.text },

@@ -1,18 +1,21 @@
-import { useImperativeHandle, useRef, type Ref } from 'react';
+import { useEffect, useImperativeHandle, useRef, useState, type Ref } from 'react';
 import { Keyboard, Pressable, StyleSheet, Text, View } from 'react-native';
 import Animated, {
   Extrapolation,
   interpolate,
   useAnimatedProps,
+  useAnimatedReaction,
   useAnimatedStyle,
   type SharedValue,
 } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { scheduleOnRN } from 'react-native-worklets';
 
 import { TextInputBar, type TextInputBarHandle } from '../../Components/composer/TextInputBar';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectPeep } from '../../hooks/lookups';
+import { useInert } from '../../hooks/useInert';
 import { useKeyboardHeight } from '../../platform/keyboard';
 import type { Plan } from '../../state/records';
 import { getMatchId } from '../../state/relations';
@@ -41,7 +44,19 @@ export function PlanStoryActionOverlay({ plan, onSubmitMessage, confirmationProg
   const { bottom } = useSafeAreaInsets();
   const keyboard = useKeyboardHeight();
   const bar = useRef<TextInputBarHandle>(null);
-  useImperativeHandle(ref, () => ({ focusTextInput: () => bar.current?.focus() }), []);
+  const [isWriting, setIsWriting] = useState(false);
+  // The folded sheet has no size, but a browser's tab key would still find its buttons.
+  const folded = useInert(!isWriting);
+  useEffect(() => {
+    if (isWriting) bar.current?.focus();
+  }, [isWriting]);
+  useAnimatedReaction(
+    () => keyboard.get() > 0,
+    (isUp, wasUp) => {
+      if (wasUp && !isUp) scheduleOnRN(setIsWriting, false);
+    },
+  );
+  useImperativeHandle(ref, () => ({ focusTextInput: () => setIsWriting(true) }), []);
 
   const backdropStyle = useAnimatedStyle(() => ({
     opacity: Math.min(
@@ -81,7 +96,7 @@ export function PlanStoryActionOverlay({ plan, onSubmitMessage, confirmationProg
         </Animated.View>
       </View>
       {isMatched && (
-        <Animated.View style={[styles.sheet, sheetStyle]}>
+        <Animated.View {...folded} style={[styles.sheet, sheetStyle]}>
           <PlanResponseBar
             plan={plan}
             onSubmitMessage={onSubmitMessage}
