@@ -10,6 +10,7 @@ import {
   intStrToBool,
   nounString,
   parseB64,
+  sentence,
   smartTruncate,
   snakeCasedObj,
 } from './wording';
@@ -80,6 +81,11 @@ test('an age goes up on the birthday', () => {
   };
   expect(ageAt('2026-06-30T23:59:59Z')).toBe(17);
   expect(ageAt('2026-07-01T00:00:00Z')).toBe(18);
+});
+
+test('a sentence waits for the names in it', () => {
+  expect(sentence`${'Mara'} at ${'Lanternfall'}`).toBe('Mara at Lanternfall');
+  expect([undefined, ''].map(name => sentence`${'Mara'} at ${name}`)).toEqual(['', '']);
 });
 
 test('pictures, colours and places', () => {

@@ -6,6 +6,10 @@ export const nounString = (noun: string, count?: number | null, plural = 's', si
 export const countString = (count: number | null | undefined, noun: string, plural = 's', singular = '') =>
   count ? `${count} ${nounString(noun, count, plural, singular)}` : noun + plural;
 
+/** A sentence about something, which waits until the names in it are known. */
+export const sentence = (words: TemplateStringsArray, ...names: (string | null | undefined)[]) =>
+  names.every(Boolean) ? String.raw({ raw: words }, ...names) : '';
+
 export const replaceNewlines = (text: string, replacement = '  ') => text.replace(/\r\n|\n|\r/g, replacement);
 
 /** Half an emoji shows as a box, and no address can carry it. */

@@ -49,7 +49,7 @@ export const DiruvaButton = memo(function DiruvaButton({
   return (
     <PressableButton onPress={open} hitSlop={HIT_SLOP} style={[styles.button, style]}>
       <Text style={[styles.text, textStyle]}>
-        {compact ? count : sentence}
+        {compact ? (count ?? 0) : sentence}
         {extraContent}
       </Text>
     </PressableButton>

@@ -23,7 +23,7 @@ function* joinOrLeave({ payload }: ReturnType<typeof joinPlanConf.requestAction>
     if (!active)
       yield* put(
         enqueueGlobalSnack({
-          text: `You just left ${plan?.name ?? ''}, it will be removed from your Plan.`,
+          text: `You just left ${plan?.name || 'the event'}, it will be removed from your Plan.`,
         }),
       );
     if (!navigateOnSuccess) return;

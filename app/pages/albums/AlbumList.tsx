@@ -7,6 +7,7 @@ import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { BubbleDetailContext } from '../../foundation/contexts';
 import { commonStyles } from '../../foundation/styles';
+import { sentence } from '../../foundation/wording';
 import { useSelectBubble } from '../../hooks/lookups';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { useTSelector } from '../../hooks/useTSelector';
@@ -41,7 +42,7 @@ export default function AlbumList({ route }: ScreenProps<'albumList'>) {
   };
   return (
     <View style={commonStyles.flex}>
-      <Navbar title={`${bubble?.display_name ?? ''} Albums`} hasBottomBorder={false}>
+      <Navbar title={sentence`${bubble?.display_name} Albums`} hasBottomBorder={false}>
         <OkoIconButton
           icon="information-outline"
           label="About albums"

@@ -9,7 +9,7 @@ import { RecordPage } from '../../Components/frame/RecordPage';
 import { fetchSingleConvo } from '../../api/endpoints/chat';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
-import { nounString } from '../../foundation/wording';
+import { nounString, sentence } from '../../foundation/wording';
 import { useSelectHuddleOrGathering } from '../../hooks/lookups';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { useSearchFeed } from '../../hooks/useSearchFeed';
@@ -52,7 +52,7 @@ export default function HuddleMemberList({ route }: ScreenProps<'huddleMembers'>
       record={huddle}
       fetch={fetch}
       navbar={
-        <Navbar title={huddle ? `Members of ${huddle.name ?? ''}` : 'Members'}>
+        <Navbar title={sentence`Members of ${huddle?.name}` || 'Members'}>
           {!!planId && (
             <OkoIconButton
               icon="account-plus-outline"

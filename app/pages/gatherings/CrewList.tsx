@@ -6,6 +6,7 @@ import { ConvoCell } from '../../Components/convos/ConvoCell';
 import { feedCellWith } from '../../Components/feeds/feedCells';
 import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
+import { sentence } from '../../foundation/wording';
 import { useSelectBubble } from '../../hooks/lookups';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
@@ -30,7 +31,7 @@ export default function CrewList({ route }: ScreenProps<'crewList'>) {
     <RecordPage
       record={bubbleId ? bubble : EVERYWHERE}
       fetch={fetch}
-      navbar={<Navbar title={`${bubble?.display_name ?? ''} Crews`.trim()} />}
+      navbar={<Navbar title={bubbleId ? sentence`${bubble?.display_name} Crews` : 'Crews'} />}
     >
       {() => (
         <SearchList

@@ -23,12 +23,13 @@ interface Props {
 /** What crews are, and the way to one's own. */
 export function CrewListHeader({ bubbleId, refreshCrews }: Props) {
   const dispatch = useDispatch();
-  const name = useSelectBubble(bubbleId)?.display_name ?? '';
+  const name = useSelectBubble(bubbleId)?.display_name;
   const explainer = useTSelector(state => state.appConfig.crewExplainerMarkdown);
   const [create, isCreating] = useAsk(createCrew, {
     done: refreshCrews,
     next: ({ result }) => toLink(`zephora://convos/${result.id}`, 'Your crew is ready.'),
   });
+  if (!name) return null;
   return (
     <View style={styles.header}>
       <Text style={[type.body, styles.line]}>

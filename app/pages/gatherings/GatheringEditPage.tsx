@@ -21,6 +21,7 @@ import { openGooglePlaceFromGathering, type GooglePlace } from '../../foundation
 import { palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { isFilled } from '../../foundation/visibleText';
+import { sentence } from '../../foundation/wording';
 import { useRecordForm } from '../../hooks/useRecordForm';
 import { navigate } from '../../navigation/helpers';
 import type { Convo, Pk } from '../../state/records';
@@ -191,7 +192,7 @@ export function GatheringEditPage({ gathering, bubbleId, bubbleName }: Props) {
 
   return (
     <View style={styles.page}>
-      <Navbar title={`Gathering in ${bubbleName || 'Zephora Local'}`}>
+      <Navbar title={sentence`Gathering in ${bubbleName ?? (bubbleId ? '' : 'Zephora Local')}`}>
         <Button
           mode="text"
           text={gathering ? 'Save' : 'Create'}

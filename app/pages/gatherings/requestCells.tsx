@@ -12,6 +12,7 @@ import { TimeAgoText } from '../../Components/texts/TimeAgoText';
 import { log } from '../../foundation/log';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { sentence } from '../../foundation/wording';
 import { useCurrentPeepPk, useSelectHuddleOrGathering, useSelectPeep } from '../../hooks/lookups';
 import { useAsk } from '../../hooks/useAsk';
 import { openUrl } from '../../state/navigationActions';
@@ -91,9 +92,9 @@ export const GatheringInviteCell = memo(function GatheringInviteCell({ gathering
   const inviter = useSelectPeep(from);
   const isOwn = useCurrentPeepPk() === from;
   if (!invitee) return null;
-  const who = isOwn ? 'You' : (inviter?.first_name ?? '');
+  const who = isOwn ? 'You' : inviter?.first_name;
   return (
-    <Row peep={invitee} line={`${who} invited`} createdOn={createdOn} withTagline>
+    <Row peep={invitee} line={sentence`${who} invited`} createdOn={createdOn} withTagline>
       <Text style={type.detail}>{INVITE_STATES[status]}</Text>
     </Row>
   );

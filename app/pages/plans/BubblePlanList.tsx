@@ -4,6 +4,7 @@ import { View } from 'react-native';
 import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { commonStyles } from '../../foundation/styles';
+import { sentence } from '../../foundation/wording';
 import { useSelectBubble } from '../../hooks/lookups';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import type { ScreenProps } from '../../navigation/screenProps';
@@ -18,7 +19,7 @@ export default function BubblePlanList({ route }: ScreenProps<'bubblePlanList'>)
   const feed = useFeedFetch('/explore/events', query);
   return (
     <View style={commonStyles.flex}>
-      <Navbar title={`${bubble?.display_name ?? ''} Events`} />
+      <Navbar title={sentence`${bubble?.display_name} Events`} />
       <SearchList feed={feed} outlines="cards" emptyText="No events yet." />
     </View>
   );

@@ -36,7 +36,7 @@ export default function PlanMoreMenu({ route }: ScreenProps<'planMoreMenu'>) {
   const huddle = useSelectHuddle(plan?.huddle_primary);
   const isCreator = useCurrentPeepPk() === plan?.creator;
   const isMember = !!plan?.is_member;
-  const name = plan?.name ?? '';
+  const name = plan?.name || 'this Plan';
   const title = useTitle(plan);
 
   const isNotified = huddle?.notifications_enabled ?? true;

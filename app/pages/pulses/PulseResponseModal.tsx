@@ -7,6 +7,7 @@ import { CardInput } from '../../Components/inputs/CardInput';
 import { ModalCard } from '../../Components/overlays/ModalCard';
 import { PULSE_TEXT_LIMIT } from '../../foundation/limits';
 import { palette } from '../../foundation/theme';
+import { sentence } from '../../foundation/wording';
 import { useSelectPeep } from '../../hooks/lookups';
 import { useAsk } from '../../hooks/useAsk';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
@@ -32,7 +33,7 @@ export default function PulseResponseModal({ route }: ScreenProps<'pulseResponse
   return (
     <KeyboardAvoidingView behavior="padding" style={styles.screen}>
       <ModalCard
-        title={`Respond to ${name}'s Pulse`}
+        title={sentence`Respond to ${name}'s Pulse`}
         titleColor={palette.pulse}
         width="90%"
         style={styles.card}

@@ -14,6 +14,7 @@ import { log, logError, rlog } from '../../foundation/log';
 import { maybeRequestNotifPerms } from '../../foundation/permissions';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { sentence } from '../../foundation/wording';
 import { useInterval } from '../../hooks/timing';
 import { useTSelector } from '../../hooks/useTSelector';
 import { openUrl } from '../../state/navigationActions';
@@ -126,7 +127,7 @@ export function SpaceEntryway({ spaceId, actionsVisible }: Props) {
         <FadeIn style={styles.column}>
           {Platform.OS === 'ios' && !actionsVisible && (
             <Button
-              text={`share ${space?.name ?? ''}`}
+              text={sentence`share ${space?.name}` || 'share'}
               icon="share-variant"
               onPress={() => space && dispatch(spaceShareCurrent('SpaceEntryway'))}
             />
