@@ -9,7 +9,7 @@ import { fetchPeep } from '../../../api/endpoints/people';
 import { ListHeaderContext, ScrollAnimContext } from '../../../foundation/contexts';
 import { FONT_EMO_SEMIBOLD } from '../../../foundation/fonts';
 import { OKO_PK } from '../../../foundation/people';
-import { CLIP, NAVBAR_HEIGHT, PEEP_DETAIL_TABBAR_HEIGHT } from '../../../foundation/styles';
+import { CLIP, commonStyles, NAVBAR_HEIGHT, PEEP_DETAIL_TABBAR_HEIGHT } from '../../../foundation/styles';
 import { palette } from '../../../foundation/theme';
 import { formatNumber, nounString } from '../../../foundation/wording';
 import { useRecordLook } from '../../../hooks/activity';
@@ -134,7 +134,7 @@ export const PeepDetail = memo(function PeepDetail({
   return (
     <ListHeaderContext value={listHeader}>
       <ScrollAnimContext value={scrollAnim}>
-        <View style={styles.page}>
+        <View style={[commonStyles.column, styles.page]}>
           <TopTabs
             tabs={tabs}
             renderTabBar={props => <PeepDetailTabBar {...props} navbar={navbar} onFocusTabs={showTabs} />}
@@ -146,7 +146,7 @@ export const PeepDetail = memo(function PeepDetail({
 });
 
 const styles = StyleSheet.create({
-  page: { flex: 1, overflow: CLIP, backgroundColor: palette.background },
+  page: { overflow: CLIP, backgroundColor: palette.background },
   label: { fontFamily: FONT_EMO_SEMIBOLD, fontSize: 14, lineHeight: 20, textAlign: 'center' },
   count: { fontSize: 18, fontWeight: '700', color: palette.text },
   ghost: { flexDirection: 'row', height: PEEP_DETAIL_TABBAR_HEIGHT },

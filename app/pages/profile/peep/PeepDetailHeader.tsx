@@ -33,7 +33,7 @@ import { InstagramViewer } from '../../../Components/peeps/InstagramViewer';
 import { SuperCrushViewer } from './SuperCrushViewer';
 
 const oko = require('../../../../assets/images/mascotButton.png') as number;
-const WIDEST_PHOTO = 480;
+const HIGHEST_PHOTO = 480;
 /** With large text the facts need more than that. */
 const LOWEST_PHOTO = 260;
 /** The square photos lose this at their lower edge. */
@@ -145,12 +145,12 @@ export const PeepDetailHeader = memo(function PeepDetailHeader({
   const isOwn = useRelation(peep).tie === 'self';
   const { width } = useWindowDimensions();
   const { top } = useSafeAreaInsets();
-  const side = Math.min(width, WIDEST_PHOTO);
+  const height = Math.min(width, HIGHEST_PHOTO);
 
   // A name may be empty, but whoever is here has one.
   if (peep?.first_name === undefined)
     return (
-      <View style={[styles.waiting, { height: side, marginTop: top }]}>
+      <View style={[styles.waiting, { height, marginTop: top }]}>
         {onTryAgain ? (
           <LoadFailure onTryAgain={onTryAgain} />
         ) : (
@@ -161,7 +161,7 @@ export const PeepDetailHeader = memo(function PeepDetailHeader({
   const { badges, tagline, instagram_username: username } = peep;
   return (
     <View pointerEvents="box-none" style={{ paddingTop: top }}>
-      <View style={[styles.photos, { width: side, height: Math.max(side - CUT, LOWEST_PHOTO) }]}>
+      <View style={[styles.photos, { height: Math.max(height - CUT, LOWEST_PHOTO) }]}>
         <PhotoSwiper
           photos={peep.photos ?? (EMPTY_ARRAY as Photo[])}
           showPageControl={(peep.photos?.length ?? 0) > 1}
@@ -200,7 +200,7 @@ export const PeepDetailHeader = memo(function PeepDetailHeader({
 
 const styles = StyleSheet.create({
   waiting: { justifyContent: 'center' },
-  photos: { alignSelf: 'center', overflow: 'hidden' },
+  photos: { overflow: 'hidden' },
   shade: { flexDirection: 'row', alignItems: 'flex-end', gap: 8, padding: 8, paddingTop: 32 },
   facts: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', gap: 8, rowGap: 4 },
   fact: { ...type.detail, color: palette.text },
