@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { sendEventWithName } from '../../foundation/analytics';
@@ -11,9 +11,7 @@ import type { Bubble } from '../../state/records';
 import { PressableButton } from '../Buttons/PressableButton';
 import { Image } from '../media/Image';
 import { NumMemberView } from '../peeps/NumMemberView';
-
-/** Names with more characters take a second line. */
-export const LONG_BUBBLE_NAME = 27;
+import { BubbleName } from './BubbleName';
 
 interface Props {
   bubble: Bubble;
@@ -35,14 +33,7 @@ export const BubbleCellMini = memo(function BubbleCellMini({ bubble, style }: Pr
   return (
     <PressableButton onPress={open} style={[styles.tile, style]}>
       {!!photo && <Image source={{ uri: photo }} style={[StyleSheet.absoluteFill, styles.photo]} />}
-      <Text
-        numberOfLines={name.length > LONG_BUBBLE_NAME ? 2 : 1}
-        adjustsFontSizeToFit
-        minimumFontScale={0.6}
-        style={styles.name}
-      >
-        {name}
-      </Text>
+      <BubbleName name={name} minimumFontScale={0.6} style={styles.name} />
       <NumMemberView
         numMembers={showsCount ? members : 0}
         numFriends={bubble.num_friends}
@@ -65,6 +56,6 @@ const styles = StyleSheet.create({
     borderColor: withAlpha('white', 0.06),
   },
   photo: { opacity: 0.4 },
-  name: { ...type.detail, color: palette.text, fontWeight: '700', textAlign: 'center' },
+  name: { ...type.detail, lineHeight: 16, color: palette.text, fontWeight: '700', textAlign: 'center' },
   members: { fontSize: 11 },
 });

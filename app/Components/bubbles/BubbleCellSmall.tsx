@@ -11,7 +11,7 @@ import { canAccessWithAccessLevel } from '../../state/accessLevels';
 import { openUrl } from '../../state/navigationActions';
 import type { PeepBubble, Pk } from '../../state/records';
 import { makeSelectPbForBubblePk } from '../../state/selectors/memberships';
-import { LONG_BUBBLE_NAME } from './BubbleCellMini';
+import { BubbleName } from './BubbleName';
 import { PressableButton } from '../Buttons/PressableButton';
 import { Image } from '../media/Image';
 import { toBubbleDateStr } from '../texts/entityTexts';
@@ -45,9 +45,7 @@ export const BubbleCellSmall = memo(function BubbleCellSmall({
       style={[styles.card, style]}
     >
       {!!photo && <Image source={{ uri: photo }} style={[StyleSheet.absoluteFill, styles.photo]} />}
-      <Text numberOfLines={name.length > LONG_BUBBLE_NAME ? 2 : 1} adjustsFontSizeToFit style={styles.name}>
-        {name}
-      </Text>
+      <BubbleName name={name} style={styles.name} />
       {!!dates && <Text style={styles.date}>{dates}</Text>}
       {!!tinsel && <Text style={styles.tinsel}>{tinsel}</Text>}
       {bottomRowVisible && membership && canAccessWithAccessLevel(membership.access_level) && (

@@ -271,7 +271,7 @@ test('a person’s row counts friends, and leads friends to their chat', () => {
     { schema: 'peeps', id: 2 },
     { schema: 'peeps', id: 3 },
   );
-  expect(text()).toBe('Theo2 mutuals  1 friend'.repeat(2) + 'message');
+  expect(text()).toBe('Theo2 mutuals  1 friend'.repeat(2));
   press('message');
   expect(opened()).toEqual(['zephora://convos/12']);
 });

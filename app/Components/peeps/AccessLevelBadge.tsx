@@ -16,6 +16,7 @@ export const AccessLevelBadge = memo(function AccessLevelBadge({ accessLevel, st
 
 const styles = StyleSheet.create({
   badge: {
+    flexShrink: 0,
     overflow: 'hidden',
     paddingHorizontal: 5,
     paddingVertical: 2,

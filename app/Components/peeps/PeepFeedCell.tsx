@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { PERSON_ROW } from '../../foundation/styles';
@@ -17,6 +17,9 @@ import { PressableButton } from '../Buttons/PressableButton';
 import { CroppedPhoto } from '../media/CroppedPhoto';
 import { PeepName } from './PeepName';
 
+/** From this width on, a button's text leaves room for a name. */
+const ROOMY = 360;
+
 function FriendCounts({ peep }: { peep: Peep }) {
   const isOwn = useCurrentPeepPk() === peep.pk;
   const { num_friends: friends, num_mutual_friends: mutuals } = peep;
@@ -31,6 +34,7 @@ function FriendCounts({ peep }: { peep: Peep }) {
 
 function MessageButton({ peep, compact }: { peep: Peep; compact: boolean }) {
   const dispatch = useDispatch();
+  const { width } = useWindowDimensions();
   const matchId = getMatchId(peep);
   if (!getIsFriend(peep)) return null;
   const openChat = () => {
@@ -43,7 +47,7 @@ function MessageButton({ peep, compact }: { peep: Peep; compact: boolean }) {
       );
   };
   // Where there is little room, the name needs it.
-  if (compact) return <OkoIconButton icon="chat" label="message" onPress={openChat} />;
+  if (compact || width < ROOMY) return <OkoIconButton icon="chat" label="message" onPress={openChat} />;
   return (
     <Button text="message" icon="chat" mode="outlined" color={palette.text} compact onPress={openChat} />
   );
@@ -72,7 +76,7 @@ export const PeepFeedCell = memo(function PeepFeedCell({ peepId, onPress, compac
     >
       <CroppedPhoto photo={peep.photos?.[0]} style={styles.photo} />
       <View style={styles.texts}>
-        <PeepName peep={peep} separateLines numberOfLines={3} handleFontSize={13} />
+        <PeepName peep={peep} separateLines handleFontSize={13} />
         <FriendCounts peep={peep} />
       </View>
       <MessageButton peep={peep} compact={compact} />

@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { StyleSheet, Text, type StyleProp, type TextStyle } from 'react-native';
+import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
 
 import { palette } from '../../foundation/theme';
 import { isolated } from '../../foundation/visibleText';
@@ -15,7 +15,7 @@ interface Props {
   boldName?: boolean;
   /** Leaves the handle out. */
   nameOnly?: boolean;
-  /** The handle stands below the name. */
+  /** The handle stands below the name, and either ends where its line does. */
   separateLines?: boolean;
   truncateAtNumChars?: number;
   numberOfLines?: number;
@@ -39,14 +39,16 @@ export const PeepName = memo(function PeepName({
   onPress,
 }: Props) {
   const Line = onPress ? TextLink : Text;
-  return (
-    <Line style={[styles.line, style]} numberOfLines={numberOfLines} onPress={onPress}>
-      <Text style={[styles.name, { fontSize, fontWeight: boldName ? '700' : '400' }]}>
-        {isolated(truncateAtNumChars ? smartTruncate(firstName, truncateAtNumChars)[0] : firstName)}
-      </Text>
+  const name = (
+    <Text style={[styles.name, { fontSize, fontWeight: boldName ? '700' : '400' }]}>
+      {isolated(truncateAtNumChars ? smartTruncate(firstName, truncateAtNumChars)[0] : firstName)}
+    </Text>
+  );
+  const others = (
+    <>
       {!!handle && !nameOnly && (
         <Text style={[styles.handle, { fontSize: handleFontSize }, handleStyle]}>
-          {separateLines ? '\n@' : ' @'}
+          {separateLines ? '@' : ' @'}
           {handle}
         </Text>
       )}
@@ -56,12 +58,35 @@ export const PeepName = memo(function PeepName({
           <Icon name="check-decagram" size={fontSize} color={palette.verified} style={styles.mark} />
         </>
       )}
+    </>
+  );
+  if (separateLines && handle)
+    return (
+      <View style={styles.lines}>
+        {[name, others].map((line, index) => (
+          <Line
+            key={index}
+            numberOfLines={1}
+            style={[styles.line, index === 0 && styles.upper, style]}
+            onPress={onPress}
+          >
+            {line}
+          </Line>
+        ))}
+      </View>
+    );
+  return (
+    <Line style={[styles.line, style]} numberOfLines={numberOfLines} onPress={onPress}>
+      {name}
+      {others}
     </Line>
   );
 });
 
 const styles = StyleSheet.create({
+  lines: { flexShrink: 1, maxWidth: '100%' },
   line: { marginBottom: 2, color: palette.text },
+  upper: { marginBottom: 0 },
   name: { color: palette.text },
   handle: { color: palette.textMedium },
   spacer: { fontSize: 9 },

@@ -52,7 +52,7 @@ function RecentlyAdded({ plan }: { plan: Plan }) {
   const huddle = useSelectHuddle(plan.huddle_primary);
   const isNew = plan.verified && huddle && (huddle.num_peeps ?? 0) < HUDDLE_LOCK_THRESHOLD;
   return isNew ? (
-    <Text numberOfLines={1} style={styles.new}>
+    <Text numberOfLines={2} style={styles.new}>
       Recently Added
     </Text>
   ) : null;
@@ -119,6 +119,7 @@ const styles = StyleSheet.create({
   right: { flex: 1 },
   name: { ...type.title, fontWeight: '600' },
   bottom: { height: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
-  new: { ...type.caption, flexShrink: 1 },
+  // Room for the longer of its words.
+  new: { ...type.caption, flexShrink: 1, minWidth: 50 },
   members: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
 });

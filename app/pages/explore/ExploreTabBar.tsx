@@ -1,5 +1,5 @@
-import { useMemo } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { useEffect, useMemo, useRef } from 'react';
+import { ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import Animated, {
   Extrapolation,
   interpolate,
@@ -59,6 +59,11 @@ export function ExploreTabBar({
   widths = WIDTHS,
 }: Props) {
   const { indexes, shifts, scales } = useMemo(() => linePlaces(widths), [widths]);
+  const row = useRef<ScrollView>(null);
+  const { width } = useWindowDimensions();
+  const end = widths.slice(0, selectedIndex + 1).reduce((sum, each) => sum + each, 2 * PADDING);
+  // On narrow screens the last tabs begin out of sight.
+  useEffect(() => row.current?.scrollTo({ x: Math.max(0, end - width) }), [end, width]);
   const indicator = useAnimatedStyle(() => ({
     transform: [
       { translateX: interpolate(position.get(), indexes, shifts, Extrapolation.CLAMP) },
@@ -67,6 +72,7 @@ export function ExploreTabBar({
   }));
   return (
     <ScrollView
+      ref={row}
       horizontal
       directionalLockEnabled
       showsHorizontalScrollIndicator={false}

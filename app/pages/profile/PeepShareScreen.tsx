@@ -34,7 +34,7 @@ export function PeepShareScreen({ peepId, ref }: { peepId: Pk; ref?: Ref<View> }
           {link && (
             <QRCode value={link} size={50} quietZone={5} color="white" backgroundColor={palette.background} />
           )}
-          <PeepName peep={peep} separateLines style={styles.name} />
+          <PeepName peep={peep} separateLines />
         </View>
       </View>
       <View style={styles.maker}>
@@ -57,7 +57,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: 8,
   },
-  name: { flexShrink: 1 },
   maker: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', padding: 8 },
   wordmark: { width: 113.1, height: 30 },
   mascots: { width: 38.4, height: 30 },

@@ -17,7 +17,6 @@ import { PeepDetail } from './peep/PeepDetail';
 import { PeepShareScreen } from './PeepShareScreen';
 
 const BEHIND_ICONS = withAlpha(palette.background, 0.2);
-const NAME_LIMIT = 18;
 
 /** Gives a call that opens the share sheet with the user's card and friend link, one at a time. */
 function useShareProfile(card: RefObject<View | null>) {
@@ -54,15 +53,7 @@ function ProfileNavbar({ card }: { card: RefObject<View | null> }) {
   return (
     <View pointerEvents="box-none" style={styles.navbar}>
       <View pointerEvents="none" style={styles.name}>
-        {peep && (
-          <PeepName
-            peep={peep}
-            fontSize={16}
-            truncateAtNumChars={NAME_LIMIT}
-            separateLines
-            numberOfLines={2}
-          />
-        )}
+        {peep && <PeepName peep={peep} fontSize={16} separateLines />}
       </View>
       {hasScreen('shareSheet') && (
         <OkoIconButton

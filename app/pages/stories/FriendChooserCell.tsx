@@ -29,7 +29,7 @@ function Person({ peep }: { peep: Peep }) {
   return (
     <PressableOpacity onPress={open} aria-label={`Profile of ${peep.first_name}`} style={styles.person}>
       <PeepAvatar peep={peep} size={PHOTO_SIZE} />
-      <PeepName peep={peep} separateLines style={styles.texts} />
+      <PeepName peep={peep} separateLines />
     </PressableOpacity>
   );
 }

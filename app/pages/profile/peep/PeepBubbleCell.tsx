@@ -2,11 +2,12 @@ import { memo } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 
+import { BubbleName } from '../../../Components/bubbles/BubbleName';
 import { PressableButton } from '../../../Components/Buttons/PressableButton';
 import { usePresent } from '../../../hooks/present';
 import { CrewWidget } from './CrewWidget';
-import { toBubbleDateStr } from '../../../Components/texts/entityTexts';
 import { Image } from '../../../Components/media/Image';
+import { toBubbleDateStr } from '../../../Components/texts/entityTexts';
 import { isFuture } from '../../../foundation/dates';
 import { palette, theme } from '../../../foundation/theme';
 import { type } from '../../../foundation/type';
@@ -14,8 +15,6 @@ import { useSelectBubble } from '../../../hooks/lookups';
 import { colorForPb, isMod, userStringForPb } from '../../../state/accessLevels';
 import { openUrl } from '../../../state/navigationActions';
 import type { PeepBubble } from '../../../state/records';
-
-const LONG_NAME = 27;
 
 interface Props {
   peepBubble: PeepBubble;
@@ -43,14 +42,7 @@ export const PeepBubbleCell = memo(function PeepBubbleCell({ peepBubble, style }
       <View style={styles.content}>
         <Image source={bubble.icon_url} contentFit="contain" style={styles.icon} />
         <View style={styles.texts}>
-          <Text
-            numberOfLines={name.length > LONG_NAME ? 2 : 1}
-            adjustsFontSizeToFit
-            minimumFontScale={0.7}
-            style={styles.name}
-          >
-            {name}
-          </Text>
+          <BubbleName name={name} minimumFontScale={0.7} style={styles.name} />
           {!!dates && <Text style={[type.detail, isAhead && styles.future]}>{dates}</Text>}
           <Text
             style={[

@@ -1,11 +1,10 @@
 import { memo, useMemo } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { NavBackButton } from '../../../Components/frame/Navbar';
 import { PeepMoreButton } from '../../../Components/peeps/PeepMoreButton';
 import { PeepName } from '../../../Components/peeps/PeepName';
 import { NAVBAR_HEIGHT } from '../../../foundation/styles';
-import { palette } from '../../../foundation/theme';
 import { useSelectPeep } from '../../../hooks/lookups';
 import { useTutorial } from '../../../hooks/tutorials';
 import type { ScreenProps } from '../../../navigation/screenProps';
@@ -25,12 +24,7 @@ function PeepNavbar({ peepId, autoFriend, bootableFromConvoId }: Props['route'][
     <View pointerEvents="box-none" style={styles.navbar}>
       <NavBackButton />
       <View pointerEvents="none" style={styles.name}>
-        {peep && <PeepName peep={peep} fontSize={20} nameOnly numberOfLines={1} style={styles.firstName} />}
-        {!!peep?.handle && (
-          <Text numberOfLines={1} style={styles.handle}>
-            @{peep.handle}
-          </Text>
-        )}
+        {peep && <PeepName peep={peep} fontSize={20} separateLines />}
       </View>
       <View ref={tooltipSourceRef} collapsable={false}>
         <PeepFriendButton peepId={peepId} autoFriend={autoFriend} />
@@ -55,6 +49,4 @@ export default PeepDetailExtended;
 const styles = StyleSheet.create({
   navbar: { flexDirection: 'row', alignItems: 'center', height: NAVBAR_HEIGHT, paddingHorizontal: 4 },
   name: { flex: 1, marginHorizontal: 8 },
-  firstName: { marginBottom: 0 },
-  handle: { color: palette.textMedium, fontSize: 15 },
 });
