@@ -1,3 +1,5 @@
+import type { GooglePlace } from './places';
+
 /** A day's answer in a weekly plan story. */
 export const PLAN_STATUS_CONFIG = { '': '💤', MAYBE: '🤔', GOING: '🥳' } as const;
 
@@ -14,3 +16,12 @@ export const planVisibilityConfig = [
 
 export type PlanVisibility = (typeof planVisibilityConfig)[number]['value'];
 export const PLAN_PROMPT_REFRESH_PERIOD_MS = 72_000_000;
+
+/** What the server needs to know of a place. */
+export const placeFields = (place: GooglePlace) => ({
+  locationPoint: { lng: place.location.longitude, lat: place.location.latitude },
+  locationName: place.name,
+  address: place.address,
+  googlePlaceId: place.placeID,
+  placeTypes: place.types,
+});

@@ -12,7 +12,7 @@ import { useTSelector } from '../../hooks/useTSelector';
 import type { ScreenProps } from '../../navigation/screenProps';
 import type { PageTabs } from '../../state/navigationActions';
 import { recordBubbleView } from '../../state/slices/prompts';
-import { LazyPotentialsPage } from '../people/LazyPotentialsPage';
+import { LazyPotentialsPage } from '../../Components/potentials/LazyPotentialsPage';
 import { BubbleForum } from './BubbleForum';
 import { BubbleGroupvents } from './BubbleGroupvents';
 import { BubbleToolbar } from './BubbleToolbar';

@@ -12,7 +12,7 @@ import { useTSelector } from '../../hooks/useTSelector';
 import { isShallowEqual } from '../../state/equality';
 import { openUrl } from '../../state/navigationActions';
 import type { Convo } from '../../state/records';
-import { selectFaces } from './memberFaces';
+import { selectFaces } from '../../Components/messages/memberFaces';
 
 const FACES = 3;
 

@@ -5,7 +5,7 @@ import { TopTabBar, TopTabs, type TabsOf } from '../../Components/frame/TopTabs'
 import { TABBAR_HEIGHT } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { useTutorial } from '../../hooks/tutorials';
-import { LazyPotentialsPage } from '../people/LazyPotentialsPage';
+import { LazyPotentialsPage } from '../../Components/potentials/LazyPotentialsPage';
 import { FriendsFeed } from './FriendsFeed';
 import { HomeFeed } from './HomeFeed';
 import { ZephoraLocal } from './ZephoraLocal';

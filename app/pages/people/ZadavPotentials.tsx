@@ -10,7 +10,7 @@ import { BubbleDetailContext } from '../../foundation/contexts';
 import { useSelectBubble } from '../../hooks/lookups';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import type { ScreenProps } from '../../navigation/screenProps';
-import PotentialsPage from './PotentialsPage';
+import PotentialsPage from '../../Components/potentials/PotentialsPage';
 
 /** The people of a community as a screen of their own. */
 export default function ZadavPotentials(props: ScreenProps<'bubblePotentials'>) {

@@ -9,6 +9,7 @@ import { FormTextInput } from '../../Components/inputs/FormTextInput';
 import { notSaved } from '../../foundation/errors';
 import { now } from '../../foundation/clock';
 import type { GooglePlace } from '../../foundation/places';
+import { placeFields } from '../../foundation/plans';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useZoomToLocation } from '../../hooks/mapSheet';
@@ -19,7 +20,6 @@ import type { ScreenProps } from '../../navigation/screenProps';
 import { toLink } from '../../state/sequels';
 import { FormPage } from './FormPage';
 import { PlaceField } from './PlaceField';
-import { placeFields } from './planForm';
 
 const MESSAGE_LIMIT = 200;
 const STREET_ZOOM = 15;

@@ -31,7 +31,7 @@ import type { ScreenProps } from '../../navigation/screenProps';
 import { openUrl } from '../../state/navigationActions';
 import type { Convo, Pk, Plan } from '../../state/records';
 import { getMatchId } from '../../state/relations';
-import { MessageList } from '../convos/messaging/MessageList';
+import { MessageList } from '../../Components/messages/MessageList';
 import { LivePlanDetailHeader } from './LivePlanDetailHeader';
 import { PlanDetailHeader } from './PlanDetailHeader';
 import { missingMembers, PlanDetailOverlay } from './PlanDetailOverlay';

@@ -8,8 +8,8 @@ import { palette } from '../../foundation/theme';
 import { useSelectHuddle, useSelectPlan } from '../../hooks/lookups';
 import type { ScreenProps } from '../../navigation/screenProps';
 import type { Pk } from '../../state/records';
-import { MessageList } from '../convos/messaging/MessageList';
-import PotentialsPage from '../people/PotentialsPage';
+import { MessageList } from '../../Components/messages/MessageList';
+import PotentialsPage from '../../Components/potentials/PotentialsPage';
 import { missingMembers } from './PlanDetailOverlay';
 
 const ChatOnItsWayContext = createContext(false);

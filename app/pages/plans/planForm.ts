@@ -2,6 +2,7 @@ import dayjs from 'dayjs';
 
 import { now } from '../../foundation/clock';
 import type { GooglePlace } from '../../foundation/places';
+import { placeFields } from '../../foundation/plans';
 import type { PlanForm } from '../../api/endpoints/plans';
 import type { Pk, Place, Plan, Times } from '../../state/records';
 import type { PhotoInfo } from '../../Components/media/PickableImage';
@@ -52,15 +53,6 @@ export function defaultValsFromPlan(plan?: Plan | null, place?: Place | null): P
 export const timesFrom = (start: Date, end: Date): Times => ({
   lower: start.toISOString(),
   upper: (start > end ? dayjs(start).add(1, 'hour') : dayjs(end)).toISOString(),
-});
-
-/** What the server needs to know of a place. */
-export const placeFields = (place: GooglePlace) => ({
-  locationPoint: { lng: place.location.longitude, lat: place.location.latitude },
-  locationName: place.name,
-  address: place.address,
-  googlePlaceId: place.placeID,
-  placeTypes: place.types,
 });
 
 /** Of a plan that exists already, the draft has only what changes. */

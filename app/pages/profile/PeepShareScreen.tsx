@@ -9,7 +9,7 @@ import { zephoraMascots } from '../../foundation/images';
 import { palette } from '../../foundation/theme';
 import { useSelectPeep } from '../../hooks/lookups';
 import type { Pk } from '../../state/records';
-import { useFriendLink } from '../sharing/useFriendLink';
+import { useFriendLink } from '../../navigation/useFriendLink';
 
 const wordmark: ImageSourcePropType = require('../../../assets/images/wordmark.png');
 

@@ -6,7 +6,7 @@ import { ModalCard } from '../../Components/overlays/ModalCard';
 import { PeepName } from '../../Components/peeps/PeepName';
 import { useCurrentPeep } from '../../hooks/lookups';
 import { OwnQrCode, QrCodeHint } from './OwnQrCode';
-import { useFriendLink } from './useFriendLink';
+import { useFriendLink } from '../../navigation/useFriendLink';
 
 /** The user's friend link as a code, for somebody who stands beside them. */
 export default function QRCodeViewer() {

@@ -1,5 +1,5 @@
 import { placeToGooglePlace, type GooglePlace } from '../../foundation/places';
-import type { PlanVisibility } from '../../foundation/plans';
+import { placeFields, type PlanVisibility } from '../../foundation/plans';
 import type { PlanForm } from '../../api/endpoints/plans';
 import {
   getInitialContainedPlanViews,
@@ -9,7 +9,6 @@ import {
 } from '../../state/planTimes';
 import type { FeedItemKey, Pk, Plan } from '../../state/records';
 import type { RootState } from '../../state/rootReducer';
-import { placeFields } from '../plans/planForm';
 
 export type ContainedView = DayView | Plan;
 

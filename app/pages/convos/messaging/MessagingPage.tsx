@@ -23,7 +23,7 @@ import { CrewTitle } from './CrewTitle';
 import { GatheringTitle } from './GatheringTitle';
 import { HuddleTitle } from './HuddleTitle';
 import { MatchTitle } from './MatchTitle';
-import { MessageList } from './MessageList';
+import { MessageList } from '../../../Components/messages/MessageList';
 
 /** Tells who misses the answer for want of notifications. */
 function NotificationBanner({ peepId }: { peepId?: Pk | null }) {

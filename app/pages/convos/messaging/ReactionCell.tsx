@@ -11,7 +11,7 @@ import { useCurrentPeepPk, useSelectPeep } from '../../../hooks/lookups';
 import { openUrl } from '../../../state/navigationActions';
 import type { Pk, Reaction } from '../../../state/records';
 import { reactToPrivateMessageConf } from '../../../state/requestConfs';
-import { tapKeys } from './tapKeys';
+import { tapKeys } from '../../../Components/messages/tapKeys';
 
 interface Props {
   reaction: Reaction;

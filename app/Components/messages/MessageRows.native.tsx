@@ -5,9 +5,9 @@ import { LayoutAnimation, Platform, StyleSheet, View, type FlatList } from 'reac
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedScrollHandler } from 'react-native-reanimated';
 
-import { useScrollingDismissKeyboardWorklet } from '../../../hooks/keyboard';
-import { usePrevious } from '../../../hooks/renders';
-import type { MessageRow } from '../../../state/selectors/chat';
+import { useScrollingDismissKeyboardWorklet } from '../../hooks/keyboard';
+import { usePrevious } from '../../hooks/renders';
+import type { MessageRow } from '../../state/selectors/chat';
 import { OLDEST_THRESHOLD, rowKey, type MessageRowsProps } from './rowsContract';
 
 const { Types, Properties } = LayoutAnimation;

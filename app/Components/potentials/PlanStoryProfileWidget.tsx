@@ -2,10 +2,10 @@ import { memo } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
-import { ShimmeringView } from '../../Components/lists/ShimmeringView';
-import { CroppedPhoto } from '../../Components/media/CroppedPhoto';
-import { StoryGradient } from '../../Components/plans/StoryGradient';
+import { PressableOpacity } from '../Buttons/PressableOpacity';
+import { ShimmeringView } from '../lists/ShimmeringView';
+import { CroppedPhoto } from '../media/CroppedPhoto';
+import { StoryGradient } from '../plans/StoryGradient';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectPeep, useSelectPlan } from '../../hooks/lookups';

@@ -2,15 +2,15 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { useDispatch } from 'react-redux';
 
-import { fetchSingleConvo } from '../../../api/endpoints/chat';
-import { useAppStateStatus } from '../../../hooks/appState';
-import { useAsk } from '../../../hooks/useAsk';
-import { useEffectEvent } from '../../../hooks/useEffectEvent';
-import { useTSelector } from '../../../hooks/useTSelector';
-import { push } from '../../../platform/push';
-import type { Pk } from '../../../state/records';
-import { selectConvo } from '../../../state/selectors/chat';
-import { hideChat, showChat } from '../../../state/slices/convos';
+import { fetchSingleConvo } from '../../api/endpoints/chat';
+import { useAppStateStatus } from '../../hooks/appState';
+import { useAsk } from '../../hooks/useAsk';
+import { useEffectEvent } from '../../hooks/useEffectEvent';
+import { useTSelector } from '../../hooks/useTSelector';
+import { push } from '../../platform/push';
+import type { Pk } from '../../state/records';
+import { selectConvo } from '../../state/selectors/chat';
+import { hideChat, showChat } from '../../state/slices/convos';
 
 /** Counts as read what stands in a chat on screen, and what arrives there. */
 export function useReadChat(convoPk: Pk, isOnItsWay: boolean) {

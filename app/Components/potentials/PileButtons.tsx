@@ -9,8 +9,8 @@ import Animated, {
 } from 'react-native-reanimated';
 import { useDispatch, useStore } from 'react-redux';
 
-import { HeyButton, PotentialSkipButton, SuperCrushButton } from '../../Components/Buttons/HeyButton';
-import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
+import { HeyButton, PotentialSkipButton, SuperCrushButton } from '../Buttons/HeyButton';
+import { OkoIconButton } from '../Buttons/OkoIconButton';
 import { sendEventWithName } from '../../foundation/analytics';
 import { GENDER_FILTER } from '../../foundation/people';
 import { palette, ZEPHORA_YELLOW } from '../../foundation/theme';

@@ -1,5 +1,5 @@
 /* eslint-disable react/refs -- gestures are made while drawing, and call what reads them only later */
-import '../../Components/lists/mouseDrag';
+import '../lists/mouseDrag';
 
 import {
   memo,
@@ -26,7 +26,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
-import { PageSwipeContext } from '../../Components/frame/Pager';
+import { PageSwipeContext } from '../frame/Pager';
 import { springTo } from '../../foundation/motion';
 import { useInert } from '../../hooks/useInert';
 import { ownLayer } from '../../platform/layers';

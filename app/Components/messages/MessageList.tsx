@@ -3,22 +3,22 @@ import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-na
 import { GestureDetector } from 'react-native-gesture-handler';
 import { useDispatch, useStore } from 'react-redux';
 
-import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
-import { Boundary } from '../../../Components/frame/Boundary';
-import { OkoActivityIndicator } from '../../../Components/lists/OkoActivityIndicator';
-import { TextInputBar, type TextInputBarHandle } from '../../../Components/composer/TextInputBar';
-import { nowIso } from '../../../foundation/clock';
-import { palette } from '../../../foundation/theme';
-import { type } from '../../../foundation/type';
-import { isBlank } from '../../../foundation/visibleText';
-import { useIsDevTeam, useSelectOwnPeepConvo } from '../../../hooks/lookups';
+import { PressableOpacity } from '../Buttons/PressableOpacity';
+import { Boundary } from '../frame/Boundary';
+import { OkoActivityIndicator } from '../lists/OkoActivityIndicator';
+import { TextInputBar, type TextInputBarHandle } from '../composer/TextInputBar';
+import { nowIso } from '../../foundation/clock';
+import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
+import { isBlank } from '../../foundation/visibleText';
+import { useIsDevTeam, useSelectOwnPeepConvo } from '../../hooks/lookups';
 import { useReadChat } from './useReadChat';
-import { useMemoSelector, useTSelector } from '../../../hooks/useTSelector';
-import { isMod } from '../../../state/accessLevels';
-import { openUrl } from '../../../state/navigationActions';
-import type { Convo, Pk } from '../../../state/records';
-import type { RootState } from '../../../state/rootReducer';
-import { isSameTalk, makeSelectMessages, selectConvo, type MessageRow } from '../../../state/selectors/chat';
+import { useMemoSelector, useTSelector } from '../../hooks/useTSelector';
+import { isMod } from '../../state/accessLevels';
+import { openUrl } from '../../state/navigationActions';
+import type { Convo, Pk } from '../../state/records';
+import type { RootState } from '../../state/rootReducer';
+import { isSameTalk, makeSelectMessages, selectConvo, type MessageRow } from '../../state/selectors/chat';
 import {
   keepUnsentMessage,
   navigateAwayFromMessaging,
@@ -27,14 +27,14 @@ import {
   showMoreMessages,
   type PendingMessage,
   type RichMessage,
-} from '../../../state/slices/privateMessages';
+} from '../../state/slices/privateMessages';
 import { HuddleChatHeader } from './HuddleChatHeader';
 import { MatchChatHeader } from './MatchChatHeader';
 import { MessageCell } from './MessageCell';
 import { MessageRows } from './MessageRows';
 import type { MessageRowsHandle } from './rowsContract';
 import { useSideSwipe } from './sideSwipe';
-import { useComposerInset } from '../../../hooks/useComposerInset';
+import { useComposerInset } from '../../hooks/useComposerInset';
 
 const ChatHeader = ({ convo }: { convo: Convo }) =>
   convo._model_type === 'Match' ? <MatchChatHeader match={convo} /> : <HuddleChatHeader huddle={convo} />;

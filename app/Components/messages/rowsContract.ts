@@ -1,6 +1,6 @@
 import type { ReactElement, Ref } from 'react';
 
-import type { MessageRow } from '../../../state/selectors/chat';
+import type { MessageRow } from '../../state/selectors/chat';
 
 export interface MessageRowsHandle {
   scrollToNewest: () => void;

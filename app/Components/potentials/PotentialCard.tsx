@@ -2,9 +2,9 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { PeepName } from '../../Components/peeps/PeepName';
-import { PulseBar } from '../../Components/peeps/PulseBar';
-import { PhotoSwiper } from '../../Components/media/PhotoSwiper';
+import { PeepName } from '../peeps/PeepName';
+import { PulseBar } from '../peeps/PulseBar';
+import { PhotoSwiper } from '../media/PhotoSwiper';
 import { PlanStoryProfileWidget } from './PlanStoryProfileWidget';
 import { distString } from '../../foundation/places';
 import { palette, theme, withAlpha } from '../../foundation/theme';

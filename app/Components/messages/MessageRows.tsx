@@ -7,11 +7,11 @@ import {
   type NativeSyntheticEvent,
 } from 'react-native';
 
-import { animateOnce, fadeInOnce } from '../../../foundation/motion';
-import type { MessageRow } from '../../../state/selectors/chat';
+import { animateOnce, fadeInOnce } from '../../foundation/motion';
+import type { MessageRow } from '../../state/selectors/chat';
 import { fitRange, type RowRange } from './rowWindow';
 import { OLDEST_THRESHOLD, rowKey, type MessageRowsProps } from './rowsContract';
-import { useEffectEvent } from '../../../hooks/useEffectEvent';
+import { useEffectEvent } from '../../hooks/useEffectEvent';
 
 const FIRST_ROWS = 30;
 /** Of a row that was never drawn. */

@@ -2,22 +2,22 @@ import type { RefObject } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { deactivateHuddleMessage } from '../../../api/endpoints/chat';
-import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
-import { MenuCell } from '../../../Components/overlays/MenuCell';
-import { PopupMenu } from '../../../Components/overlays/PopupMenu';
-import { confirm } from '../../../foundation/alert';
-import { REACTION_EMOJI, type ReactionKind } from '../../../foundation/messages';
-import { logError } from '../../../foundation/log';
-import { palette } from '../../../foundation/theme';
-import { triggerHaptic } from '../../../foundation/haptics';
-import { useAsk } from '../../../hooks/useAsk';
-import { clipboard } from '../../../platform/clipboard';
-import type { Pk } from '../../../state/records';
-import { reactToPrivateMessageConf } from '../../../state/requestConfs';
-import type { MessageRow } from '../../../state/selectors/chat';
-import { enqueueGlobalSnack } from '../../../state/slices/globalSnacks';
-import { discardMessage } from '../../../state/slices/privateMessages';
+import { deactivateHuddleMessage } from '../../api/endpoints/chat';
+import { PressableOpacity } from '../Buttons/PressableOpacity';
+import { MenuCell } from '../overlays/MenuCell';
+import { PopupMenu } from '../overlays/PopupMenu';
+import { confirm } from '../../foundation/alert';
+import { REACTION_EMOJI, type ReactionKind } from '../../foundation/messages';
+import { logError } from '../../foundation/log';
+import { palette } from '../../foundation/theme';
+import { triggerHaptic } from '../../foundation/haptics';
+import { useAsk } from '../../hooks/useAsk';
+import { clipboard } from '../../platform/clipboard';
+import type { Pk } from '../../state/records';
+import { reactToPrivateMessageConf } from '../../state/requestConfs';
+import type { MessageRow } from '../../state/selectors/chat';
+import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
+import { discardMessage } from '../../state/slices/privateMessages';
 
 const reactions = Object.entries(REACTION_EMOJI) as [ReactionKind, string][];
 

@@ -3,8 +3,8 @@ import {
   ANNO_TYPE_PULSE,
   ANNO_TYPE_PULSE_RESPONSE,
   ANNO_TYPE_SUPERCRUSH,
-} from '../../../foundation/messages';
-import type { LinkPreview } from '../../../state/records';
+} from '../../foundation/messages';
+import type { LinkPreview } from '../../state/records';
 
 /** The line above a message that came about in a special way. */
 export function annoTypeToTopText(annoType?: string | null, firstName?: string): string {

@@ -1,10 +1,10 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { Button } from '../../Components/Buttons/Button';
-import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
-import { LoadFailure } from '../../Components/lists/LoadFailure';
-import { OkoActivityIndicator } from '../../Components/lists/OkoActivityIndicator';
+import { Button } from '../Buttons/Button';
+import { OkoIconButton } from '../Buttons/OkoIconButton';
+import { LoadFailure } from '../lists/LoadFailure';
+import { OkoActivityIndicator } from '../lists/OkoActivityIndicator';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { openUrl } from '../../state/navigationActions';

@@ -1,12 +1,12 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { CrewText } from '../../Components/convos/CrewText';
+import { CrewText } from '../convos/CrewText';
 import { palette, theme, withAlpha } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectBubble } from '../../hooks/lookups';
 import type { Peep, Pk } from '../../state/records';
-import { Image } from '../../Components/media/Image';
+import { Image } from '../media/Image';
 
 interface Props {
   extraData?: Pick<Peep, 'crew_photo_urls' | 'num_crew_members'>;

@@ -2,18 +2,18 @@ import { memo } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { Button } from '../../../Components/Buttons/Button';
-import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
-import { PeepAvatar } from '../../../Components/peeps/PeepAvatar';
-import { TimeAgoText } from '../../../Components/texts/TimeAgoText';
-import { palette } from '../../../foundation/theme';
-import { type } from '../../../foundation/type';
-import { isolated } from '../../../foundation/visibleText';
-import { nounString } from '../../../foundation/wording';
-import { useSelectPeep } from '../../../hooks/lookups';
-import { navigate } from '../../../navigation/helpers';
-import { openUrl } from '../../../state/navigationActions';
-import type { Convo } from '../../../state/records';
+import { Button } from '../Buttons/Button';
+import { PressableOpacity } from '../Buttons/PressableOpacity';
+import { PeepAvatar } from '../peeps/PeepAvatar';
+import { TimeAgoText } from '../texts/TimeAgoText';
+import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
+import { isolated } from '../../foundation/visibleText';
+import { nounString } from '../../foundation/wording';
+import { useSelectPeep } from '../../hooks/lookups';
+import { navigate } from '../../navigation/helpers';
+import { openUrl } from '../../state/navigationActions';
+import type { Convo } from '../../state/records';
 
 interface Props {
   match: Convo;

@@ -2,17 +2,17 @@ import { memo, useMemo } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { Button } from '../../../Components/Buttons/Button';
-import { getReferrer } from '../../../Components/texts/entityTexts';
-import { palette } from '../../../foundation/theme';
-import { useCurrentPeepPk } from '../../../hooks/lookups';
-import { useTSelector } from '../../../hooks/useTSelector';
-import { navigate, navigateMerging } from '../../../navigation/helpers';
-import { openHuddleDataShare } from '../../../navigation/sharing';
-import { isShallowEqual } from '../../../state/equality';
-import { shareEntity } from '../../../state/navigationActions';
-import type { Convo, Pk } from '../../../state/records';
-import { selectFaces } from '../memberFaces';
+import { Button } from '../Buttons/Button';
+import { getReferrer } from '../texts/entityTexts';
+import { palette } from '../../foundation/theme';
+import { useCurrentPeepPk } from '../../hooks/lookups';
+import { useTSelector } from '../../hooks/useTSelector';
+import { navigate, navigateMerging } from '../../navigation/helpers';
+import { openHuddleDataShare } from '../../navigation/sharing';
+import { isShallowEqual } from '../../state/equality';
+import { shareEntity } from '../../state/navigationActions';
+import type { Convo, Pk } from '../../state/records';
+import { selectFaces } from './memberFaces';
 import { HuddleMemberTile } from './HuddleMemberTile';
 
 const FACES = 6;

@@ -5,13 +5,10 @@ import { useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch, useStore } from 'react-redux';
 
-import { photoAddress } from '../../Components/media/CroppedPhoto';
-import { DiruvaButton } from '../../Components/peeps/DiruvaButton';
-import {
-  SuperCrushComposeModal,
-  type SuperCrushComposer,
-} from '../../Components/peeps/SuperCrushComposeModal';
-import { getReferrer } from '../../Components/texts/entityTexts';
+import { photoAddress } from '../media/CroppedPhoto';
+import { DiruvaButton } from '../peeps/DiruvaButton';
+import { SuperCrushComposeModal, type SuperCrushComposer } from '../peeps/SuperCrushComposeModal';
+import { getReferrer } from '../texts/entityTexts';
 import { showAlert } from '../../foundation/alert';
 import { CLIP } from '../../foundation/styles';
 import { triggerHaptic } from '../../foundation/haptics';

@@ -1,5 +1,5 @@
-import { lazyComponent } from '../../Components/frame/lazyComponent';
-import { TabPlaceholder } from '../../Components/frame/ScreenPlaceholder';
+import { lazyComponent } from '../frame/lazyComponent';
+import { TabPlaceholder } from '../frame/ScreenPlaceholder';
 
 /** The people of a tab that may never be opened. */
 export const LazyPotentialsPage = lazyComponent(
