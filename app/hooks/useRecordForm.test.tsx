@@ -4,7 +4,7 @@ import type { ReactNode } from 'react';
 import { useController } from 'react-hook-form';
 import { Provider } from 'react-redux';
 import { legacy_createStore as createStore } from 'redux';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import rootReducer from '../state/rootReducer';
 import { useRecordForm } from './useRecordForm';
@@ -51,6 +51,18 @@ test.each([7, null])('what was sent comes back until it is saved (record %s)', a
   await act(async () => second.form().keepUntilSaved(Promise.resolve({})));
   second.close();
   expect(open(first.store, pk).form().name.value).toBe('Party');
+});
+
+test('what was typed is there when the app ended meanwhile, and goes when the user leaves', async () => {
+  const first = open();
+  await act(async () => first.form().name.onChange('Garden party'));
+  await vi.waitFor(() =>
+    expect(first.store.getState().formDrafts['event 7']).toEqual({ name: 'Garden party' }),
+  );
+  const afterRestart = createStore(rootReducer, first.store.getState());
+  first.close();
+  expect(open(first.store).form().name.value).toBe('Party');
+  expect(open(afterRestart).form().name.value).toBe('Garden party');
 });
 
 test('a form waits for its photos', async () => {

@@ -1,11 +1,14 @@
-import { useLayoutEffect, useState } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { useForm, type FieldValues, type Path, type PathValue, type Resolver } from 'react-hook-form';
 import { useDispatch, useStore } from 'react-redux';
 
+import { debounce } from '../foundation/timing';
 import type { Pk } from '../state/records';
 import type { RootState } from '../state/rootReducer';
 import { formName, keepFormDraft } from '../state/slices/formDrafts';
 import { useEffectEvent } from './useEffectEvent';
+
+const PAUSE_MS = 500;
 
 interface Options<Form extends FieldValues> {
   /** What the form makes or changes. */
@@ -21,7 +24,8 @@ interface Options<Form extends FieldValues> {
 
 /**
  * The form of a record, or of something new. It follows the record in every field that the user has not touched. What
- * was sent stays in the store until it is saved, so that whoever leaves meanwhile finds it in the form again.
+ * is typed stays in the store until the user leaves, and what was sent until it is saved: whoever leaves meanwhile, or
+ * whose app ends, finds it in the form again.
  */
 export function useRecordForm<Form extends FieldValues>({
   about,
@@ -33,7 +37,7 @@ export function useRecordForm<Form extends FieldValues>({
   const dispatch = useDispatch();
   const store = useStore<RootState>();
   const name = formName(about, pk);
-  const { control, formState, getValues, setValue } = useForm<Form>({
+  const { control, formState, getValues, setValue, subscribe } = useForm<Form>({
     mode: 'onChange',
     values,
     resetOptions: { keepDirtyValues: true },
@@ -46,14 +50,28 @@ export function useRecordForm<Form extends FieldValues>({
   const changed = Object.keys(dirtyFields) as Path<Form>[];
   const changes = () =>
     Object.fromEntries(changed.map(field => [field, getValues(field)])) as unknown as Partial<Form>;
-  const keep = () =>
-    dispatch(keepFormDraft({ form: name, draft: changed.length > 0 ? changes() : undefined }));
-
-  const forget = () => dispatch(keepFormDraft({ form: name }));
+  // All of something new, so that a second press sends the very same.
+  const toSend = (): Partial<Form> => (pk ? changes() : getValues());
 
   const findDraft = () => store.getState().formDrafts[name];
+  const outlivesForm = useRef(false);
+  const keepTyped = () => {
+    const draft = changed.length > 0 ? toSend() : undefined;
+    if (draft || findDraft()) dispatch(keepFormDraft({ form: name, draft }));
+  };
+  const keep = () => {
+    outlivesForm.current = true;
+    keepTyped();
+  };
+  const forget = () => {
+    outlivesForm.current = false;
+    dispatch(keepFormDraft({ form: name }));
+  };
+
   const open = useEffectEvent(() => {
-    for (const [field, value] of Object.entries({ ...findDraft(), ...asked }))
+    const draft = findDraft();
+    outlivesForm.current = !!draft;
+    for (const [field, value] of Object.entries({ ...draft, ...asked }))
       setValue(
         field as Path<Form>,
         // A draft that was stored knows its dates as texts.
@@ -61,11 +79,24 @@ export function useRecordForm<Form extends FieldValues>({
         { shouldDirty: true, shouldValidate: true },
       );
   });
-  const close = useEffectEvent(() => findDraft() && keep());
+  const close = useEffectEvent(() => {
+    if (!findDraft()) return;
+    if (outlivesForm.current) keepTyped();
+    else forget();
+  });
   useLayoutEffect(() => {
     open();
     return () => void close();
   }, []);
+  const pause = useEffectEvent(keepTyped);
+  useEffect(() => {
+    const callback = debounce(() => pause(), PAUSE_MS);
+    const stop = subscribe({ formState: { values: true }, callback });
+    return () => {
+      stop();
+      callback.cancel();
+    };
+  }, [subscribe]);
 
   return {
     control,
@@ -77,7 +108,7 @@ export function useRecordForm<Form extends FieldValues>({
     /** For each `PickableImage` of the form. */
     setIsUploading: (isUploading: boolean) => setNumUploads(count => count + (isUploading ? 1 : -1)),
     /** What the server must be told: all of something new, and of a record what the user has changed. */
-    toSend: (): Partial<Form> => (pk ? changes() : getValues()),
+    toSend,
     keep,
     forget,
     /** Takes the promise of the saving, which gives nothing when it fails. */

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
 import { useController } from 'react-hook-form';
 import { StyleSheet, Text, View } from 'react-native';
 
@@ -37,14 +37,15 @@ interface LiveDraft {
   locationData: GooglePlace | null;
   descriptionPublic: string;
   isForFriends: boolean;
+  pressedMs: number;
 }
-const BLANK: LiveDraft = { locationData: null, descriptionPublic: '', isForFriends: false };
+const BLANK: LiveDraft = { locationData: null, descriptionPublic: '', isForFriends: false, pressedMs: 0 };
 
 /** Tells others where one is right now. */
 export default function LivePlanCreator({ route }: ScreenProps<'livePlanCreator'>) {
   const { initialPlace, initialDescriptionPublic, initialStartMs, bubbleId } = route.params ?? {};
   const flyTo = useZoomToLocation(0.6);
-  const { control, isReady, getValues, keepUntilSaved } = useRecordForm<LiveDraft>({
+  const { control, isReady, getValues, setValue, keepUntilSaved } = useRecordForm<LiveDraft>({
     about: 'live plan',
     values: BLANK,
     asked: {
@@ -54,7 +55,6 @@ export default function LivePlanCreator({ route }: ScreenProps<'livePlanCreator'
   });
   const location = useController({ control, name: 'locationData', rules: { required: true } }).field;
   const isForFriends = useController({ control, name: 'isForFriends' }).field;
-  const pressedMs = useRef(0);
   const closeScreen = useCloseScreen();
   const [save, isSaving] = useAsk(savePlan, {
     done: closeScreen,
@@ -70,13 +70,13 @@ export default function LivePlanCreator({ route }: ScreenProps<'livePlanCreator'
   }, [flyTo, place]);
 
   const submit = () => {
+    if (now() - getValues('pressedMs') > SAME_MOMENT_MS) setValue('pressedMs', now());
     const draft = getValues();
     if (!draft.locationData) return;
-    if (now() - pressedMs.current > SAME_MOMENT_MS) pressedMs.current = now();
     const plan = {
       ...placeFields(draft.locationData),
       bubbleId: bubbleId || undefined,
-      times: hourFrom(initialStartMs ?? pressedMs.current),
+      times: hourFrom(initialStartMs ?? draft.pressedMs),
       name: '',
       descriptionPublic: draft.descriptionPublic,
       descriptionPrivate: '',

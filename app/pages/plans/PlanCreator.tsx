@@ -12,6 +12,7 @@ import { Outlines } from '../../Components/lists/Outlines';
 import { Icon } from '../../Components/media/Icon';
 import { PickableImage } from '../../Components/media/PickableImage';
 import { AtPresent } from '../../Components/texts/AtPresent';
+import { showAlert } from '../../foundation/alert';
 import { notSaved } from '../../foundation/errors';
 import { now } from '../../foundation/clock';
 import { MapCameraContext } from '../../foundation/contexts';
@@ -106,11 +107,12 @@ function Editor({ plan, bubbleId }: EditorProps) {
   const firstName = useCurrentPeep()?.first_name;
   const showOnMap = useShowOnMap();
   const [start] = useState(() => defaultValsFromPlan());
-  const { control, isDirty, isReady, setIsUploading, toSend, keepUntilSaved } = useRecordForm<PlanDraft>({
-    about: 'plan',
-    pk: plan?.pk,
-    values: plan ? defaultValsFromPlan(plan, place) : start,
-  });
+  const { control, isDirty, isReady, getValues, setIsUploading, toSend, keepUntilSaved } =
+    useRecordForm<PlanDraft>({
+      about: 'plan',
+      pk: plan?.pk,
+      values: plan ? defaultValsFromPlan(plan, place) : start,
+    });
   const location = useController({ control, name: 'locationData', rules: { required: true } }).field;
   const promo = useController({ control, name: 'promoImageInfo' }).field;
   const closeScreen = useCloseScreen();
@@ -119,8 +121,11 @@ function Editor({ plan, bubbleId }: EditorProps) {
     next: ({ result }) => toLink(`zephora://plans/${result}`, 'Your event is saved.'),
     failed: notSaved('Your event'),
   });
-  const submit = () =>
-    void keepUntilSaved(save(toPlanForm(toSend(), { bubbleId, existingPlanId: plan?.pk })));
+  const submit = () => {
+    const isOver = !plan && Date.parse(getValues('times').upper) < now();
+    if (isOver) showAlert('This time has passed. Please choose another one.');
+    else void keepUntilSaved(save(toPlanForm(toSend(), { bubbleId, existingPlanId: plan?.pk })));
+  };
   const whose = firstName ? `${firstName}'s` : 'My';
   const field = { control, themeColor: palette.plan, submitBehavior: 'blurAndSubmit' as const };
 
