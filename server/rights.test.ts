@@ -33,6 +33,7 @@ test('whatever an address names of somebody who blocked the caller is closed to 
   const thread = await make(mara, '/forum_threads', { message: 'Soup', bubble_id: 1 });
   const plan = await make(mara, '/plans', event);
   const [album] = (await mara.get('/albums?peep_id={me}')).body.results;
+  const [membership] = (await mara.get('/peeps/{me}/peep_bubbles')).body.results;
   const theirs: Record<string, unknown> = {
     peep: mara.pk,
     thread,
@@ -42,6 +43,7 @@ test('whatever an address names of somebody who blocked the caller is closed to 
     gathering: await make(mara, '/gatherings', { name: 'Dinner', datetime_start: NOON }),
     convo: await make(mara, '/convos', { name: 'Soup lovers' }),
     album: album.pk,
+    membership: membership.pk,
   };
   const story = await make(mara, '/plans/containers', { ...event, peep_plans: [{ peep: theo.pk }] });
   expect((await theo.get(`/plans/${story}`)).status).toBe(200);
@@ -102,6 +104,24 @@ test.each<[string, () => Promise<{ status: number }>]>([
   const before = await newsOf(mara);
   expect([403, 404]).toContain((await attempt()).status);
   expect(await newsOf(mara)).toBe(before);
+});
+
+test('nothing more is said in the chat of two who parted, not even by a reaction', async () => {
+  const chats = (await mara.get('/peeps/{me}/convos?model_type=Match&q=theo')).body.results;
+  const message = await make(mara, '/peeps/{me}/messages', { convo_id: chats[0].pk, message: 'Soup?' });
+  const react = () => theo.post(`/private_messages/${message}/reactions`, { active: true, emoji: '❤️' });
+  expect((await react()).status).toBe(200);
+  await mara.post(`/peeps/${theo.pk}/block`);
+  expect((await react()).status).toBe(403);
+});
+
+test('who blocks a moderator stays under their eyes, and can’t be answered by them', async () => {
+  const thread = await make(theo, '/forum_threads', { message: 'Soup', bubble_id: 1 });
+  await theo.post(`/peeps/${noor.pk}/block`);
+  expect((await noor.get(`/forum_threads/${thread}`)).status).toBe(200);
+  expect((await noor.post(`/forum_threads/${thread}/comments`, { message: 'Hi' })).status).toBe(403);
+  expect((await noor.delete(`/forum_threads/${thread}`)).status).toBe(200);
+  expect((await theo.get(`/forum_threads/${thread}`)).status).toBe(404);
 });
 
 test('two who blocked each other hear nothing of one another where both may be', async () => {

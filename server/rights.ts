@@ -1,7 +1,8 @@
 import type { Pk } from '../app/state/records';
 import { kindOfModelType } from '../app/state/schemas';
 import { isOpen, mayModerateBubble, membershipIn } from './bubbles/members';
-import { isIn, mayModerate, placeIn } from './chats/members';
+import { goesOn, isIn, mayModerate, placeIn } from './chats/members';
+import { SentPk } from './http/input';
 import { refuse } from './http/refusal';
 import { isBlocked } from './people/relations';
 import { canSee, participation } from './plans/rules';
@@ -16,10 +17,20 @@ const isOrMeets = ({ world, me }: View, peep: Pk | null | undefined) =>
 
 const isOwn = ({ me }: View, { peep }: { peep?: Pk | null }) => peep === me;
 
+interface Contribution {
+  peep?: Pk | null;
+  bubble?: Pk | null;
+}
+
+/** Nobody escapes the moderators of a community by blocking them. */
+const looksAfter = (view: View, { peep, bubble }: Contribution) =>
+  mayModerateBubble(view, bubble) &&
+  !view.world.find('peepBlocks', { peep_from: view.me, peep_to: peep ?? undefined });
+
 /** Posts and albums are where their community or event is, unless their author and the viewer keep apart. */
-function isAround(view: View, { peep, bubble: pk }: { peep?: Pk | null; bubble?: Pk | null }) {
-  const bubble = view.world.get('bubbles', pk);
-  return isOrMeets(view, peep) && (!bubble || isOpen(view, bubble));
+function isAround(view: View, one: Contribution) {
+  const bubble = view.world.get('bubbles', one.bubble);
+  return (isOrMeets(view, one.peep) || looksAfter(view, one)) && (!bubble || isOpen(view, bubble));
 }
 
 function isPostSeen(view: View, thread: Row<'forumThreads'> | undefined) {
@@ -76,7 +87,10 @@ const rights = {
   },
   forumThreads: {
     see: isPostSeen,
-    answer: (view, { bubble }) => isWelcome(view, view.world.get('bubbles', bubble)),
+    answer: (view, { peep, bubble }) =>
+      isOrMeets(view, peep)
+        ? isWelcome(view, view.world.get('bubbles', bubble))
+        : 'You can’t answer this post.',
     arrange: (view, thread) => isOwn(view, thread) || 'You can’t change this post.',
     remove: (view, thread) =>
       isOwn(view, thread) || mayModerateBubble(view, thread.bubble) || 'You can’t change this post.',
@@ -106,6 +120,10 @@ const rights = {
   },
   privateMessages: {
     see: ({ world, me }, { convo }) => isIn(world, convo, me),
+    answer(view, { peep, convo }) {
+      const chat = view.world.get('convos', convo);
+      return (!!chat && goesOn(view, chat) && isOrMeets(view, peep)) || 'You can’t answer this message.';
+    },
     remove: (view, message) =>
       isOwn(view, message) ||
       mayModerate(view, message.convo) ||
@@ -118,7 +136,9 @@ const rights = {
       return answers === me || 'This is not yours to answer.';
     },
   },
-  peepBubbles: { see: anybody },
+  peepBubbles: {
+    see: (view, { peep, bubble }) => isOrMeets(view, peep) || mayModerateBubble(view, bubble),
+  },
   subbles: { see: anybody },
   places: { see: anybody },
   spaces: { see: anybody },
@@ -148,8 +168,8 @@ export function allow<K extends Named>(view: View, kind: K, row: Row<K>, deed?: 
 }
 
 /** The record with an id that a request brought. */
-export function reach<K extends Named>(view: View, kind: K, pk: Pk, deed?: Deed<K>): Row<K> {
-  const row = view.world.get(kind, pk);
+export function reach<K extends Named>(view: View, kind: K, pk: Pk | SentPk, deed?: Deed<K>): Row<K> {
+  const row = view.world.get(kind, pk instanceof SentPk ? pk.toCompare : pk);
   // Whoever signs up reads their own record before it is active.
   const isThere = row && (row.active !== false || kind === 'peeps');
   return isThere ? allow(view, kind, row, deed) : refuse(404, GONE);

@@ -81,7 +81,8 @@ function changeLevel(call: Call) {
   const { world, me, body } = call;
   const bubble = needBubble(call);
   const level = body.oneOf('access_level', LEVELS) ?? refuse(400, 'Please choose a role.');
-  const peep = found(world.get('peeps', body.needPk('peep_id'))).pk;
+  // Also somebody who keeps apart from the moderator.
+  const peep = found(world.get('peeps', body.needPk('peep_id').toCompare)).pk;
   const theirs =
     membershipIn(world, bubble.pk, peep) ??
     // Also somebody who only posts here can be sent away.

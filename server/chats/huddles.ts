@@ -33,7 +33,9 @@ interface Introduction {
 export const bubblesFor = (call: Call, known?: Row<'convos'>) =>
   call.body
     .pks('bubble_ids')
-    ?.map(pk => (known?.bubbles?.includes(pk) ? pk : reach(call, 'bubbles', pk, 'contribute').pk));
+    ?.map(
+      pk => known?.bubbles?.find(one => one === pk.toCompare) ?? reach(call, 'bubbles', pk, 'contribute').pk,
+    );
 
 /** Of a chat that exists already, what does not come stays as it is. */
 function readHuddle(call: Call, known?: Row<'convos'>) {
@@ -152,7 +154,7 @@ function inviteContact(call: Call) {
 }
 
 /** Group chats that everybody can find; chats of plans are found through their plans. */
-export const openHuddles = ({ world, query }: Call, bubble = query.pk('bubble_id')) =>
+export const openHuddles = ({ world, query }: Call, bubble = query.pk('bubble_id')?.toCompare) =>
   world
     .where('convos', { _model_type: 'Huddle' })
     .filter(
@@ -193,7 +195,11 @@ export const huddleEndpoints = [
   post('/convos/:convo/settings', changeNotifications),
   list('/convos/:convo/peep_convos', members),
   post('/huddles/:convo/access_level', call =>
-    changeLevel(call, call.body.needPk('peep_id'), call.body.oneOf('access_level', LEVELS) ?? 'STANDARD'),
+    changeLevel(
+      call,
+      call.body.needPk('peep_id').toCompare,
+      call.body.oneOf('access_level', LEVELS) ?? 'STANDARD',
+    ),
   ),
   post('/huddles/:convo/invite', inviteContact),
 ];

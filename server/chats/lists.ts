@@ -45,8 +45,8 @@ function filteredChats(call: Call): Row<'convos'>[] {
   const { world, me, query } = call;
   const types = query.text('model_type')?.toLowerCase().split(',');
   const name = query.text('name_contains') ?? query.text('q');
-  const bubble = query.pk('bubble_id');
-  const huddle = query.pk('huddle_id');
+  const bubble = query.pk('bubble_id')?.toCompare;
+  const huddle = query.pk('huddle_id')?.toCompare;
   const km = query.number('km_away') ?? query.number('radius_km');
   const gender = query.text('gender');
   const isFriend = query.optionalFlag('is_friend');

@@ -112,7 +112,7 @@ const chatOf = ({ world }: Call, { convo }: Row<'privateMessages'>) => found(wor
 /** One reaction for each person; another one takes its place. */
 function react(call: Call) {
   const { world, me, body } = call;
-  const message = need(call, 'privateMessages', 'message');
+  const message = need(call, 'privateMessages', 'message', 'answer');
   const known = world.find('reactions', { private_message: message.pk, peep: me });
   if (!body.flag('active')) {
     if (known) world.update('reactions', known.pk, { active: false });
@@ -136,7 +136,7 @@ function removeMessage(call: Call) {
 
 export const messageEndpoints = [
   list('/peeps/:me/messages', ({ world, me, query }) => {
-    const convo = query.needPk('convo_id');
+    const convo = query.needPk('convo_id').toCompare;
     if (!isIn(world, convo, me)) refuse(403, 'Only members can read this chat.');
     return world.where('privateMessages', { convo }).toReversed();
   }),

@@ -78,7 +78,7 @@ export async function controlRoutes(app: FastifyInstance) {
   /** What happens in a live room without anybody's doing. */
   app.post('/space', async request => {
     const [world, body] = [worldOf(request), bodyOf(request)];
-    const space = body.needPk('space');
+    const space = body.needPk('space').toCompare;
     if (body.has('changes')) world.update('spaces', space, body.raw('changes') as Partial<Row<'spaces'>>);
     if (body.has('line')) tellLine(world, space, body.needText('line'));
     if (body.has('prompt')) announce(world, space, 'space.prompt_action', body.raw('prompt') as object);

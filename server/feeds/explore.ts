@@ -61,7 +61,7 @@ function everything(call: Call) {
 
 /** Completes an "@": friends first, as everywhere, then the people of the chat. */
 function handles(call: Call): Row<'peeps'>[] {
-  const convo = call.query.pk('convo_id');
+  const convo = call.query.pk('convo_id')?.toCompare;
   const rank = ({ pk }: Row<'peeps'>) =>
     2 * Number(areFriends(call.world, call.me, pk)) + Number(!!convo && isIn(call.world, convo, pk));
   return people(call).toSorted((a, b) => rank(b) - rank(a));

@@ -70,7 +70,7 @@ function albumsOfBubble(call: Call) {
 
 export const albumEndpoints = [
   list('/albums', ({ world, query }) => {
-    const [peep, bubble] = [query.pk('peep_id'), query.pk('bubble_id')];
+    const [peep, bubble] = [query.pk('peep_id')?.toCompare, query.pk('bubble_id')?.toCompare];
     return world.where('albums', { ...(peep && { peep }), ...(bubble && { bubble }) }).toReversed();
   }),
   get('/albums/:album', needAlbum),

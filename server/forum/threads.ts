@@ -161,7 +161,7 @@ function localThreads(call: Call) {
   return ordered(
     listed(call, near).filter(thread => inSegment(call, thread)),
     query.text('ordering') === 'new' ? 'created_on' : 'last_comment_on',
-    query.pk('initial_forum_thread_id'),
+    query.pk('initial_forum_thread_id')?.toCompare,
   );
 }
 
@@ -180,12 +180,12 @@ function suggestions({ world, query }: Call) {
 function forum(call: Call) {
   const { world, query } = call;
   if (query.flag('only_bubble_suggestions')) return page(call, suggestions(call));
-  const [bubble, plan] = [query.pk('bubble_id'), query.pk('plan_id')];
+  const [bubble, plan] = [query.pk('bubble_id')?.toCompare, query.pk('plan_id')?.toCompare];
   const threads = listed(call, world.where('forumThreads', plan ? { plan } : { bubble: bubble ?? null }));
   const rows = ordered(
     threads.filter(thread => inSegment(call, thread)),
     query.text('ordering')?.includes('created_on') ? 'created_on' : 'last_comment_on',
-    query.pk('initial_forumthread_id'),
+    query.pk('initial_forumthread_id')?.toCompare,
   );
   const place = world.get('bubbles', bubble);
   if (!place || query.text('q') || query.flag('is_marketplace')) return page(call, rows);

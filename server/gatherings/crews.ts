@@ -14,9 +14,9 @@ function createCrew(call: Call) {
   const { world, me, body } = call;
   const peeps = body.pks('peep_ids') ?? [];
   const crew = named(call, 'convos', 'crew_id', 'host') ?? newCrew(call);
-  for (const peep of peeps) {
-    if (isIn(world, crew.pk, peep)) continue;
-    reach(call, 'peeps', peep);
+  for (const sent of peeps) {
+    if (isIn(world, crew.pk, sent.toCompare)) continue;
+    const peep = reach(call, 'peeps', sent).pk;
     seat(world, crew.pk, peep);
     // The founder sees whom they asked last, and whoever leaves may come back.
     if (!world.find('gatheringRequests', { gathering: crew.pk, peep_to: peep }))
@@ -61,6 +61,6 @@ export const openCrews = ({ world }: View, bubble: Pk | undefined) =>
     .toSorted(newestBy('updated_on'));
 
 export const crewEndpoints = [
-  list('/gatherings/crews', call => openCrews(call, call.query.pk('bubble_id'))),
+  list('/gatherings/crews', call => openCrews(call, call.query.pk('bubble_id')?.toCompare)),
   post('/gatherings/create_crew', createCrew),
 ];

@@ -85,7 +85,7 @@ export function openGatherings(call: Call, bubble: Pk | undefined): Row<'convos'
 }
 
 export const gatheringEndpoints = [
-  list('/gatherings', call => openGatherings(call, call.query.pk('bubble_id'))),
+  list('/gatherings', call => openGatherings(call, call.query.pk('bubble_id')?.toCompare)),
   /** What brings the people of a community together: its gatherings, then its group chats. */
   list('/bubbles/:bubble/groupvents', call => {
     const bubble = need(call, 'bubbles', 'bubble').pk;

@@ -10,6 +10,14 @@ export class ReceivedFile {
   ) {}
 }
 
+/**
+ * An id that a request brought. `reach` makes it a record, if the caller may do what they ask for; the number itself is
+ * for comparing alone.
+ */
+export class SentPk {
+  constructor(readonly toCompare: Pk) {}
+}
+
 type Fields = Record<string, unknown>;
 
 const isFields = (value: unknown): value is Fields =>
@@ -82,13 +90,15 @@ export class Input {
     return Number.isFinite(number) ? number : refuse(400, `The ${words(name)} must be a number.`);
   }
 
-  pk(name: string): Pk | undefined {
+  pk(name: string): SentPk | undefined {
     const number = this.number(name);
-    if (number === undefined || Number.isInteger(number)) return number;
-    return refuse(400, `The ${words(name)} must be a whole number.`);
+    if (number === undefined) return undefined;
+    return Number.isInteger(number)
+      ? new SentPk(number)
+      : refuse(400, `The ${words(name)} must be a whole number.`);
   }
 
-  needPk(name: string): Pk {
+  needPk(name: string): SentPk {
     return this.pk(name) ?? refuse(400, `The ${words(name)} is missing.`);
   }
 
@@ -106,10 +116,10 @@ export class Input {
     return Array.isArray(value) ? (value as T[]) : refuse(400, `The ${words(name)} must be a list.`);
   }
 
-  pks(name: string): Pk[] | undefined {
+  pks(name: string): SentPk[] | undefined {
     return this.list(name)?.map(value => {
       const pk = Number(value);
-      return Number.isInteger(pk) ? pk : refuse(400, `The ${words(name)} must be ids.`);
+      return Number.isInteger(pk) ? new SentPk(pk) : refuse(400, `The ${words(name)} must be ids.`);
     });
   }
 

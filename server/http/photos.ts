@@ -1,7 +1,7 @@
 import type { Photo, Pk } from '../../app/state/records';
 import type { View } from '../show/view';
 import type { Call } from './endpoint';
-import type { ReceivedFile } from './input';
+import type { ReceivedFile, SentPk } from './input';
 import { refuse } from './refusal';
 
 const toPhoto = (pk: Pk, image_url: string): Photo => ({
@@ -18,7 +18,7 @@ export function makePhoto({ world, me }: View, { url, aspectRatio }: ReceivedFil
 }
 
 /** A photo that the same person has uploaded. */
-export function photoOf({ world, me }: View, pk: Pk): Photo {
+export function photoOf({ world, me }: View, { toCompare: pk }: SentPk): Photo {
   const upload = world.find('uploads', { pk, peep: me });
   return upload
     ? toPhoto(pk, upload.image_url)

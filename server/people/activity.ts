@@ -9,7 +9,7 @@ function keepLooks(call: Call) {
   const looks = body.records('looks') ?? refuse(400, 'The looks are missing.');
   for (const look of looks) {
     const content_type = look.oneOf('content_type', ['Peep', 'Plan']);
-    const object_id = look.needPk('object_id');
+    const object_id = look.needPk('object_id').toCompare;
     const seen = world.get(content_type === 'Plan' ? 'plans' : 'peeps', object_id);
     if (!seen || !maySee(call, seen)) continue;
     world.insert('looks', {

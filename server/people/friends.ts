@@ -125,7 +125,7 @@ function report({ world, me, body }: Call) {
     flag_type: body.oneOf('flag_type', FLAG_TYPES) ?? 'OTHER',
     reason_text: body.text('reason_text', 2000) ?? '',
     about,
-    about_pk: body.needPk(about),
+    about_pk: body.needPk(about).toCompare,
   });
   return { pk: reported.pk };
 }

@@ -31,8 +31,8 @@ const yearsSince = (time: string | null | undefined, nowMs: number) =>
 /** What the card stack and the list of received Heys can be narrowed by. */
 function passes(call: Call, peep: Row<'peeps'>): boolean {
   const { world, query } = call;
-  const bubble = world.get('bubbles', query.pk('bubble_id'));
-  const huddle = query.pk('huddle_id');
+  const bubble = world.get('bubbles', query.pk('bubble_id')?.toCompare);
+  const huddle = query.pk('huddle_id')?.toCompare;
   const gender = query.text('gender');
   const km = query.number('km_away') ?? query.number('radius_km');
   const [youngest, oldest] = [query.number('age_min'), query.number('age_max')];
@@ -90,7 +90,10 @@ function potentials(call: Call) {
   return {
     count: people.length,
     next: null,
-    results: batch.map(peep => ({ ...show(call, peep), ...crewIn(call, query.pk('bubble_id'), peep.pk) })),
+    results: batch.map(peep => ({
+      ...show(call, peep),
+      ...crewIn(call, query.pk('bubble_id')?.toCompare, peep.pk),
+    })),
   };
 }
 
@@ -176,7 +179,7 @@ function decide(call: Call) {
 /** Ends the chat and the mutual Hey, so that the two don't meet in the card stack again. */
 function unmatch(call: Call) {
   const { world, me, body } = call;
-  const chat = found(world.get('convos', body.needPk('match_id')));
+  const chat = found(world.get('convos', body.needPk('match_id').toCompare));
   if (chat._model_type !== 'Match') refuse(400, 'This chat is no match.');
   // The other one was faster.
   if (!chat.active && placeIn(world, chat.pk, me)) return chat;

@@ -14,14 +14,14 @@ const CITY_KM = 40;
 export function plans(
   call: Call,
   onlyEvents = call.query.flag('has_huddle_primary'),
-  bubble = call.query.pk('bubble'),
+  bubble = call.query.pk('bubble')?.toCompare,
 ): Row<'plans'>[] {
   const { world, me, query } = call;
   const period = periodOf(call);
   const { is_city, location_point } = world.get('bubbles', bubble) ?? {};
   const centre = is_city ? location_point : pointOf(query.text('around_point'));
   const reachKm = is_city ? CITY_KM : NEARBY_KM;
-  const place = query.pk('place');
+  const place = query.pk('place')?.toCompare;
   const isInside = boundsOf(call);
   const wantsLive = !onlyEvents && query.optionalFlag('include_live') !== false;
 

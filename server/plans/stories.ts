@@ -22,8 +22,8 @@ const isSame = (a: Tagged, b: Tagged) =>
   (a.peep ?? 0) === (b.peep ?? 0) && (a.peep_contact ?? 0) === (b.peep_contact ?? 0);
 
 const readTag = (tag: Input): Tagged => ({
-  peep: tag.pk('peep') ?? null,
-  peep_contact: tag.pk('peep_contact') ?? null,
+  peep: tag.pk('peep')?.toCompare ?? null,
+  peep_contact: tag.pk('peep_contact')?.toCompare ?? null,
 });
 
 /** Brings the people of a plan in line with the list that came; the maker always stays. */
@@ -55,8 +55,9 @@ function tagPeople(call: View, plan: Row<'plans'>, tags: readonly Input[]) {
 function saveDay(call: View, story: Row<'plans'>, day: Input): Pk {
   const { world } = call;
   const status = day.oneOf('status', STATUSES) ?? '';
-  const known = world.get('plans', day.pk('pk'));
-  if (day.pk('pk') && known?.parent !== story.pk) refuse(400, 'This day belongs to another story.');
+  const pk = day.pk('pk')?.toCompare;
+  const known = world.get('plans', pk);
+  if (pk && known?.parent !== story.pk) refuse(400, 'This day belongs to another story.');
   const fields = {
     creator: story.creator,
     parent: story.pk,
@@ -78,7 +79,7 @@ function saveDays(call: View, story: Row<'plans'>, days: readonly Input[]) {
   const kept = days.filter(day => !day.pk('plan_pk')).map(day => saveDay(call, story, day));
   for (const { pk } of world.where('plans', { parent: story.pk }))
     if (!kept.includes(pk)) world.update('plans', pk, { active: false });
-  const events = days.flatMap(day => day.pk('plan_pk') ?? []);
+  const events = days.flatMap(day => day.pk('plan_pk')?.toCompare ?? []);
   for (const pk of events) if (!story.event_plans?.includes(pk)) reach(call, 'plans', pk);
   world.update('plans', story.pk, { event_plans: events });
 }

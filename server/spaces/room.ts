@@ -204,8 +204,8 @@ export class RoomVisit {
     },
     circle_boot_peep: payload => {
       const { world } = this.view;
-      const circle = world.get('circles', payload.needPk('circle_id'));
-      const guest = world.get('peepSpaces', payload.needPk('peep_space_id'));
+      const circle = world.get('circles', payload.needPk('circle_id').toCompare);
+      const guest = world.get('peepSpaces', payload.needPk('peep_space_id').toCompare);
       if (circle?.host_ps !== this.selfPk || guest?.active_circle_id !== circle.pk)
         return refuse(403, 'Only the host can do that.');
       const { pk: space } = this.space;
@@ -217,9 +217,9 @@ export class RoomVisit {
       this.needDecorator();
       const { world } = this.view;
       const origin = payload.record('origin');
-      const rasset = world.get('rassets', payload.pk('rasset'));
+      const rasset = world.get('rassets', payload.pk('rasset')?.toCompare);
       const photo = payload.pk('photo');
-      const destination = world.get('spaces', payload.pk('destination_space'));
+      const destination = world.get('spaces', payload.pk('destination_space')?.toCompare);
       const zone = world.insert('spaceZones', {
         space: this.space.pk,
         zone_type: payload.oneOf('zone_type', ['image', 'portal']) ?? 'image',
@@ -235,7 +235,7 @@ export class RoomVisit {
     },
     zone_remove: payload => {
       this.needDecorator();
-      const zone = this.view.world.get('spaceZones', payload.needPk('space_zone_id'));
+      const zone = this.view.world.get('spaceZones', payload.needPk('space_zone_id').toCompare);
       if (zone?.space !== this.space.pk) return refuse(404, 'This is gone already.');
       this.view.world.update('spaceZones', zone.pk, { active: false });
       return this.tell('space.sync', { removed_space_zone_ids: [zone.pk] });
