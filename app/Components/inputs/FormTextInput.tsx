@@ -175,8 +175,8 @@ export function FormTextInput<Form extends FieldValues, Name extends Path<Form>>
 
 const styles = StyleSheet.create({
   field: { padding: 8, borderRadius: 4, backgroundColor: palette.surface },
-  heading: { flexDirection: 'row', justifyContent: 'space-between' },
-  title: type.detail,
+  heading: { flexDirection: 'row', justifyContent: 'space-between', gap: 8 },
+  title: { ...type.detail, flexShrink: 1 },
   counter: type.caption,
   detail: { color: palette.textMedium, fontSize: 13, marginTop: 2 },
   input: {
