@@ -38,8 +38,8 @@ export interface SheetHandle {
 }
 /** The bottom sheet of the map tab. */
 export const BottomSheetOuterContext = createContext<RefObject<SheetHandle | null> | null>(null);
-/** How far that sheet's top edge is from the top. */
-export const BottomSheetAnimValueContext = createContext<SharedValue<number> | null>(null);
+/** How far that sheet's top edge is from the highest place it could take. */
+export const BottomSheetAnimValueContext = createContext<DerivedValue<number> | null>(null);
 
 /** The list that moves a page's header and bars. */
 export interface ScrollAnim {

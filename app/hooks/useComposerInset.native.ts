@@ -1,32 +1,29 @@
+import { useContext } from 'react';
 import { Platform } from 'react-native';
 import { useAnimatedKeyboard, useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { BottomSheetOuterContext } from '../foundation/contexts';
 import { TABBAR_HEIGHT } from '../foundation/styles';
 import { useTrackKeyboardIOS } from './keyboard';
-import { useInBottomSheet } from './useInBottomSheet';
 
-const SHEET_OFFSET = TABBAR_HEIGHT + 35;
+/** The tabs stay below the map's sheet. */
+const useIsAboveTabs = () => useContext(BottomSheetOuterContext) !== null;
 
 function useInsetIOS() {
   const { bottom } = useSafeAreaInsets();
   const { keyboardHeight, keyboardShowing } = useTrackKeyboardIOS();
-  const sheetOffset = useInBottomSheet() ? SHEET_OFFSET : 0;
-  const paddingBottom = keyboardShowing ? keyboardHeight - sheetOffset : bottom;
+  const tabsHeight = useIsAboveTabs() ? TABBAR_HEIGHT + bottom : 0;
+  const paddingBottom = keyboardShowing ? keyboardHeight - tabsHeight : bottom;
   return useAnimatedStyle(() => ({ paddingBottom }), [paddingBottom]);
 }
 
-/** Android tells where its keyboard is on every frame. */
+/** Android tells where its keyboard is on every frame, and has no tabs while it is open. */
 function useInsetAndroid() {
   const { bottom } = useSafeAreaInsets();
   const { height } = useAnimatedKeyboard();
-  const sheetOffset = useInBottomSheet() ? SHEET_OFFSET : 0;
-  return useAnimatedStyle(() => {
-    const keyboardHeight = height.get();
-    return {
-      paddingBottom: Math.max(0, Math.max(0, bottom - keyboardHeight) + keyboardHeight - sheetOffset),
-    };
-  }, [bottom, sheetOffset]);
+  const atRest = useIsAboveTabs() ? 0 : bottom;
+  return useAnimatedStyle(() => ({ paddingBottom: Math.max(atRest, height.get()) }), [atRest]);
 }
 
 /** The room that the composer leaves below itself: the keyboard's, or the edge of the screen. */

@@ -1,6 +1,6 @@
 import { useMemo, useState, type ReactNode, type Ref } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
-import type { SharedValue } from 'react-native-reanimated';
+import { useDerivedValue, type SharedValue } from 'react-native-reanimated';
 import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { SteadySheet } from '../../Components/overlays/SteadySheet';
@@ -46,6 +46,8 @@ export function ZadavSheet({ sheetAnimatedPosition, children, ref }: Props) {
   const insets = useSafeAreaInsets();
   const insetsInside = useMemo(() => ({ ...insets, top: 0 }), [insets]);
   const { visible, moves, onLayout } = useVisiblePart();
+  // The sheet's frame begins below the status bar, what the package tells is counted from the top of the screen.
+  const top = useDerivedValue(() => sheetAnimatedPosition.get() - insets.top);
   return (
     <View style={styles.frame} pointerEvents="box-none" onLayout={onLayout}>
       <SteadySheet
@@ -69,7 +71,7 @@ export function ZadavSheet({ sheetAnimatedPosition, children, ref }: Props) {
         {...moves}
       >
         <SafeAreaInsetsContext value={insetsInside}>
-          <BottomSheetAnimValueContext value={isCut ? null : sheetAnimatedPosition}>
+          <BottomSheetAnimValueContext value={isCut ? null : top}>
             <View style={visible}>{children}</View>
           </BottomSheetAnimValueContext>
         </SafeAreaInsetsContext>
