@@ -65,12 +65,11 @@ test('the foreground routine asks for what is new, then for what the device know
     'SEND_OKOVENT_REQUEST',
     'FETCH_CONVOS_REQUEST',
     'FETCH_NOTIFICATIONS_REQUEST',
-    'FETCH_PEEP_META_REQUEST',
     'MAYBE_PROMPT_MODALS',
   ]);
   expect(sentEvents.map(({ name }) => name)).toContain('VXAppForeground');
   await act(async () => {});
-  expect(types().slice(5).toSorted()).toEqual([
+  expect(types().slice(4).toSorted()).toEqual([
     'PATCH_PROFILE_REQUEST',
     'SET_CURRENT_LOCATION',
     'SET_IS_CONTACTS_AUTHORIZED',

@@ -9,7 +9,6 @@ import {
   FIREBASE_PK_USER_PROPERTY_KEY,
 } from '../foundation/analytics';
 import { nowIso } from '../foundation/clock';
-import { PEEP_META_NUM_FRIEND_REQUEST_PENDING } from '../foundation/peepMeta';
 import { CONTACT_UPLOAD_FREQUENCY_SECONDS } from '../foundation/people';
 import { setDateLocale } from '../foundation/dates';
 import { logError } from '../foundation/log';
@@ -20,12 +19,7 @@ import { deviceInfo } from '../platform/deviceInfo';
 import { push } from '../platform/push';
 import { shortLinks } from '../platform/shortLinks';
 import type { Pk } from '../state/records';
-import {
-  fetchAppConfigConf,
-  fetchConvosConf,
-  fetchPeepMetaConf,
-  getAndUploadSystemContactsConf,
-} from '../state/requestConfs';
+import { fetchAppConfigConf, fetchConvosConf, getAndUploadSystemContactsConf } from '../state/requestConfs';
 import type { RootState } from '../state/rootReducer';
 import { selectMyPeep, selectRehydrationComplete } from '../state/selectors/core';
 import { recordLook, syncLooks, type LookRecord } from '../state/slices/looks';
@@ -83,8 +77,6 @@ export function useWatchActivity(runNow: boolean, prompts = PROMPTS) {
   const fetchNews = () => {
     dispatch(fetchConvosConf.requestAction());
     dispatch(fetchNotificationsRequest({ limit: NEWEST_NOTIFICATIONS }));
-    // The badge counts friend requests, too, before any list has brought their number.
-    dispatch(fetchPeepMetaConf.requestAction({ fields: [PEEP_META_NUM_FRIEND_REQUEST_PENDING] }));
   };
 
   const onForeground = () => {

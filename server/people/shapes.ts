@@ -9,10 +9,14 @@ import { friendshipStatus, friendsOf, livePulse, matchOf, mutualFriends } from '
 
 const monthAndYear = new Intl.DateTimeFormat('en', { month: 'long', year: 'numeric', timeZone: 'UTC' });
 
-const visiblePlans = (view: View, peep: Pk) =>
+const WEEK_MS = 7 * 24 * 3600_000;
+
+/** No screen looks farther back than this week; whoever has been here for years has joined hundreds. */
+const recentPlans = (view: View, peep: Pk) =>
   view.world.where('peepPlans', { peep }).filter(({ plan: pk }) => {
     const plan = view.world.get('plans', pk);
-    return plan?.active && canSee(view, plan);
+    const endMs = Date.parse(plan?.times?.upper ?? '');
+    return plan?.active && endMs > view.world.now() - WEEK_MS && canSee(view, plan);
   });
 
 export const peepShape: Shape<'peeps'> = {
@@ -26,7 +30,7 @@ export const peepShape: Shape<'peeps'> = {
       num_friends: friendsOf(world, peep.pk).size,
       // A story also shows the events that its maker goes to.
       ...((steps === 0 || (inside && 'is_container' in inside)) && {
-        peep_plans: pksOf(visiblePlans(view, peep.pk)),
+        peep_plans: pksOf(recentPlans(view, peep.pk)),
       }),
       ...(isMe
         ? own

@@ -2,7 +2,7 @@ import type { FastifyInstance } from 'fastify';
 import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 
 import { buildServer } from '../app';
-import { TestWorld, type TestPerson } from '../testClient';
+import { TestWorld, type Shown, type TestPerson } from '../testClient';
 import { dateIn, daysAfter, midnightIn } from '../world/zones';
 
 let app: FastifyInstance;
@@ -46,6 +46,16 @@ test('an event has a chat that its maker runs; whoever joins the one joins the o
   const [{ pk: part }] = joined.body.peep_plans as { pk: number }[];
   await theo.post(`/convos/${(plan.huddle_primary as { pk: number }).pk}/join`, {});
   expect((await theo.get(`/plans/${plan.pk}`)).body.peep_plans).toMatchObject([{ pk: part, active: true }]);
+});
+
+test('a person’s record names their events until the week after', async () => {
+  const { body: plan } = await mara.post('/plans', event);
+  const isNamed = async (daysAhead: number) => {
+    await world.control('clock', { ahead_ms: daysAhead * DAY_MS });
+    const parts = (await (await world.as('mara')).get('/peeps/{me}')).body.peep_plans as { plan: Shown }[];
+    return parts.some(part => part.plan.pk === plan.pk);
+  };
+  expect([await isNamed(0), await isNamed(7), await isNamed(14)]).toEqual([true, true, false]);
 });
 
 test('an edit keeps the picture, unless it was taken away', async () => {

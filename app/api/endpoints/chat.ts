@@ -1,4 +1,5 @@
 import { REACTION_EMOJI } from '../../foundation/messages';
+import { PEEP_META_NUM_FRIEND_REQUEST_PENDING } from '../../foundation/peepMeta';
 import type { NormalizedResponse, Pk } from '../../state/records';
 import type { HuddleForm } from '../../state/requestConfs';
 import { Schemas } from '../../state/schemas';
@@ -166,7 +167,11 @@ const NOTIFICATION_LIMIT = 30;
 
 export const fetchNotifications: Endpoint<{ limit?: number } | undefined, NormalizedResponse<Pk[]>> = get({
   path: (_, me) => `/peeps/${me}/notifications`,
-  query: request => ({ limit: request?.limit || NOTIFICATION_LIMIT }),
+  // The badge counts friend requests, too, before any list has brought their number.
+  query: request => ({
+    limit: request?.limit || NOTIFICATION_LIMIT,
+    __peep_meta: PEEP_META_NUM_FRIEND_REQUEST_PENDING,
+  }),
   answer: listOf(Schemas.NOTIFICATION),
 });
 

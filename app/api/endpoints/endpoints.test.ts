@@ -138,8 +138,16 @@ test.each<Row>([
     undefined,
     asking(fetchSingleConvo, { convoPk: 3, markSeen: true }),
   ],
-  ['GET /peeps/5/notifications?limit=30', undefined, asking(fetchNotifications, undefined)],
-  ['GET /peeps/5/notifications?limit=3', undefined, asking(fetchNotifications, { limit: 3 })],
+  [
+    'GET /peeps/5/notifications?__peep_meta=num_friend_request_pending&limit=30',
+    undefined,
+    asking(fetchNotifications, undefined),
+  ],
+  [
+    'GET /peeps/5/notifications?__peep_meta=num_friend_request_pending&limit=3',
+    undefined,
+    asking(fetchNotifications, { limit: 3 }),
+  ],
   ['POST /notifications/8/mark_seen', null, asking(markNoteSeen, { pk: 8 })],
   [
     'GET /huddles?limit=20&offset=0&only_featured=0',

@@ -2,7 +2,13 @@ import { expect, test } from 'vitest';
 
 import { syncEntities } from '../entities';
 import type { Peep } from '../records';
-import { crushPeepConf, fetchAppConfigConf, fetchPeepConf, fetchPeepMetaConf } from '../requestConfs';
+import {
+  crushPeepConf,
+  fetchAppConfigConf,
+  fetchNotificationsConf,
+  fetchPeepConf,
+  fetchPeepMetaConf,
+} from '../requestConfs';
 import rootReducer, { type RootState } from '../rootReducer';
 import { setDevZadavVisibility } from './appConfig';
 import {
@@ -98,12 +104,16 @@ test('counters come with many answers; what an answer leaves out stays', () => {
     }),
     fetchPeepMetaConf.successAction({ response: { entities: {}, result: 5, new_message_count: 0 } }),
     fetchAppConfigConf.successAction({ response: { num_pcrushes_received_local: 3 } }),
+    fetchNotificationsConf.successAction({
+      response: { entities: {}, result: [], num_friend_request_pending: 2 },
+    }),
     crushPeepConf.successAction({ response: { num_supercrushes_left: 1 } }),
   );
   expect(state.user).toMatchObject({
     newMessageCount: 0,
     newNotifCount: 1,
     numPcrushesReceivedLocal: 3,
+    numFriendRequestPending: 2,
     numSuperCrushesLeft: 1,
     ownFeaturedPlan: 7,
   });

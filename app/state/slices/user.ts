@@ -6,6 +6,7 @@ import type { Entities, LatLng, Peep, Pk } from '../records';
 import {
   crushPeepConf,
   fetchAppConfigConf,
+  fetchNotificationsConf,
   fetchPeepConf,
   fetchPeepMetaConf,
   fetchPotentialsConf,
@@ -253,6 +254,7 @@ export const user = slice<UserState>(initialState, on => [
   on(fetchPeepConf.successAction, copyOwnProfile),
   on(fetchPeepMetaConf.successAction, copyPeepMeta),
   on(fetchAppConfigConf.successAction, copyPeepMeta),
+  on(fetchNotificationsConf.successAction, copyPeepMeta),
   on(syncEntities, copyPeepMeta),
   on(fetchPotentialsConf.successAction, copySuperCrushes),
   on(crushPeepConf.successAction, copySuperCrushes),
