@@ -179,8 +179,9 @@ test('what is half written waits for its author', async ({ context, baseURL }) =
   await expect(log(page).getByText('Ask @theo')).toBeVisible();
 });
 
-test('a removed message is gone for everybody', async ({ context, baseURL }) => {
+test('a removed message is gone for everybody', async ({ context, browser, baseURL }) => {
   const { page } = await openChat(context, baseURL, 'Mara', 'Juno');
+  const { page: juno } = await openChat(await browser.newContext({ baseURL }), baseURL, 'Juno', 'Mara');
   const remove = async (text: string) => {
     await log(page).getByText(text).click({ button: 'right' });
     await page.getByRole('button', { name: 'Remove' }).click();
@@ -188,8 +189,9 @@ test('a removed message is gone for everybody', async ({ context, baseURL }) => 
     await expect(log(page).getByText(text)).toHaveCount(0);
   };
   await say(page, 'Wrong window');
-  await expect(page.getByLabel('Sending')).toHaveCount(0);
+  await expect(log(juno).getByText('Wrong window')).toBeVisible();
   await remove('Wrong window');
+  await expect(log(juno).getByText('Wrong window')).toHaveCount(0);
 
   await control(page, '/faults', { path: '/messages', method: 'POST', status: 500, times: 1 });
   await say(page, 'Never sent');

@@ -1,6 +1,7 @@
 import { expect, test, type Route } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
+import { act } from './control';
 import { signInQuietly } from './signIn';
 
 test.beforeEach(({ context, baseURL }) =>
@@ -71,4 +72,40 @@ test('whoever leaves a form while it saves finds it again, until it is saved', a
   await page.goBack();
   await open();
   await expect(name).toHaveValue('');
+});
+
+test('an event stands where and for whom it was made, and its maker may mute or leave it', async ({
+  page,
+}) => {
+  const button = (name: string) => page.getByRole('button', { name, exact: true }).filter({ visible: true });
+  const create = async (action: string) => {
+    const answer = page.waitForResponse(
+      response => response.request().method() === 'POST' && response.url().endsWith('/plans'),
+    );
+    await button(action).click();
+    return (await answer).json();
+  };
+  const choosePlace = async () => {
+    await button('Select Location').click();
+    await page.getByText('The Listening Room').filter({ visible: true }).first().click();
+  };
+  await signInQuietly(page, 'Mara', {}, '/plans/create_live');
+  await choosePlace();
+  await page.getByRole('switch', { name: 'Friends Only' }).click();
+  expect(await create("i'm here now")).toMatchObject({ visibility: 'FRIENDS' });
+
+  await page.goto('/plans/create?bubble_id=7');
+  await choosePlace();
+  await page.getByRole('textbox', { name: 'Name' }).fill('Soup for all');
+  const event = await create('create plan');
+  expect(event).toMatchObject({ bubble: 7 });
+
+  await button('More').last().click();
+  await page.getByText('Notifications', { exact: true }).last().click();
+  const isMuted = async () =>
+    !(await act(page, 'mara', `/convos/${event.huddle_primary.pk}`)).notifications_enabled;
+  await expect.poll(isMuted).toBe(true);
+  await page.getByText('Leave', { exact: true }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Leave' }).click();
+  await expect(page.getByText(/^You just left Soup for all/)).toBeVisible();
 });

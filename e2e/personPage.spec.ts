@@ -1,7 +1,7 @@
 import { expect, test, type Locator, type Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
-import { act } from './control';
+import { act, control } from './control';
 import { signInQuietly } from './signIn';
 
 test.beforeEach(({ context, baseURL }) =>
@@ -15,8 +15,8 @@ interface Peep {
 }
 
 /** Whom Mara may say Hey to, with or without the right to ask for friendship. */
-async function findStranger(page: Page, canRequest: boolean): Promise<number> {
-  for (let pk = 2; pk < 40; pk++) {
+async function findStranger(page: Page, canRequest: boolean, after = 1): Promise<number> {
+  for (let pk = after + 1; pk < 40; pk++) {
     const peep = (await act(page, 'mara', `/peeps/${pk}`)) as Peep;
     const { is_friend, can_request, match_id } = peep.friendship_status ?? { is_friend: true };
     if (!is_friend && !match_id && !peep.pending_supercrush && can_request === canRequest) return pk;
@@ -52,7 +52,7 @@ test('the tab bar rides on the photos, lets presses through, and docks', async (
   await expect.poll(() => topOf(events)).toBe(56);
 });
 
-test('strangers become friends', async ({ page }) => {
+test('strangers become friends, or are blocked', async ({ page }) => {
   await signInQuietly(page, 'Mara');
   const known = await findStranger(page, true);
   await page.goto(`/peeps/${known}`);
@@ -73,9 +73,14 @@ test('strangers become friends', async ({ page }) => {
   await page.goto(`/peeps/${stranger}?can_friend_peep=1`);
   await button(page, 'add friend').click();
   await expect(button(page, 'requested').first()).toBeVisible();
+
+  await page.getByRole('button', { name: 'More', exact: true }).click();
+  await page.getByText(/^Block /).click();
+  await button(page, 'Yes').click();
+  await expect(page.getByText('Successfully blocked user.')).toBeVisible();
 });
 
-test('a Hey is told once it has arrived, and a report once it was read', async ({ page }) => {
+test('Heys are told once they have arrived, and a report once it was read', async ({ page }) => {
   await signInQuietly(page, 'Mara');
   const stranger = await findStranger(page, false);
   await page.goto(`/peeps/${stranger}`);
@@ -91,12 +96,16 @@ test('a Hey is told once it has arrived, and a report once it was read', async (
   await button(page, 'report').click();
   await expect(page.getByText(/^Thanks for letting us know/)).toBeVisible();
 
-  await page.request.post('/control/faults', { data: { path: '/crush', status: 503, times: 3 } });
+  await control(page, '/faults', { path: '/crush', status: 503, times: 99 });
   await button(page, 'Super Hey').click();
   await page.getByPlaceholder('Include an optional message').fill('Soup?');
   await button(page, 'Send Super Hey').click();
   await expect(page.getByText(/hasn’t arrived yet/)).toBeVisible();
+  await page.goto(`/peeps/${await findStranger(page, false, stranger)}`);
+  await page.getByRole('button', { name: 'Hey', exact: true }).click();
+  await page.request.delete('/control/faults');
   await expect(page.getByText(/^You just Super Heyed/)).toBeVisible({ timeout: 15_000 });
+  await expect(page.getByText(/^You just Heyed/)).toBeVisible();
   const sent = (await act(page, 'mara', '/peeps/{me}/super_crushes?sent=true')) as object;
   expect(sent).toMatchObject({ results: [{ super_text: 'Soup?', peep_to: { pk: stranger } }] });
 });

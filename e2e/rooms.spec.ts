@@ -54,6 +54,9 @@ test('a room opens at its time; its people see one another walk and hear their w
   await expect
     .poll(async () => (await button(theo, 'Mara').boundingBox())?.x)
     .toBeGreaterThan((before?.x ?? 0) + 100);
+
+  await button(mara, 'Leave').click();
+  await expect(button(theo, 'Mara')).toHaveCount(0);
 });
 
 test('staff place a picture in a room and take it away again', async ({ browser, baseURL }) => {

@@ -1,6 +1,7 @@
 import { expect, test } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
+import { act } from './control';
 import { swipe } from './finger';
 import { signInQuietly } from './signIn';
 
@@ -92,4 +93,41 @@ test('an offer to the people around leads to friends who could vouch for it', as
   await expect(page.getByRole('heading', { name: 'Add Friends' })).toBeVisible();
   await page.getByRole('button', { name: 'Back' }).last().click();
   await expect(page.getByText('Free sofa, brave stairs')).toBeVisible();
+});
+
+test('friends vouch for an offer, and a post goes when its author is sure', async ({ page }) => {
+  await signInQuietly(page, 'Mara', {}, '/media/oko.jpg');
+  const offer = await act(page, 'theo', '/forum_threads', { message: 'Two bikes', is_marketplace: true });
+  await page.goto(`/forum_threads/${offer.pk}`);
+  const vouch = page.getByRole('button', { name: 'Vouch', exact: true });
+  await vouch.click();
+  await expect(page.getByText("You're vouching for Theo")).toBeVisible();
+  await vouch.last().click();
+  await expect(vouch).toHaveAttribute('aria-pressed', 'true');
+
+  const own = await act(page, 'mara', '/forum_threads', { message: 'Lost: one left glove' });
+  await page.goto(`/forum_threads/${own.pk}`);
+  const post = page.getByText('Lost: one left glove').filter({ visible: true });
+  const removeWith = async (answer: string) => {
+    await page.getByRole('button', { name: 'More', exact: true }).last().click();
+    await page.getByText('Remove', { exact: true }).click();
+    await page.getByRole('alertdialog').getByRole('button', { name: answer }).click();
+  };
+  await removeWith('Cancel');
+  await page.goto(`/forum_threads/${own.pk}`);
+  await expect(post).toBeVisible();
+  await removeWith('Yes');
+  await expect(post).toHaveCount(0);
+});
+
+test('those who run a festival remove what is rude', async ({ page }) => {
+  await signInQuietly(page, 'Noor', {}, '/media/oko.jpg');
+  const { pk } = await act(page, 'theo', '/forum_threads', { message: 'Who is at the gate?', bubble_id: 1 });
+  await act(page, 'theo', `/forum_threads/${pk}/comments`, { message: 'Something rude' });
+  await page.goto(`/forum_threads/${pk}`);
+  await page.getByText('Something rude').click();
+  await page.getByText('Remove', { exact: true }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Yes' }).click();
+  await expect(page.getByText('This comment was removed')).toBeVisible();
+  await expect(page.getByText('Something rude')).toHaveCount(0);
 });

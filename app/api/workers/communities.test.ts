@@ -98,7 +98,8 @@ test('an upvote counts at once, and no longer when the server refuses it', async
 });
 
 test.each([
-  ['leaving a community closes', { joinedStatus: 'NO' } as const, true],
+  ['leaving a festival closes', { joinedStatus: 'NO' } as const, true],
+  ['leaving a community closes', { accessLevel: 'UNJOINED' } as const, true],
   ['joining one keeps', { joinedStatus: 'YES' } as const, false],
 ])('%s its pages', async (_, change, closes) => {
   const app = startWorkers(apiRoot);

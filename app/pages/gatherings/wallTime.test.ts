@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 
+import { gatheringDraft, toWhenAndWhere } from './gatheringForm';
 import { toDeviceTime, toPlaceTime } from './wallTime';
 
 vi.mock('../../platform/location', () => ({ location: {} }));
@@ -17,4 +18,20 @@ test.each([
 test('a stored time shows the digits of its place, whatever the device’s clock says', () => {
   const shown = toDeviceTime('2026-06-01T20:00:00+02:00');
   expect([shown.getHours(), shown.getDate()]).toEqual([20, 1]);
+});
+
+test('a gathering begins and ends by the clock at its place', async () => {
+  const tokyo = { timeZoneId: 'Asia/Tokyo', rawOffset: 9 * 3600, dstOffset: 0 };
+  vi.stubGlobal('fetch', async () => Response.json(tokyo));
+  const draft = {
+    ...gatheringDraft(),
+    start: new Date('2026-06-01T20:00'),
+    end: new Date('2026-06-01T22:00'),
+  };
+  const place = { address: '', placeID: '', name: '', types: [], location: { latitude: 35, longitude: 139 } };
+  expect(await toWhenAndWhere(draft, place)).toMatchObject({
+    locationTimezone: 'Asia/Tokyo',
+    datetimeStart: '2026-06-01T11:00:00.000Z',
+    datetimeEnd: '2026-06-01T13:00:00.000Z',
+  });
 });
