@@ -26,7 +26,8 @@ test('a post is answered, also when the server fails first, and an answer finds 
   // Both wait for their author.
   await page.getByRole('button', { name: 'Back' }).last().click();
   await post.getByText('Comment', { exact: true }).click();
-  await expect(field).toHaveValue('Bring');
+  await field.pressSequentially(' two');
+  await expect(field).toHaveValue('Bring two');
   await field.fill('');
   await page.getByRole('button', { name: 'Try again' }).click();
   const comment = page.getByRole('article').filter({ hasText: 'What a lovely idea' });

@@ -3,14 +3,7 @@ import type { TextInput, TextInputProps } from 'react-native';
 
 import { OkoTextInput } from '../inputs/OkoTextInput';
 import { cursorIn } from './composerInBrowser';
-
-export interface Written {
-  text: string;
-  /** Where the cursor stands while the field has the keyboard. */
-  cursor?: number;
-  /** Moves the cursor; the field itself does so at all other times. */
-  placedCursor?: number;
-}
+import type { Written } from './composition';
 
 interface Props extends Omit<
   TextInputProps,

@@ -9,7 +9,8 @@ import {
 import { type } from '../../foundation/type';
 import { OkoIconButton } from '../Buttons/OkoIconButton';
 import { isInsideOf } from './composerInBrowser';
-import { CursorField, type Written } from './CursorField';
+import { endOf, type Written } from './composition';
+import { CursorField } from './CursorField';
 import { MentionPanel } from './MentionPanel';
 
 interface Props {
@@ -34,8 +35,7 @@ export function MentionField({
 }: Props) {
   const box = useRef<View>(null);
   const input = useRef<TextInput>(null);
-  // Browsers would begin in front of what was left unsent.
-  const [place, setPlace] = useState<Omit<Written, 'text'>>({ placedCursor: text.length || undefined });
+  const [place, setPlace] = useState<Omit<Written, 'text'>>({ placedCursor: endOf(text) });
   const { cursor } = place;
 
   const write = ({ text: next = text, ...moved }: Partial<Written>) => {

@@ -2,9 +2,19 @@ import { useSyncExternalStore } from 'react';
 
 import { isBlank } from '../../foundation/visibleText';
 import type { RichMessage } from '../../state/slices/privateMessages';
-import type { Written } from './CursorField';
 
 type StagedFile = Omit<RichMessage, 'text'>;
+
+export interface Written {
+  text: string;
+  /** Where the cursor stands while the field has the keyboard. */
+  cursor?: number;
+  /** Moves the cursor; the field itself does so at all other times. */
+  placedCursor?: number;
+}
+
+/** Where one goes on with what was left unsent; browsers would begin in front of it. */
+export const endOf = (text: string) => text.length || undefined;
 
 interface Composed extends Written {
   file: StagedFile;
@@ -22,7 +32,7 @@ export const toRichMessage = ({ text, file }: Composed): RichMessage => ({ text,
  * that took its time goes into what is there by then.
  */
 export function createComposition({ text = '', ...file }: RichMessage = {}) {
-  let current: Composed = { ...EMPTY, text, file };
+  let current: Composed = { ...EMPTY, text, file, placedCursor: endOf(text) };
   const watchers = new Set<() => void>();
   const set = (next: Composed) => {
     current = next;
