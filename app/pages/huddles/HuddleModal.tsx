@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { Keyboard, StyleSheet, Text, View } from 'react-native';
+import { Keyboard, KeyboardAvoidingView, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { createHuddle } from '../../api/endpoints/chat';
@@ -75,7 +75,7 @@ export default function HuddleModal({ route: { params } }: ScreenProps<'huddleMo
   };
 
   return (
-    <>
+    <KeyboardAvoidingView behavior="padding" pointerEvents="box-none" style={styles.screen}>
       <ModalCard
         aria-label={name || 'Group chat'}
         width="90%"
@@ -106,11 +106,12 @@ export default function HuddleModal({ route: { params } }: ScreenProps<'huddleMo
         />
       </ModalCard>
       {!convoPk && <PreviewHint joinReqType={joinReqType} />}
-    </>
+    </KeyboardAvoidingView>
   );
 }
 
 const styles = StyleSheet.create({
+  screen: { flex: 1, alignSelf: 'stretch', alignItems: 'center' },
   card: { flexShrink: 1, marginVertical: 16 },
   content: { padding: 16, gap: 8 },
   top: { flexDirection: 'row', justifyContent: 'space-between', margin: -8 },
