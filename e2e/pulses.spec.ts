@@ -1,7 +1,7 @@
-import { expect, test, type Page } from '@playwright/test';
+import { expect, test, type Page, type Route } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
-import { act } from './control';
+import { act, control } from './control';
 import { signInQuietly } from './signIn';
 
 test.beforeEach(({ context, baseURL }) =>
@@ -54,6 +54,14 @@ test('a pulse that could not be set keeps its text; its answers outlive it', asy
 
   await page.getByRole('button', { name: 'Set your pulse' }).click();
   await expect(text).toHaveValue('New here, who shows me the bay?');
+  // The page below asks before the pulse is set, and hears of it afterwards.
+  await control(page, '/faults', { path: '/pulses', method: 'POST', delay_ms: 500 });
+  const hold = async (route: Route) => {
+    const response = await route.fetch();
+    await page.waitForResponse(/pulses$/);
+    await route.fulfill({ response });
+  };
+  await page.route('**/profile?*', hold, { times: 1 });
   await set.click();
   const own = page.getByRole('button', { name: 'New here, who shows me the bay?' });
   await expect(own).toBeVisible();

@@ -102,6 +102,11 @@ async function readBody<Body>(
 
 type Method = 'GET' | 'POST' | 'PATCH' | 'DELETE';
 
+let changes = 0;
+
+/** How many changes the server has confirmed so far. */
+export const countChanges = () => changes;
+
 /** Sends one request between its two numbered log lines. */
 async function send(
   method: Method,
@@ -176,6 +181,7 @@ export async function zephoraJsonPost<Body = RawBody>(
   if (!handleStatusManually) await maybeThrowResponse(response, url);
   const answer = await readBody<Body>(response, requester, startedIn);
   await endAttempt(content);
+  changes++;
   return answer;
 }
 
@@ -187,6 +193,7 @@ export async function zephoraDelete(path: string, requester: Requester | null): 
   }));
   checkSession(requester, startedIn);
   await maybeThrowResponse(response, url);
+  changes++;
   return response;
 }
 

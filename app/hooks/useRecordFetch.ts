@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 
+import { countChanges } from '../api/client';
 import type { Endpoint } from '../api/endpoint';
 import { useOnAppForeground } from './appState';
 import { useOnReturn } from './renders';
@@ -30,21 +31,26 @@ export function useRecordFetch<Request extends object>(
     failed: error => setOutcome({ key: askedKey.current, error }),
   });
 
-  const fetch = () => {
+  const fetch = async () => {
     if (!request || isFetching) return;
     askedKey.current = key;
-    void ask(request);
+    await ask(request);
   };
   const fetchWhenNew = useEffectEvent(() => {
-    if (key !== askedKey.current) fetch();
+    if (key !== askedKey.current) void fetch();
   });
   useEffect(() => fetchWhenNew(), [key, isFetching]);
-  useOnAppForeground(fetch);
-  useOnReturn(fetch);
+  useOnAppForeground(() => void fetch());
+  useOnReturn(async () => {
+    const before = countChanges();
+    await fetch();
+    // A form that closes at once is saved meanwhile, and this answer may tell of the time before.
+    if (countChanges() !== before) await fetch();
+  });
 
   const tryAgain = () => {
     setOutcome(undefined);
-    fetch();
+    void fetch();
   };
   // What was answered once stands until the page hears otherwise.
   const isAnswered = !!outcome && outcome.key === key;
