@@ -1,6 +1,7 @@
 import { useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { fetchBubbleSingle } from '../../api/endpoints/bubbles';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { VXChip } from '../../Components/Buttons/VXChip';
 import { SearchList } from '../../Components/feeds/SearchList';
@@ -10,6 +11,7 @@ import { commonStyles } from '../../foundation/styles';
 import { sentence } from '../../foundation/wording';
 import { useSelectBubble } from '../../hooks/lookups';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
+import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { useTSelector } from '../../hooks/useTSelector';
 import { navigate } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
@@ -27,6 +29,7 @@ const FILTERS = [
 export default function AlbumList({ route }: ScreenProps<'albumList'>) {
   const { bubbleId } = route.params;
   const bubble = useSelectBubble(bubbleId);
+  useRecordFetch(fetchBubbleSingle, bubble ? null : { bubbleId });
   const explainer = useTSelector(state => state.appConfig.albumExplainerMarkdown) ?? '';
   const own = useRef<OwnAlbumHandle>(null);
   const [filters, setFilters] = useState({
