@@ -76,7 +76,7 @@ export function ZadavSheetBackdrop({ style, animatedPosition }: BottomSheetBackd
             <Animated.View style={[styles.prompt, rising]} pointerEvents="box-none">
               <OkoParty photos={mascot} />
               <PressableButton onPress={startLivePlan} style={styles.pill}>
-                <Text style={styles.text}>{text}</Text>
+                <Text style={styles.text}>{placeName ? text : `${text}?`}</Text>
                 {!!placeName && (
                   <Text numberOfLines={1} style={styles.place}>
                     at {placeName}?
