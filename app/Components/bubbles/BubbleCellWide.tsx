@@ -60,6 +60,7 @@ const styles = StyleSheet.create({
     padding: 16,
     overflow: 'hidden',
     flexDirection: 'row',
+    gap: 8,
     backgroundColor: palette.surface,
   },
   texts: { flex: 1, gap: 6 },

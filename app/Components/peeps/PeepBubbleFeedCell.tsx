@@ -57,5 +57,6 @@ const styles = StyleSheet.create({
   },
   text: { ...type.detail, flexShrink: 1, maxWidth: 130, color: palette.text },
   time: { color: palette.textMedium },
-  bubble: { flex: 1, width: 'auto' },
+  // A community's name has mostly one word that long.
+  bubble: { flex: 1, width: 'auto', minWidth: 128 },
 });

@@ -78,7 +78,9 @@ function Head({ thread, author }: PartProps) {
           {!!place && (
             <>
               <Icon name="map-marker" size={14} color={palette.textMedium} />
-              <Text style={styles.small}>{place}</Text>
+              <Text numberOfLines={1} style={[styles.small, styles.shrinking]}>
+                {place}
+              </Text>
             </>
           )}
         </View>
@@ -119,7 +121,7 @@ function Origin({ thread, author }: PartProps) {
   if (!thread.bubble_suggestion)
     return thread.created_on ? <TimeAgoText timeIso={thread.created_on} style={styles.small} /> : <View />;
   return (
-    <Text style={styles.small}>
+    <Text numberOfLines={1} style={[styles.small, styles.shrinking]}>
       Requested by <PeepName peep={author} nameOnly onPress={openAuthor} />
     </Text>
   );
@@ -192,6 +194,7 @@ const styles = StyleSheet.create({
   place: { flexDirection: 'row', alignItems: 'center', gap: 3 },
   badge: { marginRight: 5 },
   small: type.detail,
+  shrinking: { flexShrink: 1 },
   message: { ...type.body, marginTop: 10, marginHorizontal: 12 },
   suggestion: { marginHorizontal: 12, color: palette.primaryLight, fontSize: 22, fontWeight: '700' },
   info: {
@@ -200,7 +203,8 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
+    gap: 12,
   },
-  counts: type.detail,
+  counts: { ...type.detail, flexShrink: 0 },
   strong: { color: palette.text, fontWeight: '700' },
 });

@@ -53,7 +53,7 @@ export const MatchCellSmall = memo(function MatchCellSmall({ convoId, imageSize 
 });
 
 const styles = StyleSheet.create({
-  cell: { width: 100, alignItems: 'center' },
+  cell: { width: 100, alignItems: 'center', paddingHorizontal: 4 },
   name: { ...type.detail, marginTop: 6, color: palette.text },
   detail: type.caption,
 });

@@ -23,13 +23,14 @@ export default function QRCodeViewer() {
           !!peep && <OkoActivityIndicator />
         )}
       </View>
-      {peep && <PeepName peep={peep} />}
+      {peep && <PeepName peep={peep} style={styles.name} />}
       <QrCodeHint />
     </ModalCard>
   );
 }
 
 const styles = StyleSheet.create({
+  name: { textAlign: 'center' },
   content: { alignItems: 'center', paddingTop: 48 },
   code: { minWidth: 230, minHeight: 230, justifyContent: 'center', borderRadius: 8, overflow: 'hidden' },
 });

@@ -21,7 +21,7 @@ function OwnCode({ link }: { link: string }) {
   return (
     <View style={styles.code}>
       <OwnQrCode link={link} color="white" backgroundColor={palette.surface} />
-      <PeepName peep={peep} />
+      <PeepName peep={peep} style={styles.name} />
       <QrCodeHint />
     </View>
   );
@@ -60,5 +60,6 @@ const ShareSheet = memo(function ShareSheet({ route }: ScreenProps<'shareSheet'>
 export default ShareSheet;
 
 const styles = StyleSheet.create({
+  name: { textAlign: 'center' },
   code: { alignItems: 'center', paddingHorizontal: 24, paddingBottom: 16, gap: 8 },
 });

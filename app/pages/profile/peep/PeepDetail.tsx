@@ -42,7 +42,7 @@ const createTabBarLabel = (peepId: Pk, tab: keyof typeof countedTabs) =>
     const [counter, noun] = countedTabs[tab];
     const count = useSelectPeep(peepId)?.[counter] ?? 0;
     return (
-      <Text style={[styles.label, { color }]} numberOfLines={1}>
+      <Text style={[styles.label, { color }]} numberOfLines={2}>
         {count > 0 && <Text style={styles.count}>{formatNumber(count)} </Text>}
         {nounString(noun, count)}
       </Text>
