@@ -11,15 +11,24 @@ const { VXSession, VXBridgeUtils, VXReactNativeEventEmitter } = Native as {
   VXReactNativeEventEmitter?: NativeModule;
 };
 
+/**
+ * Asked to mix the sound with that of other apps, the library also asks for the microphones of headsets. An iPhone
+ * grants those to talks alone, and otherwise leaves everything as it was.
+ */
+async function listen(category: 'Playback' | 'Ambient') {
+  await VolumeManager.setMode('Default');
+  await VolumeManager.setCategory(category);
+}
+
 export const nativeModules: NativeModules = {
   session: { savePeepMetaFromResponseDict: body => VXSession?.savePeepMetaFromResponseDict(body) },
   audio: {
-    setDanceMode: async () => void (await VolumeManager.setCategory('Playback', true)),
+    setDanceMode: () => listen('Playback'),
     async setMingleMode() {
       await VolumeManager.setCategory('PlayAndRecord');
       await VolumeManager.setMode('VideoChat');
     },
-    setAmbient: async () => void (await VolumeManager.setCategory('Ambient', true)),
+    setAmbient: () => listen('Ambient'),
   },
   bridge: {
     showOkoGame: () => VXBridgeUtils?.showOkoGame(),
