@@ -149,6 +149,18 @@ test.each([100, 300])(
   },
 );
 
+test('of two refreshes the later one counts, also when the first one answers or fails after it', async () => {
+  const { result } = show(null, '/peeps', { manualInitialFetch: true });
+  for (const late of [page([1]), new Error('Network request failed')]) {
+    getFeed.mockImplementationOnce(answerAfter(2000, late));
+    act(() => result.current.fetchFeedInitial());
+    getFeed.mockImplementationOnce(answerAfter(0, page([2])));
+    act(() => result.current.fetchFeedInitial());
+    await wait(3000);
+    expect(result.current).toMatchObject({ items: [key(2)], error: null, refreshing: false });
+  }
+});
+
 test.each([
   [120, {}, 400],
   [500, {}, 500],

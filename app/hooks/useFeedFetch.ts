@@ -106,6 +106,11 @@ export function useFeedFetch<Item extends object = FeedItemKey>(
     async (request: PageRequest, minDurationMs = 0, onDone?: Done) => {
       if (!requester || !path) return;
       const number = ++lastRequest.current;
+      // What was asked for before a refresh has nothing to add to it, however late it comes.
+      if (request.reset) {
+        controller.current?.abort();
+        controller.current = null;
+      }
       const current = (controller.current ??= new AbortController());
       if (request.clearOnRequest) keyOfItems.current = null;
       list.dispatch(getFeedConf.requestAction(request));
@@ -117,10 +122,8 @@ export function useFeedFetch<Item extends object = FeedItemKey>(
         if (shouldSyncEntities) dispatch(syncEntities({ response: { result, entities, peepMeta } }));
         return page;
       };
-      // A further page belongs only to the list that it was asked for, not to one refreshed since.
-      const isOvertaken = () =>
-        !request.reset &&
-        (number !== lastRequest.current || request.nextPageUrl !== list.getState().nextPageUrl);
+      // A page that was asked for while a refresh was under way may belong to the list before it.
+      const isOvertaken = () => !request.reset && request.nextPageUrl !== list.getState().nextPageUrl;
       try {
         const page = await ask(request);
         const missed = request.reset ? [] : await findMissed(list.getState(), page, ask);
@@ -135,7 +138,7 @@ export function useFeedFetch<Item extends object = FeedItemKey>(
         onDone?.();
       } catch (caught) {
         const error = toError(caught);
-        const isAborted = error.name === 'AbortError';
+        const isAborted = current.signal.aborted;
         // The list may be busy with the request that took this one's place.
         if (isAborted ? number === lastRequest.current : !isOvertaken())
           list.dispatch(getFeedConf.failureAction(error));
