@@ -26,7 +26,7 @@ test('what one makes is found again among one’s own things', async ({ page }) 
   };
   await page.route('**/forum_threads', dropAnswer, { times: 1 });
   await button('POST').click();
-  await expect(page.getByText('Your post couldn’t be sent. It is still here.')).toBeVisible();
+  await expect(page.getByText('Your post couldn’t be sent. What you wrote is kept.')).toBeVisible();
   await page.goto('/forum_threads/create');
   await expect(page.getByPlaceholder('Tap to write')).toHaveValue('Lost: one left glove');
   await button('POST').click();

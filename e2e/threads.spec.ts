@@ -20,7 +20,7 @@ test('a post is answered, also when the server fails first, and an answer finds 
   await page.request.post('/control/faults', { data: { path: '/comments', method: 'POST', status: 500 } });
   await field.fill('What a lovely idea');
   await page.getByRole('button', { name: 'Send' }).click();
-  await expect(page.getByText('It is still here', { exact: false })).toBeVisible();
+  await expect(page.getByText('What you wrote is kept', { exact: false })).toBeVisible();
   await field.fill('Bring');
 
   // Both wait for their author.

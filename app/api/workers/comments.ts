@@ -5,6 +5,7 @@ import { logError } from '../../foundation/log';
 import { syncEntities } from '../../state/entities';
 import type { RootState } from '../../state/rootReducer';
 import { selectUser } from '../../state/selectors/core';
+import { rememberScreen } from '../../state/sequels';
 import { enqueueGlobalSnack, withdrawGlobalSnacks } from '../../state/slices/globalSnacks';
 import { commentFailed, commentPosted, sendComment } from '../../state/slices/outgoingComments';
 import { addressed, countNewComment } from '../comments';
@@ -16,6 +17,7 @@ const selectAll = (state: RootState) => state;
 
 function* postOne({ payload: comment }: ReturnType<typeof sendComment>) {
   const { forumThreadPk, message, replyingTo, createdOn: about } = comment;
+  const isInFront = rememberScreen();
   yield* put(withdrawGlobalSnacks({ about }));
   const before = yield* select(selectAll);
   const addressee = addressed(message, replyingTo, before);
@@ -33,8 +35,9 @@ function* postOne({ payload: comment }: ReturnType<typeof sendComment>) {
   } catch (error) {
     yield* put(commentFailed(comment));
     logError(error);
-    const text = `Your comment couldn’t be posted. ${refusalReason(error) || 'It is still here.'}`;
-    yield* put(enqueueGlobalSnack({ text, about }));
+    const text = `Your comment couldn’t be posted. ${refusalReason(error) || 'What you wrote is kept.'}`;
+    const linkUrl = isInFront() ? undefined : `zephora://forum_threads/${forumThreadPk}`;
+    yield* put(enqueueGlobalSnack({ text, linkUrl, about }));
   }
 }
 

@@ -110,7 +110,7 @@ function* postStagedThread({ payload }: ReturnType<typeof postThreadRequest>) {
       );
     else {
       logError(error);
-      const text = refusalReason(error) || 'It is still here.';
+      const text = refusalReason(error) || 'What you wrote is kept.';
       // The form of a request lies over the place where snacks show.
       if (name) yield* follow(inDialog('Your request couldn’t be sent', text), isInFront());
       else yield* put(enqueueGlobalSnack({ text: `Your post couldn’t be sent. ${text}`, about: 'post' }));
