@@ -1,3 +1,4 @@
+import type { Pk } from '../../app/state/records';
 import { isIn, mayEnter, placeIn, seat } from '../chats/members';
 import { list, need, needNamed, post, type Call } from '../http/endpoint';
 import { found, refuse } from '../http/refusal';
@@ -40,24 +41,28 @@ function apply(call: Call) {
   return world.insert('gatheringRequests', { ...application, status: 'PENDING' });
 }
 
-function invite(call: Call) {
-  const { world, me } = call;
-  const gathering = needGathering(call, 'host');
-  const peep = needNamed(call, 'peeps', 'peep_to_id');
-  if (world.find('gatheringRequests', { gathering: gathering.pk, peep_to: peep.pk })) return gathering;
-  if (invitesLeft(call) === 0) refuse(403, 'You have no invitations left this week.');
+export function inviteTo({ world, me }: View, gathering: Row<'convos'>, peep_to: Pk) {
   world.insert('gatheringRequests', {
     gathering: gathering.pk,
     peep_from: me,
-    peep_to: peep.pk,
+    peep_to,
     request_type: 'INVITATION',
     status: 'PENDING',
   });
-  notify(world, peep.pk, {
+  notify(world, peep_to, {
     text: md`**${nameOf(world, me)}** invited you to **${gathering.name}**`,
     from: me,
     url: `zephora://convos/${gathering.pk}`,
   });
+}
+
+function invite(call: Call) {
+  const { world } = call;
+  const gathering = needGathering(call, 'host');
+  const peep = needNamed(call, 'peeps', 'peep_to_id');
+  if (world.find('gatheringRequests', { gathering: gathering.pk, peep_to: peep.pk })) return gathering;
+  if (invitesLeft(call) === 0) refuse(403, 'You have no invitations left this week.');
+  inviteTo(call, gathering, peep.pk);
   return gathering;
 }
 

@@ -14,6 +14,7 @@ import { get, need, patch, post, type Call } from '../http/endpoint';
 import { makePhoto, photoOf } from '../http/photos';
 import { found, refuse } from '../http/refusal';
 import { accountOf, rememberToken } from '../identity/tokens';
+import { expectWelcome, welcome } from '../seeds/welcome';
 import { ownSpace } from '../spaces/spaces';
 import { allow } from '../rights';
 import { areaAt, settle } from '../world/town';
@@ -157,13 +158,16 @@ function saveProfile(call: Call) {
   if (body.flag('activate') && !(peep.first_name && peep.handle && peep.photos.length > 0))
     refuse(400, 'A profile needs a first name, a handle and a photo.');
   saveBirthday(call);
-  return world.update('peeps', me, { ...changes, ...(body.flag('activate') && { active: true }) });
+  if (!body.flag('activate')) return world.update('peeps', me, changes);
+  if (!peep.active && !settingsOf(world, me).joined_on) expectWelcome(world, me);
+  return world.update('peeps', me, { ...changes, active: true });
 }
 
 /** The small changes: switches, contact data, and what the app tells of its device at every start. */
 function patchProfile(call: Call) {
   const { world, me, body } = call;
   keepDevice(call, me);
+  welcome(world, me);
   const handle = readHandle(call);
   const email = body.text('email');
   if (email && !EMAIL_REGEX.test(email)) refuse(400, 'This is no e-mail address.');

@@ -1,3 +1,4 @@
+import type { Pk } from '../../app/state/records';
 import { matchBetween } from '../chats/members';
 import { tellChange } from '../chats/messages';
 import { list, need, needNamed, page, patch, post, type Call } from '../http/endpoint';
@@ -6,6 +7,7 @@ import { found, refuse } from '../http/refusal';
 import { matches, newestBy } from '../http/search';
 import { md, notify } from '../notices/notify';
 import { allow } from '../rights';
+import type { View } from '../show/view';
 import type { Row } from '../world/rows';
 import type { World } from '../world/world';
 import { nameOf } from './person';
@@ -33,6 +35,15 @@ function accept(world: World, request: Row<'friendRequests'>): Row<'friendReques
   return world.update('friendRequests', request.pk, { status: 'ACCEPTED' });
 }
 
+export function askForFriendship({ world, me }: View, peep: Pk): Row<'friendRequests'> {
+  notify(world, peep, {
+    text: md`**${nameOf(world, me)}** wants to be your friend`,
+    from: me,
+    url: 'zephora://friend_requests',
+  });
+  return world.insert('friendRequests', { peep_from: me, peep_to: peep, status: 'PENDING' });
+}
+
 /** Asking somebody who has asked before makes two friends at once. */
 function requestFriend(call: Call) {
   const { world, me } = call;
@@ -42,12 +53,7 @@ function requestFriend(call: Call) {
   if (theirs) return accept(world, theirs);
   const known = world.where('friendRequests', { peep_from: me, peep_to: peep.pk }).at(-1);
   if (known && (known.status === 'PENDING' || areFriends(world, me, peep.pk))) return known;
-  notify(world, peep.pk, {
-    text: md`**${nameOf(world, me)}** wants to be your friend`,
-    from: me,
-    url: 'zephora://friend_requests',
-  });
-  return world.insert('friendRequests', { peep_from: me, peep_to: peep.pk, status: 'PENDING' });
+  return askForFriendship(call, peep.pk);
 }
 
 function answerRequest(call: Call) {

@@ -121,7 +121,7 @@ function repeatWhatLedHere({ world, me }: View, chat: Pk, peep: Pk) {
   }
 }
 
-function openMatch(view: View, peep: Pk): Row<'convos'> | undefined {
+export function openMatch(view: View, peep: Pk): Row<'convos'> | undefined {
   const { world, me } = view;
   const chat = matchBetween(world, me, peep);
   repeatWhatLedHere(view, chat.pk, peep);
@@ -134,12 +134,10 @@ function openMatch(view: View, peep: Pk): Row<'convos'> | undefined {
   return world.get('convos', chat.pk);
 }
 
-function sendSuperHey(call: Call, peep: Row<'peeps'>, super_text: string) {
-  const { world, me } = call;
-  if (superHeysLeft(call) === 0) refuse(403, 'You have no Super Heys left this week.');
-  if (!canSuperHey(call, peep.pk)) refuse(403, `You already sent a Super Hey to ${peep.first_name}.`);
-  world.insert('crushes', { peep_from: me, peep_to: peep.pk, super_text });
-  notify(world, peep.pk, {
+export function saySuperHey({ world, me }: View, peep: Pk, super_text: string) {
+  world.insert('crushes', { peep_from: me, peep_to: peep, super_text });
+  world.insert('decisions', { peep_from: me, peep_to: peep, is_positive: true, is_super: true });
+  notify(world, peep, {
     text: md`**${nameOf(world, me)}** sent you a Super Hey`,
     from: me,
     url: `zephora://peeps/${me}`,
@@ -166,9 +164,12 @@ function decide(call: Call) {
     last.is_super === is_super &&
     (!is_super || (!canSuperHey(call, peep.pk) && lastSuperHey?.super_text === super_text));
   if (!isAgain) {
-    if (is_super) sendSuperHey(call, peep, super_text);
+    if (is_super && superHeysLeft(call) === 0) refuse(403, 'You have no Super Heys left this week.');
+    if (is_super && !canSuperHey(call, peep.pk))
+      refuse(403, `You already sent a Super Hey to ${peep.first_name}.`);
     if (last) world.update('decisions', last.pk, { active: false });
-    world.insert('decisions', { peep_from: me, peep_to: peep.pk, is_positive, is_super });
+    if (is_super) saySuperHey(call, peep.pk, super_text);
+    else world.insert('decisions', { peep_from: me, peep_to: peep.pk, is_positive, is_super });
   }
 
   const isMutual = is_positive && !!decisionOn(call, peep.pk, me)?.is_positive;

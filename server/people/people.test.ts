@@ -152,3 +152,29 @@ test('an answered friend request is settled, even when its sender was blocked in
   );
   expect((await mara.get('/peeps/{me}/friends?q=noor')).body.results).toEqual([]);
 });
+
+test('the town notices somebody new, and some of those whom they greet greet back', async () => {
+  const world = new TestWorld(app);
+  const session = await world.identity('sign-in', { provider: 'google', newPerson: {} });
+  const ada = await world.enter(String(session.body.id_token));
+  const photos = [{ url: 'http://localhost:80/media/people-01.jpg' }];
+  await ada.post('/peeps/{me}/profile', { first_name: 'Ada', handle: 'ada', photos, activate: true });
+  const greeted = (await ada.get('/peeps/{me}/potentials')).body.results.slice(0, 6);
+  for (const { pk } of greeted) await ada.post('/peeps/{me}/crush', { peep_to_id: pk, is_positive: true });
+
+  const comeBack = async (days: number) => {
+    await world.control('clock', { ahead_ms: days * 24 * 3600_000 });
+    const ask = async (path: string, method = 'GET') =>
+      (await world.control('act', { person: 'ada', method, path, body: {} })).body;
+    await ask('/peeps/{me}/profile', 'PATCH');
+    const [news, chats] = [
+      await ask('/peeps/{me}/notifications'),
+      await ask('/peeps/{me}/convos?model_type=Match'),
+    ];
+    return [news.results.map(({ text }) => text).toReversed(), chats.count] as const;
+  };
+  const [news, numChats] = await comeBack(1);
+  expect(news).toEqual(['Ivy sent you a Super Hey', 'Mara invited you to Dinner for people who know nobody']);
+  expect(numChats).toBe(1);
+  expect((await comeBack(2))[0]).toEqual([...news, 'Yuki wants to be your friend']);
+});

@@ -2,7 +2,7 @@ import type { IsoTime } from '../../app/state/records';
 import type { World } from '../world/world';
 import { dateIn, daysAfter, midnightIn } from '../world/zones';
 
-const HOUR_MS = 3600_000;
+export const HOUR_MS = 3600_000;
 
 export const wallClockZone = Intl.DateTimeFormat().resolvedOptions().timeZone;
 

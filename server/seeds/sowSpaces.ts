@@ -1,6 +1,6 @@
-import type { LivestreamData, Pk } from '../../app/state/records';
+import type { LivestreamData, Pk, Times } from '../../app/state/records';
 import type { NewRow, World } from '../world/world';
-import { hoursAgo } from './clock';
+import { HOUR_MS, onDay } from './clock';
 import { picture } from './pictures';
 import { sowBubble } from './sowCommunities';
 import { pkOf } from './sowPeople';
@@ -15,8 +15,8 @@ interface SeedSpace {
   picture: number;
   text: string;
   tinsel?: string;
-  /** Hours from now until it opens and how many it stays open. */
-  opens?: [inHours: number, lasts: number];
+  /** The day and hour at which it opens, or how many full hours ago it did, and how many it stays open. */
+  opens?: { day?: number; hour: number; lasts: number };
   inside: string[];
   /** Has no poster, so no list for everybody shows it. */
   isBackstage?: boolean;
@@ -41,7 +41,7 @@ const spaces: SeedSpace[] = [
     picture: 5,
     text: 'For when the stairs are too many. Same music, softer chairs.',
     tinsel: 'Until the neighbours ring',
-    opens: [-1, 7],
+    opens: { hour: -1, lasts: 7 },
     stream: { youtube_video_id: 'rooftop' },
     inside: ['andre', 'ayla'],
   },
@@ -52,7 +52,7 @@ const spaces: SeedSpace[] = [
     picture: 9,
     text: 'Light a lantern from wherever you are.',
     tinsel: 'Say that you’re coming',
-    opens: [26, 5],
+    opens: { day: 1, hour: 20, lasts: 5 },
     inside: [],
   },
   {
@@ -61,7 +61,7 @@ const spaces: SeedSpace[] = [
     color: '#FFD836',
     picture: 4,
     text: 'Two pots, one microphone. It was delicious.',
-    opens: [-23, 2],
+    opens: { day: -1, hour: 19, lasts: 2 },
     inside: [],
   },
   {
@@ -90,6 +90,15 @@ const community: SeedBubble = {
 
 const graphics = ['Paper lantern', 'Palm', 'Mirror ball', 'Cat on a chair', 'Neon arrow', 'Sofa'];
 
+function periodOf(world: World, { day, hour, lasts }: NonNullable<SeedSpace['opens']>): Times {
+  const thisHour = Math.floor(world.now() / HOUR_MS) * HOUR_MS;
+  const lowerMs = day === undefined ? thisHour + hour * HOUR_MS : Date.parse(onDay(world, day, hour));
+  return {
+    lower: new Date(lowerMs).toISOString(),
+    upper: new Date(lowerMs + lasts * HOUR_MS).toISOString(),
+  };
+}
+
 function sowSpace(world: World, seed: SeedSpace) {
   const room = world.insert('spaces', {
     ...(seed.pk && { pk: seed.pk }),
@@ -102,10 +111,7 @@ function sowSpace(world: World, seed: SeedSpace) {
     livestream_data: seed.stream,
     width: 1400,
     height: 1800,
-    open_period: seed.opens && {
-      lower: hoursAgo(world, -seed.opens[0]),
-      upper: hoursAgo(world, -seed.opens[0] - seed.opens[1]),
-    },
+    open_period: seed.opens && periodOf(world, seed.opens),
   });
   seed.inside.forEach((handle, index) => {
     const peep = world.get('peeps', pkOf(handle));

@@ -50,6 +50,9 @@ export interface Settings {
   device?: { timezone?: string; notifications_enabled?: boolean };
   has_changed_birthday?: boolean;
   deletion_reason?: string;
+  /** Of somebody who came after the seed, with how often the town has welcomed them. */
+  joined_on?: IsoTime;
+  num_welcomes?: number;
 }
 
 /** Stored once from each side. */

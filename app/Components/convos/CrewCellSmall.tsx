@@ -4,6 +4,7 @@ import { useDispatch } from 'react-redux';
 
 import { palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { nounString } from '../../foundation/wording';
 import { useSelectGathering } from '../../hooks/lookups';
 import { useTSelector } from '../../hooks/useTSelector';
 import { openUrl } from '../../state/navigationActions';
@@ -23,8 +24,9 @@ function namesOfCrew({ entities }: RootState, crew: Convo | null): string {
     .filter(({ active }) => active)
     .flatMap(({ peep }) => entities.peeps.get(peep)?.first_name ?? [])
     .slice(0, NAMED);
+  const others = (crew?.num_peeps ?? 0) - NAMED;
   if (names.length < NAMED) return names.join(' and ');
-  return `${names.join(', ')}, and ${Math.max((crew?.num_peeps ?? 0) - NAMED, 1)} others`;
+  return others > 0 ? `${names.join(', ')}, and ${others} ${nounString('other', others)}` : names.join(', ');
 }
 
 interface Props {

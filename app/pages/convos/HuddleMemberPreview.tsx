@@ -27,11 +27,15 @@ export function namesToPreviewStr([first, second, third]: string[], total: numbe
         <Name>{first}</Name> and <Name>{second}</Name>
       </>
     );
-  const others = Math.max(1, total - FACES);
+  const others = total - FACES;
   return (
     <>
-      <Name>{first}</Name>, <Name>{second}</Name>, <Name>{third}</Name>, and{' '}
-      <Name>{`${others} ${nounString('other', others)}`}</Name>
+      <Name>{first}</Name>, <Name>{second}</Name>, <Name>{third}</Name>
+      {others > 0 && (
+        <>
+          , and <Name>{`${others} ${nounString('other', others)}`}</Name>
+        </>
+      )}
     </>
   );
 }

@@ -127,7 +127,7 @@ export const bubbles: SeedBubble[] = [
   {
     name: 'Rooftop Dancers',
     info: 'Any roof, any music, all levels. We carry the speaker up ourselves.',
-    tinsel: 'Season opening tonight',
+    tinsel: 'The roof is open again',
     by: 'camila',
     mods: ['andre'],
     guidelines: KIND,

@@ -421,7 +421,7 @@ export const events: SeedEvent[] = [
   },
   {
     by: 'mara',
-    name: 'First Picnic of the Year',
+    name: 'The Picnic With Too Much Cake',
     text: 'Everybody brings one thing and one person.',
     place: 'Ridge Street Garden',
     day: -33,

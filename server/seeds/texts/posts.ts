@@ -349,7 +349,7 @@ Eat with bread that needs two hands. Leftovers are better. There are no leftover
   },
   {
     by: 'sam',
-    text: 'Small update for everybody who asked: yes, the map is coming. No, it doesn’t know where your keys are.',
+    text: 'Small update for everybody who asked: yes, the map is here. No, it doesn’t know where your keys are.',
     hours: 34,
     comments: [['wren', 'What is it FOR then']],
   },
