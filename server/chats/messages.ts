@@ -81,7 +81,7 @@ function tellOthers(world: World, chat: Row<'convos'>, { peep, message }: Row<'p
 export function tellChange(
   { world, me }: Pick<Call, 'world' | 'me'>,
   convo: Pk,
-  others = membersOf(world, convo),
+  others: readonly { peep: Pk }[] = membersOf(world, convo),
 ) {
   const custom = JSON.stringify({ notification_type: 'private_message', convo_id: convo });
   for (const { peep } of others) if (peep !== me) deliverPush(world, peep, { data: { custom } });

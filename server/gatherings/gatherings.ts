@@ -2,6 +2,7 @@ import { HUDDLE_DESCRIPTION_CHAR_LIMIT, HUDDLE_NAME_CHAR_LIMIT } from '../../app
 import type { Pk } from '../../app/state/records';
 import { bubblesFor, openHuddles } from '../chats/huddles';
 import { isIn, seat } from '../chats/members';
+import { tellChange } from '../chats/messages';
 import { get, list, need, page, patch, post, type Call } from '../http/endpoint';
 import { refuse } from '../http/refusal';
 import { newestBy } from '../http/search';
@@ -65,7 +66,9 @@ function changeGathering(call: Call) {
   const gathering = needGathering(call, 'host');
   const changes = readGathering(call, gathering);
   needOrder({ ...gathering, ...changes });
-  return call.world.update('convos', gathering.pk, changes);
+  const changed = call.world.update('convos', gathering.pk, changes);
+  tellChange(call, gathering.pk);
+  return changed;
 }
 
 /** Those of a community, or those of people nearby; the next one first. */

@@ -1,5 +1,6 @@
 import type { Pk } from '../../app/state/records';
 import { isIn, mayEnter, placeIn, seat } from '../chats/members';
+import { tellChange } from '../chats/messages';
 import { list, need, needNamed, post, type Call } from '../http/endpoint';
 import { found, refuse } from '../http/refusal';
 import { md, notify } from '../notices/notify';
@@ -79,14 +80,18 @@ function answerRequest(call: Call) {
   if (status === 'ACCEPTED' && isInvitation && !isIn(world, gathering.pk, me)) {
     if (!mayEnter(call, gathering.pk)) refuse(403, `You were removed from ${gathering.name}.`);
     seat(world, gathering.pk, me);
+    tellChange(call, gathering.pk);
   }
-  if (status === 'ACCEPTED' && !isInvitation && request.peep_from)
+  const answered = world.update('gatheringRequests', request.pk, { status });
+  if (status === 'ACCEPTED' && !isInvitation && request.peep_from) {
     notify(world, request.peep_from, {
       text: md`You’re in! **${gathering.name}** accepted your application`,
       from: me,
       url: `zephora://convos/${gathering.pk}`,
     });
-  return world.update('gatheringRequests', request.pk, { status });
+    tellChange(call, gathering.pk, [{ peep: request.peep_from }]);
+  }
+  return answered;
 }
 
 function requestsFor(call: Call, gathering: Row<'convos'>): Row<'gatheringRequests'>[] {

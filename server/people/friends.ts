@@ -83,6 +83,7 @@ function endFriendship(call: Call) {
   const peep = anybody(call);
   unfriend(world, me, peep.pk);
   const chat = matchOf(world, me, peep.pk);
+  if (chat) tellChange(call, chat.pk);
   return page(call, [peep, found(world.get('peeps', me)), ...(chat ? [chat] : [])]);
 }
 
