@@ -58,5 +58,5 @@ const styles = StyleSheet.create({
   text: { ...type.detail, flexShrink: 1, maxWidth: 130, color: palette.text },
   time: { color: palette.textMedium },
   // A community's name has mostly one word that long.
-  bubble: { flex: 1, width: 'auto', minWidth: 128 },
+  bubble: { flex: 1, width: 'auto', minWidth: 136 },
 });

@@ -197,7 +197,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
-    gap: 8,
+    gap: 4,
     paddingHorizontal: 12,
     paddingVertical: 4,
     borderBottomWidth: StyleSheet.hairlineWidth,
