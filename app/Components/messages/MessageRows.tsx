@@ -7,7 +7,7 @@ import {
   type NativeSyntheticEvent,
 } from 'react-native';
 
-import { animateOnce, fadeInOnce } from '../../foundation/motion';
+import { animateOnce } from '../../foundation/motion';
 import type { MessageRow } from '../../state/selectors/chat';
 import { fitRange, type RowRange } from './rowWindow';
 import { OLDEST_THRESHOLD, rowKey, type MessageRowsProps } from './rowsContract';
@@ -30,7 +30,6 @@ function follow({ from, to, rows: before }: Drawn, rows: readonly MessageRow[]):
 }
 
 const RISE_MS = 200;
-const appear = fadeInOnce(300);
 
 const Room = ({ heights }: { heights: readonly number[] }) => (
   <View style={[styles.room, { height: heights.reduce((sum, height) => sum + height, 0) }]} />
@@ -90,7 +89,6 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: Mes
     animateOnce(log.current, riseFrom(rise), RISE_MS);
     // Stays at the top for as long as there is room.
     animateOnce(top.current, riseFrom(Math.min(rise, box.scrollHeight - box.clientHeight)), RISE_MS);
-    elements.forEach(appear);
   }, [rows]);
 
   useImperativeHandle(ref, () => ({
