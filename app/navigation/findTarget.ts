@@ -15,8 +15,9 @@ const RECORD_LIMIT_MS = 5000;
 const SLOW_MS = 700;
 const NOT_OPENED = 'This couldn’t be opened.';
 const READY = 'What you wanted to open is here.';
-/** One link opens at a time, and takes back what was said about the last one. */
 const about = 'link';
+/** One link opens at a time, and takes back what was said about the last one. */
+export const forgetLastLink = withdrawGlobalSnacks({ about });
 
 /** Goes on until the answer ends it. */
 function* sayThatItIsSlow() {
@@ -33,14 +34,13 @@ export function* fetchTarget<Request, Found>(
   selectIt: (state: RootState) => Found | undefined,
   limitMs = RECORD_LIMIT_MS,
 ) {
-  yield* put(withdrawGlobalSnacks({ about }));
   const isInFront = rememberScreen();
   let answer: { record?: Found; error?: unknown } = {};
   function* fetch() {
     answer = yield* fetchAndWait(conf, request, selectIt, limitMs);
   }
   yield* race({ answer: call(fetch), hint: call(sayThatItIsSlow) });
-  yield* put(withdrawGlobalSnacks({ about }));
+  yield* put(forgetLastLink);
   const { record, error } = answer;
   if (record && isInFront()) return record;
   const isGone = hasStatus(error, 404) && toError(error).message;

@@ -77,13 +77,15 @@ test('a chat of which only a message is known is fetched too', () => {
   expect(navigate.mock.calls).toEqual([['messaging', { convoPk: 11 }]]);
 });
 
-test('a newer link ends one that still waits', () => {
+test('a newer link ends one that still waits, and what was said of it', async () => {
   open('zephora://convos/11');
+  await vi.advanceTimersByTimeAsync(1000);
   open('zephora://peeps/5', { params: { referrer: 'Diruva' } });
   store.dispatch(convo(11));
   expect(navigate.mock.calls).toEqual([
     ['peepDetailExtended', expect.objectContaining({ peepId: 5, referrer: 'Diruva' })],
   ]);
+  expect(store.getState().globalSnacks.snacks).toEqual([]);
 });
 
 test('a failed fetch opens nothing, and the next link works', () => {

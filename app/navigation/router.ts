@@ -20,6 +20,7 @@ import { canShow } from '../platform/webView';
 import type { RootState } from '../state/rootReducer';
 import { selectAuthState } from '../state/selectors/core';
 import { setMainSheetVisible } from '../state/slices/spaceNav';
+import { forgetLastLink } from './findTarget';
 import { closeBubble, navigate, navPop } from './helpers';
 import { Link } from './link';
 import { links } from './links';
@@ -58,6 +59,7 @@ export function* openUrlSaga({ payload: { url: base, params, inBrowser } }: Retu
   const [, path] = url.split('://');
   const match = path === undefined ? undefined : recognize(path);
   log(`Opening URL from openUrlSaga: ${maskUrl(url)}`);
+  yield* put(forgetLastLink);
   try {
     if (!match) {
       yield* call(openElsewhere, url, inBrowser);
