@@ -11,12 +11,7 @@ const shown = (page: Page, role: 'button' | 'tab' | 'heading', name: string | Re
   page.getByRole(role, { name, exact: true }).filter({ visible: true });
 
 test('a festival lets somebody in, and lets them go again', async ({ page }) => {
-  await signInQuietly(page, 'Theo');
-  // A machine that is busy may take longer than a link waits.
-  await expect(async () => {
-    await page.goto('/bubbles/6');
-    await expect(shown(page, 'button', 'Interested')).toBeVisible();
-  }).toPass();
+  await signInQuietly(page, 'Theo', {}, '/bubbles/6');
   await shown(page, 'button', 'Going').click();
   for (const tab of ['Forum', 'People', 'Groups']) await expect(shown(page, 'tab', tab)).toBeVisible();
 
