@@ -3,6 +3,7 @@ import createSagaMiddleware from 'redux-saga';
 import { beforeEach, expect, test, vi } from 'vitest';
 
 import { fakeServer } from '../../test/fakeServer';
+import { passTurns } from '../../test/turns';
 import { HttpError } from '../foundation/errors';
 import { fetchPcrushesConf, fetchPlanConf, reactToPrivateMessageConf } from '../state/requestConfs';
 import { fetchPulse } from './endpoints/plans';
@@ -30,7 +31,7 @@ async function outcomesOf(...asked: Action[]) {
   }, applyMiddleware(workers));
   workers.run(startWatchers, Object.values(requests));
   for (const action of asked) store.dispatch(action);
-  await new Promise(resolve => setTimeout(resolve, 20));
+  await passTurns();
   return seen;
 }
 

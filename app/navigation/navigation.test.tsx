@@ -3,6 +3,7 @@ import { act, fireEvent } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
 
 import { mountNavigator } from '../../test/navigator';
+import { passTurns } from '../../test/turns';
 import { sleep } from '../foundation/timing';
 import {
   closeBubblePages,
@@ -135,7 +136,7 @@ test("the browser's back button goes back one screen", async () => {
   const goBack = () =>
     act(async () => {
       window.history.back();
-      await sleep(50);
+      await passTurns();
     });
   await openPeep(5);
   await openBubble(3);

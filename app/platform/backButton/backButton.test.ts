@@ -1,9 +1,8 @@
 // @vitest-environment jsdom
 import { expect, test, vi } from 'vitest';
 
+import { passTurns } from '../../../test/turns';
 import { backButton } from './index';
-
-const settle = () => new Promise(resolve => setTimeout(resolve, 50));
 
 test('back leaves the topmost thing, one at a time, and then the page', async () => {
   const left: string[] = [];
@@ -18,7 +17,7 @@ test('back leaves the topmost thing, one at a time, and then the page', async ()
   };
   const pressBack = async () => {
     window.history.back();
-    await settle();
+    await passTurns();
   };
   window.history.replaceState('page', '');
   open('screen');
@@ -29,7 +28,7 @@ test('back leaves the topmost thing, one at a time, and then the page', async ()
   // One dialog follows another at once.
   open('first of two')();
   open('second of two');
-  await settle();
+  await passTurns();
   await pressBack();
   await pressBack();
   expect(left).toEqual(['dialog', 'second of two', 'screen']);
@@ -41,9 +40,9 @@ test('what refuses to go stays, and takes the next press too', async () => {
   const forget = backButton.listen({ goBack });
   for (let press = 0; press < 2; press++) {
     window.history.back();
-    await settle();
+    await passTurns();
   }
   expect(goBack).toHaveBeenCalledTimes(2);
   forget();
-  await settle();
+  await passTurns();
 });
