@@ -1,10 +1,10 @@
 import { hasEnded } from '../foundation/errors';
 import { logError } from '../foundation/log';
-import { syncEntities } from '../state/entities';
-import type { Pk } from '../state/records';
+import { forgetRecord } from '../state/entities';
+import type { EntityKind, Pk } from '../state/records';
 import * as confs from '../state/requestConfs';
 import { answering } from './answering';
-import { partial, type EndpointOf, type RequestName } from './endpoint';
+import { type EndpointOf, type RequestName } from './endpoint';
 import * as calls from './endpoints';
 
 const callsByName: Record<string, unknown> = { ...calls };
@@ -22,11 +22,9 @@ const byName = Object.fromEntries(
   }),
 ) as { [Name in AnsweredByName]: EndpointOf<Name> };
 
-/** What turns out to be gone leaves the lists that still show it. */
-function forget(kind: 'convos' | 'plans', pk: Pk, error: Error) {
+function forgetIfGone(kind: EntityKind, pk: Pk, error: Error) {
   logError(error);
-  const entities = partial(kind, pk, { active: false });
-  return hasEnded(kind, error) ? syncEntities({ response: { entities } }) : undefined;
+  return hasEnded(kind, error) ? forgetRecord(kind, pk) : undefined;
 }
 
 /** The rows are for requests that need a little more than that call. Those with a story have theirs in `workers`. */
@@ -45,7 +43,7 @@ export const requests = {
     fetchSingleConvoConf: {
       endpoint: calls.fetchSingleConvo,
       policy: { latestPer: ({ convoPk }) => convoPk },
-      onFailure: (error, { convoPk }) => forget('convos', convoPk, error),
+      onFailure: (error, { convoPk }) => forgetIfGone('convos', convoPk, error),
     },
     reactToPrivateMessageConf: {
       endpoint: calls.reactToPrivateMessage,
@@ -58,7 +56,7 @@ export const requests = {
     fetchPlanConf: {
       endpoint: calls.fetchPlan,
       policy: { latestPer: ({ planId }) => planId },
-      onFailure: (error, { planId }) => forget('plans', planId, error),
+      onFailure: (error, { planId }) => forgetIfGone('plans', planId, error),
     },
     fetchBubbleSingleConf: { endpoint: calls.fetchBubbleSingle, policy: 'every' },
     fetchPeepBubbleConf: calls.getPeepBubble,

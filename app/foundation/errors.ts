@@ -75,9 +75,12 @@ export async function maybeThrowResponse(response: Response, _url?: string) {
 export const refusalReason = (error: unknown) =>
   error instanceof HttpError && [400, 403, 404].includes(error.statusCode) ? error.message : '';
 
+/** For what could not be sent: why not, or that another try may help. */
+export const refusedOrKept = (error: unknown) => refusalReason(error) || 'What you wrote is kept.';
+
 /** For a form that could not be saved: whoever has left it learns what it was about. */
 export const notSaved = (what: string) => (error: unknown) =>
-  `${what} couldn’t be saved. ${refusalReason(error) || 'What you wrote is kept.'}`;
+  `${what} couldn’t be saved. ${refusedOrKept(error)}`;
 
 /** Logs a failure and, when given a text, shows it. */
 export function alertError(error: unknown, text?: string, title?: string, notifyBugsnag = false) {
@@ -102,5 +105,5 @@ export const hasEnded = (kind: string | undefined, error: unknown) =>
 
 /** What no further request can mend, in words; nothing for a failure that may pass. */
 export function finalReason(error?: Error | null): string | undefined {
-  return error instanceof HttpError && error.statusCode === 404 ? GONE : undefined;
+  return hasStatus(error, 404) ? GONE : undefined;
 }

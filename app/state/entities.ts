@@ -1,7 +1,7 @@
 import { predefFeedSections } from '../foundation/feedSections';
 import { createAction } from '../foundation/requestConf';
 import { isEqual, isPlainRecord, isShallowEqual } from './equality';
-import type { Entities, EntityKind, Records } from './records';
+import type { Entities, EntityKind, Pk, Records } from './records';
 import { RecordTable } from './recordTable';
 import { kinds } from './schemas';
 
@@ -16,6 +16,10 @@ type SyncedResponse = {
 
 /** Hands records to the store when no other action would carry them. */
 export const syncEntities = createAction<{ response: SyncedResponse }>('SYNC_ENTITIES');
+
+/** What turns out to be gone leaves the lists that still show it. */
+export const forgetRecord = (kind: EntityKind, pk: Pk) =>
+  syncEntities({ response: { entities: { [kind]: { [pk]: { pk, active: false } } } } });
 
 type Fields = Record<string, unknown>;
 type AnyAction = { type: string; payload?: unknown; response?: unknown };

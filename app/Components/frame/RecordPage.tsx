@@ -2,10 +2,10 @@ import { useEffect, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { finalReason, GONE, HttpError, hasEnded } from '../../foundation/errors';
+import { finalReason, GONE, hasEnded, hasStatus } from '../../foundation/errors';
 import { palette } from '../../foundation/theme';
 import type { RecordFetch } from '../../hooks/useRecordFetch';
-import { syncEntities } from '../../state/entities';
+import { forgetRecord } from '../../state/entities';
 import { kindOfModelType } from '../../state/schemas';
 import { LoadFailure } from '../lists/LoadFailure';
 import { Outlines } from '../lists/Outlines';
@@ -25,8 +25,8 @@ const isHidden = (record: object) => '_inactive' in record && !!record._inactive
 
 function reasonWhyNot(record: object | null | undefined, error?: Error) {
   if (record && isHidden(record)) return GONE;
-  const isForbidden = !record && error instanceof HttpError && error.statusCode === 403;
-  return isForbidden ? error.message || GONE : finalReason(error);
+  const isForbidden = !record && hasStatus(error, 403);
+  return isForbidden ? error?.message || GONE : finalReason(error);
 }
 
 interface Known {
@@ -34,15 +34,13 @@ interface Known {
   pk?: number;
 }
 
-/** What turns out to be gone leaves the lists that still show it. */
 function useForgetGone(record: Known | null | undefined, error?: Error) {
   const dispatch = useDispatch();
   const { _model_type: type, pk } = record ?? {};
   const kind = kindOfModelType(type);
   const isGone = hasEnded(kind, error);
   useEffect(() => {
-    if (!isGone || !kind || !pk) return;
-    dispatch(syncEntities({ response: { entities: { [kind]: { [pk]: { pk, active: false } } } } }));
+    if (isGone && kind && pk) dispatch(forgetRecord(kind, pk));
   }, [dispatch, isGone, kind, pk]);
 }
 

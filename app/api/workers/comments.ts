@@ -1,6 +1,6 @@
 import { call, put, select } from 'typed-redux-saga';
 
-import { refusalReason } from '../../foundation/errors';
+import { refusedOrKept } from '../../foundation/errors';
 import { logError } from '../../foundation/log';
 import { syncEntities } from '../../state/entities';
 import type { RootState } from '../../state/rootReducer';
@@ -35,7 +35,7 @@ function* postOne({ payload: comment }: ReturnType<typeof sendComment>) {
   } catch (error) {
     yield* put(commentFailed(comment));
     logError(error);
-    const text = `Your comment couldn’t be posted. ${refusalReason(error) || 'What you wrote is kept.'}`;
+    const text = `Your comment couldn’t be posted. ${refusedOrKept(error)}`;
     const linkUrl = isInFront() ? undefined : `zephora://forum_threads/${forumThreadPk}`;
     yield* put(enqueueGlobalSnack({ text, linkUrl, about }));
   }

@@ -2,7 +2,7 @@ import { call, delay, put, select } from 'typed-redux-saga';
 
 import { showAlert } from '../../foundation/alert';
 import { LIKABLE_OBJ_TYPE, type LikableObjType } from '../../foundation/likes';
-import { hasStatus, refusalReason } from '../../foundation/errors';
+import { hasStatus, refusalReason, refusedOrKept } from '../../foundation/errors';
 import { logError } from '../../foundation/log';
 import {
   closeBubblePages,
@@ -110,7 +110,7 @@ function* postStagedThread({ payload }: ReturnType<typeof postThreadRequest>) {
       );
     else {
       logError(error);
-      const text = refusalReason(error) || 'What you wrote is kept.';
+      const text = refusedOrKept(error);
       // The form of a request lies over the place where snacks show.
       if (name) yield* follow(inDialog('Your request couldn’t be sent', text), isInFront());
       else yield* put(enqueueGlobalSnack({ text: `Your post couldn’t be sent. ${text}`, about: 'post' }));

@@ -3,7 +3,7 @@ import { call, join, put, spawn } from 'typed-redux-saga';
 
 import { SUPPORT_EMAIL } from '../../foundation/addresses';
 import getEnvironment from '../../foundation/environment';
-import { alertError, HttpError, UserCancelError } from '../../foundation/errors';
+import { alertError, hasStatus, UserCancelError } from '../../foundation/errors';
 import { log, rlog, setUserId, toError } from '../../foundation/log';
 import { getCurrentLocation } from '../../foundation/places';
 import { analytics } from '../../platform/analytics';
@@ -29,7 +29,7 @@ function report(caught: unknown) {
   const error = toError(caught);
   if (error instanceof UserCancelError) log(`User canceled login: ${error.message}`);
   else if (error.message.includes('[messaging/unregistered]')) alertError(error, NOTIFICATIONS_NEEDED);
-  else if (error instanceof HttpError && error.statusCode === 403) alertError(error, SUSPENDED);
+  else if (hasStatus(error, 403)) alertError(error, SUSPENDED);
   else alertError(error, error.message);
 }
 

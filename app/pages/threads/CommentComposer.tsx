@@ -3,7 +3,7 @@ import { Keyboard } from 'react-native';
 import { useDispatch, useStore } from 'react-redux';
 
 import { TextInputBar, type TextInputBarHandle } from '../../Components/composer/TextInputBar';
-import { now } from '../../foundation/clock';
+import { nowIso } from '../../foundation/clock';
 import { isBlank } from '../../foundation/visibleText';
 import { useUpdateEffect } from '../../hooks/renders';
 import { useComposerInset } from '../../hooks/useComposerInset';
@@ -64,7 +64,7 @@ export function CommentComposer({ forumThreadPk, onPosted, ref }: Props) {
   }));
 
   const submit = (message: RichMessage) => {
-    const createdOn = new Date(now()).toISOString();
+    const createdOn = nowIso();
     dispatch(sendComment({ forumThreadPk, message, replyingTo, createdOn }));
     // The next one may answer somebody else.
     setReplyingTo(null);
