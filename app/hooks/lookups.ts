@@ -10,7 +10,7 @@ import { selectChosenLike } from '../state/slices/requestStatus';
 import { usePresent } from './present';
 import { useMemoSelector, useTSelector } from './useTSelector';
 
-type MaybePk = Pk | null | undefined;
+export type MaybePk = Pk | null | undefined;
 
 const PHOTOS_OF_COMPLETE_PROFILE = 3;
 

@@ -1,7 +1,6 @@
 import { useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { fetchBubbleSingle } from '../../api/endpoints/bubbles';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { VXChip } from '../../Components/Buttons/VXChip';
 import { SearchList } from '../../Components/feeds/SearchList';
@@ -9,9 +8,8 @@ import { Navbar } from '../../Components/frame/Navbar';
 import { BubbleDetailContext } from '../../foundation/contexts';
 import { commonStyles } from '../../foundation/styles';
 import { sentence } from '../../foundation/wording';
-import { useSelectBubble } from '../../hooks/lookups';
+import { useBubble } from '../../hooks/useBubble';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
-import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { useTSelector } from '../../hooks/useTSelector';
 import { navigate } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
@@ -28,8 +26,7 @@ const FILTERS = [
 /** What people photographed at an event. */
 export default function AlbumList({ route }: ScreenProps<'albumList'>) {
   const { bubbleId } = route.params;
-  const bubble = useSelectBubble(bubbleId);
-  useRecordFetch(fetchBubbleSingle, bubble ? null : { bubbleId });
+  const { bubble } = useBubble(bubbleId);
   const explainer = useTSelector(state => state.appConfig.albumExplainerMarkdown) ?? '';
   const own = useRef<OwnAlbumHandle>(null);
   const [filters, setFilters] = useState({

@@ -1,8 +1,6 @@
-import { fetchBubbleSingle } from '../../api/endpoints/bubbles';
 import { RecordPage } from '../../Components/frame/RecordPage';
 import { PageScroll } from '../../Components/frame/PageScroll';
-import { useSelectBubble } from '../../hooks/lookups';
-import { useRecordFetch } from '../../hooks/useRecordFetch';
+import { useBubble } from '../../hooks/useBubble';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { BubbleInfoHeader } from './BubbleInfoHeader';
 import { BubbleToolbar } from './BubbleToolbar';
@@ -10,8 +8,7 @@ import { BubbleToolbar } from './BubbleToolbar';
 /** Everything about a community that does not change from day to day. */
 export default function BubbleInfo({ route }: ScreenProps<'bubbleInfo'>) {
   const { bubbleId } = route.params;
-  const bubble = useSelectBubble(bubbleId);
-  const fetch = useRecordFetch(fetchBubbleSingle, bubble ? null : { bubbleId });
+  const { bubble, fetch } = useBubble(bubbleId);
   return (
     <RecordPage
       record={bubble}

@@ -1,11 +1,9 @@
 import { StyleSheet, View } from 'react-native';
 
-import { fetchBubbleSingle } from '../../api/endpoints/bubbles';
 import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { palette } from '../../foundation/theme';
-import { useSelectBubble } from '../../hooks/lookups';
-import { useRecordFetch } from '../../hooks/useRecordFetch';
+import { useBubble } from '../../hooks/useBubble';
 import { useSearchFeed } from '../../hooks/useSearchFeed';
 import type { ScreenProps } from '../../navigation/screenProps';
 
@@ -14,8 +12,7 @@ const FIRST_PAGE = { limit: 12 };
 /** Which of one's friends belong to a community or go to a festival. */
 export default function BubbleFriendsList({ route }: ScreenProps<'bubbleFriendsList'>) {
   const { bubbleId } = route.params;
-  const bubble = useSelectBubble(bubbleId);
-  useRecordFetch(fetchBubbleSingle, bubble ? null : { bubbleId });
+  const { bubble } = useBubble(bubbleId);
   const feed = useSearchFeed(`/bubbles/${bubbleId}/friends`, FIRST_PAGE);
   const title = bubble ? `${feed.totalCount || ''} Friends in ${bubble.display_name}`.trim() : 'Friends';
   return (

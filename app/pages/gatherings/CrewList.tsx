@@ -1,15 +1,13 @@
 import { useMemo } from 'react';
 
 import { RecordPage } from '../../Components/frame/RecordPage';
-import { fetchBubbleSingle } from '../../api/endpoints/bubbles';
 import { ConvoCell } from '../../Components/convos/ConvoCell';
 import { feedCellWith } from '../../Components/feeds/feedCells';
 import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { sentence } from '../../foundation/wording';
-import { useSelectBubble } from '../../hooks/lookups';
+import { useBubble } from '../../hooks/useBubble';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
-import { useRecordFetch } from '../../hooks/useRecordFetch';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { CrewListHeader } from './CrewListHeader';
 
@@ -23,8 +21,7 @@ const EVERYWHERE = {};
 /** The crews that go to an event. */
 export default function CrewList({ route }: ScreenProps<'crewList'>) {
   const bubbleId = route.params?.bubbleId ?? 0;
-  const bubble = useSelectBubble(bubbleId);
-  const fetch = useRecordFetch(fetchBubbleSingle, bubble || !bubbleId ? null : { bubbleId });
+  const { bubble, fetch } = useBubble(bubbleId);
   const query = useMemo(() => ({ limit: 15, bubble_id: bubbleId || undefined }), [bubbleId]);
   const feed = useFeedFetch('/gatherings/crews', query);
   return (

@@ -1,9 +1,9 @@
-import { fetchBubbleSingle } from '../../api/endpoints/bubbles';
 import { fetchSingleConvo } from '../../api/endpoints/chat';
 import { Navbar } from '../../Components/frame/Navbar';
 import { RecordPage } from '../../Components/frame/RecordPage';
 import { Outlines } from '../../Components/lists/Outlines';
-import { useSelectBubble, useSelectGathering } from '../../hooks/lookups';
+import { useSelectGathering } from '../../hooks/lookups';
+import { useBubble } from '../../hooks/useBubble';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import type { ScreenProps } from '../../navigation/screenProps';
 import type { Pk } from '../../state/records';
@@ -43,8 +43,7 @@ function Editor({ gatheringPk, bubbleId }: EditorProps) {
 /** Makes a gathering, or changes a gathering or crew; its chat opens afterwards. */
 export default function GatheringEditPageContainer({ route }: ScreenProps<'gatheringEdit'>) {
   const { gatheringPk, bubbleId } = route.params;
-  const bubble = useSelectBubble(bubbleId);
-  useRecordFetch(fetchBubbleSingle, bubbleId && !bubble ? { bubbleId } : null);
+  const { bubble } = useBubble(bubbleId);
   return gatheringPk ? (
     <Editor gatheringPk={gatheringPk} bubbleId={bubbleId} />
   ) : (

@@ -3,13 +3,11 @@ import { useCallback, useMemo, useRef } from 'react';
 import { useDispatch } from 'react-redux';
 
 import { RecordPage } from '../../Components/frame/RecordPage';
-import { fetchBubbleSingle } from '../../api/endpoints/bubbles';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
-import { useSelectBubble } from '../../hooks/lookups';
+import { useBubble } from '../../hooks/useBubble';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
-import { useRecordFetch } from '../../hooks/useRecordFetch';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { openUrl } from '../../state/navigationActions';
 
@@ -19,8 +17,7 @@ const NEARBY = { display_name: 'Local' };
 export default function GatheringList({ route }: ScreenProps<'gatheringList'>) {
   const { bubbleId } = route.params ?? {};
   const dispatch = useDispatch();
-  const bubble = useSelectBubble(bubbleId);
-  const fetch = useRecordFetch(fetchBubbleSingle, bubbleId && !bubble ? { bubbleId } : null);
+  const { bubble, fetch } = useBubble(bubbleId);
   const place = bubbleId ? bubble : NEARBY;
   const name = place?.display_name;
   const query = useMemo(() => ({ limit: 20, bubble_id: bubbleId || undefined, past: 0 }), [bubbleId]);

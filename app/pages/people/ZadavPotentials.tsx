@@ -2,22 +2,19 @@ import { useContext } from 'react';
 import { StyleSheet } from 'react-native';
 
 import { RecordPage } from '../../Components/frame/RecordPage';
-import { OkoActivityIndicator } from '../../Components/lists/OkoActivityIndicator';
-import { fetchBubbleSingle } from '../../api/endpoints/bubbles';
 import { Navbar } from '../../Components/frame/Navbar';
+import { OkoActivityIndicator } from '../../Components/lists/OkoActivityIndicator';
 import { DiruvaButton } from '../../Components/peeps/DiruvaButton';
-import { BubbleDetailContext } from '../../foundation/contexts';
-import { useSelectBubble } from '../../hooks/lookups';
-import { useRecordFetch } from '../../hooks/useRecordFetch';
-import type { ScreenProps } from '../../navigation/screenProps';
 import PotentialsPage from '../../Components/potentials/PotentialsPage';
+import { BubbleDetailContext } from '../../foundation/contexts';
+import { useBubble } from '../../hooks/useBubble';
+import type { ScreenProps } from '../../navigation/screenProps';
 
 /** The people of a community as a screen of their own. */
 export default function ZadavPotentials(props: ScreenProps<'bubblePotentials'>) {
   const { bubbleId } = props.route.params;
-  const bubble = useSelectBubble(bubbleId);
-  // Somebody who comes by a link may not know it yet; the cards and their hint name it.
-  const fetch = useRecordFetch(fetchBubbleSingle, bubble ? null : { bubbleId });
+  // The cards and their hint name the community.
+  const { bubble, fetch } = useBubble(bubbleId);
   const cityPk = useContext(BubbleDetailContext);
   return (
     <RecordPage

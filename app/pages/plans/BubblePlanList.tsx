@@ -1,14 +1,12 @@
 import { useMemo } from 'react';
 import { View } from 'react-native';
 
-import { fetchBubbleSingle } from '../../api/endpoints/bubbles';
 import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { commonStyles } from '../../foundation/styles';
 import { sentence } from '../../foundation/wording';
-import { useSelectBubble } from '../../hooks/lookups';
+import { useBubble } from '../../hooks/useBubble';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
-import { useRecordFetch } from '../../hooks/useRecordFetch';
 import type { ScreenProps } from '../../navigation/screenProps';
 
 const FIRST_PAGE = { limit: 12, verbose: true, include_recommended: false };
@@ -16,8 +14,7 @@ const FIRST_PAGE = { limit: 12, verbose: true, include_recommended: false };
 /** The events of a community. */
 export default function BubblePlanList({ route }: ScreenProps<'bubblePlanList'>) {
   const { bubbleId } = route.params;
-  const bubble = useSelectBubble(bubbleId);
-  useRecordFetch(fetchBubbleSingle, bubble ? null : { bubbleId });
+  const { bubble } = useBubble(bubbleId);
   const query = useMemo(() => ({ ...FIRST_PAGE, bubble: bubbleId }), [bubbleId]);
   const feed = useFeedFetch('/explore/events', query);
   return (

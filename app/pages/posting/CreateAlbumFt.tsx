@@ -2,7 +2,6 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { fetchBubbleSingle } from '../../api/endpoints/bubbles';
 import { BubbleChooser } from '../../Components/bubbles/BubbleChooser';
 import { Button } from '../../Components/Buttons/Button';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
@@ -13,8 +12,7 @@ import { StagedMedia } from '../../Components/composer/StagedMedia';
 import { Overlay } from '../../Components/overlays/Overlay';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
-import { useSelectBubble } from '../../hooks/lookups';
-import { useRecordFetch } from '../../hooks/useRecordFetch';
+import { useBubble } from '../../hooks/useBubble';
 import { useTSelector } from '../../hooks/useTSelector';
 import { navigate } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
@@ -31,8 +29,7 @@ export default function CreateAlbumFt({ route, navigation }: ScreenProps<'create
   const dispatch = useDispatch();
   const { stagedText, isPosting } = useTSelector(state => state.postThread);
   const explainer = useTSelector(state => state.appConfig.albumExplainerMarkdown);
-  const bubble = useSelectBubble(bubbleId);
-  useRecordFetch(fetchBubbleSingle, bubbleId && !bubble ? { bubbleId } : null);
+  const { bubble } = useBubble(bubbleId);
   const { isReading, stage, clear, staged } = usePostMedia();
   const [isChoosingMedia, setIsChoosingMedia] = useState(false);
   const [isChoosingEvent, setIsChoosingEvent] = useState(!bubbleId);

@@ -2,7 +2,6 @@ import { useEffect, useState } from 'react';
 import { Keyboard, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { fetchBubbleSingle } from '../../api/endpoints/bubbles';
 import { fetchPlan } from '../../api/endpoints/plans';
 import { Button } from '../../Components/Buttons/Button';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
@@ -15,7 +14,8 @@ import { showAlert } from '../../foundation/alert';
 import { FORUMTHREAD_CHAR_LIMIT } from '../../foundation/limits';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
-import { useCurrentPeep, useSelectBubble, useSelectPlan } from '../../hooks/lookups';
+import { useCurrentPeep, useSelectPlan } from '../../hooks/lookups';
+import { useBubble } from '../../hooks/useBubble';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { useMemoSelector, useTSelector } from '../../hooks/useTSelector';
 import { navigate } from '../../navigation/helpers';
@@ -39,7 +39,7 @@ export default function ForumThreadCreate({ route, navigation }: ScreenProps<'fo
   const { bubbleId, planId } = destination;
   const dispatch = useDispatch();
   const post = useTSelector(state => state.postThread);
-  const bubble = useSelectBubble(bubbleId);
+  const { bubble, fetch: bubbleFetch } = useBubble(bubbleId);
   const plan = useSelectPlan(planId);
   const membership = useMemoSelector(makeSelectPbForBubblePk, { bubbleId });
   const photo = useCurrentPeep()?.photos?.[0];
@@ -47,7 +47,6 @@ export default function ForumThreadCreate({ route, navigation }: ScreenProps<'fo
   const [isChoosing, setIsChoosing] = useState(false);
   const [isAskedForRules, setIsAskedForRules] = useState(false);
   // One knows where one posts before one does.
-  const bubbleFetch = useRecordFetch(fetchBubbleSingle, bubbleId && !bubble ? { bubbleId } : null);
   const planFetch = useRecordFetch(fetchPlan, planId && !plan ? { planId } : null);
   const isPlaceKnown = (!bubbleId || !!bubble) && (!planId || !!plan);
 
