@@ -1,4 +1,3 @@
-import { useIsFocused } from '@react-navigation/native';
 import { useRef } from 'react';
 import { View } from 'react-native';
 
@@ -12,7 +11,7 @@ import { useOnAppForeground } from '../../hooks/appState';
 import { useCurrentPeepPkOr0 } from '../../hooks/lookups';
 import { useMaybePromptPhoneVerification, useMaybeRequestAndSavePermissions } from '../../hooks/prompts';
 import { useTutorial } from '../../hooks/tutorials';
-import { useUpdateEffect } from '../../hooks/renders';
+import { useOnReturn, useUpdateEffect } from '../../hooks/renders';
 import { useAsk } from '../../hooks/useAsk';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { useTSelector } from '../../hooks/useTSelector';
@@ -63,10 +62,7 @@ export function HomeFeed() {
   useUpdateEffect(() => {
     if (!isChangingStatus) void updateSections(undefined);
   }, [isChangingStatus]);
-  const isFocused = useIsFocused();
-  useUpdateEffect(() => {
-    if (isFocused) void updateSections(undefined);
-  }, [isFocused]);
+  useOnReturn(() => void updateSections(undefined));
 
   return (
     <View style={commonStyles.flex}>

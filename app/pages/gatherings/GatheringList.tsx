@@ -1,11 +1,11 @@
-import { useFocusEffect } from '@react-navigation/native';
-import { useCallback, useMemo, useRef } from 'react';
+import { useMemo, useRef } from 'react';
 import { useDispatch } from 'react-redux';
 
 import { RecordPage } from '../../Components/frame/RecordPage';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
+import { useOnReturn } from '../../hooks/renders';
 import { useBubble } from '../../hooks/useBubble';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import type { ScreenProps } from '../../navigation/screenProps';
@@ -23,15 +23,12 @@ export default function GatheringList({ route }: ScreenProps<'gatheringList'>) {
   const query = useMemo(() => ({ limit: 20, bubble_id: bubbleId || undefined, past: 0 }), [bubbleId]);
   const feed = useFeedFetch('/gatherings', query);
 
-  // Who went off to create one finds it here when they are back.
+  // Who went off to create one finds it here when they are back, though they had read on before.
   const hasLeftToCreate = useRef(false);
-  const { fetchFeedInitial } = feed;
-  useFocusEffect(
-    useCallback(() => {
-      if (hasLeftToCreate.current) fetchFeedInitial();
-      hasLeftToCreate.current = false;
-    }, [fetchFeedInitial]),
-  );
+  useOnReturn(() => {
+    if (hasLeftToCreate.current && feed.hasReadOn) feed.fetchFeedInitial();
+    hasLeftToCreate.current = false;
+  });
   const create = () => {
     hasLeftToCreate.current = true;
     dispatch(
