@@ -16,7 +16,7 @@ const late = {
 } as const;
 
 /** A spinner for those who wait, such as for the code of a page's tab; what comes soon comes without it. */
-export const TabPlaceholder = () => (
+export const LateSpinner = () => (
   <Animated.View style={[styles.spinner, late]} role="status">
     <OkoActivityIndicator />
   </Animated.View>
@@ -32,7 +32,7 @@ export function ScreenPlaceholder() {
   return (
     <View style={styles.screen}>
       {isPage && (isFirst ? <Navbar hideBackButton hasBottomBorder={false} /> : <PlaceholderNavbar />)}
-      <TabPlaceholder />
+      <LateSpinner />
     </View>
   );
 }

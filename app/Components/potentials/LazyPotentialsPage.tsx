@@ -1,8 +1,8 @@
 import { lazyComponent } from '../frame/lazyComponent';
-import { TabPlaceholder } from '../frame/ScreenPlaceholder';
+import { LateSpinner } from '../frame/ScreenPlaceholder';
 
 /** The people of a tab that may never be opened. */
 export const LazyPotentialsPage = lazyComponent(
   () => import('./PotentialsPage').then(file => file.default),
-  TabPlaceholder,
+  LateSpinner,
 );

@@ -15,7 +15,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { Navbar } from '../../Components/frame/Navbar';
-import { TabPlaceholder } from '../../Components/frame/ScreenPlaceholder';
+import { LateSpinner } from '../../Components/frame/ScreenPlaceholder';
 import { Image } from '../../Components/media/Image';
 import { PhotoSwiper } from '../../Components/media/PhotoSwiper';
 import { VideoPlayerView } from '../../Components/media/VideoPlayerView';
@@ -49,7 +49,7 @@ function WholePhoto({ uri, isPoster, onLoad }: PhotoProps) {
   const [progress, setProgress] = useState<'loading' | 'loaded' | 'broken'>('loading');
   return (
     <>
-      {progress === 'loading' && !isPoster && <TabPlaceholder />}
+      {progress === 'loading' && !isPoster && <LateSpinner />}
       {progress === 'broken' && !isPoster && (
         <Text role="alert" style={styles.problem}>
           This photo didn’t make it here.
