@@ -34,8 +34,11 @@ function isAround(view: View, one: Contribution) {
 }
 
 function isPostSeen(view: View, thread: Row<'forumThreads'> | undefined) {
-  const plan = view.world.get('plans', thread?.plan);
-  return !thread || (isAround(view, thread) && (!plan || canSee(view, plan)));
+  if (!thread) return true;
+  const plan = view.world.get('plans', thread.plan);
+  // The sample town has also sown what will be posted later.
+  const isOut = (thread.created_on ?? '') <= view.world.nowIso();
+  return isOut && isAround(view, thread) && (!plan || canSee(view, plan));
 }
 
 function isChatSeen(view: View, chat: Row<'convos'> | undefined) {

@@ -5,7 +5,7 @@ import { sowGatherings } from './sowGatherings';
 import { sowNotices } from './sowNotices';
 import { sowPeople } from './sowPeople';
 import { sowPlans } from './sowPlans';
-import { sowPosts, sowTicketGuide } from './sowPosts';
+import { sowLaterPosts, sowPosts, sowTicketGuide } from './sowPosts';
 import { sowSpaces } from './sowSpaces';
 import { sowVisitors } from './sowVisitors';
 
@@ -23,4 +23,5 @@ export function seedSample(world: World) {
   sowSpaces(world);
   sowNotices(world);
   spreadArrivals(world);
+  sowLaterPosts(world);
 }

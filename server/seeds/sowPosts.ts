@@ -7,7 +7,15 @@ import { hoursAgo } from './clock';
 import { picture, type Subject } from './pictures';
 import { bubbleNamed } from './sowCommunities';
 import { everybody, pkOf } from './sowPeople';
-import { albumPosts, captions, posts, suggestions, ticketGuide, type SeedPost } from './texts/posts';
+import {
+  albumPosts,
+  captions,
+  laterPosts,
+  posts,
+  suggestions,
+  ticketGuide,
+  type SeedPost,
+} from './texts/posts';
 import { hellos } from './texts/visitors';
 
 /** Some people like everything a little, everybody likes something. */
@@ -82,6 +90,9 @@ function sowPost(world: World, seed: SeedPost, index: number): Pk {
   }
   return thread;
 }
+
+export const sowLaterPosts = (world: World) =>
+  laterPosts.forEach(([inHours, by, text], index) => sowPost(world, { by, text, hours: -inHours }, index));
 
 export const sowTicketGuide = (world: World) => sowPost(world, ticketGuide, 3);
 

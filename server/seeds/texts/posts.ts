@@ -436,6 +436,21 @@ Eat with bread that needs two hands. Leftovers are better. There are no leftover
   },
 ];
 
+/** What is posted while the first visitor looks around: the hours until then. */
+export const laterPosts: [inHours: number, by: string, text: string][] = [
+  [5, 'pablo', 'Pin 101. I wasn’t even looking for it, I was looking for my bus.'],
+  [11, 'wren', 'Recorded the harbour bells from six roofs. The bakery’s wins, it has a beat.'],
+  [17, 'mara', 'Found on the pier: one left shoe, dry, very confident. Does anybody miss it?'],
+  [22, 'yuki', 'The place behind the cinema closes when the cook is tired. She wasn’t.'],
+  [29, 'hugo', 'I only went to have a look. Hello from me and my second gramophone.'],
+  [36, 'priya', 'Shooting stars: four. Wishes: five, I’m greedy.'],
+  [42, 'iris', 'Drew a man on the train. He drew me back. His is better.'],
+  [47, 'kofi', 'My amp and I are looking for somebody with a car and no plans.'],
+  [54, 'bea', 'The oven was faster than me today. Come and help with forty buns.'],
+  [61, 'otis', 'My dog has chosen a favourite record. It’s the one with the dog on it.'],
+  [68, 'sana', 'New bell on the bicycle. It’s too loud and I’m in love.'],
+];
+
 /** Festival pictures, for the albums. */
 export const albumPosts: [by: string, bubble: string, text: string, picture: number][] = [
   ['greta', 'Harbour Lights', 'The moment before the first lantern', 15],
