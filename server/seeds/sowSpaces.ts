@@ -51,7 +51,7 @@ const spaces: SeedSpace[] = [
     color: '#5DB630',
     picture: 9,
     text: 'Light a lantern from wherever you are.',
-    tinsel: 'Say that you’re coming',
+    tinsel: 'Bring your own light',
     opens: { day: 1, hour: 20, lasts: 5 },
     inside: [],
   },
