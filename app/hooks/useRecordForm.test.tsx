@@ -57,12 +57,15 @@ test('what was typed is there when the app ended meanwhile, and goes when the us
   const first = open();
   await act(async () => first.form().name.onChange('Garden party'));
   await vi.waitFor(() =>
-    expect(first.store.getState().formDrafts['event 7']).toEqual({ name: 'Garden party' }),
+    expect(Object.values(first.store.getState().formDrafts)).toEqual([{ name: 'Garden party' }]),
   );
   const afterRestart = createStore(rootReducer, first.store.getState());
   first.close();
   expect(open(first.store).form().name.value).toBe('Party');
-  expect(open(afterRestart).form().name.value).toBe('Garden party');
+  const second = open(afterRestart);
+  expect(second.form().name.value).toBe('Garden party');
+  second.close();
+  expect(open(afterRestart).form().name.value).toBe('Party');
 });
 
 test('a form waits for its photos', async () => {

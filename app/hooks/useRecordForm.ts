@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useLayoutEffect, useState } from 'react';
 import { useForm, type FieldValues, type Path, type PathValue, type Resolver } from 'react-hook-form';
 import { useDispatch, useStore } from 'react-redux';
 
@@ -53,25 +53,19 @@ export function useRecordForm<Form extends FieldValues>({
   // All of something new, so that a second press sends the very same.
   const toSend = (): Partial<Form> => (pk ? changes() : getValues());
 
-  const findDraft = () => store.getState().formDrafts[name];
-  const outlivesForm = useRef(false);
-  const keepTyped = () => {
+  const typed = `${name}, typed`;
+  const findDraft = (form: string) => store.getState().formDrafts[form];
+  const keepAs = (form: string) => {
     const draft = changed.length > 0 ? toSend() : undefined;
-    if (draft || findDraft()) dispatch(keepFormDraft({ form: name, draft }));
+    if (draft || findDraft(form)) dispatch(keepFormDraft({ form, draft }));
   };
-  const keep = () => {
-    outlivesForm.current = true;
-    keepTyped();
-  };
+  const keep = () => keepAs(name);
   const forget = () => {
-    outlivesForm.current = false;
-    dispatch(keepFormDraft({ form: name }));
+    for (const form of [name, typed]) if (findDraft(form)) dispatch(keepFormDraft({ form }));
   };
 
   const open = useEffectEvent(() => {
-    const draft = findDraft();
-    outlivesForm.current = !!draft;
-    for (const [field, value] of Object.entries({ ...draft, ...asked }))
+    for (const [field, value] of Object.entries({ ...findDraft(name), ...findDraft(typed), ...asked }))
       setValue(
         field as Path<Form>,
         // A draft that was stored knows its dates as texts.
@@ -80,15 +74,14 @@ export function useRecordForm<Form extends FieldValues>({
       );
   });
   const close = useEffectEvent(() => {
-    if (!findDraft()) return;
-    if (outlivesForm.current) keepTyped();
-    else forget();
+    if (findDraft(name)) keep();
+    if (findDraft(typed)) dispatch(keepFormDraft({ form: typed }));
   });
   useLayoutEffect(() => {
     open();
     return () => void close();
   }, []);
-  const pause = useEffectEvent(keepTyped);
+  const pause = useEffectEvent(() => keepAs(typed));
   useEffect(() => {
     const callback = debounce(() => pause(), PAUSE_MS);
     const stop = subscribe({ formState: { values: true }, callback });
