@@ -1,5 +1,4 @@
 import './app/platform/engine';
-
 import { registerRootComponent } from 'expo';
 import { AppRegistry, Platform } from 'react-native';
 import { enableScreens } from 'react-native-screens';

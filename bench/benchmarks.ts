@@ -1,12 +1,12 @@
 import type { Benchmark } from './benchmark';
 import { writeInLongChat } from './chat';
-import { moveMap } from './map';
 import { scrollFeedByFlicks, scrollFeedByWheel } from './feed';
+import { moveMap } from './map';
 import { throwCards, turnStories } from './motion';
 import { standInFullRoom } from './room';
 import { openApp } from './start';
-import { answerInLongThread, scrollLongThread } from './thread';
 import { mergePages, receiveMessages } from './store';
+import { answerInLongThread, scrollLongThread } from './thread';
 
 const SMOOTH = { 'frames a second': { least: 55 }, 'frames with a gap, %': { most: 2 } };
 

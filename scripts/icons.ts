@@ -1,7 +1,6 @@
+import * as shapes from '@mdi/js';
 // Writes the shapes of the icons named in assets/icons.txt, so that the app carries these and no icon font.
 import { readFileSync, writeFileSync } from 'node:fs';
-
-import * as shapes from '@mdi/js';
 
 import { stop } from './checkMachine';
 

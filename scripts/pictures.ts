@@ -1,7 +1,6 @@
 // Draws the app's pictures from their vector sources in assets/art, in the sizes that screens ask for, and the
 // photos of the sample world. "npm run pictures -- people-07" draws only what has this in its name.
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
-
 import sharp from 'sharp';
 
 import { collages } from './art/collages';

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 
-import { fakeServer } from '../test/fakeServer';
 import * as calls from '../app/api/endpoints';
+import { fakeServer } from '../test/fakeServer';
 import { endpoints } from './endpoints';
 
 vi.mock('../app/platform/identity', () => ({ identity: { getIdToken: async () => 'identity' } }));

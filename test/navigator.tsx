@@ -2,10 +2,10 @@ import { act, render } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { afterAll } from 'vitest';
 
-import { getCurrentRoute, getRootRouteNameList } from '../app/navigation/helpers';
-import RootNavigator from '../app/shell/RootNavigator';
-import { navigationRootSaga } from '../app/navigation/router';
 import { sleep } from '../app/foundation/timing';
+import { getCurrentRoute, getRootRouteNameList } from '../app/navigation/helpers';
+import { navigationRootSaga } from '../app/navigation/router';
+import RootNavigator from '../app/shell/RootNavigator';
 import { createStore } from '../app/state/createStore';
 import { syncEntities } from '../app/state/entities';
 import { openUrl } from '../app/state/navigationActions';

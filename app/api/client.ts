@@ -1,5 +1,5 @@
-import { now } from '../foundation/clock';
 import { ZEPHORA_API_VERSION } from '../foundation/addresses';
+import { now } from '../foundation/clock';
 import getEnvironment from '../foundation/environment';
 import { maybeThrowResponse } from '../foundation/errors';
 import { log, pp } from '../foundation/log';

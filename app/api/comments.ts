@@ -1,7 +1,7 @@
-import { partial } from './endpoint';
 import type { Entities, Pk } from '../state/records';
 import type { RootState } from '../state/rootReducer';
 import type { RichMessage } from '../state/slices/privateMessages';
+import { partial } from './endpoint';
 
 /**
  * Answers stand in one row under the first comment. One that is meant for another answer names its author, so that

@@ -6,8 +6,8 @@ import { fakeServer } from '../../test/fakeServer';
 import { passTurns } from '../../test/turns';
 import { HttpError } from '../foundation/errors';
 import { fetchPcrushesConf, fetchPlanConf, reactToPrivateMessageConf } from '../state/requestConfs';
-import { fetchPulse } from './endpoints/plans';
 import { answering } from './answering';
+import { fetchPulse } from './endpoints/plans';
 import { requests } from './requests';
 import { startWatchers } from './watchers';
 

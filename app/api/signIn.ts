@@ -1,9 +1,9 @@
 import { FB_PERMISSIONS } from '../foundation/addresses';
+import { promptText } from '../foundation/alert';
 import getEnvironment from '../foundation/environment';
 import { AlertError, UserCancelError } from '../foundation/errors';
 import { log, pp } from '../foundation/log';
 import { withoutCredentials } from '../foundation/redact';
-import { promptText } from '../foundation/alert';
 import { identity, type Credential } from '../platform/identity';
 import { secureStore, type SecureKey } from '../platform/secureStore';
 import { socialLogin } from '../platform/socialLogin';

@@ -1,6 +1,6 @@
+import { showAlert } from './alert';
 import { BITS_PER_MB, LARGE_FILESIZE_MB } from './limits';
 import { log } from './log';
-import { showAlert } from './alert';
 
 export function maybeAlertLargeFile(sizeBytes: number) {
   const megabytes = sizeBytes / BITS_PER_MB;

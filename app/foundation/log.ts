@@ -3,9 +3,9 @@ import { Platform } from 'react-native';
 import { config } from '../platform/config';
 import { crashReports } from '../platform/crashReports';
 import { shortLinks } from '../platform/shortLinks';
+import { LOGGLY_KEY } from './addresses';
 import { nowIso } from './clock';
 import { EMPTY_ARRAY } from './frozen';
-import { LOGGLY_KEY } from './addresses';
 
 const LEVELS = { debug: 0, info: 1, warn: 2, error: 3 } as const;
 type Level = keyof typeof LEVELS;

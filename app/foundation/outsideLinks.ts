@@ -1,8 +1,8 @@
 import { Linking } from 'react-native';
 
 import { config } from '../platform/config';
-import { maskUrl } from './redact';
 import { log, toError } from './log';
+import { maskUrl } from './redact';
 
 const OWN_SCHEMES = ['zephora', config.VX_GOOGLE_URL_SCHEME].flatMap(scheme =>
   scheme ? `${scheme.toLowerCase()}:` : [],

@@ -4,7 +4,6 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { config } from '../platform/config';
 import { deviceInfo } from '../platform/deviceInfo';
 import { location } from '../platform/location';
-import { clusterPlanGroups, pgcToKey } from './planClusters';
 import {
   boundsToUrlParam,
   distString,
@@ -16,6 +15,7 @@ import {
   openUber,
   pointDistString,
 } from './places';
+import { clusterPlanGroups, pgcToKey } from './planClusters';
 
 vi.mock('../platform/location', () => ({ location: { getPosition: vi.fn() } }));
 

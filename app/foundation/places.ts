@@ -1,11 +1,11 @@
-import { location, type Position } from '../platform/location';
-import { deviceInfo } from '../platform/deviceInfo';
-import { KM_TO_MILES_FACTOR } from './distances';
-import { sleep } from './timing';
-import { log, rlog, toError, pp } from './log';
-import { buildUrl } from './requestConf';
 import { config } from '../platform/config';
+import { deviceInfo } from '../platform/deviceInfo';
+import { location, type Position } from '../platform/location';
+import { KM_TO_MILES_FACTOR } from './distances';
+import { log, rlog, toError, pp } from './log';
 import { openOutside } from './outsideLinks';
+import { buildUrl } from './requestConf';
+import { sleep } from './timing';
 import { toFixedNumber } from './wording';
 
 export interface GeoPoint {

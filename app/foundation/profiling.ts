@@ -1,6 +1,7 @@
+import { type LayoutChangeEvent } from 'react-native';
+
 import { now } from './clock';
 import { rlog } from './log';
-import { type LayoutChangeEvent } from 'react-native';
 
 /** Measures how long something takes, in the debug log. */
 export class ProfTimer {

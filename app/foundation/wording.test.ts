@@ -2,7 +2,11 @@ import { afterEach, expect, test } from 'vitest';
 
 import { dialogs } from './alert';
 import { setClock } from './clock';
+import { hexToRGB } from './colors';
 import { ageFromDate } from './dates';
+import { constrainImageSizeStyle, getPairings, ptInCircle, rectDistance } from './geometry';
+import { handleAtSelectionIndex } from './handles';
+import { maybeAlertLargeFile } from './largeFiles';
 import {
   camelCasedObj,
   countString,
@@ -14,10 +18,6 @@ import {
   smartTruncate,
   snakeCasedObj,
 } from './wording';
-import { constrainImageSizeStyle, getPairings, ptInCircle, rectDistance } from './geometry';
-import { handleAtSelectionIndex } from './handles';
-import { hexToRGB } from './colors';
-import { maybeAlertLargeFile } from './largeFiles';
 
 afterEach(() => setClock());
 

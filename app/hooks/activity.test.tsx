@@ -7,10 +7,10 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { setClock } from '../foundation/clock';
 import { sentEvents } from '../platform/analytics';
-import type { AnyAction } from '../state/slice';
 import { syncEntities } from '../state/entities';
 import type { Peep } from '../state/records';
 import rootReducer, { type RootState } from '../state/rootReducer';
+import type { AnyAction } from '../state/slice';
 import { rehydrationComplete } from '../state/slices/statePersistence';
 import { loginSuccess } from '../state/slices/user';
 import {

@@ -9,9 +9,9 @@ import {
   FIREBASE_PK_USER_PROPERTY_KEY,
 } from '../foundation/analytics';
 import { nowIso } from '../foundation/clock';
-import { CONTACT_UPLOAD_FREQUENCY_SECONDS } from '../foundation/people';
 import { setDateLocale } from '../foundation/dates';
 import { logError } from '../foundation/log';
+import { CONTACT_UPLOAD_FREQUENCY_SECONDS } from '../foundation/people';
 import { getIsContactsAuthorized } from '../foundation/permissions';
 import { getCurrentLocale, getCurrentLocation, haversine } from '../foundation/places';
 import { analytics } from '../platform/analytics';
@@ -39,8 +39,8 @@ import {
 } from './appState';
 import { useCurrentPeepPk } from './lookups';
 import { useUpdateEffect } from './renders';
-import { useTSelector } from './useTSelector';
 import { useEffectEvent } from './useEffectEvent';
+import { useTSelector } from './useTSelector';
 
 const NEWEST_NOTIFICATIONS = 3;
 /** The server hears of a way as long as this. */

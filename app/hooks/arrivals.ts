@@ -10,8 +10,8 @@ import { shortLinks, type ShortLinkDelivery } from '../platform/shortLinks';
 import { openUrl } from '../state/navigationActions';
 import { receiveNotification } from '../state/slices/notifications';
 import { updateRemoteNotificationStatus } from '../state/slices/user';
-import { isShortLink } from './useGoToUrl';
 import { useEffectEvent } from './useEffectEvent';
+import { isShortLink } from './useGoToUrl';
 
 // All that reaches the running app from outside: links, push messages and events of its native side.
 

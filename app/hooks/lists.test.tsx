@@ -3,8 +3,8 @@ import { act, renderHook } from '@testing-library/react';
 import { createRef, type ReactNode } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 
-import { EMPTY_SET } from '../foundation/frozen';
 import { MapCameraContext, MapRefContext, type CameraHandle, type MapHandle } from '../foundation/contexts';
+import { EMPTY_SET } from '../foundation/frozen';
 import { feedKeyExtractor, unionFeedItems } from '../state/feedItems';
 import type { FeedItemKey } from '../state/records';
 import { useSegmentedConf, useViewableFeedCells } from './lists';

@@ -11,8 +11,8 @@ import {
 import { Platform, View } from 'react-native';
 import Animated, { css, type DerivedValue } from 'react-native-reanimated';
 
-import { EMPTY_SET } from '../foundation/frozen';
 import { ScrollAnimContext } from '../foundation/contexts';
+import { EMPTY_SET } from '../foundation/frozen';
 import { fadeInOnce } from '../foundation/motion';
 import { feedKeyExtractor } from '../state/feedItems';
 import type { FeedItemKey } from '../state/records';

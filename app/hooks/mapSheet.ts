@@ -1,10 +1,10 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useContext, type DependencyList } from 'react';
 
-import { DETAIL_MAP_ZOOM, ZADAV_SHEET_SNAP_ARRAY, geoPtToCoords } from '../foundation/places';
-import { TABBAR_HEIGHT, WINDOW_HEIGHT } from '../foundation/styles';
 import { BottomSheetOuterContext, MapCameraContext, MapRefContext } from '../foundation/contexts';
 import { pp, rlog } from '../foundation/log';
+import { DETAIL_MAP_ZOOM, ZADAV_SHEET_SNAP_ARRAY, geoPtToCoords } from '../foundation/places';
+import { TABBAR_HEIGHT, WINDOW_HEIGHT } from '../foundation/styles';
 import type { LatLng } from '../state/records';
 
 // Many screens stand in the map's sheet as well as in a tab. Outside of the map all of this does nothing.

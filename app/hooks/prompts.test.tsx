@@ -6,10 +6,10 @@ import { legacy_createStore as createStore } from 'redux';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { ONE_HOUR_MS } from '../foundation/timing';
-import type { AnyAction } from '../state/slice';
 import { syncEntities } from '../state/entities';
 import { fetchAppConfigConf } from '../state/requestConfs';
 import rootReducer, { type RootState } from '../state/rootReducer';
+import type { AnyAction } from '../state/slice';
 import { postThreadSuccess } from '../state/slices/postThread';
 import { completeTutorial } from '../state/slices/tutorial';
 import { loginSuccess } from '../state/slices/user';

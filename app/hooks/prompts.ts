@@ -4,7 +4,6 @@ import { useDispatch, useStore } from 'react-redux';
 
 import { showOkoGame } from '../foundation/analytics';
 import { now } from '../foundation/clock';
-import { ONE_HOUR_MS } from '../foundation/timing';
 import { log, logError } from '../foundation/log';
 import {
   hasNotifsEnabled,
@@ -12,6 +11,7 @@ import {
   maybeRequestNotifPerms,
 } from '../foundation/permissions';
 import { getCurrentLocation } from '../foundation/places';
+import { ONE_HOUR_MS } from '../foundation/timing';
 import { pushRoute } from '../state/navigationActions';
 import type { RootState } from '../state/rootReducer';
 import { selectHasShared } from '../state/selectors/core';

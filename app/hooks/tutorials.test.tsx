@@ -6,8 +6,8 @@ import { Provider } from 'react-redux';
 import { legacy_createStore as createStore } from 'redux';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
-import type { AnyAction } from '../state/slice';
 import rootReducer, { type RootState } from '../state/rootReducer';
+import type { AnyAction } from '../state/slice';
 import { completeTutorial } from '../state/slices/tutorial';
 import { useShowTooltip, useTutorial } from './tutorials';
 

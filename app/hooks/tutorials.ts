@@ -8,8 +8,8 @@ import { log, rlog } from '../foundation/log';
 import { pushRoute } from '../state/navigationActions';
 import { tutorialVars, type TutorialKey } from '../state/slices/tutorial';
 import { measureInWindow, type WindowRect } from './measure';
-import { useTSelector } from './useTSelector';
 import { useEffectEvent } from './useEffectEvent';
+import { useTSelector } from './useTSelector';
 
 /** An empty view has no width; one that was scrolled away would take the hint and its button with it. */
 function isInSight({ y, width, height }: WindowRect): boolean {

@@ -2,9 +2,9 @@ import { useRef } from 'react';
 import { Image, type View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
+import { type Size } from '../foundation/geometry';
 import { logError, rlog } from '../foundation/log';
 import { sleep } from '../foundation/timing';
-import { type Size } from '../foundation/geometry';
 import { pushRoute } from '../state/navigationActions';
 import type { Photo } from '../state/records';
 import { measureInWindow } from './measure';

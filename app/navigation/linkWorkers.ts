@@ -6,6 +6,7 @@ import { now } from '../foundation/clock';
 import getEnvironment from '../foundation/environment';
 import { log, rlog } from '../foundation/log';
 import { canAccessWithAccessLevel, isMod } from '../state/accessLevels';
+import { syncEntities } from '../state/entities';
 import {
   pushBubbleDetail,
   pushBubbleEdit,
@@ -14,15 +15,14 @@ import {
   pushRoute,
   showHuddleModal,
 } from '../state/navigationActions';
-import { syncEntities } from '../state/entities';
 import { planCanShowThisWeek } from '../state/planTimes';
+import type { Pk } from '../state/records';
 import {
   fetchBubbleSingleConf,
   fetchPeepConf,
   fetchPlanConf,
   fetchSingleConvoConf,
 } from '../state/requestConfs';
-import type { Pk } from '../state/records';
 import type { RootState } from '../state/rootReducer';
 import {
   selectBubblePk,

@@ -2,12 +2,13 @@ import { Linking, Platform } from 'react-native';
 import { call, put, select } from 'typed-redux-saga';
 
 import { startWatchers, watch } from '../api/watchers';
-import { AUTH_STATES } from '../foundation/session';
 import getEnvironment, { config } from '../foundation/environment';
 import { log, logError } from '../foundation/log';
 import { mayOpen, openOutside, toWebAddress } from '../foundation/outsideLinks';
 import { maskUrl } from '../foundation/redact';
 import { buildUrl } from '../foundation/requestConf';
+import { AUTH_STATES } from '../foundation/session';
+import { canShow } from '../platform/webView';
 import {
   closeBubblePages,
   openUrl,
@@ -16,7 +17,6 @@ import {
   showHuddleModal,
   showMatchModal,
 } from '../state/navigationActions';
-import { canShow } from '../platform/webView';
 import type { RootState } from '../state/rootReducer';
 import { selectAuthState } from '../state/selectors/core';
 import { setMainSheetVisible } from '../state/slices/spaceNav';

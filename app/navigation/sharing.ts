@@ -1,8 +1,8 @@
 import type { Dispatch } from 'redux';
 
+import { DEFAULT_LINK_IMAGE } from '../foundation/addresses';
 import { showAlert } from '../foundation/alert';
 import { sendEventWithName } from '../foundation/analytics';
-import { DEFAULT_LINK_IMAGE } from '../foundation/addresses';
 import getEnvironment from '../foundation/environment';
 import { pp, rlog, toError } from '../foundation/log';
 import { PLAIN_FAILURE } from '../hooks/useAsk';

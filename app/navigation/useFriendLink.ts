@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 
 import { rlog, toError } from '../foundation/log';
-import { genPeepLink } from './sharing';
 import type { Peep } from '../state/records';
+import { genPeepLink } from './sharing';
 
 /** The link by which others become this person's friends. */
 export function useFriendLink(peep: Peep | null | undefined) {

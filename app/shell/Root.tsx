@@ -5,15 +5,15 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 
-import { AlertHost } from '../Components/overlays/AlertHost';
-import { CropHost } from '../Components/media/CropHost';
 import { lazyComponent } from '../Components/frame/lazyComponent';
+import { CropHost } from '../Components/media/CropHost';
+import { AlertHost } from '../Components/overlays/AlertHost';
 import { LoadingModal } from '../Components/overlays/LoadingModal';
-import { AUTH_STATES } from '../foundation/session';
 import { setDateLocale } from '../foundation/dates';
 import getEnvironment from '../foundation/environment';
 import { logError, safeMaybeLogglyUpload } from '../foundation/log';
 import { getCurrentLocale } from '../foundation/places';
+import { AUTH_STATES } from '../foundation/session';
 import { palette } from '../foundation/theme';
 import { useAppConfigSync, useSyncAnalytics } from '../hooks/activity';
 import { useOnAppBackground } from '../hooks/appState';

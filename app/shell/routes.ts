@@ -3,8 +3,8 @@ import type { ComponentType } from 'react';
 
 import { lazyComponent } from '../Components/frame/lazyComponent';
 import { ScreenPlaceholder } from '../Components/frame/ScreenPlaceholder';
-import HomeNavigator from '../pages/feed/HomeNavigator';
 import type { ScreenProps } from '../navigation/screenProps';
+import HomeNavigator from '../pages/feed/HomeNavigator';
 import type { Routes } from './route';
 
 /** A screen whose code loads when it is first opened. */

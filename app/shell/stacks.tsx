@@ -4,10 +4,10 @@ import {
 } from '@react-navigation/native-stack';
 import { memo, Suspense } from 'react';
 
-import { KeyboardPlace } from './KeyboardPlace';
 import { screenBoundary } from '../Components/frame/ScreenBoundary';
 import { ScreenPlaceholder } from '../Components/frame/ScreenPlaceholder';
 import { palette } from '../foundation/theme';
+import { KeyboardPlace } from './KeyboardPlace';
 import { pageMotion } from './pageMotion';
 import { routesIn, type NamedRoute } from './routeRules';
 

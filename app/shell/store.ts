@@ -1,10 +1,10 @@
 import { getFeedEarly } from '../api/client';
 import { HOME_FEED_PAGE, homeFeedPath } from '../api/homeFeed';
 import { createSocketMiddleware } from '../api/socket/middleware';
-import { root } from './rootWorker';
 import { lendDispatch } from '../navigation/sharing';
 import { createStore } from '../state/createStore';
 import { selectRequester } from '../state/selectors/core';
+import { root } from './rootWorker';
 
 const RECONNECT_MS = 4000;
 

@@ -2,8 +2,8 @@
 import { take } from 'typed-redux-saga';
 import { beforeEach, expect, test, vi } from 'vitest';
 
-import { deviceStore } from '../platform/deviceStore';
 import { sentReports } from '../platform/crashReports';
+import { deviceStore } from '../platform/deviceStore';
 import { otherPages } from '../platform/otherPages';
 import { secureStore } from '../platform/secureStore';
 import { createStore } from './createStore';

@@ -5,9 +5,9 @@ import { thunk } from 'redux-thunk';
 import getEnvironment from '../foundation/environment';
 import { logError, rlog, setUserId } from '../foundation/log';
 import { crashReports } from '../platform/crashReports';
-import type { AnyAction } from './slice';
 import { createStorage, mergeStoredSlices, type StoredSlices } from './persistence';
 import rootReducer, { type RootState } from './rootReducer';
+import type { AnyAction } from './slice';
 import { clearStagedZoneData } from './slices/spaceNav';
 import { rehydrationComplete, resetAll } from './slices/statePersistence';
 

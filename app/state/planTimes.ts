@@ -2,10 +2,10 @@ import dayjs, { type Dayjs } from 'dayjs';
 import utc from 'dayjs/plugin/utc';
 
 import { now } from '../foundation/clock';
+import { darkenColor } from '../foundation/colors';
+import { getCurrentDateStr, getTzUnawareDateStr, shortTimeAgo } from '../foundation/dates';
 import { EMPTY_ARRAY } from '../foundation/frozen';
 import { PLAN_STATUS_CONFIG } from '../foundation/plans';
-import { getCurrentDateStr, getTzUnawareDateStr, shortTimeAgo } from '../foundation/dates';
-import { darkenColor } from '../foundation/colors';
 import { storyGradient } from '../foundation/theme';
 import type { PeepPlan, Pk, Plan, Times } from './records';
 import type { RootState } from './rootReducer';

@@ -1,7 +1,7 @@
 import { combineReducers } from 'redux';
 
-import type { AnyAction } from './slice';
 import { entities } from './entities';
+import type { AnyAction } from './slice';
 import { appConfig, devSettings } from './slices/appConfig';
 import { commentDrafts } from './slices/commentDrafts';
 import { contacts } from './slices/contacts';

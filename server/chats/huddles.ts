@@ -1,10 +1,10 @@
-import { ANNO_TYPE_HUDDLE_INTRO } from '../../app/foundation/messages';
+import { JOIN_REQ_TYPES, type AccessLevel, type JoinReqType } from '../../app/foundation/access';
 import {
   HUDDLE_DESCRIPTION_CHAR_LIMIT,
   HUDDLE_JOIN_REQ_CHAR_LIMIT,
   HUDDLE_NAME_CHAR_LIMIT,
 } from '../../app/foundation/limits';
-import { JOIN_REQ_TYPES, type AccessLevel, type JoinReqType } from '../../app/foundation/access';
+import { ANNO_TYPE_HUDDLE_INTRO } from '../../app/foundation/messages';
 import { allowedAccessLevelChanges } from '../../app/state/accessLevels';
 import type { Pk } from '../../app/state/records';
 import { list, need, needNamed, patch, post, type Call } from '../http/endpoint';

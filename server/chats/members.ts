@@ -1,8 +1,8 @@
 import type { AccessLevel } from '../../app/foundation/access';
 import { canAccessWithAccessLevel, isMod } from '../../app/state/accessLevels';
 import type { Pk } from '../../app/state/records';
-import { takePart } from '../plans/participation';
 import { isBlocked, matchKey, matchOf, otherIn } from '../people/relations';
+import { takePart } from '../plans/participation';
 import type { View } from '../show/view';
 import type { Row } from '../world/rows';
 import type { World } from '../world/world';

@@ -1,10 +1,10 @@
+import type { Pk } from '../../app/state/records';
 import { bubblesOf } from '../bubbles/members';
 import { isStaff } from '../chats/members';
 import { listed, timelineOf } from '../forum/timeline';
 import { list, get, need, page, type Call } from '../http/endpoint';
 import { refuse } from '../http/refusal';
 import { newestBy } from '../http/search';
-import type { Pk } from '../../app/state/records';
 import { isNearby } from '../people/heys';
 import { areFriends, friendsOf } from '../people/relations';
 import { events } from '../plans/calendar';

@@ -1,5 +1,5 @@
-import { FORUMTHREAD_CHAR_LIMIT } from '../../app/foundation/limits';
 import { LIKE_STATUS } from '../../app/foundation/likes';
+import { FORUMTHREAD_CHAR_LIMIT } from '../../app/foundation/limits';
 import { list, named, need, post, remove, type Call } from '../http/endpoint';
 import { refuse } from '../http/refusal';
 import { slowDown } from '../http/slowDown';

@@ -1,6 +1,6 @@
 import { withoutFullStop } from '../../app/foundation/handles';
-import { BUBBLE_SUGGESTION_CHAR_LIMIT, FORUMTHREAD_CHAR_LIMIT } from '../../app/foundation/limits';
 import { LIKE_STATUS } from '../../app/foundation/likes';
+import { BUBBLE_SUGGESTION_CHAR_LIMIT, FORUMTHREAD_CHAR_LIMIT } from '../../app/foundation/limits';
 import { isMod } from '../../app/state/accessLevels';
 import type { Pk } from '../../app/state/records';
 import { bubbleMembers, membershipIn } from '../bubbles/members';

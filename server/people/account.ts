@@ -1,3 +1,4 @@
+import { HANDLE_MAX_LEN } from '../../app/foundation/handles';
 import {
   DELETION_REQUEST_CHAR_LIMIT,
   EMAIL_REGEX,
@@ -5,18 +6,17 @@ import {
   PROFILE_LAST_NAME_LIMIT,
   PROFILE_TAGLINE_LIMIT,
 } from '../../app/foundation/limits';
-import { HANDLE_MAX_LEN } from '../../app/foundation/handles';
-import { OKOVENT_NAMES } from '../../app/foundation/session';
 import { PEEP_MIN_AGE } from '../../app/foundation/people';
+import { OKOVENT_NAMES } from '../../app/foundation/session';
 import { toPlainLine } from '../../app/foundation/visibleText';
 import type { Photo } from '../../app/state/records';
 import { get, need, patch, post, type Call } from '../http/endpoint';
 import { makePhoto, photoOf } from '../http/photos';
 import { found, refuse } from '../http/refusal';
 import { accountOf, rememberToken } from '../identity/tokens';
+import { allow } from '../rights';
 import { expectWelcome, welcome } from '../seeds/welcome';
 import { ownSpace } from '../spaces/spaces';
-import { allow } from '../rights';
 import { areaAt, settle } from '../world/town';
 import { knownZone } from '../world/zones';
 import { byHandle, changeOwnFields, changeSettings, makePerson, settingsOf } from './person';

@@ -1,8 +1,8 @@
 import { ZEPHORA_LOCAL_KM_THRESHOLD } from '../../app/foundation/distances';
 import type { Pk } from '../../app/state/records';
 import { belongsTo } from '../bubbles/members';
-import { kmBetween, type View } from '../show/view';
 import { maySee } from '../rights';
+import { kmBetween, type View } from '../show/view';
 import type { Row } from '../world/rows';
 import { settingsOf } from './person';
 

@@ -1,10 +1,10 @@
+import { SUPERCRUSH_TEXT_LIMIT } from '../../app/foundation/limits';
 import {
   ANNO_TYPE_PULSE,
   ANNO_TYPE_PULSE_RESPONSE,
   ANNO_TYPE_SUPERCRUSH,
 } from '../../app/foundation/messages';
 import { OKO_PK } from '../../app/foundation/people';
-import { SUPERCRUSH_TEXT_LIMIT } from '../../app/foundation/limits';
 import type { Pk } from '../../app/state/records';
 import { crewMembers } from '../bubbles/members';
 import { isIn, matchBetween, membersOf, placeIn } from '../chats/members';

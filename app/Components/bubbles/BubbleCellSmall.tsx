@@ -11,11 +11,11 @@ import { canAccessWithAccessLevel } from '../../state/accessLevels';
 import { openUrl } from '../../state/navigationActions';
 import type { PeepBubble, Pk } from '../../state/records';
 import { makeSelectPbForBubblePk } from '../../state/selectors/memberships';
-import { BubbleName } from './BubbleName';
 import { PressableButton } from '../Buttons/PressableButton';
 import { Image } from '../media/Image';
-import { toBubbleDateStr } from '../texts/entityTexts';
 import { OwnJoinedStatus } from '../peeps/OwnJoinedStatus';
+import { toBubbleDateStr } from '../texts/entityTexts';
+import { BubbleName } from './BubbleName';
 
 interface Props {
   bubbleId: Pk;

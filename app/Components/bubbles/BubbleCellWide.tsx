@@ -10,10 +10,10 @@ import { openUrl } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
 import { makeSelectPbForBubblePk } from '../../state/selectors/memberships';
 import { PressableButton } from '../Buttons/PressableButton';
-import { toBubbleDateStr } from '../texts/entityTexts';
 import { Image } from '../media/Image';
 import { PhotoShade } from '../media/PhotoShade';
 import { OwnJoinedStatus } from '../peeps/OwnJoinedStatus';
+import { toBubbleDateStr } from '../texts/entityTexts';
 
 const SHADE = [
   [0, 0.8],

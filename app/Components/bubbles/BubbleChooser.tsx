@@ -12,13 +12,13 @@ import { pbDateSort } from '../../state/accessLevels';
 import type { Bubble, Pk } from '../../state/records';
 import { selectMyPbsWithBubbles, type MembershipWithBubble } from '../../state/selectors/memberships';
 import { PressableButton } from '../Buttons/PressableButton';
+import { Navbar } from '../frame/Navbar';
+import { VXSearchBar } from '../inputs/VXSearchBar';
 import { EmptyFeed } from '../lists/EmptyFeed';
-import { toBubbleDateStr } from '../texts/entityTexts';
+import { OkoList } from '../lists/OkoList';
 import { Icon } from '../media/Icon';
 import { Image } from '../media/Image';
-import { Navbar } from '../frame/Navbar';
-import { OkoList } from '../lists/OkoList';
-import { VXSearchBar } from '../inputs/VXSearchBar';
+import { toBubbleDateStr } from '../texts/entityTexts';
 
 const QUERY = { limit: 20, verbose: 0 };
 

@@ -19,12 +19,12 @@ import type { Pk } from '../../state/records';
 import type { RichMessage } from '../../state/slices/privateMessages';
 import { OkoIconButton } from '../Buttons/OkoIconButton';
 import { AddMediaButton } from './AddMediaButton';
+import { ComposerField } from './ComposerField';
+import { getReadyToWrite, isInsideOf, keepsFocus } from './composerInBrowser';
 import { ComposerMentions } from './ComposerMentions';
+import { createComposition, holdsSomething, toRichMessage, useComposed } from './composition';
 import type { ChooserOptions } from './ImageChooser';
 import { StagedMedia } from './StagedMedia';
-import { getReadyToWrite, isInsideOf, keepsFocus } from './composerInBrowser';
-import { ComposerField } from './ComposerField';
-import { createComposition, holdsSomething, toRichMessage, useComposed } from './composition';
 
 const PAUSE_MS = 500;
 

@@ -6,8 +6,8 @@ import { getIsContactsAuthorized } from '../../foundation/permissions';
 import { palette } from '../../foundation/theme';
 import { contacts } from '../../platform/contacts';
 import type { PeepContact } from '../../state/records';
-import { contactInitials } from './contactTexts';
 import { Image } from '../media/Image';
+import { contactInitials } from './contactTexts';
 
 const INITIALS_PER_SIZE = 0.38;
 

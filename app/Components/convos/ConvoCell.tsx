@@ -3,9 +3,9 @@ import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-na
 import { useDispatch } from 'react-redux';
 
 import { toMessageDateString, toPlanRelTime } from '../../foundation/dates';
-import { isolated } from '../../foundation/visibleText';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { isolated } from '../../foundation/visibleText';
 import { useCurrentPeepPk, useSelectPeep, useSelectPlan } from '../../hooks/lookups';
 import { useTSelector } from '../../hooks/useTSelector';
 import { openUrl } from '../../state/navigationActions';
@@ -14,12 +14,12 @@ import type { RootState } from '../../state/rootReducer';
 import { selectConvo, selectLastActiveMessage } from '../../state/selectors/chat';
 import { selectCurrentPeepPk, selectPeep } from '../../state/selectors/core';
 import { PressableButton } from '../Buttons/PressableButton';
-import { AtPresent } from '../texts/AtPresent';
-import { ConvoIcon } from './ConvoIcon';
 import { Icon } from '../media/Icon';
 import { PeepName } from '../peeps/PeepName';
 import { PlanName } from '../plans/PlanName';
+import { AtPresent } from '../texts/AtPresent';
 import { TimeAgoText } from '../texts/TimeAgoText';
+import { ConvoIcon } from './ConvoIcon';
 
 interface PartProps {
   convo: Convo;

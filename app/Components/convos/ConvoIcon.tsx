@@ -4,13 +4,13 @@ import { toMonthDay, toNaiveDateRepr } from '../../foundation/dates';
 import { palette } from '../../foundation/theme';
 import { useSelectPeep } from '../../hooks/lookups';
 import type { Convo } from '../../state/records';
-import { CrewText } from './CrewText';
-import { FriendMark } from '../peeps/FriendMark';
-import { HuddleIcon } from './HuddleIcon';
 import { Icon } from '../media/Icon';
 import { Image } from '../media/Image';
+import { FriendMark } from '../peeps/FriendMark';
 import { PeepAvatar } from '../peeps/PeepAvatar';
 import { PlanIcon } from '../plans/PlanIcon';
+import { CrewText } from './CrewText';
+import { HuddleIcon } from './HuddleIcon';
 
 interface Props {
   convo: Convo;

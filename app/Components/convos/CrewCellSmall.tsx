@@ -11,9 +11,9 @@ import { openUrl } from '../../state/navigationActions';
 import type { Convo, Pk } from '../../state/records';
 import type { RootState } from '../../state/rootReducer';
 import { PressableButton } from '../Buttons/PressableButton';
+import { Image } from '../media/Image';
 import { CrewPeeps } from './CrewPeeps';
 import { CrewText } from './CrewText';
-import { Image } from '../media/Image';
 
 const NAMED = 3;
 

@@ -9,8 +9,8 @@ import { useSelectGathering } from '../../hooks/lookups';
 import { openUrl } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
 import { PressableButton } from '../Buttons/PressableButton';
-import { GatheringIcon } from './GatheringIcon';
 import { NumMemberView } from '../peeps/NumMemberView';
+import { GatheringIcon } from './GatheringIcon';
 
 interface Props {
   gatheringId: Pk;

@@ -9,9 +9,9 @@ import { useSelectGathering } from '../../hooks/lookups';
 import { openUrl } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
 import { PressableButton } from '../Buttons/PressableButton';
-import { GatheringIcon } from './GatheringIcon';
 import { Icon } from '../media/Icon';
 import { NumMemberView } from '../peeps/NumMemberView';
+import { GatheringIcon } from './GatheringIcon';
 
 /** A gathering as a row. */
 export const GatheringCellWide = memo(function GatheringCellWide({ gatheringPk }: { gatheringPk: Pk }) {

@@ -8,10 +8,10 @@ import { useSelectHuddle } from '../../hooks/lookups';
 import { openUrl } from '../../state/navigationActions';
 import type { Convo, Pk } from '../../state/records';
 import { PressableButton } from '../Buttons/PressableButton';
-import { HuddleIcon } from './HuddleIcon';
 import { Icon } from '../media/Icon';
 import { NumMemberView } from '../peeps/NumMemberView';
 import { OwnJoinedStatus } from '../peeps/OwnJoinedStatus';
+import { HuddleIcon } from './HuddleIcon';
 
 function bubbleTag({ huddle_bubbles: bubbles }: Convo): string {
   const first = bubbles?.[0]?.bubble.display_name;

@@ -4,11 +4,11 @@ import { View } from 'react-native';
 import { FeedVisibilityContext } from '../../foundation/contexts';
 import { log, pp } from '../../foundation/log';
 import { useViewableFeedCells } from '../../hooks/lists';
-import { useTSelector } from '../../hooks/useTSelector';
 import type { Feed } from '../../hooks/useFeedFetch';
+import { useTSelector } from '../../hooks/useTSelector';
 import type { FeedItemKey } from '../../state/records';
-import { FeedCell } from './feedCells';
 import { OkoList, type OkoListHandle, type OkoListProps } from '../lists/OkoList';
+import { FeedCell } from './feedCells';
 
 /** The composer closes first; then the list moves to the new item. */
 const SCROLL_DELAY_MS = 300;

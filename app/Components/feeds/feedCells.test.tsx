@@ -6,10 +6,10 @@ import { beforeEach, expect, test, vi } from 'vitest';
 
 import { stateWith } from '../../../test/state';
 import { OWN_PK } from '../../../test/workers';
-import type { AnyAction } from '../../state/slice';
 import { syncEntities } from '../../state/entities';
 import type { Convo, Entities, FeedItemKey, FeedSection, ForumThread, Plan } from '../../state/records';
 import rootReducer, { type RootState } from '../../state/rootReducer';
+import type { AnyAction } from '../../state/slice';
 import { setIsContactsAuthorized } from '../../state/slices/user';
 import { FeedCell } from './feedCells';
 import { isPulledForMore } from './SectionCarousel';

@@ -8,16 +8,16 @@ import { hasScreen } from '../../navigation/helpers';
 import type { FeedItemKey } from '../../state/records';
 import { AlbumCell } from '../albums/AlbumCell';
 import { BubbleCellWide } from '../bubbles/BubbleCellWide';
-import { FeedSectionCell } from './FeedSectionCell';
-import { ForumThreadCell } from '../threads/ForumThreadCell';
 import { GatheringCellWide } from '../convos/GatheringCellWide';
 import { HuddleCellWide } from '../convos/HuddleCellWide';
 import { lazyComponent } from '../frame/lazyComponent';
-import { NotificationCell } from './NotificationCell';
 import { PeepBubbleFeedCell } from '../peeps/PeepBubbleFeedCell';
 import { PeepFeedCell } from '../peeps/PeepFeedCell';
 import { PeepPlanCellWide } from '../plans/PeepPlanCellWide';
 import { PlanCellWide } from '../plans/PlanCellWide';
+import { ForumThreadCell } from '../threads/ForumThreadCell';
+import { FeedSectionCell } from './FeedSectionCell';
+import { NotificationCell } from './NotificationCell';
 import { findCell, type AllRecordCells, type RecordCells } from './recordCells';
 
 /** Draws with a cell whose code loads with the first record that needs it. */

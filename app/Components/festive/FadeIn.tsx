@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { Platform, View, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
+
 import { fadeInOnce, motion } from '../../foundation/motion';
 
 const appearing = {

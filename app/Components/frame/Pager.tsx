@@ -1,10 +1,10 @@
 import '../lists/mouseDrag';
-
 import { createContext, memo, useContext, useEffect, useState, type ReactNode, type RefObject } from 'react';
 import { StyleSheet, View, type LayoutChangeEvent, type StyleProp, type ViewStyle } from 'react-native';
 import { Gesture, GestureDetector, type GestureType } from 'react-native-gesture-handler';
 import Animated, { clamp, useAnimatedStyle, useSharedValue, type SharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
+
 import { springs, springTo } from '../../foundation/motion';
 import { CLIP } from '../../foundation/styles';
 import { useInert } from '../../hooks/useInert';

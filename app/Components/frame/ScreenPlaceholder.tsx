@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 
+import { motion } from '../../foundation/motion';
 import { useNavigationOptional } from '../../hooks/renders';
 import { OkoActivityIndicator } from '../lists/OkoActivityIndicator';
 import { Navbar, PlaceholderNavbar } from './Navbar';
-import { motion } from '../../foundation/motion';
 
 const LATE_MS = 500;
 

@@ -2,9 +2,8 @@ import { memo, useState } from 'react';
 import { Platform, StyleSheet, Text, View } from 'react-native';
 
 import { now } from '../../foundation/clock';
-import { PEEP_MIN_AGE } from '../../foundation/people';
 import { toMessageDateString, ageFromDate } from '../../foundation/dates';
-
+import { PEEP_MIN_AGE } from '../../foundation/people';
 import { type } from '../../foundation/type';
 import { DateTimePicker } from '../../platform/dateTimePicker';
 import { Button } from '../Buttons/Button';

@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { StyleSheet, type TextInputProps } from 'react-native';
 
-import { OkoTextInput } from './OkoTextInput';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { OkoTextInput } from './OkoTextInput';
 
 interface Props extends Omit<TextInputProps, 'onFocus' | 'onBlur'> {
   /** Of its border and cursor while it is typed in. */

@@ -1,6 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
 
-import { OkoSlider } from './OkoSlider';
 import {
   POTENTIALS_MILES_AWAY_DEFAULT,
   POTENTIALS_MILES_AWAY_MAX,
@@ -8,6 +7,7 @@ import {
 } from '../../foundation/people';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { OkoSlider } from './OkoSlider';
 
 interface LineProps {
   title: string;

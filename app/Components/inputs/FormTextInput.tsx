@@ -1,5 +1,4 @@
 import '../overlays/sheetsInBrowser';
-
 import { BottomSheetTextInput } from '@gorhom/bottom-sheet';
 import { useImperativeHandle, useRef, useState, type ComponentRef, type Ref } from 'react';
 import {
@@ -21,8 +20,8 @@ import {
 } from 'react-native';
 
 import { palette } from '../../foundation/theme';
-import { toPlainLine } from '../../foundation/visibleText';
 import { type } from '../../foundation/type';
+import { toPlainLine } from '../../foundation/visibleText';
 import { useInBottomSheet } from '../../hooks/useInBottomSheet';
 import { FieldProblem } from './FieldProblem';
 import { growsWithText } from './growsWithText';

@@ -4,9 +4,9 @@ import { validatePeepHandle } from '../../api/endpoints/people';
 import { HANDLE_CHARS_REGEX } from '../../foundation/handles';
 import { log, toError } from '../../foundation/log';
 import { useCurrentPeep } from '../../hooks/lookups';
+import { useEffectEvent } from '../../hooks/useEffectEvent';
 import { useTSelector } from '../../hooks/useTSelector';
 import { selectRequester } from '../../state/selectors/core';
-import { useEffectEvent } from '../../hooks/useEffectEvent';
 
 const PAUSE_MS = 500;
 const BEGINNING = /^[a-zA-Z0-9_.]?$/;

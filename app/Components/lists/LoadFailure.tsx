@@ -1,8 +1,8 @@
 import { Image, StyleSheet, Text, View } from 'react-native';
 
 import { zephoraOko1 } from '../../foundation/images';
-import { type } from '../../foundation/type';
 import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { Button } from '../Buttons/Button';
 
 interface Props {

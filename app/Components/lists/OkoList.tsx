@@ -24,14 +24,14 @@ import Animated, {
   type SharedValue,
 } from 'react-native-reanimated';
 
-import { palette } from '../../foundation/theme';
 import { CLIP } from '../../foundation/styles';
+import { palette } from '../../foundation/theme';
 import { useComponentHeight } from '../../hooks/layout';
 import { Button } from '../Buttons/Button';
-import { ActivityFooter } from './ActivityFooter';
+import { FadeIn } from '../festive/FadeIn';
 import { Boundary } from '../frame/Boundary';
 import { ErrorSnack } from '../overlays/ErrorSnack';
-import { FadeIn } from '../festive/FadeIn';
+import { ActivityFooter } from './ActivityFooter';
 import { RefreshArt } from './RefreshArt';
 import { ScrollTrackedList } from './ScrollTrackedList';
 import { usePullToRefresh } from './usePullToRefresh';

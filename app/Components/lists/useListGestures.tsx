@@ -1,8 +1,8 @@
 import { useEffect } from 'react';
 import { withTiming } from 'react-native-reanimated';
 
-import type { ListGestures } from './listContract';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
+import type { ListGestures } from './listContract';
 
 /** The list follows only a part of the way, which feels like a spring. */
 const GIVE = 0.45;

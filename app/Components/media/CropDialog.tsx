@@ -2,13 +2,13 @@ import { useState } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 
-import { palette } from '../../foundation/theme';
 import { constrainImageSizeStyle, type Point } from '../../foundation/geometry';
+import { palette } from '../../foundation/theme';
 import type { PickedFile, PickOptions, PicturePart } from '../../platform/imagePicker';
 import { Button } from '../Buttons/Button';
-import { Image } from './Image';
-import { CORNERS, firstFrame, moveFrame, resizeFrame } from './cropFrame';
 import { Overlay } from '../overlays/Overlay';
+import { CORNERS, firstFrame, moveFrame, resizeFrame } from './cropFrame';
+import { Image } from './Image';
 
 const MARGIN = 24;
 const BUTTONS_HEIGHT = 96;

@@ -2,15 +2,15 @@ import { memo, useState } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 
+import { triggerHaptic } from '../../foundation/haptics';
 import { springs, springTo } from '../../foundation/motion';
 import { palette, theme } from '../../foundation/theme';
-import { triggerHaptic } from '../../foundation/haptics';
 import { useShowPhotoViewer } from '../../hooks/useShowPhotoViewer';
 import type { Photo } from '../../state/records';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
-import { CroppedPhoto } from './CroppedPhoto';
 import { PageBarControl } from '../frame/PageControl';
 import { Pager } from '../frame/Pager';
+import { CroppedPhoto } from './CroppedPhoto';
 
 const SHAKE = { ...springs.follow, velocity: 300 };
 

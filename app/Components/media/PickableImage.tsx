@@ -7,10 +7,10 @@ import type { PickOptions } from '../../platform/imagePicker';
 import { selectRequester } from '../../state/selectors/core';
 import { OkoIconButton } from '../Buttons/OkoIconButton';
 import { PressableButton } from '../Buttons/PressableButton';
+import { OkoActivityIndicator } from '../lists/OkoActivityIndicator';
 import { Icon } from './Icon';
 import { Image } from './Image';
 import { openImagePicker, type PickResult } from './imagePicking';
-import { OkoActivityIndicator } from '../lists/OkoActivityIndicator';
 
 /** What was picked, or the photo that a record has already. */
 export interface PhotoInfo extends Partial<Omit<PickResult, 'photo'>> {

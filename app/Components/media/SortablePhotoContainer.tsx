@@ -1,5 +1,4 @@
 import '../lists/mouseDrag';
-
 import { useEffect, useRef, useState } from 'react';
 import { Platform, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
@@ -7,19 +6,19 @@ import Animated, { clamp, useAnimatedStyle, useSharedValue } from 'react-native-
 import { scheduleOnRN } from 'react-native-worklets';
 import { useDispatch } from 'react-redux';
 
+import { triggerHaptic } from '../../foundation/haptics';
 import { springs, springTo } from '../../foundation/motion';
 import { BLACK_PRESSED, palette, withAlpha } from '../../foundation/theme';
 import { type } from '../../foundation/type';
-import { triggerHaptic } from '../../foundation/haptics';
 import { useComponentWidth } from '../../hooks/layout';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { ProfilePhoto } from '../../state/requestConfs';
 import { deletePhoto, setPhotos } from '../../state/slices/profileEditing';
 import { OkoIconButton } from '../Buttons/OkoIconButton';
 import { PressableButton } from '../Buttons/PressableButton';
+import { OkoActivityIndicator } from '../lists/OkoActivityIndicator';
 import { Icon } from './Icon';
 import { Image } from './Image';
-import { OkoActivityIndicator } from '../lists/OkoActivityIndicator';
 
 export const MOST_PHOTOS = 6;
 const ADD_ICON_SIZE = 30;

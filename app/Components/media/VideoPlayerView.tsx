@@ -6,8 +6,8 @@ import { palette, withAlpha } from '../../foundation/theme';
 import { Video } from '../../platform/video';
 import { OkoIconButton } from '../Buttons/OkoIconButton';
 import { PressableButton } from '../Buttons/PressableButton';
-import { Icon } from './Icon';
 import { OkoActivityIndicator } from '../lists/OkoActivityIndicator';
+import { Icon } from './Icon';
 
 /** As long as the player takes until its next report. */
 const STEP = { duration: 150, easing: Easing.linear };

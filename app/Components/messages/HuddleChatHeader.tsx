@@ -2,8 +2,6 @@ import { memo, useMemo } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { Button } from '../Buttons/Button';
-import { getReferrer } from '../texts/entityTexts';
 import { palette } from '../../foundation/theme';
 import { useCurrentPeepPk } from '../../hooks/lookups';
 import { useTSelector } from '../../hooks/useTSelector';
@@ -12,8 +10,10 @@ import { openHuddleDataShare } from '../../navigation/sharing';
 import { isShallowEqual } from '../../state/equality';
 import { shareEntity } from '../../state/navigationActions';
 import type { Convo, Pk } from '../../state/records';
-import { selectFaces } from './memberFaces';
+import { Button } from '../Buttons/Button';
+import { getReferrer } from '../texts/entityTexts';
 import { HuddleMemberTile } from './HuddleMemberTile';
+import { selectFaces } from './memberFaces';
 
 const FACES = 6;
 

@@ -1,11 +1,11 @@
 import { memo } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
+import type { Peep } from '../../state/records';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
 import { Image } from '../media/Image';
 import { PhotoShade } from '../media/PhotoShade';
 import { PeepName } from '../peeps/PeepName';
-import type { Peep } from '../../state/records';
 
 const SHADE = [
   [0, 0],

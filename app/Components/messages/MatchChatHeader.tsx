@@ -2,10 +2,6 @@ import { memo } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { Button } from '../Buttons/Button';
-import { PressableOpacity } from '../Buttons/PressableOpacity';
-import { PeepAvatar } from '../peeps/PeepAvatar';
-import { TimeAgoText } from '../texts/TimeAgoText';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { isolated } from '../../foundation/visibleText';
@@ -14,6 +10,10 @@ import { useSelectPeep } from '../../hooks/lookups';
 import { navigate } from '../../navigation/helpers';
 import { openUrl } from '../../state/navigationActions';
 import type { Convo } from '../../state/records';
+import { Button } from '../Buttons/Button';
+import { PressableOpacity } from '../Buttons/PressableOpacity';
+import { PeepAvatar } from '../peeps/PeepAvatar';
+import { TimeAgoText } from '../texts/TimeAgoText';
 
 interface Props {
   match: Convo;

@@ -3,13 +3,8 @@ import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-na
 import Animated, { css } from 'react-native-reanimated';
 import { useDispatch } from 'react-redux';
 
-import { PressableOpacity } from '../Buttons/PressableOpacity';
-import { OkoActivityIndicator } from '../lists/OkoActivityIndicator';
-import { Image } from '../media/Image';
-import { PeepName } from '../peeps/PeepName';
-import { AtPresent } from '../texts/AtPresent';
-import { MESSAGE_STATUS } from '../../foundation/messages';
 import { timeAgo, toCalendarTime, toClockTime } from '../../foundation/dates';
+import { MESSAGE_STATUS } from '../../foundation/messages';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectPeep } from '../../hooks/lookups';
@@ -17,6 +12,11 @@ import { openUrl } from '../../state/navigationActions';
 import type { Peep, Pk } from '../../state/records';
 import type { MessageRow } from '../../state/selectors/chat';
 import type { PendingMessage } from '../../state/slices/privateMessages';
+import { PressableOpacity } from '../Buttons/PressableOpacity';
+import { OkoActivityIndicator } from '../lists/OkoActivityIndicator';
+import { Image } from '../media/Image';
+import { PeepName } from '../peeps/PeepName';
+import { AtPresent } from '../texts/AtPresent';
 import { MessageBubble } from './MessageBubble';
 import { MessageMenu } from './MessageMenu';
 import { annoTypeToTopText } from './messageTexts';

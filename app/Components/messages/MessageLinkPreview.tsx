@@ -1,13 +1,13 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { PressableButton } from '../Buttons/PressableButton';
-import { Icon } from '../media/Icon';
-import { Image } from '../media/Image';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useGoToUrl } from '../../hooks/useGoToUrl';
 import type { LinkPreview } from '../../state/records';
+import { PressableButton } from '../Buttons/PressableButton';
+import { Icon } from '../media/Icon';
+import { Image } from '../media/Image';
 
 interface Props {
   link: LinkPreview;

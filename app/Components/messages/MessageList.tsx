@@ -3,16 +3,12 @@ import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-na
 import { GestureDetector } from 'react-native-gesture-handler';
 import { useDispatch, useStore } from 'react-redux';
 
-import { PressableOpacity } from '../Buttons/PressableOpacity';
-import { Boundary } from '../frame/Boundary';
-import { OkoActivityIndicator } from '../lists/OkoActivityIndicator';
-import { TextInputBar, type TextInputBarHandle } from '../composer/TextInputBar';
 import { nowIso } from '../../foundation/clock';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { isBlank } from '../../foundation/visibleText';
 import { useIsDevTeam, useSelectOwnPeepConvo } from '../../hooks/lookups';
-import { useReadChat } from './useReadChat';
+import { useComposerInset } from '../../hooks/useComposerInset';
 import { useMemoSelector, useTSelector } from '../../hooks/useTSelector';
 import { isMod } from '../../state/accessLevels';
 import { openUrl } from '../../state/navigationActions';
@@ -28,13 +24,17 @@ import {
   type PendingMessage,
   type RichMessage,
 } from '../../state/slices/privateMessages';
+import { PressableOpacity } from '../Buttons/PressableOpacity';
+import { TextInputBar, type TextInputBarHandle } from '../composer/TextInputBar';
+import { Boundary } from '../frame/Boundary';
+import { OkoActivityIndicator } from '../lists/OkoActivityIndicator';
 import { HuddleChatHeader } from './HuddleChatHeader';
 import { MatchChatHeader } from './MatchChatHeader';
 import { MessageCell } from './MessageCell';
 import { MessageRows } from './MessageRows';
 import type { MessageRowsHandle } from './rowsContract';
 import { useSideSwipe } from './sideSwipe';
-import { useComposerInset } from '../../hooks/useComposerInset';
+import { useReadChat } from './useReadChat';
 
 const ChatHeader = ({ convo }: { convo: Convo }) =>
   convo._model_type === 'Match' ? <MatchChatHeader match={convo} /> : <HuddleChatHeader huddle={convo} />;

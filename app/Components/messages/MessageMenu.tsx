@@ -3,14 +3,11 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { deactivateHuddleMessage } from '../../api/endpoints/chat';
-import { PressableOpacity } from '../Buttons/PressableOpacity';
-import { MenuCell } from '../overlays/MenuCell';
-import { PopupMenu } from '../overlays/PopupMenu';
 import { confirm } from '../../foundation/alert';
-import { REACTION_EMOJI, type ReactionKind } from '../../foundation/messages';
-import { logError } from '../../foundation/log';
-import { palette } from '../../foundation/theme';
 import { triggerHaptic } from '../../foundation/haptics';
+import { logError } from '../../foundation/log';
+import { REACTION_EMOJI, type ReactionKind } from '../../foundation/messages';
+import { palette } from '../../foundation/theme';
 import { useAsk } from '../../hooks/useAsk';
 import { clipboard } from '../../platform/clipboard';
 import type { Pk } from '../../state/records';
@@ -18,6 +15,9 @@ import { reactToPrivateMessageConf } from '../../state/requestConfs';
 import type { MessageRow } from '../../state/selectors/chat';
 import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
 import { discardMessage } from '../../state/slices/privateMessages';
+import { PressableOpacity } from '../Buttons/PressableOpacity';
+import { MenuCell } from '../overlays/MenuCell';
+import { PopupMenu } from '../overlays/PopupMenu';
 
 const reactions = Object.entries(REACTION_EMOJI) as [ReactionKind, string][];
 

@@ -1,12 +1,12 @@
 import { useEffect, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { Icon } from '../media/Icon';
-import { Image } from '../media/Image';
 import { WINDOW_WIDTH } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import type { IsoTime } from '../../state/records';
 import type { MessageRow } from '../../state/selectors/chat';
+import { Icon } from '../media/Icon';
+import { Image } from '../media/Image';
 
 const SIDE_SPACE = 96;
 const PHOTO_HEIGHT = 260;

@@ -8,10 +8,10 @@ import {
 } from 'react-native';
 
 import { animateOnce } from '../../foundation/motion';
-import type { MessageRow } from '../../state/selectors/chat';
-import { fitRange, type RowRange } from './rowWindow';
-import { OLDEST_THRESHOLD, rowKey, type MessageRowsProps } from './rowsContract';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
+import type { MessageRow } from '../../state/selectors/chat';
+import { OLDEST_THRESHOLD, rowKey, type MessageRowsProps } from './rowsContract';
+import { fitRange, type RowRange } from './rowWindow';
 
 const FIRST_ROWS = 30;
 /** Of a row that was never drawn. */

@@ -2,12 +2,12 @@ import { memo } from 'react';
 import { StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { BounceIn } from 'react-native-reanimated';
 
-import { PressableOpacity } from '../Buttons/PressableOpacity';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { nounString } from '../../foundation/wording';
 import { opens } from '../../navigation/helpers';
 import type { Pk, ReactionCount } from '../../state/records';
+import { PressableOpacity } from '../Buttons/PressableOpacity';
 
 interface Props {
   privateMessagePk: Pk;

@@ -1,3 +1,4 @@
+import { useMemo } from 'react';
 import { Platform } from 'react-native';
 import { Gesture } from 'react-native-gesture-handler';
 import {
@@ -7,8 +8,6 @@ import {
   useSharedValue,
   withTiming,
 } from 'react-native-reanimated';
-
-import { useMemo } from 'react';
 
 const FULL_SWIPE = -90;
 const AVATAR_SIZE = 36;

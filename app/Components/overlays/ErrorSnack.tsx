@@ -3,9 +3,9 @@ import { StyleSheet, Text } from 'react-native';
 
 import { palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { useEffectEvent } from '../../hooks/useEffectEvent';
 import { Button } from '../Buttons/Button';
 import { FadeIn } from '../festive/FadeIn';
-import { useEffectEvent } from '../../hooks/useEffectEvent';
 
 const SHOWN_MS = 20_000;
 

@@ -6,8 +6,8 @@ import { legacy_createStore as createStore } from 'redux';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { syncEntities } from '../../state/entities';
-import type { AnyAction } from '../../state/slice';
 import rootReducer, { type RootState } from '../../state/rootReducer';
+import type { AnyAction } from '../../state/slice';
 import { dequeueGlobalSnack, enqueueGlobalSnack } from '../../state/slices/globalSnacks';
 import { GlobalSnackbar } from './GlobalSnackbar';
 

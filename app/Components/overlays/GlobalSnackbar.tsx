@@ -3,12 +3,13 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Directions, Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useDispatch } from 'react-redux';
 import { scheduleOnRN } from 'react-native-worklets';
+import { useDispatch } from 'react-redux';
 
 import { motion } from '../../foundation/motion';
 import { NAVBAR_HEIGHT } from '../../foundation/styles';
 import { palette, theme } from '../../foundation/theme';
+import { useEffectEvent } from '../../hooks/useEffectEvent';
 import { useTSelector } from '../../hooks/useTSelector';
 import { TopLayer } from '../../platform/layers';
 import { openUrl } from '../../state/navigationActions';
@@ -17,7 +18,6 @@ import { PressableButton } from '../Buttons/PressableButton';
 import { HuddleIcon } from '../convos/HuddleIcon';
 import { Icon, isIconName } from '../media/Icon';
 import { Image } from '../media/Image';
-import { useEffectEvent } from '../../hooks/useEffectEvent';
 
 const DEFAULT_DURATION_MS = 5000;
 const SLIDE_MS = 400;

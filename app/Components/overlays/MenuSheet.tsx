@@ -1,5 +1,4 @@
 import './sheetsInBrowser';
-
 import BottomSheet, {
   BottomSheetBackdrop,
   BottomSheetView,

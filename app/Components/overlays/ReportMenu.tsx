@@ -14,11 +14,11 @@ import { formName, keepFormDraft } from '../../state/slices/formDrafts';
 import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
 import { Button } from '../Buttons/Button';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
+import { OkoTextInput } from '../inputs/OkoTextInput';
 import { Icon } from '../media/Icon';
 import { CardOverlay } from './CardOverlay';
 import { DialogButtons } from './DialogButtons';
 import { ModalCard } from './ModalCard';
-import { OkoTextInput } from '../inputs/OkoTextInput';
 
 const CONTEXT_LIMIT = 300;
 

@@ -1,5 +1,4 @@
 import './sheetsInBrowser';
-
 import BottomSheet, { useBottomSheetInternal, type BottomSheetProps } from '@gorhom/bottom-sheet';
 import type { BottomSheetMethods } from '@gorhom/bottom-sheet/lib/typescript/types';
 import { useCallback, useImperativeHandle, useRef, type ReactNode, type Ref } from 'react';

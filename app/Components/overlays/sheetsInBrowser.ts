@@ -1,5 +1,4 @@
 import '../lists/mouseDrag';
-
 import { Platform, TextInput } from 'react-native';
 
 // Sheets come from a package that was made for phones. Whoever draws one in a browser imports this first.

@@ -1,10 +1,10 @@
 import { memo } from 'react';
 import { ScrollView, StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
-import { PressableButton } from '../Buttons/PressableButton';
 import { commonStyles } from '../../foundation/styles';
 import { opens } from '../../navigation/helpers';
 import type { Badge } from '../../state/records';
+import { PressableButton } from '../Buttons/PressableButton';
 import { Image } from '../media/Image';
 
 export const BadgeCell = memo(function BadgeCell({ badge }: { badge: Badge }) {

@@ -11,17 +11,17 @@ import {
 } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
+import { INSTAGRAM_PROFILE_URL } from '../../foundation/addresses';
+import { log } from '../../foundation/log';
+import { openOutside } from '../../foundation/outsideLinks';
+import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { XButton } from '../Buttons/OkoIconButton';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
 import { Pager } from '../frame/Pager';
 import { Icon } from '../media/Icon';
 import { Image } from '../media/Image';
 import { Overlay } from '../overlays/Overlay';
-import { INSTAGRAM_PROFILE_URL } from '../../foundation/addresses';
-import { log } from '../../foundation/log';
-import { openOutside } from '../../foundation/outsideLinks';
-import { palette } from '../../foundation/theme';
-import { type } from '../../foundation/type';
 import { readMedia, type Media } from './instagramMedia';
 
 const pictureOf = ({ thumbnail_url, media_url }: Media) => thumbnail_url || media_url;

@@ -5,8 +5,8 @@ import { useDispatch } from 'react-redux';
 import { palette } from '../../foundation/theme';
 import { useTSelector } from '../../hooks/useTSelector';
 import { openUrl } from '../../state/navigationActions';
-import { lazyComponent } from '../frame/lazyComponent';
 import { IconButtonBadged } from '../Buttons/IconButtonBadged';
+import { lazyComponent } from '../frame/lazyComponent';
 import { FriendShareLinkButton } from './FriendShareLinkButton';
 
 const ContactSyncPromptWidget = lazyComponent(() =>

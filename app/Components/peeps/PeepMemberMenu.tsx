@@ -1,8 +1,8 @@
 import { memo, useState } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 
-import { confirm } from '../../foundation/alert';
 import type { AccessLevel } from '../../foundation/access';
+import { confirm } from '../../foundation/alert';
 import { palette } from '../../foundation/theme';
 import {
   useSelectBubble,

@@ -6,8 +6,8 @@ import { unfriend as unfriendPeep, unmatch as endMatch } from '../../api/endpoin
 import { confirm } from '../../foundation/alert';
 import { devTeamPrefix } from '../../foundation/wording';
 import { useCurrentPeepPk, useIsDevTeam, useSelectMatchHead, useSelectPeep } from '../../hooks/lookups';
-import { useAsk } from '../../hooks/useAsk';
 import { useUpdateEffect } from '../../hooks/renders';
+import { useAsk } from '../../hooks/useAsk';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { openPeepShare } from '../../navigation/sharing';
 import type { Pk } from '../../state/records';

@@ -7,10 +7,10 @@ import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
 import { Button } from '../Buttons/Button';
+import { OkoTextInput } from '../inputs/OkoTextInput';
 import { CardOverlay } from '../overlays/CardOverlay';
 import { DialogButtons } from '../overlays/DialogButtons';
 import { ModalCard } from '../overlays/ModalCard';
-import { OkoTextInput } from '../inputs/OkoTextInput';
 import { useAccessLevelChange, type Membership } from './useAccessLevelChange';
 
 const REASON_LIMIT = 100;

@@ -11,8 +11,8 @@ import { usePresent } from '../../hooks/present';
 import { openUrl } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
 import { PressableButton } from '../Buttons/PressableButton';
-import { CroppedPhoto } from '../media/CroppedPhoto';
 import { FadeIn } from '../festive/FadeIn';
+import { CroppedPhoto } from '../media/CroppedPhoto';
 import { AtPresent } from '../texts/AtPresent';
 
 interface Props {

@@ -7,8 +7,8 @@ import { type } from '../../foundation/type';
 import { showStoryTutorial } from '../../navigation/helpers';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
 import { ShimmeringView } from '../lists/ShimmeringView';
-import { StoryGradient, TUTORIAL_COLORS_ID } from './StoryGradient';
 import { Image } from '../media/Image';
+import { StoryGradient, TUTORIAL_COLORS_ID } from './StoryGradient';
 
 const CELL_WIDTH = 102;
 const RING_SIZE = 80;

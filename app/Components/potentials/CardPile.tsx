@@ -1,6 +1,5 @@
 /* eslint-disable react/refs -- gestures are made while drawing, and call what reads them only later */
 import '../lists/mouseDrag';
-
 import {
   memo,
   useCallback,
@@ -26,11 +25,11 @@ import Animated, {
 } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
-import { PageSwipeContext } from '../frame/Pager';
 import { springTo } from '../../foundation/motion';
 import { useInert } from '../../hooks/useInert';
 import { ownLayer } from '../../platform/layers';
 import type { Pk } from '../../state/records';
+import { PageSwipeContext } from '../frame/Pager';
 import { renumber, sideOf, type Pile, type Side } from './throwing';
 
 const SHOWN = 3;

@@ -1,15 +1,15 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { Button } from '../Buttons/Button';
-import { OkoIconButton } from '../Buttons/OkoIconButton';
-import { LoadFailure } from '../lists/LoadFailure';
-import { OkoActivityIndicator } from '../lists/OkoActivityIndicator';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { openUrl } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
 import type { RequestStatus } from '../../state/slices/peeps';
+import { Button } from '../Buttons/Button';
+import { OkoIconButton } from '../Buttons/OkoIconButton';
+import { LoadFailure } from '../lists/LoadFailure';
+import { OkoActivityIndicator } from '../lists/OkoActivityIndicator';
 
 interface Props {
   status?: RequestStatus;

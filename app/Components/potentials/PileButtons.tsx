@@ -9,8 +9,6 @@ import Animated, {
 } from 'react-native-reanimated';
 import { useDispatch, useStore } from 'react-redux';
 
-import { HeyButton, PotentialSkipButton, SuperCrushButton } from '../Buttons/HeyButton';
-import { OkoIconButton } from '../Buttons/OkoIconButton';
 import { sendEventWithName } from '../../foundation/analytics';
 import { GENDER_FILTER } from '../../foundation/people';
 import { palette, ZEPHORA_YELLOW } from '../../foundation/theme';
@@ -21,6 +19,8 @@ import { useTSelector } from '../../hooks/useTSelector';
 import { openUrl, type PeopleFilter } from '../../state/navigationActions';
 import type { RootState } from '../../state/rootReducer';
 import { rewindPotential, toStackId } from '../../state/slices/potentials';
+import { HeyButton, PotentialSkipButton, SuperCrushButton } from '../Buttons/HeyButton';
+import { OkoIconButton } from '../Buttons/OkoIconButton';
 import { isFiltering, type PlaceOfStack } from './usePotentials';
 
 const ICON = 28;

@@ -2,10 +2,6 @@ import { memo } from 'react';
 import { StyleSheet, Text } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { PressableOpacity } from '../Buttons/PressableOpacity';
-import { ShimmeringView } from '../lists/ShimmeringView';
-import { CroppedPhoto } from '../media/CroppedPhoto';
-import { StoryGradient } from '../plans/StoryGradient';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectPeep, useSelectPlan } from '../../hooks/lookups';
@@ -13,6 +9,10 @@ import { usePresent } from '../../hooks/present';
 import { openUrl } from '../../state/navigationActions';
 import { planCanShowThisWeek } from '../../state/planTimes';
 import type { Pk } from '../../state/records';
+import { PressableOpacity } from '../Buttons/PressableOpacity';
+import { ShimmeringView } from '../lists/ShimmeringView';
+import { CroppedPhoto } from '../media/CroppedPhoto';
+import { StoryGradient } from '../plans/StoryGradient';
 
 /** Says on somebody's card that they go out this week. */
 export const PlanStoryProfileWidget = memo(function PlanStoryProfileWidget({ planId }: { planId: Pk }) {

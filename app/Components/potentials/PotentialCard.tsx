@@ -2,10 +2,6 @@ import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
-import { PeepName } from '../peeps/PeepName';
-import { PulseBar } from '../peeps/PulseBar';
-import { PhotoSwiper } from '../media/PhotoSwiper';
-import { PlanStoryProfileWidget } from './PlanStoryProfileWidget';
 import { distString } from '../../foundation/places';
 import { palette, theme, withAlpha } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -14,6 +10,10 @@ import { useSelectActivePulseForPeep, useSelectPeep } from '../../hooks/lookups'
 import { useTSelector } from '../../hooks/useTSelector';
 import type { Pk } from '../../state/records';
 import { toStackId } from '../../state/slices/potentials';
+import { PhotoSwiper } from '../media/PhotoSwiper';
+import { PeepName } from '../peeps/PeepName';
+import { PulseBar } from '../peeps/PulseBar';
+import { PlanStoryProfileWidget } from './PlanStoryProfileWidget';
 import { PotentialCrewWidget } from './PotentialCrewWidget';
 import type { PlaceOfStack } from './usePotentials';
 

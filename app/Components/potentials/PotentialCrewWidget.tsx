@@ -1,11 +1,11 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { CrewText } from '../convos/CrewText';
 import { palette, theme, withAlpha } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectBubble } from '../../hooks/lookups';
 import type { Peep, Pk } from '../../state/records';
+import { CrewText } from '../convos/CrewText';
 import { Image } from '../media/Image';
 
 interface Props {

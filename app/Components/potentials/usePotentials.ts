@@ -6,6 +6,7 @@ import { sendEventWithName } from '../../foundation/analytics';
 import { BubbleDetailContext } from '../../foundation/contexts';
 import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { useSelectPeep } from '../../hooks/lookups';
+import { useEffectEvent } from '../../hooks/useEffectEvent';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { PeopleFilter } from '../../state/navigationActions';
@@ -13,7 +14,6 @@ import type { Pk } from '../../state/records';
 import type { PotentialsQuery } from '../../state/requestConfs';
 import type { RequestStatus } from '../../state/slices/peeps';
 import { fetchPotentialsRequest, toStackId } from '../../state/slices/potentials';
-import { useEffectEvent } from '../../hooks/useEffectEvent';
 
 /** Where the people of a card stack are met: in a group chat, in a community, or anywhere. */
 export function usePlaceOfStack({ bubbleId, huddleId }: PotentialsQuery) {

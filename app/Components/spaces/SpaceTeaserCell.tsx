@@ -9,8 +9,8 @@ import { useInterval } from '../../hooks/timing';
 import { openUrl } from '../../state/navigationActions';
 import type { Space } from '../../state/records';
 import { PressableButton } from '../Buttons/PressableButton';
-import { MovingPlayground } from './MovingPlayground';
 import { Image } from '../media/Image';
+import { MovingPlayground } from './MovingPlayground';
 
 const TICK_MS = 2000;
 

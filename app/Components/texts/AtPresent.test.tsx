@@ -2,9 +2,9 @@
 import { act, render } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
 
-import { AtPresent } from './AtPresent';
 import { setClock } from '../../foundation/clock';
 import { toShortRelTime } from '../../foundation/dates';
+import { AtPresent } from './AtPresent';
 
 afterEach(() => {
   setClock();

@@ -5,8 +5,8 @@ import { Provider } from 'react-redux';
 import { legacy_createStore as createStore } from 'redux';
 import { beforeEach, expect, test, vi } from 'vitest';
 
-import type { AnyAction } from '../../state/slice';
 import rootReducer, { type RootState } from '../../state/rootReducer';
+import type { AnyAction } from '../../state/slice';
 import { ExpandableText } from './ExpandableText';
 import { LinkingText } from './LinkingText';
 import { VXMarkdown } from './VXMarkdown';

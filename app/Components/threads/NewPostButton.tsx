@@ -2,10 +2,10 @@ import { memo } from 'react';
 import { StyleSheet } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { VXFab } from '../Buttons/VXFab';
 import type { Feed } from '../../hooks/useFeedFetch';
 import { useThreadTracker } from '../../hooks/useThreadTracker';
 import { openUrl } from '../../state/navigationActions';
+import { VXFab } from '../Buttons/VXFab';
 
 /** Below a list, so that the button covers nothing of its last item. */
 export const ROOM_FOR_BUTTON = { paddingBottom: 88 };

@@ -3,10 +3,10 @@ import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { patchThread } from '../../api/endpoints/forum';
+import { triggerHaptic } from '../../foundation/haptics';
 import { ICON_COMMENT_OUTLINE } from '../../foundation/icons';
 import { LIKABLE_OBJ_TYPE } from '../../foundation/likes';
 import { palette } from '../../foundation/theme';
-import { triggerHaptic } from '../../foundation/haptics';
 import { useCurrentPeepPk, useHasLiked, useSelectBubble } from '../../hooks/lookups';
 import { useAsk } from '../../hooks/useAsk';
 import { navigate } from '../../navigation/helpers';

@@ -2,9 +2,9 @@ import { memo, useEffect, useState, type ReactNode } from 'react';
 import { StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 
+import { triggerHaptic } from '../../foundation/haptics';
 import { springTo } from '../../foundation/motion';
 import { palette } from '../../foundation/theme';
-import { triggerHaptic } from '../../foundation/haptics';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
 import { CrossFadeIcon } from '../media/CrossFadeIcon';
 import type { IconName } from '../media/Icon';

@@ -1,7 +1,7 @@
 import { KM_TO_MILES_FACTOR } from '../../foundation/distances';
 import type { NormalizedResponse, Pk } from '../../state/records';
-import { Schemas } from '../../state/schemas';
 import type { ContentReport, PotentialsQuery } from '../../state/requestConfs';
+import { Schemas } from '../../state/schemas';
 import {
   get,
   listOf,

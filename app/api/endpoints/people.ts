@@ -1,8 +1,8 @@
 import { showAlert } from '../../foundation/alert';
-import { OKOVENT_NAMES, type OkoventName } from '../../foundation/session';
+import { HttpError } from '../../foundation/errors';
 import { withoutFullStop } from '../../foundation/handles';
 import { PEEP_META_NUM_SUPERCRUSHES_LEFT } from '../../foundation/peepMeta';
-import { HttpError } from '../../foundation/errors';
+import { OKOVENT_NAMES, type OkoventName } from '../../foundation/session';
 import type { DeviceContact } from '../../platform/contacts';
 import type { RawBody } from '../../state/normalize';
 import type { LatLng, NormalizedResponse, Photo, Pk } from '../../state/records';

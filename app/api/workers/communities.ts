@@ -1,8 +1,8 @@
 import { call, delay, put, select } from 'typed-redux-saga';
 
 import { showAlert } from '../../foundation/alert';
-import { LIKABLE_OBJ_TYPE, type LikableObjType } from '../../foundation/likes';
 import { hasStatus, refusalReason, refusedOrKept } from '../../foundation/errors';
+import { LIKABLE_OBJ_TYPE, type LikableObjType } from '../../foundation/likes';
 import { logError } from '../../foundation/log';
 import {
   closeBubblePages,
@@ -12,16 +12,16 @@ import {
   pushRoute,
 } from '../../state/navigationActions';
 import { selectStagedThread, selectUser } from '../../state/selectors/core';
+import { inDialog, rememberScreen } from '../../state/sequels';
+import { keepFormDraft } from '../../state/slices/formDrafts';
+import { enqueueGlobalSnack, withdrawGlobalSnacks } from '../../state/slices/globalSnacks';
 import {
   postThreadFailure,
   postThreadRequest,
   postThreadSuccess,
   type ThreadDestination,
 } from '../../state/slices/postThread';
-import { inDialog, rememberScreen } from '../../state/sequels';
-import { keepFormDraft } from '../../state/slices/formDrafts';
 import { likeObjFailure, likeObjRequest, likeObjSuccess } from '../../state/slices/requestStatus';
-import { enqueueGlobalSnack, withdrawGlobalSnacks } from '../../state/slices/globalSnacks';
 import { answering, follow } from '../answering';
 import { changeBubbleStatus, postBubbleSuggestion } from '../endpoints/bubbles';
 import {

@@ -2,9 +2,9 @@ import { call, delay, put, race, select, spawn, take } from 'typed-redux-saga';
 
 import { sendEventWithName } from '../../foundation/analytics';
 import { HttpError, refusalReason } from '../../foundation/errors';
-import { PEEP_META_NUM_PCRUSHES_RECEIVED_LOCAL } from '../../foundation/peepMeta';
 import { triggerHaptic } from '../../foundation/haptics';
 import { logError, rlog, toError } from '../../foundation/log';
+import { PEEP_META_NUM_PCRUSHES_RECEIVED_LOCAL } from '../../foundation/peepMeta';
 import { showMatchModal } from '../../state/navigationActions';
 import type { NormalizedResponse, Pk } from '../../state/records';
 import {

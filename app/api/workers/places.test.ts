@@ -1,7 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 
 import { fakeServer } from '../../../test/fakeServer';
-
 import { settled, startWorkers } from '../../../test/workers';
 import type { GooglePlace } from '../../foundation/places';
 import { location } from '../../platform/location';

@@ -1,7 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 
 import { fakeServer } from '../../../test/fakeServer';
-
 import { settled, startWorkers } from '../../../test/workers';
 import { joinPlanConf } from '../../state/requestConfs';
 import { apiRoot } from '../apiRoot';

@@ -1,5 +1,5 @@
-import { call, put, select, take } from 'typed-redux-saga';
 import { Platform } from 'react-native';
+import { call, put, select, take } from 'typed-redux-saga';
 
 import { confirm } from '../../foundation/alert';
 import { ptInCircle, type Point, type Size } from '../../foundation/geometry';

@@ -3,11 +3,11 @@ import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
 import { fetchBubbleSingle, saveBubble } from '../../api/endpoints/bubbles';
 import { Button } from '../../Components/Buttons/Button';
-import { Explainer } from '../../Components/texts/Explainer';
 import { Navbar } from '../../Components/frame/Navbar';
+import { PageScroll } from '../../Components/frame/PageScroll';
 import { FormTextInput } from '../../Components/inputs/FormTextInput';
 import { PickableImage } from '../../Components/media/PickableImage';
-import { PageScroll } from '../../Components/frame/PageScroll';
+import { Explainer } from '../../Components/texts/Explainer';
 import { notSaved } from '../../foundation/errors';
 import { BUBBLE_COVER_IMAGE_SIZE, BUBBLE_ICON_IMAGE_SIZE } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';

@@ -1,5 +1,5 @@
-import { RecordPage } from '../../Components/frame/RecordPage';
 import { PageScroll } from '../../Components/frame/PageScroll';
+import { RecordPage } from '../../Components/frame/RecordPage';
 import { useBubble } from '../../hooks/useBubble';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { BubbleInfoHeader } from './BubbleInfoHeader';

@@ -8,13 +8,13 @@ import { OkoActivityIndicator } from '../../Components/lists/OkoActivityIndicato
 import { ModalCard } from '../../Components/overlays/ModalCard';
 import { useSelectBubble, useSelectOwnPbStatus } from '../../hooks/lookups';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
+import { useEffectEvent } from '../../hooks/useEffectEvent';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { canAccessWithAccessLevel } from '../../state/accessLevels';
 import { openUrl } from '../../state/navigationActions';
 import { JoinBar } from './BubbleActionBar';
 import { BubbleInfoHeader } from './BubbleInfoHeader';
-import { useEffectEvent } from '../../hooks/useEffectEvent';
 
 /** Tells outsiders what a community is about, and lets them in. */
 export default function BubbleModal({ route }: ScreenProps<'bubbleModal'>) {

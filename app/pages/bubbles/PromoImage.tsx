@@ -3,9 +3,9 @@ import { StyleSheet } from 'react-native';
 
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { ShimmeringView } from '../../Components/lists/ShimmeringView';
+import { Image } from '../../Components/media/Image';
 import { logError } from '../../foundation/log';
 import { getImageSize, useShowPhotoViewer } from '../../hooks/useShowPhotoViewer';
-import { Image } from '../../Components/media/Image';
 
 interface Props {
   url: string;

@@ -2,8 +2,8 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { PressableButton } from '../../Components/Buttons/PressableButton';
-import { DiruvaButton } from '../../Components/peeps/DiruvaButton';
 import { Icon } from '../../Components/media/Icon';
+import { DiruvaButton } from '../../Components/peeps/DiruvaButton';
 import { OwnFriendWidget } from '../../Components/peeps/OwnFriendWidget';
 import { VXMarkdown } from '../../Components/texts/VXMarkdown';
 import { palette, theme } from '../../foundation/theme';

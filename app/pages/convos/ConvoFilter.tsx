@@ -4,14 +4,14 @@ import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
 import { PressableButton } from '../../Components/Buttons/PressableButton';
-import { EmptyFeed } from '../../Components/lists/EmptyFeed';
-import { Image } from '../../Components/media/Image';
-import { toBubbleDateStr } from '../../Components/texts/entityTexts';
-import { FirstPageState } from '../../Components/lists/FirstPageState';
 import { Navbar } from '../../Components/frame/Navbar';
-import { OkoList } from '../../Components/lists/OkoList';
 import { DistanceSlider } from '../../Components/inputs/DistanceSlider';
 import { VXSearchBar } from '../../Components/inputs/VXSearchBar';
+import { EmptyFeed } from '../../Components/lists/EmptyFeed';
+import { FirstPageState } from '../../Components/lists/FirstPageState';
+import { OkoList } from '../../Components/lists/OkoList';
+import { Image } from '../../Components/media/Image';
+import { toBubbleDateStr } from '../../Components/texts/entityTexts';
 import { commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -23,8 +23,8 @@ import { navigateMerging } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { syncEntities } from '../../state/entities';
 import type { RouteParams } from '../../state/navigationActions';
-import type { Bubble } from '../../state/records';
 import { normalizeWithPeepMeta } from '../../state/normalize';
+import type { Bubble } from '../../state/records';
 import { Schemas } from '../../state/schemas';
 
 /** A community, and how many of its people the user knows. */

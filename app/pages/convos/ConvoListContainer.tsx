@@ -5,12 +5,12 @@ import { useDispatch } from 'react-redux';
 
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { ConvoCell } from '../../Components/convos/ConvoCell';
-import { EmptyFeed } from '../../Components/lists/EmptyFeed';
 import { FeedCell } from '../../Components/feeds/feedCells';
 import { FeedOkoList, feedListProps } from '../../Components/feeds/FeedOkoList';
-import { FirstPageState } from '../../Components/lists/FirstPageState';
 import { Navbar } from '../../Components/frame/Navbar';
 import { VXSearchBar } from '../../Components/inputs/VXSearchBar';
+import { EmptyFeed } from '../../Components/lists/EmptyFeed';
+import { FirstPageState } from '../../Components/lists/FirstPageState';
 import getEnvironment from '../../foundation/environment';
 import { zephoraMascots } from '../../foundation/images';
 import { commonStyles } from '../../foundation/styles';

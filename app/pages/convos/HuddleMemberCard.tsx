@@ -1,9 +1,9 @@
 import { memo, useEffect } from 'react';
 import { Keyboard, StyleSheet, Text, View } from 'react-native';
 
-import { ExpandableText } from '../../Components/texts/ExpandableText';
 import { feedCellWith } from '../../Components/feeds/feedCells';
 import { SearchList } from '../../Components/feeds/SearchList';
+import { ExpandableText } from '../../Components/texts/ExpandableText';
 import { NAVBAR_HEIGHT } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';

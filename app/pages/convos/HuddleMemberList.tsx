@@ -1,12 +1,12 @@
 import { StyleSheet, Text, View } from 'react-native';
 
+import { fetchSingleConvo } from '../../api/endpoints/chat';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
-import { DiruvaButton } from '../../Components/peeps/DiruvaButton';
 import { feedCellWith } from '../../Components/feeds/feedCells';
 import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { RecordPage } from '../../Components/frame/RecordPage';
-import { fetchSingleConvo } from '../../api/endpoints/chat';
+import { DiruvaButton } from '../../Components/peeps/DiruvaButton';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { nounString, sentence } from '../../foundation/wording';

@@ -3,6 +3,7 @@ import { StyleSheet, Text, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
+import { selectFaces } from '../../Components/messages/memberFaces';
 import { FaceRow } from '../../Components/peeps/FaceRow';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -12,7 +13,6 @@ import { useTSelector } from '../../hooks/useTSelector';
 import { isShallowEqual } from '../../state/equality';
 import { openUrl } from '../../state/navigationActions';
 import type { Convo } from '../../state/records';
-import { selectFaces } from '../../Components/messages/memberFaces';
 
 const FACES = 3;
 

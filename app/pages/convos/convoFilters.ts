@@ -1,6 +1,6 @@
 import { KM_TO_MILES_FACTOR } from '../../foundation/distances';
-import type { FeedItemKey, Pk } from '../../state/records';
 import { unionFeedItems } from '../../state/feedItems';
+import type { FeedItemKey, Pk } from '../../state/records';
 
 export const FIRST_PAGE_SIZE = 15;
 

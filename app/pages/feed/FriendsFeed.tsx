@@ -1,19 +1,19 @@
 import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { EmptyFeed } from '../../Components/lists/EmptyFeed';
 import { FeedOkoList, feedListProps } from '../../Components/feeds/FeedOkoList';
+import { EmptyFeed } from '../../Components/lists/EmptyFeed';
 import { FirstPageState } from '../../Components/lists/FirstPageState';
 import { OwnFriendWidget } from '../../Components/peeps/OwnFriendWidget';
 import { PlanStoryList, type PlanStoryListHandle } from '../../Components/plans/PlanStoryList';
-import { FRIEND_COUNT_MILESTONE_1 } from '../../foundation/people';
+import { NewPostButton, ROOM_FOR_BUTTON } from '../../Components/threads/NewPostButton';
 import { PEEP_META_NUM_FRIEND_REQUEST_PENDING } from '../../foundation/peepMeta';
+import { FRIEND_COUNT_MILESTONE_1 } from '../../foundation/people';
 import { commonStyles } from '../../foundation/styles';
 import { useCurrentPeep } from '../../hooks/lookups';
 import { useMaybePromptPhoneVerification } from '../../hooks/prompts';
 import { useTutorial } from '../../hooks/tutorials';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
-import { NewPostButton, ROOM_FOR_BUTTON } from '../../Components/threads/NewPostButton';
 
 const FIRST_PAGE = { limit: 15, __peep_meta: PEEP_META_NUM_FRIEND_REQUEST_PENDING };
 

@@ -1,23 +1,23 @@
 import { useRef } from 'react';
 import { View } from 'react-native';
 
-import { EmptyFeed } from '../../Components/lists/EmptyFeed';
-import { FeedOkoList, feedListProps } from '../../Components/feeds/FeedOkoList';
-import { FirstPageState } from '../../Components/lists/FirstPageState';
 import { fetchHomeFeed, HOME_FEED_PAGE, homeFeedPath } from '../../api/homeFeed';
+import { FeedOkoList, feedListProps } from '../../Components/feeds/FeedOkoList';
+import { EmptyFeed } from '../../Components/lists/EmptyFeed';
+import { FirstPageState } from '../../Components/lists/FirstPageState';
+import { PlanStoryList, type PlanStoryListHandle } from '../../Components/plans/PlanStoryList';
+import { NewPostButton, ROOM_FOR_BUTTON } from '../../Components/threads/NewPostButton';
 import { now } from '../../foundation/clock';
 import { commonStyles } from '../../foundation/styles';
+import { useOnLocationSyncedWithBackend } from '../../hooks/activity';
 import { useOnAppForeground } from '../../hooks/appState';
 import { useCurrentPeepPkOr0 } from '../../hooks/lookups';
 import { useMaybePromptPhoneVerification, useMaybeRequestAndSavePermissions } from '../../hooks/prompts';
-import { useTutorial } from '../../hooks/tutorials';
 import { useOnReturn, useUpdateEffect } from '../../hooks/renders';
+import { useTutorial } from '../../hooks/tutorials';
 import { useAsk } from '../../hooks/useAsk';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { useTSelector } from '../../hooks/useTSelector';
-import { useOnLocationSyncedWithBackend } from '../../hooks/activity';
-import { PlanStoryList, type PlanStoryListHandle } from '../../Components/plans/PlanStoryList';
-import { NewPostButton, ROOM_FOR_BUTTON } from '../../Components/threads/NewPostButton';
 
 const STAYS_FRESH_MS = 10 * 60_000;
 

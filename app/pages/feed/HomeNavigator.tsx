@@ -2,10 +2,10 @@ import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { TopTabBar, TopTabs, type TabsOf } from '../../Components/frame/TopTabs';
+import { LazyPotentialsPage } from '../../Components/potentials/LazyPotentialsPage';
 import { TABBAR_HEIGHT } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { useTutorial } from '../../hooks/tutorials';
-import { LazyPotentialsPage } from '../../Components/potentials/LazyPotentialsPage';
 import { FriendsFeed } from './FriendsFeed';
 import { HomeFeed } from './HomeFeed';
 import { ZephoraLocal } from './ZephoraLocal';

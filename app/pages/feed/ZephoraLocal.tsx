@@ -9,11 +9,11 @@ import { useOnLocationSyncedWithBackend } from '../../hooks/activity';
 import { useCurrentPeepPkOr0 } from '../../hooks/lookups';
 import { useMaybeRequestAndSavePermissions } from '../../hooks/prompts';
 import { useTutorial } from '../../hooks/tutorials';
+import { useEffectEvent } from '../../hooks/useEffectEvent';
 import { useForum, type ForumView } from '../../hooks/useForum';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { selectHasLocalPcrushes } from '../../state/selectors/core';
-import { useEffectEvent } from '../../hooks/useEffectEvent';
 
 const VIEWS: ForumView[] = [
   { title: 'Active', ordering: 'active', is_marketplace: 0 },

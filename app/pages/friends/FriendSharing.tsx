@@ -1,13 +1,13 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
+import { fetchPeep } from '../../api/endpoints/people';
 import { Button } from '../../Components/Buttons/Button';
 import { ContactSyncPromptWidget } from '../../Components/contacts/ContactSyncPromptWidget';
 import { LoadFailure } from '../../Components/lists/LoadFailure';
 import { OkoActivityIndicator } from '../../Components/lists/OkoActivityIndicator';
 import { ModalCard } from '../../Components/overlays/ModalCard';
 import { FriendShareLinkButton } from '../../Components/peeps/FriendShareLinkButton';
-import { fetchPeep } from '../../api/endpoints/people';
 import { GONE } from '../../foundation/errors';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';

@@ -3,8 +3,8 @@ import { ScrollView, StyleSheet, View } from 'react-native';
 import { Provider, useStore } from 'react-redux';
 
 import { OkoRadioControl } from '../../Components/Buttons/OkoRadioControl';
-import { GlobalSnackbar } from '../../Components/overlays/GlobalSnackbar';
 import { Navbar } from '../../Components/frame/Navbar';
+import { GlobalSnackbar } from '../../Components/overlays/GlobalSnackbar';
 import { palette } from '../../foundation/theme';
 import { ButtonExamples } from './ButtonExamples';
 import { ListExamples } from './ListExamples';

@@ -2,9 +2,9 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { OkoSegmentedControl } from '../../Components/Buttons/OkoSegmentedControl';
-import { EmptyFeed } from '../../Components/lists/EmptyFeed';
 import { FeedOkoList } from '../../Components/feeds/FeedOkoList';
 import { SearchList } from '../../Components/feeds/SearchList';
+import { EmptyFeed } from '../../Components/lists/EmptyFeed';
 import { palette } from '../../foundation/theme';
 import { sleep } from '../../foundation/timing';
 import { useSegmentedConf } from '../../hooks/lists';

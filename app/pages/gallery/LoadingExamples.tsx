@@ -3,12 +3,12 @@ import { StyleSheet, View } from 'react-native';
 import { useSharedValue } from 'react-native-reanimated';
 
 import { OkoTextButton } from '../../Components/Buttons/OkoTextButton';
-import { LoadingModal } from '../../Components/overlays/LoadingModal';
-import { OkoActivityIndicator } from '../../Components/lists/OkoActivityIndicator';
 import { OkoParty } from '../../Components/festive/OkoParty';
 import { PageBarControl, PageControl } from '../../Components/frame/PageControl';
+import { OkoActivityIndicator } from '../../Components/lists/OkoActivityIndicator';
 import { ShimmeringView } from '../../Components/lists/ShimmeringView';
 import { SpinningRefreshLogo } from '../../Components/lists/SpinningRefreshLogo';
+import { LoadingModal } from '../../Components/overlays/LoadingModal';
 import { zephoraOko1 } from '../../foundation/images';
 import { palette } from '../../foundation/theme';
 import { Example } from './Example';

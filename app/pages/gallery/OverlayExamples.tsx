@@ -4,20 +4,20 @@ import { StyleSheet, Text, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { useDispatch } from 'react-redux';
 
-import { Banner } from '../../Components/overlays/Banner';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { OkoTextButton } from '../../Components/Buttons/OkoTextButton';
+import { MultiTapHandler } from '../../Components/frame/MultiTapHandler';
+import { Navbar, PlaceholderNavbar } from '../../Components/frame/Navbar';
+import { Banner } from '../../Components/overlays/Banner';
 import { MenuCell } from '../../Components/overlays/MenuCell';
 import { MenuSheet } from '../../Components/overlays/MenuSheet';
 import { ModalCard } from '../../Components/overlays/ModalCard';
-import { MultiTapHandler } from '../../Components/frame/MultiTapHandler';
-import { Navbar, PlaceholderNavbar } from '../../Components/frame/Navbar';
+import { Overlay } from '../../Components/overlays/Overlay';
 import { confirm, promptText, showAlert } from '../../foundation/alert';
 import { palette } from '../../foundation/theme';
 import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
 import { Example } from './Example';
 import { groups, photo } from './samples';
-import { Overlay } from '../../Components/overlays/Overlay';
 
 const press = () => {};
 

@@ -1,21 +1,21 @@
 import type { ComponentProps } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { CroppedPhoto } from '../../Components/media/CroppedPhoto';
-import { PhotoShade } from '../../Components/media/PhotoShade';
 import { ContactCell } from '../../Components/contacts/ContactCell';
 import { ContactSyncPromptWidget } from '../../Components/contacts/ContactSyncPromptWidget';
 import { PeepContactPreviewCell } from '../../Components/contacts/PeepContactPreviewCell';
-import { FaceRow } from '../../Components/peeps/FaceRow';
-import { StoryGradient, StoryRing } from '../../Components/plans/StoryGradient';
-import { IconText } from '../../Components/texts/IconText';
 import { HuddleIcon } from '../../Components/convos/HuddleIcon';
+import { CroppedPhoto } from '../../Components/media/CroppedPhoto';
+import { PhotoShade } from '../../Components/media/PhotoShade';
+import { FaceRow } from '../../Components/peeps/FaceRow';
 import { NumMemberView } from '../../Components/peeps/NumMemberView';
 import { OwnJoinedStatus } from '../../Components/peeps/OwnJoinedStatus';
 import { PeepAvatar } from '../../Components/peeps/PeepAvatar';
 import { PeepDetailActionBar } from '../../Components/peeps/PeepDetailActionBar';
 import { PeepName } from '../../Components/peeps/PeepName';
 import { PlanName } from '../../Components/plans/PlanName';
+import { StoryGradient, StoryRing } from '../../Components/plans/StoryGradient';
+import { IconText } from '../../Components/texts/IconText';
 import { TimeAgoText } from '../../Components/texts/TimeAgoText';
 import { nowIso } from '../../foundation/clock';
 import { palette } from '../../foundation/theme';

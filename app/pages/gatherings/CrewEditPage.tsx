@@ -2,8 +2,8 @@ import { StyleSheet, View } from 'react-native';
 
 import { Button } from '../../Components/Buttons/Button';
 import { Navbar } from '../../Components/frame/Navbar';
-import { FormTextInput } from '../../Components/inputs/FormTextInput';
 import { PageScroll } from '../../Components/frame/PageScroll';
+import { FormTextInput } from '../../Components/inputs/FormTextInput';
 import { palette, theme } from '../../foundation/theme';
 import { isFilled } from '../../foundation/visibleText';
 import { useRecordForm } from '../../hooks/useRecordForm';

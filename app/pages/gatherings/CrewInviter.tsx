@@ -7,7 +7,6 @@ import { createCrew } from '../../api/endpoints/gatherings';
 import { Button } from '../../Components/Buttons/Button';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { ContactList } from '../../Components/contacts/ContactList';
-import { ContactMatchList } from './ContactMatchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { TopTabs, type TabsOf } from '../../Components/frame/TopTabs';
 import {
@@ -27,6 +26,7 @@ import { shareEntity } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
 import { fetchPeepBubbleConf } from '../../state/requestConfs';
 import { makeSelectPbForBubblePk } from '../../state/selectors/memberships';
+import { ContactMatchList } from './ContactMatchList';
 import { CrewInviteHeader } from './CrewInviteHeader';
 
 const tabs: TabsOf<'crewInviter'> = {

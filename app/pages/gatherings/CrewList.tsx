@@ -1,10 +1,10 @@
 import { useMemo } from 'react';
 
-import { RecordPage } from '../../Components/frame/RecordPage';
 import { ConvoCell } from '../../Components/convos/ConvoCell';
 import { feedCellWith } from '../../Components/feeds/feedCells';
 import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
+import { RecordPage } from '../../Components/frame/RecordPage';
 import { sentence } from '../../foundation/wording';
 import { useBubble } from '../../hooks/useBubble';
 import { useFeedFetch } from '../../hooks/useFeedFetch';

@@ -4,13 +4,13 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Button } from '../../Components/Buttons/Button';
 import { PressableButton } from '../../Components/Buttons/PressableButton';
-import { Explainer } from '../../Components/texts/Explainer';
 import { SwitchThemed } from '../../Components/Buttons/SwitchThemed';
 import { Navbar } from '../../Components/frame/Navbar';
+import { PageScroll } from '../../Components/frame/PageScroll';
 import { DateTimeDialog } from '../../Components/inputs/DateTimeDialog';
 import { FormTextInput } from '../../Components/inputs/FormTextInput';
 import { Icon } from '../../Components/media/Icon';
-import { PageScroll } from '../../Components/frame/PageScroll';
+import { Explainer } from '../../Components/texts/Explainer';
 import { showAlert } from '../../foundation/alert';
 import { anyOf } from '../../foundation/chance';
 import { now } from '../../foundation/clock';

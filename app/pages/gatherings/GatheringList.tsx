@@ -1,10 +1,10 @@
 import { useMemo, useRef } from 'react';
 import { useDispatch } from 'react-redux';
 
-import { RecordPage } from '../../Components/frame/RecordPage';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
+import { RecordPage } from '../../Components/frame/RecordPage';
 import { useOnReturn } from '../../hooks/renders';
 import { useBubble } from '../../hooks/useBubble';
 import { useFeedFetch } from '../../hooks/useFeedFetch';

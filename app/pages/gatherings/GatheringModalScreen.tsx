@@ -7,8 +7,6 @@ import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { CrewPeeps } from '../../Components/convos/CrewPeeps';
 import { CrewText } from '../../Components/convos/CrewText';
-import { AtPresent } from '../../Components/texts/AtPresent';
-import { GatheringActionButton } from './GatheringActionButton';
 import { GatheringEmblem } from '../../Components/convos/GatheringIcon';
 import { GatheringPlace } from '../../Components/convos/GatheringPlace';
 import { HuddleIcon } from '../../Components/convos/HuddleIcon';
@@ -19,6 +17,7 @@ import { Icon } from '../../Components/media/Icon';
 import { Image } from '../../Components/media/Image';
 import { ModalCard } from '../../Components/overlays/ModalCard';
 import { NumMemberView } from '../../Components/peeps/NumMemberView';
+import { AtPresent } from '../../Components/texts/AtPresent';
 import { ExpandableText } from '../../Components/texts/ExpandableText';
 import { toNaiveDateRangeRepr, toNaiveDateRepr } from '../../foundation/dates';
 import { palette } from '../../foundation/theme';
@@ -27,6 +26,7 @@ import { useSelectGathering, useSelectPeep } from '../../hooks/lookups';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { openUrl, shareEntity, type RouteParams } from '../../state/navigationActions';
 import type { Convo } from '../../state/records';
+import { GatheringActionButton } from './GatheringActionButton';
 
 function Head({ gathering }: { gathering: Convo }) {
   const dispatch = useDispatch();

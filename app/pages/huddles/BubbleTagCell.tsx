@@ -1,7 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
-
 import { type } from '../../foundation/type';
 
 /** An event that a group chat is tagged with. */

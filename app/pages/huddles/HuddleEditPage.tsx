@@ -4,17 +4,17 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { SwitchThemed } from '../../Components/Buttons/SwitchThemed';
-import { Icon, type IconName } from '../../Components/media/Icon';
-import { FormTextInput } from '../../Components/inputs/FormTextInput';
 import { PageScroll } from '../../Components/frame/PageScroll';
+import { FormTextInput } from '../../Components/inputs/FormTextInput';
+import { Icon, type IconName } from '../../Components/media/Icon';
 import { Explainer } from '../../Components/texts/Explainer';
+import { type JoinReqType } from '../../foundation/access';
 import { anyOf } from '../../foundation/chance';
 import {
   HUDDLE_DESCRIPTION_CHAR_LIMIT,
   HUDDLE_JOIN_REQ_CHAR_LIMIT,
   HUDDLE_NAME_CHAR_LIMIT,
 } from '../../foundation/limits';
-import { type JoinReqType } from '../../foundation/access';
 import { palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { BubbleTagCell } from './BubbleTagCell';

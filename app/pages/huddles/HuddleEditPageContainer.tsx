@@ -3,12 +3,13 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
+import { createHuddle, fetchSingleConvo, patchHuddle } from '../../api/endpoints/chat';
 import { BubbleChooser } from '../../Components/bubbles/BubbleChooser';
 import { Button } from '../../Components/Buttons/Button';
 import { Navbar } from '../../Components/frame/Navbar';
 import { RecordPage } from '../../Components/frame/RecordPage';
 import { Outlines } from '../../Components/lists/Outlines';
-import { createHuddle, fetchSingleConvo, patchHuddle } from '../../api/endpoints/chat';
+import { Overlay } from '../../Components/overlays/Overlay';
 import { notSaved } from '../../foundation/errors';
 import { palette } from '../../foundation/theme';
 import { useSelectBubble, useSelectHuddleOrGathering } from '../../hooks/lookups';
@@ -21,9 +22,8 @@ import type { ScreenProps } from '../../navigation/screenProps';
 import type { Bubble, Pk } from '../../state/records';
 import { fetchRecommendedHuddlesConf } from '../../state/requestConfs';
 import { toLink } from '../../state/sequels';
-import { draftOf, checkDraft, newDraft, tagOf, toForm, type HuddleDraft } from './huddleForm';
 import { HuddleEditPage } from './HuddleEditPage';
-import { Overlay } from '../../Components/overlays/Overlay';
+import { draftOf, checkDraft, newDraft, tagOf, toForm, type HuddleDraft } from './huddleForm';
 
 const FIRST_PAGE = { limit: 20, offset: 0, onlyFeatured: false, reset: true };
 const EDIT = 'Edit Group Chat';

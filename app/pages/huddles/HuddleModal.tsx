@@ -4,9 +4,9 @@ import { useDispatch } from 'react-redux';
 
 import { createHuddle } from '../../api/endpoints/chat';
 import { OkoIconButton, XButton } from '../../Components/Buttons/OkoIconButton';
-import { ExpandableText } from '../../Components/texts/ExpandableText';
 import { HuddleIcon } from '../../Components/convos/HuddleIcon';
 import { ModalCard } from '../../Components/overlays/ModalCard';
+import { ExpandableText } from '../../Components/texts/ExpandableText';
 import { notSaved } from '../../foundation/errors';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';

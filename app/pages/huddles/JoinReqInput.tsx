@@ -3,11 +3,11 @@ import { Platform, StyleSheet, Text, View, type StyleProp, type ViewStyle } from
 import { useDispatch } from 'react-redux';
 
 import { PressableButton } from '../../Components/Buttons/PressableButton';
-import { OkoActivityIndicator } from '../../Components/lists/OkoActivityIndicator';
 import { OkoTextInput } from '../../Components/inputs/OkoTextInput';
+import { OkoActivityIndicator } from '../../Components/lists/OkoActivityIndicator';
+import type { JoinReqType } from '../../foundation/access';
 import { confirm } from '../../foundation/alert';
 import { now } from '../../foundation/clock';
-import type { JoinReqType } from '../../foundation/access';
 import { BLACK_PRESSED, palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { isBlank } from '../../foundation/visibleText';

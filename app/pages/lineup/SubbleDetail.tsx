@@ -2,8 +2,8 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { fetchSubble } from '../../api/endpoints/bubbles';
 import { PlaceholderNavbar } from '../../Components/frame/Navbar';
-import { RecordPage } from '../../Components/frame/RecordPage';
 import { PageScroll } from '../../Components/frame/PageScroll';
+import { RecordPage } from '../../Components/frame/RecordPage';
 import { toSetTime } from '../../foundation/dates';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';

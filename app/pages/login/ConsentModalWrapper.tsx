@@ -5,10 +5,10 @@ import { Modal, StyleSheet, Text, View } from 'react-native';
 
 import { OkoTextButton } from '../../Components/Buttons/OkoTextButton';
 import { TextLink } from '../../Components/texts/TextLink';
-import { HAS_CONSENTED_TO_TERMS_PERSISTENCE_KEY } from '../../foundation/session';
 import { PRIVACY_POLICY_URL, TERMS_OF_USE_URL } from '../../foundation/addresses';
 import { log, logError } from '../../foundation/log';
 import { openOutside } from '../../foundation/outsideLinks';
+import { HAS_CONSENTED_TO_TERMS_PERSISTENCE_KEY } from '../../foundation/session';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { deviceStore } from '../../platform/deviceStore';

@@ -13,10 +13,10 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
 
 import { PressableButton } from '../../Components/Buttons/PressableButton';
-import { Icon, type IconName } from '../../Components/media/Icon';
-import { LoadingModal } from '../../Components/overlays/LoadingModal';
 import { PageControl } from '../../Components/frame/PageControl';
 import { Pager } from '../../Components/frame/Pager';
+import { Icon, type IconName } from '../../Components/media/Icon';
+import { LoadingModal } from '../../Components/overlays/LoadingModal';
 import { sendEventWithName } from '../../foundation/analytics';
 import { FONT_EMO_SEMIBOLD } from '../../foundation/fonts';
 import { BLACK_PRESSED, FB_BLUE, palette, ZEPHORA_YELLOW } from '../../foundation/theme';

@@ -1,10 +1,10 @@
 import { StyleSheet, View, type ImageSourcePropType } from 'react-native';
 import Animated, { ZoomIn } from 'react-native-reanimated';
 
+import { Image } from '../../Components/media/Image';
 import { zephoraOko1 } from '../../foundation/images';
 import { useComponentHeight } from '../../hooks/layout';
 import { useTSelector } from '../../hooks/useTSelector';
-import { Image } from '../../Components/media/Image';
 
 const SIZE = 48;
 const MARGIN = 24;

@@ -4,15 +4,14 @@ import { StyleSheet, Text } from 'react-native';
 import { FormTextInput } from '../../Components/inputs/FormTextInput';
 import { PROFILE_FIRST_NAME_LIMIT, PROFILE_LAST_NAME_LIMIT } from '../../foundation/limits';
 import { log, pp } from '../../foundation/log';
-
 import { type } from '../../foundation/type';
 import { isFilled } from '../../foundation/visibleText';
 import { useCurrentPeep } from '../../hooks/lookups';
+import { useEffectEvent } from '../../hooks/useEffectEvent';
 import { socialLogin } from '../../platform/socialLogin';
 import type { StepProps } from './signUp';
 import { StepFrame } from './StepFrame';
 import { useStepForm } from './useStepForm';
-import { useEffectEvent } from '../../hooks/useEffectEvent';
 
 const SIGN_INS = socialLogin.isAppleSupported() ? 'Facebook/Google/Apple' : 'Facebook/Google';
 

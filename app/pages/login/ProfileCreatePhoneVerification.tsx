@@ -4,7 +4,6 @@ import { useStore } from 'react-redux';
 import type { Store } from 'redux';
 
 import { Button } from '../../Components/Buttons/Button';
-
 import { type } from '../../foundation/type';
 import { useCurrentPeep } from '../../hooks/lookups';
 import { useTSelector } from '../../hooks/useTSelector';

@@ -3,13 +3,13 @@ import { useDispatch } from 'react-redux';
 
 import { logError } from '../../foundation/log';
 import { useCurrentPeep } from '../../hooks/lookups';
+import { useEffectEvent } from '../../hooks/useEffectEvent';
 import { useTSelector } from '../../hooks/useTSelector';
 import { deviceStore } from '../../platform/deviceStore';
 import type { Peep, Pk } from '../../state/records';
 import type { ProfilePhoto } from '../../state/requestConfs';
 import { setPhotos, startProfileEdit } from '../../state/slices/profileEditing';
 import type { PhoneEntry } from './phone/PhoneNumberInput';
-import { useEffectEvent } from '../../hooks/useEffectEvent';
 
 /** What a new person has entered so far. */
 export interface SignUpValues {

@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { useForm, type DefaultValues, type FieldValues } from 'react-hook-form';
+
 import { useEffectEvent } from '../../hooks/useEffectEvent';
 
 /** A form that is checked while it is typed, and tells its values at every change. */

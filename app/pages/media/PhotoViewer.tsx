@@ -1,5 +1,4 @@
 import '../../Components/lists/mouseDrag';
-
 import { useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
@@ -10,8 +9,8 @@ import Animated, {
   withTiming,
 } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useDispatch } from 'react-redux';
 import { scheduleOnRN } from 'react-native-worklets';
+import { useDispatch } from 'react-redux';
 
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { Navbar } from '../../Components/frame/Navbar';
@@ -20,11 +19,11 @@ import { Image } from '../../Components/media/Image';
 import { PhotoSwiper } from '../../Components/media/PhotoSwiper';
 import { VideoPlayerView } from '../../Components/media/VideoPlayerView';
 import { downloadImage } from '../../foundation/downloads';
+import { constrainImageSizeStyle, type Size } from '../../foundation/geometry';
 import { log } from '../../foundation/log';
 import { NAVBAR_HEIGHT } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
-import { constrainImageSizeStyle, type Size } from '../../foundation/geometry';
 import { useDialogFocus } from '../../hooks/useDialogFocus';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';

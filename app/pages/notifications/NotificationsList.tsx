@@ -5,10 +5,10 @@ import { useDispatch } from 'react-redux';
 
 import { IconButtonBadged } from '../../Components/Buttons/IconButtonBadged';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
-import { EmptyFeed } from '../../Components/lists/EmptyFeed';
 import { FeedOkoList, feedListProps } from '../../Components/feeds/FeedOkoList';
-import { FirstPageState } from '../../Components/lists/FirstPageState';
 import { Navbar } from '../../Components/frame/Navbar';
+import { EmptyFeed } from '../../Components/lists/EmptyFeed';
+import { FirstPageState } from '../../Components/lists/FirstPageState';
 import { PEEP_META_NUM_FRIEND_REQUEST_PENDING } from '../../foundation/peepMeta';
 import { commonStyles } from '../../foundation/styles';
 import { useCurrentPeepPkOr0 } from '../../hooks/lookups';

@@ -3,6 +3,7 @@ import { StyleSheet, Text } from 'react-native';
 
 import { Button } from '../../Components/Buttons/Button';
 import { OkoRadioControl } from '../../Components/Buttons/OkoRadioControl';
+import { DistanceSlider } from '../../Components/inputs/DistanceSlider';
 import { DialogButtons } from '../../Components/overlays/DialogButtons';
 import { ModalCard } from '../../Components/overlays/ModalCard';
 import { GENDER_FILTER } from '../../foundation/people';
@@ -10,7 +11,6 @@ import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
 import type { ScreenProps } from '../../navigation/screenProps';
-import { DistanceSlider } from '../../Components/inputs/DistanceSlider';
 
 const GENDERS = GENDER_FILTER.map(({ value, label }) => ({ key: value, title: label }));
 

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { Button } from '../../Components/Buttons/Button';
 import { OkoSegmentedControl } from '../../Components/Buttons/OkoSegmentedControl';
+import { DistanceSlider, SliderLine } from '../../Components/inputs/DistanceSlider';
 import { OkoRangeSlider } from '../../Components/inputs/OkoSlider';
 import { MenuSheet } from '../../Components/overlays/MenuSheet';
 import { GENDER_FILTER, PEEP_AGE_RANGE_FILTER } from '../../foundation/people';
@@ -11,7 +12,6 @@ import { palette, theme, withAlpha } from '../../foundation/theme';
 import { useSegmentedConf } from '../../hooks/lists';
 import { returnTo } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
-import { DistanceSlider, SliderLine } from '../../Components/inputs/DistanceSlider';
 
 const [YOUNGEST, OLDEST] = PEEP_AGE_RANGE_FILTER;
 const AGE_STEP = 4;

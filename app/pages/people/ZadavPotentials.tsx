@@ -1,8 +1,8 @@
 import { useContext } from 'react';
 import { StyleSheet } from 'react-native';
 
-import { RecordPage } from '../../Components/frame/RecordPage';
 import { Navbar } from '../../Components/frame/Navbar';
+import { RecordPage } from '../../Components/frame/RecordPage';
 import { OkoActivityIndicator } from '../../Components/lists/OkoActivityIndicator';
 import { DiruvaButton } from '../../Components/peeps/DiruvaButton';
 import PotentialsPage from '../../Components/potentials/PotentialsPage';

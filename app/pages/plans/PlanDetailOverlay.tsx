@@ -10,6 +10,7 @@ import {
 import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
+import { ChatHeads } from '../../Components/plans/ChatHeads';
 import { PlanCellSmall } from '../../Components/plans/PlanCellSmall';
 import { zephoraOko1 } from '../../foundation/images';
 import { HUDDLE_LOCK_THRESHOLD } from '../../foundation/limits';
@@ -22,7 +23,6 @@ import { isEqual } from '../../state/equality';
 import { shareEntity } from '../../state/navigationActions';
 import type { Convo, Plan } from '../../state/records';
 import { joinPlanConf } from '../../state/requestConfs';
-import { ChatHeads } from '../../Components/plans/ChatHeads';
 
 /** How many are missing until the chat of a verified event opens. */
 export const missingMembers = (plan: Pick<Plan, 'verified'>, huddle?: Pick<Convo, 'num_peeps'> | null) =>

@@ -2,14 +2,14 @@ import { createContext, useContext, useState } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { TopTabBar, TopTabs, type TabsOf } from '../../Components/frame/TopTabs';
+import { MessageList } from '../../Components/messages/MessageList';
+import PotentialsPage from '../../Components/potentials/PotentialsPage';
 import { PlanDetailContext } from '../../foundation/contexts';
 import { commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { useSelectHuddle, useSelectPlan } from '../../hooks/lookups';
 import type { ScreenProps } from '../../navigation/screenProps';
 import type { Pk } from '../../state/records';
-import { MessageList } from '../../Components/messages/MessageList';
-import PotentialsPage from '../../Components/potentials/PotentialsPage';
 import { missingMembers } from './PlanDetailOverlay';
 
 const ChatOnItsWayContext = createContext(false);

@@ -14,8 +14,8 @@ import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { navigate } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { openUrl, popRoute, shareEntity } from '../../state/navigationActions';
-import type { Plan } from '../../state/records';
 import { planStartMdate } from '../../state/planTimes';
+import type { Plan } from '../../state/records';
 import { changeHuddleSettingsConf, joinPlanConf } from '../../state/requestConfs';
 
 function useTitle(plan?: Plan | null): string {

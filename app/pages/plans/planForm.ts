@@ -1,11 +1,11 @@
 import dayjs from 'dayjs';
 
+import type { PlanForm } from '../../api/endpoints/plans';
+import type { PhotoInfo } from '../../Components/media/PickableImage';
 import { now } from '../../foundation/clock';
 import type { GooglePlace } from '../../foundation/places';
 import { placeFields } from '../../foundation/plans';
-import type { PlanForm } from '../../api/endpoints/plans';
 import type { Pk, Place, Plan, Times } from '../../state/records';
-import type { PhotoInfo } from '../../Components/media/PickableImage';
 
 export interface PlanDraft {
   locationData: GooglePlace | null;

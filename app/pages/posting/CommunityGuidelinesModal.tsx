@@ -2,8 +2,8 @@ import { ScrollView, StyleSheet, Text } from 'react-native';
 
 import { changeBubbleStatus } from '../../api/endpoints/bubbles';
 import { Button } from '../../Components/Buttons/Button';
-import { DialogButtons } from '../../Components/overlays/DialogButtons';
 import { BottomCard } from '../../Components/overlays/BottomCard';
+import { DialogButtons } from '../../Components/overlays/DialogButtons';
 import { nowIso } from '../../foundation/clock';
 import { type } from '../../foundation/type';
 import { useAsk } from '../../hooks/useAsk';

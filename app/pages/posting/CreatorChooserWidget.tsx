@@ -3,8 +3,8 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Button } from '../../Components/Buttons/Button';
 import { TimeAgoText } from '../../Components/texts/TimeAgoText';
 import { type } from '../../foundation/type';
-import { useGoToUrl } from '../../hooks/useGoToUrl';
 import { useCanCreatePlan } from '../../hooks/planCreation';
+import { useGoToUrl } from '../../hooks/useGoToUrl';
 
 /** What else could be made in place of a post. */
 export function CreatorChooserWidget() {

@@ -1,6 +1,6 @@
-import type { Bubble, PeepBubble } from '../../state/records';
 import { isMod } from '../../state/accessLevels';
 import type { ThreadPlace } from '../../state/navigationActions';
+import type { Bubble, PeepBubble } from '../../state/records';
 
 const MARKETPLACE_KEYWORD_REGEX = /ticket|buy|sell|pass|sale|wristband|venmo|paypal|cash|\$/i;
 

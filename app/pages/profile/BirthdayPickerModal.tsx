@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { useDispatch } from 'react-redux';
 
-import { BirthdayPicker, isOldEnough } from '../../Components/inputs/BirthdayPicker';
 import { Button } from '../../Components/Buttons/Button';
+import { BirthdayPicker, isOldEnough } from '../../Components/inputs/BirthdayPicker';
 import { DialogButtons } from '../../Components/overlays/DialogButtons';
 import { ModalCard } from '../../Components/overlays/ModalCard';
 import { useTSelector } from '../../hooks/useTSelector';

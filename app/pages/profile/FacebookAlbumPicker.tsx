@@ -2,11 +2,11 @@ import { StyleSheet, Text } from 'react-native';
 
 import { getFacebookAlbums } from '../../api/facebookAlbums';
 import { PressableButton } from '../../Components/Buttons/PressableButton';
+import { Image } from '../../Components/media/Image';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { opens } from '../../navigation/helpers';
 import { FacebookList } from './FacebookList';
-import { Image } from '../../Components/media/Image';
 
 /** The user's albums on the social network. */
 export default function FacebookAlbumPicker() {

@@ -6,8 +6,8 @@ import { Navbar } from '../../Components/frame/Navbar';
 import { LoadFailure } from '../../Components/lists/LoadFailure';
 import { Outlines } from '../../Components/lists/Outlines';
 import { palette } from '../../foundation/theme';
-import { useInBottomSheet } from '../../hooks/useInBottomSheet';
 import { useAsk } from '../../hooks/useAsk';
+import { useInBottomSheet } from '../../hooks/useInBottomSheet';
 
 interface Props<Item> extends Omit<FlatListProps<Item>, 'data' | 'keyExtractor'> {
   title: string;

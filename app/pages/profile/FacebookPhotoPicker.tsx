@@ -4,12 +4,12 @@ import { useDispatch } from 'react-redux';
 
 import { getFbAlbum } from '../../api/facebookAlbums';
 import { PressableButton } from '../../Components/Buttons/PressableButton';
+import { Image } from '../../Components/media/Image';
 import { palette } from '../../foundation/theme';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { popRoute } from '../../state/navigationActions';
 import { addFbPhoto } from '../../state/slices/profileEditing';
 import { FacebookList } from './FacebookList';
-import { Image } from '../../Components/media/Image';
 
 const COLUMNS = 4;
 const GAP = 4;

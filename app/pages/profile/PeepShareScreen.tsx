@@ -8,8 +8,8 @@ import { PeepName } from '../../Components/peeps/PeepName';
 import { zephoraMascots } from '../../foundation/images';
 import { palette } from '../../foundation/theme';
 import { useSelectPeep } from '../../hooks/lookups';
-import type { Pk } from '../../state/records';
 import { useFriendLink } from '../../navigation/useFriendLink';
+import type { Pk } from '../../state/records';
 
 const wordmark: ImageSourcePropType = require('../../../assets/images/wordmark.png');
 

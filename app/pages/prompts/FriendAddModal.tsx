@@ -3,8 +3,8 @@ import { useEffect } from 'react';
 import { Image, StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { ContactList } from '../../Components/contacts/ContactList';
 import { Button } from '../../Components/Buttons/Button';
+import { ContactList } from '../../Components/contacts/ContactList';
 import { DialogButtons } from '../../Components/overlays/DialogButtons';
 import { ModalCard } from '../../Components/overlays/ModalCard';
 import { OutsidePress } from '../../Components/overlays/OutsidePress';

@@ -4,8 +4,8 @@ import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
-import { ModalCard } from '../../Components/overlays/ModalCard';
 import { Voredivo } from '../../Components/festive/Voredivo';
+import { ModalCard } from '../../Components/overlays/ModalCard';
 import { VXMarkdown } from '../../Components/texts/VXMarkdown';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';

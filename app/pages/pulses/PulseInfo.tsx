@@ -4,8 +4,8 @@ import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
 import { Navbar } from '../../Components/frame/Navbar';
-import { FormTextInput } from '../../Components/inputs/FormTextInput';
 import { PageScroll } from '../../Components/frame/PageScroll';
+import { FormTextInput } from '../../Components/inputs/FormTextInput';
 import { PULSE_TEXT_LIMIT } from '../../foundation/limits';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';

@@ -2,10 +2,10 @@ import { useState } from 'react';
 import { KeyboardAvoidingView, StyleSheet } from 'react-native';
 
 import { Button } from '../../Components/Buttons/Button';
+import { CardInput } from '../../Components/inputs/CardInput';
 import { ModalCard } from '../../Components/overlays/ModalCard';
 import { DELETION_REQUEST_CHAR_LIMIT } from '../../foundation/limits';
 import { useCurrentPeep } from '../../hooks/lookups';
-import { CardInput } from '../../Components/inputs/CardInput';
 import { useDeletionChange } from './useDeletionChange';
 
 /** Asks those who leave why they do. */

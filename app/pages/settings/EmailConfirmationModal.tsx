@@ -2,11 +2,11 @@ import { useState } from 'react';
 import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 
 import { Button } from '../../Components/Buttons/Button';
-import { ModalCard } from '../../Components/overlays/ModalCard';
+import { CardInput } from '../../Components/inputs/CardInput';
 import { OkoActivityIndicator } from '../../Components/lists/OkoActivityIndicator';
+import { ModalCard } from '../../Components/overlays/ModalCard';
 import { confirm } from '../../foundation/alert';
 import { useCurrentPeep } from '../../hooks/lookups';
-import { CardInput } from '../../Components/inputs/CardInput';
 import { isValidEmail, updateFirebaseEmail } from './updateEmail';
 
 /** Changes the address by which the user gets back into a lost account. */

@@ -1,9 +1,9 @@
 import { View } from 'react-native';
 
-import { EmptyFeed } from '../../Components/lists/EmptyFeed';
 import { FeedOkoList, feedListProps } from '../../Components/feeds/FeedOkoList';
-import { FirstPageState } from '../../Components/lists/FirstPageState';
 import { Navbar } from '../../Components/frame/Navbar';
+import { EmptyFeed } from '../../Components/lists/EmptyFeed';
+import { FirstPageState } from '../../Components/lists/FirstPageState';
 import { commonStyles } from '../../foundation/styles';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 

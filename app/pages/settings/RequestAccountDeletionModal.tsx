@@ -3,6 +3,7 @@ import { KeyboardAvoidingView, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
+import { CardInput } from '../../Components/inputs/CardInput';
 import { DialogButtons } from '../../Components/overlays/DialogButtons';
 import { ModalCard } from '../../Components/overlays/ModalCard';
 import { nowIso } from '../../foundation/clock';
@@ -11,7 +12,6 @@ import { type } from '../../foundation/type';
 import { useCurrentPeep } from '../../hooks/lookups';
 import { popRoute } from '../../state/navigationActions';
 import { postAccountDeletion } from '../../state/slices/user';
-import { CardInput } from '../../Components/inputs/CardInput';
 import { useDeletionChange } from './useDeletionChange';
 
 const CONFIRMATION = 'DELETE';

@@ -2,10 +2,10 @@ import { Fragment, type ReactElement } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { PageScroll } from '../../Components/frame/PageScroll';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { SettingsCell, type SettingsCellProps } from './SettingsCell';
-import { PageScroll } from '../../Components/frame/PageScroll';
 
 export interface SettingsRow extends SettingsCellProps {
   key: string;

@@ -1,7 +1,7 @@
 import { facebookCredential, appleCredential, googleCredential } from '../../api/signIn';
 import { showAlert } from '../../foundation/alert';
-import { EMAIL_REGEX } from '../../foundation/limits';
 import { alertError } from '../../foundation/errors';
+import { EMAIL_REGEX } from '../../foundation/limits';
 import { log, rlog, toError } from '../../foundation/log';
 import { identity, identityErrorCode, type Credential } from '../../platform/identity';
 

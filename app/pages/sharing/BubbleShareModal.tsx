@@ -3,8 +3,8 @@ import { memo, useState } from 'react';
 import { Image, Platform, StyleSheet, Text } from 'react-native';
 
 import { OkoTextButton } from '../../Components/Buttons/OkoTextButton';
-import { ModalCard } from '../../Components/overlays/ModalCard';
 import { Voredivo } from '../../Components/festive/Voredivo';
+import { ModalCard } from '../../Components/overlays/ModalCard';
 import { showOkoGame } from '../../foundation/analytics';
 import { zephoraMascots } from '../../foundation/images';
 import { palette } from '../../foundation/theme';

@@ -5,8 +5,8 @@ import { OkoActivityIndicator } from '../../Components/lists/OkoActivityIndicato
 import { ModalCard } from '../../Components/overlays/ModalCard';
 import { PeepName } from '../../Components/peeps/PeepName';
 import { useCurrentPeep } from '../../hooks/lookups';
-import { OwnQrCode, QrCodeHint } from './OwnQrCode';
 import { useFriendLink } from '../../navigation/useFriendLink';
+import { OwnQrCode, QrCodeHint } from './OwnQrCode';
 
 /** The user's friend link as a code, for somebody who stands beside them. */
 export default function QRCodeViewer() {

@@ -5,8 +5,8 @@ import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
 import { FadeIn } from '../../Components/festive/FadeIn';
-import { VXMarkdown } from '../../Components/texts/VXMarkdown';
 import { PageScroll } from '../../Components/frame/PageScroll';
+import { VXMarkdown } from '../../Components/texts/VXMarkdown';
 import { now } from '../../foundation/clock';
 import { timeAgo } from '../../foundation/dates';
 import { triggerHaptic } from '../../foundation/haptics';
@@ -16,6 +16,7 @@ import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { sentence } from '../../foundation/wording';
 import { useInterval } from '../../hooks/timing';
+import { useEffectEvent } from '../../hooks/useEffectEvent';
 import { useTSelector } from '../../hooks/useTSelector';
 import { openUrl } from '../../state/navigationActions';
 import type { Pk, Space } from '../../state/records';
@@ -27,7 +28,6 @@ import {
   spaceRsvp,
   spaceShareCurrent,
 } from '../../state/slices/spaces';
-import { useEffectEvent } from '../../hooks/useEffectEvent';
 
 const TICK_MS = 1000;
 const PATIENCE_MS = 4500;

@@ -8,10 +8,10 @@ import { DialogButtons } from '../../Components/overlays/DialogButtons';
 import { ModalCard } from '../../Components/overlays/ModalCard';
 import { logError } from '../../foundation/log';
 import { getSpacePermissionStatus, requestSpacePermissions } from '../../foundation/permissions';
+import { useEffectEvent } from '../../hooks/useEffectEvent';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { RootState } from '../../state/rootReducer';
 import { spacePermAccepted, spacePermModalHide } from '../../state/slices/spaces';
-import { useEffectEvent } from '../../hooks/useEffectEvent';
 
 /** Only its buttons lead on. */
 const stay = () => {};

@@ -2,11 +2,11 @@ import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { Icon } from '../../Components/media/Icon';
 import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { ContactRecordImage } from '../../Components/contacts/ContactRecordImage';
 import { contactCount, contactName } from '../../Components/contacts/contactTexts';
+import { Icon } from '../../Components/media/Icon';
 import { PeepAvatar } from '../../Components/peeps/PeepAvatar';
 import { PeepName } from '../../Components/peeps/PeepName';
 import { log, logError } from '../../foundation/log';

@@ -11,8 +11,8 @@ import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentPeepPk, useRecord, useSelectPeep } from '../../hooks/lookups';
 import { navigate } from '../../navigation/helpers';
-import { openUrl } from '../../state/navigationActions';
 import { isEqual } from '../../state/equality';
+import { openUrl } from '../../state/navigationActions';
 import type { PeepPlanView } from '../../state/planTimes';
 import { keyOfView, viewOfKey, withTagged } from './storyForm';
 

@@ -1,5 +1,4 @@
 import '../../Components/lists/mouseDrag';
-
 import { memo, useDeferredValue, useRef } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';

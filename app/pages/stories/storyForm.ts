@@ -1,6 +1,6 @@
+import type { PlanForm } from '../../api/endpoints/plans';
 import { placeToGooglePlace, type GooglePlace } from '../../foundation/places';
 import { placeFields, type PlanVisibility } from '../../foundation/plans';
-import type { PlanForm } from '../../api/endpoints/plans';
 import {
   getInitialContainedPlanViews,
   getInitialPeepPlanViews,

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Platform } from 'react-native';
 import { useDispatch, useStore } from 'react-redux';
 
+import { countRemovedComment } from '../../api/comments';
 import { deleteForumComment } from '../../api/endpoints/forum';
 import { BottomCard } from '../../Components/overlays/BottomCard';
 import { MenuCell } from '../../Components/overlays/MenuCell';
@@ -15,7 +16,6 @@ import { syncEntities } from '../../state/entities';
 import type { Pk } from '../../state/records';
 import type { RootState } from '../../state/rootReducer';
 import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
-import { countRemovedComment } from '../../api/comments';
 
 const CARD_LEAVES_MS = 500;
 

@@ -3,12 +3,12 @@ import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
+import { Image } from '../../Components/media/Image';
 import { type } from '../../foundation/type';
 import { useTSelector } from '../../hooks/useTSelector';
 import { isShallowEqual } from '../../state/equality';
 import type { Pk } from '../../state/records';
 import { discardComment, sendComment, type OutgoingComment } from '../../state/slices/outgoingComments';
-import { Image } from '../../Components/media/Image';
 
 function Outgoing({ comment }: { comment: OutgoingComment }) {
   const dispatch = useDispatch();

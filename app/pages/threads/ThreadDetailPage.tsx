@@ -7,8 +7,8 @@ import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { Navbar } from '../../Components/frame/Navbar';
 import { RecordPage } from '../../Components/frame/RecordPage';
 import { ActivityFooter } from '../../Components/lists/ActivityFooter';
-import { Outlines } from '../../Components/lists/Outlines';
 import { OkoList, type OkoListHandle } from '../../Components/lists/OkoList';
+import { Outlines } from '../../Components/lists/Outlines';
 import { ForumThreadCell } from '../../Components/threads/ForumThreadCell';
 import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { ICON_SHARE } from '../../foundation/icons';
@@ -16,6 +16,7 @@ import { commonStyles } from '../../foundation/styles';
 import { useIsDevTeam, useRecord, useSelectBubble, useSelectPeep, useSelectPlan } from '../../hooks/lookups';
 import { useOnReturn, useUpdateEffect } from '../../hooks/renders';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
+import { useEffectEvent } from '../../hooks/useEffectEvent';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { useMemoSelector } from '../../hooks/useTSelector';
 import { navigate } from '../../navigation/helpers';
@@ -28,7 +29,6 @@ import { CommentComposer, type CommentComposerHandle } from './CommentComposer';
 import { ForumCommentCell } from './ForumCommentCell';
 import { ThreadMoreButton } from './ThreadMoreButton';
 import { useComments } from './useComments';
-import { useEffectEvent } from '../../hooks/useEffectEvent';
 
 interface Target {
   /** Of a comment that answers none. */

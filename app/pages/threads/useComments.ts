@@ -2,8 +2,8 @@ import { useEffect, useRef, useState } from 'react';
 
 import { fetchComments } from '../../api/endpoints/forum';
 import { useAsk } from '../../hooks/useAsk';
-import type { ForumThread, Pk } from '../../state/records';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
+import type { ForumThread, Pk } from '../../state/records';
 
 const PAGE_SIZE = 20;
 

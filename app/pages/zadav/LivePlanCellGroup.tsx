@@ -4,12 +4,12 @@ import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-na
 import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { CroppedPhoto } from '../../Components/media/CroppedPhoto';
 import { AtPresent } from '../../Components/texts/AtPresent';
-import { usePresent } from '../../hooks/present';
-import { getMatchId } from '../../state/relations';
 import { palette, toMapHeatColor } from '../../foundation/theme';
 import { useSelectPeep, useSelectPlan } from '../../hooks/lookups';
+import { usePresent } from '../../hooks/present';
 import { getPlanRelTimeShort, getPlanTimeStatus } from '../../state/planTimes';
 import type { Pk, Plan } from '../../state/records';
+import { getMatchId } from '../../state/relations';
 import { useOpenFromMap } from './useOpenFromMap';
 
 const HOUR_MS = 3600_000;

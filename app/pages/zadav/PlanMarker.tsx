@@ -4,8 +4,8 @@ import { StyleSheet, Text, View } from 'react-native';
 import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { Icon } from '../../Components/media/Icon';
 import { isEstablishment } from '../../Components/texts/entityTexts';
-import { DETAIL_MAP_ZOOM } from '../../foundation/places';
 import { ICON_PLACE, ICON_PLACE_CITY } from '../../foundation/icons';
+import { DETAIL_MAP_ZOOM } from '../../foundation/places';
 import type { PlanCluster, PlanClusters } from '../../foundation/planClusters';
 import { palette } from '../../foundation/theme';
 import { useSelectPlace } from '../../hooks/lookups';
@@ -14,8 +14,8 @@ import { useTSelector } from '../../hooks/useTSelector';
 import { MapMarker } from '../../platform/map';
 import { isEqual } from '../../state/equality';
 import { LivePlanCellGroup } from './LivePlanCellGroup';
-import { PlanMapStack } from './PlanMapStack';
 import type { PlacePlans } from './planGroups';
+import { PlanMapStack } from './PlanMapStack';
 import { useOpenFromMap } from './useOpenFromMap';
 
 const PlanGroupMapCell = memo(function PlanGroupMapCell({ planGroup }: { planGroup: PlacePlans }) {

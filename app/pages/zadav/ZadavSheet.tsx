@@ -6,9 +6,9 @@ import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area
 import { SteadySheet } from '../../Components/overlays/SteadySheet';
 import { BottomSheetAnimValueContext, type SheetHandle } from '../../foundation/contexts';
 import { springs } from '../../foundation/motion';
+import { ZADAV_SHEET_SNAP_ARRAY } from '../../foundation/places';
 import { CLIP } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
-import { ZADAV_SHEET_SNAP_ARRAY } from '../../foundation/places';
 import { useComponentHeight } from '../../hooks/layout';
 import { ZadavSheetBackdrop } from './ZadavSheetBackdrop';
 import { HANDLE_HEIGHT, ZadavSheetHandle } from './ZadavSheetHandle';

@@ -8,8 +8,8 @@ import Animated, {
   withSequence,
   withTiming,
 } from 'react-native-reanimated';
-import { useDispatch } from 'react-redux';
 import { scheduleOnRN } from 'react-native-worklets';
+import { useDispatch } from 'react-redux';
 
 import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { OkoParty } from '../../Components/festive/OkoParty';

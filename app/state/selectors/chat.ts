@@ -1,6 +1,7 @@
 import { now } from '../../foundation/clock';
 import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { MESSAGE_STATUS, type MessageStatus } from '../../foundation/messages';
+import { isShallowEqual } from '../equality';
 import type {
   Convo,
   ConvoModelType,
@@ -12,7 +13,6 @@ import type {
   PrivateMessage,
   ReactionCount,
 } from '../records';
-import { isShallowEqual } from '../equality';
 import type { RootState } from '../rootReducer';
 import { PRIVATE_MESSAGE_PAGE_SIZE, type PendingMessage } from '../slices/privateMessages';
 import { selectCurrentPeepPk } from './core';

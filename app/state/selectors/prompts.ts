@@ -1,7 +1,7 @@
 import { now } from '../../foundation/clock';
+import { pp, rlog } from '../../foundation/log';
 import { FRIEND_ADD_PROMPT_REFRESH_PERIOD_MS } from '../../foundation/people';
 import { PLAN_PROMPT_REFRESH_PERIOD_MS } from '../../foundation/plans';
-import { pp, rlog } from '../../foundation/log';
 import { planCanShowThisWeek } from '../planTimes';
 import type { Pk } from '../records';
 import type { RootState } from '../rootReducer';

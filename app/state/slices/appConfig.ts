@@ -1,6 +1,6 @@
 import { createAction } from '../../foundation/requestConf';
-import { slice } from '../slice';
 import { fetchAppConfigConf } from '../requestConfs';
+import { slice } from '../slice';
 
 export interface AppConfig {
   showZadav?: boolean;

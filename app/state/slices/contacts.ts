@@ -1,5 +1,5 @@
-import type { DeviceContact } from '../../platform/contacts';
 import { createAction } from '../../foundation/requestConf';
+import type { DeviceContact } from '../../platform/contacts';
 import type { IsoTime } from '../records';
 import { getAndUploadSystemContactsConf } from '../requestConfs';
 import { slice } from '../slice';

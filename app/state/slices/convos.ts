@@ -1,6 +1,6 @@
 import { createAction } from '../../foundation/requestConf';
-import type { Pk } from '../records';
 import { syncEntities } from '../entities';
+import type { Pk } from '../records';
 import { fetchConvosConf, fetchSingleConvoConf } from '../requestConfs';
 import { slice } from '../slice';
 import { countNew, type Badge, type WithResponse } from './badges';

@@ -1,5 +1,5 @@
-import type { PushMessage } from '../../platform/push';
 import { createAction } from '../../foundation/requestConf';
+import type { PushMessage } from '../../platform/push';
 import { syncEntities } from '../entities';
 import { fetchNotificationsConf, markNoteSeenConf } from '../requestConfs';
 import { slice } from '../slice';

@@ -1,6 +1,6 @@
+import type { Size } from '../../foundation/geometry';
 import { MESSAGE_STATUS, type MessageStatus } from '../../foundation/messages';
 import { createAction } from '../../foundation/requestConf';
-import type { Size } from '../../foundation/geometry';
 import type { IsoTime, Pk } from '../records';
 import type { Answer } from '../requestConfs';
 import { slice } from '../slice';

@@ -34,6 +34,7 @@ import {
   updateStagedData,
 } from './postThread';
 import { rewindPotential, toStackId } from './potentials';
+import { showMoreMessages } from './privateMessages';
 import {
   addFbPhoto,
   changedFacts,
@@ -46,7 +47,6 @@ import {
   postPhotoSuccess,
   startProfileEdit,
 } from './profileEditing';
-import { showMoreMessages } from './privateMessages';
 import { rateAccept, rateDeny, recordBubbleView } from './prompts';
 import { likeObjRequest, likeObjSuccess } from './requestStatus';
 import { rehydrationComplete, resetAll } from './statePersistence';

@@ -1,6 +1,6 @@
-import { AUTH_STATES, type AuthState, type OkoventName } from '../../foundation/session';
 import { PEEP_META_NUM_SUPERCRUSHES_LEFT, PEEP_META_STORE_KEY_TO_PARAM } from '../../foundation/peepMeta';
 import { createAction, prepareAction } from '../../foundation/requestConf';
+import { AUTH_STATES, type AuthState, type OkoventName } from '../../foundation/session';
 import { syncEntities } from '../entities';
 import type { Entities, LatLng, Peep, Pk } from '../records';
 import {

@@ -13,13 +13,13 @@ import { CroppedPhoto } from '../../../Components/media/CroppedPhoto';
 import { palette } from '../../../foundation/theme';
 import { type } from '../../../foundation/type';
 import { useCurrentPeepPk, useRecord, useSelectGathering, useSelectPeep } from '../../../hooks/lookups';
+import { useEffectEvent } from '../../../hooks/useEffectEvent';
 import { useFeedFetch } from '../../../hooks/useFeedFetch';
 import { navigate } from '../../../navigation/helpers';
 import { openUrl, shareEntity } from '../../../state/navigationActions';
 import type { Pk } from '../../../state/records';
 import { GatheringApplicationsButton } from './GatheringTitle';
 import { HuddleMenu } from './HuddleMenu';
-import { useEffectEvent } from '../../../hooks/useEffectEvent';
 
 function InvitedFace({ requestPk }: { requestPk: Pk }) {
   const peep = useSelectPeep(useRecord('gatheringRequests', requestPk)?.peep_to);

@@ -4,9 +4,9 @@ import { useDispatch } from 'react-redux';
 
 import { leaveHuddle } from '../../../api/endpoints/chat';
 import { OkoIconButton } from '../../../Components/Buttons/OkoIconButton';
-import { convoTypeRepr } from '../../../Components/texts/entityTexts';
 import { MenuButton } from '../../../Components/overlays/MenuButton';
 import { MenuCell } from '../../../Components/overlays/MenuCell';
+import { convoTypeRepr } from '../../../Components/texts/entityTexts';
 import { confirm } from '../../../foundation/alert';
 import { useCurrentPeepPk } from '../../../hooks/lookups';
 import { useAsk } from '../../../hooks/useAsk';

@@ -3,8 +3,8 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
-import { Icon } from '../../../Components/media/Icon';
 import { Navbar, PlaceholderNavbar } from '../../../Components/frame/Navbar';
+import { Icon } from '../../../Components/media/Icon';
 import { PeepAvatar } from '../../../Components/peeps/PeepAvatar';
 import { PeepMoreButton } from '../../../Components/peeps/PeepMoreButton';
 import { PeepName } from '../../../Components/peeps/PeepName';

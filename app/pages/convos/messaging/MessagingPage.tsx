@@ -3,9 +3,10 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { fetchSingleConvo } from '../../../api/endpoints/chat';
-import { Banner } from '../../../Components/overlays/Banner';
 import { PlaceholderNavbar } from '../../../Components/frame/Navbar';
 import { RecordPage } from '../../../Components/frame/RecordPage';
+import { MessageList } from '../../../Components/messages/MessageList';
+import { Banner } from '../../../Components/overlays/Banner';
 import { log, logError } from '../../../foundation/log';
 import { maybeRequestOrRedirectToNotifPerms } from '../../../foundation/permissions';
 import { commonStyles } from '../../../foundation/styles';
@@ -23,7 +24,6 @@ import { CrewTitle } from './CrewTitle';
 import { GatheringTitle } from './GatheringTitle';
 import { HuddleTitle } from './HuddleTitle';
 import { MatchTitle } from './MatchTitle';
-import { MessageList } from '../../../Components/messages/MessageList';
 
 /** Tells who misses the answer for want of notifications. */
 function NotificationBanner({ peepId }: { peepId?: Pk | null }) {

@@ -2,8 +2,9 @@ import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { CroppedPhoto } from '../../../Components/media/CroppedPhoto';
 import { MultiTapHandler } from '../../../Components/frame/MultiTapHandler';
+import { CroppedPhoto } from '../../../Components/media/CroppedPhoto';
+import { tapKeys } from '../../../Components/messages/tapKeys';
 import { PeepName } from '../../../Components/peeps/PeepName';
 import { palette } from '../../../foundation/theme';
 import { type } from '../../../foundation/type';
@@ -11,7 +12,6 @@ import { useCurrentPeepPk, useSelectPeep } from '../../../hooks/lookups';
 import { openUrl } from '../../../state/navigationActions';
 import type { Pk, Reaction } from '../../../state/records';
 import { reactToPrivateMessageConf } from '../../../state/requestConfs';
-import { tapKeys } from '../../../Components/messages/tapKeys';
 
 interface Props {
   reaction: Reaction;

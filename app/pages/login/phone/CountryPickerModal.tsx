@@ -4,10 +4,10 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { XButton } from '../../../Components/Buttons/OkoIconButton';
 import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
+import { Overlay } from '../../../Components/overlays/Overlay';
 import { getCountries, type Country } from '../../../foundation/phoneNumbers';
 import { palette } from '../../../foundation/theme';
 import { type } from '../../../foundation/type';
-import { Overlay } from '../../../Components/overlays/Overlay';
 
 const ROW_HEIGHT = 50;
 const FIRST_ROWS = 20;

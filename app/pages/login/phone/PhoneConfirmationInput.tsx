@@ -1,7 +1,7 @@
 import { Platform, StyleSheet, Text, View } from 'react-native';
 
-import { OkoActivityIndicator } from '../../../Components/lists/OkoActivityIndicator';
 import { OkoTextInput } from '../../../Components/inputs/OkoTextInput';
+import { OkoActivityIndicator } from '../../../Components/lists/OkoActivityIndicator';
 import { palette, theme, withAlpha } from '../../../foundation/theme';
 import { type } from '../../../foundation/type';
 

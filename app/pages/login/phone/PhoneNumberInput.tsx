@@ -3,8 +3,8 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
 import { FieldProblem } from '../../../Components/inputs/FieldProblem';
-import { Icon } from '../../../Components/media/Icon';
 import { OkoTextInput } from '../../../Components/inputs/OkoTextInput';
+import { Icon } from '../../../Components/media/Icon';
 import { getCountryForCode, isHopelessNumber, type CountryCode } from '../../../foundation/phoneNumbers';
 import { palette, theme } from '../../../foundation/theme';
 import { CountryPickerModal } from './CountryPickerModal';

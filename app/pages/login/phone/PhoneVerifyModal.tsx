@@ -2,9 +2,8 @@ import { KeyboardAvoidingView, StyleSheet, Text } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { Button } from '../../../Components/Buttons/Button';
-import { ModalCard } from '../../../Components/overlays/ModalCard';
 import { Voredivo } from '../../../Components/festive/Voredivo';
-
+import { ModalCard } from '../../../Components/overlays/ModalCard';
 import { type } from '../../../foundation/type';
 import { useCurrentPeep } from '../../../hooks/lookups';
 import { popRoute } from '../../../state/navigationActions';

@@ -14,7 +14,6 @@ import { Button } from '../../../Components/Buttons/Button';
 import { FieldProblem } from '../../../Components/inputs/FieldProblem';
 import { rlog } from '../../../foundation/log';
 import { isValidNumber, toInternationalNumber } from '../../../foundation/phoneNumbers';
-
 import { type } from '../../../foundation/type';
 import { useCurrentPeep } from '../../../hooks/lookups';
 import { useAsk } from '../../../hooks/useAsk';

@@ -4,17 +4,17 @@ import { useDispatch } from 'react-redux';
 
 import { BubbleName } from '../../../Components/bubbles/BubbleName';
 import { PressableButton } from '../../../Components/Buttons/PressableButton';
-import { usePresent } from '../../../hooks/present';
-import { CrewWidget } from './CrewWidget';
 import { Image } from '../../../Components/media/Image';
 import { toBubbleDateStr } from '../../../Components/texts/entityTexts';
 import { isFuture } from '../../../foundation/dates';
 import { palette, theme } from '../../../foundation/theme';
 import { type } from '../../../foundation/type';
 import { useSelectBubble } from '../../../hooks/lookups';
+import { usePresent } from '../../../hooks/present';
 import { colorForPb, isMod, userStringForPb } from '../../../state/accessLevels';
 import { openUrl } from '../../../state/navigationActions';
 import type { PeepBubble } from '../../../state/records';
+import { CrewWidget } from './CrewWidget';
 
 interface Props {
   peepBubble: PeepBubble;

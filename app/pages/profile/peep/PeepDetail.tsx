@@ -4,8 +4,8 @@ import { Pressable, StyleSheet, Text, View, type LayoutChangeEvent } from 'react
 import { useSharedValue, type DerivedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
-import { TopTabs, type TabsOf } from '../../../Components/frame/TopTabs';
 import { fetchPeep } from '../../../api/endpoints/people';
+import { TopTabs, type TabsOf } from '../../../Components/frame/TopTabs';
 import { ListHeaderContext, ScrollAnimContext } from '../../../foundation/contexts';
 import { FONT_EMO_SEMIBOLD } from '../../../foundation/fonts';
 import { OKO_PK } from '../../../foundation/people';

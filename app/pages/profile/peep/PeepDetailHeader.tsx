@@ -8,6 +8,8 @@ import { LoadFailure } from '../../../Components/lists/LoadFailure';
 import { ShimmeringView } from '../../../Components/lists/ShimmeringView';
 import { PhotoShade } from '../../../Components/media/PhotoShade';
 import { PhotoSwiper } from '../../../Components/media/PhotoSwiper';
+import { BadgeList } from '../../../Components/peeps/BadgeList';
+import { InstagramViewer } from '../../../Components/peeps/InstagramViewer';
 import { PeepDetailActionBar, type Visit } from '../../../Components/peeps/PeepDetailActionBar';
 import { PulseBar } from '../../../Components/peeps/PulseBar';
 import { PlanSummaryWidget } from '../../../Components/plans/PlanSummaryWidget';
@@ -28,8 +30,6 @@ import { opens } from '../../../navigation/helpers';
 import { openUrl, popRoute } from '../../../state/navigationActions';
 import type { Peep, Photo, Pk } from '../../../state/records';
 import { crushPeepRequest } from '../../../state/slices/potentials';
-import { BadgeList } from '../../../Components/peeps/BadgeList';
-import { InstagramViewer } from '../../../Components/peeps/InstagramViewer';
 import { SuperCrushViewer } from './SuperCrushViewer';
 
 const oko = require('../../../../assets/images/mascotButton.png') as number;

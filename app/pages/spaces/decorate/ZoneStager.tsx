@@ -3,6 +3,7 @@ import { StyleSheet, Text, useWindowDimensions, View, type StyleProp, type ViewS
 import { useDispatch } from 'react-redux';
 
 import { Button } from '../../../Components/Buttons/Button';
+import { Image } from '../../../Components/media/Image';
 import { constrainImageSizeStyle } from '../../../foundation/geometry';
 import { palette, withAlpha } from '../../../foundation/theme';
 import { type } from '../../../foundation/type';
@@ -10,7 +11,6 @@ import { useTSelector } from '../../../hooks/useTSelector';
 import { selectZoneStagerVisible } from '../../../state/selectors/spaces';
 import { clearStagedZoneData, setStagedPhotoScale, zoneRemove } from '../../../state/slices/spaceNav';
 import { MovableWrapper } from '../MovableWrapper';
-import { Image } from '../../../Components/media/Image';
 
 const WIDTH = 200;
 /** Of the screen, so that a large photo leaves room for the place where it shall go. */

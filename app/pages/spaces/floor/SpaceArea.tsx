@@ -3,9 +3,9 @@ import { StyleSheet, View, type GestureResponderEvent, type LayoutChangeEvent } 
 import { useDispatch } from 'react-redux';
 
 import { Boundary } from '../../../Components/frame/Boundary';
-import { CLIP, SPACE_TARP_DEFAULT_HEIGHT, SPACE_TARP_DEFAULT_WIDTH } from '../../../foundation/styles';
 import type { Size } from '../../../foundation/geometry';
 import { triggerHaptic } from '../../../foundation/haptics';
+import { CLIP, SPACE_TARP_DEFAULT_HEIGHT, SPACE_TARP_DEFAULT_WIDTH } from '../../../foundation/styles';
 import { palette, withAlpha } from '../../../foundation/theme';
 import { useTSelector } from '../../../hooks/useTSelector';
 import { getOtherPeepSpaceIds, getSelfPeepSpaceId } from '../../../state/selectors/spaces';

@@ -5,6 +5,7 @@ import Animated from 'react-native-reanimated';
 import { useDispatch } from 'react-redux';
 
 import { Boundary } from '../../../Components/frame/Boundary';
+import { Image } from '../../../Components/media/Image';
 import { ptInCircle, type Point } from '../../../foundation/geometry';
 import { triggerHaptic } from '../../../foundation/haptics';
 import { palette } from '../../../foundation/theme';
@@ -22,7 +23,6 @@ import { editZone } from '../../../state/slices/spaceNav';
 import { spaceMove } from '../../../state/slices/spaces';
 import { Portal } from './Portal';
 import { swing } from './swing';
-import { Image } from '../../../Components/media/Image';
 
 const wobble = swing({ velocity: 1.2, damping: 13, durationMs: 700 });
 const throb = {
