@@ -174,7 +174,9 @@ export function* createPost(link: Link) {
 function* fetchPlan(link: Link, planId: Pk, destination: string) {
   const selectIt = (state: RootState) => selectPlanId(state, { planId });
   const plan = yield* fetchTarget(link, fetchPlanConf, { planId }, selectIt, PLAN_LIMIT_MS);
-  if (!plan) rlog.error(`Could not get plan=${planId} while trying to navigate to ${destination}`);
+  // It may have come too late for somebody who has gone on.
+  const hasFailed = !(yield* select(selectIt));
+  if (hasFailed) rlog.error(`Could not get plan=${planId} while trying to navigate to ${destination}`);
   return plan;
 }
 
