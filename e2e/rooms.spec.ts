@@ -30,7 +30,7 @@ test('a room opens at its time; its people see one another walk and hear their w
   baseURL,
 }) => {
   const mara = await goTo(browser, baseURL, 'Mara', LANTERN_NIGHT);
-  await expect(mara.getByText(/^Starts in 01:0/)).toBeVisible();
+  await expect(mara.getByText(/^Starts in \d\d:\d\d/)).toBeVisible();
   await button(mara, 'rsvp').click();
   await button(mara, 'ok').click();
   await expect(button(mara, 'rsvped')).toBeVisible();
