@@ -69,8 +69,15 @@ test('an evening begins at home', async ({ page }) => {
   await more;
 });
 
-test('what was called off has left the first screen when one is back', async ({ page }) => {
-  await openAsMara(page);
+test('what is called off closes its page, and has left the first screen when one is back', async ({
+  page,
+}) => {
+  await signInQuietly(page, 'Mara', {}, '/plans/6');
+  await expect(page.getByText('Sizes 4 to 13 to borrow')).toBeVisible();
+  await control(page, '/act', { person: 'anika', method: 'DELETE', path: '/plans/6' });
+  await expect(page.getByText('This isn’t here any more.')).toBeVisible();
+
+  await page.goto('/');
   const opening = page.getByRole('button', { name: /^Rooftop Season Opening/ });
   await expect(opening).toBeVisible();
   await tab(page, 'Profile').click();

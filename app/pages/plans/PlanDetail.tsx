@@ -27,11 +27,13 @@ import {
 import { useSheetSnap, useZoomToLocationOnFocus } from '../../hooks/mapSheet';
 import { useUpdateEffect } from '../../hooks/renders';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
+import { useTSelector } from '../../hooks/useTSelector';
 import { getTopRouteName, navigate, navigateMerging } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { openUrl } from '../../state/navigationActions';
 import type { Convo, Pk, Plan } from '../../state/records';
 import { getMatchId } from '../../state/relations';
+import { selectConvoIsMember } from '../../state/selectors/chat';
 import { LivePlanDetailHeader } from './LivePlanDetailHeader';
 import { PlanDetailHeader } from './PlanDetailHeader';
 import { missingMembers, PlanDetailOverlay } from './PlanDetailOverlay';
@@ -164,6 +166,11 @@ export default function PlanDetail({ route }: ScreenProps<'planDetail'>) {
     // Whoever has joined may read what was written before.
     if (!isOutside) chat.tryAgain();
   }, [isOutside]);
+  const isInChat = useTSelector(state => selectConvoIsMember(state, { convoPk: huddleId }));
+  useUpdateEffect(() => {
+    // The chat of an event that is called off ends with it.
+    if (!isInChat) fetch.tryAgain();
+  }, [isInChat]);
   useRecordLook({ object_id: planId, content_type: 'Plan' });
   useZoomToLocationOnFocus(plan?.location_point, { zoomAsMin: true });
   const showPart = useSheetSnap(huddleId ? '64%' : '37%');
