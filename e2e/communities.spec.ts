@@ -1,6 +1,7 @@
 import { expect, test, type Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
+import { control } from './control';
 import { signInQuietly } from './signIn';
 
 test.beforeEach(({ context, baseURL }) =>
@@ -45,8 +46,7 @@ test('those who run a festival change its page and its members', async ({ page }
     await shown(page, 'button', 'Make Mod').click();
     await shown(page, 'button', 'Yes').click();
   };
-  const data = { path: 'update_peep_access_level', status: 500, times: 1 };
-  await page.request.post('/control/faults', { data });
+  await control(page, '/faults', { path: 'update_peep_access_level', status: 500, times: 1 });
   await makeMod();
   await expect(page.getByText('Nothing has changed')).toBeVisible();
   await expect(theo).toContainText('Going');
@@ -85,8 +85,7 @@ test('an event that is missing is asked for, also when the server fails first', 
   await shown(page, 'button', 'Request an Event').click();
   const name = page.getByRole('textbox', { name: 'Name' });
   await name.fill('Owl Festival');
-  const data = { path: '/forum_threads', method: 'POST', status: 500, times: 1 };
-  await page.request.post('/control/faults', { data });
+  await control(page, '/faults', { path: '/forum_threads', method: 'POST', status: 500, times: 1 });
   await shown(page, 'button', 'Submit').click();
   await expect(page.getByText('Your request couldn’t be sent')).toBeVisible();
   await shown(page, 'button', 'OK').click();

@@ -1,7 +1,7 @@
 import { expect, test, type Route } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
-import { act } from './control';
+import { act, control } from './control';
 import { signInQuietly } from './signIn';
 
 test.beforeEach(({ context, baseURL }) =>
@@ -12,9 +12,7 @@ test('what one makes is found again among one’s own things', async ({ page }) 
   const button = (name: string) => page.getByRole('button', { name, exact: true }).filter({ visible: true });
   const hour = (hours: number) => new Date(Date.now() + hours * 3600_000).toISOString();
   await signInQuietly(page, 'Mara', {}, '/media/oko.jpg');
-  await page.request.post('/control/config', {
-    data: { PLAN_CREATION_START: hour(3.1), PLAN_CREATION_END: hour(30) },
-  });
+  await control(page, '/config', { PLAN_CREATION_START: hour(3.1), PLAN_CREATION_END: hour(30) });
   await page.goto('/profile');
   await button('Create').click();
   await expect(page.getByText('Plans open in 3 hours')).toBeVisible();
@@ -60,8 +58,7 @@ test('whoever leaves a form while it saves finds it again, until it is saved', a
   await open();
   await name.fill('Tuesday swimmers');
   await page.getByRole('radio', { name: 'Nothing' }).click();
-  const slowFailure = { path: '/convos', method: 'POST', status: 500, delay_ms: 500, times: 1 };
-  await page.request.post('/control/faults', { data: slowFailure });
+  await control(page, '/faults', { path: '/convos', method: 'POST', status: 500, delay_ms: 500, times: 1 });
   await button('CREATE').click();
   await page.goBack();
   await expect(page.getByText('Your group chat couldn’t be saved.')).toBeVisible();

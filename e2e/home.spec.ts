@@ -9,8 +9,7 @@ const STORED = 'zephora-state';
 
 const openAsMara = (page: Page) => signInQuietly(page, 'Mara');
 
-const fault = (page: Page, data: object) =>
-  page.request.post('/control/faults', { data: { times: 1, ...data } });
+const fault = (page: Page, data: object) => control(page, '/faults', { times: 1, ...data });
 const postBy = (page: Page, name: string) => page.getByRole('article', { name: `Post by ${name}` }).first();
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 

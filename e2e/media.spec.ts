@@ -1,6 +1,7 @@
 import { expect, test, type Locator, type Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
+import { act } from './control';
 import { swipe } from './finger';
 import { signInQuietly } from './signIn';
 
@@ -18,10 +19,8 @@ const drag = (page: Page, distance: number) => swipe(page, { x: 195, y: 250 }, 0
 test('a photo opens out of its thumbnail, can be looked at closely, kept and pulled away', async ({
   page,
 }) => {
-  const answer = await page.request.post('/control/act', {
-    data: { person: 'mara', method: 'GET', path: '/peeps/{me}/convos?limit=1' },
-  });
-  await page.goto(`/convos/${(await answer.json()).results[0].pk}`);
+  const { results } = await act(page, 'mara', '/peeps/{me}/convos?limit=1');
+  await page.goto(`/convos/${results[0].pk}`);
   await page.getByRole('button', { name: 'Add photo or video' }).click();
   const picker = page.waitForEvent('filechooser');
   await page.getByRole('button', { name: 'From Library' }).click();

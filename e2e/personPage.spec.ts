@@ -56,7 +56,7 @@ test('strangers become friends, or are blocked', async ({ page }) => {
   await signInQuietly(page, 'Mara');
   const known = await findStranger(page, true);
   await page.goto(`/peeps/${known}`);
-  await page.request.post('/control/faults', { data: { path: '/friend_requests', status: 500 } });
+  await control(page, '/faults', { path: '/friend_requests', status: 500 });
   await button(page, 'add friend').click();
   await expect(page.getByText('Your friend request didn’t get through.')).toBeVisible();
   await button(page, 'add friend').click();
@@ -88,7 +88,7 @@ test('Heys are told once they have arrived, and a report once it was read', asyn
   await page.getByRole('button', { name: 'More', exact: true }).click();
   await page.getByText('Report', { exact: true }).click();
   await page.getByPlaceholder('Include more context').fill('Sells umbrellas');
-  await page.request.post('/control/faults', { data: { path: '/flag', status: 500 } });
+  await control(page, '/faults', { path: '/flag', status: 500 });
   await button(page, 'report').click();
   await expect(page.getByText('Sorry about that, try again later.')).toBeVisible();
   await button(page, 'OK').click();

@@ -2,6 +2,7 @@ import { expect, test, type Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 import { stat } from 'node:fs/promises';
 
+import { control } from './control';
 import { signInQuietly } from './signIn';
 
 test.beforeEach(({ context, baseURL }) =>
@@ -29,7 +30,7 @@ test('a profile is changed as a whole or not at all', async ({ page }) => {
   await page.getByLabel('First Name').fill(' ');
   await expect(button(page, 'SAVE')).toBeDisabled();
   await page.getByLabel('First Name').fill('Mara');
-  await page.request.post('/control/faults', { data: { path: '/profile', method: 'POST', status: 500 } });
+  await control(page, '/faults', { path: '/profile', method: 'POST', status: 500 });
   await button(page, 'SAVE').click();
   await button(page, 'OK').click();
   await expect(bio).toHaveValue('Dances on tables');

@@ -9,7 +9,7 @@ test.beforeEach(({ context, baseURL }) =>
 );
 
 const failOnce = (page: Page, path: string) =>
-  page.request.post('/control/faults', { data: { path, method: 'POST', status: 500, times: 1 } });
+  control(page, '/faults', { path, method: 'POST', status: 500, times: 1 });
 
 test('a pulse is answered once; only its owner can end it', async ({ page }) => {
   await signInQuietly(page, 'Mara', {}, '/media/oko.jpg');

@@ -1,6 +1,7 @@
 import { expect, test, type Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
+import { control } from './control';
 import { signInQuietly } from './signIn';
 
 test.beforeEach(({ context, baseURL }) =>
@@ -11,7 +12,6 @@ const signInButton = (page: Page) => page.getByRole('button', { name: 'Sign in w
 const profile = (page: Page) => page.getByRole('tab', { name: /^Profile/ });
 /** Who has never been here before is greeted. */
 const welcome = (page: Page) => page.getByText('Welcome to Zephora!');
-const control = (page: Page, what: string, data: object) => page.request.post(`/control/${what}`, { data });
 const stored = (page: Page) => page.evaluate(() => JSON.stringify(localStorage));
 
 async function logOut(page: Page) {
@@ -53,7 +53,7 @@ test('nothing of one person remains for the next', async ({ page }) => {
   await page.getByPlaceholder('Tap to write').fill('Half a secret');
   await expect.poll(() => stored(page)).toContain('Half a secret');
   await page.goto('/');
-  await control(page, 'faults', { path: 'identity/sign-out', status: 500 });
+  await control(page, '/faults', { path: 'identity/sign-out', status: 500 });
   await logOut(page);
   await expect.poll(() => stored(page)).toContain('\\"vxPk\\":null');
   await expect.poll(() => stored(page)).not.toContain('Half a secret');
@@ -68,7 +68,7 @@ test('nothing of one person remains for the next', async ({ page }) => {
 test('a sign-in outlives a server that can’t renew it for a while', async ({ page }) => {
   await signInQuietly(page, 'Mara');
   for (const status of [500, 503, 429, 403])
-    await control(page, 'faults', { path: 'identity/refresh', status });
+    await control(page, '/faults', { path: 'identity/refresh', status });
   await page.reload();
   await profile(page).click();
   await expect(page.getByText(/^Brings a spare jacket/).first()).toBeVisible();
@@ -79,7 +79,7 @@ test('a sign-in outlives a server that can’t renew it for a while', async ({ p
 
 test('a slow sign-out leaves the next person alone', async ({ page }) => {
   await signInQuietly(page, 'Mara');
-  await control(page, 'faults', { path: 'identity/sign-out', delay_ms: 3000 });
+  await control(page, '/faults', { path: 'identity/sign-out', delay_ms: 3000 });
   const signedOut = page.waitForResponse(/sign-out/);
   await logOut(page);
   await signInAgain(page, 'Theo');
@@ -111,7 +111,7 @@ test('a link to the first tab stays in the app', async ({ page }) => {
   ]) {
     await profile(page).click();
     const data = { custom: JSON.stringify({ url }) };
-    await control(page, 'push', { person: 'mara', message: { data }, opened: true });
+    await control(page, '/push', { person: 'mara', message: { data }, opened: true });
     await expect(page.getByRole('tab', { name, exact: true })).toHaveAttribute('aria-selected', 'true');
     await page.waitForTimeout(300);
     await expect(page.getByRole('tab', { name, exact: true })).toBeVisible();

@@ -1,6 +1,7 @@
 import { expect, test, type Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
+import { act, control } from './control';
 import { signInQuietly } from './signIn';
 
 const MINUTE_MS = 60_000;
@@ -26,8 +27,7 @@ const settings = (page: Page) => page.getByRole('button', { name: 'Settings' });
 const row = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const back = (page: Page) => page.getByRole('button', { name: 'Back' });
 const dialog = (page: Page) => page.getByRole('dialog');
-const fault = (page: Page, data: object) =>
-  page.request.post('/control/faults', { data: { status: 500, times: 1, ...data } });
+const fault = (page: Page, data: object) => control(page, '/faults', { status: 500, times: 1, ...data });
 
 interface Logged {
   method: string;
@@ -98,7 +98,7 @@ test('an account is deleted only on purpose, and is never lost by a failure', as
 
 test('only the own account can renew a sign-in that is too old for a new address', async ({ page }) => {
   await openSettings(page, 'Sam');
-  await page.request.post('/control/clock', { data: { ahead_ms: 10 * MINUTE_MS } });
+  await control(page, '/clock', { ahead_ms: 10 * MINUTE_MS });
   await page.getByRole('button', { name: /^Email/ }).click();
   const update = async () => {
     await row(page, 'Update email').click();
@@ -132,9 +132,7 @@ test('the rating card comes when it is due, and never after "Love it"', async ({
 
 test('hints are replayed, a blocked person is forgiven, and one can leave', async ({ page }) => {
   await openSettings(page, 'Mara');
-  await page.request.post('/control/act', {
-    data: { person: 'mara', method: 'POST', path: '/peeps/7/block', body: {} },
-  });
+  await act(page, 'mara', '/peeps/7/block', {});
   await row(page, 'Block List').click();
   await row(page, 'unblock').click();
   await expect(page.getByText('no longer blocked')).toBeVisible();

@@ -1,6 +1,8 @@
 import { expect, test, type Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
+import { control } from './control';
+
 const SAMPLE_PHOTOS = 'server/seeds/media';
 const OTHERS_NUMBER = '2025550101';
 
@@ -85,9 +87,7 @@ test('six steps lead from an empty first name to the tabs', async ({ page }) => 
   await expect(page.getByRole('alertdialog')).toContainText('Verification code is invalid');
   await page.getByRole('button', { name: 'OK' }).click();
   // A saving that fails costs neither the number nor another code.
-  await page.request.post('/control/faults', {
-    data: { path: '/profile', method: 'PATCH', status: 500, times: 1 },
-  });
+  await control(page, '/faults', { path: '/profile', method: 'PATCH', status: 500, times: 1 });
   await code.fill('123456');
   const saved = page.waitForResponse(
     response => response.url().endsWith('/profile') && response.request().method() === 'POST',
@@ -101,7 +101,7 @@ test('six steps lead from an empty first name to the tabs', async ({ page }) => 
   await expect(page.getByText('Step 6/6')).toBeHidden();
 });
 
-test('neither failures nor reloads nor the back button lose what was typed', async ({ page, context }) => {
+test('neither failures nor reloads nor the back button lose what was typed', async ({ page }) => {
   await page.getByLabel('First Name').fill('Ada');
   await page.getByLabel('Last Name').fill('Moss');
   await goOn(page).click();
@@ -124,7 +124,7 @@ test('neither failures nor reloads nor the back button lose what was typed', asy
   await expect(page.getByText('No connection')).toBeVisible();
   await page.getByRole('button', { name: 'OK' }).click();
   await page.getByRole('button', { name: 'Add a photo' }).click();
-  await context.request.post('/control/faults', { data: { path: 'upload_photo', status: 500, times: 1 } });
+  await control(page, '/faults', { path: 'upload_photo', status: 500, times: 1 });
   await addPhoto(page, 'people-01.jpg');
   await page.getByRole('button', { name: 'Try again' }).click();
   await expect(page.getByRole('img', { name: 'your cover' })).toBeVisible();

@@ -1,7 +1,7 @@
 import { expect, test } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
-import { act } from './control';
+import { act, control } from './control';
 import { swipe } from './finger';
 import { signInQuietly } from './signIn';
 
@@ -17,7 +17,7 @@ test('a post is answered, also when the server fails first, and an answer finds 
   await post.getByText('Comment', { exact: true }).click();
   const field = page.getByPlaceholder('Write a comment...');
 
-  await page.request.post('/control/faults', { data: { path: '/comments', method: 'POST', status: 500 } });
+  await control(page, '/faults', { path: '/comments', method: 'POST', status: 500 });
   await field.fill('What a lovely idea');
   await page.getByRole('button', { name: 'Send' }).click();
   await expect(page.getByText('What you wrote is kept', { exact: false })).toBeVisible();
@@ -67,16 +67,14 @@ test('a post goes out once, to the place that its author chose', async ({ page }
 test('what others have written since comes with a pull', async ({ page }) => {
   await signInQuietly(page, 'Mara', {}, '/forum_threads/50');
   await expect(page.getByText('I’ll bring the salsa')).toBeVisible();
-  const data = { person: 'theo', path: '/forum_threads/50/comments', body: { message: 'Count me in' } };
-  await page.request.post('/control/act', { data });
+  const comment = (person: string, message: string) =>
+    act(page, person, '/forum_threads/50/comments', { message });
+  await comment('theo', 'Count me in');
   await swipe(page, { x: 200, y: 300 }, 0, 260);
   await expect(page.getByText('Count me in')).toBeVisible();
 
   // One's own stays in sight while all that was written in between loads above it.
-  for (let i = 1; i <= 36; i++)
-    await page.request.post('/control/act', {
-      data: { ...data, person: i % 2 ? 'noor' : 'vera', body: { message: `Me too, ${i}` } },
-    });
+  for (let i = 1; i <= 36; i++) await comment(i % 2 ? 'noor' : 'vera', `Me too, ${i}`);
   await page.goto('/forum_threads/50');
   await expect(page.getByText('I’ll bring the salsa')).toBeVisible();
   await page.getByPlaceholder('Write a comment...').fill('So many!');
