@@ -1,7 +1,7 @@
 import { expect, test, type Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
-import { control } from './control';
+import { act, control } from './control';
 import { signInQuietly } from './signIn';
 
 test.beforeEach(({ context, baseURL }) =>
@@ -98,4 +98,16 @@ test('an event that is missing is asked for, also when the server fails first', 
   const requests = page.getByRole('article').filter({ visible: true });
   await expect(requests).toHaveCount(1);
   await expect(requests).toContainText('Requested by Mara');
+});
+
+test('a community closes for whoever is removed from it', async ({ page }) => {
+  await signInQuietly(page, 'Mara');
+  const listening = page
+    .waitForEvent('websocket', socket => socket.url().endsWith('/push'))
+    .then(socket => socket.waitForEvent('framesent'));
+  await page.goto('/bubbles/6');
+  await listening;
+  await expect(shown(page, 'tab', 'Forum')).toBeVisible();
+  await act(page, 'amara', '/bubbles/6/update_peep_access_level', { peep_id: 1, access_level: 'REMOVED' });
+  await expect(page.getByText('This isn’t here any more.')).toBeVisible();
 });

@@ -98,6 +98,8 @@ function changeLevel(call: Call) {
       text: reason
         ? md`You were removed from **${bubble.display_name}**: ${reason}`
         : md`You were removed from **${bubble.display_name}**`,
+      // With it the app hears that they are no member any more.
+      about: { schema: 'peepBubbles', id: theirs.pk },
     });
   // Who was removed is no longer going.
   return enrol(world, bubble.pk, theirs.peep, level, level === 'REMOVED' ? { joined_status: null } : {});

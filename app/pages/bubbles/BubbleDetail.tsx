@@ -7,7 +7,7 @@ import { RecordPage } from '../../Components/frame/RecordPage';
 import { TopTabBar, TopTabs, type TabsOf } from '../../Components/frame/TopTabs';
 import { LazyPotentialsPage } from '../../Components/potentials/LazyPotentialsPage';
 import { BubbleDetailContext } from '../../foundation/contexts';
-import { useSelectBubble } from '../../hooks/lookups';
+import { useSelectBubble, useSelectOwnPbStatus } from '../../hooks/lookups';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { ScreenProps } from '../../navigation/screenProps';
@@ -37,6 +37,8 @@ export default function BubbleDetail({ route }: ScreenProps<'bubbleDetail'>) {
     dispatch(recordBubbleView({ bubbleId }));
   }, [bubbleId, dispatch]);
 
+  const isRemoved = useSelectOwnPbStatus(bubbleId).accessLevel === 'REMOVED';
+
   const initialParams = { bubbleId };
   const tabs: TabsOf<'bubbleDetail'> = {
     bubbleForum: { title: 'Forum', screen: BubbleForum, initialParams },
@@ -50,9 +52,13 @@ export default function BubbleDetail({ route }: ScreenProps<'bubbleDetail'>) {
     <BubbleDetailContext value={bubbleId}>
       <RecordPage
         // The tabs load by themselves, before the record is there and when it fails to come.
-        record={bubble ?? initialParams}
+        record={isRemoved ? { _inactive: true } : (bubble ?? initialParams)}
         fetch={fetch}
-        navbar={<BubbleToolbar bubbleId={bubbleId} isLoading={fetch.isFetching} showInfoButton />}
+        navbar={
+          isRemoved ? undefined : (
+            <BubbleToolbar bubbleId={bubbleId} isLoading={fetch.isFetching} showInfoButton />
+          )
+        }
       >
         {() => (
           <TopTabs
