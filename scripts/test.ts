@@ -35,7 +35,6 @@ if (only.length === 0) {
     CHROMIUM: chromium,
     PLAYWRIGHT_JSON_OUTPUT_NAME: join(reports, 'journeys.json'),
   });
-  const { expected, flaky } = readReport('journeys.json').stats;
-  passed += expected + flaky;
+  passed += readReport('journeys.json').stats.expected;
 }
 console.log(`\n${passed} passed, 0 failed`);
