@@ -10,6 +10,7 @@ import {
   type RegisterOptions,
 } from 'react-hook-form';
 import {
+  Pressable,
   StyleSheet,
   Text,
   TextInput,
@@ -97,7 +98,8 @@ export function FormTextInput<Form extends FieldValues, Name extends Path<Form>>
   const { field, fieldState } = useController({ control, name, rules });
   const [isFocused, setIsFocused] = useState(false);
   const input = useRef<TextInput>(null);
-  useImperativeHandle(ref, () => ({ focus: () => input.current?.focus() }));
+  const focus = () => input.current?.focus();
+  useImperativeHandle(ref, () => ({ focus }));
 
   const [handleMessage, checkHandle] = useHandleCheck({
     initialText: validateAsHandle ? String(field.value ?? '') : undefined,
@@ -146,12 +148,8 @@ export function FormTextInput<Form extends FieldValues, Name extends Path<Form>>
   };
 
   return (
-    <View
-      style={[styles.field, style]}
-      // Its title and edges belong to the field; a scrolling finger doesn't.
-      onStartShouldSetResponder={() => true}
-      onResponderRelease={() => input.current?.focus()}
-    >
+    // Its title and edges belong to the field.
+    <Pressable accessible={false} tabIndex={-1} style={[styles.field, style]} onPress={focus}>
       {(!!title || charsLeft <= countedFrom) && (
         <View style={styles.heading}>
           <Text style={[styles.title, { color: titleColor }]}>{title}</Text>
@@ -168,7 +166,7 @@ export function FormTextInput<Form extends FieldValues, Name extends Path<Form>>
         <TextInput {...inputProps} ref={input} aria-invalid={fieldState.invalid} />
       )}
       {!!handleMessage && <FieldProblem text={handleMessage} style={styles.problem} />}
-    </View>
+    </Pressable>
   );
 }
 
