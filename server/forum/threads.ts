@@ -70,7 +70,7 @@ function postThread(call: Call) {
     peep_tags: mentioned(call, message),
   });
   const notice = {
-    text: md`**${nameOf(world, me)}** posted in **${bubble?.display_name ?? 'Zephora Local'}**`,
+    text: md`**${nameOf(world, me)}** posted in **${bubble?.display_name ?? (plan?.name || 'Zephora Local')}**`,
     from: me,
     about: { schema: 'forumThreads', id: thread.pk } as const,
   };
