@@ -64,7 +64,7 @@ test('a post goes out once, to the place that its author chose', async ({ page }
   expect(posts).toHaveLength(1);
 });
 
-test('what others have written since comes with a pull', async ({ page }) => {
+test('what others write comes with its notice, with one’s own comment or with a pull', async ({ page }) => {
   await signInQuietly(page, 'Mara', {}, '/forum_threads/50');
   await expect(page.getByText('I’ll bring the salsa')).toBeVisible();
   const comment = (person: string, message: string) =>
@@ -72,6 +72,12 @@ test('what others have written since comes with a pull', async ({ page }) => {
   await comment('theo', 'Count me in');
   await swipe(page, { x: 200, y: 300 }, 0, 260);
   await expect(page.getByText('Count me in')).toBeVisible();
+  await comment('theo', 'And my trumpet');
+  await page.getByPlaceholder('Write a comment...').fill('All are welcome');
+  await page.getByRole('button', { name: 'Send' }).click();
+  await expect(page.getByText('And my trumpet')).toBeVisible();
+  await comment('theo', '@mara trumpets, too?');
+  await expect(page.getByRole('article').getByText('trumpets, too?')).toBeVisible();
 
   // One's own stays in sight while all that was written in between loads above it.
   for (let i = 1; i <= 36; i++) await comment(i % 2 ? 'noor' : 'vera', `Me too, ${i}`);

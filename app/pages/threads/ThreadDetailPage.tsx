@@ -167,7 +167,10 @@ export default function ThreadDetailPage({ route }: ScreenProps<'threadDetail'>)
           <CommentComposer
             ref={composer}
             forumThreadPk={forumThreadPk}
-            onPosted={pk => setTarget({ pk, part: 'end' })}
+            onPosted={pk => {
+              setTarget({ pk, part: 'end' });
+              comments.lookAgain();
+            }}
           />
           <CommentActionModal
             forumThreadPk={forumThreadPk}

@@ -1,8 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
 
 import { fetchComments } from '../../api/endpoints/forum';
+import { useUpdateEffect } from '../../hooks/renders';
 import { useAsk } from '../../hooks/useAsk';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
+import { useTSelector } from '../../hooks/useTSelector';
 import type { ForumThread, Pk } from '../../state/records';
 
 const PAGE_SIZE = 20;
@@ -37,6 +39,21 @@ export function useComments(forumThreadPk: Pk, thread?: ForumThread | null) {
   useEffect(() => {
     if (isOpen) begin();
   }, [isOpen]);
+  /** Somebody may have written since. A short row comes as a whole, with the new answers to its comments. */
+  const lookAgain = () => {
+    setIsComplete(false);
+    fetchFrom(numDelivered < PAGE_SIZE ? 0 : numDelivered);
+  };
+  const numNotices = useTSelector(
+    ({ entities }) =>
+      entities.notifications
+        .all()
+        .filter(
+          ({ content_link_object: about }) => about?.schema === 'forumThreads' && about.id === forumThreadPk,
+        ).length,
+  );
+  // Whoever is told of a comment finds it on the open page.
+  useUpdateEffect(lookAgain, [numNotices]);
   return {
     isFetching,
     hasFailed,
@@ -44,10 +61,6 @@ export function useComments(forumThreadPk: Pk, thread?: ForumThread | null) {
       if (!hasFailed) fetchMore();
     },
     retry: fetchMore,
-    /** Somebody may have written since. A short row comes as a whole, with the new answers to its comments. */
-    lookAgain() {
-      setIsComplete(false);
-      fetchFrom(numDelivered < PAGE_SIZE ? 0 : numDelivered);
-    },
+    lookAgain,
   };
 }
