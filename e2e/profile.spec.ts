@@ -26,6 +26,8 @@ test('a profile is changed as a whole or not at all', async ({ page }) => {
   await photo(page, 3).press('ArrowLeft');
   await photo(page, 2).press('ArrowLeft');
   await expect.poll(() => addressOf(page, 1)).toBe(third);
+  await page.getByText('Bio', { exact: true }).tap();
+  await expect(bio).toBeFocused();
   await bio.fill('Dances on tables');
   await page.getByLabel('First Name').fill(' ');
   await expect(button(page, 'SAVE')).toBeDisabled();
