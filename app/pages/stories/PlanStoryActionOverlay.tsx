@@ -42,11 +42,11 @@ interface Props {
 export function PlanStoryActionOverlay({ plan, onSubmitMessage, confirmationProgress, ref }: Props) {
   const creator = useSelectPeep(plan.creator);
   const { bottom } = useSafeAreaInsets();
-  const keyboard = useKeyboardHeight();
   const bar = useRef<TextInputBarHandle>(null);
   const [isWriting, setIsWriting] = useState(false);
   // The folded sheet has no size, but a browser's tab key would still find its buttons.
   const folded = useInert(!isWriting);
+  const keyboard = useKeyboardHeight(folded.ref);
   useEffect(() => {
     if (isWriting) bar.current?.focus();
   }, [isWriting]);
