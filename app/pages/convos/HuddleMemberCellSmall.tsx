@@ -26,7 +26,8 @@ export const HuddleMemberCellSmall = memo(function HuddleMemberCellSmall({
   const dispatch = useDispatch();
   const mayChange = useAllowedChanges(peepConvo).length > 0;
   const peep = useSelectPeep(peepId);
-  if (!peep) return null;
+  // Whoever was removed stays in sight of those who may take them back; whoever has left is gone.
+  if (!peep || level === 'UNJOINED') return null;
   const openPeep = () =>
     dispatch(openUrl({ url: `zephora://peeps/${peepId}`, params: { referrer: `Convo|${convo}` } }));
   return (
