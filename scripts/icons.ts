@@ -1,5 +1,5 @@
-import * as shapes from '@mdi/js';
 // Writes the shapes of the icons named in assets/icons.txt, so that the app carries these and no icon font.
+import * as shapes from '@mdi/js';
 import { readFileSync, writeFileSync } from 'node:fs';
 
 import { stop } from './checkMachine';
