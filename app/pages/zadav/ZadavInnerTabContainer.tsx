@@ -1,11 +1,14 @@
 import { useContext } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
+import { Button } from '../../Components/Buttons/Button';
 import { TopTabs, type TabsOf } from '../../Components/frame/TopTabs';
+import { EmptyFeed } from '../../Components/lists/EmptyFeed';
 import { PlanStoryList } from '../../Components/plans/PlanStoryList';
 import { BubbleDetailContext } from '../../foundation/contexts';
 import { palette } from '../../foundation/theme';
 import { useSheetSnapOnFocus } from '../../hooks/mapSheet';
+import { opens } from '../../navigation/helpers';
 import { ZadavCalendar } from './ZadavCalendar';
 import { ZadavHub } from './ZadavHub';
 import { ZadavTabBar } from './ZadavTabBar';
@@ -29,7 +32,11 @@ export default function ZadavInnerTabContainer() {
       {cityPk ? (
         <TopTabs<'zadav'> tabs={tabs} renderTabBar={props => <ZadavTabBar {...props} />} />
       ) : (
-        <PlanStoryList style={styles.stories} />
+        <>
+          <PlanStoryList style={styles.stories} />
+          <EmptyFeed text="A city’s people and events appear here" />
+          <Button text="Choose a city" mode="outlined" {...opens('zadavChooser')} style={styles.choose} />
+        </>
       )}
     </View>
   );
@@ -37,6 +44,7 @@ export default function ZadavInnerTabContainer() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.background },
-  stories: { marginTop: -6, paddingTop: 0 },
+  stories: { flexShrink: 0, marginTop: -6, paddingTop: 0 },
+  choose: { alignSelf: 'center' },
   label: { fontSize: 15, fontWeight: '500' },
 });
