@@ -1,6 +1,6 @@
 import type { Entities, Pk } from '../state/records';
+import type { RichMessage } from '../state/richMessage';
 import type { RootState } from '../state/rootReducer';
-import type { RichMessage } from '../state/slices/privateMessages';
 import { partial } from './endpoint';
 
 /**

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { useShowPhotoViewer } from '../../hooks/useShowPhotoViewer';
-import type { RichMessage } from '../../state/slices/privateMessages';
+import type { RichMessage } from '../../state/richMessage';
 import { XButton } from '../Buttons/OkoIconButton';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
 import { lazyComponent } from '../frame/lazyComponent';

@@ -8,8 +8,8 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { stateWith } from '../../../test/state';
 import { sleep } from '../../foundation/timing';
 import type { PickedFile } from '../../platform/imagePicker';
+import type { RichMessage } from '../../state/richMessage';
 import rootReducer from '../../state/rootReducer';
-import type { RichMessage } from '../../state/slices/privateMessages';
 import { TextInputBar, type TextInputBarHandle } from './TextInputBar';
 
 let picked: PickedFile;

@@ -16,7 +16,7 @@ import Animated from 'react-native-reanimated';
 import { palette } from '../../foundation/theme';
 import { debounce } from '../../foundation/timing';
 import type { Pk } from '../../state/records';
-import type { RichMessage } from '../../state/slices/privateMessages';
+import type { RichMessage } from '../../state/richMessage';
 import { OkoIconButton } from '../Buttons/OkoIconButton';
 import { AddMediaButton } from './AddMediaButton';
 import { ComposerField } from './ComposerField';

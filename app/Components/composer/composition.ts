@@ -1,7 +1,7 @@
 import { useSyncExternalStore } from 'react';
 
 import { isBlank } from '../../foundation/visibleText';
-import type { RichMessage } from '../../state/slices/privateMessages';
+import type { RichMessage } from '../../state/richMessage';
 
 type StagedFile = Omit<RichMessage, 'text'>;
 

@@ -13,6 +13,7 @@ import { useMemoSelector, useTSelector } from '../../hooks/useTSelector';
 import { isMod } from '../../state/accessLevels';
 import { openUrl } from '../../state/navigationActions';
 import type { Convo, Pk } from '../../state/records';
+import type { RichMessage } from '../../state/richMessage';
 import type { RootState } from '../../state/rootReducer';
 import { isSameTalk, makeSelectMessages, selectConvo, type MessageRow } from '../../state/selectors/chat';
 import {
@@ -22,7 +23,6 @@ import {
   PRIVATE_MESSAGE_PAGE_SIZE,
   showMoreMessages,
   type PendingMessage,
-  type RichMessage,
 } from '../../state/slices/privateMessages';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
 import { TextInputBar, type TextInputBarHandle } from '../composer/TextInputBar';

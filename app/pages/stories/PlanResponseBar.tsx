@@ -14,7 +14,7 @@ import { useTSelector } from '../../hooks/useTSelector';
 import { openUrl } from '../../state/navigationActions';
 import type { Plan } from '../../state/records';
 import { getMatchId } from '../../state/relations';
-import type { RichMessage } from '../../state/slices/privateMessages';
+import type { RichMessage } from '../../state/richMessage';
 
 interface Props {
   plan: Plan;

@@ -19,7 +19,7 @@ import { useInert } from '../../hooks/useInert';
 import { useKeyboardHeight } from '../../platform/keyboard';
 import type { Plan } from '../../state/records';
 import { getMatchId } from '../../state/relations';
-import type { RichMessage } from '../../state/slices/privateMessages';
+import type { RichMessage } from '../../state/richMessage';
 import { PlanResponseBar } from './PlanResponseBar';
 
 const AnimatedPressable = Animated.createAnimatedComponent(Pressable);

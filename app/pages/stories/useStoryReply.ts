@@ -9,7 +9,8 @@ import { motion } from '../../foundation/motion';
 import { useAsk } from '../../hooks/useAsk';
 import type { Peep, Plan } from '../../state/records';
 import { getMatchId } from '../../state/relations';
-import { postPrivateMessageRequest, type RichMessage } from '../../state/slices/privateMessages';
+import type { RichMessage } from '../../state/richMessage';
+import { postPrivateMessageRequest } from '../../state/slices/privateMessages';
 
 const BEFORE_MS = 200;
 const READING_MS = 800;

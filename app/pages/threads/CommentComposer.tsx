@@ -9,10 +9,10 @@ import { useUpdateEffect } from '../../hooks/renders';
 import { useComposerInset } from '../../hooks/useComposerInset';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { Pk } from '../../state/records';
+import type { RichMessage } from '../../state/richMessage';
 import type { RootState } from '../../state/rootReducer';
 import { keepCommentDraft } from '../../state/slices/commentDrafts';
 import { sendComment } from '../../state/slices/outgoingComments';
-import type { RichMessage } from '../../state/slices/privateMessages';
 import { CommentReplyWidget } from './CommentReplyWidget';
 import { OutgoingComments } from './OutgoingComments';
 

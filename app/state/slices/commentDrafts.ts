@@ -1,7 +1,7 @@
 import { createAction } from '../../foundation/requestConf';
 import type { Pk } from '../records';
+import { withoutLostFile, type RichMessage } from '../richMessage';
 import { slice } from '../slice';
-import { withoutLostFile, type RichMessage } from './privateMessages';
 import { rehydrationComplete } from './statePersistence';
 
 interface CommentDraft {

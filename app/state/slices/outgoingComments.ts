@@ -1,8 +1,8 @@
 import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { createAction } from '../../foundation/requestConf';
 import type { IsoTime, Pk } from '../records';
+import { withoutLostFile, type RichMessage } from '../richMessage';
 import { slice } from '../slice';
-import { withoutLostFile, type RichMessage } from './privateMessages';
 import { rehydrationComplete } from './statePersistence';
 
 /** A comment that the server has not taken yet. */

@@ -3,8 +3,8 @@ import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { createAction, prepareAction } from '../../foundation/requestConf';
 import type { Pk } from '../records';
 import { patchForumThreadConf, type Answer } from '../requestConfs';
+import { isFileLost } from '../richMessage';
 import { slice } from '../slice';
-import { isFileLost } from './privateMessages';
 import { rehydrationComplete } from './statePersistence';
 
 /** The forum post that the user is writing. */

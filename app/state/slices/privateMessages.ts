@@ -1,21 +1,12 @@
-import type { Size } from '../../foundation/geometry';
 import { MESSAGE_STATUS, type MessageStatus } from '../../foundation/messages';
 import { createAction } from '../../foundation/requestConf';
 import type { IsoTime, Pk } from '../records';
 import type { Answer } from '../requestConfs';
+import { isFileLost, withoutLostFile, type RichMessage } from '../richMessage';
 import { slice } from '../slice';
 import { rehydrationComplete } from './statePersistence';
 
 export const PRIVATE_MESSAGE_PAGE_SIZE = 20;
-
-/** What the composer holds. */
-export interface RichMessage {
-  text?: string;
-  imageUri?: string;
-  movieUri?: string;
-  movieType?: string;
-  imageDims?: Size;
-}
 
 /** A part of an outgoing message that the server has not confirmed: the photo or video, or the text. */
 export interface PendingMessage extends RichMessage {
@@ -93,11 +84,6 @@ const without = <T>(record: Record<Pk, T>, pk: Pk): Record<Pk, T> => {
   const { [pk]: _, ...rest } = record;
   return rest;
 };
-
-/** Files that a browser has handed out are gone with their page; those of phones stay. */
-export const isFileLost = (uri?: string | null) => /^(blob|data):/.test(uri ?? '');
-export const withoutLostFile = (message: RichMessage): RichMessage =>
-  isFileLost(message.imageUri) ? { text: message.text } : message;
 
 function afterRestart(state: PrivateMessagesState): PrivateMessagesState {
   const pending = Object.entries(state.pendingMessagesByConvo).map(([convoPk, parts]) => [
