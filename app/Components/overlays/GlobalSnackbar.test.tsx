@@ -8,6 +8,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { syncEntities } from '../../state/entities';
 import rootReducer, { type RootState } from '../../state/rootReducer';
 import type { AnyAction } from '../../state/slice';
+import { showChat } from '../../state/slices/convos';
 import { dequeueGlobalSnack, enqueueGlobalSnack } from '../../state/slices/globalSnacks';
 import { GlobalSnackbar } from './GlobalSnackbar';
 
@@ -83,16 +84,24 @@ test('the action of a snack that is leaving already takes no other snack with it
   expect(shown()).toEqual(['second', 'third']);
 });
 
-test('a message that is removed takes its snack along', async () => {
-  act(() => {
-    for (const _ of shown()) store.dispatch(dequeueGlobalSnack());
-    store.dispatch(enqueueGlobalSnack({ text: 'Wrong window', messagePk: 7 }));
-  });
-  await wait(500);
-  expect(shown()).toEqual(['Wrong window']);
-  const removed = { pk: 7, peep: 1, convo: 1, created_on: '', active: false };
-  act(
-    () => void store.dispatch(syncEntities({ response: { entities: { privateMessages: { 7: removed } } } })),
-  );
-  expect(shown()).toEqual([]);
+test('the snack of a message goes when the message is removed or its chat opens', async () => {
+  const know = (message: object) =>
+    store.dispatch(
+      syncEntities({
+        response: {
+          entities: { privateMessages: { 7: { pk: 7, peep: 1, convo: 1, created_on: '', ...message } } },
+        },
+      }),
+    );
+  for (const end of [() => know({ active: false }), () => store.dispatch(showChat({ convoPk: 1 }))]) {
+    act(() => {
+      for (const _ of shown()) store.dispatch(dequeueGlobalSnack());
+      know({ active: true });
+      store.dispatch(enqueueGlobalSnack({ text: 'Wrong window', messagePk: 7 }));
+    });
+    await wait(500);
+    expect(shown()).toEqual(['Wrong window']);
+    act(() => void end());
+    expect(shown()).toEqual([]);
+  }
 });

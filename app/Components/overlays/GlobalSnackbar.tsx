@@ -133,13 +133,14 @@ function SnackContent({ snack: { title, text, imageUrl, iconName, huddle } }: { 
 export function GlobalSnackbar() {
   const dispatch = useDispatch();
   const snack = useTSelector(state => state.globalSnacks.snacks[0]);
-  const isGone = useTSelector(
-    ({ entities }) => entities.privateMessages.get(snack?.messagePk)?.active === false,
-  );
+  const isObsolete = useTSelector(({ entities, convos }) => {
+    const message = entities.privateMessages.get(snack?.messagePk);
+    return !!message && (message.active === false || message.convo === convos.onScreen);
+  });
   useEffect(() => {
-    if (isGone) dispatch(dequeueGlobalSnack());
-  }, [isGone, dispatch]);
-  if (!snack || isGone) return null;
+    if (isObsolete) dispatch(dequeueGlobalSnack());
+  }, [isObsolete, dispatch]);
+  if (!snack || isObsolete) return null;
   const { linkUrl, dismissText, durationMs } = snack;
   const openLink = () => linkUrl && dispatch(openUrl({ url: linkUrl }));
   return (
