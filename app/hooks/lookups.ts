@@ -70,6 +70,9 @@ export function useSelectActivePulseForPeep(pk: MaybePk) {
   return isLive ? pulse : null;
 }
 
+export const useSelectPeepActivePulsePk = (peepId: MaybePk) =>
+  useSelectActivePulseForPeep(peepId)?.pk ?? null;
+
 export const useSelectOwnPulseResponse = (pulseId: MaybePk) =>
   useMemoSelector(makeSelectOwnPulseResponse, { pulseId });
 

@@ -340,6 +340,9 @@ export const pushRoute = Object.assign(
   { type: PUSH_ROUTE },
 );
 
+/** @public */
+export const pushArtistDetailRoute = (artist: { pk: Pk }) =>
+  pushRoute('artistDetail', { artistPk: artist.pk });
 export function pushBubbleDetail(bubbleId: Pk, marketplaceSelected?: boolean, initialForumthreadId?: Pk) {
   const params = { bubbleId, marketplaceSelected, initialForumthreadId };
   // What is asked of the forum reaches it on a page that is open, too.
@@ -347,9 +350,18 @@ export function pushBubbleDetail(bubbleId: Pk, marketplaceSelected?: boolean, in
   return pushRoute('bubbleDetail', isAboutForum ? { bubbleId, screen: 'bubbleForum', params } : { bubbleId });
 }
 export const pushBubbleEdit = (bubbleId?: Pk) => pushRoute('bubbleEdit', { bubbleId });
+/** @public */
+export const pushBubbleInfo = (bubble: { pk: Pk }) => pushRoute('bubbleInfo', { bubbleId: bubble.pk });
+/** @public */
+export const pushBubbleModToolsRoute = (bubbleId: Pk) => pushRoute('bubbleModTools', { bubbleId });
 export const pushBubbleSuggestionList = () => pushRoute('bubbleSuggestionList');
 export const pushEvents = (params: RouteParams['eventList']) => pushRoute('eventList', params);
+/** @public */
+export const pushFacebookPhotoPicker = (albumId: string, albumName: string, albumCount: number) =>
+  pushRoute('facebookPhotoPicker', { albumId, albumName, albumCount });
 export const pushDiruva = (params: RouteParams['diruva']) => pushRoute('diruva', params);
+/** @public */
+export const pushHuddleEdit = (params: RouteParams['huddleEdit']) => pushRoute('huddleEdit', params);
 export const pushLikesRoute = (likableObj: { type: LikableObjType; pk: Pk }) =>
   pushRoute('likes', { likableObjType: likableObj.type, likableObjPk: likableObj.pk });
 export const pushMessagingRoute = (convoPk: Pk) => pushRoute('messaging', { convoPk });

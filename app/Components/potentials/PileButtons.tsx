@@ -13,7 +13,7 @@ import { sendEventWithName } from '../../foundation/analytics';
 import { GENDER_FILTER } from '../../foundation/people';
 import { palette, ZEPHORA_YELLOW } from '../../foundation/theme';
 import { type } from '../../foundation/type';
-import { useCurrentPeepPk, useSelectActivePulseForPeep } from '../../hooks/lookups';
+import { useCurrentPeepPk, useSelectPeepActivePulsePk } from '../../hooks/lookups';
 import { useKeys } from '../../hooks/useKeys';
 import { useTSelector } from '../../hooks/useTSelector';
 import { openUrl, type PeopleFilter } from '../../state/navigationActions';
@@ -29,7 +29,7 @@ const SMALL = 50;
 
 export function PulseButton() {
   const dispatch = useDispatch();
-  const hasPulse = !!useSelectActivePulseForPeep(useCurrentPeepPk());
+  const hasPulse = !!useSelectPeepActivePulsePk(useCurrentPeepPk());
   return (
     <OkoIconButton
       icon="star-four-points"
