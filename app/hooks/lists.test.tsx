@@ -7,7 +7,7 @@ import { MapCameraContext, MapRefContext, type CameraHandle, type MapHandle } fr
 import { EMPTY_SET } from '../foundation/frozen';
 import { feedKeyExtractor, unionFeedItems } from '../state/feedItems';
 import type { FeedItemKey } from '../state/records';
-import { useSegmentedConf, useViewableFeedCells } from './lists';
+import { useSegmentedConf, useViewableCells, useViewableFeedCells } from './lists';
 import { useZoomToLocation } from './mapSheet';
 
 const screen = vi.hoisted(() => ({ isFocused: true }));
@@ -55,6 +55,17 @@ test('nothing on a hidden screen counts as seen', () => {
   screen.isFocused = false;
   rerender();
   expect(get()).toBe(EMPTY_SET);
+});
+
+test('a component that follows what is in sight is drawn anew only when that differs', () => {
+  const draw = vi.fn(useViewableCells);
+  const { result } = renderHook(draw);
+  const report = (...keys: string[]) =>
+    act(() => result.current.onViewableItemsChanged({ viewableItems: keys.map(name => ({ key: name })) }));
+  report('a', 'b');
+  expect([...result.current.viewableKeys]).toEqual(['a', 'b']);
+  report('b', 'a');
+  expect(draw).toHaveBeenCalledTimes(2);
 });
 
 test('a segmented control starts where it is told to', () => {

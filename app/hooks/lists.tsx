@@ -5,6 +5,7 @@ import {
   useLayoutEffect,
   useRef,
   useState,
+  useSyncExternalStore,
   type ComponentType,
   type RefObject,
 } from 'react';
@@ -46,6 +47,15 @@ function createVisibleKeys() {
       tell();
     },
   };
+}
+
+/**
+ * For a component that is drawn anew whenever other items come into sight; rows watch them instead.
+ * @public
+ */
+export function useViewableCells() {
+  const [{ get, watch, onViewableItemsChanged }] = useState(createVisibleKeys);
+  return { viewableKeys: useSyncExternalStore(watch, get), onViewableItemsChanged };
 }
 
 const FADE_MS = 200;

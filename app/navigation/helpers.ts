@@ -112,6 +112,15 @@ export const returnTo = (key: string, params: object) =>
 export const closeScreen = (name: RouteName) =>
   dispatchFor(`close route "${name}"`, root => resolveClosing(root, route => route.name === name));
 
+/**
+ * Always adds an entry to the stack.
+ * @public
+ */
+export function push<N extends RouteName>(...[name, params]: RouteRequest<N>) {
+  if (navigationRef.isReady()) navigationRef.dispatch(StackActions.push(name, params as object | undefined));
+  else warnNotReady(`push route "${name}"`);
+}
+
 export function getCurrentRoute() {
   if (navigationRef.isReady()) return navigationRef.getCurrentRoute();
   log('Cannot get navigation state.', true);

@@ -13,7 +13,7 @@ import {
   showHuddleModal,
   showMatchModal,
 } from '../state/navigationActions';
-import { navigateMerging, returnTo, updateScreen } from './helpers';
+import { navigateMerging, push, returnTo, updateScreen } from './helpers';
 
 vi.mock('../shell/routes', async importOriginal =>
   (await import('../../test/screens')).withPlainScreens(importOriginal),
@@ -55,6 +55,15 @@ test('asking for an open entity again returns to it', async () => {
   await openPeep(5);
   await openPeep(6);
   await openBubble(3);
+  await app.dispatch(popRoute());
+  expect(app.way()).toEqual(HOME);
+});
+
+test('a page that is pushed stands on itself', async () => {
+  await openPeep(5);
+  await act(async () => push('peepDetailExtended', { peepId: 5 }));
+  await app.dispatch(popRoute());
+  expect(app.current()?.name).toBe('peepDetailTabAll');
   await app.dispatch(popRoute());
   expect(app.way()).toEqual(HOME);
 });
