@@ -87,6 +87,10 @@ describe.each(['America/New_York', 'UTC', 'Australia/Brisbane'])('in %s', zone =
     expect(getRelativeWeekStr('2026-07-02T00:00:00.000Z', Date.parse(time))).toBe(text);
   });
 
+  test('a week that is not shifted begins with its Sunday', () => {
+    expect(getRelativeWeekStr('2026-06-28T12:00:00', now(), false)).toBe('this week');
+  });
+
   test('dates without a time are read here, birthdays where they are kept', () => {
     expect(getCurrentDateStr()).toBe('2026-07-01');
     expect(getTzUnawareDateStr(new Date('2026-07-01T23:59:00'))).toBe('2026-07-01');

@@ -159,10 +159,11 @@ export const toPlanShortTime = (plan: Timed) =>
 export const toMessageDateString = (time: Time, local = true) =>
   (local ? dayjs(time) : dayjs.utc(time)).format('LL');
 
-/** The name of a plan story's week, which ends with its Sunday. */
-export function getRelativeWeekStr(time: Time, nowMs: number): string {
-  const present = dayjs(nowMs).subtract(1, 'day');
-  const start = dayjs(time).subtract(1, 'day').startOf('day').day(0);
+/** The name of a plan story's week, which ends with its Sunday; without the shift it begins with it. */
+export function getRelativeWeekStr(time: Time, nowMs: number, shiftDay = true): string {
+  const shiftDays = shiftDay ? 1 : 0;
+  const present = dayjs(nowMs).subtract(shiftDays, 'day');
+  const start = dayjs(time).subtract(shiftDays, 'day').startOf('day').day(0);
   const weeksAway = [
     ['this week', 0],
     ['next week', -1],
