@@ -118,6 +118,15 @@ test.each<[string, number, { type: string }, string[], unknown[]]>([
   expect([takeDialogs(), app.ways()]).toEqual([texts, ways]);
 });
 
+test('a profile that is refused without a word opens no empty dialog', async () => {
+  server.answerWith({}, 400);
+  const app = startWorkers(apiRoot);
+  app.dispatch(postProfileEditConf.requestAction({}));
+  await settled();
+  expect(app.types()).toContain('POST_PROFILE_EDIT_FAILURE');
+  expect(takeDialogs()).toEqual([]);
+});
+
 test('a profile that the server refuses ends the session, once', async () => {
   server.answerWith({ detail: 'No.' }, 403);
   const app = startWorkers(apiRoot);

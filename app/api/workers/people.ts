@@ -200,7 +200,9 @@ export const peopleRequests = answering({
     endpoint: postProfileEdit,
     onSuccess: (_, { editorKey }) => (editorKey ? popRoute({ key: editorKey }) : undefined),
     onFailure: error => ({
-      ...inDialog('Sorry, something went wrong saving', error.message),
+      show() {
+        if (error.message) showAlert('Sorry, something went wrong saving', error.message);
+      },
       line: notSaved('Your profile')(error),
     }),
   },
