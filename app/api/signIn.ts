@@ -43,7 +43,7 @@ export async function facebookCredential() {
   if (!result) throw new UserCancelError('User cancelled sign in with Facebook');
   const { accessToken, nonce } = result;
   if (!accessToken) throw new AlertError('Something went wrong obtaining access token');
-  log(`Got Facebook access token: ..${accessToken.slice(-4)}`);
+  log(`Got Facebook access token: ..${accessToken.slice(-4)} params: ${printed(result)}`);
   return {
     credential: { providerId: 'facebook.com', accessToken, nonce } as const,
     names: nonce ? {} : { access_token: accessToken },
