@@ -274,7 +274,7 @@ export const selectLatestCreatedMatchId = createMultiCacheSelector(
 
 export function selectConvoIsMember(state: RootState, props: ByConvo) {
   const convo = selectConvo(state, props);
-  return !!convo && isCurrent(convo);
+  return convo && isCurrent(convo);
 }
 
 export const selectMyPeepConvos = createMultiCacheSelector(
