@@ -34,9 +34,7 @@ export const GatheringCellSmall = memo(function GatheringCellSmall({ gatheringId
           {name}
         </Text>
       </View>
-      <Text style={styles.detail}>
-        {[toGatheringShortDate(gathering), place].filter(Boolean).join(' · ')}
-      </Text>
+      <Text style={styles.detail}>{`${toGatheringShortDate(gathering)} · ${place ?? ''}`}</Text>
       <NumMemberView numMembers={gathering.num_peeps} numFriends={gathering.num_friends} />
       {isMember && <Text style={styles.joined}>joined</Text>}
     </PressableButton>
