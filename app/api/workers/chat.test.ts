@@ -57,6 +57,17 @@ test('messages reach the chat in the order in which they were written', async ()
   expect(said).toEqual([undefined, 'On my way', 'See?']);
 });
 
+test('an answer to a story that has ended arrives without the story', async () => {
+  let posts = 0;
+  server.answerBy(() => (posts++ === 0 ? 404 : { pk: 91, message: 'Count me in', created_on: createdOn }));
+  const app = startWorkers(apiRoot, { convos: { [convoPk]: match } });
+  app.dispatch(postPrivateMessageRequest({ convoPk, createdOn, text: 'Count me in', annoPlan: 5 }));
+  await settled();
+  const stories = server.calls.map(({ body }) => Object.fromEntries(body as [string, unknown][]).anno_plan);
+  expect(stories).toEqual(['5', undefined]);
+  expect(app.state().entities.convos.get(convoPk)?.messages).toEqual([91]);
+});
+
 test('who sends too much is asked to slow down', async () => {
   server.answerWith({}, 429);
   startWorkers(apiRoot).dispatch(postPrivateMessageRequest({ convoPk, createdOn, text: 'Hey' }));

@@ -48,10 +48,21 @@ function* withConvo(response: NormalizedResponse<Pk>, convoPk: Pk) {
   return { ...response, entities: { ...entities, ...changes } };
 }
 
+/** A story may end while it is being answered. What was written still arrives. */
+function* sendPart(part: OutgoingMessage) {
+  const user = yield* select(selectUser);
+  try {
+    return yield* call(postPrivateMessage, user, part);
+  } catch (error) {
+    if (!part.annoPlan || !hasStatus(error, 404)) throw error;
+    return yield* call(postPrivateMessage, user, { ...part, annoPlan: undefined });
+  }
+}
+
 function* postPart(part: OutgoingMessage) {
   const isInFront = rememberScreen();
   try {
-    const sent = yield* call(postPrivateMessage, yield* select(selectUser), part);
+    const sent = yield* sendPart(part);
     const response = yield* withConvo(sent, part.convoPk);
     yield* put(postPrivateMessageSuccess({ ...part, response }));
   } catch (error) {

@@ -1,32 +1,51 @@
 import { Keyboard } from 'react-native';
 import { useSharedValue, withDelay, withSequence, withTiming } from 'react-native-reanimated';
-import { useDispatch } from 'react-redux';
+import { useDispatch, useStore } from 'react-redux';
+import type { Store } from 'redux';
 
 import { respondToPlan } from '../../api/endpoints/plans';
 import { nowIso } from '../../foundation/clock';
+import { refusalReason } from '../../foundation/errors';
 import { logError } from '../../foundation/log';
+import { MESSAGE_STATUS } from '../../foundation/messages';
 import { motion } from '../../foundation/motion';
 import { useAsk } from '../../hooks/useAsk';
-import type { Peep, Plan } from '../../state/records';
+import type { IsoTime, Peep, Pk, Plan } from '../../state/records';
 import { getMatchId } from '../../state/relations';
 import type { RichMessage } from '../../state/richMessage';
+import type { RootState } from '../../state/rootReducer';
+import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
 import { postPrivateMessageRequest } from '../../state/slices/privateMessages';
 
 const BEFORE_MS = 200;
 const READING_MS = 800;
 
+/** Waits until a message has arrived, or stays in its chat to be sent again. */
+const hasArrived = (store: Store<RootState>, convoPk: Pk, createdOn: IsoTime) =>
+  new Promise<boolean>(resolve => {
+    const stop = store.subscribe(() => {
+      const { pendingMessagesByConvo } = store.getState().privateMessages;
+      const parts = (pendingMessagesByConvo[convoPk] ?? []).filter(part => part.createdOn === createdOn);
+      if (parts.some(({ status }) => status === MESSAGE_STATUS.PENDING)) return;
+      stop();
+      resolve(parts.length === 0);
+    });
+  });
+
 /**
- * How an answer to a story travels: into the chat with its creator when there is one, which sends it again until it
- * arrives, and to the story itself otherwise. `sent` rises from 0 to 1 and falls back once it is on its way.
+ * How an answer to a story travels: into the chat with its creator when there is one, and to the story itself
+ * otherwise. `sent` rises from 0 to 1 and falls back once it has arrived.
  */
 export function useStoryReply(plan?: Plan | null, creator?: Peep | null) {
   const dispatch = useDispatch();
-  const [respond] = useAsk(respondToPlan, { failed: 'Your response wasn’t sent. Please try again.' });
+  const store = useStore<RootState>();
+  const [respond] = useAsk(respondToPlan, {
+    failed: error => `Your response wasn’t sent. ${refusalReason(error) || 'Please try again.'}`,
+  });
   const sent = useSharedValue(0);
   const matchId = getMatchId(creator);
 
   const confirm = () => {
-    Keyboard.dismiss();
     const step = { duration: motion.openMs };
     sent.set(
       withSequence(withDelay(BEFORE_MS, withTiming(1, step)), withDelay(READING_MS, withTiming(0, step))),
@@ -34,22 +53,21 @@ export function useStoryReply(plan?: Plan | null, creator?: Peep | null) {
   };
   const reply = async ({ text, imageUri, movieUri, movieType, imageDims }: RichMessage) => {
     if (!plan) return;
+    Keyboard.dismiss();
     if (matchId) {
       const media = { imageUri, movieUri, movieType, imageDims };
-      dispatch(
-        postPrivateMessageRequest({
-          convoPk: matchId,
-          text,
-          ...media,
-          annoPlan: plan.pk,
-          createdOn: nowIso(),
-        }),
-      );
-      confirm();
-    } else if (!text) {
-      Keyboard.dismiss();
-      logError(new Error(`No chat and no text for the answer to plan ${plan.pk}`));
-    } else if (await respond({ planId: plan.pk, text })) confirm();
+      const createdOn = nowIso();
+      dispatch(postPrivateMessageRequest({ convoPk: matchId, text, ...media, annoPlan: plan.pk, createdOn }));
+      if (await hasArrived(store, matchId, createdOn)) confirm();
+      else
+        dispatch(
+          enqueueGlobalSnack({
+            text: 'Your response wasn’t sent. It waits in your chat.',
+            linkUrl: `zephora://convos/${matchId}`,
+          }),
+        );
+    } else if (!text) logError(new Error(`No chat and no text for the answer to plan ${plan.pk}`));
+    else if (await respond({ planId: plan.pk, text })) confirm();
   };
   return { reply, sent };
 }
