@@ -14,8 +14,8 @@ const push = vi.hoisted(() => ({
 }));
 vi.mock('../platform/push', () => ({ push }));
 
-const checkNotifications = vi.hoisted(() => vi.fn());
-vi.mock('../platform/permissions', () => ({ permissions: { checkNotifications } }));
+const permissions = vi.hoisted(() => ({ checkNotifications: vi.fn(), check: vi.fn() }));
+vi.mock('../platform/permissions', () => ({ permissions }));
 
 const lines = { warn: vi.spyOn(console, 'warn'), error: vi.spyOn(console, 'error') };
 
@@ -31,12 +31,22 @@ test.each([
   ['denied', false],
   ['blocked', false],
 ])('with notifications %s the record says %s', async (status, isEnabled) => {
-  checkNotifications.mockResolvedValue({ status });
+  permissions.checkNotifications.mockResolvedValue({ status });
   expect(await getDeviceInfo()).toMatchObject({ notifications_enabled: isEnabled });
 });
 
+test.each([
+  ['granted', { last_latitude: 52, last_longitude: 13 }],
+  ['blocked', {}],
+])('with the position %s the stored one gives %o', async (location, fields) => {
+  permissions.checkNotifications.mockResolvedValue({ status: 'denied' });
+  permissions.check.mockResolvedValue({ location });
+  const { last_latitude, last_longitude } = await getDeviceInfo({ lat: 52, lng: 13 });
+  expect({ last_latitude, last_longitude }).toEqual(fields);
+});
+
 test('the record waits for no position, and tells the last one', async () => {
-  checkNotifications.mockResolvedValue({ status: 'denied' });
+  permissions.checkNotifications.mockResolvedValue({ status: 'denied' });
   getPosition.mockReturnValue(new Promise(() => {}));
   expect(await getDeviceInfo()).not.toHaveProperty('last_latitude');
   getPosition.mockResolvedValue({ lat: 48, lng: 2 });

@@ -1,7 +1,7 @@
 import { Platform } from 'react-native';
 
 import { log, pp, rlog, toError } from '../foundation/log';
-import { hasNotifsEnabled } from '../foundation/permissions';
+import { hasNotifsEnabled, isLocationAllowed } from '../foundation/permissions';
 import { getLastLocation, getCurrentTimeZone } from '../foundation/places';
 import { deviceInfo } from '../platform/deviceInfo';
 import { push } from '../platform/push';
@@ -33,8 +33,9 @@ async function platformRecord(): Promise<Record<string, unknown>> {
 }
 
 /** What the server keeps of the user's device, to reach and describe it. */
-export async function getDeviceInfo(known?: LatLng | null): Promise<Record<string, unknown>> {
-  const position = known ?? getLastLocation();
+export async function getDeviceInfo(stored?: LatLng | null): Promise<Record<string, unknown>> {
+  // A stored position outlives the permission to read it.
+  const position = getLastLocation() ?? (stored && (await isLocationAllowed()) ? stored : undefined);
   return {
     locale_country: deviceInfo.regionCode(),
     timezone: getCurrentTimeZone(),

@@ -109,6 +109,8 @@ export const checkAndRequestWritePermissions = () => checkAndRequestPermissions(
 
 export const hasNotifsEnabled = async () => isAccepted((await permissions.checkNotifications()).status);
 
+export const isLocationAllowed = async () => isAccepted((await permissions.check(['location'])).location);
+
 export interface PermissionAnswer {
   hasPermission: boolean;
   /** The system's own question was shown. */
