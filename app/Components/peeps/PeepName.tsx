@@ -76,7 +76,7 @@ export const PeepName = memo(function PeepName({
       </View>
     );
   return (
-    <Line style={[styles.line, style]} numberOfLines={numberOfLines} onPress={onPress}>
+    <Line style={[styles.line, style]} numberOfLines={separateLines ? 1 : numberOfLines} onPress={onPress}>
       {name}
       {others}
     </Line>
