@@ -60,7 +60,7 @@ export const PeepName = memo(function PeepName({
       )}
     </>
   );
-  if (separateLines && handle)
+  if (separateLines && handle && !nameOnly)
     return (
       <View style={styles.lines}>
         {[name, others].map((line, index) => (
