@@ -25,6 +25,7 @@ export default function OwnContent() {
       <Navbar title="My Stuff" />
       <SearchList
         feed={feed}
+        outlines="cards"
         onRefresh={refresh}
         ListHeaderComponent={
           <View style={styles.albums}>
