@@ -47,3 +47,16 @@ test('an app that can’t start can be tried again and logged out of', async ({ 
   await page.getByRole('button', { name: 'Log Out' }).click();
   await expect(page.getByRole('button', { name: 'Sign in with Facebook' })).toBeVisible();
 });
+
+test('what fails without a line is told without one', async ({ page, context }) => {
+  await signInQuietly(page, 'Mara', {}, '/media/oko.jpg');
+  const card = page.waitForResponse(/\/TutorialModal/);
+  await page.goto('/peeps/9');
+  await card;
+  await page.waitForLoadState('networkidle');
+  await context.setOffline(true);
+  await page.getByRole('button', { name: 'More', exact: true }).click();
+  await page.getByText(/^Block /).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Yes' }).click();
+  await expect(page.getByText('Error blocking user')).toBeVisible();
+});

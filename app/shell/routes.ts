@@ -14,17 +14,19 @@ const load = <Props extends object>(importScreen: () => Promise<{ default: Compo
 const messaging = load(() => import('../pages/convos/messaging/MessagingPage'));
 const peepDetailExtended = load(() => import('../pages/profile/peep/PeepDetailExtended'));
 const convos = load(() => import('../pages/convos/ConvoListContainer'));
+const tutorialModal = load(() => import('../pages/prompts/TutorialModal'));
 
 const storyViewer = lazyComponent(() =>
   import('../pages/stories/PlanStoryViewer').then(file => file.default),
 );
 
-/** Fetches what people are likely to open next, so that it is there at once. */
+/** Fetches what people are likely to open next, so that it is there at once, and the card that tells of failures. */
 export const preloadScreens = () => {
   convos.preload();
   messaging.preload();
   peepDetailExtended.preload();
   storyViewer.preload();
+  tutorialModal.preload();
 };
 
 /** Brings its own sheet or overlay, and is there at once. */
@@ -97,7 +99,7 @@ export const routes: Routes = {
     screen: load(() => import('../pages/stories/PlanStoryCreatorInitial')),
     outsideTap: 'closes',
   },
-  tutorialModal: { stack: 'root', screen: load(() => import('../pages/prompts/TutorialModal')) },
+  tutorialModal: { stack: 'root', screen: tutorialModal },
   planStoryMenu: {
     stack: 'root',
     screen: load(() => import('../pages/stories/PlanStoryMenu')),
