@@ -9,6 +9,7 @@ import { setClock } from '../foundation/clock';
 import { sentEvents } from '../platform/analytics';
 import { syncEntities } from '../state/entities';
 import type { Peep } from '../state/records';
+import { crushPeepConf, fetchPeepMetaConf } from '../state/requestConfs';
 import rootReducer, { type RootState } from '../state/rootReducer';
 import type { AnyAction } from '../state/slice';
 import { rehydrationComplete } from '../state/slices/statePersistence';
@@ -74,6 +75,13 @@ test('the foreground routine asks for what is new, then for what the device know
     'SET_CURRENT_LOCATION',
     'SET_IS_CONTACTS_AUTHORIZED',
   ]);
+});
+
+test('whoever has no Super Heys left hears of new ones on their return', () => {
+  store.dispatch(crushPeepConf.successAction({ response: { num_supercrushes_left: 0 } }));
+  actions = [];
+  renderHook(() => useWatchActivity(true), { wrapper });
+  expect(actions).toContainEqual(fetchPeepMetaConf.requestAction({ fields: ['num_supercrushes_left'] }));
 });
 
 test('analytics learn the user when the stored state is back', async () => {

@@ -11,6 +11,7 @@ import {
 import { nowIso } from '../foundation/clock';
 import { setDateLocale } from '../foundation/dates';
 import { logError } from '../foundation/log';
+import { PEEP_META_NUM_SUPERCRUSHES_LEFT } from '../foundation/peepMeta';
 import { CONTACT_UPLOAD_FREQUENCY_SECONDS } from '../foundation/people';
 import { getIsContactsAuthorized } from '../foundation/permissions';
 import { getCurrentLocale, getCurrentLocation, haversine } from '../foundation/places';
@@ -19,7 +20,12 @@ import { deviceInfo } from '../platform/deviceInfo';
 import { push } from '../platform/push';
 import { shortLinks } from '../platform/shortLinks';
 import type { Pk } from '../state/records';
-import { fetchAppConfigConf, fetchConvosConf, getAndUploadSystemContactsConf } from '../state/requestConfs';
+import {
+  fetchAppConfigConf,
+  fetchConvosConf,
+  fetchPeepMetaConf,
+  getAndUploadSystemContactsConf,
+} from '../state/requestConfs';
 import type { RootState } from '../state/rootReducer';
 import { selectMyPeep, selectRehydrationComplete } from '../state/selectors/core';
 import { recordLook, syncLooks, type LookRecord } from '../state/slices/looks';
@@ -77,6 +83,9 @@ export function useWatchActivity(runNow: boolean, prompts = PROMPTS) {
   const fetchNews = () => {
     dispatch(fetchConvosConf.requestAction());
     dispatch(fetchNotificationsRequest({ limit: NEWEST_NOTIFICATIONS }));
+    // A new week brings new Super Heys, and last week's count would refuse them.
+    if (store.getState().user.numSuperCrushesLeft === 0)
+      dispatch(fetchPeepMetaConf.requestAction({ fields: [PEEP_META_NUM_SUPERCRUSHES_LEFT] }));
   };
 
   const onForeground = () => {
