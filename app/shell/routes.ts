@@ -14,6 +14,9 @@ const load = <Props extends object>(importScreen: () => Promise<{ default: Compo
 const messaging = load(() => import('../pages/convos/messaging/MessagingPage'));
 const peepDetailExtended = load(() => import('../pages/profile/peep/PeepDetailExtended'));
 const convos = load(() => import('../pages/convos/ConvoListContainer'));
+const planDetail = load(() => import('../pages/plans/PlanDetail'));
+const threadDetail = load(() => import('../pages/threads/ThreadDetailPage'));
+const explorePage = load(() => import('../pages/explore/ExplorePage'));
 const tutorialModal = load(() => import('../pages/prompts/TutorialModal'));
 
 const storyViewer = lazyComponent(() =>
@@ -26,6 +29,9 @@ export const preloadScreens = () => {
   messaging.preload();
   peepDetailExtended.preload();
   storyViewer.preload();
+  planDetail.preload();
+  threadDetail.preload();
+  explorePage.preload();
   tutorialModal.preload();
 };
 
@@ -215,7 +221,7 @@ export const routes: Routes = {
   zephoraLocal: { page: 'feed' },
   friendsFeed: { page: 'feed' },
   globalPotentials: { page: 'feed' },
-  explorePage: { stack: 'exploreTab', screen: load(() => import('../pages/explore/ExplorePage')) },
+  explorePage: { stack: 'exploreTab', screen: explorePage },
   exploreAll: { page: 'explorePage' },
   exploreEvents: { page: 'explorePage' },
   exploreFestivals: { page: 'explorePage' },
@@ -255,7 +261,7 @@ export const routes: Routes = {
   },
   threadDetail: {
     stack: 'main',
-    screen: load(() => import('../pages/threads/ThreadDetailPage')),
+    screen: threadDetail,
     identity: ({ forumThreadPk }) => forumThreadPk,
   },
   // A chat that opened over everything keeps its own pages there.
@@ -274,7 +280,7 @@ export const routes: Routes = {
   },
   planDetail: {
     stack: 'main',
-    screen: load(() => import('../pages/plans/PlanDetail')),
+    screen: planDetail,
     identity: ({ planId }) => planId,
     inMapSheet: { fullScreenGestureEnabled: false },
   },
