@@ -22,9 +22,6 @@ export function useComponentWidth() {
 
 export function useComponentHeight<H extends number | null | undefined>(initial: H) {
   const [height, setHeight] = useState<number | H>(initial);
-  const onLayout = useCallback(({ nativeEvent: { layout } }: LayoutChangeEvent) => {
-    // A browser says that a hidden page has no size; it returns as it was.
-    if (layout.width) setHeight(layout.height);
-  }, []);
+  const onLayout = useCallback((event: LayoutChangeEvent) => setHeight(event.nativeEvent.layout.height), []);
   return [height, onLayout] as const;
 }

@@ -60,6 +60,15 @@ export const gestures: Plugin = {
   },
 };
 
+/** On phones a hidden page keeps its sizes. A browser says that it has none, and on the way back all would be placed anew. */
+export const hiddenPages: Plugin = {
+  name: 'hidden-pages',
+  transform: {
+    filter: { id: /\/react-native-web\/.*\/useElementLayout\/index\.js$/ },
+    handler: code => code.replace('onLayout(event)', 'node.getClientRects().length && onLayout(event)'),
+  },
+};
+
 const REQUIRED_PICTURE = /require\('([^']+\.(?:png|jpe?g))'\)/g;
 
 /** A required picture is its address and its size. */

@@ -7,7 +7,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 
 import type { SheetHandle } from '../../foundation/contexts';
 
-/** A new sheet has no size yet, and one in a browser's hidden tab has lost it. */
+/** A new sheet has no size yet, in a browser's hidden tab for long. */
 function SizeWatch({ onChange }: { onChange: (hasSize: boolean) => void }) {
   const { animatedLayoutState } = useBottomSheetInternal();
   useAnimatedReaction(
