@@ -12,6 +12,8 @@ const ZadavRoot = lazyComponent(
   ScreenPlaceholder,
 );
 
+export const preloadMap = ZadavRoot.preload;
+
 /** They choose the sheet's height themselves, or lie over a screen that does. */
 const LEAVE_MAP_IN_VIEW: readonly string[] = [
   'zadav',

@@ -11,7 +11,6 @@ import { followRouteRules, navigate, navigationRef } from '../navigation/helpers
 import { backButton } from '../platform/backButton';
 import { useArrivals, useContainer } from './appLife';
 import { routeRules, routesIn } from './routeRules';
-import { preloadScreens } from './routes';
 import { makeOkoStackNavigator, screenLayout, Stack } from './stacks';
 import { OkoTabNavigator } from './Tabs';
 import { modalOptions, toModalScreen } from './VXModal';
@@ -31,9 +30,6 @@ const MainStack = makeOkoStackNavigator([tabs], {
 });
 
 const rootScreens = routesIn('root').map(toModalScreen);
-
-/** The first feed has all of the line until then. */
-const PRELOAD_DELAY_MS = 2500;
 
 const screens = {
   canGoBack: () => navigationRef.isReady() && navigationRef.canGoBack(),
@@ -55,10 +51,6 @@ export default function RootNavigator() {
   useArrivals();
   useWatchActivity(true);
   useEffect(() => backButton.listen(screens), []);
-  useEffect(() => {
-    const timer = setTimeout(preloadScreens, PRELOAD_DELAY_MS);
-    return () => clearTimeout(timer);
-  }, []);
 
   return (
     <View style={styles.root}>

@@ -23,8 +23,8 @@ import { useIsProfileComplete } from '../hooks/lookups';
 import { useUpdateEffect } from '../hooks/renders';
 import { useTutorial } from '../hooks/tutorials';
 import { useTSelector } from '../hooks/useTSelector';
-import { MapTab } from './MapTab';
-import { preloadTab } from './routeRules';
+import { MapTab, preloadMap } from './MapTab';
+import { preloadScreens, preloadTab } from './routeRules';
 import { ConvoStack, HomeStack, NotificationStack, ProfileStack, screenLayout, SearchStack } from './stacks';
 
 const Tab = createBottomTabNavigator();
@@ -158,11 +158,25 @@ function useIsTabBarVisible(): boolean {
   return isVisible;
 }
 
+/** The first feed has all of the line until then. */
+const PRELOAD_DELAY_MS = 2500;
+
+function usePreload(showsMap: boolean) {
+  useEffect(() => {
+    const timer = setTimeout(() => {
+      preloadScreens();
+      if (showsMap) preloadMap();
+    }, PRELOAD_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, [showsMap]);
+}
+
 export const OkoTabNavigator = memo(function OkoTabNavigator() {
   const isTabBarVisible = useIsTabBarVisible();
   const showsMap = useTSelector(
     ({ appConfig, devSettings }) => !!appConfig.showZadav || devSettings.zadavIsVisible,
   );
+  usePreload(showsMap);
   return (
     <Tab.Navigator
       initialRouteName="feedTab"

@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react';
 
 import type { LazyComponent } from '../Components/frame/lazyComponent';
+import { LazyPotentialsPage } from '../Components/potentials/LazyPotentialsPage';
 import type { RouteRules } from '../navigation/helpers';
 import type { RouteName } from '../state/navigationActions';
 import type { ScreenRoute, Stack, TabStack } from './route';
@@ -47,6 +48,30 @@ function wayTo(name: RouteName): RouteName[] | undefined {
 /** Fetches the code of what a tab begins with. */
 export const preloadTab = (tab: string) =>
   Object.values(table).forEach(route => route?.stack === tab && route.screen.preload?.());
+
+const OPENED_BY_MOST: readonly RouteName[] = [
+  'explorePage',
+  'convos',
+  'notifications',
+  'profile',
+  'peepDetailExtended',
+  'planStoryViewer',
+  'planDetail',
+  'messaging',
+  'threadDetail',
+  'bubbleDetail',
+  'photoViewer',
+  'contentCreationSheet',
+  'matchModal',
+  // Tells of failures.
+  'tutorialModal',
+];
+
+/** Fetches what people are likely to open next, so that no empty page stands in for it. */
+export function preloadScreens() {
+  OPENED_BY_MOST.forEach(routeRules.preload);
+  LazyPotentialsPage.preload();
+}
 
 export const routeRules: RouteRules = {
   identityOf: (name, params) => params && table[name]?.identity?.(params),

@@ -11,30 +11,6 @@ import type { Routes } from './route';
 const load = <Props extends object>(importScreen: () => Promise<{ default: ComponentType<Props> }>) =>
   lazyComponent(() => importScreen().then(file => file.default), ScreenPlaceholder);
 
-const messaging = load(() => import('../pages/convos/messaging/MessagingPage'));
-const peepDetailExtended = load(() => import('../pages/profile/peep/PeepDetailExtended'));
-const convos = load(() => import('../pages/convos/ConvoListContainer'));
-const planDetail = load(() => import('../pages/plans/PlanDetail'));
-const threadDetail = load(() => import('../pages/threads/ThreadDetailPage'));
-const explorePage = load(() => import('../pages/explore/ExplorePage'));
-const tutorialModal = load(() => import('../pages/prompts/TutorialModal'));
-
-const storyViewer = lazyComponent(() =>
-  import('../pages/stories/PlanStoryViewer').then(file => file.default),
-);
-
-/** Fetches what people are likely to open next, so that it is there at once, and the card that tells of failures. */
-export const preloadScreens = () => {
-  convos.preload();
-  messaging.preload();
-  peepDetailExtended.preload();
-  storyViewer.preload();
-  planDetail.preload();
-  threadDetail.preload();
-  explorePage.preload();
-  tutorialModal.preload();
-};
-
 /** Brings its own sheet or overlay, and is there at once. */
 const SHEET: NativeStackNavigationOptions = {
   contentStyle: { backgroundColor: 'transparent' },
@@ -105,7 +81,7 @@ export const routes: Routes = {
     screen: load(() => import('../pages/stories/PlanStoryCreatorInitial')),
     outsideTap: 'closes',
   },
-  tutorialModal: { stack: 'root', screen: tutorialModal },
+  tutorialModal: { stack: 'root', screen: load(() => import('../pages/prompts/TutorialModal')) },
   planStoryMenu: {
     stack: 'root',
     screen: load(() => import('../pages/stories/PlanStoryMenu')),
@@ -221,7 +197,7 @@ export const routes: Routes = {
   zephoraLocal: { page: 'feed' },
   friendsFeed: { page: 'feed' },
   globalPotentials: { page: 'feed' },
-  explorePage: { stack: 'exploreTab', screen: explorePage },
+  explorePage: { stack: 'exploreTab', screen: load(() => import('../pages/explore/ExplorePage')) },
   exploreAll: { page: 'explorePage' },
   exploreEvents: { page: 'explorePage' },
   exploreFestivals: { page: 'explorePage' },
@@ -231,7 +207,7 @@ export const routes: Routes = {
   zadav: { stack: 'zadav', screen: load(() => import('../pages/zadav/ZadavInnerTabContainer')) },
   zadavHub: { page: 'zadav' },
   zadavCalendar: { page: 'zadav' },
-  convos: { stack: 'convos', screen: convos },
+  convos: { stack: 'convos', screen: load(() => import('../pages/convos/ConvoListContainer')) },
   notifications: {
     stack: 'notifications',
     screen: load(() => import('../pages/notifications/NotificationsList')),
@@ -255,17 +231,20 @@ export const routes: Routes = {
   },
   planStoryViewer: {
     stack: 'main',
-    screen: storyViewer,
+    screen: lazyComponent(() => import('../pages/stories/PlanStoryViewer').then(file => file.default)),
     identity: ({ planIds }) => planIds.slice(0, 2).join(','),
     options: { ...SHEET, gestureEnabled: false, presentation: 'transparentModal' },
   },
   threadDetail: {
     stack: 'main',
-    screen: threadDetail,
+    screen: load(() => import('../pages/threads/ThreadDetailPage')),
     identity: ({ forumThreadPk }) => forumThreadPk,
   },
   // A chat that opened over everything keeps its own pages there.
-  messaging: { stack: ['root', 'main'], screen: messaging },
+  messaging: {
+    stack: ['root', 'main'],
+    screen: load(() => import('../pages/convos/messaging/MessagingPage')),
+  },
   profileEdit: {
     stack: 'main',
     screen: load(() => import('../pages/profile/ProfileEditPage')),
@@ -280,7 +259,7 @@ export const routes: Routes = {
   },
   planDetail: {
     stack: 'main',
-    screen: planDetail,
+    screen: load(() => import('../pages/plans/PlanDetail')),
     identity: ({ planId }) => planId,
     inMapSheet: { fullScreenGestureEnabled: false },
   },
@@ -295,7 +274,7 @@ export const routes: Routes = {
   },
   peepDetailExtended: {
     stack: ['root', 'any'],
-    screen: peepDetailExtended,
+    screen: load(() => import('../pages/profile/peep/PeepDetailExtended')),
     identity: ({ peepId }) => peepId,
   },
   peepDetailTabAll: { page: 'peepDetailExtended' },
