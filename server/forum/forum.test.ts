@@ -87,6 +87,9 @@ test('moderators of the community may delete a post, and it leaves every list', 
 test('who is named in a post hears of it', async () => {
   const { body } = await mara.get('/peeps/{me}/notifications');
   expect(body.results[0].text_md).toContain('**Theo** posted in **Lanternfall**');
+  await mara.post('/forum_threads', { plan_id: 2, message: 'Soup for you, @theo?' });
+  const { body: his } = await theo.get('/peeps/{me}/notifications');
+  expect(his.results[0].text_md).toBe('**Mara** posted in **Sunrise Swim & Soup**');
 });
 
 test('joining, moderating and leaving a community follow the ranks', async () => {
