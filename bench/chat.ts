@@ -1,5 +1,6 @@
 import type { CDPSession, Page } from '@playwright/test';
 
+import { act } from '../e2e/control';
 import { median } from './benchmark';
 import { countOwnTime, inBrowser, taskMs } from './page';
 
@@ -19,8 +20,7 @@ interface Chat {
 
 /** Gives the chat of Mara and Juno a long past, which is answered here; hands back its address in the app. */
 export async function lengthenChat(page: Page) {
-  const data = { person: 'mara', method: 'GET', path: '/peeps/{me}/convos?limit=50' };
-  const { results } = await (await page.request.post('/control/act', { data })).json();
+  const { results } = await act(page, 'mara', '/peeps/{me}/convos?limit=50');
   const { pk, messages } = results.find(({ peep }: Chat) => peep?.first_name === 'Juno');
   const startMs = Date.now() - MESSAGES * MINUTE_MS;
   const toMessage = (number: number) => ({

@@ -1,6 +1,7 @@
 import type { CDPSession, Page } from '@playwright/test';
 import { setTimeout as sleep } from 'node:timers/promises';
 
+import { control } from '../e2e/control';
 import { inBrowser, watchFrames } from './page';
 
 const PLANS = 300;
@@ -59,6 +60,6 @@ export const moveMap = inBrowser(
   {
     hasTouch: true,
     seed: 'crowd',
-    prepare: page => page.request.post('/control/config', { data: { SHOW_ZADAV: true } }),
+    prepare: page => control(page, '/config', { SHOW_ZADAV: true }),
   },
 );

@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test';
 
+import { act, control } from '../e2e/control';
 import { typeLetters } from './chat';
 import { wheel } from './feed';
 import { countOwnTime, inBrowser, watchFrames } from './page';
@@ -9,16 +10,16 @@ const MINUTE_MS = 60_000;
 
 /** Fills a new post; hands back its address in the app. */
 async function fillThread(page: Page) {
-  const control = async (path: string, data: object) =>
-    (await page.request.post(`/control/${path}`, { data })).json();
-  const act = (person: string, path: string, body: object) =>
-    control('act', { person, method: 'POST', path, body });
-  const { pk } = await act('mara', '/forum_threads', { message: 'Who is coming, and what do you bring?' });
+  // The server refuses a flood, so they come minutes apart.
+  const goTo = (number: number) => control(page, '/clock', { ahead_ms: (number - COMMENTS) * MINUTE_MS });
+  await goTo(0);
+  const message = 'Who is coming, and what do you bring?';
+  const { pk } = await act(page, 'mara', '/forum_threads', { message });
   for (let number = 1; number <= COMMENTS; number++) {
-    // The server refuses a flood, so they come minutes apart.
-    await control('clock', { ahead_ms: (number - COMMENTS) * MINUTE_MS });
-    const message = `Number ${number}${' and a salad'.repeat(number % 9)}`;
-    await act(number % 3 ? 'mara' : 'juno', `/forum_threads/${pk}/comments`, { message });
+    await goTo(number);
+    await act(page, number % 3 ? 'mara' : 'juno', `/forum_threads/${pk}/comments`, {
+      message: `Number ${number}${' and a salad'.repeat(number % 9)}`,
+    });
   }
   return `/forum_threads/${pk}`;
 }
