@@ -61,8 +61,15 @@ test.each([
   ['long ago, after more than a day', ['01T10:00', '01T20:00', '02T21:00'], [true, false, true]],
 ])('times stand above messages: %s', (_, times, shown) => {
   const messages = times.map((time, index) => message(index + 1, `2026-07-${time}:00.000Z`));
-  const rows = makeSelectMessages()(stateWith(chatWith(messages)), chat);
-  expect(rows.map(({ showTime }) => showTime).toReversed()).toEqual(shown);
+  const timesIn = (state: RootState) =>
+    makeSelectMessages()(state, chat)
+      .map(({ showTime }) => showTime)
+      .toReversed();
+  expect(timesIn(stateWith(chatWith(messages)))).toEqual(shown);
+  // While the last one is on its way, too.
+  const { created_on: createdOn, message: text } = messages[2];
+  const sending = postPrivateMessageRequest({ ...chat, createdOn, text: text ?? '' });
+  expect(timesIn(stateWith(chatWith(messages.slice(0, 2)), sending))).toEqual(shown);
 });
 
 test('sides, names and the read receipt follow the kind of chat', () => {

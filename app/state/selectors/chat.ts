@@ -112,6 +112,13 @@ function rowMaker(isMatch: boolean, vxPk: Pk | null) {
   };
 }
 
+/** Whether so much time has passed since the message before that its own stands above it. */
+function isAfterBreak(createdMs: number, previousMs: number | null, nowMs: number) {
+  // Old talks are read as whole days.
+  const thresholdMs = Math.floor((nowMs - createdMs) / DAY_MS) > 7 ? DAY_MS : 3 * HOUR_MS;
+  return previousMs === null || createdMs - previousMs > thresholdMs;
+}
+
 /** The server's rows, oldest first, with their time headings and the read receipt. */
 function toServerRows(
   messages: readonly PrivateMessage[],
@@ -122,15 +129,13 @@ function toServerRows(
   let previousMs: number | null = null;
   return messages.map(message => {
     const createdMs = Date.parse(message.created_on);
-    // Old talks are read as whole days.
-    const thresholdMs = Math.floor((nowMs - createdMs) / DAY_MS) > 7 ? DAY_MS : 3 * HOUR_MS;
-    const showTime = previousMs === null || createdMs - previousMs > thresholdMs;
+    const showTime = isAfterBreak(createdMs, previousMs, nowMs);
     previousMs = createdMs;
     return toRow(message, showTime, (message === receipt && message.seen_on) || undefined);
   });
 }
 
-const toPendingRow = (part: PendingMessage): MessageRow => ({
+const toPendingRow = (part: PendingMessage, showTime: boolean): MessageRow => ({
   active: true,
   text: part.text,
   isOwn: false,
@@ -139,11 +144,23 @@ const toPendingRow = (part: PendingMessage): MessageRow => ({
   imageUri: part.imageUri,
   movieUri: part.movieUri,
   createdOn: part.createdOn,
-  showTime: false,
+  showTime,
   status: part.status,
   annoType: '',
   pending: part,
 });
+
+/** What is on its way, oldest first. A heading that came only with the server's answer would push up all messages. */
+function toPendingRows(parts: readonly PendingMessage[], newestFromServer?: MessageRow): MessageRow[] {
+  const nowMs = now();
+  let latestMs = newestFromServer ? Date.parse(newestFromServer.createdOn) : null;
+  return parts.map(part => {
+    const createdMs = Date.parse(part.createdOn);
+    const showTime = isAfterBreak(createdMs, latestMs, nowMs);
+    latestMs = Math.max(latestMs ?? 0, createdMs);
+    return toPendingRow(part, showTime);
+  });
+}
 
 /** A photo and its words have one time; the words come after it. */
 const isNewer = (part: MessageRow, sent: MessageRow) =>
@@ -206,7 +223,7 @@ export const makeSelectMessages = () => {
         convoPk ? state.privateMessages.pendingMessagesByConvo[convoPk] : undefined,
     ],
     (server, pending): readonly MessageRow[] =>
-      pending?.length ? mergeNewestFirst(pending.map(toPendingRow).reverse(), server) : server,
+      pending?.length ? mergeNewestFirst(toPendingRows(pending, server[0]).reverse(), server) : server,
   );
 };
 
