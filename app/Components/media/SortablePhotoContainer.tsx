@@ -242,7 +242,7 @@ export default function SortablePhotoContainer({
     <View
       ref={container}
       onLayout={onLayout}
-      style={[{ height: rows * side, marginHorizontal: -cellSpacing / 2 }, style]}
+      style={[{ aspectRatio: numColumns / rows, marginHorizontal: -cellSpacing / 2 }, style]}
     >
       {side > 0 &&
         photos.map((photo, index) => (
