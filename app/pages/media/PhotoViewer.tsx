@@ -125,8 +125,10 @@ export default function PhotoViewer({ route, navigation }: ScreenProps<'photoVie
     backgroundColor: interpolateColor(opening.get(), [0, 1], ['#00000000', '#00000080']),
   }));
   const mediaStyle = useAnimatedStyle(() => {
-    const { x, y, scale } = placeMedia(opening.get(), rest, thumbnail);
+    const { x, y, scale, width, height } = placeMedia(opening.get(), rest, thumbnail);
     return {
+      width,
+      height,
       transform: [{ translateX: x }, { translateY: y + FOLLOWS * drag.get() }, { scale }],
       borderRadius: (thumbnail?.borderRadius ?? 0) * (1 - opening.get()),
     };
@@ -149,24 +151,26 @@ export default function PhotoViewer({ route, navigation }: ScreenProps<'photoVie
       <GestureDetector gesture={pull}>
         <Animated.View style={[styles.area, backdropStyle]}>
           <Zoomable zoom={zoom} origin={{ x: 0, y: areaTop }}>
-            <Animated.View style={[styles.media, size, { left: rest.x }, mediaStyle]}>
-              {!!imageUrl && <WholePhoto uri={imageUrl} isPoster={!!videoUrl} onLoad={setMediaSize} />}
-              {!!videoUrl && (
-                <VideoPlayerView
-                  uri={videoUrl}
-                  initialMuted={false}
-                  showLoadingIndicator
-                  style={StyleSheet.absoluteFill}
-                />
-              )}
-              {!address && !!photos && (
-                <PhotoSwiper
-                  photos={photos}
-                  initialSelectedPage={initialPhotoIndex}
-                  showPageControl
-                  style={StyleSheet.absoluteFill}
-                />
-              )}
+            <Animated.View style={[styles.media, { left: rest.x }, mediaStyle]}>
+              <View style={[styles.whole, size]}>
+                {!!imageUrl && <WholePhoto uri={imageUrl} isPoster={!!videoUrl} onLoad={setMediaSize} />}
+                {!!videoUrl && (
+                  <VideoPlayerView
+                    uri={videoUrl}
+                    initialMuted={false}
+                    showLoadingIndicator
+                    style={StyleSheet.absoluteFill}
+                  />
+                )}
+                {!address && !!photos && (
+                  <PhotoSwiper
+                    photos={photos}
+                    initialSelectedPage={initialPhotoIndex}
+                    showPageControl
+                    style={StyleSheet.absoluteFill}
+                  />
+                )}
+              </View>
             </Animated.View>
           </Zoomable>
         </Animated.View>
@@ -188,6 +192,7 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     transformOrigin: 'top left',
   },
+  whole: { flexShrink: 0, alignItems: 'center', justifyContent: 'center' },
   // A browser would take it for something to be dragged elsewhere.
   picture: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
   problem: { ...type.body, padding: 16, borderRadius: 8, backgroundColor: palette.surfaceAlt },

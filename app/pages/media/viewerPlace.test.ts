@@ -4,12 +4,20 @@ import { closesViewer, placeMedia } from './viewerPlace';
 
 const rest = { x: 0, y: 56, width: 400, height: 300 };
 
-test('media covers its thumbnail at first, and its own place in the end', () => {
-  const thumbnail = { x: 40, y: 500, width: 100 };
-  const { x, y, scale } = placeMedia(0, rest, thumbnail);
-  expect([rest.x + x, rest.y + y, rest.width * scale]).toEqual([40, 500, 100]);
-  expect(placeMedia(1, rest, thumbnail)).toEqual({ x: 0, y: 0, scale: 1 });
-  expect(placeMedia(0, rest)).toEqual({ x: -200, y: -56, scale: 1 });
+test('media covers its thumbnail at first, whatever its shape, and its own place in the end', () => {
+  for (const [width, height] of [
+    [100, 75],
+    [100, 100],
+    [200, 50],
+  ]) {
+    const thumbnail = { x: 40, y: 500, width, height };
+    const { x, y, scale, ...frame } = placeMedia(0, rest, thumbnail);
+    expect([rest.x + x, rest.y + y]).toEqual([40, 500]);
+    expect([frame.width * scale, frame.height * scale]).toEqual([width, height]);
+    expect(frame.width <= rest.width && frame.height <= rest.height).toBe(true);
+    expect(placeMedia(1, rest, thumbnail)).toEqual({ x: 0, y: 0, scale: 1, width: 400, height: 300 });
+  }
+  expect(placeMedia(0, rest)).toEqual({ x: -200, y: -56, scale: 1, width: 400, height: 300 });
 });
 
 test.each([
