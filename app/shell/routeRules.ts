@@ -54,6 +54,7 @@ const OPENED_BY_MOST: readonly RouteName[] = [
   'convos',
   'notifications',
   'profile',
+  'profileEdit',
   'peepDetailExtended',
   'planStoryViewer',
   'planDetail',
