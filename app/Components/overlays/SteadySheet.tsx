@@ -1,7 +1,12 @@
 import './sheetsInBrowser';
-import BottomSheet, { useBottomSheetInternal, type BottomSheetProps } from '@gorhom/bottom-sheet';
+import BottomSheet, {
+  useBottomSheetInternal,
+  type BottomSheetBackgroundProps,
+  type BottomSheetProps,
+} from '@gorhom/bottom-sheet';
 import type { BottomSheetMethods } from '@gorhom/bottom-sheet/lib/typescript/types';
 import { useCallback, useImperativeHandle, useRef, type ReactNode, type Ref } from 'react';
+import { Platform, View } from 'react-native';
 import { useAnimatedReaction } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
@@ -22,6 +27,11 @@ function SizeWatch({ onChange }: { onChange: (hasSize: boolean) => void }) {
   );
   return null;
 }
+
+/** The package's own calls itself a slider. */
+const Background = ({ style, pointerEvents }: BottomSheetBackgroundProps) => (
+  <View style={style} pointerEvents={pointerEvents} />
+);
 
 interface Props extends Omit<BottomSheetProps, 'children'> {
   index: number;
@@ -56,6 +66,13 @@ export function SteadySheet({ index, onChange, children, ref, ...props }: Props)
         if (hasSize.current) wanted.current = next;
         onChange?.(next, ...place);
       }}
+      backgroundComponent={Background}
+      // Screen readers leave out what a slider holds.
+      accessible={false}
+      accessibilityRole={null}
+      accessibilityLabel={null}
+      // Else a browser scrolls within the sheet's own frame.
+      detached={Platform.OS === 'web'}
       {...props}
     >
       <SizeWatch onChange={onSize} />

@@ -65,9 +65,6 @@ export function ZadavSheet({ sheetAnimatedPosition, children, ref }: Props) {
         backdropComponent={ZadavSheetBackdrop}
         handleComponent={ZadavSheetHandle}
         backgroundStyle={styles.background}
-        accessible={false}
-        // Else a browser scrolls within the sheet's own frame.
-        detached={isCut}
         {...moves}
       >
         <SafeAreaInsetsContext value={insetsInside}>

@@ -50,7 +50,6 @@ export function SapMainSheetContainer({ children, goBackInside }: Props) {
       animationConfigs={springs.sheet}
       handleComponent={Header}
       backgroundStyle={styles.background}
-      accessible={false}
       onClose={close}
       containerStyle={styles.layer}
     >
