@@ -6,6 +6,7 @@ import { disconnect } from '../../api/socket/actions';
 import { Voredivo } from '../../Components/festive/Voredivo';
 import { Boundary } from '../../Components/frame/Boundary';
 import getEnvironment from '../../foundation/environment';
+import { CLIP } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { useOnAppForeground } from '../../hooks/appState';
 import { useComponentHeight, useComponentSize } from '../../hooks/layout';
@@ -82,7 +83,7 @@ export function SpaceContainer({ spaceId }: { spaceId: Pk }) {
 }
 
 const styles = StyleSheet.create({
-  room: { flex: 1, alignItems: 'center', overflow: 'hidden', backgroundColor: palette.background },
+  room: { flex: 1, alignItems: 'center', overflow: CLIP, backgroundColor: palette.background },
   ticker: { position: 'absolute', right: 0 },
   overTiles: { zIndex: 3 },
   volume: { zIndex: 5 },
