@@ -51,5 +51,15 @@ const fading = {
 
 const styles = StyleSheet.create({
   column: { alignItems: 'flex-end', padding: 4, maxWidth: '80%' },
-  line: { margin: 4, fontSize: 14, textAlign: 'right', color: withAlpha(palette.text, 0.87) },
+  line: {
+    margin: 4,
+    paddingVertical: 2,
+    paddingHorizontal: 8,
+    borderRadius: 8,
+    // People's videos may lie below.
+    backgroundColor: withAlpha('black', 0.6),
+    fontSize: 14,
+    textAlign: 'right',
+    color: withAlpha(palette.text, 0.87),
+  },
 });
