@@ -9,11 +9,17 @@ import { OkoActivityIndicator } from '../../Components/lists/OkoActivityIndicato
 import { sendEventWithName } from '../../foundation/analytics';
 import getEnvironment from '../../foundation/environment';
 import { triggerHaptic } from '../../foundation/haptics';
+import { logError } from '../../foundation/log';
 import { palette } from '../../foundation/theme';
 import { useThrottle } from '../../hooks/timing';
 import { useTSelector } from '../../hooks/useTSelector';
 import { selectIsDevTeam } from '../../state/selectors/core';
-import { getActiveCircle, getAudioMode, selectZoneMakerVisible } from '../../state/selectors/spaces';
+import {
+  getActiveCircle,
+  getAudioMode,
+  selectLeavesApp,
+  selectZoneMakerVisible,
+} from '../../state/selectors/spaces';
 import { setMainSheetVisible, setZoneMakerVisible } from '../../state/slices/spaceNav';
 import {
   circleCreate,
@@ -23,6 +29,7 @@ import {
   spaceLeave,
   spaceShareCurrent,
 } from '../../state/slices/spaces';
+import { askToLeave } from './askToLeave';
 
 const CIRCLE_EVERY_MS = 1000;
 
@@ -99,9 +106,13 @@ export function SpaceControls({ onLayout }: { onLayout: (event: LayoutChangeEven
     triggerHaptic();
     dispatch(setShowLivestreamControls(!hasStreamPanel));
   };
+  const leavesApp = useTSelector(selectLeavesApp);
+  const leave = async () => {
+    if (!leavesApp || (await askToLeave(leavesApp))) dispatch(spaceLeave());
+  };
   return (
     <View onLayout={onLayout} style={[styles.bar, { paddingBottom: bottom + 4 }]}>
-      <StyledIconButton icon="exit-run" label="Leave" onPress={() => dispatch(spaceLeave())} />
+      <StyledIconButton icon="exit-run" label="Leave" onPress={() => void leave().catch(logError)} />
       <View>
         <StyledIconButton icon="music" label="Sound" animated onPress={toggleStreamPanel} />
         {isDancing && <View style={styles.dancing} />}

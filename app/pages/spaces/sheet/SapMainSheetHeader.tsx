@@ -1,8 +1,7 @@
-import { Platform, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { OkoIconButton } from '../../../Components/Buttons/OkoIconButton';
-import { confirm } from '../../../foundation/alert';
 import getEnvironment from '../../../foundation/environment';
 import { logError } from '../../../foundation/log';
 import { palette } from '../../../foundation/theme';
@@ -12,18 +11,12 @@ import { openUrl } from '../../../state/navigationActions';
 import { selectLeavesApp } from '../../../state/selectors/spaces';
 import { goToOwnSpace, setMainSheetVisible } from '../../../state/slices/spaceNav';
 import { spaceLeave, spaceShareCurrent } from '../../../state/slices/spaces';
+import { askToLeave } from '../askToLeave';
 
 export const SHEET_HEADER_HEIGHT = 56;
 
 /** The community that the rooms' people meet in. */
 const ROOMS_BUBBLE = 'zephora://bubbles/23';
-
-const askToLeave = (leavesApp: boolean) =>
-  confirm({
-    title: Platform.OS === 'android' ? '😔' : '🥺',
-    text: leavesApp ? 'Are you sure you want to log out?' : 'Are you sure you want to leave this Space?',
-    confirm: 'Leave',
-  });
 
 /** Where else to go in the app that has nothing but rooms. */
 function Places() {
