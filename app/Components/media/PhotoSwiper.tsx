@@ -6,6 +6,7 @@ import { triggerHaptic } from '../../foundation/haptics';
 import { springs, springTo } from '../../foundation/motion';
 import { palette, theme } from '../../foundation/theme';
 import { useShowPhotoViewer } from '../../hooks/useShowPhotoViewer';
+import { hasScreen } from '../../navigation/helpers';
 import type { Photo } from '../../state/records';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
 import { PageBarControl } from '../frame/PageControl';
@@ -69,7 +70,8 @@ export const PhotoSwiper = memo(function PhotoSwiper({
       shake.set(springTo(0, { ...SHAKE, velocity: -direction * SHAKE.velocity }));
     }
   };
-  const openCenter = onPressCenter ?? (canOpenPhotoViewer ? showPhotoViewer : undefined);
+  const canOpen = canOpenPhotoViewer && hasScreen('photoViewer');
+  const openCenter = onPressCenter ?? (canOpen ? showPhotoViewer : undefined);
 
   return (
     <Animated.View ref={photoViewerSourceRef} style={[styles.box, style, shakeStyle]}>

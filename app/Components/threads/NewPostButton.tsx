@@ -4,6 +4,7 @@ import { useDispatch } from 'react-redux';
 
 import type { Feed } from '../../hooks/useFeedFetch';
 import { useThreadTracker } from '../../hooks/useThreadTracker';
+import { hasScreen } from '../../navigation/helpers';
 import { openUrl } from '../../state/navigationActions';
 import { VXFab } from '../Buttons/VXFab';
 
@@ -23,6 +24,7 @@ export const NewPostButton = memo(function NewPostButton({ url = 'zephora://crea
     trackThread();
     dispatch(openUrl({ url }));
   };
+  if (!hasScreen('forumThreadCreate')) return null;
   return <VXFab onPress={create} style={styles.button} />;
 });
 

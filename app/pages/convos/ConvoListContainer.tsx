@@ -20,7 +20,7 @@ import { useOnAppForegroundDelayedFetch } from '../../hooks/appState';
 import { useCurrentPeepPkOr0, useSelectBubble } from '../../hooks/lookups';
 import { useFeedFetch, type Feed } from '../../hooks/useFeedFetch';
 import { useMemoSelector, useTSelector } from '../../hooks/useTSelector';
-import { opens } from '../../navigation/helpers';
+import { hasScreen, opens } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
 import type { FeedItemKey, Pk } from '../../state/records';
 import { fetchConvosConf, fetchOkoMatchConf } from '../../state/requestConfs';
@@ -132,14 +132,23 @@ export default function ConvoListContainer({ route, navigation }: ScreenProps<'c
           onPress={() => dispatch(fetchOkoMatchConf.requestAction())}
           style={styles.button}
         />
-        <OkoIconButton
-          icon="filter"
-          label="Filter"
-          iconColor={isNarrowed ? palette.primary : palette.onBackground}
-          {...opens('convoFilter', { filterBubbleId: bubbleId, miAway })}
-          style={styles.button}
-        />
-        <OkoIconButton icon="plus" label="Create" {...opens('contentCreationSheet')} style={styles.button} />
+        {hasScreen('convoFilter') && (
+          <OkoIconButton
+            icon="filter"
+            label="Filter"
+            iconColor={isNarrowed ? palette.primary : palette.onBackground}
+            {...opens('convoFilter', { filterBubbleId: bubbleId, miAway })}
+            style={styles.button}
+          />
+        )}
+        {hasScreen('contentCreationSheet') && (
+          <OkoIconButton
+            icon="plus"
+            label="Create"
+            {...opens('contentCreationSheet')}
+            style={styles.button}
+          />
+        )}
       </Navbar>
       <FeedOkoList
         {...feedListProps(feed)}

@@ -10,6 +10,7 @@ import { shortTimeAgo } from '../../foundation/dates';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectMatch, useSelectPeep, useSelectPlan } from '../../hooks/lookups';
+import { hasScreen } from '../../navigation/helpers';
 import { openUrl } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
 
@@ -27,7 +28,8 @@ export const MatchCellSmall = memo(function MatchCellSmall({ convoId, imageSize 
   const plan = useSelectPlan(peep?.featured_plan);
   if (!match || !peep) return null;
   const { created_on: metOn = '', is_friend: isFriend } = match;
-  const newPlan = plan?.updated_on && plan.updated_on > metOn ? plan : null;
+  const isNew = !!plan?.updated_on && plan.updated_on > metOn;
+  const newPlan = isNew && hasScreen('planStoryViewer') ? plan : null;
   const since = newPlan?.updated_on ?? metOn;
   const open = () =>
     dispatch(

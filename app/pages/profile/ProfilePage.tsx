@@ -4,7 +4,9 @@ import { StyleSheet, Text, View } from 'react-native';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { VXFab } from '../../Components/Buttons/VXFab';
+import { NavBackButton } from '../../Components/frame/Navbar';
 import { PeepName } from '../../Components/peeps/PeepName';
+import getEnvironment from '../../foundation/environment';
 import { CLIP, NAVBAR_HEIGHT } from '../../foundation/styles';
 import { palette, withAlpha } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -52,6 +54,7 @@ function ProfileNavbar({ card }: { card: RefObject<View | null> }) {
   const [share, isSharing] = useShareProfile(card);
   return (
     <View pointerEvents="box-none" style={styles.navbar}>
+      {getEnvironment.justSpaces && <NavBackButton />}
       <View pointerEvents="none" style={styles.name}>
         {peep && <PeepName peep={peep} fontSize={16} separateLines />}
       </View>
