@@ -49,52 +49,55 @@ export const PlanOwnStoryCell = memo(function PlanOwnStoryCell({
   const photo = useTSelector(selectMyPhotoThumbUrl);
   const { canCreatePlan, planCreationStart } = useCanCreatePlan();
   const isThisWeek = usePresent(nowMs => planCanShowThisWeek(story, nowMs));
+  const current = isThisWeek ? story : null;
   const press = (event: GestureResponderEvent) => {
     if (canCreatePlan) goToUrl('zephora://plans/create_story');
     else showStoryTutorial(event, imageSize, OWN_STORY_CELL_WIDTH);
   };
   const face = imageSize - 2 * RING_WIDTH;
   return (
-    <PressableOpacity
-      onPress={press}
-      aria-label="Your Plan"
-      style={[styles.cell, textVisible && styles.wide, style]}
-    >
-      <View>
-        {story && isThisWeek ? (
-          <PlanStoryRing planId={story.pk} size={imageSize} />
-        ) : (
-          <Image
-            source={photo || undefined}
+    <View style={style}>
+      <PressableOpacity
+        onPress={press}
+        aria-label="Your Plan"
+        style={[styles.cell, textVisible && styles.wide]}
+      >
+        <View>
+          {current ? (
+            <PlanStoryRing planId={current.pk} size={imageSize} />
+          ) : (
+            <Image
+              source={photo || undefined}
+              style={[
+                styles.photo,
+                { width: face, height: face, borderRadius: face / 2, borderColor: innerRingColor },
+              ]}
+            />
+          )}
+          {!canCreatePlan && !!planCreationStart && (
+            <View style={styles.lock}>
+              <Icon name="lock" size={imageSize / 3} color={palette.textDisabled} />
+            </View>
+          )}
+          <View
             style={[
-              styles.photo,
-              { width: face, height: face, borderRadius: face / 2, borderColor: innerRingColor },
+              styles.badge,
+              { borderColor: innerRingColor, backgroundColor: canCreatePlan ? palette.plan : CLOSED },
             ]}
-          />
-        )}
-        {!canCreatePlan && !!planCreationStart && (
-          <View style={styles.lock}>
-            <Icon name="lock" size={imageSize / 3} color={palette.textDisabled} />
+          >
+            <Icon name={isThisWeek ? 'pencil' : 'plus'} size={imageSize / 4} color="black" />
           </View>
-        )}
-        <View
-          style={[
-            styles.badge,
-            { borderColor: innerRingColor, backgroundColor: canCreatePlan ? palette.plan : CLOSED },
-          ]}
-        >
-          <Icon name={isThisWeek ? 'pencil' : 'plus'} size={imageSize / 4} color="black" />
         </View>
-      </View>
-      {textVisible &&
-        (story && isThisWeek ? (
-          <PlanStoryActivityPreview planId={story.pk} style={styles.under} />
-        ) : (
+        {textVisible && !current && (
           <Text numberOfLines={1} style={[styles.text, styles.under]}>
             Your Plan
           </Text>
-        ))}
-    </PressableOpacity>
+        )}
+      </PressableOpacity>
+      {textVisible && current && (
+        <PlanStoryActivityPreview planId={current.pk} style={[styles.activity, styles.under]} />
+      )}
+    </View>
   );
 });
 
@@ -115,5 +118,6 @@ const styles = StyleSheet.create({
   },
   badge: { position: 'absolute', right: 0, bottom: 0, padding: 3, borderWidth: 2, borderRadius: 14 },
   under: { marginTop: 6 },
+  activity: { alignSelf: 'center' },
   text: { ...type.caption, fontSize: 11, fontWeight: '500', lineHeight: 14 },
 });

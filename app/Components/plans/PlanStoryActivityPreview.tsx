@@ -34,12 +34,13 @@ export const PlanStoryActivityPreview = memo(function PlanStoryActivityPreview({
 
 const styles = StyleSheet.create({
   box: {
-    paddingVertical: 2,
+    paddingVertical: 1,
     paddingHorizontal: 8,
     alignItems: 'center',
     borderRadius: 8,
     backgroundColor: palette.surfaceTransparent,
   },
-  small: { ...type.caption, fontWeight: '600', color: palette.text },
+  // Two lines below a ring are as much as the lowered map's sheet shows.
+  small: { ...type.caption, fontWeight: '600', lineHeight: 14, color: palette.text },
   large: { ...type.detail, fontWeight: '700', color: palette.text },
 });

@@ -44,7 +44,7 @@ export default function ZadavInnerTabContainer() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.background },
-  stories: { flexShrink: 0, marginTop: -6, paddingTop: 0 },
+  stories: { flexShrink: 0, paddingTop: 0 },
   choose: { alignSelf: 'center' },
   label: { fontSize: 15, fontWeight: '500' },
 });
