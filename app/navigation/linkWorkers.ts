@@ -39,6 +39,7 @@ import { selectBubbleTab } from '../state/slices/navigation';
 import { updateStagedData } from '../state/slices/postThread';
 import { setCurrentSpaceId } from '../state/slices/spaceNav';
 import { fetchTarget, findTarget } from './findTarget';
+import { hasScreen } from './helpers';
 import type { Link } from './link';
 
 // Links that need to know more than they say before they lead somewhere.
@@ -147,7 +148,7 @@ export function* openConvo(link: Link) {
   }
   if (convo.is_member)
     yield* put(
-      convo.plan_primary
+      convo.plan_primary && hasScreen('planDetail')
         ? pushRoute('planDetail', { planId: convo.plan_primary })
         : pushMessagingRoute(convoPk),
     );
