@@ -101,4 +101,11 @@ test('the app that is rooms alone opens its sheet again after a restart, and fol
   await expect(page.getByText(/^Starts in/)).toBeInViewport();
   await button(page, 'back').click();
   await expect(button(page, 'Mara’s Space')).toBeInViewport();
+
+  await button(page, 'Leave').click();
+  await expect(page.getByText('Are you sure you want to log out?')).toBeVisible();
+  await button(page, 'Cancel').click();
+  await page.goto('/convos');
+  await page.getByRole('button', { name: /Draw Each Other Badly/ }).click();
+  await expect(page.getByRole('textbox', { name: 'Send a message' })).toBeInViewport();
 });
