@@ -37,7 +37,7 @@ import { makeSelectPbForBubblePk, makeSelectPbStatusForBubblePk } from '../state
 import { selectPeepActivePulsePk } from '../state/selectors/plans';
 import { selectBubbleTab } from '../state/slices/navigation';
 import { updateStagedData } from '../state/slices/postThread';
-import { setCurrentSpaceId } from '../state/slices/spaceNav';
+import { setCurrentSpaceId, setMainSheetVisible } from '../state/slices/spaceNav';
 import { fetchTarget, findTarget } from './findTarget';
 import { hasScreen } from './helpers';
 import type { Link } from './link';
@@ -125,7 +125,13 @@ export function* openOwnPulse(link: Link) {
 export function* openSpace(link: Link) {
   log(`GOTO space from url ${link.printed}`);
   const spaceId = link.id('spacePk');
-  yield* put(getEnvironment.justSpaces ? setCurrentSpaceId(spaceId) : pushRoute('space', { spaceId }));
+  if (!getEnvironment.justSpaces) {
+    yield* put(pushRoute('space', { spaceId }));
+    return;
+  }
+  yield* put(setCurrentSpaceId(spaceId));
+  // It may be the very room that the sheet covers.
+  yield* put(setMainSheetVisible(false));
 }
 
 export function* openConvo(link: Link) {
