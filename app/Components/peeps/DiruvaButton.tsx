@@ -6,7 +6,7 @@ import { palette, withAlpha } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectBubble } from '../../hooks/lookups';
 import { useTSelector } from '../../hooks/useTSelector';
-import { navigate } from '../../navigation/helpers';
+import { hasScreen, navigate } from '../../navigation/helpers';
 import { openUrl } from '../../state/navigationActions';
 import type { Convo, Pk } from '../../state/records';
 import { PressableButton } from '../Buttons/PressableButton';
@@ -46,6 +46,7 @@ export const DiruvaButton = memo(function DiruvaButton({
     if (bubbleId || huddle) navigate('diruva', { huddleId: huddle?.pk, bubbleId });
     else dispatch(openUrl({ url: 'zephora://zephora_local/diruva' }));
   };
+  if (!hasScreen('diruva')) return null;
   return (
     <PressableButton onPress={open} hitSlop={HIT_SLOP} style={[styles.button, style]}>
       <Text style={[styles.text, textStyle]}>
