@@ -55,7 +55,7 @@ export const CroppedPhoto = memo(function CroppedPhoto({
   const imageStyle = [styles.picture, squishFromTop ? styles.fromTop : StyleSheet.absoluteFill];
   const frameStyle = [styles.frame, bordered && styles.bordered, style];
   const picture = useFastImage ? (
-    <Picture source={source} style={imageStyle} onError={onError} />
+    <Picture source={source} isNext={full} style={imageStyle} onError={onError} />
   ) : (
     <Image source={source} style={imageStyle} onError={onError} />
   );

@@ -16,7 +16,7 @@ const Img = (
 ) => createElement('img', props) as ReactElement;
 
 /** Rows have many pictures. The one that phones need draws each of them three times in a browser. */
-export const Picture = memo(function Picture({ source, fadeMs, onError, style }: PictureProps) {
+export const Picture = memo(function Picture({ source, fadeMs, isNext, onError, style }: PictureProps) {
   // Here the app's own pictures have addresses, too.
   const { uri } = source as { uri?: string };
   return (
@@ -25,7 +25,7 @@ export const Picture = memo(function Picture({ source, fadeMs, onError, style }:
       key={uri}
       alt=""
       // Ahead of the address, which a browser would fetch at once.
-      loading="lazy"
+      loading={isNext ? 'eager' : 'lazy'}
       src={uri}
       ref={fadeMs ? showKnown : undefined}
       onError={onError}

@@ -5,6 +5,8 @@ export interface PictureProps {
   source: { uri?: string } | number;
   /** Fades in once it has arrived. */
   fadeMs?: number;
+  /** Fetched while it still lies beside what shows; phones fetch whatever is drawn. */
+  isNext?: boolean;
   onError?: () => void;
   style?: StyleProp<ImageStyle>;
 }
