@@ -29,7 +29,7 @@ export function ExpandableText({ text, numberOfLines = 4, initiallyExpanded = fa
 
   return (
     <View onLayout={onLayout}>
-      {!!width && !isExpanded && end === undefined && (
+      {!isExpanded && end === undefined && (
         <TextRuler
           text={text}
           width={width}

@@ -10,6 +10,8 @@ export function TextRuler({ text, width, numberOfLines, style, onMeasure }: Text
     const end = lines.slice(0, numberOfLines).reduce((sum, line) => sum + line.text.length, 0);
     onMeasure(lines.length > numberOfLines ? end : null);
   };
+  // Another width later would have it measured twice, and the text change in between.
+  if (!width) return null;
   return (
     <Text
       style={[style, styles.unseen, { width }]}

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
 import type { TextRulerProps } from './types';
@@ -29,9 +29,10 @@ export function TextRuler({ text, width, numberOfLines, style, onMeasure }: Text
     const content = (ruler.current as unknown as Node | null)?.firstChild;
     onMeasure(content ? findEnd(content, text.length, numberOfLines) : null);
   });
-  useEffect(() => measure(), [text, width, numberOfLines]);
+  // Before anybody sees the text: a line more would push away what stands below.
+  useLayoutEffect(() => measure(), [text, width, numberOfLines]);
   return (
-    <Text ref={ruler} style={[style, styles.unseen, { width }]} aria-hidden>
+    <Text ref={ruler} style={[style, styles.unseen, { width: width ?? '100%' }]} aria-hidden>
       {text}
     </Text>
   );

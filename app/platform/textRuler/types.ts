@@ -2,7 +2,8 @@ import type { TextStyle } from 'react-native';
 
 export interface TextRulerProps {
   text: string;
-  width: number;
+  /** All of its parent's, unless it is known. */
+  width: number | null;
   /** How many lines may show. */
   numberOfLines: number;
   style: Pick<TextStyle, 'fontSize' | 'fontFamily' | 'fontWeight' | 'lineHeight' | 'letterSpacing'>;
