@@ -1,5 +1,6 @@
 import type { ComponentType } from 'react';
 
+import { preloadCells } from '../Components/feeds/feedCells';
 import type { LazyComponent } from '../Components/frame/lazyComponent';
 import { LazyPotentialsPage } from '../Components/potentials/LazyPotentialsPage';
 import type { RouteRules } from '../navigation/helpers';
@@ -55,6 +56,8 @@ const OPENED_BY_MOST: readonly RouteName[] = [
   'notifications',
   'profile',
   'profileEdit',
+  'settingsHome',
+  'friendRequests',
   'peepDetailExtended',
   'planStoryViewer',
   'planDetail',
@@ -72,6 +75,7 @@ const OPENED_BY_MOST: readonly RouteName[] = [
 export function preloadScreens() {
   OPENED_BY_MOST.forEach(routeRules.preload);
   LazyPotentialsPage.preload();
+  preloadCells();
 }
 
 export const routeRules: RouteRules = {

@@ -20,12 +20,18 @@ import { FeedSectionCell } from './FeedSectionCell';
 import { NotificationCell } from './NotificationCell';
 import { findCell, type AllRecordCells, type RecordCells } from './recordCells';
 
-/** Draws with a cell whose code loads with the first record that needs it. */
+const preloads: (() => void)[] = [];
+
+/** A row without its code takes no room: what stands below would jump when that arrives. */
+export const preloadCells = () => preloads.forEach(preload => preload());
+
+/** Draws with a cell whose code loads after the first screen. */
 function lazyCell<Form, Props extends object>(
   load: () => Promise<ComponentType<Props>>,
   propsOf: (record: Form) => Props,
 ) {
   const Cell = lazyComponent(load);
+  preloads.push(Cell.preload);
   return (record: Form) => <Cell {...propsOf(record)} />;
 }
 
