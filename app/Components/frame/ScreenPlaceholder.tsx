@@ -1,25 +1,14 @@
 import { StyleSheet, View } from 'react-native';
-import Animated, { css } from 'react-native-reanimated';
 
-import { motion } from '../../foundation/motion';
 import { useNavigationOptional } from '../../hooks/renders';
-import { OkoActivityIndicator } from '../lists/OkoActivityIndicator';
+import { LateIndicator } from '../lists/OkoActivityIndicator';
 import { Navbar, PlaceholderNavbar } from './Navbar';
-
-const LATE_MS = 500;
-
-const late = {
-  animationName: css.keyframes({ from: { opacity: 0 } }),
-  animationDelay: LATE_MS,
-  animationDuration: motion.quickMs,
-  animationFillMode: 'backwards',
-} as const;
 
 /** A spinner for those who wait, such as for the code of a page's tab; what comes soon comes without it. */
 export const LateSpinner = () => (
-  <Animated.View style={[styles.spinner, late]} role="status">
-    <OkoActivityIndicator />
-  </Animated.View>
+  <View style={styles.spinner} role="status">
+    <LateIndicator />
+  </View>
 );
 
 /** Stands in until a screen's code has arrived: the bar that a page will have, and a spinner for those who wait. */

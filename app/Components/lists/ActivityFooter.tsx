@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 
 import { palette } from '../../foundation/theme';
-import { OkoActivityIndicator } from './OkoActivityIndicator';
+import { LateIndicator } from './OkoActivityIndicator';
 
 interface Props {
   animating: boolean;
@@ -10,7 +10,7 @@ interface Props {
 
 /** Turns below a list while its next page is on the way. */
 export const ActivityFooter = ({ animating, color = palette.primary }: Props) => (
-  <View style={styles.box}>{animating && <OkoActivityIndicator color={color} />}</View>
+  <View style={styles.box}>{animating && <LateIndicator color={color} />}</View>
 );
 
 const styles = StyleSheet.create({ box: { minHeight: 36, paddingVertical: 8, alignItems: 'center' } });

@@ -9,7 +9,7 @@ import type { RequestStatus } from '../../state/slices/peeps';
 import { Button } from '../Buttons/Button';
 import { OkoIconButton } from '../Buttons/OkoIconButton';
 import { LoadFailure } from '../lists/LoadFailure';
-import { OkoActivityIndicator } from '../lists/OkoActivityIndicator';
+import { LateIndicator } from '../lists/OkoActivityIndicator';
 
 interface Props {
   status?: RequestStatus;
@@ -22,7 +22,7 @@ interface Props {
 export function NobodyLeft({ status, isFiltered, huddleId, onRefresh }: Props) {
   const dispatch = useDispatch();
   if (status === 'FAILED') return <LoadFailure onTryAgain={onRefresh} />;
-  if (status !== 'SUCCESS') return <OkoActivityIndicator />;
+  if (status !== 'SUCCESS') return <LateIndicator />;
   const openMembers = () => dispatch(openUrl({ url: `zephora://huddles/${huddleId}/members` }));
   return (
     <View style={styles.box}>
