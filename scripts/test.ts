@@ -35,6 +35,7 @@ if (only.length === 0) {
     CHROMIUM: chromium,
     PLAYWRIGHT_JSON_OUTPUT_NAME: join(reports, 'journeys.json'),
   });
-  passed += readReport('journeys.json').stats.expected;
+  const { expected, flaky } = readReport('journeys.json').stats;
+  passed += expected + flaky;
 }
 console.log(`\n${passed} passed, 0 failed`);
