@@ -1,18 +1,11 @@
-import type { FastifyInstance } from 'fastify';
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 
-import { buildServer } from './app';
 import { CODE } from './identity/routes';
 import { TestWorld } from './testClient';
 
-let app: FastifyInstance;
 let world: TestWorld;
-beforeAll(async () => {
-  app = await buildServer();
-});
-afterAll(() => app.close());
 beforeEach(() => {
-  world = new TestWorld(app);
+  world = new TestWorld();
 });
 
 const HOUR_MS = 3600_000;
@@ -80,7 +73,7 @@ test('a social token stands for the person who signed in with it, and for nobody
   const headers = { authentication: 'FB_ACCESS_TOKEN token={"key":"social"}' };
   const path = `/api/v4_7/peeps/${theo.body.pk}/profile`;
   expect((await world.send('GET', path, undefined, headers)).body.first_name).toBe('Theo');
-  expect((await new TestWorld(app).send('GET', path, undefined, headers)).status).toBe(403);
+  expect((await new TestWorld().send('GET', path, undefined, headers)).status).toBe(403);
 });
 
 test('a suspended account is turned away', async () => {

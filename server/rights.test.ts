@@ -1,20 +1,13 @@
-import type { FastifyInstance } from 'fastify';
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 
-import { buildServer } from './app';
 import { endpoints } from './endpoints';
 import { TestWorld, type TestPerson } from './testClient';
 
-let app: FastifyInstance;
 let mara: TestPerson;
 let theo: TestPerson;
 let noor: TestPerson;
-beforeAll(async () => {
-  app = await buildServer();
-});
-afterAll(() => app.close());
 beforeEach(async () => {
-  const world = new TestWorld(app);
+  const world = new TestWorld();
   [mara, theo, noor] = await Promise.all([world.as('mara'), world.as('theo'), world.as('noor')]);
 });
 

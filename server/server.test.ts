@@ -1,24 +1,17 @@
-import type { FastifyInstance } from 'fastify';
 import { readdir, rm } from 'node:fs/promises';
 import { basename, join } from 'node:path';
 import { Readable } from 'node:stream';
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 
-import { buildServer } from './app';
 import { keepFile, UPLOADS_FOLDER } from './http/media';
-import { TestWorld, type Shown, type TestPerson } from './testClient';
+import { app, TestWorld, type Shown, type TestPerson } from './testClient';
 import { saveWorld } from './world/storage';
 import { World } from './world/world';
 
-let app: FastifyInstance;
 let world: TestWorld;
 let mara: TestPerson;
-beforeAll(async () => {
-  app = await buildServer();
-});
-afterAll(() => app.close());
 beforeEach(async () => {
-  world = new TestWorld(app);
+  world = new TestWorld();
   mara = await world.as('mara');
 });
 
@@ -98,7 +91,7 @@ test('nobody sees private data of others', async () => {
 
 test('worlds know nothing of one another', async () => {
   await mara.patch('/peeps/{me}/profile', { handle: 'mara.elsewhere' });
-  const other = await new TestWorld(app).as('mara');
+  const other = await new TestWorld().as('mara');
   expect((await other.get('/peeps/{me}')).body.handle).toBe('mara');
   expect((await world.send('GET', '/control/log', undefined, { cookie: 'world=%' })).status).toBe(200);
 });

@@ -7,7 +7,6 @@ import type { EntityKind, NormalizedResponse, Pk } from '../app/state/records';
 import { kinds, Schemas } from '../app/state/schemas';
 import { makeSelectConvoList } from '../app/state/selectors/chat';
 import { loginSuccess } from '../app/state/slices/user';
-import { buildServer } from './app';
 import { TestWorld, type TestPerson } from './testClient';
 
 type Fields = { pk: Pk; peep?: Pk; convo?: Pk; active?: boolean } & Record<string, unknown>;
@@ -65,8 +64,7 @@ class Reader {
 }
 
 test('an app that knew the town before others changed it shows nothing that is gone', async () => {
-  const server = await buildServer();
-  const world = new TestWorld(server);
+  const world = new TestWorld();
   const mara = await world.as('mara');
   const old = await new Reader(mara).read(LISTS);
   const pages = PAGES.flatMap(([kind, pathOf]) => old.all(kind).map(({ pk }) => pathOf(pk)));
@@ -97,7 +95,6 @@ test('an app that knew the town before others changed it shows nothing that is g
 
   await old.read([...LISTS, ...pages]);
   const fresh = await new Reader(mara).read([...LISTS, ...pages]);
-  await server.close();
   expect(old.chats()).toEqual(fresh.chats());
   const truth = fresh.lists();
   const gone = [...old.lists()].flatMap(([list, pks]) => {

@@ -1,5 +1,15 @@
 import type { FastifyInstance, InjectOptions } from 'fastify';
 import { randomUUID } from 'node:crypto';
+import { afterAll, beforeAll } from 'vitest';
+
+import { buildServer } from './app';
+
+/** Runs for the tests of one file. */
+export let app: FastifyInstance;
+beforeAll(async () => {
+  app = await buildServer();
+});
+afterAll(() => app.close());
 
 interface Answer<T> {
   status: number;
@@ -22,16 +32,13 @@ export interface Shown {
 export class TestWorld {
   readonly cookie: string;
 
-  constructor(
-    private readonly app: FastifyInstance,
-    seed = 'sample',
-  ) {
+  constructor(seed = 'sample') {
     this.cookie = `world=${seed}.${randomUUID()}`;
   }
 
   async send(method: Method, url: string, payload?: object, headers: object = {}): Promise<Answer<Shown>> {
     const options: InjectOptions = { method, url, payload, headers: { cookie: this.cookie, ...headers } };
-    const response = await this.app.inject(options);
+    const response = await app.inject(options);
     return { status: response.statusCode, body: response.json() };
   }
 

@@ -1,19 +1,12 @@
-import type { FastifyInstance } from 'fastify';
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 
-import { buildServer } from '../app';
 import { TestWorld, type TestPerson } from '../testClient';
 
-let app: FastifyInstance;
 let mara: TestPerson;
 let theo: TestPerson;
 let huddle: number;
-beforeAll(async () => {
-  app = await buildServer();
-});
-afterAll(() => app.close());
 beforeEach(async () => {
-  const world = new TestWorld(app);
+  const world = new TestWorld();
   [mara, theo] = await Promise.all([world.as('mara'), world.as('theo')]);
   const settings = {
     name: 'Soup',

@@ -1,21 +1,14 @@
-import type { FastifyInstance } from 'fastify';
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 
-import { buildServer } from '../app';
 import { TestWorld, type TestPerson } from '../testClient';
 
-let app: FastifyInstance;
 let world: TestWorld;
 let mara: TestPerson;
 let theo: TestPerson;
 let noor: TestPerson;
 let thread: number;
-beforeAll(async () => {
-  app = await buildServer();
-});
-afterAll(() => app.close());
 beforeEach(async () => {
-  world = new TestWorld(app);
+  world = new TestWorld();
   [mara, theo, noor] = await Promise.all([world.as('mara'), world.as('theo'), world.as('noor')]);
   thread = (
     await theo.post('/forum_threads', { message: 'Hi @mara', bubble_id: 1, show_on_timeline: 'true' })

@@ -1,20 +1,13 @@
-import type { FastifyInstance } from 'fastify';
-import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 
-import { buildServer } from '../app';
 import { TestWorld, type TestPerson } from '../testClient';
 
-let app: FastifyInstance;
 let mara: TestPerson;
 let noor: TestPerson;
 /** Neither a friend nor a match of Mara's. */
 let sam: TestPerson;
-beforeAll(async () => {
-  app = await buildServer();
-});
-afterAll(() => app.close());
 beforeEach(async () => {
-  const world = new TestWorld(app);
+  const world = new TestWorld();
   [mara, noor, sam] = await Promise.all([world.as('mara'), world.as('noor'), world.as('sam')]);
 });
 
@@ -99,7 +92,7 @@ test('who hides where they are is nowhere to be seen', async () => {
 });
 
 test('people nearby need a position', async () => {
-  const world = new TestWorld(app);
+  const world = new TestWorld();
   const session = await world.identity('sign-in', {
     provider: 'google',
     newPerson: { given_name: 'Ada', family_name: '', email: 'ada@moss.example' },
@@ -154,7 +147,7 @@ test('an answered friend request is settled, even when its sender was blocked in
 });
 
 test('the town notices somebody new, and some of those whom they greet greet back', async () => {
-  const world = new TestWorld(app);
+  const world = new TestWorld();
   const session = await world.identity('sign-in', { provider: 'google', newPerson: {} });
   const ada = await world.enter(String(session.body.id_token));
   const photos = [{ url: 'http://localhost:80/media/people-01.jpg' }];

@@ -1,25 +1,20 @@
-import type { FastifyInstance } from 'fastify';
 import { once } from 'node:events';
-import { afterAll, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
 
-import { buildServer } from '../app';
-import { TestWorld, type TestPerson } from '../testClient';
+import { app, TestWorld, type TestPerson } from '../testClient';
 
-let app: FastifyInstance;
 let address: string;
 let world: TestWorld;
 let mara: TestPerson;
 let theo: TestPerson;
 beforeAll(async () => {
-  app = await buildServer();
   address = (await app.listen({ port: 0, host: '127.0.0.1' })).replace('http', 'ws');
 });
 beforeEach(async () => {
-  world = new TestWorld(app);
+  world = new TestWorld();
   [mara, theo] = await Promise.all([world.as('mara'), world.as('theo')]);
 });
-afterAll(() => app.close());
 
 interface Frame {
   msg_type: string;

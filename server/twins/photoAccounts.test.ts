@@ -1,17 +1,9 @@
-import type { FastifyInstance } from 'fastify';
-import { afterAll, beforeAll, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 
-import { buildServer } from '../app';
-import { TestWorld } from '../testClient';
-
-let app: FastifyInstance;
-beforeAll(async () => {
-  app = await buildServer();
-});
-afterAll(() => app.close());
+import { app, TestWorld } from '../testClient';
 
 test('who comes back from the photo service is known by a value that counts once', async () => {
-  const world = new TestWorld(app);
+  const world = new TestWorld();
   const mara = await world.as('mara');
   const username = async () => (await mara.get('/peeps/{me}')).body.instagram_username;
   const comeBack = async (query: string) => {
