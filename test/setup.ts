@@ -1,9 +1,16 @@
 import { cleanup } from '@testing-library/react';
-import { afterEach } from 'vitest';
+import { afterAll, afterEach, vi } from 'vitest';
 
 afterEach(cleanup);
 
+const TURNS = 10;
+
 if (typeof window !== 'undefined') {
+  // A closed dialog hands back the focus and the "back" button a little later, and the page goes with the file.
+  afterAll(async () => {
+    vi.useRealTimers();
+    for (let turn = 0; turn < TURNS; turn++) await new Promise(done => setTimeout(done));
+  });
   window.matchMedia ??= query =>
     ({
       matches: false,
