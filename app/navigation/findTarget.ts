@@ -1,7 +1,6 @@
 import { call, delay, put, race, select, take } from 'typed-redux-saga';
 
-import { hasStatus, refusalReason } from '../foundation/errors';
-import { toError } from '../foundation/log';
+import { refusalReason } from '../foundation/errors';
 import type { RequestConf } from '../foundation/requestConf';
 import type { Pk } from '../state/records';
 import type { Answer } from '../state/requestConfs';
@@ -43,8 +42,7 @@ export function* fetchTarget<Request, Found>(
   yield* put(forgetLastLink);
   const { record, error } = answer;
   if (record && isInFront()) return record;
-  const isGone = hasStatus(error, 404) && toError(error).message;
-  const reason = isGone || refusalReason(error);
+  const reason = refusalReason(error);
   if (record) yield* put(enqueueGlobalSnack({ text: READY, dismissText: 'Open', linkUrl, about }));
   else if (reason) yield* put(enqueueGlobalSnack({ text: reason, about }));
   else yield* put(enqueueGlobalSnack({ text: NOT_OPENED, dismissText: 'Try again', linkUrl, about }));
