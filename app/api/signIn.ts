@@ -7,6 +7,7 @@ import { withoutCredentials } from '../foundation/redact';
 import { identity, type Credential } from '../platform/identity';
 import { secureStore, type SecureKey } from '../platform/secureStore';
 import { socialLogin } from '../platform/socialLogin';
+import type { SignInMethod } from '../state/slices/user';
 
 /** What the app server is told about a sign-in, in its own field names. */
 export interface SignInData {
@@ -17,8 +18,6 @@ export interface SignInData {
   last_name?: string | null;
   access_token?: string;
 }
-
-export type SignInMethod = 'facebook' | 'google' | 'apple' | 'phone';
 
 export const printed = (record: object) => pp(withoutCredentials(record));
 

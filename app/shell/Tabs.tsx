@@ -24,12 +24,11 @@ import { useUpdateEffect } from '../hooks/renders';
 import { useTutorial } from '../hooks/tutorials';
 import { useTSelector } from '../hooks/useTSelector';
 import { MapTab, preloadMap } from './MapTab';
+import type { TabStack } from './route';
 import { preloadScreens, preloadTab } from './routeRules';
 import { ConvoStack, HomeStack, NotificationStack, ProfileStack, screenLayout, SearchStack } from './stacks';
 
 const Tab = createBottomTabNavigator();
-
-type TabName = 'feedTab' | 'exploreTab' | 'zadav' | 'convos' | 'notifications' | 'profile';
 
 interface TabLook {
   label: string;
@@ -40,7 +39,7 @@ interface TabLook {
   colorful?: boolean;
 }
 
-const looks: Record<TabName, TabLook> = {
+const looks: Record<TabStack, TabLook> = {
   feedTab: { label: 'Feed', image: require('../../assets/images/feedFill.png'), size: 26, colorful: true },
   exploreTab: { label: 'Explore', icon: 'magnify', size: 26 },
   zadav: { label: 'Map', icon: 'map-clock', size: 22 },
@@ -49,7 +48,7 @@ const looks: Record<TabName, TabLook> = {
   profile: { label: 'Profile', image: require('../../assets/images/profileFill.png'), size: 22 },
 };
 
-function useBadge(tab: TabName): number {
+function useBadge(tab: TabStack): number {
   const isProfileComplete = useIsProfileComplete();
   return useTSelector(({ convos, notifications, user }) => {
     if (tab === 'convos') return convos.badgeCount;
@@ -59,7 +58,7 @@ function useBadge(tab: TabName): number {
 }
 
 interface TabButtonProps {
-  tab: TabName;
+  tab: TabStack;
   isSelected: boolean;
   onPress: (event: GestureResponderEvent) => void;
   ref?: Ref<View>;
@@ -133,7 +132,7 @@ function BottomTabBar({ state, navigation }: BottomTabBarProps) {
         return (
           <TabButton
             key={route.key}
-            tab={route.name as TabName}
+            tab={route.name as TabStack}
             isSelected={isSelected}
             onPress={onPress}
             ref={route.name === 'exploreTab' ? tooltipSourceRef : undefined}
