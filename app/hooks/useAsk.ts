@@ -10,6 +10,7 @@ import type { RootState } from '../state/rootReducer';
 import { selectRequester } from '../state/selectors/core';
 import { rememberScreen, toAction, type Sequel } from '../state/sequels';
 import { enqueueGlobalSnack, withdrawGlobalSnacks } from '../state/slices/globalSnacks';
+import { useIsComponentMounted } from './renders';
 
 export const PLAIN_FAILURE = 'That didn’t work. Please try again.';
 
@@ -35,17 +36,11 @@ export function useAsk<Payload, Answer>(endpoint: Endpoint<Payload, Answer>, opt
   const about = useId();
   const [isAsking, setIsAsking] = useState(false);
   const isRunning = useRef(false);
-  const isMounted = useRef(true);
+  const isMounted = useIsComponentMounted();
   const latest = useRef({ endpoint, options });
   useEffect(() => {
     latest.current = { endpoint, options };
   });
-  useEffect(() => {
-    isMounted.current = true;
-    return () => {
-      isMounted.current = false;
-    };
-  }, []);
 
   const ask = useCallback(
     async (payload: Payload): Promise<Answer | undefined> => {
@@ -84,7 +79,7 @@ export function useAsk<Payload, Answer>(endpoint: Endpoint<Payload, Answer>, opt
         setIsAsking(false);
       }
     },
-    [about, dispatch, store],
+    [about, dispatch, isMounted, store],
   );
   return [ask, isAsking] as const;
 }
