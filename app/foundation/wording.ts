@@ -28,6 +28,9 @@ export function parseB64(data: string): string {
   return joined.startsWith(B64_SCHEME_DEFAULT) ? joined : B64_SCHEME_DEFAULT + joined;
 }
 
+/** Orders times, dates and other texts of one form. */
+export const compareTexts = (a: string, b: string) => (a === b ? 0 : a < b ? -1 : 1);
+
 export const intStrToBool = (text?: string | null) => !!parseInt(text || '0', 10);
 
 const words = (key: string) =>

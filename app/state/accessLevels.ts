@@ -8,6 +8,7 @@ import {
 import { EMPTY_ARRAY } from '../foundation/frozen';
 import { ICON_INTERESTED, ICON_JOINED } from '../foundation/icons';
 import { ZEPHORA_BLUE, ZEPHORA_GREEN, ZEPHORA_YELLOW } from '../foundation/theme';
+import { compareTexts } from '../foundation/wording';
 import type { Bubble, PeepBubble, PeepConvo } from './records';
 
 type Level = AccessLevel | '' | null | undefined;
@@ -58,7 +59,4 @@ export const colorForPb = ({ joined_status: joined }: Membership) =>
   joined ? (JOINED_COLORS[joined] ?? '') : ZEPHORA_BLUE;
 
 export const pbDateSort = <T extends { bubbleObj: Bubble }>(memberships: readonly T[]): T[] =>
-  memberships.toSorted((a, b) => {
-    const [left, right] = [a.bubbleObj.date_start ?? '', b.bubbleObj.date_start ?? ''];
-    return left === right ? 0 : left < right ? -1 : 1;
-  });
+  memberships.toSorted((a, b) => compareTexts(a.bubbleObj.date_start ?? '', b.bubbleObj.date_start ?? ''));

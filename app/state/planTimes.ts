@@ -7,6 +7,7 @@ import { getCurrentDateStr, getTzUnawareDateStr, shortTimeAgo } from '../foundat
 import { EMPTY_ARRAY } from '../foundation/frozen';
 import { PLAN_STATUS_CONFIG } from '../foundation/plans';
 import { storyGradient } from '../foundation/theme';
+import { compareTexts } from '../foundation/wording';
 import type { PeepPlan, Pk, Plan, Times } from './records';
 import type { RootState } from './rootReducer';
 
@@ -160,10 +161,8 @@ export function getDefaultChildPlanViews(peepId?: Pk | null): DayView[] {
   }));
 }
 
-const byStart = (a: { times?: Partial<Times> | null }, b: { times?: Partial<Times> | null }) => {
-  const [left, right] = [a.times?.lower ?? '~', b.times?.lower ?? '~'];
-  return left === right ? 0 : left < right ? -1 : 1;
-};
+const byStart = (a: { times?: Partial<Times> | null }, b: { times?: Partial<Times> | null }) =>
+  compareTexts(a.times?.lower ?? '~', b.times?.lower ?? '~');
 
 const isEventPlan = (plan: Plan) => !!plan.huddle_primary;
 

@@ -1,3 +1,5 @@
+import { compareTexts } from '../../app/foundation/wording';
+
 /** Whether any of the texts holds what somebody typed, whatever the letters' case. */
 export function matches(search: string | undefined, ...texts: (string | null | undefined)[]): boolean {
   const wanted = search?.trim().toLowerCase();
@@ -7,7 +9,5 @@ export function matches(search: string | undefined, ...texts: (string | null | u
 /** Newest first, by one of a record's times. */
 export const newestBy =
   <F extends string>(field: F) =>
-  (a: { [K in F]?: string | null }, b: { [K in F]?: string | null }): number => {
-    const [left, right] = [a[field] ?? '', b[field] ?? ''];
-    return left === right ? 0 : left < right ? 1 : -1;
-  };
+  (a: { [K in F]?: string | null }, b: { [K in F]?: string | null }): number =>
+    compareTexts(b[field] ?? '', a[field] ?? '');

@@ -1,6 +1,7 @@
 import { now } from '../../foundation/clock';
 import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { MESSAGE_STATUS, type MessageStatus } from '../../foundation/messages';
+import { compareTexts } from '../../foundation/wording';
 import { isShallowEqual } from '../equality';
 import type {
   Convo,
@@ -68,10 +69,7 @@ export const isSameTalk = (a?: Convo | null, b?: Convo | null) =>
   a === b || (!!a && !!b && isShallowEqual(withoutMessages(a), withoutMessages(b)));
 
 const newestFirst = <T extends { updated_on?: string }>(records: readonly T[]) =>
-  records.toSorted((a, b) => {
-    const [left, right] = [a.updated_on ?? '', b.updated_on ?? ''];
-    return left === right ? 0 : left < right ? 1 : -1;
-  });
+  records.toSorted((a, b) => compareTexts(b.updated_on ?? '', a.updated_on ?? ''));
 
 const toConvoKey = ({ pk }: { pk: Pk }): FeedItemKey => ({ id: pk, schema: 'convos' });
 

@@ -1,5 +1,6 @@
 import { now } from '../../foundation/clock';
 import { EMPTY_ARRAY } from '../../foundation/frozen';
+import { compareTexts } from '../../foundation/wording';
 import { planStartMdate } from '../planTimes';
 import type { Pk, Plan } from '../records';
 import type { RootState } from '../rootReducer';
@@ -33,7 +34,7 @@ export const makeSelectEventPlansForPeep = () =>
               ? [plan]
               : [];
           })
-          .toSorted((a, b) => (startKey(a) === startKey(b) ? 0 : startKey(a) < startKey(b) ? -1 : 1)),
+          .toSorted((a, b) => compareTexts(startKey(a), startKey(b))),
       ),
   );
 
