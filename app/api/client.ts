@@ -3,7 +3,7 @@ import { now } from '../foundation/clock';
 import getEnvironment from '../foundation/environment';
 import { maybeThrowResponse } from '../foundation/errors';
 import { log, pp } from '../foundation/log';
-import { withoutTexts } from '../foundation/redact';
+import { maskUrl, withoutTexts } from '../foundation/redact';
 import { buildUrl, type UrlParams } from '../foundation/requestConf';
 import { identity } from '../platform/identity';
 import { appendFile, type UploadFile } from '../platform/upload';
@@ -116,11 +116,12 @@ async function send(
   init: () => Promise<RequestInit>,
 ) {
   const number = requestNumber++;
-  log(`-- ${number} ${method} start ${url}${loggedBody}`);
+  const loggedUrl = maskUrl(url);
+  log(`-- ${number} ${method} start ${loggedUrl}${loggedBody}`);
   const response = await fetch(url, { method, ...(await init()) }).catch((error: unknown) => {
     throw toKnownError(error);
   });
-  log(`----- ${number} ${method} end ${url} in ${Number(((now() - startMs) / 1000).toFixed(3))}s`);
+  log(`----- ${number} ${method} end ${loggedUrl} in ${Number(((now() - startMs) / 1000).toFixed(3))}s`);
   return response;
 }
 
@@ -139,7 +140,7 @@ export async function zephoraJsonGet<Body = RawBody>(
 ): Promise<Body> {
   const startedIn = session;
   const url = buildUrl(urlFromPath(path), params ?? undefined);
-  if (!requester) log(`Requesting without requester: ${url}`, true);
+  if (!requester) log(`Requesting without requester: ${maskUrl(url)}`, true);
   const response = await send('GET', url, '', now(), async () => ({
     headers: withCredential(await getAuthHeader(requester), JSON_HEADERS),
     signal: abortController?.signal,

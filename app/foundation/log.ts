@@ -6,6 +6,7 @@ import { shortLinks } from '../platform/shortLinks';
 import { LOGGLY_KEY } from './addresses';
 import { nowIso } from './clock';
 import { EMPTY_ARRAY } from './frozen';
+import { POSITION_FIELD } from './redact';
 
 const LEVELS = { debug: 0, info: 1, warn: 2, error: 3 } as const;
 type Level = keyof typeof LEVELS;
@@ -23,9 +24,6 @@ const isRemote = config.VX_LOG_CONFIG === 'remote';
 
 let buffer: LogRecord[] = [];
 let currentUserId: unknown = null;
-
-/** Where somebody is concerns no log. */
-const POSITION_FIELD = /^(lat|lng)$|latitude$|longitude$/i;
 
 /** Text for the log, without positions. A record that was met before is not written twice. */
 export function pp(value: unknown): string {

@@ -17,5 +17,6 @@ test('credentials are left out of records at any depth', () => {
 test.each([
   ['zephora://instagram?code=abc&state=1', 'zephora://instagram?code=***&state=1'],
   ['https://a.example/#access_token=x&type=y', 'https://a.example/#access_token=***&type=y'],
+  ['https://a.example/plans?bounds=%7B%22ne%22%7D&limit=30', 'https://a.example/plans?bounds=***&limit=30'],
   ['zephora://peeps/7?referrer=Cell', 'zephora://peeps/7?referrer=Cell'],
 ])('%s is logged as %s', (url, masked) => expect(maskUrl(url)).toBe(masked));

@@ -3,6 +3,9 @@ import type { PushMessage } from '../platform/push';
 const CREDENTIAL_FIELD =
   /^(fbToken|code|nonce|authorization|password|secret|.*(token|(auth|authorization|confirmation|verification)_?code|verification_?id))$/i;
 
+/** Where somebody is concerns no log. The map's part of the world lies around them. */
+export const POSITION_FIELD = /^(lat|lng|bounds)$|latitude$|longitude$/i;
+
 /** A copy of a record, fit for a log line: every field that holds a credential is left out, at any depth. */
 export function withoutCredentials(value: unknown): unknown {
   if (Array.isArray(value)) return value.map(withoutCredentials);
@@ -22,10 +25,12 @@ export function withoutTexts(value: unknown): unknown {
   return Object.fromEntries(Object.entries(value).map(([name, field]) => [name, withoutTexts(field)]));
 }
 
-/** An address, fit for a log line: the values of credential parameters are masked. */
+/** An address, fit for a log line: credentials and positions are masked. */
 export function maskUrl(url: string): string {
   return url.replace(/([?&#])([^=&#]+)=([^&#]*)/g, (whole, mark: string, name: string) =>
-    CREDENTIAL_FIELD.test(decodeName(name)) ? `${mark}${name}=***` : whole,
+    [CREDENTIAL_FIELD, POSITION_FIELD].some(field => field.test(decodeName(name)))
+      ? `${mark}${name}=***`
+      : whole,
   );
 }
 
