@@ -91,6 +91,15 @@ test('removed messages lose their words and are not counted', async () => {
   expect((await mara.get(`/peeps/{me}/messages?convo_id=${huddle}`)).body.results).toHaveLength(1);
 });
 
+test('a chat tells of a removed message however old it is', async () => {
+  const { pk } = (await write(mara, 'Oops')).body;
+  for (let index = 0; index < 25; index++) await write(mara, 'Soup!', new Date(index).toISOString());
+  const told = async () => (await read(mara)).messages as { pk: number; active: boolean }[];
+  expect((await told()).map(message => message.pk)).not.toContain(pk);
+  await mara.post(`/convos/${huddle}/deactivate_message/${pk}`);
+  expect(await told()).toContainEqual(expect.objectContaining({ pk, active: false, message: null }));
+});
+
 test('a flood of messages is slowed down', async () => {
   const answers = await Promise.all(
     Array.from({ length: 40 }, (_, index) => write(mara, 'Soup!', new Date(index).toISOString())),

@@ -61,8 +61,13 @@ function gatheringFields(view: View, gathering: Row<'convos'>, isMember: boolean
   };
 }
 
-const newestIn = ({ world }: View, convo: Pk) =>
-  firstWithEnded(world.everyOf('privateMessages', { convo }).toReversed(), NEWEST_MESSAGES).toReversed();
+/** With all that were removed: whoever reads far back knows older ones, too. */
+function newestIn({ world }: View, convo: Pk) {
+  const newest = new Set(world.where('privateMessages', { convo }).slice(-NEWEST_MESSAGES));
+  return world
+    .everyOf('privateMessages', { convo })
+    .filter(message => message.active === false || newest.has(message));
+}
 
 export const convoShape: Shape<'convos'> = {
   hidden: ['match_key', 'bubbles'],

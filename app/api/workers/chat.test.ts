@@ -75,18 +75,34 @@ test('who sends too much is asked to slow down', async () => {
   expect(takeDialogs()).toEqual(["Sorry!: You're sending a lot of messages 😲\n\nPlease slow down!"]);
 });
 
-test('older messages come page by page, and a page that failed comes again', async () => {
+test('older messages come page by page: one that failed once more, and one from which messages moved up', async () => {
   const app = startWorkers(apiRoot);
+  const page = (offset: number) =>
+    Array.from({ length: 20 }, (_, index) => ({
+      pk: 500 - offset - index,
+      active: true,
+      created_on: createdOn,
+    }));
+  const tell = (messages: object[]) => {
+    server.answerWith({ ...match, messages });
+    app.dispatch(fetchSingleConvoConf.requestAction({ convoPk }));
+    return settled();
+  };
   const offsets = async (...statuses: number[]) => {
     server.calls.length = 0;
     for (const status of statuses) {
-      server.answerWith({ results: [] }, status);
+      server.answerBy(line =>
+        status === 200 ? { results: page(Number(line.match(/offset=(\d+)/)?.[1])) } : status,
+      );
       app.dispatch(showMoreMessages({ convoPk }));
       await settled();
     }
     return server.calls.map(({ line }) => Number(line.match(/offset=(\d+)/)?.[1]));
   };
+  await tell(page(0));
   expect(await offsets(200, 500, 200, 200)).toEqual([20, 40, 40, 60]);
+  await tell([{ pk: 490, active: false }]);
+  expect(await offsets(200)).toEqual([79]);
   app.dispatch(navigateAwayFromMessaging({ convoPk }));
   expect(await offsets(200)).toEqual([20]);
 });

@@ -84,9 +84,14 @@ function* fetchOlderMessages({ payload: { convoPk } }: ReturnType<typeof showMor
       ({ privateMessages }: RootState) =>
         privateMessages.numMessagesFetchedByConvo[convoPk] ?? PRIVATE_MESSAGE_PAGE_SIZE,
     );
+    const numKnown = yield* select(
+      ({ entities }: RootState) =>
+        entities.convos.get(convoPk)?.messages?.filter(pk => entities.privateMessages.get(pk)?.active).length,
+    );
     const limit = PRIVATE_MESSAGE_PAGE_SIZE;
-    // A page that failed to load is asked for again, so that no gap stays in the chat.
-    const offset = Math.max(0, Math.min(numShowing - limit, numFetched));
+    // A page that failed to load is asked for again, so that no gap stays in the chat. Nor does one where messages were
+    // removed meanwhile, and older ones moved up.
+    const offset = Math.max(0, Math.min(numShowing - limit, numFetched, numKnown ?? Infinity));
     const response = yield* call(fetchPrivateMessages, user, { convoPk, limit, offset });
     yield* put(fetchPrivateMessagesSuccess({ response, convoPk, fetched: offset + limit }));
   } catch (error) {
