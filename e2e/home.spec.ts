@@ -68,9 +68,7 @@ test('an evening begins at home', async ({ page }) => {
   await more;
 });
 
-test('what is called off closes its page, and has left the first screen when one is back', async ({
-  page,
-}) => {
+test('what others end closes its page, and has left the first screen when one is back', async ({ page }) => {
   await signInQuietly(page, 'Mara', {}, '/plans/6');
   await expect(page.getByText('Sizes 4 to 13 to borrow')).toBeVisible();
   await control(page, '/act', { person: 'anika', method: 'DELETE', path: '/plans/6' });
@@ -79,10 +77,13 @@ test('what is called off closes its page, and has left the first screen when one
   await page.goto('/');
   const opening = page.getByRole('button', { name: /^Rooftop Season Opening/ });
   await expect(opening).toBeVisible();
+  await expect(postBy(page, 'Vera')).toBeVisible();
   await tab(page, 'Profile').click();
   await control(page, '/act', { person: 'camila', method: 'DELETE', path: '/plans/1' });
+  await control(page, '/act', { person: 'vera', method: 'DELETE', path: '/forum_threads/50' });
   await tab(page, 'Feed').click();
   await expect(opening).toHaveCount(0);
+  await expect(postBy(page, 'Vera')).toHaveCount(0);
 });
 
 test('the neighbourhood has a market, and can be searched', async ({ page }) => {

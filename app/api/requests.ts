@@ -64,6 +64,10 @@ export const requests = {
     fetchScheduleConf: { endpoint: calls.fetchSchedule, policy: 'every' },
     fetchSubbleConf: { endpoint: calls.fetchSubble, policy: 'every' },
 
+    fetchSingleThreadConf: {
+      endpoint: calls.fetchSingleThread,
+      policy: { latestPer: ({ forumThreadPk }) => forumThreadPk },
+    },
     deleteCommentConf: calls.deleteForumComment,
     patchForumThreadConf: calls.patchThread,
     patchPeepForumThreadConf: calls.postPeepForumThread,

@@ -248,3 +248,25 @@ test('nobody is signed in: nothing is asked, nothing is shown', async () => {
   expect(result.current).toMatchObject({ items: [], refreshing: false });
   expect(getFeed).toHaveBeenCalledOnce();
 });
+
+test.each([
+  ['what stood between rows that are still there', [9, 1, 3], 'next', [2]],
+  ['all that a list without a further page no longer names', [1, 2], null, [3, 4]],
+  ['nothing when only newer rows came', [8, 9, 1], 'next', []],
+])('a look at a list that stays as it is asks about %s', async (_, now, nextPageUrl, askedAbout) => {
+  const posts = (pks: number[], next: string | null) => ({
+    ...page([], { nextPageUrl: next }),
+    result: pks.map(id => key(id, 'forumThreads')),
+  });
+  const dispatch = vi.spyOn(store, 'dispatch');
+  getFeed.mockResolvedValueOnce(posts([1, 2, 3, 4], 'next'));
+  const { result } = show();
+  await wait(10);
+  getFeed.mockResolvedValueOnce(posts(now, nextPageUrl));
+  await act(result.current.lookAgain);
+  const questions = dispatch.mock.calls
+    .map(([action]) => action as { type: string; payload: { forumThreadPk: number } })
+    .filter(({ type }) => type === 'FETCH_SINGLE_THREAD_REQUEST');
+  expect(questions.map(({ payload }) => payload.forumThreadPk)).toEqual(askedAbout);
+  expect(ids(result.current.items)).toEqual([1, 2, 3, 4]);
+});

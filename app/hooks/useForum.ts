@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 
 import type { UrlParams } from '../foundation/requestConf';
 import type { Pk } from '../state/records';
+import { useOnReturn } from './renders';
 import { useSearchFeed } from './useSearchFeed';
 
 const PAGE_SIZE = 20;
@@ -45,6 +46,8 @@ export function useForum({ path, views, query, asked = {}, setAsked }: Options) 
     'q',
     SHORTEST_SEARCH,
   );
+
+  useOnReturn(feed.lookAgain);
 
   // A link may ask for the marketplace at any time; once it is shown, the user is free to leave it. What was searched
   // for before could hide the offer that one has just made.

@@ -19,3 +19,14 @@ export function unionFeedItems<T extends object>(first: readonly T[], second: re
   };
   return [...first, ...second.filter(isNew)];
 }
+
+/**
+ * What a list shows and the newest first page no longer names where it stood. It may have moved as well as ended; what
+ * stands behind the page's last row is on another one.
+ */
+export function findMissing(shown: readonly FeedItemKey[], page: readonly FeedItemKey[], isAll: boolean) {
+  const named = new Set(page.map(feedKeyExtractor));
+  const isNamed = (item: FeedItemKey) => named.has(feedKeyExtractor(item));
+  const end = isAll ? shown.length : shown.findLastIndex(isNamed);
+  return shown.slice(0, Math.max(0, end)).filter(item => !isNamed(item));
+}

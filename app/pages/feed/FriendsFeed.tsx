@@ -12,6 +12,7 @@ import { FRIEND_COUNT_MILESTONE_1 } from '../../foundation/people';
 import { commonStyles } from '../../foundation/styles';
 import { useCurrentPeep } from '../../hooks/lookups';
 import { useMaybePromptPhoneVerification } from '../../hooks/prompts';
+import { useOnReturn } from '../../hooks/renders';
 import { useTutorial } from '../../hooks/tutorials';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 
@@ -28,6 +29,7 @@ export function FriendsFeed() {
   const hasFewFriends = !!own && (own.num_friends ?? 0) < FRIEND_COUNT_MILESTONE_1;
   useTutorial(hasFewFriends ? 'FriendsFeed' : null);
   useMaybePromptPhoneVerification();
+  useOnReturn(feed.lookAgain);
   const refresh = () => {
     feed.fetchFeedInitial();
     stories.current?.reload();

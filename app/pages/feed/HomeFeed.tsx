@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import { View } from 'react-native';
 
-import { fetchHomeFeed, HOME_FEED_PAGE, homeFeedPath } from '../../api/homeFeed';
+import { HOME_FEED_PAGE, homeFeedPath } from '../../api/homeFeed';
 import { FeedOkoList, feedListProps } from '../../Components/feeds/FeedOkoList';
 import { EmptyFeed } from '../../Components/lists/EmptyFeed';
 import { FirstPageState } from '../../Components/lists/FirstPageState';
@@ -15,7 +15,6 @@ import { useCurrentPeepPkOr0 } from '../../hooks/lookups';
 import { useMaybePromptPhoneVerification, useMaybeRequestAndSavePermissions } from '../../hooks/prompts';
 import { useOnReturn, useUpdateEffect } from '../../hooks/renders';
 import { useTutorial } from '../../hooks/tutorials';
-import { useAsk } from '../../hooks/useAsk';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { useTSelector } from '../../hooks/useTSelector';
 
@@ -55,14 +54,12 @@ export function HomeFeed() {
   });
   useOnLocationSyncedWithBackend(refresh);
 
-  // The sections follow what the user joins and leaves, and what others have ended meanwhile. The posts stay where
-  // they are.
-  const [updateSections] = useAsk(fetchHomeFeed, { failed: () => {} });
+  // The sections follow what the user joins and leaves.
   const isChangingStatus = useTSelector(state => state.bubbleStatus.isPosting);
   useUpdateEffect(() => {
-    if (!isChangingStatus) void updateSections(undefined);
+    if (!isChangingStatus) void feed.lookAgain();
   }, [isChangingStatus]);
-  useOnReturn(() => void updateSections(undefined));
+  useOnReturn(feed.lookAgain);
 
   return (
     <View style={commonStyles.flex}>

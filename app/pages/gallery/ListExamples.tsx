@@ -42,6 +42,7 @@ const NO_FEED: Feed = {
   lastInsertInfo: null,
   fetchFeedInitial: () => undefined,
   fetchFeedNext: () => undefined,
+  lookAgain: async () => undefined,
   retryMore: () => undefined,
   insertItem: () => undefined,
 };
