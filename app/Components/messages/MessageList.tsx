@@ -195,6 +195,7 @@ function Conversation({
             rows={rows}
             renderRow={renderRow}
             onReachOldest={showMore}
+            swipe={gesture}
             header={
               convo && !hasMore && !isAwaited ? (
                 <ChatHeader convo={convo} />

@@ -2,7 +2,7 @@
 import { BottomSheetDraggableContext } from '@gorhom/bottom-sheet/src/contexts/gesture';
 import { useContext, useImperativeHandle, useMemo, useRef } from 'react';
 import { LayoutAnimation, Platform, StyleSheet, View, type FlatList } from 'react-native';
-import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import { Gesture, GestureDetector, type PanGesture } from 'react-native-gesture-handler';
 import Animated, { useAnimatedScrollHandler } from 'react-native-reanimated';
 
 import { useScrollingDismissKeyboardWorklet } from '../../hooks/keyboard';
@@ -18,26 +18,29 @@ const rowsChanged = {
   update: { type: Types.linear, property: Properties.scaleXY, duration: 200 },
 };
 
-/** In the map's sheet a finger on the messages scrolls them; it would drag the sheet. */
-function useScrolling() {
+/**
+ * An iPhone's finger that strays to the left would swipe, and no longer scroll. In the map's sheet it would drag the
+ * sheet.
+ */
+function useScrolling(swipe: PanGesture) {
   const sheetDrag = useContext(BottomSheetDraggableContext);
   return useMemo(() => {
-    const scrolling = Gesture.Native();
+    const scrolling = Gesture.Native().simultaneousWithExternalGesture(swipe);
     return sheetDrag
       ? scrolling.blocksExternalGesture(sheetDrag as ReturnType<typeof Gesture.Pan>)
       : scrolling;
-  }, [sheetDrag]);
+  }, [sheetDrag, swipe]);
 }
 
 /** Phones draw the list upside down, so that its start is the newest message. */
-export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: MessageRowsProps) {
+export function MessageRows({ rows, renderRow, header, onReachOldest, swipe, ref }: MessageRowsProps) {
   const list = useRef<FlatList<MessageRow>>(null);
   useImperativeHandle(
     ref,
     () => ({ scrollToNewest: () => list.current?.scrollToOffset({ offset: 0, animated: false }) }),
     [],
   );
-  const scrolling = useScrolling();
+  const scrolling = useScrolling(swipe);
   const dismissKeyboard = useScrollingDismissKeyboardWorklet(true);
   const scrollHandler = useAnimatedScrollHandler({ onEndDrag: dismissKeyboard }, [dismissKeyboard]);
 

@@ -1,4 +1,5 @@
 import type { ReactElement, Ref } from 'react';
+import type { PanGesture } from 'react-native-gesture-handler';
 
 import type { MessageRow } from '../../state/selectors/chat';
 
@@ -15,6 +16,8 @@ export interface MessageRowsProps {
   header: ReactElement;
   /** The user has come near the oldest row. */
   onReachOldest: () => void;
+  /** Moves the rows sideways, also while they scroll. */
+  swipe: PanGesture;
   ref?: Ref<MessageRowsHandle>;
 }
 
