@@ -1,10 +1,11 @@
 import { useContext } from 'react';
 import { Platform } from 'react-native';
-import { useAnimatedKeyboard, useAnimatedStyle } from 'react-native-reanimated';
+import { useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { BottomSheetOuterContext } from '../foundation/contexts';
 import { TABBAR_HEIGHT } from '../foundation/styles';
+import { useKeyboardHeight } from '../platform/keyboard';
 import { useTrackKeyboardIOS } from './keyboard';
 
 /** The tabs stay below the map's sheet. */
@@ -21,7 +22,7 @@ function useInsetIOS() {
 /** Android tells where its keyboard is on every frame, and has no tabs while it is open. */
 function useInsetAndroid() {
   const { bottom } = useSafeAreaInsets();
-  const { height } = useAnimatedKeyboard();
+  const height = useKeyboardHeight();
   const atRest = useIsAboveTabs() ? 0 : bottom;
   return useAnimatedStyle(() => ({ paddingBottom: Math.max(atRest, height.get()) }), [atRest]);
 }

@@ -1,0 +1,33 @@
+// @vitest-environment jsdom
+import { renderHook, waitFor } from '@testing-library/react';
+import { makeMutable, type AnimatedKeyboardInfo } from 'react-native-reanimated';
+import { expect, test, vi } from 'vitest';
+
+import { useKeyboardHeight } from './index.native';
+
+const OPENING = 1;
+const OPEN = 2;
+const SOME_FRAMES_MS = 100;
+
+const keyboard = vi.hoisted(() => ({}) as AnimatedKeyboardInfo);
+vi.mock('react-native-reanimated', async original => ({
+  ...(await original<object>()),
+  useAnimatedKeyboard: () => keyboard,
+}));
+
+test('a keyboard that closed with the screen before is not taken for open', async () => {
+  Object.assign(keyboard, { state: makeMutable(0), height: makeMutable(0) });
+  const height = renderHook(() => useKeyboardHeight()).result.current;
+  const tell = (state: number, points: number) => {
+    keyboard.state.set(state);
+    keyboard.height.set(points);
+  };
+  tell(OPEN, 300);
+  await new Promise(done => setTimeout(done, SOME_FRAMES_MS));
+  expect(height.get()).toBe(0);
+
+  tell(OPENING, 120);
+  await waitFor(() => expect(height.get()).toBe(120));
+  tell(OPEN, 300);
+  await waitFor(() => expect(height.get()).toBe(300));
+});
