@@ -140,9 +140,12 @@ for (const system of ['android', 'ios'] as const) {
       await phone.see('Olive');
     }
 
+    // It ends the music of other apps on iPhones.
+    expect(phone.used.has('VolumeManager')).toBe(system === 'android');
     phone.emit('url', { url: 'zephora://spaces/1' });
     await phone.press('Sound');
     await phone.press('Loudest');
+    expect(phone.used.has('VolumeManager')).toBe(true);
     await phone.press('join');
     await phone.press('continue');
     await phone.see('join');

@@ -40,6 +40,8 @@ export interface Phone extends Screen {
   cookie: string;
   /** Reports something from the native side, such as a link that was opened. */
   emit: (event: string, body: unknown) => void;
+  /** The native modules that the app has asked for. */
+  used: Set<string>;
 }
 
 const switches = new Set<() => void>();
@@ -73,8 +75,11 @@ export async function startPhone(platform: System, server: string, person: objec
     ...network(platform, server, cookie, emit),
     ...accounts(platform, server, cookie, person, emit),
   };
-  const moduleNamed = (name: string) =>
-    name in modules ? modules[name] : (modules[name] = ABSENT.test(name) ? null : silent());
+  const used = new Set<string>();
+  const moduleNamed = (name: string) => {
+    used.add(name);
+    return name in modules ? modules[name] : (modules[name] = ABSENT.test(name) ? null : silent());
+  };
   const registry = new Proxy({}, { get: (_, name) => moduleNamed(String(name)) });
 
   const engine = createContext({
@@ -115,5 +120,5 @@ export async function startPhone(platform: System, server: string, person: objec
   new Script(readFileSync(bundle, 'utf8'), { filename: bundle }).runInContext(engine);
   if (screen.crashes.length > 0) throw new Error(`The app doesn't start: ${screen.crashes[0]}`);
   callable.AppRegistry().runApplication('main', { rootTag: 1, initialProps: {} });
-  return Object.assign(screen, { cookie, emit });
+  return Object.assign(screen, { cookie, emit, used });
 }

@@ -1,5 +1,4 @@
 import { NativeEventEmitter, NativeModules as Native, type NativeModule } from 'react-native';
-import { VolumeManager } from 'react-native-volume-manager';
 
 import type { NativeModules } from './types';
 
@@ -11,13 +10,17 @@ const { VXSession, VXBridgeUtils, VXReactNativeEventEmitter } = Native as {
   VXReactNativeEventEmitter?: NativeModule;
 };
 
+/** On iPhones the library takes the sound over as soon as it is there, and ends the music of other apps. */
+const loadSound = async () => (await import('react-native-volume-manager')).VolumeManager;
+
 /**
  * Asked to mix the sound with that of other apps, the library also asks for the microphones of headsets. An iPhone
  * grants those to talks alone, and otherwise leaves everything as it was.
  */
 async function listen(category: 'Playback' | 'Ambient') {
-  await VolumeManager.setMode('Default');
-  await VolumeManager.setCategory(category);
+  const sound = await loadSound();
+  await sound.setMode('Default');
+  await sound.setCategory(category);
 }
 
 export const nativeModules: NativeModules = {
@@ -25,8 +28,9 @@ export const nativeModules: NativeModules = {
   audio: {
     setDanceMode: () => listen('Playback'),
     async setMingleMode() {
-      await VolumeManager.setCategory('PlayAndRecord');
-      await VolumeManager.setMode('VideoChat');
+      const sound = await loadSound();
+      await sound.setCategory('PlayAndRecord');
+      await sound.setMode('VideoChat');
     },
     setAmbient: () => listen('Ambient'),
   },

@@ -1,20 +1,16 @@
-import { Platform } from 'react-native';
 import { VolumeManager } from 'react-native-volume-manager';
 
 import type { SystemVolume } from './types';
 
 export * from './types';
 
-export const systemVolume: SystemVolume | null =
-  Platform.OS === 'android'
-    ? {
-        get: async () => (await VolumeManager.getVolume()).volume,
-        set: volume => VolumeManager.setVolume(volume, { type: 'music', showUI: false }),
-        listen(listener) {
-          const subscription = VolumeManager.addVolumeListener(({ type, volume }) => {
-            if (!type || type === 'music') listener(volume);
-          });
-          return () => subscription.remove();
-        },
-      }
-    : null;
+export const systemVolume: SystemVolume | null = {
+  get: async () => (await VolumeManager.getVolume()).volume,
+  set: volume => VolumeManager.setVolume(volume, { type: 'music', showUI: false }),
+  listen(listener) {
+    const subscription = VolumeManager.addVolumeListener(({ type, volume }) => {
+      if (!type || type === 'music') listener(volume);
+    });
+    return () => subscription.remove();
+  },
+};
