@@ -52,6 +52,8 @@ function Picture({ url }: { url: string }) {
     return () => clearTimeout(timer);
   }, [isReady]);
   const volume = useTSelector(({ spaces }) => spaces.livestreamVolume);
+  // A player changes an iPhone's sound long before it plays, and one that never does says nothing more.
+  useEffect(() => void dispatch(livestreamTurned()), [dispatch]);
   return (
     <>
       {!isCovered && <ShimmeringView style={[StyleSheet.absoluteFill, styles.placeholder]} />}
