@@ -8,6 +8,11 @@ test.beforeEach(({ context, baseURL }) =>
   context.addCookies([{ name: 'world', value: `sample.${randomUUID()}`, url: baseURL }]),
 );
 
+const dropAnswer = async (route: Route) => {
+  await route.fetch();
+  await route.abort();
+};
+
 test('what one makes is found again among one’s own things', async ({ page }) => {
   const button = (name: string) => page.getByRole('button', { name, exact: true }).filter({ visible: true });
   const hour = (hours: number) => new Date(Date.now() + hours * 3600_000).toISOString();
@@ -18,10 +23,6 @@ test('what one makes is found again among one’s own things', async ({ page }) 
   await expect(page.getByText('Plans open in 3 hours')).toBeVisible();
   await button('Post').click();
   await page.getByPlaceholder('Tap to write').fill('Lost: one left glove');
-  const dropAnswer = async (route: Route) => {
-    await route.fetch();
-    await route.abort();
-  };
   await page.route('**/forum_threads', dropAnswer, { times: 1 });
   await button('POST').click();
   await expect(page.getByText('Your post couldn’t be sent. What you wrote is kept.')).toBeVisible();
@@ -93,9 +94,18 @@ test('an event stands where and for whom it was made, and its maker may mute or 
 
   await page.goto('/plans/create?bubble_id=7');
   await choosePlace();
-  await page.getByRole('textbox', { name: 'Name' }).fill('Soup for all');
+  const name = page.getByRole('textbox', { name: 'Name' });
+  await name.fill('Soup for some');
+  await page.route('**/plans', dropAnswer, { times: 1 });
+  await button('create plan').click();
+  await expect(page.getByText('Your event couldn’t be saved. What you wrote is kept.')).toBeVisible();
+  await name.fill('Soup for all');
   const event = await create('create plan');
   expect(event).toMatchObject({ bubble: 7 });
+  await expect(page.getByText('Soup for all').filter({ visible: true }).first()).toBeVisible();
+  const { results } = await act(page, 'mara', '/explore/events?limit=50');
+  const names = (results as { name: string }[]).map(plan => plan.name);
+  expect(names.filter(one => /^Soup for (some|all)/.test(one))).toEqual(['Soup for all']);
 
   await button('More').last().click();
   await page.getByText('Notifications', { exact: true }).last().click();

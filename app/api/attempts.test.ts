@@ -9,7 +9,7 @@ async function start() {
 
 test('a key outlives the app, until its answer has come or its person has gone', async () => {
   const first = await start();
-  const [soup, stew] = await Promise.all(['Soup', 'Stew'].map(first.keyOfAttempt));
+  const [soup, stew] = await Promise.all(['Soup', 'Stew'].map(dish => first.keyOfAttempt(dish)));
   expect(soup).not.toBe(stew);
 
   const second = await start();
@@ -21,4 +21,16 @@ test('a key outlives the app, until its answer has come or its person has gone',
   expect(await third.keyOfAttempt('Stew')).toBe(stew);
   third.forgetAttempts();
   expect(await (await start()).keyOfAttempt('Stew')).not.toBe(stew);
+});
+
+test('what a form changes between two tries keeps its key, until one is answered', async () => {
+  const { endAttempt, keyOfAttempt, wasChanged } = await start();
+  expect(await keyOfAttempt('Soup', 'form')).toBe('form');
+  expect(await wasChanged('Soup')).toBe(false);
+  expect(await keyOfAttempt('Hot soup', 'form')).toBe('form');
+  expect(await wasChanged('Hot soup')).toBe(true);
+  // The form was left, and opened again.
+  expect(await keyOfAttempt('Hot soup', 'next form')).toBe('form');
+  await endAttempt('Hot soup');
+  expect(await keyOfAttempt('Soup', 'next form')).toBe('next form');
 });

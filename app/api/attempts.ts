@@ -29,19 +29,34 @@ function digest(content: string): string {
   return `${(a >>> 0).toString(36)}.${(b >>> 0).toString(36)}`;
 }
 
-/** The same for the same content until an answer has come, also after a restart. */
-export async function keyOfAttempt(content: string): Promise<string> {
+export const newKey = () => `${now().toString(36)}-${Math.random().toString(36).slice(2)}`;
+
+/**
+ * The same for the same content until an answer has come, also after a restart. What was changed before it was sent
+ * again has the key of its form: it is still the same thing.
+ */
+export async function keyOfAttempt(content: string, formKey = newKey()): Promise<string> {
   const keys = await load();
   const name = digest(content);
-  const key = keys.get(name) ?? `${now().toString(36)}-${Math.random().toString(36).slice(2)}`;
+  const key = keys.get(name) ?? formKey;
   keys.set(name, key);
   store(keys);
   return key;
 }
 
+const versionsOf = (keys: Keys, content: string) => {
+  const ownKey = keys.get(digest(content));
+  return [...keys].filter(([, key]) => key === ownKey).map(([name]) => name);
+};
+
+/** Whether the same thing was sent with another content, too. */
+export const wasChanged = async (content: string) => versionsOf(await load(), content).length > 1;
+
 export async function endAttempt(content: string) {
   const keys = await load();
-  if (keys.delete(digest(content))) store(keys);
+  const versions = versionsOf(keys, content);
+  for (const name of versions) keys.delete(name);
+  if (versions.length > 0) store(keys);
 }
 
 export function forgetAttempts() {

@@ -8,10 +8,10 @@ import { buildUrl, type UrlParams } from '../foundation/requestConf';
 import { identity } from '../platform/identity';
 import { appendFile, type UploadFile } from '../platform/upload';
 import { normalizeWithPeepMeta, type RawBody } from '../state/normalize';
-import type { Entities, FeedItemKey } from '../state/records';
+import type { Entities, FeedItemKey, Pk } from '../state/records';
 import { Schemas } from '../state/schemas';
 import type { Requester } from '../state/selectors/core';
-import { endAttempt, forgetAttempts, keyOfAttempt } from './attempts';
+import { endAttempt, forgetAttempts, keyOfAttempt, wasChanged } from './attempts';
 
 /** The parts of a multipart form in their order; absent ones are left out. */
 export class MultipartForm {
@@ -40,6 +40,8 @@ export interface RequestOptions {
   /** Gives the body whatever the status; the caller reads its `status_code`. */
   handleStatusManually?: boolean;
   patch?: boolean;
+  /** Of the form that makes something new, for as long as it is open. */
+  formKey?: string;
 }
 
 const LOGGED_BODY_LENGTH = 500;
@@ -159,7 +161,7 @@ export async function zephoraJsonPost<Body = RawBody>(
   path: string,
   body: unknown,
   requester: Requester | null,
-  { patch, handleStatusManually }: RequestOptions = {},
+  { patch, formKey, handleStatusManually }: RequestOptions = {},
 ): Promise<Body> {
   const startedIn = session;
   const credential = await getAuthHeader(requester);
@@ -168,7 +170,7 @@ export async function zephoraJsonPost<Body = RawBody>(
   if (!credential) log(`Requesting without requester: ${url}${loggedBody}`);
   const json = JSON.stringify(body instanceof MultipartForm ? body.parts : body);
   const content = `${url} ${json}`;
-  const key = patch ? undefined : { 'Idempotency-Key': await keyOfAttempt(content) };
+  const key = patch ? undefined : { 'Idempotency-Key': await keyOfAttempt(content, formKey) };
   const response = await send(patch ? 'PATCH' : 'POST', url, loggedBody, now(), async () =>
     body instanceof MultipartForm
       ? // The client itself writes the form's type, with its boundary.
@@ -180,7 +182,10 @@ export async function zephoraJsonPost<Body = RawBody>(
   );
   checkSession(requester, startedIn);
   if (!handleStatusManually) await maybeThrowResponse(response, url);
-  const answer = await readBody<Body>(response, requester, startedIn);
+  let answer = await readBody<Body>(response, requester, startedIn);
+  // An earlier try may have got through, and made what the form said by then.
+  if (formKey && (await wasChanged(content)))
+    answer = await zephoraJsonPost(`${path}/${(answer as { pk: Pk }).pk}`, body, requester, { patch: true });
   await endAttempt(content);
   changes++;
   return answer;

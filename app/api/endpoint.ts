@@ -34,6 +34,7 @@ interface Call<P, R> {
   path: (payload: P, me: Pk) => string;
   query?: (payload: P) => UrlParams;
   body?: (payload: P, me: Pk) => unknown;
+  formKey?: (payload: P) => string | undefined;
   /** What the caller gets of the answer. */
   answer: (body: RawBody, payload: P, me: Pk) => R;
 }
@@ -49,11 +50,12 @@ export const get =
 
 const send =
   (patch: boolean) =>
-  <P, R>({ path, body, answer }: Call<P, R>): Endpoint<P, R> =>
+  <P, R>({ path, body, formKey, answer }: Call<P, R>): Endpoint<P, R> =>
   async (requester, payload) => {
     const me = meOf(requester);
+    const options = { patch, formKey: formKey?.(payload) };
     return answer(
-      await zephoraJsonPost(path(payload, me), body ? body(payload, me) : {}, requester, { patch }),
+      await zephoraJsonPost(path(payload, me), body ? body(payload, me) : {}, requester, options),
       payload,
       me,
     );

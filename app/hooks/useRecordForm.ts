@@ -2,6 +2,7 @@ import { useEffect, useLayoutEffect, useState } from 'react';
 import { useForm, type FieldValues, type Path, type PathValue, type Resolver } from 'react-hook-form';
 import { useDispatch, useStore } from 'react-redux';
 
+import { newKey } from '../api/attempts';
 import { debounce } from '../foundation/timing';
 import type { Pk } from '../state/records';
 import type { RootState } from '../state/rootReducer';
@@ -46,6 +47,7 @@ export function useRecordForm<Form extends FieldValues>({
   // The form only works out what was read before it changed.
   const { dirtyFields, isValid } = formState;
   const [numUploads, setNumUploads] = useState(0);
+  const [formKey] = useState(newKey);
 
   const changed = Object.keys(dirtyFields) as Path<Form>[];
   const changes = () =>
@@ -102,6 +104,8 @@ export function useRecordForm<Form extends FieldValues>({
     setIsUploading: (isUploading: boolean) => setNumUploads(count => count + (isUploading ? 1 : -1)),
     /** What the server must be told: all of something new, and of a record what the user has changed. */
     toSend,
+    /** Something new that was sent, and changed before it is sent once more, stays one thing. */
+    formKey,
     keep,
     forget,
     /** Takes the promise of the saving, which gives nothing when it fails. */

@@ -130,6 +130,7 @@ export const reactToPrivateMessageConf = new RequestConf<
 
 // Group chats
 export interface HuddleForm {
+  formKey?: string;
   name: string;
   description: string;
   isPrivate: boolean;

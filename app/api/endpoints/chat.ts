@@ -76,6 +76,7 @@ export const deactivateHuddleMessage: Endpoint<ByConvo & { messagePk: Pk }, Norm
 
 export const createHuddle: Endpoint<HuddleForm, NormalizedResponse<Pk>> = post({
   path: () => '/convos',
+  formKey: form => form.formKey,
   body: (huddle, me) =>
     new MultipartForm([
       ['name', huddle.name],

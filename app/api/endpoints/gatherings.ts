@@ -31,6 +31,7 @@ const keepingInvitesLeft =
 
 export interface GatheringForm {
   pk?: Pk;
+  formKey?: string;
   name?: string;
   description?: string;
   additionalInfoForMembers?: string;
@@ -48,7 +49,7 @@ export interface GatheringForm {
 
 export const saveGathering: Endpoint<GatheringForm, NormalizedResponse<Pk>> = async (
   requester,
-  { pk, locationTimezone, bubbleIds, ...fields },
+  { pk, formKey, locationTimezone, bubbleIds, ...fields },
 ) => {
   const body = {
     ...snakeCasedObj(fields),
@@ -56,7 +57,10 @@ export const saveGathering: Endpoint<GatheringForm, NormalizedResponse<Pk>> = as
     bubble_ids: bubbleIds && JSON.stringify(bubbleIds),
   };
   return toConvo(
-    await zephoraJsonPost(pk ? `/gatherings/${pk}` : '/gatherings', body, requester, { patch: !!pk }),
+    await zephoraJsonPost(pk ? `/gatherings/${pk}` : '/gatherings', body, requester, {
+      patch: !!pk,
+      formKey,
+    }),
   );
 };
 

@@ -21,6 +21,7 @@ const toPulse = one(Schemas.PULSE);
 
 export interface PlanForm {
   existingPlanId?: Pk;
+  formKey?: string;
   /** A weekly story. */
   isContainer?: boolean;
   bubbleId?: Pk;
@@ -65,7 +66,8 @@ export const savePlan: Endpoint<PlanForm, NormalizedResponse<Pk>> = async (reque
     : plan.isContainer
       ? '/plans/containers'
       : '/plans';
-  return toPlan(await zephoraJsonPost(path, body, requester, { patch: !!plan.existingPlanId }));
+  const { formKey, existingPlanId } = plan;
+  return toPlan(await zephoraJsonPost(path, body, requester, { patch: !!existingPlanId, formKey }));
 };
 
 export const fetchPlan: EndpointOf<'fetchPlanConf'> = get({

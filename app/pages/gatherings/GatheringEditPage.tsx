@@ -138,7 +138,7 @@ interface Props {
 export function GatheringEditPage({ gathering, bubbleId, bubbleName }: Props) {
   const [start] = useState(() => gatheringDraft());
   const [nameExample] = useState(() => anyOf(NAMES));
-  const { control, isReady, getValues, setValue, toSend, keep, keepUntilSaved } =
+  const { control, isReady, getValues, setValue, toSend, formKey, keep, keepUntilSaved } =
     useRecordForm<GatheringDraft>({
       about: 'gathering',
       pk: gathering?.pk,
@@ -179,7 +179,9 @@ export function GatheringEditPage({ gathering, bubbleId, bubbleName }: Props) {
     const form = toGatheringForm(toSend(), whenAndWhere);
     if (Date.parse(whenAndWhere.datetimeStart) < now()) showAlert(IN_THE_PAST);
     else
-      void keepUntilSaved(save({ ...form, pk: gathering?.pk, bubbleIds: bubbleId ? [bubbleId] : undefined }));
+      void keepUntilSaved(
+        save({ ...form, formKey, pk: gathering?.pk, bubbleIds: bubbleId ? [bubbleId] : undefined }),
+      );
   };
   const isPoint = !!place.value && !place.value.address;
   const field = {

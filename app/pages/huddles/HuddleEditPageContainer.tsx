@@ -36,12 +36,13 @@ interface EditorProps {
 
 function Editor({ start, convoPk, bubbleId }: EditorProps) {
   const dispatch = useDispatch();
-  const { control, isDirty, isReady, getValues, setValue, toSend, keep, keepUntilSaved } = useRecordForm({
-    about: 'group chat',
-    pk: convoPk,
-    values: start,
-    resolver: checkDraft,
-  });
+  const { control, isDirty, isReady, getValues, setValue, toSend, formKey, keep, keepUntilSaved } =
+    useRecordForm({
+      about: 'group chat',
+      pk: convoPk,
+      values: start,
+      resolver: checkDraft,
+    });
   const editorKey = useRoute().key;
   const closeScreen = useCloseScreen();
   const [isTagging, setIsTagging] = useState(false);
@@ -60,7 +61,7 @@ function Editor({ start, convoPk, bubbleId }: EditorProps) {
 
   const save = () => {
     const draft = getValues();
-    const form = toForm(draft);
+    const form = { ...toForm(draft), formKey };
     const { tags, ...changes } = toSend();
     if (convoPk) void keepUntilSaved(change({ ...changes, convoPk, bubbleIds: tags && form.bubbleIds }));
     else if (draft.joinReqType === 'NONE') void keepUntilSaved(create(form));

@@ -45,7 +45,7 @@ const BLANK: LiveDraft = { locationData: null, descriptionPublic: '', isForFrien
 export default function LivePlanCreator({ route }: ScreenProps<'livePlanCreator'>) {
   const { initialPlace, initialDescriptionPublic, initialStartMs, bubbleId } = route.params ?? {};
   const flyTo = useZoomToLocation(0.6);
-  const { control, isReady, getValues, setValue, keepUntilSaved } = useRecordForm<LiveDraft>({
+  const { control, isReady, getValues, setValue, formKey, keepUntilSaved } = useRecordForm<LiveDraft>({
     about: 'live plan',
     values: BLANK,
     asked: {
@@ -74,6 +74,7 @@ export default function LivePlanCreator({ route }: ScreenProps<'livePlanCreator'
     const draft = getValues();
     if (!draft.locationData) return;
     const plan = {
+      formKey,
       ...placeFields(draft.locationData),
       bubbleId: bubbleId || undefined,
       times: hourFrom(initialStartMs ?? draft.pressedMs),

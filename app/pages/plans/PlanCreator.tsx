@@ -107,7 +107,7 @@ function Editor({ plan, bubbleId }: EditorProps) {
   const firstName = useCurrentPeep()?.first_name;
   const showOnMap = useShowOnMap();
   const [start] = useState(() => defaultValsFromPlan());
-  const { control, isDirty, isReady, getValues, setIsUploading, toSend, keepUntilSaved } =
+  const { control, isDirty, isReady, getValues, setIsUploading, toSend, formKey, keepUntilSaved } =
     useRecordForm<PlanDraft>({
       about: 'plan',
       pk: plan?.pk,
@@ -124,7 +124,8 @@ function Editor({ plan, bubbleId }: EditorProps) {
   const submit = () => {
     const isOver = !plan && Date.parse(getValues('times').upper) < now();
     if (isOver) showAlert('This time has passed. Please choose another one.');
-    else void keepUntilSaved(save(toPlanForm(toSend(), { bubbleId, existingPlanId: plan?.pk })));
+    else
+      void keepUntilSaved(save({ ...toPlanForm(toSend(), { bubbleId, existingPlanId: plan?.pk }), formKey }));
   };
   const whose = firstName ? `${firstName}'s` : 'My';
   const field = { control, themeColor: palette.plan, submitBehavior: 'blurAndSubmit' as const };
