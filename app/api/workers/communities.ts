@@ -54,69 +54,70 @@ function* upvote({ likableObjPk, likableObjType, isPositive }: ReturnType<typeof
 }
 
 /** Shows where the new post has gone. */
-function showPost({ bubbleId, planId }: ThreadDestination, isMarketplace: boolean) {
-  const forum = { marketplaceSelected: true };
-  if (isMarketplace && bubbleId) {
-    return [pushBubbleDetail(bubbleId, true)];
+function* showPost({ bubbleId, planId }: ThreadDestination, isMarketplace: boolean) {
+  if (!isMarketplace) {
+    yield* put(popRoute({ toTop: !planId }));
+    if (planId) yield* put(openUrl({ url: `zephora://plans/${planId}?forum=1` }));
+    return;
   }
-  if (isMarketplace) return [pushRoute('zephoraLocal', forum)];
-  if (planId) return [popRoute(), openUrl({ url: `zephora://plans/${planId}?forum=1` })];
-  return [popRoute({ toTop: true })];
+  yield* put(
+    bubbleId ? pushBubbleDetail(bubbleId, true) : pushRoute('zephoraLocal', { marketplaceSelected: true }),
+  );
+  // The tabs turn to the post in their next draw, and would close what had opened before.
+  yield* delay(0);
+  yield* put(pushRoute('friendInviter'));
+  showAlert(
+    'Invite friends to vouch',
+    'Posts with vouches are displayed higher in the feed and more likely to be seen. Invite your friends to get started!',
+  );
 }
 
-function* postStagedThread({ payload }: ReturnType<typeof postThreadRequest>) {
-  const { bubbleSuggestionName: name, ...destination } = payload;
+const TOO_MANY = inDialog(
+  'Sorry about that 😲',
+  "Looks like you're posting a lot from a new account - You'll be able to post more in a few hours, so slow down until then!",
+);
+
+function* giveUp(error: unknown, isInFront: boolean, news: Parameters<typeof follow>[0]) {
+  yield* put(postThreadFailure(error));
+  const isTooMany = hasStatus(error, 429);
+  if (!isTooMany) logError(error);
+  yield* follow(isTooMany ? TOO_MANY : news, isInFront);
+}
+
+function* postStaged(destination: ThreadDestination) {
   const isInFront = rememberScreen();
   yield* put(withdrawGlobalSnacks({ about: 'post' }));
   try {
-    const user = yield* select(selectUser);
     const staged = yield* select(selectStagedThread);
-    const response = name
-      ? yield* call(postBubbleSuggestion, user, { name })
-      : yield* call(postThread, user, { ...destination, ...staged });
-    const isMarketplace = !name && staged.isMarketplace;
-    const wasInFront = isInFront();
-    if (wasInFront) yield* follow(showPost(destination, isMarketplace), wasInFront);
-    else if (!name)
-      yield* put(
-        enqueueGlobalSnack({
-          text: 'Your post is out.',
-          linkUrl: `zephora://forum_threads/${response.result}`,
-        }),
-      );
-    if (isMarketplace && wasInFront) {
-      // The tabs turn to the post in their next draw, and would close what had opened before.
-      yield* delay(0);
-      yield* put(pushRoute('friendInviter'));
-      showAlert(
-        'Invite friends to vouch',
-        'Posts with vouches are displayed higher in the feed and more likely to be seen. Invite your friends to get started!',
-      );
-    }
-    if (name) {
-      yield* put(keepFormDraft({ form: 'event request' }));
-      yield* put(enqueueGlobalSnack({ text: `“${name}” is on the Event Requests Board` }));
-    }
-    yield* put(postThreadSuccess({ response, keepDraft: !!name }));
+    const response = yield* call(postThread, yield* select(selectUser), { ...destination, ...staged });
+    const linkUrl = `zephora://forum_threads/${response.result}`;
+    if (isInFront()) yield* showPost(destination, staged.isMarketplace);
+    else yield* put(enqueueGlobalSnack({ text: 'Your post is out.', linkUrl }));
+    yield* put(postThreadSuccess({ response }));
   } catch (error) {
-    yield* put(postThreadFailure(error));
-    if (hasStatus(error, 429))
-      yield* follow(
-        inDialog(
-          'Sorry about that 😲',
-          "Looks like you're posting a lot from a new account - You'll be able to post more in a few hours, so slow down until then!",
-        ),
-        isInFront(),
-      );
-    else {
-      logError(error);
-      const text = refusedOrKept(error);
-      // The form of a request lies over the place where snacks show.
-      if (name) yield* follow(inDialog('Your request couldn’t be sent', text), isInFront());
-      else yield* put(enqueueGlobalSnack({ text: `Your post couldn’t be sent. ${text}`, about: 'post' }));
-    }
+    const text = `Your post couldn’t be sent. ${refusedOrKept(error)}`;
+    yield* giveUp(error, isInFront(), enqueueGlobalSnack({ text, about: 'post' }));
   }
 }
+
+function* requestEvent(name: string) {
+  const isInFront = rememberScreen();
+  try {
+    const response = yield* call(postBubbleSuggestion, yield* select(selectUser), { name });
+    if (isInFront()) yield* put(popRoute({ toTop: true }));
+    yield* put(keepFormDraft({ form: 'event request' }));
+    yield* put(enqueueGlobalSnack({ text: `“${name}” is on the Event Requests Board` }));
+    yield* put(postThreadSuccess({ response, keepDraft: true }));
+  } catch (error) {
+    // Its form lies over the place where snacks show.
+    yield* giveUp(error, isInFront(), inDialog('Your request couldn’t be sent', refusedOrKept(error)));
+  }
+}
+
+const post = ({ payload }: ReturnType<typeof postThreadRequest>) => {
+  const { bubbleSuggestionName: name, ...destination } = payload;
+  return name ? requestEvent(name) : postStaged(destination);
+};
 
 export const communityRequests = answering({
   changeBubbleStatusConf: {
@@ -133,7 +134,7 @@ export const communityRequests = answering({
 });
 
 export const communityWatchers: Watcher[] = [
-  watch(postThreadRequest, 'latest', postStagedThread),
+  watch(postThreadRequest, 'latest', post),
   watch(
     likeObjRequest,
     { latestPer: ({ likableObjType, likableObjPk }) => `${likableObjType} ${likableObjPk}` },
