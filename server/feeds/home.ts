@@ -1,6 +1,7 @@
 import type { Pk } from '../../app/state/records';
 import { bubblesOf } from '../bubbles/members';
-import { isStaff } from '../chats/members';
+import { openHuddles } from '../chats/huddles';
+import { isStaff, placeIn } from '../chats/members';
 import { listed, timelineOf } from '../forum/timeline';
 import { list, get, need, page, type Call } from '../http/endpoint';
 import { refuse } from '../http/refusal';
@@ -31,17 +32,9 @@ function threadsFor(view: View): Row<'forumThreads'>[] {
   return listed(view, interesting).toSorted(byNewest);
 }
 
-function openChats({ world, me }: View): Row<'convos'>[] {
-  const joined = new Set(world.where('peepConvos', { peep: me }).map(({ convo }) => convo));
-  return world
-    .where('convos', { _model_type: 'Huddle' })
-    .filter(huddle => !huddle.private && !huddle.plan_primary && !joined.has(huddle.pk))
-    .toSorted(newestBy('updated_on'));
-}
-
 function homeFeed(call: Call) {
   const soon = events(call);
-  const chats = openChats(call);
+  const chats = openHuddles(call).filter(({ pk }) => !placeIn(call.world, pk, call.me));
   const sections = [
     section(call, ownBubbles(call), {
       key: 'homeBubbles',
