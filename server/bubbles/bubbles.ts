@@ -5,6 +5,7 @@ import { photoChange } from '../http/photos';
 import { found, refuse } from '../http/refusal';
 import { matches, newestBy } from '../http/search';
 import { md, notify } from '../notices/notify';
+import { isCalled } from '../people/person';
 import { friendsOf } from '../people/relations';
 import { allow, type Deed } from '../rights';
 import type { Row } from '../world/rows';
@@ -107,10 +108,8 @@ function changeLevel(call: Call) {
 
 const named =
   (call: Call, search: string | undefined) =>
-  ({ peep }: Row<'peepBubbles'>) => {
-    const person = call.world.get('peeps', peep);
-    return matches(search, person?.first_name, person?.last_name, person?.handle);
-  };
+  ({ peep }: Row<'peepBubbles'>) =>
+    isCalled(call.world.get('peeps', peep), search);
 
 /** Communities, or cities, or dated events: whatever the query's field tests ask for. */
 function browse(call: Call): Row<'bubbles'>[] {

@@ -12,7 +12,7 @@ import type { ReceivedFile } from '../http/input';
 import { found, refuse } from '../http/refusal';
 import { matches, newestBy } from '../http/search';
 import { md, notify } from '../notices/notify';
-import { nameOf } from '../people/person';
+import { isCalled, nameOf } from '../people/person';
 import { reach, type Deed } from '../rights';
 import type { Row } from '../world/rows';
 import type { World } from '../world/world';
@@ -169,10 +169,9 @@ export const openHuddles = ({ world, query }: Call, bubble = query.pk('bubble_id
 
 function members(call: Call) {
   const huddle = needChat(call);
-  return membersOf(call.world, huddle.pk).filter(({ peep }) => {
-    const person = call.world.get('peeps', peep);
-    return matches(call.query.text('q'), person?.first_name, person?.last_name, person?.handle);
-  });
+  return membersOf(call.world, huddle.pk).filter(({ peep }) =>
+    isCalled(call.world.get('peeps', peep), call.query.text('q')),
+  );
 }
 
 function changeNotifications(call: Call) {

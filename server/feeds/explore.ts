@@ -2,7 +2,7 @@ import { communities, festivals } from '../bubbles/bubbles';
 import { openHuddles } from '../chats/huddles';
 import { isIn } from '../chats/members';
 import { get, list, page, type Call } from '../http/endpoint';
-import { matches } from '../http/search';
+import { isCalled } from '../people/person';
 import { areFriends } from '../people/relations';
 import { events } from '../plans/calendar';
 import { maySee } from '../rights';
@@ -16,12 +16,7 @@ export function people(call: Call): Row<'peeps'>[] {
   const { world, me, query } = call;
   return world
     .where('peeps')
-    .filter(
-      peep =>
-        peep.pk !== me &&
-        matches(query.text('q'), peep.first_name, peep.last_name, peep.handle) &&
-        maySee(call, peep),
-    )
+    .filter(peep => peep.pk !== me && isCalled(peep, query.text('q')) && maySee(call, peep))
     .toSorted((a, b) => Number(areFriends(world, me, b.pk)) - Number(areFriends(world, me, a.pk)));
 }
 

@@ -10,15 +10,10 @@ import { allow } from '../rights';
 import type { View } from '../show/view';
 import type { Row } from '../world/rows';
 import type { World } from '../world/world';
-import { nameOf } from './person';
+import { isCalled, nameOf } from './person';
 import { areFriends, befriend, friendsOf, matchOf, mutualFriends, unfriend } from './relations';
 
 const STATUSES = ['PENDING', 'ACCEPTED', 'IGNORED'] as const;
-
-const byName =
-  (search: string | undefined) =>
-  ({ first_name, last_name, handle }: Row<'peeps'>) =>
-    matches(search, first_name, last_name, handle);
 
 const people = (world: World, pks: Iterable<number>) =>
   [...pks].flatMap(pk => world.get('peeps', pk) ?? []).filter(peep => peep.active);
@@ -202,7 +197,7 @@ export const friendEndpoints = [
   { ...post('/friend_requests', requestFriend), counters: ['num_friend_request_pending'] },
   patch('/friend_requests/:request', answerRequest),
   list('/peeps/own_friends', ({ world, me, query }) => [
-    ...people(world, friendsOf(world, me)).filter(byName(query.text('q'))),
+    ...people(world, friendsOf(world, me)).filter(friend => isCalled(friend, query.text('q'))),
     ...world
       .where('peepContacts', { peep: me })
       .filter(
@@ -210,8 +205,8 @@ export const friendEndpoints = [
       ),
   ]),
   list('/peeps/:peep/friends', call =>
-    people(call.world, friendsOf(call.world, need(call, 'peeps', 'peep').pk)).filter(
-      byName(call.query.text('q')),
+    people(call.world, friendsOf(call.world, need(call, 'peeps', 'peep').pk)).filter(friend =>
+      isCalled(friend, call.query.text('q')),
     ),
   ),
   list('/peeps/:me/mutual_friends/:peep', call =>

@@ -1,4 +1,5 @@
 import type { Pk } from '../../app/state/records';
+import { matches } from '../http/search';
 import type { Row, Settings } from '../world/rows';
 import type { NewRow, World } from '../world/world';
 
@@ -28,6 +29,10 @@ export function makePerson(
 
 export const nameOf = (world: World, peep: Pk | null | undefined) =>
   world.get('peeps', peep)?.first_name ?? '';
+
+/** Whether somebody bears what is searched for. */
+export const isCalled = (person: Row<'peeps'> | undefined, search: string | undefined) =>
+  matches(search, person?.first_name, person?.last_name, person?.handle);
 
 export const byHandle = (world: World, handle: string) =>
   world.where('peeps').find(peep => peep.handle?.toLowerCase() === handle.toLowerCase());
