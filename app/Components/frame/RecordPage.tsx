@@ -13,6 +13,8 @@ import { PlaceholderNavbar } from './Navbar';
 
 interface Props<Found> {
   record: Found | null | undefined;
+  /** For a record that has ended without being hidden. */
+  isOver?: boolean;
   fetch: RecordFetch;
   /** Stands above the page from the first moment. Give null where the content brings its own, once it is there. */
   navbar?: ReactNode;
@@ -23,8 +25,8 @@ interface Props<Found> {
 
 const isHidden = (record: object) => '_inactive' in record && !!record._inactive;
 
-function reasonWhyNot(record: object | null | undefined, error?: Error) {
-  if (record && isHidden(record)) return GONE;
+function reasonWhyNot(record: object | null | undefined, isOver: boolean, error?: Error) {
+  if (isOver || (record && isHidden(record))) return GONE;
   const isForbidden = !record && hasStatus(error, 403);
   return isForbidden ? error?.message || GONE : finalReason(error);
 }
@@ -50,12 +52,13 @@ function useForgetGone(record: Known | null | undefined, error?: Error) {
  */
 export function RecordPage<Found extends object>({
   record,
+  isOver = false,
   fetch,
   navbar = <PlaceholderNavbar />,
   outlines = <Outlines of="rows" />,
   children,
 }: Props<Found>) {
-  const reason = reasonWhyNot(record, fetch.error);
+  const reason = reasonWhyNot(record, isOver, fetch.error);
   useForgetGone(record as Known, fetch.error);
   const draw = () => {
     if (reason) return <LoadFailure text={reason} />;

@@ -52,7 +52,8 @@ export default function BubbleDetail({ route }: ScreenProps<'bubbleDetail'>) {
     <BubbleDetailContext value={bubbleId}>
       <RecordPage
         // The tabs load by themselves, before the record is there and when it fails to come.
-        record={isRemoved ? { _inactive: true } : (bubble ?? initialParams)}
+        record={bubble ?? initialParams}
+        isOver={isRemoved}
         fetch={fetch}
         navbar={
           isRemoved ? undefined : (

@@ -191,12 +191,12 @@ function Editor({ plan, bubbleId }: EditorProps) {
 function PlanEditor({ planId }: { planId: Pk }) {
   const plan = useSelectPlan(planId);
   const fetch = useRecordFetch(fetchPlan, { planId });
-  const record = plan?.active === false ? { ...plan, _inactive: true } : plan;
   return (
     <RecordPage
-      record={record}
+      record={plan}
+      isOver={plan?.active === false}
       fetch={fetch}
-      navbar={plan && plan.active !== false ? null : <Navbar title="" />}
+      navbar={plan ? null : <Navbar title="" />}
       outlines={<Outlines of="fields" />}
     >
       {found => <Editor plan={found} />}

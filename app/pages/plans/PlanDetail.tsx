@@ -182,9 +182,8 @@ export default function PlanDetail({ route }: ScreenProps<'planDetail'>) {
   );
   useMarker(plan?.pk);
 
-  const record = plan?.active === false ? { ...plan, _inactive: true } : plan;
   return (
-    <RecordPage record={record} fetch={fetch} navbar={plan && plan.active !== false ? null : undefined}>
+    <RecordPage record={plan} isOver={plan?.active === false} fetch={fetch} navbar={null}>
       {found =>
         found.huddle_primary ? (
           <EventPlan plan={found} isChatOnItsWay={!chat.isAnswered} />

@@ -88,7 +88,8 @@ export default function MessagingPage({ route }: ScreenProps<'messaging'>) {
   const isOver = convo?.is_member === false || convo?.active === false;
   return (
     <RecordPage
-      record={isOver ? { ...convo, _inactive: true } : convo}
+      record={convo}
+      isOver={isOver}
       fetch={fetch}
       navbar={
         <>
