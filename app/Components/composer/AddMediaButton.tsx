@@ -4,15 +4,14 @@ import { Keyboard, StyleSheet, Text, View, type TextInput } from 'react-native';
 import { alertError } from '../../foundation/errors';
 import { commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
-import { getImageSize } from '../../hooks/useShowPhotoViewer';
 import type { PickedFile } from '../../platform/imagePicker';
-import { media } from '../../platform/media';
 import { OkoIconButton } from '../Buttons/OkoIconButton';
 import { OkoActivityIndicator } from '../lists/OkoActivityIndicator';
 import { Overlay } from '../overlays/Overlay';
 import { hasRealKeyboard } from './composerInBrowser';
 import { useComposed, type Composition } from './composition';
 import { ImageChooser, type ChooserOptions } from './ImageChooser';
+import { toStagedFile } from './stagedFile';
 
 /** Says why nothing can be sent yet. */
 const VideoLoading = memo(({ visible }: { visible: boolean }) => (
@@ -38,17 +37,11 @@ export const AddMediaButton = memo(function AddMediaButton({ composition, input,
   const isVideoLoading = useComposed(composition, composed => composed.isVideoLoading);
   const pickerOptions = useMemo(() => ({ mediaType }), [mediaType]);
   const stage = useCallback(
-    async ({ uri, type, width, height }: PickedFile) => {
+    async (picked: PickedFile) => {
       if (hasRealKeyboard()) input.current?.focus();
-      if (!type.startsWith('video/')) {
-        composition.change({ file: { imageUri: uri, imageDims: { width, height } } });
-        return;
-      }
-      composition.change({ isVideoLoading: true });
+      composition.change({ isVideoLoading: picked.type.startsWith('video/') });
       try {
-        const imageUri = await media.videoThumbnail(uri);
-        const imageDims = await getImageSize(imageUri);
-        composition.change({ file: { movieUri: uri, movieType: type, imageUri, imageDims } });
+        composition.change({ file: await toStagedFile(picked) });
       } catch (error) {
         alertError(error, 'This video can’t be opened. Please try another one.');
       } finally {

@@ -2,8 +2,7 @@ import { useSyncExternalStore } from 'react';
 
 import { isBlank } from '../../foundation/visibleText';
 import type { RichMessage } from '../../state/richMessage';
-
-type StagedFile = Omit<RichMessage, 'text'>;
+import type { StagedFile } from './stagedFile';
 
 export interface Written {
   text: string;

@@ -3,12 +3,9 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { BubbleChooser } from '../../Components/bubbles/BubbleChooser';
-import { Button } from '../../Components/Buttons/Button';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
-import { ImageChooser } from '../../Components/composer/ImageChooser';
 import { MentionField } from '../../Components/composer/MentionField';
-import { StagedMedia } from '../../Components/composer/StagedMedia';
 import { Overlay } from '../../Components/overlays/Overlay';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -18,6 +15,7 @@ import { navigate } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { postThreadRequest, updateStagedData } from '../../state/slices/postThread';
 import { PostCard } from './PostCard';
+import { PostMedia } from './PostMedia';
 import { usePostMedia } from './usePostMedia';
 
 const ALBUM_MEDIA = { mediaType: 'mixed', maxWidth: 1000, maxHeight: 1000 } as const;
@@ -30,8 +28,7 @@ export default function CreateAlbumFt({ route, navigation }: ScreenProps<'create
   const { stagedText, isPosting } = useTSelector(state => state.postThread);
   const explainer = useTSelector(state => state.appConfig.albumExplainerMarkdown);
   const { bubble } = useBubble(bubbleId);
-  const { isReading, stage, clear, staged } = usePostMedia();
-  const [isChoosingMedia, setIsChoosingMedia] = useState(false);
+  const media = usePostMedia();
   const [isChoosingEvent, setIsChoosingEvent] = useState(!bubbleId);
 
   useEffect(() => {
@@ -51,9 +48,9 @@ export default function CreateAlbumFt({ route, navigation }: ScreenProps<'create
     <PostCard
       action="add to album"
       color={palette.plan}
-      isReady={!!staged && !isReading && !!bubble}
+      isReady={!!media.staged && !media.isReading && !!bubble}
       isPosting={isPosting}
-      staged={staged}
+      staged={media.staged}
       onPost={() => dispatch(postThreadRequest({ bubbleId, inAlbum: true }))}
     >
       <View style={styles.to}>
@@ -74,26 +71,13 @@ export default function CreateAlbumFt({ route, navigation }: ScreenProps<'create
         onChangeText={text => dispatch(updateStagedData({ text }))}
         placeholder="Tap to Caption and Tag"
       >
-        {staged ? (
-          <StagedMedia media={staged} isPlaying onRemove={clear} />
-        ) : (
-          <Button
-            mode="outlined"
-            icon="camera-plus"
-            color={palette.plan}
-            text="Choose a photo or video"
-            loading={isReading}
-            onPress={() => setIsChoosingMedia(true)}
-            style={styles.add}
-          />
-        )}
+        <PostMedia
+          media={media}
+          text="Choose a photo or video"
+          color={palette.plan}
+          pickerOptions={ALBUM_MEDIA}
+        />
       </MentionField>
-      <ImageChooser
-        visible={isChoosingMedia}
-        setVisible={setIsChoosingMedia}
-        onImageSelect={file => void stage(file)}
-        pickerOptions={ALBUM_MEDIA}
-      />
       <Overlay visible={isChoosingEvent} onRequestClose={() => setIsChoosingEvent(false)}>
         <BubbleChooser
           title="Choose an event to add to your album!"
@@ -115,5 +99,4 @@ const styles = StyleSheet.create({
   to: { flexDirection: 'row', alignItems: 'center', flexWrap: 'wrap' },
   event: { minHeight: 44, justifyContent: 'center', flexShrink: 1 },
   name: { ...type.title, fontWeight: '700' },
-  add: { alignSelf: 'flex-start' },
 });

@@ -5,9 +5,7 @@ import { useDispatch } from 'react-redux';
 import { fetchPlan } from '../../api/endpoints/plans';
 import { Button } from '../../Components/Buttons/Button';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
-import { ImageChooser } from '../../Components/composer/ImageChooser';
 import { MentionField } from '../../Components/composer/MentionField';
-import { StagedMedia } from '../../Components/composer/StagedMedia';
 import { CroppedPhoto } from '../../Components/media/CroppedPhoto';
 import { Icon } from '../../Components/media/Icon';
 import { showAlert } from '../../foundation/alert';
@@ -27,6 +25,7 @@ import { CheckRow } from './CheckRow';
 import { CommunityGuidelinesModal } from './CommunityGuidelinesModal';
 import { CreatorChooserWidget } from './CreatorChooserWidget';
 import { PostCard } from './PostCard';
+import { PostMedia } from './PostMedia';
 import { MARKETPLACE_RULES, postRules } from './postRules';
 import { usePostMedia } from './usePostMedia';
 
@@ -43,8 +42,7 @@ export default function ForumThreadCreate({ route, navigation }: ScreenProps<'fo
   const plan = useSelectPlan(planId);
   const membership = useMemoSelector(makeSelectPbForBubblePk, { bubbleId });
   const photo = useCurrentPeep()?.photos?.[0];
-  const { isReading, stage, clear, staged } = usePostMedia();
-  const [isChoosing, setIsChoosing] = useState(false);
+  const media = usePostMedia();
   const [isAskedForRules, setIsAskedForRules] = useState(false);
   // One knows where one posts before one does.
   const planFetch = useRecordFetch(fetchPlan, planId && !plan ? { planId } : null);
@@ -93,9 +91,9 @@ export default function ForumThreadCreate({ route, navigation }: ScreenProps<'fo
   return (
     <PostCard
       action="POST"
-      isReady={isPlaceKnown && !isReading && (!!text || !!staged)}
+      isReady={isPlaceKnown && !media.isReading && (!!text || !!media.staged)}
       isPosting={post.isPosting}
-      staged={staged}
+      staged={media.staged}
       onPost={press}
       below={otherCreateOptionsVisible && <CreatorChooserWidget />}
     >
@@ -126,21 +124,7 @@ export default function ForumThreadCreate({ route, navigation }: ScreenProps<'fo
         autoFocus
         offersAtOnce
       >
-        {staged ? (
-          <StagedMedia media={staged} isPlaying onRemove={clear} />
-        ) : (
-          <Button
-            mode="outlined"
-            icon="camera-plus"
-            text="add photo or video"
-            loading={isReading}
-            onPress={() => {
-              Keyboard.dismiss();
-              setIsChoosing(true);
-            }}
-            style={styles.add}
-          />
-        )}
+        <PostMedia media={media} text="add photo or video" pickerOptions={ANY_MEDIA} />
       </MentionField>
       {rules.smellsOfSelling && (
         <Text style={type.caption}>
@@ -171,12 +155,6 @@ export default function ForumThreadCreate({ route, navigation }: ScreenProps<'fo
           onChange={showOnTimeline => dispatch(updateStagedData({ showOnTimeline }))}
         />
       </View>
-      <ImageChooser
-        visible={isChoosing}
-        setVisible={setIsChoosing}
-        onImageSelect={file => void stage(file)}
-        pickerOptions={ANY_MEDIA}
-      />
       {bubble && rules.needsGuidelines && (
         <CommunityGuidelinesModal
           bubble={bubble}
@@ -197,6 +175,5 @@ const styles = StyleSheet.create({
   photo: { width: 36, height: 36, borderRadius: 18, marginRight: 4 },
   destination: { flexDirection: 'row', alignItems: 'center', flexShrink: 1, minHeight: 44 },
   name: { ...type.title, flexShrink: 1, fontWeight: '700' },
-  add: { alignSelf: 'flex-start' },
   problem: { ...type.detail, color: palette.primaryLight },
 });

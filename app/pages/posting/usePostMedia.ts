@@ -1,15 +1,14 @@
 import { useState } from 'react';
 import { useDispatch } from 'react-redux';
 
+import { toStagedFile } from '../../Components/composer/stagedFile';
 import { alertError } from '../../foundation/errors';
 import { maybeAlertLargeFile } from '../../foundation/largeFiles';
-import { getImageSize } from '../../hooks/useShowPhotoViewer';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { PickedFile } from '../../platform/imagePicker';
-import { media } from '../../platform/media';
 import { clearStagedMedia, updateStagedData } from '../../state/slices/postThread';
 
-/** The photo or video of the post that is being written; a video goes out with a picture of itself. */
+/** The photo or video of the post that is being written. */
 export function usePostMedia() {
   const dispatch = useDispatch();
   const [isReading, setIsReading] = useState(false);
@@ -20,13 +19,8 @@ export function usePostMedia() {
   const stage = async (file: PickedFile) => {
     setIsReading(true);
     try {
-      if (file.type.startsWith('video/')) {
-        const imageUrl = await media.videoThumbnail(file.uri);
-        const size = await getImageSize(imageUrl);
-        dispatch(updateStagedData({ movieUrl: file.uri, movieType: file.type, imageUrl, ...size }));
-      } else {
-        dispatch(updateStagedData({ imageUrl: file.uri, width: file.width, height: file.height }));
-      }
+      const { imageUri, movieUri, movieType, imageDims } = await toStagedFile(file);
+      dispatch(updateStagedData({ imageUrl: imageUri, movieUrl: movieUri, movieType, ...imageDims }));
       if (file.sizeBytes) maybeAlertLargeFile(file.sizeBytes);
     } catch (error) {
       alertError(error, 'This file can’t be opened. Please try another one.');

@@ -1,0 +1,13 @@
+import { getImageSize } from '../../hooks/useShowPhotoViewer';
+import type { PickedFile } from '../../platform/imagePicker';
+import { media } from '../../platform/media';
+import type { RichMessage } from '../../state/richMessage';
+
+export type StagedFile = Omit<RichMessage, 'text'>;
+
+/** What was picked, as it is shown and sent: a video goes with a picture of itself. */
+export async function toStagedFile({ uri, type, width, height }: PickedFile): Promise<StagedFile> {
+  if (!type.startsWith('video/')) return { imageUri: uri, imageDims: { width, height } };
+  const imageUri = await media.videoThumbnail(uri);
+  return { movieUri: uri, movieType: type, imageUri, imageDims: await getImageSize(imageUri) };
+}
