@@ -1,5 +1,4 @@
-import { useScrollToTop } from '@react-navigation/native';
-import { memo, useCallback, useEffect, useImperativeHandle, useMemo, useRef, type Ref } from 'react';
+import { memo, useCallback, useEffect, useMemo, useRef, type Ref } from 'react';
 import {
   FlatList,
   StyleSheet,
@@ -21,6 +20,7 @@ import { isShallowEqual } from '../../state/equality';
 import type { FeedItemKey, Pk } from '../../state/records';
 import { Boundary } from '../frame/Boundary';
 import { RingOutlines } from '../lists/RingOutlines';
+import { useRingRow, type RingRowHandle } from '../lists/useRingRow';
 import { PlanCreationCountdown } from './PlanCreationCountdown';
 import { OWN_STORY_CELL_WIDTH, PlanOwnStoryCell } from './PlanOwnStoryCell';
 import { PlanStoryCell, STORY_CELL_WIDTH } from './PlanStoryCell';
@@ -42,16 +42,11 @@ const FriendsEmptyPlanList = () => (
   </View>
 );
 
-export interface PlanStoryListHandle {
-  reload: () => void;
-  scrollToTop: () => void;
-}
-
 interface Props {
   friendsOnly?: boolean;
   local?: boolean;
   style?: StyleProp<ViewStyle>;
-  ref?: Ref<PlanStoryListHandle>;
+  ref?: Ref<RingRowHandle>;
 }
 
 /** The weekly stories above a feed, one's own first. */
@@ -60,7 +55,7 @@ export const PlanStoryList = memo(function PlanStoryList({ friendsOnly, local, s
   const opensOn = useNextPlanCreation();
   const query = useMemo(() => ({ friends_only: friendsOnly, limit: PAGE_SIZE, local }), [friendsOnly, local]);
   const feed = useFeedFetch(canCreatePlan ? '/plans/containers' : null, query);
-  const { items, fetchFeedInitial, fetchFeedNext } = feed;
+  const { items, fetchFeedNext } = feed;
   const planIds = useTSelector(({ entities }) => {
     const isThere = ({ schema, id }: FeedItemKey) => {
       const story = schema === 'plans' && entities.plans.get(id);
@@ -70,14 +65,8 @@ export const PlanStoryList = memo(function PlanStoryList({ friendsOnly, local, s
   }, isShallowEqual);
   const { width } = useWindowDimensions();
 
-  const list = useRef<FlatList<Pk>>(null);
+  const { list, numAwaited } = useRingRow(feed, ref);
   const offset = useRef(0);
-  const handle = useMemo(() => {
-    const scrollToTop = () => list.current?.scrollToOffset({ offset: 0, animated: true });
-    return { scrollToTop, reload: () => fetchFeedInitial(scrollToTop) };
-  }, [fetchFeedInitial]);
-  useImperativeHandle(ref, () => handle, [handle]);
-  useScrollToTop(useRef(handle));
 
   const latest = useRef({ planIds, feed });
   useEffect(() => {
@@ -112,7 +101,7 @@ export const PlanStoryList = memo(function PlanStoryList({ friendsOnly, local, s
           return navigatingCoords && { ...navigatingCoords, x: centre - offset.current };
         },
       }),
-    [stories, width],
+    [list, stories, width],
   );
   const renderItem = useCallback(
     ({ item }: { item: Pk }) => (
@@ -123,8 +112,6 @@ export const PlanStoryList = memo(function PlanStoryList({ friendsOnly, local, s
     [open],
   );
 
-  const isFirstPage = feed.refreshing || (feed.totalCount === null && !feed.error);
-  const numAwaited = isFirstPage ? 5 : feed.isFetchingMore ? 1 : 0;
   return (
     <FlatList
       ref={list}

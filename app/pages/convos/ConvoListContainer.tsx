@@ -11,6 +11,7 @@ import { Navbar } from '../../Components/frame/Navbar';
 import { VXSearchBar } from '../../Components/inputs/VXSearchBar';
 import { EmptyFeed } from '../../Components/lists/EmptyFeed';
 import { FirstPageState } from '../../Components/lists/FirstPageState';
+import type { RingRowHandle } from '../../Components/lists/useRingRow';
 import getEnvironment from '../../foundation/environment';
 import { zephoraMascots } from '../../foundation/images';
 import { commonStyles } from '../../foundation/styles';
@@ -42,7 +43,7 @@ import {
   type ConvoFilterKey,
 } from './convoFilters';
 import { ConvoListHeader } from './ConvoListHeader';
-import { ConvoListTopWidget, type ConvoListTopHandle } from './ConvoListTopWidget';
+import { ConvoListTopWidget } from './ConvoListTopWidget';
 
 const mascot = require('../../../assets/images/mascotButton.png') as number;
 
@@ -102,7 +103,7 @@ export default function ConvoListContainer({ route, navigation }: ScreenProps<'c
   const storedRows = useStoredRows(key, feed);
   const rows = isFiltered ? feed.items : storedRows;
 
-  const recentMatches = useRef<ConvoListTopHandle>(null);
+  const recentMatches = useRef<RingRowHandle>(null);
   const refresh = () => {
     feed.fetchFeedInitial();
     dispatch(fetchConvosConf.requestAction());

@@ -1,27 +1,22 @@
-import { useFocusEffect, useScrollToTop } from '@react-navigation/native';
-import { memo, useCallback, useImperativeHandle, useMemo, useRef, type Ref } from 'react';
+import { useFocusEffect } from '@react-navigation/native';
+import { memo, useCallback, useMemo, type Ref } from 'react';
 import { FlatList, Platform, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { Boundary } from '../../Components/frame/Boundary';
 import { RingOutlines } from '../../Components/lists/RingOutlines';
+import { useRingRow, type RingRowHandle } from '../../Components/lists/useRingRow';
 import { log } from '../../foundation/log';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { useTSelector } from '../../hooks/useTSelector';
 import { isShallowEqual } from '../../state/equality';
-import type { Pk } from '../../state/records';
 import { isCurrent, selectLatestCreatedMatchId } from '../../state/selectors/chat';
 import { MatchCellSmall } from './MatchCellSmall';
-
-export interface ConvoListTopHandle {
-  reload: () => void;
-  scrollToTop: () => void;
-}
 
 interface Props {
   friendsOnly: boolean;
   cellSeparationSize?: number;
   style?: StyleProp<ViewStyle>;
-  ref?: Ref<ConvoListTopHandle>;
+  ref?: Ref<RingRowHandle>;
 }
 
 /** The people whom the user met last, side by side. */
@@ -33,19 +28,13 @@ export const ConvoListTopWidget = memo(function ConvoListTopWidget({
 }: Props) {
   const query = useMemo(() => ({ friends_only: friendsOnly, limit: 7 }), [friendsOnly]);
   const feed = useFeedFetch('/convos/recent_matches', query);
-  const { items, isFetchingMore, fetchFeedInitial, fetchFeedNext } = feed;
+  const { items, fetchFeedInitial, fetchFeedNext } = feed;
   const ids = useTSelector(({ entities }) => {
     const matches = items.flatMap(({ schema, id }) => (schema === 'convos' && entities.convos.get(id)) || []);
     return matches.filter(isCurrent).map(({ pk }) => pk);
   }, isShallowEqual);
 
-  const list = useRef<FlatList<Pk>>(null);
-  const handle = useMemo(() => {
-    const scrollToTop = () => list.current?.scrollToOffset({ offset: 0, animated: true });
-    return { scrollToTop, reload: () => fetchFeedInitial(scrollToTop) };
-  }, [fetchFeedInitial]);
-  useImperativeHandle(ref, () => handle, [handle]);
-  useScrollToTop(useRef(handle));
+  const { list, numAwaited } = useRingRow(feed, ref);
 
   const latest = useTSelector(selectLatestCreatedMatchId);
   useFocusEffect(
@@ -57,9 +46,6 @@ export const ConvoListTopWidget = memo(function ConvoListTopWidget({
   );
 
   const Gap = useMemo(() => () => <View style={{ width: cellSeparationSize }} />, [cellSeparationSize]);
-  // The rows below must not drop once the first answer is asked for.
-  const isAwaited = feed.refreshing || (feed.totalCount === null && !feed.error);
-  const numAwaited = isAwaited ? 5 : isFetchingMore ? 1 : 0;
   if (ids.length + numAwaited === 0) return null;
   return (
     <FlatList

@@ -4,8 +4,9 @@ import { StyleSheet, View } from 'react-native';
 import { FeedOkoList, feedListProps } from '../../Components/feeds/FeedOkoList';
 import { EmptyFeed } from '../../Components/lists/EmptyFeed';
 import { FirstPageState } from '../../Components/lists/FirstPageState';
+import type { RingRowHandle } from '../../Components/lists/useRingRow';
 import { OwnFriendWidget } from '../../Components/peeps/OwnFriendWidget';
-import { PlanStoryList, type PlanStoryListHandle } from '../../Components/plans/PlanStoryList';
+import { PlanStoryList } from '../../Components/plans/PlanStoryList';
 import { NewPostButton, ROOM_FOR_BUTTON } from '../../Components/threads/NewPostButton';
 import { PEEP_META_NUM_FRIEND_REQUEST_PENDING } from '../../foundation/peepMeta';
 import { FRIEND_COUNT_MILESTONE_1 } from '../../foundation/people';
@@ -23,7 +24,7 @@ const NoContent = () => <EmptyFeed text="No content from friends yet!" />;
 /** What one's friends are up to. */
 export function FriendsFeed() {
   const feed = useFeedFetch('/peeps/friends_feed', FIRST_PAGE);
-  const stories = useRef<PlanStoryListHandle>(null);
+  const stories = useRef<RingRowHandle>(null);
   const own = useCurrentPeep();
   // Until one's own record is there, nobody knows how many friends one has.
   const hasFewFriends = !!own && (own.num_friends ?? 0) < FRIEND_COUNT_MILESTONE_1;

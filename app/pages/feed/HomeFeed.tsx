@@ -5,7 +5,8 @@ import { HOME_FEED_PAGE, homeFeedPath } from '../../api/homeFeed';
 import { FeedOkoList, feedListProps } from '../../Components/feeds/FeedOkoList';
 import { EmptyFeed } from '../../Components/lists/EmptyFeed';
 import { FirstPageState } from '../../Components/lists/FirstPageState';
-import { PlanStoryList, type PlanStoryListHandle } from '../../Components/plans/PlanStoryList';
+import type { RingRowHandle } from '../../Components/lists/useRingRow';
+import { PlanStoryList } from '../../Components/plans/PlanStoryList';
 import { NewPostButton, ROOM_FOR_BUTTON } from '../../Components/threads/NewPostButton';
 import { now } from '../../foundation/clock';
 import { commonStyles } from '../../foundation/styles';
@@ -42,7 +43,7 @@ export function HomeFeed() {
   const feed = useFeedFetch(homeFeedPath(peepPk), HOME_FEED_PAGE);
   useWelcome();
 
-  const stories = useRef<PlanStoryListHandle>(null);
+  const stories = useRef<RingRowHandle>(null);
   const lastRefreshMs = useRef<number | null>(null);
   const refresh = () => {
     lastRefreshMs.current = now();

@@ -1,8 +1,9 @@
 import { useEffect, useRef } from 'react';
 import { StyleSheet } from 'react-native';
 
+import type { RingRowHandle } from '../../Components/lists/useRingRow';
 import { DiruvaButton } from '../../Components/peeps/DiruvaButton';
-import { PlanStoryList, type PlanStoryListHandle } from '../../Components/plans/PlanStoryList';
+import { PlanStoryList } from '../../Components/plans/PlanStoryList';
 import { ForumList } from '../../Components/threads/ForumList';
 import { PEEP_META_NUM_PCRUSHES_RECEIVED_LOCAL } from '../../foundation/peepMeta';
 import { useOnLocationSyncedWithBackend } from '../../hooks/activity';
@@ -33,7 +34,7 @@ export function ZephoraLocal({ route, navigation }: ScreenProps<'zephoraLocal'>)
     asked: route.params,
     setAsked: navigation.setParams,
   });
-  const stories = useRef<PlanStoryListHandle>(null);
+  const stories = useRef<RingRowHandle>(null);
   const hasHeys = useTSelector(selectHasLocalPcrushes);
 
   const askForPermissions = useEffectEvent(useMaybeRequestAndSavePermissions());
