@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { createHuddle, fetchSingleConvo, patchHuddle } from '../../api/endpoints/chat';
+import { fetchSingleConvo, patchHuddle } from '../../api/endpoints/chat';
 import { BubbleChooser } from '../../Components/bubbles/BubbleChooser';
 import { Button } from '../../Components/Buttons/Button';
 import { Navbar } from '../../Components/frame/Navbar';
@@ -21,9 +21,9 @@ import { navigate } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
 import type { Bubble, Pk } from '../../state/records';
 import { fetchRecommendedHuddlesConf } from '../../state/requestConfs';
-import { toLink } from '../../state/sequels';
 import { HuddleEditPage } from './HuddleEditPage';
 import { draftOf, checkDraft, newDraft, tagOf, toForm, type HuddleDraft } from './huddleForm';
+import { useCreateHuddle } from './useCreateHuddle';
 
 const FIRST_PAGE = { limit: 20, offset: 0, onlyFeatured: false, reset: true };
 const EDIT = 'Edit Group Chat';
@@ -46,13 +46,9 @@ function Editor({ start, convoPk, bubbleId }: EditorProps) {
   const editorKey = useRoute().key;
   const closeScreen = useCloseScreen();
   const [isTagging, setIsTagging] = useState(false);
-  const [create, isCreating] = useAsk(createHuddle, {
-    done() {
-      closeScreen();
-      if (bubbleId) dispatch(fetchRecommendedHuddlesConf.requestAction({ ...FIRST_PAGE, bubbleId }));
-    },
-    next: ({ result }) => toLink(`zephora://convos/${result}`, 'Your group chat is ready.'),
-    failed: notSaved('Your group chat'),
+  const [create, isCreating] = useCreateHuddle(() => {
+    closeScreen();
+    if (bubbleId) dispatch(fetchRecommendedHuddlesConf.requestAction({ ...FIRST_PAGE, bubbleId }));
   });
   const [change, isChanging] = useAsk(patchHuddle, {
     done: closeScreen,

@@ -2,17 +2,14 @@ import { useEffect } from 'react';
 import { Keyboard, KeyboardAvoidingView, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { createHuddle } from '../../api/endpoints/chat';
 import { OkoIconButton, XButton } from '../../Components/Buttons/OkoIconButton';
 import { HuddleIcon } from '../../Components/convos/HuddleIcon';
 import { ModalCard } from '../../Components/overlays/ModalCard';
 import { ExpandableText } from '../../Components/texts/ExpandableText';
-import { notSaved } from '../../foundation/errors';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { countString } from '../../foundation/wording';
 import { useSelectHuddleOrGathering } from '../../hooks/lookups';
-import { useAsk } from '../../hooks/useAsk';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useJoinHuddle } from '../../hooks/useJoinHuddle';
 import type { ScreenProps } from '../../navigation/screenProps';
@@ -20,9 +17,9 @@ import { openHuddleDataShare } from '../../navigation/sharing';
 import { popRoute } from '../../state/navigationActions';
 import type { Convo } from '../../state/records';
 import type { HuddleForm } from '../../state/requestConfs';
-import { toLink } from '../../state/sequels';
 import { keepFormDraft } from '../../state/slices/formDrafts';
 import { JoinReqInput, type JoinInput } from './JoinReqInput';
+import { useCreateHuddle } from './useCreateHuddle';
 
 const formOf = (huddle?: Convo | null): HuddleForm => ({
   name: huddle?.name ?? '',
@@ -50,13 +47,9 @@ export default function HuddleModal({ route: { params } }: ScreenProps<'huddleMo
   const convoPk = 'convoPk' in params ? params.convoPk : null;
   const huddle = useSelectHuddleOrGathering(convoPk);
   const closeCard = useCloseScreen();
-  const [create, isCreating] = useAsk(createHuddle, {
-    done() {
-      closeCard();
-      if ('editorKey' in params) dispatch(popRoute({ key: params.editorKey }));
-    },
-    next: ({ result }) => toLink(`zephora://convos/${result}`, 'Your group chat is ready.'),
-    failed: notSaved('Your group chat'),
+  const [create, isCreating] = useCreateHuddle(() => {
+    closeCard();
+    if ('editorKey' in params) dispatch(popRoute({ key: params.editorKey }));
   });
   const [askToJoin, isJoining] = useJoinHuddle();
   useEffect(() => Keyboard.dismiss(), []);

@@ -3,23 +3,19 @@ import { useEffect } from 'react';
 import { useController } from 'react-hook-form';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { savePlan } from '../../api/endpoints/plans';
 import { SwitchThemed } from '../../Components/Buttons/SwitchThemed';
 import { FormTextInput } from '../../Components/inputs/FormTextInput';
 import { now } from '../../foundation/clock';
-import { notSaved } from '../../foundation/errors';
 import type { GooglePlace } from '../../foundation/places';
 import { placeFields } from '../../foundation/plans';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useZoomToLocation } from '../../hooks/mapSheet';
-import { useAsk } from '../../hooks/useAsk';
-import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useRecordForm } from '../../hooks/useRecordForm';
 import type { ScreenProps } from '../../navigation/screenProps';
-import { toLink } from '../../state/sequels';
 import { FormPage } from './FormPage';
 import { PlaceField } from './PlaceField';
+import { usePlanSave } from './usePlanSave';
 
 const MESSAGE_LIMIT = 200;
 const STREET_ZOOM = 15;
@@ -55,12 +51,7 @@ export default function LivePlanCreator({ route }: ScreenProps<'livePlanCreator'
   });
   const location = useController({ control, name: 'locationData', rules: { required: true } }).field;
   const isForFriends = useController({ control, name: 'isForFriends' }).field;
-  const closeScreen = useCloseScreen();
-  const [save, isSaving] = useAsk(savePlan, {
-    done: closeScreen,
-    next: ({ result }) => toLink(`zephora://plans/${result}`, 'Your event is saved.'),
-    failed: notSaved('Your plan'),
-  });
+  const [save, isSaving] = usePlanSave('Your plan');
 
   const { value: place } = location;
   useEffect(() => {

@@ -2,7 +2,7 @@ import { useContext, useState } from 'react';
 import { useController, type Control } from 'react-hook-form';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { fetchPlan, savePlan } from '../../api/endpoints/plans';
+import { fetchPlan } from '../../api/endpoints/plans';
 import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { Navbar } from '../../Components/frame/Navbar';
 import { RecordPage } from '../../Components/frame/RecordPage';
@@ -16,7 +16,6 @@ import { showAlert } from '../../foundation/alert';
 import { now } from '../../foundation/clock';
 import { MapCameraContext } from '../../foundation/contexts';
 import { timeAgo, toCalendarTime } from '../../foundation/dates';
-import { notSaved } from '../../foundation/errors';
 import { PLAN_DESCRIPTION_CHAR_LIMIT, PLAN_NAME_CHAR_LIMIT } from '../../foundation/limits';
 import { DETAIL_MAP_ZOOM, type GooglePlace } from '../../foundation/places';
 import { TABBAR_HEIGHT, WINDOW_HEIGHT } from '../../foundation/styles';
@@ -24,16 +23,14 @@ import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { isFilled } from '../../foundation/visibleText';
 import { useCurrentPeep, useSelectPlace, useSelectPlan } from '../../hooks/lookups';
-import { useAsk } from '../../hooks/useAsk';
-import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { useRecordForm } from '../../hooks/useRecordForm';
 import type { ScreenProps } from '../../navigation/screenProps';
 import type { Pk, Plan } from '../../state/records';
-import { toLink } from '../../state/sequels';
 import { FormPage } from './FormPage';
 import { PlaceField } from './PlaceField';
 import { defaultValsFromPlan, timesFrom, toPlanForm, type PlanDraft } from './planForm';
+import { usePlanSave } from './usePlanSave';
 
 const LINK_LIMIT = 400;
 const PROMO = { size: 500, shown: 80 };
@@ -115,12 +112,7 @@ function Editor({ plan, bubbleId }: EditorProps) {
     });
   const location = useController({ control, name: 'locationData', rules: { required: true } }).field;
   const promo = useController({ control, name: 'promoImageInfo' }).field;
-  const closeScreen = useCloseScreen();
-  const [save, isSaving] = useAsk(savePlan, {
-    done: closeScreen,
-    next: ({ result }) => toLink(`zephora://plans/${result}`, 'Your event is saved.'),
-    failed: notSaved('Your event'),
-  });
+  const [save, isSaving] = usePlanSave('Your event');
   const submit = () => {
     const isOver = !plan && Date.parse(getValues('times').upper) < now();
     if (isOver) showAlert('This time has passed. Please choose another one.');
