@@ -39,11 +39,18 @@ export function useComments(forumThreadPk: Pk, thread?: ForumThread | null) {
   useEffect(() => {
     if (isOpen) begin();
   }, [isOpen]);
+  /** The page that is on its way may come without what has been written since. */
+  const isLate = useRef(false);
   /** Somebody may have written since. A short row comes as a whole, with the new answers to its comments. */
   const lookAgain = () => {
+    isLate.current = isFetching;
     setIsComplete(false);
     fetchFrom(numDelivered < PAGE_SIZE ? 0 : numDelivered);
   };
+  const catchUp = useEffectEvent(() => {
+    if (isLate.current && !isFetching) lookAgain();
+  });
+  useEffect(() => catchUp(), [isFetching]);
   const numNotices = useTSelector(
     ({ entities }) =>
       entities.notifications
