@@ -4,12 +4,13 @@ import { useDispatch } from 'react-redux';
 import { ZADAV_MAP_ZOOM } from '../../foundation/places';
 import { useSelectBubble } from '../../hooks/lookups';
 import { useZoomToLocation } from '../../hooks/mapSheet';
+import { useUpdateEffect } from '../../hooks/renders';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
 import { setCurrentLocation } from '../../state/slices/user';
 
 const FLIGHT_DELAY_MS = 400;
 
-/** Brings the map to its city, or else to where the user is as soon as that is known. */
+/** Brings the map to its city, or else to where the user is, as soon as that is known. */
 export function useFlights(cityPk: number | null) {
   const zoomToLocation = useZoomToLocation(0.1);
   const city = useSelectBubble(cityPk);
@@ -22,18 +23,25 @@ export function useFlights(cityPk: number | null) {
     const isFirst = !userLocation.current;
     userLocation.current = coordinates;
     if (!isFirst) return;
-    if (!isTaken.current) setIsLocated(true);
+    setIsLocated(true);
     const [lng, lat] = coordinates;
     dispatch(setCurrentLocation({ location: { lat, lng } }));
   };
 
+  // Whoever chooses another city wants to see it.
+  useUpdateEffect(() => {
+    isTaken.current = false;
+  }, [cityPk]);
+
   const fly = useEffectEvent(() => {
+    if (isTaken.current) return;
     const [lng, lat] = userLocation.current ?? [];
     const target =
       city?.latitude && city.longitude
         ? { lat: city.latitude, lng: city.longitude }
         : lat !== undefined && lng !== undefined && { lat, lng };
     if (target) void zoomToLocation(target, ZADAV_MAP_ZOOM);
+    isTaken.current = false;
   });
   const goal = city?.pk ?? (isLocated && 'user');
   useEffect(() => {
