@@ -1,7 +1,7 @@
 import { expect, test, type BrowserContext, type Locator, type Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
-import { act, control } from './control';
+import { act, control, requestsTo } from './control';
 import { putFinger } from './finger';
 import { signInQuietly } from './signIn';
 
@@ -97,11 +97,9 @@ test('a photo and its words wait for the server, and arrive in their order', asy
   await retries(page).click();
   await expect(retries(page)).toHaveCount(0);
 
-  const requests: { path: string; method: string; status: number; body: Record<string, unknown> | null }[] =
-    await (await page.request.get('/control/log')).json();
-  const sent = requests.filter(({ path, method }) => method === 'POST' && path.endsWith('/messages'));
-  expect(sent.map(({ status }) => status)).toEqual([500, 500, 200, 200]);
-  const [photo, words] = sent.slice(2).map(({ body }) => body);
+  const sent = () => requestsTo(page, 'POST', '/messages');
+  await expect.poll(async () => (await sent()).map(({ status }) => status)).toEqual([500, 500, 200, 200]);
+  const [photo, words] = (await sent()).slice(2).map(({ body }) => body);
   expect(photo).toHaveProperty('image');
   expect(words).toMatchObject({ message: 'Look at this', created_on: photo?.created_on });
 

@@ -7,3 +7,16 @@ export const control = async (page: Page, path: string, data: object) =>
 /** Does something in somebody's name, without a browser; without a body it only asks. */
 export const act = (page: Page, person: string, path: string, body?: object) =>
   control(page, '/act', { person, path, body, method: body ? 'POST' : 'GET' });
+
+export interface LoggedRequest {
+  method: string;
+  path: string;
+  status: number;
+  body: Record<string, unknown> | null;
+}
+
+/** What the app has sent there so far. Poll it: a request is logged once its answer has gone out. */
+export async function requestsTo(page: Page, method: string, ending: string) {
+  const log: LoggedRequest[] = await (await page.request.get('/control/log')).json();
+  return log.filter(request => request.method === method && request.path.endsWith(ending));
+}

@@ -1,7 +1,7 @@
 import { expect, test, type Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
-import { act, control } from './control';
+import { act, control, requestsTo } from './control';
 import { signInQuietly } from './signIn';
 
 const MINUTE_MS = 60_000;
@@ -29,17 +29,9 @@ const back = (page: Page) => page.getByRole('button', { name: 'Back' });
 const dialog = (page: Page) => page.getByRole('dialog');
 const fault = (page: Page, data: object) => control(page, '/faults', { status: 500, times: 1, ...data });
 
-interface Logged {
-  method: string;
-  path: string;
-  body: Record<string, unknown> | null;
-}
-
 /** The switches that the profile was sent, one record a request. */
 async function sentSwitches(page: Page) {
-  const requests: Logged[] = await (await page.request.get('/control/log')).json();
-  return requests
-    .filter(({ method, path }) => method === 'PATCH' && path.endsWith('/profile'))
+  return (await requestsTo(page, 'PATCH', '/profile'))
     .map(({ body }) =>
       Object.fromEntries(Object.entries(body ?? {}).filter(([key]) => key.startsWith('notifications_for'))),
     )

@@ -1,7 +1,7 @@
 import { expect, test } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
-import { act, control } from './control';
+import { act, control, requestsTo } from './control';
 import { swipe } from './finger';
 import { signInQuietly } from './signIn';
 
@@ -53,15 +53,7 @@ test('a post goes out once, to the place that its author chose', async ({ page }
   await expect(page.getByText('Buying or selling?')).toBeVisible();
   await page.getByText('Post to regular forum').click();
   await expect(text).toBeHidden();
-  const log = (await (await page.request.get('/control/log')).json()) as {
-    method: string;
-    path?: string;
-    url?: string;
-  }[];
-  const posts = log.filter(
-    ({ method, path, url }) => method === 'POST' && (path ?? url ?? '').endsWith('/forum_threads'),
-  );
-  expect(posts).toHaveLength(1);
+  await expect.poll(() => requestsTo(page, 'POST', '/forum_threads')).toHaveLength(1);
 });
 
 test('what others write comes with its notice, with one’s own comment or with a pull', async ({ page }) => {
