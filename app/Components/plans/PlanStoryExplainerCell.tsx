@@ -6,9 +6,8 @@ import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { showStoryTutorial } from '../../navigation/helpers';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
-import { ShimmeringView } from '../lists/ShimmeringView';
 import { Image } from '../media/Image';
-import { StoryGradient, TUTORIAL_COLORS_ID } from './StoryGradient';
+import { StoryRing, TUTORIAL_COLORS_ID } from './StoryGradient';
 
 const CELL_WIDTH = 102;
 const RING_SIZE = 80;
@@ -19,10 +18,9 @@ const FACE = RING_SIZE - 2 * RING_WIDTH;
 export const PlanStoryExplainerCell = memo(function PlanStoryExplainerCell() {
   return (
     <PressableOpacity onPress={event => showStoryTutorial(event, RING_SIZE, CELL_WIDTH)} style={styles.cell}>
-      <ShimmeringView style={styles.ring}>
-        <StoryGradient planId={TUTORIAL_COLORS_ID} />
+      <StoryRing planId={TUTORIAL_COLORS_ID} size={RING_SIZE}>
         <Image source={zephoraOko1} tintColor="#999999" contentFit="contain" style={styles.oko} />
-      </ShimmeringView>
+      </StoryRing>
       <Text numberOfLines={1} style={styles.text}>
         what are plans?
       </Text>
@@ -32,13 +30,6 @@ export const PlanStoryExplainerCell = memo(function PlanStoryExplainerCell() {
 
 const styles = StyleSheet.create({
   cell: { width: CELL_WIDTH, alignItems: 'center' },
-  ring: {
-    width: RING_SIZE,
-    height: RING_SIZE,
-    borderRadius: RING_SIZE / 2,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
   oko: {
     width: FACE,
     height: FACE,

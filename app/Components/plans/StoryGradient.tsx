@@ -5,6 +5,7 @@ import { Platform, StyleSheet, View, type StyleProp, type ViewStyle } from 'reac
 import { palette } from '../../foundation/theme';
 import { planIdToGradient } from '../../state/planTimes';
 import type { Pk } from '../../state/records';
+import { PhotoShade } from '../media/PhotoShade';
 
 type Colors = ReturnType<typeof planIdToGradient>;
 
@@ -16,6 +17,13 @@ const DOWN = { x: 0, y: 1 };
 const TO_LOWER_RIGHT = { x: 1, y: 1 };
 const SEEN: Colors = [palette.disabled, palette.disabled];
 
+/** White on the lightest colours needs it. */
+const SHADE = [
+  [0, 0.4],
+  [0.4, 0.25],
+  [1, 0.25],
+] as const;
+
 interface Props {
   planId?: Pk | null;
   /** In place of the plan's own. */
@@ -26,15 +34,17 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** A story's colours, filling what it stands in. */
+/** A story's colours behind white texts, filling what it stands in. */
 export const StoryGradient = ({ planId, colors, darkenBy, vertical = false, style }: Props) => (
-  <LinearGradient
-    colors={colors ?? planIdToGradient(planId, darkenBy)}
-    start={START}
-    end={vertical ? DOWN : TO_LOWER_RIGHT}
-    pointerEvents="none"
-    style={[StyleSheet.absoluteFill, style]}
-  />
+  <View style={[styles.behindTexts, style]} pointerEvents="none">
+    <LinearGradient
+      colors={colors ?? planIdToGradient(planId, darkenBy)}
+      start={START}
+      end={vertical ? DOWN : TO_LOWER_RIGHT}
+      style={StyleSheet.absoluteFill}
+    />
+    {!darkenBy && <PhotoShade stops={SHADE} />}
+  </View>
 );
 
 const IN_BROWSER = Platform.OS === 'web';
@@ -63,12 +73,15 @@ export function StoryRing({ planId, isSeen = false, size, children }: RingProps)
         IN_BROWSER && colors && paintSquare(colors),
       ]}
     >
-      {!IN_BROWSER && colors && <StoryGradient colors={colors} />}
+      {!IN_BROWSER && colors && (
+        <LinearGradient colors={colors} start={START} end={TO_LOWER_RIGHT} style={StyleSheet.absoluteFill} />
+      )}
       {children}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
+  behindTexts: { ...StyleSheet.absoluteFill, overflow: 'hidden', opacity: 0.8 },
   ring: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden' },
 });

@@ -48,6 +48,7 @@ const styles = StyleSheet.create({
     paddingRight: 12,
     overflow: 'hidden',
     borderRadius: 20,
+    backgroundColor: palette.background,
   },
   photo: { width: 36, height: 36, borderRadius: 18, borderWidth: 1, borderColor: palette.divider },
   text: { ...type.detail, fontWeight: '500', color: palette.text },

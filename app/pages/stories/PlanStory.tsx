@@ -18,7 +18,6 @@ import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { LoadFailure } from '../../Components/lists/LoadFailure';
 import { OkoActivityIndicator } from '../../Components/lists/OkoActivityIndicator';
 import { Icon } from '../../Components/media/Icon';
-import { PhotoShade } from '../../Components/media/PhotoShade';
 import { PeepAvatar } from '../../Components/peeps/PeepAvatar';
 import { PeepName } from '../../Components/peeps/PeepName';
 import { PlanScheduleWidget } from '../../Components/plans/PlanScheduleWidget';
@@ -49,12 +48,6 @@ import { useShownOnMap } from './useShownOnMap';
 import { useStoryReply } from './useStoryReply';
 
 const EVENTS_FOLLOW_MS = 150;
-/** White on the lightest of the stories' colours needs it. */
-const SHADE = [
-  [0, 0.4],
-  [0.4, 0.25],
-  [1, 0.25],
-] as const;
 
 function Creator({ creator, isOwn }: { creator: Peep; isOwn: boolean }) {
   const goToUrl = useGoToUrl();
@@ -177,8 +170,7 @@ export const PlanStory = memo(function PlanStory(props: Props) {
       style={styles.card}
     >
       <View style={[styles.story, { paddingTop: top }]}>
-        <StoryGradient planId={planId} style={styles.gradient} />
-        <PhotoShade stops={SHADE} />
+        <StoryGradient planId={planId} />
         <XButton onPress={onClose} style={styles.close} />
         <View style={styles.top}>
           <Creator creator={creator} isOwn={isOwn} />
@@ -245,7 +237,6 @@ const styles = StyleSheet.create({
     borderBottomLeftRadius: 16,
     borderBottomRightRadius: 16,
   },
-  gradient: { opacity: 0.8 },
   close: { alignSelf: 'flex-end' },
   top: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   creator: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },

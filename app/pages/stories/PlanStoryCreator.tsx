@@ -173,7 +173,6 @@ function Editor({ story, days }: EditorProps) {
           colors={story ? undefined : gradient}
           darkenBy={story ? 1 : undefined}
           vertical
-          style={!story && styles.bright}
         />
         <ScrollView
           showsVerticalScrollIndicator={false}
@@ -266,7 +265,6 @@ const styles = StyleSheet.create({
   title: { flex: 1 },
   body: { flex: 1, overflow: 'hidden', borderRadius: 16, marginHorizontal: 4 },
   /** As behind the question before, and white text can be read on yellow. */
-  bright: { opacity: 0.8 },
   content: { gap: 20, padding: 16 },
   input: { minHeight: 96, color: palette.text, fontSize: 18 },
   place: {

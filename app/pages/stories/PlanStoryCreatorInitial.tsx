@@ -31,7 +31,7 @@ export default function PlanStoryCreatorInitial() {
   };
   return (
     <ModalCard aria-label="Going out this week?" hasCloseButton contentStyle={styles.content}>
-      <StoryGradient colors={colors} style={styles.colors} />
+      <StoryGradient colors={colors} />
       <Text role="heading" style={styles.title}>
         Going out this week?
       </Text>
@@ -55,7 +55,6 @@ export default function PlanStoryCreatorInitial() {
 
 const styles = StyleSheet.create({
   content: { alignItems: 'center' },
-  colors: { opacity: 0.8 },
   title: type.heading,
   subtitle: { ...type.body, textAlign: 'center' },
   days: { flexDirection: 'row', gap: 4, marginVertical: 8 },

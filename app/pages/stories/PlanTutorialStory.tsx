@@ -164,7 +164,7 @@ export const PlanTutorialStory = memo(function PlanTutorialStory({ onTurn, onClo
       onPress={pressSide}
       style={styles.page}
     >
-      <StoryGradient planId={TUTORIAL_COLORS_ID} vertical style={styles.colors} />
+      <StoryGradient planId={TUTORIAL_COLORS_ID} vertical />
       <XButton onPress={onClose} style={[styles.close, { marginTop: top + 6 }]} />
       <View style={styles.texts}>
         <Text style={styles.text}>
@@ -196,7 +196,6 @@ export const PlanTutorialStory = memo(function PlanTutorialStory({ onTurn, onClo
 
 const styles = StyleSheet.create({
   page: { flex: 1, cursor: 'auto' },
-  colors: { opacity: 0.8 },
   close: { alignSelf: 'flex-end' },
   texts: { gap: 12, paddingHorizontal: 16 },
   text: { ...type.detail, color: palette.text },
