@@ -37,7 +37,7 @@ export const requests = {
       policy: { latestPer: ({ fields }) => fields.join() },
       onlySignedIn: true,
     },
-    fetchAppConfigConf: { endpoint: calls.getAppConfig, policy: { throttleMs: 1000 } },
+    fetchAppConfigConf: { endpoint: calls.getAppConfig, policy: { throttleMs: 1000 }, onlySignedIn: true },
 
     fetchConvosConf: { endpoint: calls.fetchConvoActivity, onlySignedIn: true },
     fetchSingleConvoConf: {
