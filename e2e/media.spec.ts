@@ -48,6 +48,16 @@ test('a photo opens out of its thumbnail, can be looked at closely, kept and pul
   await expect(page.getByRole('button', { name: 'Chosen photo' })).toBeVisible();
 });
 
+test('the photo that one turned to in the viewer is the one on the page behind it', async ({ page }) => {
+  await page.getByRole('tab', { name: 'Profile' }).click();
+  await page.getByRole('button', { name: 'Open', exact: true }).click();
+  await viewer(page).getByRole('button', { name: 'Next photo' }).click();
+  const second = await viewer(page).locator('img').nth(1).getAttribute('src');
+  await drag(page, 250);
+  await expect(viewer(page)).toBeHidden();
+  await expect(page.locator(`img[src="${second}"]`)).toBeInViewport({ ratio: 0.5 });
+});
+
 test('a video plays once it can be seen, and again when asked', async ({ page }) => {
   await page.getByRole('tab', { name: 'Friends' }).click();
   const post = page.getByRole('article', { name: 'Post by Noor' }).first();

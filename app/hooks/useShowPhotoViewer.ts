@@ -17,10 +17,15 @@ interface Source {
   videoUrl?: string | null;
   photos?: Photo[];
   initialPhotoIndex?: number;
+  /** Told of each photo that is turned to in the viewer, which shrinks back into the thumbnail. */
+  onTurn?: (index: number) => void;
   canDownload?: boolean;
   /** The thumbnail's corners, from which the photo grows. */
   fromBorderRadius?: number;
 }
+
+let turnThumbnail: Source['onTurn'];
+export const onTurnInViewer = (index: number) => turnThumbnail?.(index);
 
 export const getImageSize = (url: string) =>
   new Promise<Size>((resolve, reject) =>
@@ -38,6 +43,7 @@ export function useShowPhotoViewer(source: Source) {
     const size = await Promise.race([known, sleep(PATIENCE_MS)]);
     const rect = await measureInWindow(photoViewerSourceRef);
     if (!rect) return;
+    turnThumbnail = source.onTurn;
     dispatch(
       pushRoute('photoViewer', {
         imageUrl: imageUrl ?? undefined,

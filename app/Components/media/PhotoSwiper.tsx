@@ -52,12 +52,15 @@ export const PhotoSwiper = memo(function PhotoSwiper({
   const position = useSharedValue(initialSelectedPage);
   const shake = useSharedValue(0);
   const shakeStyle = useAnimatedStyle(() => ({ transform: [{ translateX: shake.get() }] }));
-  const { showPhotoViewer, photoViewerSourceRef } = useShowPhotoViewer({ photos, initialPhotoIndex: page });
-
   const select = (index: number) => {
     onPhotoSelected?.(index);
     setPage(index);
   };
+  const { showPhotoViewer, photoViewerSourceRef } = useShowPhotoViewer({
+    photos,
+    initialPhotoIndex: page,
+    onTurn: select,
+  });
   const step = (direction: -1 | 1) => {
     const next = page + direction;
     if (photos[next]) {

@@ -25,6 +25,7 @@ import { NAVBAR_HEIGHT } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useDialogFocus } from '../../hooks/useDialogFocus';
+import { onTurnInViewer } from '../../hooks/useShowPhotoViewer';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
 import { closesViewer, placeMedia } from './viewerPlace';
@@ -166,6 +167,7 @@ export default function PhotoViewer({ route, navigation }: ScreenProps<'photoVie
                   <PhotoSwiper
                     photos={photos}
                     initialSelectedPage={initialPhotoIndex}
+                    onPhotoSelected={onTurnInViewer}
                     showPageControl
                     style={StyleSheet.absoluteFill}
                   />
