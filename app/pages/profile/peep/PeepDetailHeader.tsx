@@ -78,7 +78,10 @@ function Facts({ peep, isOwn }: { peep: Peep; isOwn: boolean }) {
     <View pointerEvents="box-none" style={styles.facts}>
       <Place peep={peep} isOwn={isOwn} />
       {peep.shows_age && age >= PEEP_MIN_AGE && <IconText iconName="account" text={`${age} years old`} />}
-      {!!peep.member_for_text && <IconText iconName="account" text={peep.member_for_text} />}
+      {/* Lists don't tell it: its line is there before it. */}
+      <View style={!isOwn && styles.membership}>
+        {!!peep.member_for_text && <IconText iconName="account" text={peep.member_for_text} />}
+      </View>
       <PressableOpacity
         aria-label={`${peep.num_points ?? 0} points`}
         hasHitSlop
@@ -208,6 +211,7 @@ const styles = StyleSheet.create({
   // The other facts begin on a line of their own.
   place: { width: '100%' },
   distance: { color: palette.textMedium, fontSize: 13, marginLeft: 18 },
+  membership: { width: '100%', minHeight: type.detail.lineHeight },
   points: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   oko: { width: 16, height: 16, resizeMode: 'contain' },
   rest: { padding: 12, gap: 12 },
