@@ -21,6 +21,7 @@ import { TimeAgoText } from '../../Components/texts/TimeAgoText';
 import { confirm } from '../../foundation/alert';
 import { anyOf } from '../../foundation/chance';
 import { notSaved } from '../../foundation/errors';
+import { PLAN_DESCRIPTION_CHAR_LIMIT } from '../../foundation/limits';
 import type { GooglePlace } from '../../foundation/places';
 import { palette, storyGradients } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -183,6 +184,7 @@ function Editor({ story, days }: EditorProps) {
           <View ref={tooltipSourceRef} collapsable={false}>
             <OkoTextInput
               multiline
+              maxLength={PLAN_DESCRIPTION_CHAR_LIMIT}
               value={text.value}
               onChangeText={text.onChange}
               placeholder="Tap to add what you're up to this week"
