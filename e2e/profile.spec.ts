@@ -22,6 +22,13 @@ test('a profile is changed as a whole or not at all', async ({ page }) => {
   await button(page, 'Edit Profile').click();
   await expect(bio).toHaveValue(/^Brings a spare jacket/);
 
+  const other = page.getByRole('radio', { name: 'Non-binary' });
+  await other.click();
+  await page.waitForFunction(() => /"gender":"o"/.test(localStorage.getItem('zephora-state') ?? ''));
+  await page.goto('/profile');
+  await button(page, 'Edit Profile').click();
+  await expect(other).toBeChecked();
+
   const third = await addressOf(page, 3);
   await photo(page, 3).press('ArrowLeft');
   await photo(page, 2).press('ArrowLeft');

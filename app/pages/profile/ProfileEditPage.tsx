@@ -1,6 +1,6 @@
-import { useEffect, useRef, useState, type ReactNode } from 'react';
+import { useEffect, useState, type ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { useDispatch } from 'react-redux';
+import { useDispatch, useStore } from 'react-redux';
 
 import { fetchPeep } from '../../api/endpoints/people';
 import { Button } from '../../Components/Buttons/Button';
@@ -22,6 +22,7 @@ import { type } from '../../foundation/type';
 import { isFilled } from '../../foundation/visibleText';
 import { useCurrentPeep, useCurrentPeepPkOr0, useIsProfileComplete } from '../../hooks/lookups';
 import { useUpdateEffect } from '../../hooks/renders';
+import { useEffectEvent } from '../../hooks/useEffectEvent';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { useRecordForm } from '../../hooks/useRecordForm';
 import { useTSelector } from '../../hooks/useTSelector';
@@ -29,6 +30,8 @@ import { navigate } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { popRoute } from '../../state/navigationActions';
 import type { Peep } from '../../state/records';
+import type { RootState } from '../../state/rootReducer';
+import { formName, keepFormDraft } from '../../state/slices/formDrafts';
 import {
   changeGender,
   changeShowsAge,
@@ -102,9 +105,32 @@ function Facts({ canShowAge }: { canShowAge: boolean }) {
   );
 }
 
+/** The copy of the profile that is being edited. What is chosen there outlives the app, as what is typed does. */
+function useProfileDraft(peep: Peep) {
+  const dispatch = useDispatch();
+  const store = useStore<RootState>();
+  const form = formName('profile facts', peep.pk);
+  const draft = useTSelector(state => state.profileEditing);
+  const changes = changedFacts(draft);
+
+  const start = useEffectEvent(() => {
+    dispatch(startProfileEdit({ peep, changes: store.getState().formDrafts[form] }));
+  });
+  const leave = useEffectEvent(() => {
+    if (!store.getState().profileEditing.isUnsaved) dispatch(keepFormDraft({ form }));
+  });
+  useEffect(() => {
+    start();
+    return () => leave();
+  }, []);
+  useUpdateEffect(() => dispatch(followProfile({ peep })), [peep]);
+  useUpdateEffect(() => dispatch(keepFormDraft({ form, draft: changes })), [draft]);
+  return { draft, changes };
+}
+
 function Editor({ peep, editorKey }: { peep: Peep; editorKey: string }) {
   const dispatch = useDispatch();
-  const draft = useTSelector(state => state.profileEditing);
+  const { draft, changes } = useProfileDraft(peep);
   const isComplete = useIsProfileComplete();
   const hasFacebook = useTSelector(state => !!state.user.fbToken);
   const [isDragging, setIsDragging] = useState(false);
@@ -116,15 +142,11 @@ function Editor({ peep, editorKey }: { peep: Peep; editorKey: string }) {
     values: { tagline: peep.tagline ?? '', handle: peep.handle ?? '', firstName: peep.first_name ?? '' },
   });
 
-  const seed = useRef(peep);
-  useEffect(() => void dispatch(startProfileEdit({ peep: seed.current })), [dispatch]);
-  useUpdateEffect(() => dispatch(followProfile({ peep })), [peep]);
-
   const canSave =
     isReady && !handleError && !isValidating && draft.photos.length > 0 && !draft.isPostingPhoto;
   const save = () => {
     keep();
-    dispatch(postProfileEditRequest({ ...toSend(), ...changedFacts(draft), editorKey }));
+    dispatch(postProfileEditRequest({ ...toSend(), ...changes, editorKey }));
   };
   return (
     <>

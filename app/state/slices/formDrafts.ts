@@ -16,5 +16,6 @@ export const formDrafts = slice<FormDraftsState>({}, on => [
   on(postProfileEditConf.successAction, (drafts, { response }) => ({
     ...drafts,
     [formName('profile', response.result)]: undefined,
+    [formName('profile facts', response.result)]: undefined,
   })),
 ]);

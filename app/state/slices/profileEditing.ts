@@ -32,7 +32,11 @@ export interface ProfileEditingState extends Facts {
   isPostingProfile: boolean;
 }
 
-export const startProfileEdit = createAction<{ peep?: Peep }>('START_PROFILE_EDIT');
+export const startProfileEdit = createAction<{
+  peep?: Peep;
+  /** What the user had changed when the app ended. */
+  changes?: Partial<Facts>;
+}>('START_PROFILE_EDIT');
 /** The profile has changed while it is being edited. */
 export const followProfile = createAction<{ peep: Peep }>('FOLLOW_PROFILE');
 export const changeGender = createAction<string>('CHANGE_GENDER');
@@ -110,8 +114,9 @@ export const profileEditing = slice<ProfileEditingState>(
     isPostingProfile: false,
   },
   (on, during) => [
-    on(startProfileEdit, (state, { peep }) => ({
+    on(startProfileEdit, (state, { peep, changes }) => ({
       ...follow(state.isUnsaved ? state : { ...state, ...state.saved }, factsOf(peep)),
+      ...changes,
       instagramUsername: peep?.instagram_username || null,
     })),
     on(followProfile, (state, { peep }) => follow(state, factsOf(peep))),
