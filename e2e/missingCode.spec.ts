@@ -11,23 +11,29 @@ const tab = (page: Page, name: string | RegExp) => page.getByRole('tab', { name 
 const failure = (page: Page) => page.getByRole('alert').filter({ hasText: 'Something went wrong' });
 const tryAgain = (page: Page) => page.getByRole('button', { name: 'Try again' }).click();
 
-test('a screen whose code doesn’t load says so, and is asked for again', async ({ page }) => {
+test('a screen whose code doesn’t load says so, and comes once the line is back', async ({
+  page,
+  context,
+}) => {
   await signInQuietly(page, 'Mara');
-  await page.route(/\/SettingsHome[^/]*\.js/, route => route.abort());
+  const code = /\/SettingsHome[^/]*\.js/;
+  const noCode = page.getByText('This page didn’t load. Are you online?');
+  await page.route(code, route => route.abort());
   await tab(page, /^Profile/).click();
   await page.getByRole('button', { name: 'Settings' }).click();
-  await expect(failure(page)).toBeVisible();
+  await expect(noCode).toBeVisible();
   await page.getByRole('button', { name: 'Back' }).click();
   await expect(page.getByText(/^Brings a spare jacket/)).toBeVisible();
 
   await page.getByRole('button', { name: 'Settings' }).click();
-  await expect(failure(page)).toBeVisible();
-  await page.unroute(/\/SettingsHome[^/]*\.js/);
-  // The page loads anew: not all browsers ask again for a script that failed once.
+  await expect(noCode).toBeVisible();
+  await context.setOffline(true);
   await tryAgain(page);
-  await expect(page.getByRole('article').first()).toBeVisible();
-  await tab(page, /^Profile/).click();
-  await page.getByRole('button', { name: 'Settings' }).click();
+  await expect(noCode).toBeHidden();
+  await expect(noCode).toBeVisible();
+  await context.setOffline(false);
+  await page.unroute(code);
+  await tryAgain(page);
   await expect(page.getByRole('button', { name: 'Log Out' })).toBeVisible();
 });
 

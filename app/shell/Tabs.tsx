@@ -163,7 +163,7 @@ const PRELOAD_DELAY_MS = 2500;
 function usePreload(showsMap: boolean) {
   useEffect(() => {
     const timer = setTimeout(() => {
-      preloadScreens();
+      void preloadScreens();
       if (showsMap) preloadMap();
     }, PRELOAD_DELAY_MS);
     return () => clearTimeout(timer);

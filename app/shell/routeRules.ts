@@ -1,4 +1,5 @@
 import type { ComponentType } from 'react';
+import { Platform } from 'react-native';
 
 import { preloadCells } from '../Components/feeds/feedCells';
 import type { LazyComponent } from '../Components/frame/lazyComponent';
@@ -71,16 +72,20 @@ const OPENED_BY_MOST: readonly RouteName[] = [
   'tutorialModal',
 ];
 
-/** Fetches what people are likely to open next, so that no empty page stands in for it. */
-export function preloadScreens() {
-  OPENED_BY_MOST.forEach(routeRules.preload);
-  LazyPotentialsPage.preload();
+const preload = (name: string) => table[name]?.screen?.preload?.();
+
+/** Fetches what people are likely to open next, so that no empty page stands in for it, and then quietly the rest. */
+export async function preloadScreens() {
   preloadCells();
+  await Promise.all([LazyPotentialsPage.preload(), ...OPENED_BY_MOST.map(preload)]);
+  // Phones have all code at hand.
+  if (Platform.OS !== 'web') return;
+  for (const name in table) await preload(name);
 }
 
 export const routeRules: RouteRules = {
   identityOf: (name, params) => params && table[name]?.identity?.(params),
   wayTo,
-  preload: name => table[name]?.screen.preload?.(),
+  preload,
   has: () => true,
 };

@@ -9,7 +9,7 @@ interface Props {
   /** What the content is about. Another subject, or new data about it, is worth another try. */
   subject?: unknown;
   /** Stands in the place of what broke; nothing does without it. */
-  renderFallback?: (tryAgain: () => void) => ReactNode;
+  renderFallback?: (tryAgain: () => void, isCodeMissing: boolean) => ReactNode;
   children: ReactNode;
 }
 
@@ -19,7 +19,6 @@ interface State {
   subject: unknown;
 }
 
-/** Some browsers never ask again for a script that they could not fetch, until the page is loaded anew. */
 const isMissingCode = (error: unknown) =>
   error instanceof TypeError && /import(ed|ing a) module/i.test(error.message);
 
@@ -34,18 +33,22 @@ export class Boundary extends Component<Props, State> {
   }
 
   state: State = { isBroken: false, subject: this.props.subject };
+  hasTriedAgain = false;
 
   componentDidCatch(error: unknown) {
     log(`Could not draw ${this.props.name}`, true);
     logError(error, { notifyBugsnag: true });
+    // Some browsers never ask again for a script that they could not fetch, until the page is loaded anew.
+    if (this.hasTriedAgain && isMissingCode(error)) otherPages.startOverOnline();
   }
 
   tryAgain = () => {
-    if (isMissingCode(this.state.error)) otherPages.startOver();
-    else this.setState({ isBroken: false });
+    this.hasTriedAgain = true;
+    this.setState({ isBroken: false });
   };
 
   render() {
-    return this.state.isBroken ? this.props.renderFallback?.(this.tryAgain) : this.props.children;
+    const { isBroken, error } = this.state;
+    return isBroken ? this.props.renderFallback?.(this.tryAgain, isMissingCode(error)) : this.props.children;
   }
 }

@@ -8,7 +8,7 @@ const Nothing = () => null;
 
 export type LazyComponent<P> = FunctionComponent<P> & {
   /** Fetches the code before anybody has asked for it. */
-  preload: () => void;
+  preload: () => Promise<unknown>;
 };
 
 /**
@@ -36,5 +36,5 @@ export function lazyComponent<P extends object>(
     return Loaded ? <Loaded {...props} /> : <Fallback />;
   }
   // Whoever opens it later sees what went wrong, if that still does.
-  return Object.assign(LazyComponent, { preload: () => void fetchCode().catch(() => {}) });
+  return Object.assign(LazyComponent, { preload: () => fetchCode().catch(() => {}) });
 }

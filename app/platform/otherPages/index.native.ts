@@ -4,4 +4,5 @@ export const otherPages: OtherPages = {
   peek: () => undefined,
   listen() {},
   startOver() {},
+  startOverOnline() {},
 };

@@ -9,4 +9,6 @@ export const otherPages: OtherPages = {
     window.addEventListener('pageshow', event => event.persisted && onChange());
   },
   startOver: () => window.location.reload(),
+  startOverOnline: () =>
+    void fetch(window.location.href, { cache: 'no-store' }).then(otherPages.startOver, () => {}),
 };
