@@ -150,11 +150,11 @@ describe('at noon in UTC', () => {
   });
 
   test.each([
-    ['2026-01-05T13:05:03Z', '01:05:03'],
-    ['2026-01-06T13:00:00Z', '25:00:00'],
-    ['2026-01-05T11:59:00Z', '00:00:00'],
-  ])('until %s there are %s left', (time, left) => {
-    expect(toCountdown(time, now())).toBe(left);
+    ['2026-01-05T13:05:03Z', '01:05:03', '00:01:05:03'],
+    ['2026-01-06T13:00:00Z', '25:00:00', '01:01:00:00'],
+    ['2026-01-05T11:59:00Z', '00:00:00', '00:00:00:00'],
+  ])('until %s there are %s left', (time, left, withDays) => {
+    expect([toCountdown(time, now()), toCountdown(time, now(), true)]).toEqual([left, withDays]);
   });
 
   test('times ahead can say so', () => {

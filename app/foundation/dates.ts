@@ -84,10 +84,11 @@ export const timeAgo = (time: Time, nowMs: number, short = false) =>
 /** How long ago in words, without "ago". */
 export const timeSince = (time: Time, nowMs: number) => dayjs(time).from(nowMs, true);
 
-/** What is left until then: 01:05:03. */
-export function toCountdown(time: string, nowMs: number): string {
+/** What is left until then: 01:05:03, or with its days 00:01:05:03. */
+export function toCountdown(time: string, nowMs: number, withDays = false): string {
   const seconds = Math.max(0, Math.ceil((Date.parse(time) - nowMs) / SECOND_MS));
-  return [seconds / 3600, (seconds / 60) % 60, seconds % 60]
+  const hours = seconds / 3600;
+  return [...(withDays ? [hours / 24, hours % 24] : [hours]), (seconds / 60) % 60, seconds % 60]
     .map(part => String(Math.floor(part)).padStart(2, '0'))
     .join(':');
 }

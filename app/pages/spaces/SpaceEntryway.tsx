@@ -8,7 +8,7 @@ import { FadeIn } from '../../Components/festive/FadeIn';
 import { PageScroll } from '../../Components/frame/PageScroll';
 import { VXMarkdown } from '../../Components/texts/VXMarkdown';
 import { now } from '../../foundation/clock';
-import { timeAgo } from '../../foundation/dates';
+import { timeAgo, toCountdown } from '../../foundation/dates';
 import { triggerHaptic } from '../../foundation/haptics';
 import { log, logError, rlog } from '../../foundation/log';
 import { maybeRequestNotifPerms } from '../../foundation/permissions';
@@ -34,20 +34,10 @@ const PATIENCE_MS = 4500;
 /** The way in must have come to rest before a system dialog covers it. */
 const AFTER_TRANSITION_MS = 600;
 
-const twoDigits = (value: number) => String(Math.floor(value)).padStart(2, '0');
-
-/** Days, hours, minutes and seconds until then. */
-function countdownTo(time: string, fromMs: number): string {
-  const seconds = Math.max(0, Math.ceil((Date.parse(time) - fromMs) / 1000));
-  return [seconds / 86_400, (seconds / 3600) % 24, (seconds / 60) % 60, seconds % 60]
-    .map(twoDigits)
-    .join(':');
-}
-
 function waitingText({ open_period: period }: Space, timeMs: number): string {
   if (period?.upper && Date.parse(period.upper) < timeMs) return `Ended ${timeAgo(period.upper, timeMs)}`;
   if (period?.lower && timeMs < Date.parse(period.lower))
-    return `Starts in ${countdownTo(period.lower, timeMs)}`;
+    return `Starts in ${toCountdown(period.lower, timeMs, true)}`;
   return '';
 }
 
