@@ -31,7 +31,7 @@ export const useSheetSnapOnFocus = (...args: Parameters<typeof useSheetSnap>) =>
 const FLIGHT_MS = 600;
 
 /** Gives a call that flies the map to a place, which then stands above the sheet. */
-export function useZoomToLocation(paddingRatio = 0.63) {
+export function useZoomToLocation(paddingRatio = 0.63, flightMs = FLIGHT_MS) {
   const camera = useContext(MapCameraContext);
   const map = useContext(MapRefContext);
   return useCallback(
@@ -43,7 +43,7 @@ export function useZoomToLocation(paddingRatio = 0.63) {
       camera.current?.setCamera({
         centerCoordinate,
         zoomLevel: zoom,
-        animationDuration: FLIGHT_MS,
+        animationDuration: flightMs,
         animationMode: 'flyTo',
         padding: {
           paddingTop: 0,
@@ -53,7 +53,7 @@ export function useZoomToLocation(paddingRatio = 0.63) {
         },
       });
     },
-    [camera, map, paddingRatio],
+    [camera, flightMs, map, paddingRatio],
   );
 }
 

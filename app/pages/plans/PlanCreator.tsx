@@ -1,4 +1,4 @@
-import { useContext, useState } from 'react';
+import { useState } from 'react';
 import { useController, type Control } from 'react-hook-form';
 import { StyleSheet, Text, View } from 'react-native';
 
@@ -14,15 +14,14 @@ import { PickableImage } from '../../Components/media/PickableImage';
 import { AtPresent } from '../../Components/texts/AtPresent';
 import { showAlert } from '../../foundation/alert';
 import { now } from '../../foundation/clock';
-import { MapCameraContext } from '../../foundation/contexts';
 import { timeAgo, toCalendarTime } from '../../foundation/dates';
 import { PLAN_DESCRIPTION_CHAR_LIMIT, PLAN_NAME_CHAR_LIMIT } from '../../foundation/limits';
-import { DETAIL_MAP_ZOOM, type GooglePlace } from '../../foundation/places';
-import { TABBAR_HEIGHT, WINDOW_HEIGHT } from '../../foundation/styles';
+import { DETAIL_MAP_ZOOM } from '../../foundation/places';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { isFilled } from '../../foundation/visibleText';
 import { useCurrentPeep, useSelectPlace, useSelectPlan } from '../../hooks/lookups';
+import { useZoomToLocation } from '../../hooks/mapSheet';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { useRecordForm } from '../../hooks/useRecordForm';
 import type { ScreenProps } from '../../navigation/screenProps';
@@ -34,25 +33,8 @@ import { usePlanSave } from './usePlanSave';
 
 const LINK_LIMIT = 400;
 const PROMO = { size: 500, shown: 80 };
-const CAMERA_MS = 300;
 const SHEET_SHARE = 0.63;
-
-function useShowOnMap() {
-  const camera = useContext(MapCameraContext);
-  return ({ location: { latitude, longitude } }: GooglePlace) =>
-    camera?.current?.setCamera({
-      centerCoordinate: [longitude, latitude],
-      zoomLevel: DETAIL_MAP_ZOOM,
-      animationDuration: CAMERA_MS,
-      animationMode: 'flyTo',
-      padding: {
-        paddingTop: 0,
-        paddingBottom: (WINDOW_HEIGHT - TABBAR_HEIGHT) * SHEET_SHARE,
-        paddingLeft: 0,
-        paddingRight: 0,
-      },
-    });
-}
+const FLIGHT_MS = 300;
 
 function PlanTimes({ control }: { control: Control<PlanDraft> }) {
   const { value, onChange } = useController({ control, name: 'times' }).field;
@@ -102,7 +84,7 @@ interface EditorProps {
 function Editor({ plan, bubbleId }: EditorProps) {
   const place = useSelectPlace(plan?.place);
   const firstName = useCurrentPeep()?.first_name;
-  const showOnMap = useShowOnMap();
+  const flyTo = useZoomToLocation(SHEET_SHARE, FLIGHT_MS);
   const [start] = useState(() => defaultValsFromPlan());
   const { control, isDirty, isReady, getValues, setIsUploading, toSend, formKey, keepUntilSaved } =
     useRecordForm<PlanDraft>({
@@ -135,7 +117,8 @@ function Editor({ plan, bubbleId }: EditorProps) {
           place={location.value}
           onChange={chosen => {
             location.onChange(chosen);
-            showOnMap(chosen);
+            const { latitude: lat, longitude: lng } = chosen.location;
+            void flyTo({ lat, lng }, DETAIL_MAP_ZOOM);
           }}
         />
         <View style={styles.promo}>
