@@ -3,7 +3,8 @@ import { normalizeWithPeepMeta } from '../app/state/normalize';
 import type { Convo, PrivateMessage } from '../app/state/records';
 import rootReducer, { type RootState } from '../app/state/rootReducer';
 import { Schemas } from '../app/state/schemas';
-import { makeSelectConvoList, makeSelectMessages } from '../app/state/selectors/chat';
+import { makeSelectConvoList } from '../app/state/selectors/chat';
+import { makeSelectMessages } from '../app/state/selectors/messages';
 import { showMoreMessages } from '../app/state/slices/privateMessages';
 import { time } from './benchmark';
 

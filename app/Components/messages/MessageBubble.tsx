@@ -10,7 +10,7 @@ import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useShowPhotoViewer } from '../../hooks/useShowPhotoViewer';
 import { reactToPrivateMessageConf } from '../../state/requestConfs';
-import type { MessageRow } from '../../state/selectors/chat';
+import type { MessageRow } from '../../state/selectors/messages';
 import { MultiTapHandler } from '../frame/MultiTapHandler';
 import { LinkingText } from '../texts/LinkingText';
 import { MessageLinkPreview } from './MessageLinkPreview';

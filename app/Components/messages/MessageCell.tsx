@@ -10,7 +10,7 @@ import { type } from '../../foundation/type';
 import { useSelectPeep } from '../../hooks/lookups';
 import { openUrl } from '../../state/navigationActions';
 import type { Peep, Pk } from '../../state/records';
-import type { MessageRow } from '../../state/selectors/chat';
+import type { MessageRow } from '../../state/selectors/messages';
 import type { PendingMessage } from '../../state/slices/privateMessages';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
 import { OkoActivityIndicator } from '../lists/OkoActivityIndicator';

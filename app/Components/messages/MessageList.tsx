@@ -15,7 +15,8 @@ import { openUrl } from '../../state/navigationActions';
 import type { Convo, Pk } from '../../state/records';
 import type { RichMessage } from '../../state/richMessage';
 import type { RootState } from '../../state/rootReducer';
-import { isSameTalk, makeSelectMessages, selectConvo, type MessageRow } from '../../state/selectors/chat';
+import { isSameTalk, selectConvo } from '../../state/selectors/chat';
+import { makeSelectMessages, type MessageRow } from '../../state/selectors/messages';
 import {
   keepUnsentMessage,
   navigateAwayFromMessaging,

@@ -12,7 +12,7 @@ import { useAsk } from '../../hooks/useAsk';
 import { clipboard } from '../../platform/clipboard';
 import type { Pk } from '../../state/records';
 import { reactToPrivateMessageConf } from '../../state/requestConfs';
-import type { MessageRow } from '../../state/selectors/chat';
+import type { MessageRow } from '../../state/selectors/messages';
 import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
 import { discardMessage } from '../../state/slices/privateMessages';
 import { PressableOpacity } from '../Buttons/PressableOpacity';

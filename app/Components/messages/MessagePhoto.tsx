@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { WINDOW_WIDTH } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import type { IsoTime } from '../../state/records';
-import type { MessageRow } from '../../state/selectors/chat';
+import type { MessageRow } from '../../state/selectors/messages';
 import { Icon } from '../media/Icon';
 import { Image } from '../media/Image';
 

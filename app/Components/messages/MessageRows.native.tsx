@@ -7,7 +7,7 @@ import Animated, { useAnimatedScrollHandler } from 'react-native-reanimated';
 
 import { useScrollingDismissKeyboardWorklet } from '../../hooks/keyboard';
 import { usePrevious } from '../../hooks/renders';
-import type { MessageRow } from '../../state/selectors/chat';
+import type { MessageRow } from '../../state/selectors/messages';
 import { OLDEST_THRESHOLD, rowKey, type MessageRowsProps } from './rowsContract';
 
 const { Types, Properties } = LayoutAnimation;

@@ -9,7 +9,7 @@ import {
 
 import { animateOnce } from '../../foundation/motion';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
-import type { MessageRow } from '../../state/selectors/chat';
+import type { MessageRow } from '../../state/selectors/messages';
 import { OLDEST_THRESHOLD, rowKey, type MessageRowsProps } from './rowsContract';
 import { fitRange, type RowRange } from './rowWindow';
 

@@ -1,7 +1,7 @@
 import type { ReactElement, Ref } from 'react';
 import type { PanGesture } from 'react-native-gesture-handler';
 
-import type { MessageRow } from '../../state/selectors/chat';
+import type { MessageRow } from '../../state/selectors/messages';
 
 export interface MessageRowsHandle {
   scrollToNewest: () => void;

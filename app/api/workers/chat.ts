@@ -8,8 +8,8 @@ import { pushMessagingRoute } from '../../state/navigationActions';
 import type { NormalizedResponse, Pk } from '../../state/records';
 import { changeHuddleSettingsConf, fetchOkoMatchConf } from '../../state/requestConfs';
 import type { RootState } from '../../state/rootReducer';
-import { selectNumMessagesShowingForConvo } from '../../state/selectors/chat';
 import { selectConvoPk, selectOkoMatchPk, selectUser } from '../../state/selectors/core';
+import { selectNumMessagesShowingForConvo } from '../../state/selectors/messages';
 import { inDialog, rememberScreen } from '../../state/sequels';
 import { enqueueGlobalSnack, withdrawGlobalSnacks } from '../../state/slices/globalSnacks';
 import {

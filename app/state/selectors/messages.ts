@@ -1,0 +1,200 @@
+import { now } from '../../foundation/clock';
+import { EMPTY_ARRAY } from '../../foundation/frozen';
+import { MESSAGE_STATUS, type MessageStatus } from '../../foundation/messages';
+import { isShallowEqual } from '../equality';
+import type { IsoTime, LinkPreview, Pk, PrivateMessage, ReactionCount } from '../records';
+import type { RootState } from '../rootReducer';
+import { PRIVATE_MESSAGE_PAGE_SIZE, type PendingMessage } from '../slices/privateMessages';
+import { selectConvo, type ByConvo } from './chat';
+import { selectCurrentPeepPk } from './core';
+import { createMultiCacheSelector, createShallowEqualSelector, orEmpty } from './creators';
+
+const HOUR_MS = 3_600_000;
+const DAY_MS = 24 * HOUR_MS;
+
+export interface MessageRow {
+  active: true;
+  pk?: Pk;
+  text?: string | null;
+  /** True for other people's messages, which stand on the leading side. */
+  isOwn: boolean;
+  peepId?: Pk;
+  peepNameVisible: boolean;
+  imageAspect?: number | null;
+  imageUri?: string | null;
+  movieUri?: string | null;
+  createdOn: IsoTime;
+  showTime: boolean;
+  status: MessageStatus;
+  annoType?: string | null;
+  annoPlan?: Pk | null;
+  numReactions?: number;
+  reactionSummary?: ReactionCount[];
+  link?: LinkPreview | null;
+  seenOn?: IsoTime;
+  /** The part as it was sent, for a retry. */
+  pending?: PendingMessage;
+}
+
+/** Makes the rows of one chat's messages. What looks the same keeps its row, so that a new message redraws one row. */
+function rowMaker(isMatch: boolean, vxPk: Pk | null) {
+  const rows = new WeakMap<PrivateMessage, MessageRow>();
+  const latest = new Map<Pk, MessageRow>();
+  return (message: PrivateMessage, showTime: boolean, seenOn?: IsoTime): MessageRow => {
+    const known = rows.get(message);
+    if (known && known.showTime === showTime && known.seenOn === seenOn) return known;
+    const isOthers = message.peep !== vxPk;
+    const made: MessageRow = {
+      active: true,
+      pk: message.pk,
+      text: message.message,
+      isOwn: isOthers,
+      peepId: message.peep,
+      peepNameVisible: isOthers && !isMatch,
+      imageAspect: message.aspect_ratio,
+      imageUri: message.image_full_url || message.image_url,
+      movieUri: message.movie_url,
+      createdOn: message.created_on,
+      showTime,
+      status: MESSAGE_STATUS.SUCCESS,
+      annoType: message.anno_type,
+      annoPlan: message.anno_plan,
+      numReactions: message.num_reactions,
+      reactionSummary: message.reaction_summary,
+      link: message.link,
+      seenOn,
+    };
+    // A message also changes by what its row doesn't show, such as when its reader was last there.
+    const before = latest.get(message.pk);
+    const row = before && isShallowEqual(before, made) ? before : made;
+    latest.set(message.pk, row);
+    rows.set(message, row);
+    return row;
+  };
+}
+
+/** Whether so much time has passed since the message before that its own stands above it. */
+function isAfterBreak(createdMs: number, previousMs: number | null, nowMs: number) {
+  // Old talks are read as whole days.
+  const thresholdMs = Math.floor((nowMs - createdMs) / DAY_MS) > 7 ? DAY_MS : 3 * HOUR_MS;
+  return previousMs === null || createdMs - previousMs > thresholdMs;
+}
+
+/** The server's rows, oldest first, with their time headings and the read receipt. */
+function toServerRows(
+  messages: readonly PrivateMessage[],
+  toRow: ReturnType<typeof rowMaker>,
+  receipt: PrivateMessage | undefined,
+): MessageRow[] {
+  const nowMs = now();
+  let previousMs: number | null = null;
+  return messages.map(message => {
+    const createdMs = Date.parse(message.created_on);
+    const showTime = isAfterBreak(createdMs, previousMs, nowMs);
+    previousMs = createdMs;
+    return toRow(message, showTime, (message === receipt && message.seen_on) || undefined);
+  });
+}
+
+const toPendingRow = (part: PendingMessage, showTime: boolean): MessageRow => ({
+  active: true,
+  text: part.text,
+  isOwn: false,
+  peepNameVisible: false,
+  imageAspect: part.imageDims && part.imageDims.width / part.imageDims.height,
+  imageUri: part.imageUri,
+  movieUri: part.movieUri,
+  createdOn: part.createdOn,
+  showTime,
+  status: part.status,
+  annoType: '',
+  pending: part,
+});
+
+/** What is on its way, oldest first. A heading that came only with the server's answer would push up all messages. */
+function toPendingRows(parts: readonly PendingMessage[], newestFromServer?: MessageRow): MessageRow[] {
+  const nowMs = now();
+  let latestMs = newestFromServer ? Date.parse(newestFromServer.createdOn) : null;
+  return parts.map(part => {
+    const createdMs = Date.parse(part.createdOn);
+    const showTime = isAfterBreak(createdMs, latestMs, nowMs);
+    latestMs = Math.max(latestMs ?? 0, createdMs);
+    return toPendingRow(part, showTime);
+  });
+}
+
+/** A photo and its words have one time; the words come after it. */
+const isNewer = (part: MessageRow, sent: MessageRow) =>
+  part.createdOn > sent.createdOn || (part.createdOn === sent.createdOn && !part.imageUri && !!sent.imageUri);
+
+/** Merges two lists that both start with their newest row. */
+function mergeNewestFirst(pending: MessageRow[], server: readonly MessageRow[]): MessageRow[] {
+  const merged: MessageRow[] = [];
+  let position = 0;
+  for (const row of server) {
+    while (position < pending.length && isNewer(pending[position], row)) merged.push(pending[position++]);
+    merged.push(row);
+  }
+  return merged.concat(pending.slice(position));
+}
+
+/** The newest active messages of a conversation, oldest first. */
+const makeSelectWindow = () =>
+  createShallowEqualSelector(
+    [
+      (state: RootState, { convoPk }: ByConvo) => selectConvo(state, { convoPk })?.messages,
+      (state: RootState) => state.entities.privateMessages,
+      (state: RootState, { convoPk }: ByConvo) =>
+        (convoPk && state.privateMessages.numMessagesShowingByConvo[convoPk]) || PRIVATE_MESSAGE_PAGE_SIZE,
+    ],
+    (pks, table, count) => {
+      const messages: PrivateMessage[] = [];
+      // A chat's first page is stored as it came, newest first.
+      for (const pk of pks?.toSorted((a, b) => b - a) ?? []) {
+        const message = table.get(pk);
+        if (message?.active) messages.push(message);
+        if (messages.length === count) break;
+      }
+      return messages.reverse();
+    },
+  );
+
+/** The rows of a conversation's message list, newest first. */
+export const makeSelectMessages = () => {
+  const selectIsMatch = (state: RootState, { convoPk }: ByConvo) =>
+    selectConvo(state, { convoPk })?._model_type === 'Match';
+  const selectServerRows = createMultiCacheSelector(
+    [
+      makeSelectWindow(),
+      selectIsMatch,
+      selectCurrentPeepPk,
+      createMultiCacheSelector([selectIsMatch, selectCurrentPeepPk], rowMaker),
+    ],
+    (messages, isMatch, vxPk, toRow) => {
+      const receipt = isMatch
+        ? messages.findLast(({ peep, seen_on: seenOn }) => peep === vxPk && seenOn)
+        : undefined;
+      return orEmpty(toServerRows(messages, toRow, receipt).reverse());
+    },
+  );
+  return createMultiCacheSelector(
+    [
+      selectServerRows,
+      (state: RootState, { convoPk }: ByConvo) =>
+        convoPk ? state.privateMessages.pendingMessagesByConvo[convoPk] : undefined,
+    ],
+    (server, pending): readonly MessageRow[] =>
+      pending?.length ? mergeNewestFirst(toPendingRows(pending, server[0]).reverse(), server) : server,
+  );
+};
+
+export function selectLastActiveMessage(state: RootState, { convoPk }: ByConvo): PrivateMessage | null {
+  const table = state.entities.privateMessages;
+  const pks = selectConvo(state, { convoPk })?.messages ?? EMPTY_ARRAY;
+  const isActive = (pk: Pk) => !!table.get(pk)?.active;
+  const isNewestFirst = pks[0] > pks[pks.length - 1];
+  return table.get(isNewestFirst ? pks.find(isActive) : pks.findLast(isActive)) ?? null;
+}
+
+export const selectNumMessagesShowingForConvo = (state: RootState, { convoPk }: ByConvo) =>
+  convoPk ? state.privateMessages.numMessagesShowingByConvo[convoPk] : undefined;
