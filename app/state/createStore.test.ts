@@ -9,12 +9,17 @@ import { secureStore } from '../platform/secureStore';
 import { createStore } from './createStore';
 import { syncEntities } from './entities';
 import rootReducer from './rootReducer';
+import type { AnyAction } from './slice';
 import { setDevZadavVisibility } from './slices/appConfig';
 import { keepCommentDraft } from './slices/commentDrafts';
 import { keepFormDraft } from './slices/formDrafts';
-import { sendComment } from './slices/outgoingComments';
+import { commentPosted, sendComment } from './slices/outgoingComments';
 import { updateStagedData } from './slices/postThread';
-import { keepUnsentMessage, postPrivateMessageRequest } from './slices/privateMessages';
+import {
+  keepUnsentMessage,
+  postPrivateMessageRequest,
+  postPrivateMessageSuccess,
+} from './slices/privateMessages';
 import { recordBubbleView } from './slices/prompts';
 import { resetAll } from './slices/statePersistence';
 import { loginSuccess, logout, updateCountryCode } from './slices/user';
@@ -204,6 +209,53 @@ test('a page stores nothing over the state of a person who signed in on another 
     expect(await storedText()).toContain('"vxPk":6');
   }
   expect(startOver).toHaveBeenCalledOnce();
+});
+
+test('two pages of one person keep each other’s drafts, and bring back none that is gone', async () => {
+  const comment = (text: string) => ({
+    forumThreadPk: 7,
+    replyingTo: null,
+    createdOn: text,
+    message: { text },
+  });
+  const write = (convoPk: number, text: string) => keepUnsentMessage({ convoPk, richMessage: { text } });
+  const message = { convoPk: 2, createdOn: '2026-07-01T12:00:00.000Z', text: 'Sent' };
+  const first = await start();
+  first.dispatch(loginSuccess(undefined, 5));
+  first.dispatch(write(1, 'Old'));
+  await first.saved();
+  const second = await start();
+  await second.saved();
+  const onBoth = async (...pairs: [AnyAction, AnyAction][]) => {
+    for (const [here, there] of pairs) {
+      first.dispatch(here);
+      await first.saved();
+      second.dispatch(there);
+      await second.saved();
+    }
+  };
+  await onBoth(
+    [write(2, 'From the first'), write(3, 'From the second')],
+    [postPrivateMessageRequest(message), write(4, '')],
+    [keepFormDraft({ form: 'plan', draft: { name: 'Party' } }), keepFormDraft({ form: 'gathering' })],
+    [sendComment(comment('Waits')), sendComment(comment('Arrives'))],
+    [postPrivateMessageSuccess({ ...message, response: { entities: {}, result: 1 } }), write(4, '')],
+    [write(1, ''), commentPosted({ comment: comment('Arrives'), topLevelPk: 1 })],
+  );
+
+  const { privateMessages, formDrafts, outgoingComments } = (await start()).getState();
+  expect(privateMessages.unsentRichMessagesByConvo).toEqual({
+    1: { text: '' },
+    2: { text: 'From the first' },
+    3: { text: 'From the second' },
+    4: { text: '' },
+  });
+  expect(privateMessages.pendingMessagesByConvo).toEqual({ 2: [] });
+  expect(formDrafts.plan).toEqual({ name: 'Party' });
+  expect(outgoingComments.waiting.map(({ message }) => message.text)).toEqual(['Waits']);
+  first.dispatch(resetAll());
+  await first.saved();
+  expect(await storedText()).not.toMatch(/From the|Party|Waits/);
 });
 
 test('a crashing worker is reported once, and the app goes on', async () => {

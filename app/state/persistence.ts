@@ -3,6 +3,7 @@ import { sleep } from '../foundation/timing';
 import { deviceStore } from '../platform/deviceStore';
 import { otherPages } from '../platform/otherPages';
 import { secureStore } from '../platform/secureStore';
+import { mergeChanges } from './mergeChanges';
 import type { Pk } from './records';
 import type { RootState } from './rootReducer';
 
@@ -34,6 +35,16 @@ const PERSISTED = [
 ] as const satisfies (keyof RootState)[];
 
 export type StoredSlices = { [K in (typeof PERSISTED)[number]]?: Partial<RootState[K]> };
+
+/** What the user has written or done and the server does not know yet: how deep the single things lie in a slice. */
+const WRITTEN: { [K in keyof StoredSlices]?: number } = {
+  decisions: 1,
+  privateMessages: 2,
+  postThread: 1,
+  commentDrafts: 1,
+  outgoingComments: 1,
+  formDrafts: 1,
+};
 
 interface Stored {
   version: number;
@@ -86,20 +97,26 @@ export function mergeStoredSlices(state: RootState, stored: StoredSlices): RootS
 
 const tokenOf = ({ user: { vxPk, fbToken } }: RootState) => (fbToken ? ownerMark(vxPk) + fbToken : null);
 
-function storeSlices(state: RootState) {
-  const { fbToken: _, ...user } = state.user;
-  const slices = { ...Object.fromEntries(PERSISTED.map(key => [key, state[key]])), user };
-  return deviceStore.setItem(STORAGE_KEY, JSON.stringify({ version: VERSION, slices }));
-}
-
-/** Whose state the device holds; undefined when nobody can tell. */
-function readOwner(): Pk | null | undefined {
+/** What another page may have stored; undefined when nobody can tell. */
+function peekSlices(): StoredSlices | undefined {
   try {
     const text = otherPages.peek(STORAGE_KEY);
-    return text ? (JSON.parse(text) as Stored).slices.user?.vxPk : undefined;
+    return text ? migrate(JSON.parse(text) as Stored) : undefined;
   } catch {
     return undefined;
   }
+}
+
+/** What two pages of one person write leaves the other's as it is. */
+function storeSlices(state: RootState, last?: RootState) {
+  const { fbToken: _, ...user } = state.user;
+  const others = last?.user.vxPk === user.vxPk ? peekSlices() : undefined;
+  const valueOf = (key: keyof StoredSlices) => {
+    const depth = WRITTEN[key];
+    return depth && others ? mergeChanges(others[key], last?.[key], state[key], depth) : state[key];
+  };
+  const slices = { ...Object.fromEntries(PERSISTED.map(key => [key, valueOf(key)])), user };
+  return deviceStore.setItem(STORAGE_KEY, JSON.stringify({ version: VERSION, slices }));
 }
 
 /**
@@ -111,7 +128,7 @@ function createGuard() {
   let isOver = false;
 
   function check() {
-    const found = readOwner();
+    const found = peekSlices()?.user?.vxPk;
     if (isOver || owner === undefined || found === undefined || found === owner) return;
     isOver = true;
     otherPages.startOver();
@@ -132,6 +149,7 @@ export function createStorage() {
   let newest: RootState | null = null;
   let pending: RootState | null = null;
   let writing: Promise<void> | null = null;
+  let stored: RootState | undefined;
   let storedToken: string | null | undefined;
   /** The device holds what nobody could read. The next start may, so it stays until somebody signs in. */
   let isUnread = false;
@@ -160,7 +178,11 @@ export function createStorage() {
       const state = pending;
       pending = null;
       await attempt('store the token', () => storeToken(state));
-      if (guard.mayStore(state)) await attempt('store the state', () => storeSlices(state));
+      if (!guard.mayStore(state)) continue;
+      await attempt('store the state', async () => {
+        await storeSlices(state, stored);
+        stored = state;
+      });
     }
     writing = null;
   }
