@@ -66,6 +66,13 @@ test.each<[string, FetchPlan, NormalizedResponse<Pk> | undefined, string, string
     'This isn’t here any more.',
   ],
   [
+    'was removed before',
+    () => Promise.reject(new HttpError('', 404)),
+    undefined,
+    'on its way',
+    'This isn’t here any more.',
+  ],
+  [
     'is marked as removed',
     async () => plan(1, 'Swim', { _inactive: true }),
     undefined,

@@ -2,11 +2,12 @@ import { useEffect, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { finalReason, GONE, hasEnded, hasStatus } from '../../foundation/errors';
+import { finalReason, GONE, hasEnded } from '../../foundation/errors';
 import { palette } from '../../foundation/theme';
 import type { RecordFetch } from '../../hooks/useRecordFetch';
 import { forgetRecord } from '../../state/entities';
 import { kindOfModelType } from '../../state/schemas';
+import { AwaitedRecord } from '../lists/AwaitedRecord';
 import { LoadFailure } from '../lists/LoadFailure';
 import { Outlines } from '../lists/Outlines';
 import { PlaceholderNavbar } from './Navbar';
@@ -24,12 +25,6 @@ interface Props<Found> {
 }
 
 const isHidden = (record: object) => '_inactive' in record && !!record._inactive;
-
-function reasonWhyNot(record: object | null | undefined, isOver: boolean, error?: Error) {
-  if (isOver || (record && isHidden(record))) return GONE;
-  const isForbidden = !record && hasStatus(error, 403);
-  return isForbidden ? error?.message || GONE : finalReason(error);
-}
 
 interface Known {
   _model_type?: string;
@@ -58,12 +53,11 @@ export function RecordPage<Found extends object>({
   outlines = <Outlines of="rows" />,
   children,
 }: Props<Found>) {
-  const reason = reasonWhyNot(record, isOver, fetch.error);
+  const reason = isOver || (record && isHidden(record)) ? GONE : finalReason(fetch.error);
   useForgetGone(record as Known, fetch.error);
   const draw = () => {
     if (reason) return <LoadFailure text={reason} />;
-    if (record) return children(record);
-    return fetch.isAnswered ? <LoadFailure onTryAgain={fetch.tryAgain} /> : outlines;
+    return record ? children(record) : <AwaitedRecord fetch={fetch} outlines={outlines} />;
   };
   return (
     <View style={styles.page}>

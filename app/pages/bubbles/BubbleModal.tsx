@@ -3,8 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { fetchBubbleSingle } from '../../api/endpoints/bubbles';
-import { LoadFailure } from '../../Components/lists/LoadFailure';
-import { OkoActivityIndicator } from '../../Components/lists/OkoActivityIndicator';
+import { AwaitedRecord } from '../../Components/lists/AwaitedRecord';
 import { ModalCard } from '../../Components/overlays/ModalCard';
 import { useSelectBubble, useSelectOwnPbStatus } from '../../hooks/lookups';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
@@ -47,7 +46,7 @@ export default function BubbleModal({ route }: ScreenProps<'bubbleModal'>) {
         <BubbleInfoHeader bubble={bubble} asCard />
       ) : (
         <View style={styles.empty}>
-          {fetch.isAnswered ? <LoadFailure onTryAgain={fetch.tryAgain} /> : <OkoActivityIndicator />}
+          <AwaitedRecord fetch={fetch} />
         </View>
       )}
     </ModalCard>

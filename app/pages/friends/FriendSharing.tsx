@@ -4,8 +4,8 @@ import { useDispatch } from 'react-redux';
 import { fetchPeep } from '../../api/endpoints/people';
 import { Button } from '../../Components/Buttons/Button';
 import { ContactSyncPromptWidget } from '../../Components/contacts/ContactSyncPromptWidget';
+import { AwaitedRecord } from '../../Components/lists/AwaitedRecord';
 import { LoadFailure } from '../../Components/lists/LoadFailure';
-import { OkoActivityIndicator } from '../../Components/lists/OkoActivityIndicator';
 import { ModalCard } from '../../Components/overlays/ModalCard';
 import { FriendShareLinkButton } from '../../Components/peeps/FriendShareLinkButton';
 import { GONE } from '../../foundation/errors';
@@ -28,13 +28,7 @@ export default function FriendSharing({ route }: ScreenProps<'friendSharing'>) {
   if (!name)
     return (
       <ModalCard aria-label="Add a friend" hasCloseButton>
-        {!toPeepId || peep ? (
-          <LoadFailure text={GONE} />
-        ) : fetch.isAnswered ? (
-          <LoadFailure onTryAgain={fetch.tryAgain} />
-        ) : (
-          <OkoActivityIndicator />
-        )}
+        {!toPeepId || peep ? <LoadFailure text={GONE} /> : <AwaitedRecord fetch={fetch} />}
       </ModalCard>
     );
   return (

@@ -10,8 +10,7 @@ import { CrewText } from '../../Components/convos/CrewText';
 import { GatheringEmblem } from '../../Components/convos/GatheringIcon';
 import { GatheringPlace } from '../../Components/convos/GatheringPlace';
 import { HuddleIcon } from '../../Components/convos/HuddleIcon';
-import { LoadFailure } from '../../Components/lists/LoadFailure';
-import { OkoActivityIndicator } from '../../Components/lists/OkoActivityIndicator';
+import { AwaitedRecord } from '../../Components/lists/AwaitedRecord';
 import { CroppedPhoto } from '../../Components/media/CroppedPhoto';
 import { Icon } from '../../Components/media/Icon';
 import { Image } from '../../Components/media/Image';
@@ -167,7 +166,7 @@ export default function GatheringModalScreen({ route }: Props) {
   if (!gathering)
     return (
       <ModalCard aria-label="Gathering" hasCloseButton>
-        {fetch.isAnswered ? <LoadFailure onTryAgain={fetch.tryAgain} /> : <OkoActivityIndicator />}
+        <AwaitedRecord fetch={fetch} />
       </ModalCard>
     );
   return (

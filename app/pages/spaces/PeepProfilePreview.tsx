@@ -7,8 +7,7 @@ import { HeyButton } from '../../Components/Buttons/HeyButton';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { FadeIn } from '../../Components/festive/FadeIn';
 import { PageControl } from '../../Components/frame/PageControl';
-import { LoadFailure } from '../../Components/lists/LoadFailure';
-import { OkoActivityIndicator } from '../../Components/lists/OkoActivityIndicator';
+import { AwaitedRecord } from '../../Components/lists/AwaitedRecord';
 import { Icon } from '../../Components/media/Icon';
 import { PhotoSwiper } from '../../Components/media/PhotoSwiper';
 import { BadgeList } from '../../Components/peeps/BadgeList';
@@ -65,12 +64,12 @@ export function PeepProfilePreview({ peepId, dismiss }: Props) {
   const [page, setPage] = useState(0);
   const peep = useSelectPeep(peepId);
   const isOwn = useCurrentPeepPk() === peepId;
-  const { error, tryAgain } = useRecordFetch(fetchPeep, { peepId });
+  const fetch = useRecordFetch(fetchPeep, { peepId });
 
   if (!peep?.first_name)
     return (
       <View style={[styles.card, styles.waiting, { width, minHeight: width }]}>
-        {error ? <LoadFailure onTryAgain={tryAgain} /> : <OkoActivityIndicator size={24} />}
+        <AwaitedRecord fetch={fetch} />
       </View>
     );
   const close = () => {
