@@ -59,6 +59,12 @@ export async function endAttempt(content: string) {
   if (versions.length > 0) store(keys);
 }
 
+/** A refusal has made nothing. What the same form sent before it may still have got through. */
+export async function forgetRefused(content: string) {
+  const keys = await load();
+  if (keys.delete(digest(content))) store(keys);
+}
+
 export function forgetAttempts() {
   known = Promise.resolve(new Map());
   store(new Map());

@@ -126,6 +126,20 @@ test('what got no answer is sent once more under its key, all else under a new o
   expect(new Set([lost, other, next, undefined]).size).toBe(4);
 });
 
+test.each([
+  ['may have got through', new TypeError('Failed to fetch'), ['POST /convos', 'PATCH /convos/7']],
+  ['was refused', 400, ['POST /convos']],
+])('a form that changes after a try that %s', async (_, failure, lines) => {
+  const send = (name: string) => zephoraJsonPost('/convos', { name }, ME, { formKey: 'form' });
+  if (typeof failure === 'number') server.answerWith({}, failure);
+  else server.failWith(failure);
+  await expect(send('Soup')).rejects.toThrow();
+  server.calls.length = 0;
+  server.answerWith({ pk: 7 });
+  await send('Hot soup');
+  expect(server.calls.map(({ line }) => line)).toEqual(lines);
+});
+
 test('a list starts with its parameters and goes on by the server’s own address', async () => {
   const next = 'http://zephora.test/api/v4_7/feed?limit=1&offset=1';
   server.answerWith({ results: [{ pk: 7, _model_type: 'Plan' }], count: 2, next, __peep_meta: { left: 3 } });

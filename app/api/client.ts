@@ -11,7 +11,7 @@ import { normalizeWithPeepMeta, type RawBody } from '../state/normalize';
 import type { Entities, FeedItemKey, Pk } from '../state/records';
 import { Schemas } from '../state/schemas';
 import type { Requester } from '../state/selectors/core';
-import { endAttempt, forgetAttempts, keyOfAttempt, wasChanged } from './attempts';
+import { endAttempt, forgetAttempts, forgetRefused, keyOfAttempt, wasChanged } from './attempts';
 
 /** The parts of a multipart form in their order; absent ones are left out. */
 export class MultipartForm {
@@ -181,6 +181,7 @@ export async function zephoraJsonPost<Body = RawBody>(
       : { headers: withCredential(credential, { ...JSON_HEADERS, ...key }), body: json },
   );
   checkSession(requester, startedIn);
+  if (response.status >= 400 && response.status < 500) await forgetRefused(content);
   if (!handleStatusManually) await maybeThrowResponse(response, url);
   let answer = await readBody<Body>(response, requester, startedIn);
   // An earlier try may have got through, and made what the form said by then.
