@@ -50,6 +50,8 @@ export function useRecordFetch<Request extends object>(
 
   const tryAgain = () => {
     setOutcome(undefined);
+    // An answer that is on its way may tell of the time before, and another one follows it.
+    askedKey.current = null;
     void fetch();
   };
   // What was answered once stands until the page hears otherwise.

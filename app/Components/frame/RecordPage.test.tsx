@@ -29,9 +29,12 @@ const plan = (pk: Pk, name: string, fields: object = {}): NormalizedResponse<Pk>
 function PlanPage({ fetchPlan, planId }: { fetchPlan: FetchPlan; planId: Pk }) {
   const fetch = useRecordFetch(fetchPlan, { planId });
   return (
-    <RecordPage record={useSelectPlan(planId)} fetch={fetch} navbar={null} outlines="on its way">
-      {({ name }) => name}
-    </RecordPage>
+    <>
+      <button type="button" aria-label="Refresh" onClick={fetch.tryAgain} />
+      <RecordPage record={useSelectPlan(planId)} fetch={fetch} navbar={null} outlines="on its way">
+        {({ name }) => name}
+      </RecordPage>
+    </>
   );
 }
 
@@ -110,4 +113,14 @@ test('a page that turns to another record while one is on its way asks for both,
   expect(container.textContent).toBe('on its way');
   await act(async () => answers.get(2)?.(plan(2, 'Soup')));
   expect(container.textContent).toBe('Soup');
+});
+
+test('a record that changes while it is on its way is asked for once more', async () => {
+  const answers: ((response: NormalizedResponse<Pk>) => void)[] = [];
+  const { container } = await open(() => new Promise(resolve => answers.push(resolve)));
+  await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Refresh' })));
+  await act(async () => answers[0](plan(1, 'Swim')));
+  await act(async () => answers[1](plan(1, 'Soup')));
+  expect(container.textContent).toBe('Soup');
+  expect(answers).toHaveLength(2);
 });
