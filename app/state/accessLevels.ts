@@ -29,12 +29,13 @@ export const canAccessWithAccessLevel = (level: Level) => !!level && !INACTIVE_A
 export const isMod = (level: Level) => !!level && MOD_ACCESS_LEVELS.includes(level);
 export const toTier = (level: Level) => ACCESS_LEVEL_TIERS.indexOf(level as AccessLevel);
 
-const GIVEN: AccessLevel[] = ['ADMIN', 'MOD', 'STANDARD', 'REMOVED'];
+/** What somebody can be made by another one. */
+export const GIVEN_LEVELS: readonly AccessLevel[] = ['ADMIN', 'MOD', 'STANDARD', 'REMOVED'];
 
 /** The levels that a member may give another one: never one's own or above, never to an equal. */
 export function allowedAccessLevelChanges(own: Level, theirs: Level): AccessLevel[] {
   if (!own || !theirs || toTier(own) < toTier('MOD') || toTier(theirs) >= toTier(own)) return EMPTY_ARRAY;
-  return GIVEN.filter(level => level !== theirs && toTier(level) < toTier(own));
+  return GIVEN_LEVELS.filter(level => level !== theirs && toTier(level) < toTier(own));
 }
 
 export const userStringForAccessLevel = (level: Level) => (level ? ACCESS_LEVEL_DISPLAY_MAP[level] : '');

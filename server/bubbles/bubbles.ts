@@ -1,5 +1,10 @@
 import { JOINED_STATUS, type AccessLevel, type JoinedStatus } from '../../app/foundation/access';
-import { allowedAccessLevelChanges, canAccessWithAccessLevel, isMod } from '../../app/state/accessLevels';
+import {
+  allowedAccessLevelChanges,
+  canAccessWithAccessLevel,
+  GIVEN_LEVELS,
+  isMod,
+} from '../../app/state/accessLevels';
 import { get, list, need, needNamed, patch, post, type Call } from '../http/endpoint';
 import { photoChange } from '../http/photos';
 import { found, refuse } from '../http/refusal';
@@ -76,12 +81,10 @@ function changeBubble(call: Call) {
   return call.world.update('bubbles', bubble.pk, readSettings(call));
 }
 
-const LEVELS = ['STANDARD', 'MOD', 'ADMIN', 'REMOVED'] as const;
-
 function changeLevel(call: Call) {
   const { world, me, body } = call;
   const bubble = needBubble(call);
-  const level = body.oneOf('access_level', LEVELS) ?? refuse(400, 'Please choose a role.');
+  const level = body.oneOf('access_level', GIVEN_LEVELS) ?? refuse(400, 'Please choose a role.');
   // Also somebody who keeps apart from the moderator.
   const peep = found(world.get('peeps', body.needPk('peep_id').toCompare)).pk;
   const theirs =

@@ -5,7 +5,7 @@ import {
   HUDDLE_NAME_CHAR_LIMIT,
 } from '../../app/foundation/limits';
 import { ANNO_TYPE_HUDDLE_INTRO } from '../../app/foundation/messages';
-import { allowedAccessLevelChanges } from '../../app/state/accessLevels';
+import { allowedAccessLevelChanges, GIVEN_LEVELS } from '../../app/state/accessLevels';
 import type { Pk } from '../../app/state/records';
 import { list, need, needNamed, patch, post, type Call } from '../http/endpoint';
 import type { ReceivedFile } from '../http/input';
@@ -20,7 +20,6 @@ import { isIn, mayEnter, membersOf, placeIn, seat } from './members';
 import { say, tellChange } from './messages';
 
 const REQUIREMENTS = Object.keys(JOIN_REQ_TYPES) as JoinReqType[];
-const LEVELS = ['STANDARD', 'MOD', 'ADMIN', 'REMOVED'] as const;
 
 const needChat = (call: Call, deed?: Deed<'convos'>) => need(call, 'convos', 'convo', deed);
 
@@ -197,7 +196,7 @@ export const huddleEndpoints = [
     changeLevel(
       call,
       call.body.needPk('peep_id').toCompare,
-      call.body.oneOf('access_level', LEVELS) ?? 'STANDARD',
+      call.body.oneOf('access_level', GIVEN_LEVELS) ?? 'STANDARD',
     ),
   ),
   post('/huddles/:convo/invite', inviteContact),
