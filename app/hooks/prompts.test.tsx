@@ -5,7 +5,7 @@ import { Provider } from 'react-redux';
 import { legacy_createStore as createStore } from 'redux';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
-import { ONE_HOUR_MS } from '../foundation/timing';
+import { DAY_MS } from '../foundation/timing';
 import { syncEntities } from '../state/entities';
 import { fetchAppConfigConf } from '../state/requestConfs';
 import rootReducer, { type RootState } from '../state/rootReducer';
@@ -64,7 +64,7 @@ test('people without a phone number are asked for one every three days', () => {
   expect(count()).toBe(0);
   dispatch(completeTutorial({ key: 'HomeFeed' }));
   expect(count()).toBe(1);
-  vi.advanceTimersByTime(72 * ONE_HOUR_MS);
+  vi.advanceTimersByTime(3 * DAY_MS);
   visit();
   expect(count()).toBe(1);
   vi.advanceTimersByTime(1);

@@ -11,7 +11,7 @@ import {
   maybeRequestNotifPerms,
 } from '../foundation/permissions';
 import { getCurrentLocation } from '../foundation/places';
-import { ONE_HOUR_MS } from '../foundation/timing';
+import { DAY_MS } from '../foundation/timing';
 import { pushRoute } from '../state/navigationActions';
 import type { RootState } from '../state/rootReducer';
 import { selectHasShared } from '../state/selectors/core';
@@ -26,7 +26,7 @@ import { useEffectWithForeground } from './appState';
 import { useCurrentPeep } from './lookups';
 import { useTSelector } from './useTSelector';
 
-const PHONE_PROMPT_PAUSE_MS = 72 * ONE_HOUR_MS;
+const PHONE_PROMPT_PAUSE_MS = 3 * DAY_MS;
 
 /** Asks people without a phone number for one, now and then. */
 export function useMaybePromptPhoneVerification() {

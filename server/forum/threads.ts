@@ -1,6 +1,7 @@
 import { withoutFullStop } from '../../app/foundation/handles';
 import { LIKE_STATUS } from '../../app/foundation/likes';
 import { BUBBLE_SUGGESTION_CHAR_LIMIT, FORUMTHREAD_CHAR_LIMIT } from '../../app/foundation/limits';
+import { DAY_MS, HOUR_MS } from '../../app/foundation/timing';
 import { isMod } from '../../app/state/accessLevels';
 import type { Pk } from '../../app/state/records';
 import { bubbleMembers, membershipIn } from '../bubbles/members';
@@ -20,9 +21,9 @@ import type { Row } from '../world/rows';
 import { albumSection, fileInAlbum } from './albums';
 import { listed } from './timeline';
 
-const FLOOD = { most: 10, spanMs: 3600_000 };
+const FLOOD = { most: 10, spanMs: HOUR_MS };
 const POSTS_BETWEEN = 3;
-const NEW_ACCOUNT_MS = 30 * 24 * 3600_000;
+const NEW_ACCOUNT_MS = 30 * DAY_MS;
 
 export const needThread = (call: Call, deed?: Deed<'forumThreads'>) =>
   need(call, 'forumThreads', 'thread', deed);

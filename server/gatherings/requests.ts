@@ -1,3 +1,4 @@
+import { DAY_MS } from '../../app/foundation/timing';
 import type { Pk } from '../../app/state/records';
 import { isIn, mayEnter, placeIn, seat } from '../chats/members';
 import { tellChange } from '../chats/messages';
@@ -11,7 +12,7 @@ import type { Row } from '../world/rows';
 import { needGathering } from './gatherings';
 
 const INVITES_A_WEEK = 10;
-const WEEK_MS = 7 * 24 * 3600_000;
+const WEEK_MS = 7 * DAY_MS;
 const LAST_STATES = ['ACCEPTED', 'IGNORED'] as const;
 
 export function invitesLeft({ world, me }: View): number {

@@ -5,6 +5,7 @@ import {
   ANNO_TYPE_SUPERCRUSH,
 } from '../../app/foundation/messages';
 import { OKO_PK } from '../../app/foundation/people';
+import { DAY_MS } from '../../app/foundation/timing';
 import type { Pk } from '../../app/state/records';
 import { crewMembers } from '../bubbles/members';
 import { isIn, matchBetween, membersOf, placeIn } from '../chats/members';
@@ -23,7 +24,6 @@ import { nameOf, settingsOf } from './person';
 import { matchOf } from './relations';
 
 const BATCH = 15;
-const DAY_MS = 24 * 3600_000;
 
 const yearsSince = (time: string | null | undefined, nowMs: number) =>
   time ? (nowMs - Date.parse(time)) / (365.25 * DAY_MS) : undefined;

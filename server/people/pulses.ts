@@ -1,4 +1,5 @@
 import { PULSE_TEXT_LIMIT } from '../../app/foundation/limits';
+import { DAY_MS } from '../../app/foundation/timing';
 import { get, list, need, post, type Call } from '../http/endpoint';
 import { refuse } from '../http/refusal';
 import { md, notify } from '../notices/notify';
@@ -9,7 +10,7 @@ import { sayHey } from './heys';
 import { nameOf } from './person';
 import { livePulse } from './relations';
 
-const PULSE_LASTS_MS = 24 * 3600_000;
+const PULSE_LASTS_MS = DAY_MS;
 
 /** Everybody has one pulse at a time; a new one ends the one before. */
 function setPulse({ world, me, body }: Call) {

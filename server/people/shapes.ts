@@ -1,3 +1,4 @@
+import { DAY_MS } from '../../app/foundation/timing';
 import type { Pk } from '../../app/state/records';
 import { bubblesOf } from '../bubbles/members';
 import { timelineOf } from '../forum/timeline';
@@ -9,7 +10,7 @@ import { friendshipStatus, friendsOf, livePulse, matchOf, mutualFriends } from '
 
 const monthAndYear = new Intl.DateTimeFormat('en', { month: 'long', year: 'numeric', timeZone: 'UTC' });
 
-const WEEK_MS = 7 * 24 * 3600_000;
+const WEEK_MS = 7 * DAY_MS;
 
 /** No screen looks farther back than this week; whoever has been here for years has joined hundreds. */
 const recentPlans = (view: View, peep: Pk) =>

@@ -1,9 +1,8 @@
+import { DAY_MS } from '../../app/foundation/timing';
 import type { Pk, Times } from '../../app/state/records';
 import { areFriends, isBlocked, matchOf } from '../people/relations';
 import type { View } from '../show/view';
 import type { Row } from '../world/rows';
-
-const DAY_MS = 24 * 3600_000;
 
 export const participation = ({ world, me }: View, plan: Pk) => world.find('peepPlans', { plan, peep: me });
 

@@ -1,8 +1,7 @@
+import { HOUR_MS } from '../../app/foundation/timing';
 import type { IsoTime } from '../../app/state/records';
 import type { World } from '../world/world';
 import { dateIn, daysAfter, midnightIn } from '../world/zones';
-
-export const HOUR_MS = 3600_000;
 
 export const wallClockZone = Intl.DateTimeFormat().resolvedOptions().timeZone;
 

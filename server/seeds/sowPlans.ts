@@ -1,3 +1,4 @@
+import { DAY_MS } from '../../app/foundation/timing';
 import type { Pk } from '../../app/state/records';
 import { seat } from '../chats/members';
 import { openPlanChat } from '../plans/plans';
@@ -21,7 +22,6 @@ import {
   type SeedEvent,
 } from './texts/places';
 
-const DAY_MS = 24 * 3600_000;
 const ANSWERS: Record<string, 'GOING' | 'MAYBE' | ''> = { G: 'GOING', M: 'MAYBE', '.': '' };
 
 function placeNamed(world: World, name: string): Row<'places'> {

@@ -1,6 +1,7 @@
+import { HOUR_MS } from '../../app/foundation/timing';
 import type { LivestreamData, Pk, Times } from '../../app/state/records';
 import type { NewRow, World } from '../world/world';
-import { HOUR_MS, onDay } from './clock';
+import { onDay } from './clock';
 import { picture } from './pictures';
 import { sowBubble } from './sowCommunities';
 import { pkOf } from './sowPeople';

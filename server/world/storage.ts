@@ -10,12 +10,12 @@ import {
 } from 'node:fs';
 import { join, resolve } from 'node:path';
 
+import { DAY_MS } from '../../app/foundation/timing';
 import { World } from './world';
 
 // Worlds outlive a restart, so that the people in them stay signed in and find what they wrote.
 
 const FOLDER = resolve('server/data/worlds');
-const DAY_MS = 24 * 3600_000;
 const TIME = /^\d{4}-\d\d-\d\dT\d\d:\d\d:\d\d\.\d{3}Z$/;
 
 const fileOf = (name: string) => join(FOLDER, `${name || 'default'}.json`);

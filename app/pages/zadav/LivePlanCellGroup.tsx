@@ -5,6 +5,7 @@ import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { CroppedPhoto } from '../../Components/media/CroppedPhoto';
 import { AtPresent } from '../../Components/texts/AtPresent';
 import { palette, toMapHeatColor } from '../../foundation/theme';
+import { HOUR_MS } from '../../foundation/timing';
 import { useSelectPeep, useSelectPlan } from '../../hooks/lookups';
 import { usePresent } from '../../hooks/present';
 import { getPlanRelTimeShort, getPlanTimeStatus } from '../../state/planTimes';
@@ -12,7 +13,6 @@ import type { Pk, Plan } from '../../state/records';
 import { getMatchId } from '../../state/relations';
 import { useOpenFromMap } from './useOpenFromMap';
 
-const HOUR_MS = 3600_000;
 const HOURS_TO_COOL = 24;
 const MOST_PHOTOS = 4;
 const OVERLAP = 2;

@@ -1,6 +1,7 @@
 import { now } from '../../foundation/clock';
 import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { MESSAGE_STATUS, type MessageStatus } from '../../foundation/messages';
+import { DAY_MS, HOUR_MS } from '../../foundation/timing';
 import { isShallowEqual } from '../equality';
 import type { IsoTime, LinkPreview, Pk, PrivateMessage, ReactionCount } from '../records';
 import type { RootState } from '../rootReducer';
@@ -8,9 +9,6 @@ import { PRIVATE_MESSAGE_PAGE_SIZE, type PendingMessage } from '../slices/privat
 import { selectConvo, type ByConvo } from './chat';
 import { selectCurrentPeepPk } from './core';
 import { createMultiCacheSelector, createShallowEqualSelector, orEmpty } from './creators';
-
-const HOUR_MS = 3_600_000;
-const DAY_MS = 24 * HOUR_MS;
 
 export interface MessageRow {
   active: true;
