@@ -31,12 +31,14 @@ const SCREENS: RouteName[] = [
   'profileEdit',
   'eventList',
   'ownContent',
+  'albumList',
+  'albumDetail',
 ];
 
-/** Lets those into a community who aren't in it yet. */
-const COMMUNITY_CARD = toModalScreen(namedRoute('bubbleModal'));
+/** What lies over them. The first two let those in who aren't in a community or a group chat yet. */
+const CARDS: RouteName[] = ['bubbleModal', 'huddleModal', 'createAlbumFt', 'photoViewer', 'tutorialModal'];
 
-followRouteRules({ ...routeRules, has: name => name === 'bubbleModal' || SCREENS.includes(name) });
+followRouteRules({ ...routeRules, has: name => [...SCREENS, ...CARDS].includes(name) });
 
 const screenOptions = {
   headerShown: false,
@@ -79,7 +81,9 @@ export default function SpacesRoot(): ReactElement {
           <Stack.Navigator screenOptions={screenOptions} screenLayout={screenLayout}>
             <Stack.Screen name="mainFeed" component={SapMainSheetFeed} />
             {SCREENS.map(name => toScreen(namedRoute(name)))}
-            <Stack.Group screenOptions={modalOptions}>{COMMUNITY_CARD}</Stack.Group>
+            <Stack.Group screenOptions={modalOptions}>
+              {CARDS.map(name => toModalScreen(namedRoute(name)))}
+            </Stack.Group>
           </Stack.Navigator>
         </NavigationContainer>
       </SapMainSheetContainer>

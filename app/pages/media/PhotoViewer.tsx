@@ -24,6 +24,7 @@ import { log } from '../../foundation/log';
 import { NAVBAR_HEIGHT } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { useComponentHeight } from '../../hooks/layout';
 import { useDialogFocus } from '../../hooks/useDialogFocus';
 import { onTurnInViewer } from '../../hooks/useShowPhotoViewer';
 import type { ScreenProps } from '../../navigation/screenProps';
@@ -76,11 +77,13 @@ export default function PhotoViewer({ route, navigation }: ScreenProps<'photoVie
   const [mediaSize, setMediaSize] = useState(dimensions);
 
   const window = useWindowDimensions();
+  // A sheet leaves it less than the window.
+  const [height, onLayout] = useComponentHeight(window.height);
   const { top, bottom } = useSafeAreaInsets();
   const areaTop = top + NAVBAR_HEIGHT;
   const size = constrainImageSizeStyle(mediaSize, {
     width: window.width,
-    height: window.height - areaTop - bottom,
+    height: height - areaTop - bottom,
   });
   const rest = { x: (window.width - size.width) / 2, y: areaTop, ...size };
 
@@ -138,6 +141,7 @@ export default function PhotoViewer({ route, navigation }: ScreenProps<'photoVie
   return (
     <View
       ref={screen}
+      onLayout={onLayout}
       role="dialog"
       aria-modal
       aria-label={videoUrl ? 'Video' : 'Photo'}

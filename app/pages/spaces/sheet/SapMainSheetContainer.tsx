@@ -1,6 +1,7 @@
 import { BottomSheetView } from '@gorhom/bottom-sheet';
 import { useEffect, useRef, type ReactNode } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
+import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
 
 import { SteadySheet } from '../../../Components/overlays/SteadySheet';
@@ -30,6 +31,7 @@ const Header = () => (
 export function SapMainSheetContainer({ children, goBackInside }: Props) {
   const dispatch = useDispatch();
   const sheet = useRef<SheetHandle>(null);
+  const insets = useSafeAreaInsets();
   const isVisible = useTSelector(({ spaceNav }) => spaceNav.mainSheetVisible);
   const close = () => dispatch(setMainSheetVisible(false));
   useBackButton(isVisible, () => {
@@ -55,7 +57,7 @@ export function SapMainSheetContainer({ children, goBackInside }: Props) {
     >
       <BottomSheetView style={styles.frame}>
         <View {...useInert(!isVisible)} style={styles.content}>
-          {children}
+          <SafeAreaInsetsContext value={{ ...insets, top: 0 }}>{children}</SafeAreaInsetsContext>
         </View>
       </BottomSheetView>
     </SteadySheet>
