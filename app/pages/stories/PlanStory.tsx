@@ -48,6 +48,8 @@ import { useShownOnMap } from './useShownOnMap';
 import { useStoryReply } from './useStoryReply';
 
 const EVENTS_FOLLOW_MS = 150;
+const FACE = 50;
+const LETTER = 10;
 
 function Creator({ creator, isOwn }: { creator: Peep; isOwn: boolean }) {
   const goToUrl = useGoToUrl();
@@ -57,9 +59,10 @@ function Creator({ creator, isOwn }: { creator: Peep; isOwn: boolean }) {
   return (
     <PressableOpacity
       onPress={() => goToUrl(`zephora://peeps/${creator.pk}`, { referrer: 'story' })}
-      style={styles.creator}
+      // On narrow screens the days move below a long name.
+      style={[styles.creator, { minWidth: FACE + 8 + LETTER * (creator.first_name?.length ?? 0) }]}
     >
-      <PeepAvatar peep={creator} size={50} canShowStory={false} />
+      <PeepAvatar peep={creator} size={FACE} canShowStory={false} />
       <View style={styles.names}>
         <PeepName peep={creator} fontSize={17} numberOfLines={2} />
         {!!where && <IconText iconName="map-marker" text={where} />}
@@ -238,7 +241,7 @@ const styles = StyleSheet.create({
     borderBottomRightRadius: 16,
   },
   close: { alignSelf: 'flex-end' },
-  top: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  top: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
   creator: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
   names: { flex: 1, gap: 2 },
   scroll: { flex: 1, marginHorizontal: -12 },
