@@ -33,10 +33,21 @@ const SCREENS: RouteName[] = [
   'ownContent',
   'albumList',
   'albumDetail',
+  'huddleMembers',
 ];
 
-/** What lies over them. The first two let those in who aren't in a community or a group chat yet. */
-const CARDS: RouteName[] = ['bubbleModal', 'huddleModal', 'createAlbumFt', 'photoViewer', 'tutorialModal'];
+/** What lies over them. The first three let those in who aren't members yet. */
+const CARDS: RouteName[] = [
+  'bubbleModal',
+  'huddleModal',
+  'gatheringPreview',
+  'matchModal',
+  'friendSharing',
+  'birthdayPickerModal',
+  'createAlbumFt',
+  'photoViewer',
+  'tutorialModal',
+];
 
 followRouteRules({ ...routeRules, has: name => [...SCREENS, ...CARDS].includes(name) });
 

@@ -5,7 +5,7 @@ import { useDispatch } from 'react-redux';
 import { palette } from '../../foundation/theme';
 import { useCurrentPeepPk } from '../../hooks/lookups';
 import { useTSelector } from '../../hooks/useTSelector';
-import { navigate, navigateMerging } from '../../navigation/helpers';
+import { hasScreen, navigate, navigateMerging } from '../../navigation/helpers';
 import { openHuddleDataShare } from '../../navigation/sharing';
 import { isShallowEqual } from '../../state/equality';
 import { shareEntity } from '../../state/navigationActions';
@@ -41,7 +41,7 @@ export const HuddleChatHeader = memo(function HuddleChatHeader({ huddle, style }
 
   const openMember = (peepId: Pk) => {
     // Among the others one would say Hey to oneself.
-    if (planId && peepId !== ownPk)
+    if (planId && peepId !== ownPk && hasScreen('planPotentials'))
       navigateMerging('planPotentials', { huddleId: pk, initialPeepId: peepId });
     else navigate('peepDetailExtended', { peepId, huddleId: pk, referrer: getReferrer(null, pk) });
   };

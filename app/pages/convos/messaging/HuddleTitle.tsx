@@ -12,6 +12,7 @@ import { type } from '../../../foundation/type';
 import { nounString } from '../../../foundation/wording';
 import { useSelectHuddle } from '../../../hooks/lookups';
 import { useTSelector } from '../../../hooks/useTSelector';
+import { hasScreen } from '../../../navigation/helpers';
 import { openHuddleShare } from '../../../navigation/sharing';
 import type { FeedSection, Pk } from '../../../state/records';
 import { HuddleMemberPreview } from '../HuddleMemberPreview';
@@ -76,7 +77,7 @@ export const HuddleTitle = memo(function HuddleTitle({ convoId, onTitlePress, hi
         <HuddleMenu huddle={huddle} />
       </View>
       <HuddleMemberPreview huddle={huddle} onPress={onTitlePress} />
-      {showZadav && !!plans?.length && <GroupPlans planIds={plans} />}
+      {showZadav && hasScreen('planDetail') && !!plans?.length && <GroupPlans planIds={plans} />}
     </View>
   );
 });
