@@ -96,7 +96,7 @@ export async function controlRoutes(app: FastifyInstance) {
       method: body.oneOf('method', ['GET', 'POST', 'PATCH', 'DELETE']) ?? 'POST',
       url: `/api/v4_7${body.needText('path').replace('{me}', String(peep))}`,
       headers: {
-        cookie: request.headers.cookie,
+        cookie: request.headers.cookie ?? '',
         host: request.headers.host,
         authentication: `FIREBASE_ID_TOKEN token=${makeToken(world, account.pk, 'ID')}`,
       },
