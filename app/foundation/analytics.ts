@@ -12,7 +12,7 @@ export function logScreenView(screenName: string) {
   analytics.product.track('VXScreenView', { screenName });
 }
 
-export const { showOkoGame, showMarketplaceTutorial } = nativeModules.bridge;
+export const { hasOkoGame, showOkoGame, showMarketplaceTutorial } = nativeModules.bridge;
 
 // User properties of the analytics service
 export const FIREBASE_PK_USER_PROPERTY_KEY = 'pk';

@@ -1,4 +1,4 @@
-import { Image, Platform, StyleSheet, Text, View } from 'react-native';
+import { Image, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { readableVersion } from '../../api/deviceInfo';
@@ -6,6 +6,7 @@ import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { Navbar } from '../../Components/frame/Navbar';
 import { FAQ_URL, MERCH_URL, PRIVACY_POLICY_URL, TERMS_OF_USE_URL } from '../../foundation/addresses';
 import { showAlert } from '../../foundation/alert';
+import { hasOkoGame } from '../../foundation/analytics';
 import getEnvironment from '../../foundation/environment';
 import { commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
@@ -204,7 +205,7 @@ export default function SettingsHome() {
   return (
     <View style={commonStyles.flex}>
       <Navbar title="Settings" />
-      <SettingsSections sections={useSections()} footer={Platform.OS === 'ios' && <GameButton />} />
+      <SettingsSections sections={useSections()} footer={hasOkoGame && <GameButton />} />
     </View>
   );
 }

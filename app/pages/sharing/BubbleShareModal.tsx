@@ -1,11 +1,11 @@
 import { useNavigation } from '@react-navigation/native';
 import { memo, useState } from 'react';
-import { Image, Platform, StyleSheet, Text } from 'react-native';
+import { Image, StyleSheet, Text } from 'react-native';
 
 import { OkoTextButton } from '../../Components/Buttons/OkoTextButton';
 import { Voredivo } from '../../Components/festive/Voredivo';
 import { ModalCard } from '../../Components/overlays/ModalCard';
-import { showOkoGame } from '../../foundation/analytics';
+import { hasOkoGame, showOkoGame } from '../../foundation/analytics';
 import { zephoraMascots } from '../../foundation/images';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -22,7 +22,7 @@ function titleFor(bubble?: Bubble | null): string {
     : `Have any friends who might be into ${name}?`;
 }
 
-const REWARD = Platform.OS === 'ios' ? ', and Oko will give you a special surprise 🥳' : '!';
+const REWARD = hasOkoGame ? ', and Oko will give you a special surprise 🥳' : '!';
 const STORY =
   "Since he was little, Oko has always wanted to crowdsurf. You can help him achieve his dream by inviting friends. Don't make his friend do this alone.";
 
@@ -39,7 +39,7 @@ const BubbleShareModal = memo(function BubbleShareModal({ route }: ScreenProps<'
     setIsSharing(false);
     if (!hasShared) return;
     navigation.goBack();
-    if (Platform.OS === 'ios') showOkoGame();
+    showOkoGame();
   };
 
   return (

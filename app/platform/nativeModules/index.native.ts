@@ -35,6 +35,7 @@ export const nativeModules: NativeModules = {
     setAmbient: () => listen('Ambient'),
   },
   bridge: {
+    hasOkoGame: !!VXBridgeUtils,
     showOkoGame: () => VXBridgeUtils?.showOkoGame(),
     showMarketplaceTutorial: () => VXBridgeUtils?.showMarketplaceTutorial(),
   },

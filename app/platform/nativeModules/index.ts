@@ -7,6 +7,6 @@ const nothing = async () => {};
 export const nativeModules: NativeModules = {
   session: { savePeepMetaFromResponseDict() {} },
   audio: { setDanceMode: nothing, setMingleMode: nothing, setAmbient: nothing },
-  bridge: { showOkoGame() {}, showMarketplaceTutorial() {} },
+  bridge: { hasOkoGame: false, showOkoGame() {}, showMarketplaceTutorial() {} },
   events: { addListener: () => () => {} },
 };

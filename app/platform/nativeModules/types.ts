@@ -2,6 +2,11 @@
 export interface NativeModules {
   session: { savePeepMetaFromResponseDict(body: unknown): void };
   audio: { setDanceMode(): Promise<void>; setMingleMode(): Promise<void>; setAmbient(): Promise<void> };
-  bridge: { showOkoGame(): void; showMarketplaceTutorial(): void };
+  bridge: {
+    /** Only iPhones can have it. */
+    hasOkoGame: boolean;
+    showOkoGame(): void;
+    showMarketplaceTutorial(): void;
+  };
   events: { addListener(name: string, handler: (event: unknown) => void): () => void };
 }

@@ -1,6 +1,7 @@
-import { Image, Platform, StyleSheet, Text } from 'react-native';
+import { Image, StyleSheet, Text } from 'react-native';
 
 import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
+import { hasOkoGame } from '../../../foundation/analytics';
 import { type } from '../../../foundation/type';
 import { useSelectPeep } from '../../../hooks/lookups';
 import { useMaybeShowOkoGame } from '../../../hooks/prompts';
@@ -8,11 +9,11 @@ import type { Pk } from '../../../state/records';
 
 const oko = require('../../../../assets/images/mascotButton.png') as number;
 
-/** Below a person's lists: their score in the mascot's game, and the way to it. Only iPhones have the game. */
+/** Below a person's lists: their score in the mascot's game, and the way to it. */
 export function OkoGameButton({ peepId }: { peepId: Pk }) {
   const score = useSelectPeep(peepId)?.game_high_score;
   const showGame = useMaybeShowOkoGame();
-  if (Platform.OS !== 'ios') return null;
+  if (!hasOkoGame) return null;
   return (
     <PressableOpacity aria-label="Oko’s game" hasHitSlop onPress={showGame} style={styles.button}>
       <Image source={oko} style={styles.oko} />
