@@ -13,7 +13,7 @@ import { PageBarControl } from '../frame/PageControl';
 import { Pager } from '../frame/Pager';
 import { CroppedPhoto } from './CroppedPhoto';
 
-const SHAKE = { ...springs.follow, velocity: 300 };
+const SHAKE_VELOCITY = 300;
 
 interface Props {
   photos: Photo[];
@@ -70,7 +70,7 @@ export const PhotoSwiper = memo(function PhotoSwiper({
     } else {
       triggerHaptic('impactHeavy');
       shake.set(direction);
-      shake.set(springTo(0, { ...SHAKE, velocity: -direction * SHAKE.velocity }));
+      shake.set(springTo(0, { ...springs.follow, velocity: -direction * SHAKE_VELOCITY }));
     }
   };
   const canOpen = canOpenPhotoViewer && hasScreen('photoViewer');

@@ -23,8 +23,8 @@ export default function PulseResponseModal({ route }: ScreenProps<'pulseResponse
   const [respond, isSending] = useAsk(respondToPulse, {
     done: close,
     next() {
-      const text = `You responded to ${name}'s Pulse, you'll be able to continue the convo if they accept!`;
-      return { show: () => navigate('tutorialModal', { title: 'Success', text }), line: text };
+      const line = `You responded to ${name}'s Pulse, you'll be able to continue the convo if they accept!`;
+      return { show: () => navigate('tutorialModal', { title: 'Success', text: line }), line };
     },
   });
   const canSend = text.trim() !== '';
