@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 
-import { getCurrentLocation } from '../foundation/places';
+import { getCurrentLocation } from '../foundation/whereabouts';
 import { getDeviceInfo, getFCMToken } from './deviceInfo';
 
 const getPosition = vi.hoisted(() => vi.fn());

@@ -2,7 +2,7 @@ import { Platform } from 'react-native';
 
 import { log, pp, rlog, toError } from '../foundation/log';
 import { hasNotifsEnabled, isLocationAllowed } from '../foundation/permissions';
-import { getLastLocation, getCurrentTimeZone } from '../foundation/places';
+import { getLastLocation, getCurrentTimeZone } from '../foundation/whereabouts';
 import { deviceInfo } from '../platform/deviceInfo';
 import { push } from '../platform/push';
 import type { LatLng } from '../state/records';

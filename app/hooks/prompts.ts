@@ -10,8 +10,8 @@ import {
   maybeRequestLocationPermission,
   maybeRequestNotifPerms,
 } from '../foundation/permissions';
-import { getCurrentLocation } from '../foundation/places';
 import { DAY_MS } from '../foundation/timing';
+import { getCurrentLocation } from '../foundation/whereabouts';
 import { pushRoute } from '../state/navigationActions';
 import type { RootState } from '../state/rootReducer';
 import { selectHasShared } from '../state/selectors/core';

@@ -1,7 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { logError } from '../../foundation/log';
-import { openGooglePlaceFromGathering, openUber } from '../../foundation/places';
+import { openGooglePlaceFromGathering, openUber } from '../../foundation/outsideMaps';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import type { Convo } from '../../state/records';

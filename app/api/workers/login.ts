@@ -5,7 +5,7 @@ import { SUPPORT_EMAIL } from '../../foundation/addresses';
 import getEnvironment from '../../foundation/environment';
 import { alertError, hasStatus, UserCancelError } from '../../foundation/errors';
 import { log, rlog, setUserId, toError } from '../../foundation/log';
-import { getCurrentLocation } from '../../foundation/places';
+import { getCurrentLocation } from '../../foundation/whereabouts';
 import { analytics } from '../../platform/analytics';
 import { crashReports } from '../../platform/crashReports';
 import { deviceInfo } from '../../platform/deviceInfo';

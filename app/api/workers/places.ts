@@ -1,13 +1,8 @@
 import { call, put, select } from 'typed-redux-saga';
 
 import { logError, pp, rlog } from '../../foundation/log';
-import {
-  findGooglePlaces,
-  getCityGooglePlaces,
-  getCurrentLocation,
-  getFoursquarePlaces,
-  haversine,
-} from '../../foundation/places';
+import { haversine } from '../../foundation/places';
+import { getCurrentLocation } from '../../foundation/whereabouts';
 import type { RootState } from '../../state/rootReducer';
 import { selectUser } from '../../state/selectors/core';
 import {
@@ -18,6 +13,7 @@ import {
   setRecommendedCities,
 } from '../../state/slices/place';
 import { setCurrentLocation } from '../../state/slices/user';
+import { findGooglePlaces, getCityGooglePlaces, getFoursquarePlaces } from '../outsidePlaces';
 import { watch, type Watcher } from '../watchers';
 
 const SAME_CITY_KM = 20;

@@ -1,8 +1,9 @@
 import dayjs from 'dayjs';
 
 import type { GatheringForm } from '../../api/endpoints/gatherings';
+import { getTimeZoneAt } from '../../api/outsidePlaces';
 import { now } from '../../foundation/clock';
-import { getTimeZoneAt, type GooglePlace } from '../../foundation/places';
+import type { GooglePlace } from '../../foundation/places';
 import type { Convo } from '../../state/records';
 import { toDeviceTime, toPlaceTime } from './wallTime';
 

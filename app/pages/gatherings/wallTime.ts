@@ -1,5 +1,5 @@
+import type { ZoneAnswer } from '../../api/outsidePlaces';
 import { toNaiveDateRepr } from '../../foundation/dates';
-import type { ZoneAnswer } from '../../foundation/places';
 
 // What one picks is the clock on the wall at the place. The wheels know only the device's own clock, so a time is held
 // as the moment at which the device shows the same digits.

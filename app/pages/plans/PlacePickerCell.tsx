@@ -1,13 +1,15 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
+import { refToPhotoUri, type FoundPlace } from '../../api/outsidePlaces';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { Icon } from '../../Components/media/Icon';
 import { Image } from '../../Components/media/Image';
 import { triggerHaptic } from '../../foundation/haptics';
 import { logError } from '../../foundation/log';
-import { openGooglePlace, pointDistString, refToPhotoUri, type FoundPlace } from '../../foundation/places';
+import { openGooglePlace } from '../../foundation/outsideMaps';
+import { pointDistString } from '../../foundation/places';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { nounString } from '../../foundation/wording';

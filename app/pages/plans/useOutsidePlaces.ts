@@ -1,9 +1,10 @@
 import { useCallback, useEffect, useState } from 'react';
 
+import { searchPlaces, type FoundPlace, type PlaceSearch } from '../../api/outsidePlaces';
 import { alertError } from '../../foundation/errors';
 import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { logError, toError } from '../../foundation/log';
-import { searchPlaces, type FoundPlace, type GeoPoint, type PlaceSearch } from '../../foundation/places';
+import type { GeoPoint } from '../../foundation/places';
 
 export type OutsideRow = FoundPlace & { schema: 'googlePlaceData' };
 

@@ -1,0 +1,15 @@
+import { expect, test, vi } from 'vitest';
+
+import { config } from '../platform/config';
+import { getFoursquarePlaces } from './outsidePlaces';
+
+test.each([
+  ['at it', '52.52,13.405', 52.5205, 'query=food%20trucks'],
+  ['far from it', '52.52,13.405', 52.53, ''],
+  ['without one', '', 52.52, ''],
+])('certain places are asked for near a certain point: %s', async (_, point, lat, query) => {
+  Object.assign(config, { VX_SPECIAL_SEARCH_POINT: point, VX_SPECIAL_SEARCH_TEXT: 'food trucks' });
+  const ask = vi.spyOn(globalThis, 'fetch').mockResolvedValue(Response.json({ results: [] }));
+  await getFoursquarePlaces({ lat, lng: 13.405 });
+  expect(/query=[^&]*/.exec(String(ask.mock.lastCall?.[0]))?.[0] ?? '').toBe(query);
+});

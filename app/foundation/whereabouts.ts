@@ -1,0 +1,36 @@
+import { deviceInfo } from '../platform/deviceInfo';
+import { location, type Position } from '../platform/location';
+import { log, rlog, toError } from './log';
+import { sleep } from './timing';
+
+const POSITION_TIMEOUT_MS = 3000;
+
+let lastPosition: Position | undefined;
+
+/** The device's position when it was last read, for those who can't wait for it. */
+export const getLastLocation = () => lastPosition;
+
+/** The device's position, or nothing when it gives none within three seconds. Nobody is asked to allow it. */
+export async function getCurrentLocation(): Promise<Position | undefined> {
+  try {
+    lastPosition = await Promise.race([
+      location.getPosition(),
+      sleep(POSITION_TIMEOUT_MS).then(() => {
+        throw new Error(`no answer within ${POSITION_TIMEOUT_MS} ms`);
+      }),
+    ]);
+    log('Got location');
+    return lastPosition;
+  } catch (error) {
+    rlog.warn(`Error getting position: ${toError(error).message}`);
+    return undefined;
+  }
+}
+
+export const getCurrentLocale = () => deviceInfo.locale() || 'en-US';
+
+export function getCurrentTimeZone(): string {
+  const timeZone = deviceInfo.timeZone();
+  log(`Timezone: ${timeZone}`);
+  return timeZone;
+}
