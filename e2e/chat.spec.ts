@@ -1,9 +1,10 @@
-import { expect, test, type BrowserContext, type Locator, type Page } from '@playwright/test';
+import { expect, type BrowserContext, type Locator, type Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
 import { act, control, requestsTo } from './control';
 import { putFinger } from './finger';
 import { signInQuietly } from './signIn';
+import { test } from './visitors';
 
 const PHOTO = 'server/seeds/media/events-01.jpg';
 const HOUR_MS = 3_600_000;
@@ -50,9 +51,9 @@ async function stagePhoto(page: Page) {
   await expect(page.getByRole('button', { name: 'Chosen photo' })).toBeVisible();
 }
 
-test('two people talk', async ({ context, browser, baseURL }) => {
+test('two people talk', async ({ context, openBrowser, baseURL }) => {
   const { page: mara, pk } = await openChat(context, baseURL, 'Mara', 'Juno');
-  const { page: juno } = await openChat(await browser.newContext({ baseURL }), baseURL, 'Juno', 'Mara');
+  const { page: juno } = await openChat(await openBrowser(), baseURL, 'Juno', 'Mara');
 
   await say(mara, 'Are you coming tonight?');
   await expect(log(juno).getByText('Are you coming tonight?')).toBeVisible();
@@ -177,9 +178,9 @@ test('what is half written waits for its author', async ({ context, baseURL }) =
   await expect(log(page).getByText('Ask @theo')).toBeVisible();
 });
 
-test('a removed message is gone for everybody', async ({ context, browser, baseURL }) => {
+test('a removed message is gone for everybody', async ({ context, openBrowser, baseURL }) => {
   const { page } = await openChat(context, baseURL, 'Mara', 'Juno');
-  const { page: juno } = await openChat(await browser.newContext({ baseURL }), baseURL, 'Juno', 'Mara');
+  const { page: juno } = await openChat(await openBrowser(), baseURL, 'Juno', 'Mara');
   const remove = async (text: string) => {
     await log(page).getByText(text).click({ button: 'right' });
     await page.getByRole('button', { name: 'Remove' }).click();

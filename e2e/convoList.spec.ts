@@ -1,8 +1,9 @@
-import { expect, test, type Page } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
 import { act, control } from './control';
 import { signInQuietly } from './signIn';
+import { test } from './visitors';
 
 test.beforeEach(async ({ context, baseURL }) => {
   await context.addCookies([{ name: 'world', value: `sample.${randomUUID()}`, url: baseURL }]);
@@ -102,7 +103,7 @@ test('a server that fails leaves the chats in place, and says so', async ({ page
   await expect(page.getByText(/^Couldn't load/)).toBeHidden();
 });
 
-test('a group chat asks its question, first of the one who founds it', async ({ page, browser, baseURL }) => {
+test('a group chat asks its question, first of the one who founds it', async ({ page, openBrowser }) => {
   await openChats(page, 'Mara');
   await page.getByRole('button', { name: 'Create' }).click();
   await page.getByRole('button', { name: 'Group Chat', exact: true }).click();
@@ -123,7 +124,7 @@ test('a group chat asks its question, first of the one who founds it', async ({ 
   await expect(page.getByRole('log').getByText('Lentil')).toBeVisible();
   const convoPk = await findChat(page, 'mara', 'Soup people');
 
-  const theosContext = await browser.newContext({ baseURL });
+  const theosContext = await openBrowser();
   await theosContext.addCookies(await page.context().cookies());
   const theo = await theosContext.newPage();
   await signInQuietly(theo, 'Theo');

@@ -1,7 +1,8 @@
-import { expect as expectSoon, test, type Browser, type Page } from '@playwright/test';
+import { expect as expectSoon, type Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
 import { signInQuietly } from './signIn';
+import { test, type OpenBrowser } from './visitors';
 
 // Two browsers share one machine here.
 const expect = expectSoon.configure({ timeout: 60_000 });
@@ -14,8 +15,8 @@ test.beforeEach(() => {
   world = `sample.${randomUUID()}`;
 });
 
-async function goTo(browser: Browser, baseURL: string | undefined, person: string, room: number) {
-  const context = await browser.newContext({ baseURL });
+async function goTo(openBrowser: OpenBrowser, baseURL: string | undefined, person: string, room: number) {
+  const context = await openBrowser();
   await context.addCookies([{ name: 'world', value: world, url: baseURL }]);
   const page = await context.newPage();
   await signInQuietly(page, person, {}, `/spaces/${room}`);
@@ -26,10 +27,10 @@ const button = (page: Page, name: string | RegExp) => page.getByRole('button', {
 const floor = (page: Page) => page.getByTestId('floor');
 
 test('a room opens at its time; its people see one another walk and hear their words', async ({
-  browser,
+  openBrowser,
   baseURL,
 }) => {
-  const mara = await goTo(browser, baseURL, 'Mara', LANTERN_NIGHT);
+  const mara = await goTo(openBrowser, baseURL, 'Mara', LANTERN_NIGHT);
   await expect(mara.getByText(/^Starts in \d\d:\d\d/)).toBeVisible();
   await button(mara, 'rsvp').click();
   await button(mara, 'ok').click();
@@ -39,7 +40,7 @@ test('a room opens at its time; its people see one another walk and hear their w
   const data = { space: LANTERN_NIGHT, changes: { open_period } };
   await mara.request.post('/control/space', { data });
   // What was open from the beginning has no entrance.
-  const theo = await goTo(browser, baseURL, 'Theo', LANTERN_NIGHT);
+  const theo = await goTo(openBrowser, baseURL, 'Theo', LANTERN_NIGHT);
   await expect(floor(theo)).toBeVisible();
   await mara.goto(`/spaces/${LANTERN_NIGHT}`);
   await expect(floor(mara)).toBeVisible();
@@ -59,8 +60,8 @@ test('a room opens at its time; its people see one another walk and hear their w
   await expect(button(theo, 'Mara')).toHaveCount(0);
 });
 
-test('staff place a picture in a room and take it away again', async ({ browser, baseURL }) => {
-  const sam = await goTo(browser, baseURL, 'Sam', 1);
+test('staff place a picture in a room and take it away again', async ({ openBrowser, baseURL }) => {
+  const sam = await goTo(openBrowser, baseURL, 'Sam', 1);
   await expect(floor(sam)).toBeVisible();
   const palms = floor(sam).locator('img[src*="graphics-02"]');
   await button(sam, 'Decorate').click();
