@@ -9,7 +9,7 @@ import { get, list, need, needNamed, patch, post, type Call } from '../http/endp
 import { photoChange } from '../http/photos';
 import { found, refuse } from '../http/refusal';
 import { matches, newestBy } from '../http/search';
-import { md, notify } from '../notices/notify';
+import { md, notify, removedFrom } from '../notices/notify';
 import { isCalled } from '../people/person';
 import { friendsOf } from '../people/relations';
 import { allow, type Deed } from '../rights';
@@ -96,12 +96,9 @@ function changeLevel(call: Call) {
   const own = membershipIn(world, bubble.pk, me)?.access_level;
   if (!allowedAccessLevelChanges(own, theirs.access_level).includes(level))
     refuse(403, 'You can’t change this person’s role.');
-  const reason = body.text('reason_text', 100);
   if (level === 'REMOVED')
     notify(world, theirs.peep, {
-      text: reason
-        ? md`You were removed from **${bubble.display_name}**: ${reason}`
-        : md`You were removed from **${bubble.display_name}**`,
+      text: removedFrom(bubble.display_name, body.text('reason_text', 100)),
       // With it the app hears that they are no member any more.
       about: { schema: 'peepBubbles', id: theirs.pk },
     });

@@ -49,7 +49,10 @@ test('a message from a clock that runs ahead is dated now, and still known again
 test('removed people are out for good; ranks decide who may remove whom', async () => {
   await theo.post(`/convos/${huddle}/join`, { text: 'Tomato' });
   expect((await theo.post(`/convos/${huddle}/boot/${mara.pk}`)).status).toBe(403);
-  expect((await mara.post(`/convos/${huddle}/boot/${theo.pk}`)).status).toBe(200);
+  const removal = { peep_id: theo.pk, access_level: 'REMOVED', reason_text: 'Cold soup' };
+  expect((await mara.post(`/huddles/${huddle}/access_level`, removal)).status).toBe(200);
+  const [notice] = (await theo.get('/peeps/{me}/notifications')).body.results;
+  expect(notice.text).toBe('You were removed from Soup: Cold soup');
   expect((await write(theo, 'Hello?')).status).toBe(403);
   expect((await theo.post(`/convos/${huddle}/join`, { text: 'Please' })).status).toBe(403);
   const chat = await read(theo);

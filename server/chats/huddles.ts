@@ -11,7 +11,7 @@ import { list, need, needNamed, patch, post, type Call } from '../http/endpoint'
 import type { ReceivedFile } from '../http/input';
 import { found, refuse } from '../http/refusal';
 import { matches, newestBy } from '../http/search';
-import { md, notify } from '../notices/notify';
+import { md, notify, removedFrom } from '../notices/notify';
 import { isCalled, nameOf } from '../people/person';
 import { reach, type Deed } from '../rights';
 import type { Row } from '../world/rows';
@@ -120,6 +120,10 @@ function changeLevel(call: Call, peep: Pk, level: AccessLevel) {
     refuse(403, 'You can’t change this person’s role.');
   const others = membersOf(world, huddle.pk);
   const changed = seat(world, huddle.pk, peep, level);
+  if (level === 'REMOVED')
+    notify(world, peep, {
+      text: removedFrom(huddle.name || 'a group chat', call.body.text('reason_text', 100)),
+    });
   tellChange(call, huddle.pk, others);
   return changed;
 }

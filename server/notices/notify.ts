@@ -29,6 +29,9 @@ export const md = (texts: TemplateStringsArray, ...inserted: unknown[]) =>
     ),
   );
 
+export const removedFrom = (name: string | null | undefined, reason?: string) =>
+  reason ? md`You were removed from **${name}**: ${reason}` : md`You were removed from **${name}**`;
+
 /** Puts a notice into a person's list and tells their phone. */
 export function notify(world: World, peep: Pk, { text, from, url, about, unless }: Notice) {
   if (peep === from || (unless && settingsOf(world, peep).own[unless] === false)) return;

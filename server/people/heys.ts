@@ -6,6 +6,7 @@ import { maySee } from '../rights';
 import { kmBetween, type View } from '../show/view';
 import type { Row } from '../world/rows';
 import { settingsOf } from './person';
+import { matchOf } from './relations';
 
 const SUPERCRUSHES_A_WEEK = 3;
 
@@ -31,9 +32,11 @@ export const canSuperHey = (view: View, peep: Pk) =>
 export const decisionOn = ({ world }: View, from: Pk, to: Pk) =>
   world.where('decisions', { peep_from: from, peep_to: to }).at(-1);
 
-/** Said Hey to the viewer, who has not answered yet. */
+/** Said Hey to the viewer, who has not answered yet. Who chat already have nothing to answer. */
 export const hasHeyed = (view: View, peep: Pk) =>
-  !!decisionOn(view, peep, view.me)?.is_positive && !decisionOn(view, view.me, peep);
+  !!decisionOn(view, peep, view.me)?.is_positive &&
+  !decisionOn(view, view.me, peep) &&
+  !matchOf(view.world, view.me, peep);
 
 /** Whoever doesn't tell where they are looks around from the middle of the town. */
 export const kmAway = ({ world, me }: View, peep: Pk) =>

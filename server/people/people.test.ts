@@ -79,6 +79,14 @@ test('a pulse lasts until its owner ends it, and its answers stay', async () => 
   expect((await mara.get(`/pulses/${pulse.pk}/responses`)).body.results).toMatchObject([{ text: 'Yes!' }]);
 });
 
+test('an answer to a pulse is a Hey from strangers alone', async () => {
+  const { body: pulse } = await mara.post('/pulses', { text: 'Soup tonight?' });
+  for (const person of [noor, sam]) await person.post(`/pulses/${pulse.pk}/responses`, { text: 'Yes!' });
+  const { results } = (await mara.get('/peeps/{me}/pcrushes_received?limit=100')).body;
+  const heyed = results.map(({ pk }) => pk);
+  expect([heyed.includes(sam.pk), heyed.includes(noor.pk)]).toEqual([true, false]);
+});
+
 test('a birthday can be put right once', async () => {
   const save = (date: string) => mara.post('/peeps/{me}/profile', { birthday_ms: Date.parse(date) });
   expect((await save('1990-05-06')).status).toBe(200);
