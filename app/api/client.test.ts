@@ -149,7 +149,8 @@ test('a list starts with its parameters and goes on by the server’s own addres
   const page = await fetchPage(true, null);
   expect(page).toMatchObject({
     result: [{ schema: 'plans', id: 7 }],
-    entities: { plans: { 7: { pk: 7 } } },
+    // It may have been gone before.
+    entities: { plans: { 7: { pk: 7, _inactive: false } } },
     peepMeta: { left: 3 },
     nextPageUrl: next,
     totalCount: 2,

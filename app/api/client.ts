@@ -261,8 +261,14 @@ export async function getFeed(
     (await zephoraJsonGet<PagedBody>(reset ? path : (nextPageUrl ?? path), reset ? params : null, requester, {
       abortController,
     }));
+  // Whoever was not to be found, as somebody who had blocked the user, may be back.
+  const isThere = (record: RawBody) => ({ ...record, _inactive: false });
   const { result, entities } = shouldSyncEntities
-    ? normalizeWithPeepMeta<FeedItemKey[]>(body, Schemas.FEED_ITEMS, 'results')
+    ? normalizeWithPeepMeta<FeedItemKey[]>(
+        { ...body, results: body.results?.map(isThere) },
+        Schemas.FEED_ITEMS,
+        'results',
+      )
     : { result: body.results, entities: {} };
   return {
     result,

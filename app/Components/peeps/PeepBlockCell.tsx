@@ -9,6 +9,7 @@ import { useRecord, useSelectPeep } from '../../hooks/lookups';
 import { useAsk } from '../../hooks/useAsk';
 import { openUrl } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
+import { fetchConvosConf } from '../../state/requestConfs';
 import { Button } from '../Buttons/Button';
 import { PressableButton } from '../Buttons/PressableButton';
 import { TimeAgoText } from '../texts/TimeAgoText';
@@ -22,7 +23,10 @@ export const PeepBlockCell = memo(function PeepBlockCell({ peepBlockId }: { peep
   const dispatch = useDispatch();
   const block = useRecord('peepBlocks', peepBlockId);
   const peep = useSelectPeep(block?.peep_to);
-  const [update, isUpdating] = useAsk(updatePeepBlock);
+  const [update, isUpdating] = useAsk(updatePeepBlock, {
+    // The chat with them goes and comes along.
+    done: () => dispatch(fetchConvosConf.requestAction()),
+  });
   if (!block || !peep) return null;
   const { active, created_on: createdOn } = block;
   // A page whose person is blocked shows nothing.

@@ -1,8 +1,9 @@
 import { call, put, select } from 'typed-redux-saga';
 
-import { refusedOrKept } from '../../foundation/errors';
+import { hasStatus, refusedOrKept } from '../../foundation/errors';
 import { logError } from '../../foundation/log';
 import { syncEntities } from '../../state/entities';
+import { fetchCommentsConf, fetchSingleThreadConf } from '../../state/requestConfs';
 import type { RootState } from '../../state/rootReducer';
 import { selectUser } from '../../state/selectors/core';
 import { rememberScreen } from '../../state/sequels';
@@ -38,6 +39,10 @@ function* postOne({ payload: comment }: ReturnType<typeof sendComment>) {
     const text = `Your comment couldn’t be posted. ${refusedOrKept(error)}`;
     const linkUrl = isInFront() ? undefined : `zephora://forum_threads/${forumThreadPk}`;
     yield* put(enqueueGlobalSnack({ text, linkUrl, about }));
+    // The post has ended, or the comment that this one answers.
+    if (!hasStatus(error, 404)) return;
+    yield* put(fetchSingleThreadConf.requestAction({ forumThreadPk }));
+    yield* put(fetchCommentsConf.requestAction({ forumThreadPk, offset: 0 }));
   }
 }
 
