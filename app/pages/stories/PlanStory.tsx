@@ -7,7 +7,6 @@ import {
   useWindowDimensions,
   View,
   type GestureResponderEvent,
-  type ViewStyle,
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
@@ -186,7 +185,9 @@ export const PlanStory = memo(function PlanStory(props: Props) {
             <ScrollView
               showsVerticalScrollIndicator={false}
               onLayout={onRoom}
-              style={[styles.scroll, length <= room && styles.fits]}
+              // It would keep a finger that pulls the story down.
+              scrollEnabled={length > room}
+              style={styles.scroll}
             >
               <Pressable tabIndex={-1} onPress={pressSide} onLayout={onLength} style={styles.content}>
                 <Content plan={plan} />
@@ -230,7 +231,6 @@ export const PlanStory = memo(function PlanStory(props: Props) {
 
 const styles = StyleSheet.create({
   // Else a browser takes a finger that pulls the story down for one that scrolls it.
-  fits: { touchAction: 'none' } as ViewStyle,
   card: { flex: 1, cursor: 'auto' },
   loading: { flex: 1, justifyContent: 'center' },
   story: {
