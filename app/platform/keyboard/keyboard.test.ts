@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { renderHook, waitFor } from '@testing-library/react';
+import { Platform } from 'react-native';
 import { makeMutable, type AnimatedKeyboardInfo } from 'react-native-reanimated';
 import { expect, test, vi } from 'vitest';
 
@@ -16,6 +17,7 @@ vi.mock('react-native-reanimated', async original => ({
 }));
 
 test('a keyboard that closed with the screen before is not taken for open', async () => {
+  Platform.OS = 'android';
   Object.assign(keyboard, { state: makeMutable(0), height: makeMutable(0) });
   const height = renderHook(() => useKeyboardHeight()).result.current;
   const tell = (state: number, points: number) => {
