@@ -24,9 +24,6 @@ interface Source {
   fromBorderRadius?: number;
 }
 
-let turnThumbnail: Source['onTurn'];
-export const onTurnInViewer = (index: number) => turnThumbnail?.(index);
-
 export const getImageSize = (url: string) =>
   new Promise<Size>((resolve, reject) =>
     Image.getSize(url, (width, height) => resolve({ width, height }), reject),
@@ -38,18 +35,18 @@ export function useShowPhotoViewer(source: Source) {
   const photoViewerSourceRef = useRef<View>(null);
 
   const openImage = async (shownUrl: string) => {
-    const { imageUrl, videoUrl, photos, initialPhotoIndex, canDownload, fromBorderRadius } = source;
+    const { imageUrl, videoUrl, photos, initialPhotoIndex, onTurn, canDownload, fromBorderRadius } = source;
     const known = getImageSize(shownUrl).catch(() => undefined);
     const size = await Promise.race([known, sleep(PATIENCE_MS)]);
     const rect = await measureInWindow(photoViewerSourceRef);
     if (!rect) return;
-    turnThumbnail = source.onTurn;
     dispatch(
       pushRoute('photoViewer', {
         imageUrl: imageUrl ?? undefined,
         videoUrl: videoUrl ?? undefined,
         photos,
         initialPhotoIndex,
+        onTurn,
         canDownload,
         navigatingCoords: { ...rect, borderRadius: fromBorderRadius },
         dimensions: size ?? { width: rect.width, height: rect.height },

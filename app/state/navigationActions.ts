@@ -82,6 +82,7 @@ export interface RouteParams {
   photoViewer: {
     photos?: Photo[];
     initialPhotoIndex?: number;
+    onTurn?: (index: number) => void;
     imageUrl?: string;
     videoUrl?: string;
     dimensions?: { width: number; height: number };

@@ -26,7 +26,6 @@ import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useComponentHeight } from '../../hooks/layout';
 import { useDialogFocus } from '../../hooks/useDialogFocus';
-import { onTurnInViewer } from '../../hooks/useShowPhotoViewer';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
 import { closesViewer, placeMedia } from './viewerPlace';
@@ -72,7 +71,7 @@ function WholePhoto({ uri, isPoster, onLoad }: PhotoProps) {
 /** One photo, one video or a person's photos, as large as the screen. */
 export default function PhotoViewer({ route, navigation }: ScreenProps<'photoViewer'>) {
   const { imageUrl, videoUrl, photos, navigatingCoords: thumbnail, canDownload = true } = route.params;
-  const { initialPhotoIndex, dimensions = UNKNOWN_SIZE } = route.params;
+  const { initialPhotoIndex, onTurn, dimensions = UNKNOWN_SIZE } = route.params;
   const dispatch = useDispatch();
   const [mediaSize, setMediaSize] = useState(dimensions);
 
@@ -171,7 +170,7 @@ export default function PhotoViewer({ route, navigation }: ScreenProps<'photoVie
                   <PhotoSwiper
                     photos={photos}
                     initialSelectedPage={initialPhotoIndex}
-                    onPhotoSelected={onTurnInViewer}
+                    onPhotoSelected={onTurn}
                     showPageControl
                     style={StyleSheet.absoluteFill}
                   />

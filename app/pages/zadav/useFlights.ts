@@ -41,6 +41,7 @@ export function useFlights(cityPk: number | null) {
         ? { lat: city.latitude, lng: city.longitude }
         : lat !== undefined && lng !== undefined && { lat, lng };
     if (target) void zoomToLocation(target, ZADAV_MAP_ZOOM);
+    // That was nobody else.
     isTaken.current = false;
   });
   const goal = city?.pk ?? (isLocated && 'user');
