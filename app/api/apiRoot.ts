@@ -11,6 +11,7 @@ import { peopleRequests, peopleWatchers } from './workers/people';
 import { placeWatchers } from './workers/places';
 import { planRequests } from './workers/plans';
 import { promptWatchers } from './workers/prompts';
+import { spaceEntryWatchers } from './workers/spaceEntry';
 import { spaceWatchers } from './workers/spaces';
 
 /** Who answers each request. One that nobody answers is missed here. */
@@ -37,5 +38,6 @@ export const apiRoot = () =>
     ...promptWatchers,
     ...contactWatchers,
     ...lookWatchers,
+    ...spaceEntryWatchers,
     ...spaceWatchers,
   ]);
