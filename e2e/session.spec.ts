@@ -132,16 +132,15 @@ test('the browser’s back button goes back one screen', async ({ page }) => {
 });
 
 test('a page that is older than the newest build starts anew when it misses a script', async ({ page }) => {
+  const code = /\/assets\/SettingsHome/;
+  await page.route(code, route => route.fulfill({ status: 404 }));
   await signInQuietly(page, 'Mara');
-  await profile(page).click();
-  await page.route(/\/assets\/SettingsHome/, route => route.fulfill({ status: 404 }), { times: 1 });
   await page.route('/', route => route.fulfill({ body: '<script src="/assets/newer.js"></script>' }), {
     times: 1,
   });
-  await Promise.all([
-    page.waitForEvent('framenavigated'),
-    page.getByRole('button', { name: 'Settings' }).click(),
-  ]);
+  // Nobody needs to open the screen: its script is fetched ahead.
+  await page.waitForEvent('framenavigated');
+  await page.unroute(code);
   await profile(page).click();
   await page.getByRole('button', { name: 'Settings' }).click();
   await expect(page.getByText('Log Out')).toBeVisible();
