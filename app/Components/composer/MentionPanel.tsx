@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
+import { withoutFullStop } from '../../foundation/handles';
 import { useDebouncedVal } from '../../hooks/timing';
 import type { Pk } from '../../state/records';
 import { keepsFocus } from './composerInBrowser';
@@ -17,7 +18,7 @@ interface Props {
 
 /** Offers people above the field in which one of them is being mentioned. */
 export const MentionPanel = memo(function MentionPanel({ handle, hasStarted, ...rest }: Props) {
-  const searchedHandle = useDebouncedVal(handle);
+  const searchedHandle = useDebouncedVal(withoutFullStop(handle));
   if (!searchedHandle && !handle && !hasStarted) return null;
   return (
     <View {...keepsFocus}>
