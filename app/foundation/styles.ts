@@ -47,6 +47,7 @@ export const commonStyles = StyleSheet.create({
 
 export const TABBAR_HEIGHT = 56;
 export const PEEP_DETAIL_TABBAR_HEIGHT = 48;
+export const CONTACT_PROMPT_HEIGHT = 110;
 export const BUBBLE_COVER_IMAGE_SIZE = { width: 800, height: 400 } as const;
 export const BUBBLE_ICON_IMAGE_SIZE = { width: 300, height: 300 } as const;
 export const SPACE_TARP_DEFAULT_WIDTH = 700;

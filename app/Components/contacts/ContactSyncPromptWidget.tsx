@@ -14,6 +14,7 @@ import { useDispatch } from 'react-redux';
 
 import { anyOf } from '../../foundation/chance';
 import { zephoraOko1 } from '../../foundation/images';
+import { CONTACT_PROMPT_HEIGHT } from '../../foundation/styles';
 import { palette, storyGradients } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useOnAppForeground } from '../../hooks/appState';
@@ -116,7 +117,14 @@ export const ContactSyncPromptWidget = memo(function ContactSyncPromptWidget({
 const styles = StyleSheet.create({
   widget: { overflow: 'hidden', borderRadius: 8 },
   row: { flexDirection: 'row', justifyContent: 'center', opacity: 0.7 },
-  cell: { flexShrink: 0, width: 80, height: 110, alignItems: 'center', paddingTop: 12, gap: 4 },
+  cell: {
+    flexShrink: 0,
+    width: 80,
+    height: CONTACT_PROMPT_HEIGHT,
+    alignItems: 'center',
+    paddingTop: 12,
+    gap: 4,
+  },
   circle: { alignItems: 'center', justifyContent: 'center', overflow: 'hidden', opacity: 0.2 },
   label: { ...type.caption, textAlign: 'center' },
   shade: { ...StyleSheet.absoluteFill, backgroundColor: '#00000066' },

@@ -19,15 +19,11 @@ import { openUrl } from '../../state/navigationActions';
 import type { FeedSection } from '../../state/records';
 import { NewAlbumPhoto } from '../albums/NewAlbumPhoto';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
+import { LazyContactSyncPrompt } from '../contacts/LazyContactSyncPrompt';
 import { Boundary } from '../frame/Boundary';
-import { lazyComponent } from '../frame/lazyComponent';
 import { Icon } from '../media/Icon';
 import { OVERSCROLL_FOR_MORE_DIST, SectionCarousel, type SectionItemCell } from './SectionCarousel';
 import { FeedSectionItemCellHOC, useHasCards } from './sectionCells';
-
-const ContactSyncPromptWidget = lazyComponent(() =>
-  import('../contacts/ContactSyncPromptWidget').then(file => file.ContactSyncPromptWidget),
-);
 
 const DEFAULT_GAP = 8;
 const DEFAULT_PADDING = 4;
@@ -144,7 +140,7 @@ export const FeedSectionCell = memo(function FeedSectionCell({
             asksForPhotos ? (
               <NewAlbumPhoto widget={widget} />
             ) : asksForContacts ? (
-              <ContactSyncPromptWidget canRequestPermissions />
+              <LazyContactSyncPrompt canRequestPermissions />
             ) : undefined
           }
         />

@@ -6,12 +6,8 @@ import { palette } from '../../foundation/theme';
 import { useTSelector } from '../../hooks/useTSelector';
 import { openUrl } from '../../state/navigationActions';
 import { IconButtonBadged } from '../Buttons/IconButtonBadged';
-import { lazyComponent } from '../frame/lazyComponent';
+import { LazyContactSyncPrompt } from '../contacts/LazyContactSyncPrompt';
 import { FriendShareLinkButton } from './FriendShareLinkButton';
-
-const ContactSyncPromptWidget = lazyComponent(() =>
-  import('../contacts/ContactSyncPromptWidget').then(file => file.ContactSyncPromptWidget),
-);
 
 interface Props {
   /** Leaves out the question for the contacts. */
@@ -38,7 +34,7 @@ export const OwnFriendWidget = memo(function OwnFriendWidget({ compact = false, 
           style={[styles.add, compact && styles.narrow]}
         />
       </View>
-      {!compact && !isAuthorized && <ContactSyncPromptWidget canRequestPermissions />}
+      {!compact && !isAuthorized && <LazyContactSyncPrompt canRequestPermissions />}
     </View>
   );
 });
