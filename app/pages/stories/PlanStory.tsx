@@ -230,7 +230,6 @@ export const PlanStory = memo(function PlanStory(props: Props) {
 });
 
 const styles = StyleSheet.create({
-  // Else a browser takes a finger that pulls the story down for one that scrolls it.
   card: { flex: 1, cursor: 'auto' },
   loading: { flex: 1, justifyContent: 'center' },
   story: {

@@ -266,7 +266,6 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.background },
   title: { flex: 1 },
   body: { flex: 1, overflow: 'hidden', borderRadius: 16, marginHorizontal: 4 },
-  /** As behind the question before, and white text can be read on yellow. */
   content: { gap: 20, padding: 16 },
   input: { minHeight: 96, color: palette.text, fontSize: 18 },
   place: {
