@@ -65,6 +65,50 @@ const selectHasMore = (state: RootState, convoPk: Pk, numShowing: number) => {
   return numShowing < total && numFetched < total;
 };
 
+/** What is being written waits for the next visit. */
+function useUnsentMessage(convoPk: Pk) {
+  const dispatch = useDispatch();
+  const store = useStore<RootState>();
+  const ref = useRef<TextInputBarHandle>(null);
+  useLayoutEffect(
+    // The composer is still there while the layout is taken apart.
+    () => () => {
+      const richMessage = ref.current?.getRichMessage();
+      dispatch(navigateAwayFromMessaging({ convoPk, richMessage }));
+    },
+    [convoPk, dispatch],
+  );
+  const onPause = useCallback(
+    (richMessage: RichMessage) => void dispatch(keepUnsentMessage({ convoPk, richMessage })),
+    [convoPk, dispatch],
+  );
+  const initialRichMessage = store.getState().privateMessages.unsentRichMessagesByConvo[convoPk];
+  return { ref, onPause, initialRichMessage };
+}
+
+function usePostMessage(convoPk: Pk) {
+  const dispatch = useDispatch();
+  return useCallback(
+    (message: RichMessage & Partial<PendingMessage>) => {
+      const { text, imageUri, movieUri, movieType, imageDims, annoPlan, createdOn = nowIso() } = message;
+      dispatch(
+        postPrivateMessageRequest({
+          convoPk,
+          // Blanks beside a photo say nothing.
+          text: isBlank(text) ? undefined : text,
+          imageUri,
+          movieUri,
+          movieType,
+          imageDims,
+          annoPlan,
+          createdOn,
+        }),
+      );
+    },
+    [convoPk, dispatch],
+  );
+}
+
 interface Props {
   convoPk: Pk;
   /** The page is asking for the conversation and its latest messages. */
@@ -91,7 +135,6 @@ function Conversation({
   style,
 }: Props) {
   const dispatch = useDispatch();
-  const store = useStore<RootState>();
   useReadChat(convoPk, isConvoOnItsWay);
   const convo = useTSelector(state => selectConvo(state, { convoPk }), isSameTalk);
   const rows = useMemoSelector(makeSelectMessages, { convoPk });
@@ -108,41 +151,8 @@ function Conversation({
   const canMod = useIsDevTeam() || isModerator;
 
   const list = useRef<MessageRowsHandle>(null);
-  const composer = useRef<TextInputBarHandle>(null);
-  const initialRichMessage = store.getState().privateMessages.unsentRichMessagesByConvo[convoPk];
-  useLayoutEffect(
-    // The composer is still there while the layout is taken apart.
-    () => () => {
-      const richMessage = composer.current?.getRichMessage();
-      dispatch(navigateAwayFromMessaging({ convoPk, richMessage }));
-    },
-    [convoPk, dispatch],
-  );
-
-  const keep = useCallback(
-    (richMessage: RichMessage) => void dispatch(keepUnsentMessage({ convoPk, richMessage })),
-    [convoPk, dispatch],
-  );
-
-  const post = useCallback(
-    (message: RichMessage & Partial<PendingMessage>) => {
-      const { text, imageUri, movieUri, movieType, imageDims, annoPlan, createdOn = nowIso() } = message;
-      dispatch(
-        postPrivateMessageRequest({
-          convoPk,
-          // Blanks beside a photo say nothing.
-          text: isBlank(text) ? undefined : text,
-          imageUri,
-          movieUri,
-          movieType,
-          imageDims,
-          annoPlan,
-          createdOn,
-        }),
-      );
-    },
-    [convoPk, dispatch],
-  );
+  const unsent = useUnsentMessage(convoPk);
+  const post = usePostMessage(convoPk);
   const send = useCallback(
     (message: RichMessage) => {
       post(message);
@@ -208,14 +218,12 @@ function Conversation({
         </View>
       </GestureDetector>
       <TextInputBar
-        ref={composer}
+        {...unsent}
         convoPk={convoPk}
         isMain={isPage}
         onFocus={onFocusInput}
         onSubmit={send}
-        onPause={keep}
         placeholderText="Send a message"
-        initialRichMessage={initialRichMessage}
         style={barStyle}
       />
     </View>
