@@ -1,6 +1,5 @@
 import { memo, useContext, useEffect, useRef } from 'react';
 import { StyleSheet, Text } from 'react-native';
-import { useDispatch } from 'react-redux';
 
 import { FeedOkoList, feedListProps } from '../../../Components/feeds/FeedOkoList';
 import { ActivityFooter } from '../../../Components/lists/ActivityFooter';
@@ -16,11 +15,10 @@ import { useFeedFetch } from '../../../hooks/useFeedFetch';
 import { useThreadTracker } from '../../../hooks/useThreadTracker';
 import type { ScreenProps } from '../../../navigation/screenProps';
 import type { Pk } from '../../../state/records';
-import { fetchPeepConf } from '../../../state/requestConfs';
 import { OkoGameButton } from './OkoGameButton';
+import { TIMELINE, useTabRefresh } from './tabs';
 
 const RECENT = { limit: 10, verbose: 1 };
-export const TIMELINE = { limit: 20 };
 
 const PeepDetailTabEmpty = ({ peepId }: { peepId: Pk }) =>
   useCurrentPeepPk() === peepId ? null : (
@@ -32,7 +30,6 @@ export const PeepDetailTabAll = memo(function PeepDetailTabAll({ route }: Screen
   const peepId = route.params?.peepId ?? 0;
   const isOko = peepId === OKO_PK;
   const isOwn = useCurrentPeepPk() === peepId;
-  const dispatch = useDispatch();
   const { headerComponent, navbarHeight } = useContext(ListHeaderContext);
   const list = useBindScrollOnFocus<OkoListHandle>();
   const feed = useFeedFetch(
@@ -55,10 +52,7 @@ export const PeepDetailTabAll = memo(function PeepDetailTabAll({ route }: Screen
   const isLoading = feed.refreshing || feed.isFetchingMore;
   const isMissing = feed.items.length === 0 && (feed.refreshing || !!feed.error);
   const footer = isLoading ? <ActivityFooter animating /> : <OkoGameButton peepId={peepId} />;
-  const refresh = () => {
-    dispatch(fetchPeepConf.requestAction({ peepId }));
-    feed.fetchFeedInitial();
-  };
+  const refresh = useTabRefresh(peepId, feed);
   return (
     <FeedOkoList
       {...feedListProps(feed)}

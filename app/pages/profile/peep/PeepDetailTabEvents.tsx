@@ -1,6 +1,5 @@
 import { memo, useContext } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useDispatch } from 'react-redux';
 
 import { feedCellWith } from '../../../Components/feeds/feedCells';
 import { FeedOkoList, feedListProps } from '../../../Components/feeds/FeedOkoList';
@@ -9,10 +8,9 @@ import { ListHeaderContext } from '../../../foundation/contexts';
 import { PEEP_DETAIL_TABBAR_HEIGHT } from '../../../foundation/styles';
 import { useFeedFetch } from '../../../hooks/useFeedFetch';
 import type { ScreenProps } from '../../../navigation/screenProps';
-import { fetchPeepConf } from '../../../state/requestConfs';
 import { OkoGameButton } from './OkoGameButton';
 import { PeepBubbleCell } from './PeepBubbleCell';
-import { TabEmpty } from './PeepDetailTabPosts';
+import { TabEmpty, useTabRefresh } from './tabs';
 
 const QUERY = { limit: 10, verbose: 1 };
 
@@ -25,13 +23,9 @@ export const PeepDetailTabEvents = memo(function PeepDetailTabEvents({
   route,
 }: ScreenProps<'peepDetailTabEvents'>) {
   const peepId = route.params?.peepId ?? 0;
-  const dispatch = useDispatch();
   const { navbarHeight } = useContext(ListHeaderContext);
   const feed = useFeedFetch(`/peeps/${peepId}/peep_bubbles`, QUERY);
-  const refresh = () => {
-    dispatch(fetchPeepConf.requestAction({ peepId }));
-    feed.fetchFeedInitial();
-  };
+  const refresh = useTabRefresh(peepId, feed);
   return (
     <FeedOkoList
       {...feedListProps(feed)}

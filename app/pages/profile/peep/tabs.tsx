@@ -1,0 +1,31 @@
+import { StyleSheet, Text } from 'react-native';
+import { useDispatch } from 'react-redux';
+
+import { palette } from '../../../foundation/theme';
+import { useCurrentPeepPk } from '../../../hooks/lookups';
+import type { Feed } from '../../../hooks/useFeedFetch';
+import type { Pk } from '../../../state/records';
+import { fetchPeepConf } from '../../../state/requestConfs';
+
+// What the tabs of a person's page have in common.
+
+/** Of everything that somebody posted. */
+export const TIMELINE = { limit: 20 };
+
+const OWN_EMPTY = 'When you join Events and Communities, post and comment, it will all show up here!';
+
+/** Says what belongs on one's own page, and on others' what there is none of. */
+export const TabEmpty = ({ peepId, text }: { peepId: Pk; text: string }) => (
+  <Text style={styles.empty}>{useCurrentPeepPk() === peepId ? OWN_EMPTY : text}</Text>
+);
+
+/** Whoever pulls a tab down wants to see the person anew, too. */
+export function useTabRefresh(peepId: Pk, { fetchFeedInitial }: Pick<Feed, 'fetchFeedInitial'>) {
+  const dispatch = useDispatch();
+  return () => {
+    dispatch(fetchPeepConf.requestAction({ peepId }));
+    fetchFeedInitial();
+  };
+}
+
+const styles = StyleSheet.create({ empty: { margin: 24, color: palette.text, fontSize: 18 } });
