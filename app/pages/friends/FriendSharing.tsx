@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { fetchPeep } from '../../api/endpoints/people';
@@ -8,6 +8,7 @@ import { AwaitedRecord } from '../../Components/lists/AwaitedRecord';
 import { LoadFailure } from '../../Components/lists/LoadFailure';
 import { ModalCard } from '../../Components/overlays/ModalCard';
 import { FriendShareLinkButton } from '../../Components/peeps/FriendShareLinkButton';
+import { OrLine } from '../../Components/texts/OrLine';
 import { GONE } from '../../foundation/errors';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -38,11 +39,7 @@ export default function FriendSharing({ route }: ScreenProps<'friendSharing'>) {
       </Text>
       <FriendShareLinkButton style={styles.link} />
       <Text style={styles.text}>If you know {name}, text them this link</Text>
-      <View style={styles.or}>
-        <View style={styles.line} />
-        <Text style={type.caption}>or</Text>
-        <View style={styles.line} />
-      </View>
+      <OrLine />
       {isAuthorized ? (
         <>
           <Button
@@ -73,6 +70,4 @@ export default function FriendSharing({ route }: ScreenProps<'friendSharing'>) {
 const styles = StyleSheet.create({
   text: { ...type.detail, textAlign: 'center' },
   link: { backgroundColor: palette.surfaceAlt },
-  or: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  line: { flex: 1, height: StyleSheet.hairlineWidth, backgroundColor: palette.divider },
 });

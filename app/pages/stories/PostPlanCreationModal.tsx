@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { ContactList } from '../../Components/contacts/ContactList';
@@ -6,8 +6,8 @@ import { ContactSyncPromptWidget } from '../../Components/contacts/ContactSyncPr
 import { DialogButtons } from '../../Components/overlays/DialogButtons';
 import { ModalCard } from '../../Components/overlays/ModalCard';
 import { FriendShareLinkButton } from '../../Components/peeps/FriendShareLinkButton';
+import { OrLine } from '../../Components/texts/OrLine';
 import { palette } from '../../foundation/theme';
-import { type } from '../../foundation/type';
 import { useTSelector } from '../../hooks/useTSelector';
 import { popRoute } from '../../state/navigationActions';
 
@@ -23,11 +23,7 @@ export default function PostPlanCreationModal() {
       footer={<DialogButtons cancel="dismiss" onCancel={() => dispatch(popRoute())} />}
     >
       <FriendShareLinkButton superText={null} />
-      <View style={styles.or}>
-        <View style={styles.line} />
-        <Text style={type.caption}>or</Text>
-        <View style={styles.line} />
-      </View>
+      <OrLine />
       {hasContacts ? (
         <View style={styles.contacts}>
           <ContactList style={styles.list} />
@@ -40,8 +36,6 @@ export default function PostPlanCreationModal() {
 }
 
 const styles = StyleSheet.create({
-  or: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  line: { flex: 1, height: StyleSheet.hairlineWidth, backgroundColor: palette.divider },
   contacts: { height: 290, marginHorizontal: -16 },
   list: { backgroundColor: palette.surface },
 });

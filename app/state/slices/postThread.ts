@@ -28,6 +28,14 @@ export interface PostThreadState {
   lastPostPks: Pk[];
 }
 
+const NO_MEDIA = {
+  stagedImageUrl: null,
+  stagedMovieUrl: null,
+  stagedMovieType: null,
+  stagedImageHeight: null,
+  stagedImageWidth: null,
+};
+
 const initialState: PostThreadState = {
   isPosting: false,
   isPatching: false,
@@ -37,11 +45,7 @@ const initialState: PostThreadState = {
   inAlbum: false,
   showOnTimeline: true,
   stagedText: '',
-  stagedImageUrl: null,
-  stagedMovieUrl: null,
-  stagedMovieType: null,
-  stagedImageHeight: null,
-  stagedImageWidth: null,
+  ...NO_MEDIA,
   lastRoutePushOn: null,
   lastPostOnMs: null,
   lastPostPks: EMPTY_ARRAY,
@@ -104,14 +108,6 @@ function stage(state: PostThreadState, data: StagedData): PostThreadState {
     if (data[name as keyof StagedData]) next[field] = data[name as keyof StagedData];
   return next as unknown as PostThreadState;
 }
-
-const NO_MEDIA = {
-  stagedImageUrl: null,
-  stagedMovieUrl: null,
-  stagedMovieType: null,
-  stagedImageHeight: null,
-  stagedImageWidth: null,
-};
 
 export const postThread = slice<PostThreadState>(initialState, (on, during) => [
   on(updateStagedData, stage),
