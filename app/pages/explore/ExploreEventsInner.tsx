@@ -1,5 +1,5 @@
 import { useMemo, useState } from 'react';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 
 import { Button } from '../../Components/Buttons/Button';
 import { VXChip } from '../../Components/Buttons/VXChip';
@@ -15,6 +15,7 @@ import { useCurrentLocation, useSelectBubble } from '../../hooks/lookups';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { navigate } from '../../navigation/helpers';
 import { isEqual } from '../../state/equality';
+import { ChipRow } from './ChipRow';
 import { DateRangeDialog, type DayRange } from './DateRangeDialog';
 import {
   customRange,
@@ -83,37 +84,35 @@ export function ExploreEventsInner({ datePresets, eventsFilter, setEventsFilter 
 
   return (
     <View style={commonStyles.flex}>
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.row}>
-        <View style={styles.chips}>
-          <VXChip selected role="button" onPress={choosePlace}>
-            {place} <Icon name="map-marker" size={14} color={palette.text} />
-          </VXChip>
+      <ChipRow>
+        <VXChip selected role="button" onPress={choosePlace}>
+          {place} <Icon name="map-marker" size={14} color={palette.text} />
+        </VXChip>
+        <VXChip
+          selected={orderedChrono && datePreset === 'ALL'}
+          onPress={() => setEventsFilter(toggleUpcoming(eventsFilter))}
+        >
+          Upcoming
+        </VXChip>
+        {shownPresets.map(({ key, title }) => (
           <VXChip
-            selected={orderedChrono && datePreset === 'ALL'}
-            onPress={() => setEventsFilter(toggleUpcoming(eventsFilter))}
+            key={key}
+            selected={datePreset === key}
+            onPress={() => setEventsFilter(togglePreset(eventsFilter, key))}
           >
-            Upcoming
+            {title}
           </VXChip>
-          {shownPresets.map(({ key, title }) => (
-            <VXChip
-              key={key}
-              selected={datePreset === key}
-              onPress={() => setEventsFilter(togglePreset(eventsFilter, key))}
-            >
-              {title}
-            </VXChip>
-          ))}
-          <VXChip selected={datePreset === 'CUSTOM'} role="button" onPress={() => setIsPicking(true)}>
-            {from && to ? (
-              <Text style={styles.dates}>
-                {toShortDate(localDay(from))} - {toShortDate(localDay(to))}
-              </Text>
-            ) : (
-              'Custom'
-            )}
-          </VXChip>
-        </View>
-      </ScrollView>
+        ))}
+        <VXChip selected={datePreset === 'CUSTOM'} role="button" onPress={() => setIsPicking(true)}>
+          {from && to ? (
+            <Text style={styles.dates}>
+              {toShortDate(localDay(from))} - {toShortDate(localDay(to))}
+            </Text>
+          ) : (
+            'Custom'
+          )}
+        </VXChip>
+      </ChipRow>
       <SearchList
         feed={feed}
         emptyText="Nothing matches your search"
@@ -153,8 +152,6 @@ export function ExploreEventsInner({ datePresets, eventsFilter, setEventsFilter 
 }
 
 const styles = StyleSheet.create({
-  row: { flexGrow: 0 },
-  chips: { flexDirection: 'row', gap: 8, paddingHorizontal: 12, paddingVertical: 8 },
   dates: { color: palette.primaryLight, fontWeight: '500' },
   notice: { alignItems: 'center', gap: 12, padding: 24 },
 });

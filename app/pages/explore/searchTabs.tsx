@@ -1,5 +1,5 @@
 import { useContext, useMemo, useState } from 'react';
-import { ScrollView, StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 
 import { VXChip } from '../../Components/Buttons/VXChip';
 import { SearchList } from '../../Components/feeds/SearchList';
@@ -9,6 +9,7 @@ import type { UrlParams } from '../../foundation/requestConf';
 import { commonStyles } from '../../foundation/styles';
 import { useValThatOnlyChangesWhenFocused } from '../../hooks/renders';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
+import { ChipRow } from './ChipRow';
 
 /** What the page searches for; a tab that nobody looks at hears of it when it is shown. */
 export const useSearchedText = () => useValThatOnlyChangesWhenFocused(useContext(SearchContext));
@@ -75,20 +76,18 @@ export function ExploreFestivals() {
   const feed = useFeedFetch(period === 'PAST' ? '/bubbles/past' : '/bubbles/future', params);
   return (
     <View style={commonStyles.flex}>
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.row}>
-        <View style={styles.chips}>
-          {periods.map(({ key, title }) => (
-            <VXChip
-              key={key}
-              role="radio"
-              selected={key === period}
-              onPress={() => setPeriod(key === period ? 'ALL' : key)}
-            >
-              {title}
-            </VXChip>
-          ))}
-        </View>
-      </ScrollView>
+      <ChipRow>
+        {periods.map(({ key, title }) => (
+          <VXChip
+            key={key}
+            role="radio"
+            selected={key === period}
+            onPress={() => setPeriod(key === period ? 'ALL' : key)}
+          >
+            {title}
+          </VXChip>
+        ))}
+      </ChipRow>
       <SearchList
         feed={feed}
         outlines="banners"
@@ -97,8 +96,3 @@ export function ExploreFestivals() {
     </View>
   );
 }
-
-const styles = StyleSheet.create({
-  row: { flexGrow: 0 },
-  chips: { flexDirection: 'row', gap: 8, paddingHorizontal: 12, paddingVertical: 8 },
-});
