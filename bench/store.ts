@@ -86,8 +86,7 @@ export function receiveMessages() {
   const chats = Array.from({ length: CONVOS }, (_, index) => convo(index + 1, index === 0 ? pks : []));
   const messages = pks.map(pk => message(pk));
   let state: RootState = rootReducer(undefined, sync(chats, messages));
-  for (let shown = 0; shown < MESSAGES; shown += 20)
-    state = rootReducer(state, showMoreMessages({ convoPk: 1 }));
+  state = rootReducer(state, showMoreMessages({ convoPk: 1, numShown: MESSAGES, total: MESSAGES }));
 
   let latestPk = MESSAGES;
   const receive = (convoPk: number) => () => {

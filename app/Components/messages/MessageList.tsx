@@ -21,7 +21,6 @@ import {
   keepUnsentMessage,
   navigateAwayFromMessaging,
   postPrivateMessageRequest,
-  PRIVATE_MESSAGE_PAGE_SIZE,
   showMoreMessages,
   type PendingMessage,
 } from '../../state/slices/privateMessages';
@@ -57,13 +56,14 @@ const EarlierMessages = ({ isFetching, onPress }: PagingProps) => (
   </View>
 );
 
+const selectNumMessages = (state: RootState, convoPk: Pk) =>
+  selectConvo(state, { convoPk })?.num_privatemessages ?? 0;
+
 /** Whether the server has messages before the ones that show. */
-const selectHasMore = (state: RootState, convoPk: Pk, numShowing: number) => {
-  const total = selectConvo(state, { convoPk })?.num_privatemessages ?? 0;
-  const numFetched = state.privateMessages.numMessagesFetchedByConvo[convoPk] ?? PRIVATE_MESSAGE_PAGE_SIZE;
+const selectHasMore = (state: RootState, convoPk: Pk, numShown: number) =>
+  numShown < selectNumMessages(state, convoPk) &&
   // A count may include messages that the server no longer hands out.
-  return numShowing < total && numFetched < total;
-};
+  (state.privateMessages.numOlderMessagesByConvo[convoPk] ?? 1) > 0;
 
 /** What is being written waits for the next visit. */
 function useUnsentMessage(convoPk: Pk) {
@@ -135,6 +135,7 @@ function Conversation({
   style,
 }: Props) {
   const dispatch = useDispatch();
+  const store = useStore<RootState>();
   useReadChat(convoPk, isConvoOnItsWay);
   const convo = useTSelector(state => selectConvo(state, { convoPk }), isSameTalk);
   const rows = useMemoSelector(makeSelectMessages, { convoPk });
@@ -175,7 +176,8 @@ function Conversation({
   );
 
   const showMore = () => {
-    if (hasMore && !isFetching) dispatch(showMoreMessages({ convoPk }));
+    const total = selectNumMessages(store.getState(), convoPk);
+    if (hasMore && !isFetching) dispatch(showMoreMessages({ convoPk, numShown: numFromServer, total }));
   };
 
   const { gesture, shifts } = useSideSwipe();

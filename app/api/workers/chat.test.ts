@@ -3,11 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { fakeServer } from '../../../test/fakeServer';
 import { OWN_PK, settled, startWorkers, takeDialogs } from '../../../test/workers';
 import { changeHuddleSettingsConf, fetchOkoMatchConf, fetchSingleConvoConf } from '../../state/requestConfs';
-import {
-  navigateAwayFromMessaging,
-  postPrivateMessageRequest,
-  showMoreMessages,
-} from '../../state/slices/privateMessages';
+import { postPrivateMessageRequest, showMoreMessages } from '../../state/slices/privateMessages';
 import { apiRoot } from '../apiRoot';
 
 vi.mock('../../platform/identity', () => ({ identity: { getIdToken: async () => 'identity' } }));
@@ -83,8 +79,8 @@ test('older messages come page by page: one that failed once more, and one from 
       active: true,
       created_on: createdOn,
     }));
-  const tell = (messages: object[]) => {
-    server.answerWith({ ...match, messages });
+  const tell = (total: number, messages: object[]) => {
+    server.answerWith({ ...match, num_privatemessages: total, messages });
     app.dispatch(fetchSingleConvoConf.requestAction({ convoPk }));
     return settled();
   };
@@ -94,17 +90,18 @@ test('older messages come page by page: one that failed once more, and one from 
       server.answerBy(line =>
         status === 200 ? { results: page(Number(line.match(/offset=(\d+)/)?.[1])) } : status,
       );
-      app.dispatch(showMoreMessages({ convoPk }));
+      const { convos, privateMessages } = app.state().entities;
+      const numShown = privateMessages.all().filter(({ active }) => active).length;
+      const total = convos.get(convoPk)?.num_privatemessages ?? 0;
+      app.dispatch(showMoreMessages({ convoPk, numShown, total }));
       await settled();
     }
     return server.calls.map(({ line }) => Number(line.match(/offset=(\d+)/)?.[1]));
   };
-  await tell(page(0));
+  await tell(500, page(0));
   expect(await offsets(200, 500, 200, 200)).toEqual([20, 40, 40, 60]);
-  await tell([{ pk: 490, active: false }]);
+  await tell(499, [{ pk: 490, active: false }]);
   expect(await offsets(200)).toEqual([79]);
-  app.dispatch(navigateAwayFromMessaging({ convoPk }));
-  expect(await offsets(200)).toEqual([20]);
 });
 
 test('two chats refresh side by side', async () => {

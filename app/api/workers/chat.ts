@@ -9,7 +9,6 @@ import type { NormalizedResponse, Pk } from '../../state/records';
 import { changeHuddleSettingsConf, fetchOkoMatchConf } from '../../state/requestConfs';
 import type { RootState } from '../../state/rootReducer';
 import { selectConvoPk, selectOkoMatchPk, selectUser } from '../../state/selectors/core';
-import { selectNumMessagesShowingForConvo } from '../../state/selectors/messages';
 import { inDialog, rememberScreen } from '../../state/sequels';
 import { enqueueGlobalSnack, withdrawGlobalSnacks } from '../../state/slices/globalSnacks';
 import {
@@ -76,24 +75,18 @@ function* postMessage({ payload }: ReturnType<typeof postPrivateMessageRequest>)
   for (const part of partsOf(payload)) yield* postPart({ convoPk: payload.convoPk, ...part });
 }
 
-function* fetchOlderMessages({ payload: { convoPk } }: ReturnType<typeof showMoreMessages>) {
+function* fetchOlderMessages({ payload }: ReturnType<typeof showMoreMessages>) {
+  const { convoPk, numShown, total } = payload;
   try {
     const user = yield* select(selectUser);
-    const numShowing = (yield* select(selectNumMessagesShowingForConvo, { convoPk })) ?? 0;
-    const numFetched = yield* select(
-      ({ privateMessages }: RootState) =>
-        privateMessages.numMessagesFetchedByConvo[convoPk] ?? PRIVATE_MESSAGE_PAGE_SIZE,
-    );
-    const numKnown = yield* select(
-      ({ entities }: RootState) =>
-        entities.convos.get(convoPk)?.messages?.filter(pk => entities.privateMessages.get(pk)?.active).length,
+    const numOlder = yield* select(
+      ({ privateMessages }: RootState) => privateMessages.numOlderMessagesByConvo[convoPk],
     );
     const limit = PRIVATE_MESSAGE_PAGE_SIZE;
-    // A page that failed to load is asked for again, so that no gap stays in the chat. Nor does one where messages were
-    // removed meanwhile, and older ones moved up.
-    const offset = Math.max(0, Math.min(numShowing - limit, numFetched, numKnown ?? Infinity));
+    // A page that failed to load is asked for again, so that no gap stays in the chat.
+    const offset = Math.max(0, Math.min(numShown, total - numOlder));
     const response = yield* call(fetchPrivateMessages, user, { convoPk, limit, offset });
-    yield* put(fetchPrivateMessagesSuccess({ response, convoPk, fetched: offset + limit }));
+    yield* put(fetchPrivateMessagesSuccess({ response, convoPk, numOlder: total - offset - limit }));
   } catch (error) {
     yield* put(fetchPrivateMessagesFailure(error));
     logError(error);

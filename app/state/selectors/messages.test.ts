@@ -45,9 +45,25 @@ test('a chat shows its newest active messages, page by page', () => {
       .map(({ pk }) => pk)
       .toReversed(),
   );
-  expect(pksOf(stateWith(records, showMoreMessages(chat)))).toHaveLength(25);
+  expect(pksOf(stateWith(records, showMoreMessages({ ...chat, numShown: 20, total: 25 })))).toHaveLength(25);
   for (const pks of [messages, messages.toReversed()])
     expect(selectLastActiveMessage(stateWith(chatWith(pks)), chat)?.pk).toBe(25);
+});
+
+test('what one reads stays while a few newer messages arrive; after a whole page there may be a hole', () => {
+  const upTo = (last: number) =>
+    stateWith(chatWith(Array.from({ length: last }, (_, index) => message(index + 1, today('10:00')))));
+  const select = makeSelectMessages();
+  const shown = (last: number) => {
+    const pks = select(upTo(last), chat).map(({ pk }) => pk);
+    return [pks.at(-1), pks[0]];
+  };
+  expect([22, 25, 44, 64].map(shown)).toEqual([
+    [3, 22],
+    [3, 25],
+    [3, 44],
+    [45, 64],
+  ]);
 });
 
 test.each([

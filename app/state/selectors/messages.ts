@@ -136,9 +136,10 @@ function mergeNewestFirst(pending: MessageRow[], server: readonly MessageRow[]):
   return merged.concat(pending.slice(position));
 }
 
-/** The newest active messages of a conversation, oldest first. */
-const makeSelectWindow = () =>
-  createShallowEqualSelector(
+/** The newest active messages of a conversation, oldest first. What showed stays while newer ones arrive. */
+const makeSelectWindow = () => {
+  let [oldest, newest] = [Infinity, 0];
+  return createShallowEqualSelector(
     [
       (state: RootState, { convoPk }: ByConvo) => selectConvo(state, { convoPk })?.messages,
       (state: RootState) => state.entities.privateMessages,
@@ -147,15 +148,23 @@ const makeSelectWindow = () =>
     ],
     (pks, table, count) => {
       const messages: PrivateMessage[] = [];
+      let numNew = 0;
       // A chat's first page is stored as it came, newest first.
       for (const pk of pks?.toSorted((a, b) => b - a) ?? []) {
+        // Some may be missing before a whole page of new ones.
+        const showed = pk >= oldest && numNew < PRIVATE_MESSAGE_PAGE_SIZE;
+        if (messages.length >= count && !showed) break;
         const message = table.get(pk);
-        if (message?.active) messages.push(message);
-        if (messages.length === count) break;
+        if (!message?.active) continue;
+        messages.push(message);
+        if (pk > newest) numNew++;
       }
-      return messages.reverse();
+      messages.reverse();
+      [oldest, newest] = [messages[0]?.pk ?? Infinity, messages.at(-1)?.pk ?? 0];
+      return messages;
     },
   );
+};
 
 /** The rows of a conversation's message list, newest first. */
 export const makeSelectMessages = () => {
@@ -193,6 +202,3 @@ export function selectLastActiveMessage(state: RootState, { convoPk }: ByConvo):
   const isNewestFirst = pks[0] > pks[pks.length - 1];
   return table.get(isNewestFirst ? pks.find(isActive) : pks.findLast(isActive)) ?? null;
 }
-
-export const selectNumMessagesShowingForConvo = (state: RootState, { convoPk }: ByConvo) =>
-  convoPk ? state.privateMessages.numMessagesShowingByConvo[convoPk] : undefined;

@@ -48,21 +48,25 @@ test('what nobody waits for changes nothing', () => {
 test('each look further back shows one page more, until the user leaves', () => {
   const convoPk = 7;
   const loaded = [
-    showMoreMessages({ convoPk }),
-    fetchPrivateMessagesSuccess({ response, convoPk, fetched: 40 }),
+    showMoreMessages({ convoPk, numShown: 20, total: 90 }),
+    fetchPrivateMessagesSuccess({ response, convoPk, numOlder: 50 }),
   ];
-  const failed = [...loaded, showMoreMessages({ convoPk }), fetchPrivateMessagesFailure(new Error())];
+  const failed = [
+    ...loaded,
+    showMoreMessages({ convoPk, numShown: 40, total: 90 }),
+    fetchPrivateMessagesFailure(new Error()),
+  ];
   expect(after(...failed)).toMatchObject({
     isFetching: false,
     numMessagesShowingByConvo: { 7: 60 },
-    numMessagesFetchedByConvo: { 7: 40 },
+    numOlderMessagesByConvo: { 7: 50 },
   });
 
   const left = [...failed, navigateAwayFromMessaging({ convoPk, richMessage: { text: 'Half a sen' } })];
-  const late = fetchPrivateMessagesSuccess({ response, convoPk, fetched: 60 });
+  const late = fetchPrivateMessagesSuccess({ response, convoPk, numOlder: 30 });
   expect(after(...left, late)).toMatchObject({
     numMessagesShowingByConvo: {},
-    numMessagesFetchedByConvo: {},
+    numOlderMessagesByConvo: {},
     unsentRichMessagesByConvo: { 7: { text: 'Half a sen' } },
   });
 });

@@ -26,8 +26,8 @@ export interface PrivateMessagesState {
   pendingMessagesByConvo: Record<Pk, PendingMessage[]>;
   unsentRichMessagesByConvo: Record<Pk, RichMessage | undefined>;
   numMessagesShowingByConvo: Record<Pk, number>;
-  /** How many of the newest messages have arrived without a gap; behind the shown count after a failed load. */
-  numMessagesFetchedByConvo: Record<Pk, number>;
+  /** How many the server has before those that have arrived without a gap. New messages leave it as it is. */
+  numOlderMessagesByConvo: Record<Pk, number>;
 }
 
 export const postPrivateMessageRequest = createAction<OutgoingMessage>('POST_PRIVATE_MESSAGE_REQUEST');
@@ -39,8 +39,11 @@ export const postPrivateMessageFailure = createAction<OutgoingMessage & { error:
 );
 /** Gives up a part that could not be sent. */
 export const discardMessage = createAction<{ convoPk: Pk; part: PendingMessage }>('DISCARD_MESSAGE');
-export const showMoreMessages = createAction<{ convoPk: Pk }>('SHOW_MORE_MESSAGES');
-export const fetchPrivateMessagesSuccess = createAction<Answer & { convoPk: Pk; fetched: number }>(
+/** Asks for the page before the messages that show; `total` counts all that the chat has. */
+export const showMoreMessages = createAction<{ convoPk: Pk; numShown: number; total: number }>(
+  'SHOW_MORE_MESSAGES',
+);
+export const fetchPrivateMessagesSuccess = createAction<Answer & { convoPk: Pk; numOlder: number }>(
   'FETCH_PRIVATE_MESSAGES_SUCCESS',
 );
 export const fetchPrivateMessagesFailure = createAction<unknown>('FETCH_PRIVATE_MESSAGES_FAILURE');
@@ -101,7 +104,7 @@ function afterRestart(state: PrivateMessagesState): PrivateMessagesState {
     pendingMessagesByConvo: Object.fromEntries(pending),
     unsentRichMessagesByConvo: Object.fromEntries(unsent),
     numMessagesShowingByConvo: {},
-    numMessagesFetchedByConvo: {},
+    numOlderMessagesByConvo: {},
   };
 }
 
@@ -111,7 +114,7 @@ export const privateMessages = slice<PrivateMessagesState>(
     pendingMessagesByConvo: {},
     unsentRichMessagesByConvo: {},
     numMessagesShowingByConvo: {},
-    numMessagesFetchedByConvo: {},
+    numOlderMessagesByConvo: {},
   },
   on => [
     on(postPrivateMessageRequest, ['convoPk', 'createdOn'], (state, message) =>
@@ -151,23 +154,26 @@ export const privateMessages = slice<PrivateMessagesState>(
         (state.pendingMessagesByConvo[convoPk] ?? []).filter(known => known !== part),
       ),
     ),
-    on(showMoreMessages, ['convoPk'], (state, { convoPk }) => ({
+    on(showMoreMessages, ['convoPk'], (state, { convoPk, numShown, total }) => ({
       ...state,
       isFetching: true,
       numMessagesShowingByConvo: {
         ...state.numMessagesShowingByConvo,
-        [convoPk]:
-          (state.numMessagesShowingByConvo[convoPk] ?? PRIVATE_MESSAGE_PAGE_SIZE) + PRIVATE_MESSAGE_PAGE_SIZE,
+        [convoPk]: numShown + PRIVATE_MESSAGE_PAGE_SIZE,
+      },
+      numOlderMessagesByConvo: {
+        [convoPk]: total - numShown,
+        ...state.numOlderMessagesByConvo,
       },
     })),
-    on(fetchPrivateMessagesSuccess, ['response'], (state, { convoPk, fetched }) => ({
+    on(fetchPrivateMessagesSuccess, ['response'], (state, { convoPk, numOlder }) => ({
       ...state,
       isFetching: false,
       // An answer that comes after the user has left counts for nothing: the next visit starts over.
-      numMessagesFetchedByConvo:
+      numOlderMessagesByConvo:
         convoPk in state.numMessagesShowingByConvo
-          ? { ...state.numMessagesFetchedByConvo, [convoPk]: fetched }
-          : state.numMessagesFetchedByConvo,
+          ? { ...state.numOlderMessagesByConvo, [convoPk]: numOlder }
+          : state.numOlderMessagesByConvo,
     })),
     on(fetchPrivateMessagesFailure, { isFetching: false }),
     on(keepUnsentMessage, (state, { convoPk, richMessage }) => ({
@@ -178,7 +184,7 @@ export const privateMessages = slice<PrivateMessagesState>(
     on(navigateAwayFromMessaging, (state, { convoPk, richMessage }) => ({
       ...state,
       numMessagesShowingByConvo: without(state.numMessagesShowingByConvo, convoPk),
-      numMessagesFetchedByConvo: without(state.numMessagesFetchedByConvo, convoPk),
+      numOlderMessagesByConvo: without(state.numOlderMessagesByConvo, convoPk),
       unsentRichMessagesByConvo: { ...state.unsentRichMessagesByConvo, [convoPk]: richMessage },
     })),
   ],

@@ -104,7 +104,7 @@ test('a restart ends what was under way when the app was closed', () => {
     joinPlanConf.requestAction({ planId: 7, active: true }),
     { type: 'PATCH_PROFILE_REQUEST' },
     postThreadRequest({}),
-    showMoreMessages({ convoPk: 1 }),
+    showMoreMessages({ convoPk: 1, numShown: 20, total: 25 }),
   );
   const busySlices = ({
     convos,
