@@ -45,11 +45,11 @@ export function ExpandableText({ text, numberOfLines = 4, initiallyExpanded = fa
         numberOfLines={!isExpanded && end === undefined ? numberOfLines : undefined}
       >
         {isCut ? `${text.slice(0, end).trim()}...` : text}
-        {/* A link is a box of its own, which would take the empty line along. */}
-        {isTruncated && isExpanded && '\n'}
+        {/* A link is a box of its own, which would take the empty line or the space along. */}
+        {isTruncated && (isExpanded ? '\n' : ' ')}
         {isTruncated && (
           <TextLink role="button" style={styles.toggle} onPress={() => setIsExpanded(!isExpanded)}>
-            {isExpanded ? 'less ' : ' more '}
+            {isExpanded ? 'less ' : 'more '}
             <Text style={styles.arrow}>{isExpanded ? '▲   ' : '▼   '}</Text>
           </TextLink>
         )}

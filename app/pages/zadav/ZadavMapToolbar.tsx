@@ -13,7 +13,9 @@ import { moving } from '../../foundation/motion';
 import { palette, withAlpha } from '../../foundation/theme';
 import { useSelectBubble } from '../../hooks/lookups';
 import { useSheetSnap, useZoomToLocation } from '../../hooks/mapSheet';
+import { useIsInSight } from '../../hooks/renders';
 import { useDebouncedVal } from '../../hooks/timing';
+import { useBackButton } from '../../hooks/useBackButton';
 import { useInert } from '../../hooks/useInert';
 import { useTSelector } from '../../hooks/useTSelector';
 import { opens } from '../../navigation/helpers';
@@ -43,6 +45,7 @@ function DatePanel({ isOpen, onClose }: { isOpen: boolean; onClose: () => void }
   const dispatch = useDispatch();
   const datePreset = useTSelector(state => state.zadavFilter.datePreset);
   const scale = useSharedValue(0);
+  useBackButton(useIsInSight() && isOpen, onClose);
   useEffect(() => scale.set(withTiming(isOpen ? 1 : 0, { duration: PANEL_MS })), [isOpen, scale]);
   const scaled = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
   const choose = (key: ZadavDatePreset) => {
