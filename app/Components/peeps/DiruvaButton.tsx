@@ -50,7 +50,7 @@ export const DiruvaButton = memo(function DiruvaButton({
   return (
     <PressableButton onPress={open} hitSlop={HIT_SLOP} style={[styles.button, style]}>
       <Text style={[styles.text, textStyle]}>
-        {compact ? (count ?? 0) : sentence}
+        {compact ? count : sentence}
         {extraContent}
       </Text>
     </PressableButton>

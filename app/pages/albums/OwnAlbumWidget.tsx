@@ -5,6 +5,7 @@ import { AlbumCell } from '../../Components/albums/AlbumCell';
 import { AlbumFtCell } from '../../Components/albums/AlbumFtCell';
 import { AlbumPlaceholderCell } from '../../Components/albums/AlbumPlaceholderCell';
 import { FeedSectionItemCellHOC } from '../../Components/feeds/sectionCells';
+import { ShimmeringView } from '../../Components/lists/ShimmeringView';
 import { useCurrentPeepPkOr0, useSelectBubble, useSelectFeedItem } from '../../hooks/lookups';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { useThreadTracker } from '../../hooks/useThreadTracker';
@@ -50,7 +51,7 @@ export function OwnAlbumWidget({ bubbleId, cellSize = 100, ref }: Props) {
   const peepPk = useCurrentPeepPkOr0();
   const bubble = useSelectBubble(bubbleId);
   const query = useMemo(() => ({ bubble_id: bubbleId, limit: 12, peep_id: peepPk }), [bubbleId, peepPk]);
-  const { items, fetchFeedInitial, fetchFeedNext } = useFeedFetch('/albums', query);
+  const { items, refreshing, fetchFeedInitial, fetchFeedNext } = useFeedFetch('/albums', query);
   useImperativeHandle(ref, () => ({ refresh: () => fetchFeedInitial() }), [fetchFeedInitial]);
   const { trackThread } = useThreadTracker(() => fetchFeedInitial());
   const create = () => {
@@ -61,23 +62,26 @@ export function OwnAlbumWidget({ bubbleId, cellSize = 100, ref }: Props) {
   const numEmpty = Math.max(0, MIN_CELLS - items.length) + (bubbleId ? 0 : 1);
   const square = { width: cellSize, height: cellSize, borderRadius: bubbleId ? 4 : 8 };
   const cells = [...items, ...Array.from({ length: numEmpty }, (_, index) => index)];
+  // A box that creates an album would be moved on by those that come before it.
+  const isAwaited = refreshing && items.length === 0;
   return (
     <FlatList
       horizontal
       data={cells}
       keyExtractor={cell => (typeof cell === 'number' ? `placeholder_${cell}` : feedKeyExtractor(cell))}
-      renderItem={({ item }) =>
-        typeof item === 'number' ? (
+      renderItem={({ item }) => {
+        if (typeof item !== 'number')
+          return <Item itemKey={item} showCoverImage={!bubbleId} square={square} />;
+        if (isAwaited) return <ShimmeringView style={square} />;
+        return (
           <AlbumPlaceholderCell
             onPress={create}
             createVisible={item === 0}
             bubbleName={bubble?.display_name}
             style={square}
           />
-        ) : (
-          <Item itemKey={item} showCoverImage={!bubbleId} square={square} />
-        )
-      }
+        );
+      }}
       ItemSeparatorComponent={Gap}
       onEndReached={fetchFeedNext}
       initialNumToRender={MIN_CELLS}

@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { memo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
@@ -15,7 +15,7 @@ import { ICON_SHARE } from '../../foundation/icons';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { nounString } from '../../foundation/wording';
-import { useSelectOwnPbStatus } from '../../hooks/lookups';
+import { useCurrentPeep, useSelectOwnPbStatus } from '../../hooks/lookups';
 import { usePresent } from '../../hooks/present';
 import { useTSelector } from '../../hooks/useTSelector';
 import { navigate } from '../../navigation/helpers';
@@ -39,7 +39,10 @@ function Friends({ bubble: { pk, friends, num_friends: total } }: { bubble: Bubb
     ({ entities }) => (friends ?? []).slice(0, FRIENDS_SHOWN).flatMap(id => entities.peeps.get(id) ?? []),
     isEqual,
   );
-  if (shown.length === 0) return null;
+  const hasFriends = !!useCurrentPeep()?.num_friends;
+  // Only the bubble's own answer tells them. What can be pressed below must not move then, whoever is there.
+  const [isAwaited] = useState(!friends && hasFriends);
+  if (shown.length === 0) return isAwaited ? <View style={styles.awaited} /> : null;
   const others = total ? total - shown.length : 0;
   const names = shown.map(({ first_name: name }) => name).join(', ');
   return (
@@ -134,6 +137,7 @@ const styles = StyleSheet.create({
   name: { color: palette.text, fontSize: 24, lineHeight: 30, fontWeight: '600' },
   detail: { ...type.detail, color: palette.text },
   dates: { color: palette.plan, fontWeight: '600' },
+  awaited: { height: 78 },
   faces: { flexDirection: 'row', marginTop: 4 },
   face: { width: 50, marginRight: -20 },
   share: { alignItems: 'center', minWidth: 44, minHeight: 44 },

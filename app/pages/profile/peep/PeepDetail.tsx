@@ -82,7 +82,7 @@ function GhostBar({ isOko, ref }: { isOko: boolean; ref: Ref<View> }) {
   );
 }
 
-interface Props extends Omit<PeepDetailHeaderProps, 'onTryAgain'> {
+interface Props extends Omit<PeepDetailHeaderProps, 'onTryAgain' | 'isAnswered'> {
   /** What stands in the bar at the top, over the photo. */
   navbar: ReactNode;
 }
@@ -101,9 +101,10 @@ export const PeepDetail = memo(function PeepDetail({
   const ghostBar = useRef<View>(null);
   const [scrollAnimVal, onFocusScrollAnim] = useState<DerivedValue<number> | null>(null);
   const fetch = useRecordFetch(fetchPeep, { peepId });
+  const { isAnswered } = fetch;
   const onTryAgain = fetch.error && fetch.tryAgain;
   // Whoever was gone earlier may be back, which only this answer tells.
-  const isGone = useTSelector(state => !!selectPeep(state, { pk: peepId })?._inactive) && fetch.isAnswered;
+  const isGone = useTSelector(state => !!selectPeep(state, { pk: peepId })?._inactive) && isAnswered;
   const close = useEffectEvent(useCloseScreen());
   useEffect(() => {
     if (isGone) close();
@@ -114,12 +115,14 @@ export const PeepDetail = memo(function PeepDetail({
     () => (
       <>
         <View onLayout={({ nativeEvent }: LayoutChangeEvent) => headerHeight.set(nativeEvent.layout.height)}>
-          <PeepDetailHeader {...{ peepId, bubbleId, huddleId, referrer, autoFriend, onTryAgain }} />
+          <PeepDetailHeader
+            {...{ peepId, bubbleId, huddleId, referrer, autoFriend, isAnswered, onTryAgain }}
+          />
         </View>
         <GhostBar ref={ghostBar} isOko={peepId === OKO_PK} />
       </>
     ),
-    [peepId, bubbleId, huddleId, referrer, autoFriend, onTryAgain, headerHeight],
+    [peepId, bubbleId, huddleId, referrer, autoFriend, isAnswered, onTryAgain, headerHeight],
   );
   const listHeader = useMemo(
     () => ({ headerComponent, headerHeight, navbarHeight: top + NAVBAR_HEIGHT }),

@@ -20,7 +20,7 @@ import { EMPTY_ARRAY } from '../../../foundation/frozen';
 import { triggerHaptic } from '../../../foundation/haptics';
 import { PEEP_MIN_AGE } from '../../../foundation/people';
 import { distString } from '../../../foundation/places';
-import { palette } from '../../../foundation/theme';
+import { palette, theme } from '../../../foundation/theme';
 import { type } from '../../../foundation/type';
 import { nounString } from '../../../foundation/wording';
 import { useSelectActivePulseForPeep, useSelectPeep } from '../../../hooks/lookups';
@@ -51,6 +51,8 @@ const BEHIND_FACTS = [
 
 export interface PeepDetailHeaderProps extends Visit {
   peepId: Pk;
+  /** The server has told all of the person, or failed to. */
+  isAnswered: boolean;
   /** Given when the person could not be fetched. */
   onTryAgain?: () => void;
 }
@@ -140,6 +142,7 @@ function MutualFriends({ peep: { pk, num_mutual_friends: count } }: { peep: Peep
 /** The top of a person's page: photos, facts, and what one can do about them. */
 export const PeepDetailHeader = memo(function PeepDetailHeader({
   peepId,
+  isAnswered,
   onTryAgain,
   autoFriend,
   ...visit
@@ -147,7 +150,7 @@ export const PeepDetailHeader = memo(function PeepDetailHeader({
   const peep = useSelectPeep(peepId);
   const pulse = useSelectActivePulseForPeep(peepId);
   const isOwn = useRelation(peep).tie === 'self';
-  const { width } = useWindowDimensions();
+  const { width, height: windowHeight } = useWindowDimensions();
   const { top } = useSafeAreaInsets();
   const height = Math.min(width, HIGHEST_PHOTO);
 
@@ -194,9 +197,18 @@ export const PeepDetailHeader = memo(function PeepDetailHeader({
         {!!tagline?.trim() && <ExpandableText text={tagline.trim()} style={styles.fact} />}
         {peep.pending_supercrush && <PendingSuperHey peep={peep} {...visit} />}
         {pulse && <PulseBar peepId={peepId} pulse={pulse} pulsate showActionButton />}
-        <PlanSummaryWidget peepId={peepId} />
-        {!isOwn && <MutualFriends peep={peep} />}
-        {!!username && <InstagramViewer username={username} igDataString={peep.instagram_data} />}
+        {peep.peep_plans || isAnswered ? (
+          <>
+            <PlanSummaryWidget peepId={peepId} />
+            {!isOwn && <MutualFriends peep={peep} />}
+            {!!username && <InstagramViewer username={username} igDataString={peep.instagram_data} />}
+          </>
+        ) : (
+          // The tabs would be pushed down by the plans, so they wait below the screen.
+          <View style={{ height: windowHeight }}>
+            <ShimmeringView style={styles.plans} />
+          </View>
+        )}
       </View>
     </View>
   );
@@ -215,6 +227,7 @@ const styles = StyleSheet.create({
   points: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   oko: { width: 16, height: 16, resizeMode: 'contain' },
   rest: { padding: 12, gap: 12 },
+  plans: { height: 160, borderRadius: theme.roundness },
   mutual: { alignSelf: 'flex-start' },
   mutualText: { ...type.detail, color: palette.friend, fontWeight: '500' },
   bold: { fontWeight: '700' },
