@@ -9,9 +9,8 @@ import { log, logError, pp, toError } from '../foundation/log';
 import { buildUrl, type UrlParams } from '../foundation/requestConf';
 import { sleep } from '../foundation/timing';
 import { syncEntities } from '../state/entities';
-import { findMissing, unionFeedItems } from '../state/feedItems';
-import type { FeedItemKey, Pk } from '../state/records';
-import { fetchPlanConf, fetchSingleThreadConf } from '../state/requestConfs';
+import { unionFeedItems } from '../state/feedItems';
+import type { FeedItemKey } from '../state/records';
 import type { RootState } from '../state/rootReducer';
 import { selectRequester } from '../state/selectors/core';
 import { cacheFeedResult, type CachedFeed } from '../state/slices/feedCache';
@@ -23,6 +22,7 @@ import {
   type FeedListState,
   type PageRequest,
 } from './feedList';
+import { useLookAgain } from './useLookAgain';
 import { useTSelector } from './useTSelector';
 
 // A refresh that ends at once looks as if it had never begun.
@@ -63,17 +63,6 @@ async function findMissed(
     if (unionFeedItems(items, result).length < items.length + result.length) break;
   }
   return missed;
-}
-
-/** Asks about a row by itself: only its own record tells that it has ended. */
-function askAbout({ schema, id }: FeedItemKey, { entities }: RootState) {
-  const pk = id as Pk;
-  if (schema === 'forumThreads')
-    return entities.forumThreads.get(pk)?._inactive
-      ? undefined
-      : fetchSingleThreadConf.requestAction({ forumThreadPk: pk });
-  const plan = schema === 'peepPlans' && entities.plans.get(entities.peepPlans.get(pk)?.plan);
-  return plan && plan.active !== false ? fetchPlanConf.requestAction({ planId: plan.pk }) : undefined;
 }
 
 /**
@@ -211,20 +200,7 @@ export function useFeedFetch<Item extends object = FeedItemKey>(
     },
     [fetchNextIgnoresIsFetching, fetchPage, list],
   );
-  const lookAgain = useCallback(async () => {
-    if (!requester || !path) return;
-    try {
-      const page = await getFeed(requester, { reset: true }, path, params ?? {}, new AbortController(), true);
-      dispatch(syncEntities({ response: page }));
-      const shown = list.getState().items as FeedItemKey[];
-      for (const item of findMissing(shown, page.result as FeedItemKey[], !page.nextPageUrl)) {
-        const question = askAbout(item, store.getState());
-        if (question) dispatch(question);
-      }
-    } catch (error) {
-      logError(error);
-    }
-  }, [dispatch, list, path, params, requester, store]);
+  const lookAgain = useLookAgain(path, params, list.getState);
   const insert = useCallback(
     (item: Item, afterSections = true) => void list.dispatch(insertItem({ item, afterSections })),
     [list],
@@ -241,7 +217,6 @@ export function useFeedFetch<Item extends object = FeedItemKey>(
     lastInsertInfo: state.lastInsertInfo,
     fetchFeedInitial,
     fetchFeedNext,
-    /** Brings the records up to date: what has ended leaves, and all else stays where it is. */
     lookAgain,
     /** Asks once more for the page that failed to follow. */
     retryMore: state.hasFailedMore ? fetchFeedNext : undefined,

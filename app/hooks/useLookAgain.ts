@@ -1,0 +1,48 @@
+import { useCallback } from 'react';
+import { useDispatch, useStore } from 'react-redux';
+
+import { getFeed } from '../api/client';
+import { logError } from '../foundation/log';
+import type { UrlParams } from '../foundation/requestConf';
+import { syncEntities } from '../state/entities';
+import { findMissing } from '../state/feedItems';
+import type { FeedItemKey, Pk } from '../state/records';
+import { fetchPlanConf, fetchSingleThreadConf } from '../state/requestConfs';
+import type { RootState } from '../state/rootReducer';
+import { selectRequester } from '../state/selectors/core';
+
+/** Asks about a row by itself: only its own record tells that it has ended. */
+function askAbout({ schema, id }: FeedItemKey, { entities }: RootState) {
+  const pk = id as Pk;
+  if (schema === 'forumThreads')
+    return entities.forumThreads.get(pk)?._inactive
+      ? undefined
+      : fetchSingleThreadConf.requestAction({ forumThreadPk: pk });
+  const plan = schema === 'peepPlans' && entities.plans.get(entities.peepPlans.get(pk)?.plan);
+  return plan && plan.active !== false ? fetchPlanConf.requestAction({ planId: plan.pk }) : undefined;
+}
+
+/** Gives a call that brings a list's records up to date: what has ended leaves, and all else stays where it is. */
+export function useLookAgain(
+  path: string | null | undefined,
+  params: UrlParams | null | undefined,
+  getList: () => { items: readonly object[] },
+) {
+  const dispatch = useDispatch();
+  const store = useStore<RootState>();
+  return useCallback(async () => {
+    const requester = selectRequester(store.getState());
+    if (!requester || !path) return;
+    try {
+      const page = await getFeed(requester, { reset: true }, path, params ?? {}, new AbortController(), true);
+      dispatch(syncEntities({ response: page }));
+      const shown = getList().items as FeedItemKey[];
+      for (const item of findMissing(shown, page.result as FeedItemKey[], !page.nextPageUrl)) {
+        const question = askAbout(item, store.getState());
+        if (question) dispatch(question);
+      }
+    } catch (error) {
+      logError(error);
+    }
+  }, [dispatch, getList, path, params, store]);
+}
