@@ -62,9 +62,11 @@ export default function HuddleModal({ route: { params } }: ScreenProps<'huddleMo
     if (convoPk) void openHuddleDataShare(convoPk, name, description);
   };
   const join = async ({ text, imageUrl }: JoinInput) => {
-    if (convoPk) void askToJoin({ convoPk, text, imageUrl });
-    else if (await create({ ...form, joinReqInputText: text ?? '', joinReqInputImage: imageUrl ?? '' }))
-      dispatch(keepFormDraft({ form: 'group chat' }));
+    if (convoPk) return askToJoin({ convoPk, text, imageUrl });
+    const answers = { joinReqInputText: text ?? '', joinReqInputImage: imageUrl ?? '' };
+    const created = await create({ ...form, ...answers });
+    if (created) dispatch(keepFormDraft({ form: 'group chat' }));
+    return created;
   };
 
   return (
@@ -91,9 +93,10 @@ export default function HuddleModal({ route: { params } }: ScreenProps<'huddleMo
         {!!huddle?.num_peeps && <Text style={styles.detail}>{countString(huddle.num_peeps, 'member')}</Text>}
         {!!description && <ExpandableText text={description} />}
         <JoinReqInput
+          convoPk={convoPk}
           joinReqType={joinReqType}
           joinReqText={joinReqText}
-          joinHuddle={input => void join(input)}
+          joinHuddle={join}
           isLoading={isJoining || isCreating}
           style={styles.join}
         />

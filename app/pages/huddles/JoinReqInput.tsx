@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { useController } from 'react-hook-form';
 import { Platform, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 
@@ -11,7 +12,9 @@ import { now } from '../../foundation/clock';
 import { BLACK_PRESSED, palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { isBlank } from '../../foundation/visibleText';
+import { useRecordForm } from '../../hooks/useRecordForm';
 import { useTSelector } from '../../hooks/useTSelector';
+import type { Pk } from '../../state/records';
 import { didAcceptNsfwHuddle } from '../../state/slices/user';
 import { HuddlePhotoPicker, type ChosenPhoto } from './HuddlePhotoPicker';
 
@@ -52,18 +55,33 @@ function useConsent() {
 }
 
 interface Props {
+  /** A chat that is about to be created has none. */
+  convoPk: Pk | null;
   joinReqType: JoinReqType;
   /** What the chat asks of a newcomer. */
   joinReqText: string;
-  joinHuddle: (input: JoinInput) => void;
+  /** Gives nothing when it fails. */
+  joinHuddle: (input: JoinInput) => Promise<unknown>;
   isLoading?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
 /** The button that joins a group chat, with what has to be done first. */
-export function JoinReqInput({ joinReqType, joinReqText, joinHuddle, isLoading = false, style }: Props) {
+export function JoinReqInput({
+  convoPk,
+  joinReqType,
+  joinReqText,
+  joinHuddle,
+  isLoading = false,
+  style,
+}: Props) {
   const [photo, setPhoto] = useState<ChosenPhoto | null>(null);
-  const [answer, setAnswer] = useState('');
+  const { control, keepUntilSaved } = useRecordForm({
+    about: 'group chat answer',
+    pk: convoPk,
+    values: { answer: '' },
+  });
+  const { value: answer, onChange: setAnswer } = useController({ control, name: 'answer' }).field;
   const getConsent = useConsent();
   const isMet = { PHOTO: !!photo, QUESTION: !isBlank(answer), NONE: true }[joinReqType] ?? false;
   const isEnabled = isMet && !isLoading;
@@ -71,7 +89,9 @@ export function JoinReqInput({ joinReqType, joinReqText, joinHuddle, isLoading =
   const color = isEnabled ? palette.onPrimary : palette.textDisabled;
 
   const join = async () => {
-    if (await getConsent()) joinHuddle({ text: answer || undefined, ...(photo && { imageUrl: photo.url }) });
+    if (!(await getConsent())) return;
+    const input = { text: answer || undefined, ...(photo && { imageUrl: photo.url }) };
+    await keepUntilSaved(joinHuddle(input));
   };
   return (
     <View style={[styles.column, style]}>

@@ -1,16 +1,18 @@
-import { useState } from 'react';
+import { useController } from 'react-hook-form';
 import { KeyboardAvoidingView, StyleSheet } from 'react-native';
 
 import { respondToPulse } from '../../api/endpoints/plans';
 import { Button } from '../../Components/Buttons/Button';
 import { CardInput } from '../../Components/inputs/CardInput';
 import { ModalCard } from '../../Components/overlays/ModalCard';
+import { refusedOrKept } from '../../foundation/errors';
 import { PULSE_TEXT_LIMIT } from '../../foundation/limits';
 import { palette } from '../../foundation/theme';
 import { sentence } from '../../foundation/wording';
 import { useSelectPeep } from '../../hooks/lookups';
 import { useAsk } from '../../hooks/useAsk';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
+import { useRecordForm } from '../../hooks/useRecordForm';
 import { navigate } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
 
@@ -19,16 +21,22 @@ export default function PulseResponseModal({ route }: ScreenProps<'pulseResponse
   const { pulseId, peepId } = route.params;
   const name = useSelectPeep(peepId)?.first_name ?? '';
   const close = useCloseScreen();
-  const [text, setText] = useState('');
+  const { control, keepUntilSaved } = useRecordForm({
+    about: 'pulse response',
+    pk: pulseId,
+    values: { text: '' },
+  });
+  const { value: text, onChange: setText } = useController({ control, name: 'text' }).field;
   const [respond, isSending] = useAsk(respondToPulse, {
     done: close,
     next() {
       const line = `You responded to ${name}'s Pulse, you'll be able to continue the convo if they accept!`;
       return { show: () => navigate('tutorialModal', { title: 'Success', text: line }), line };
     },
+    failed: error => `Your response wasn’t sent. ${refusedOrKept(error)}`,
   });
   const canSend = text.trim() !== '';
-  const send = () => void respond({ pulsePk: pulseId, text });
+  const send = () => void keepUntilSaved(respond({ pulsePk: pulseId, text }));
 
   return (
     <KeyboardAvoidingView behavior="padding" style={styles.screen}>
