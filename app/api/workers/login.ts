@@ -19,6 +19,7 @@ import { getOrCreatePeep } from '../endpoints/people';
 import { clearToken, printed, signInWith, signOut } from '../signIn';
 import { startWatchers, watch } from '../watchers';
 
+const CONFIG_RETRY_MS = 5000;
 const CONFIG_AFTER_LOGIN_MS = 400;
 
 const SUSPENDED = `Your account has been suspended for violating our Terms of Use. Contact ${SUPPORT_EMAIL} for more information.`;
@@ -92,6 +93,10 @@ const loginWatchers = [
     leaving = yield* spawn(leave);
   }),
   watch(loginSuccess, { debounceMs: CONFIG_AFTER_LOGIN_MS }, function* () {
+    yield* put(fetchAppConfigConf.requestAction());
+  }),
+  // Without it there are neither stories nor a map.
+  watch(fetchAppConfigConf.failureAction, { debounceMs: CONFIG_RETRY_MS }, function* () {
     yield* put(fetchAppConfigConf.requestAction());
   }),
 ];
