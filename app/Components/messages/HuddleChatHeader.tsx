@@ -16,6 +16,9 @@ import { HuddleMemberTile } from './HuddleMemberTile';
 import { selectFaces } from './memberFaces';
 
 const FACES = 6;
+const FACES_IN_ROW = 3;
+const FACE_SIZE = 80;
+const GAP = 8;
 
 function shuffled<T>(list: readonly T[]): T[] {
   const result = [...list];
@@ -36,7 +39,9 @@ export const HuddleChatHeader = memo(function HuddleChatHeader({ huddle, style }
   const dispatch = useDispatch();
   const members = useTSelector(state => selectFaces(state, huddle), isShallowEqual);
   const shown = useMemo(() => shuffled(members).slice(0, FACES), [members]);
-  const { pk, name, description, plan_primary: planId } = huddle;
+  const { pk, name, description, plan_primary: planId, num_peeps: numPeeps = 0 } = huddle;
+  // The button below must not move when the rest of them comes.
+  const rows = Math.ceil(Math.min(FACES, numPeeps) / FACES_IN_ROW);
   const ownPk = useCurrentPeepPk();
 
   const openMember = (peepId: Pk) => {
@@ -52,9 +57,9 @@ export const HuddleChatHeader = memo(function HuddleChatHeader({ huddle, style }
 
   return (
     <View style={[styles.header, style]} pointerEvents="box-none">
-      <View style={styles.grid} pointerEvents="box-none">
+      <View style={[styles.grid, { minHeight: rows * (FACE_SIZE + GAP) - GAP }]} pointerEvents="box-none">
         {shown.map(peep => (
-          <HuddleMemberTile key={peep.pk} peep={peep} size={80} onPress={() => openMember(peep.pk)} />
+          <HuddleMemberTile key={peep.pk} peep={peep} size={FACE_SIZE} onPress={() => openMember(peep.pk)} />
         ))}
       </View>
       <Button
@@ -70,5 +75,12 @@ export const HuddleChatHeader = memo(function HuddleChatHeader({ huddle, style }
 
 const styles = StyleSheet.create({
   header: { alignItems: 'center', gap: 12, paddingTop: 16, paddingBottom: 16 },
-  grid: { width: 264, flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 8 },
+  grid: {
+    width: FACES_IN_ROW * (FACE_SIZE + GAP),
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignContent: 'flex-end',
+    justifyContent: 'center',
+    gap: GAP,
+  },
 });

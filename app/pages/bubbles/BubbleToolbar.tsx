@@ -36,10 +36,11 @@ export const BubbleToolbar = memo(function BubbleToolbar({
     <Navbar hasBottomBorder={false}>
       <AppbarContent title={title ?? bubble?.display_name ?? ''} titleStyle={styles.title} />
       {isLoading && !bubble?.display_name && <OkoActivityIndicator size={24} />}
+      {/* It comes last, and must not move the others. */}
+      {!!bubble?.num_pcrushes_received && <DiruvaButton bubbleId={bubbleId} compact style={styles.heys} />}
       {membership?.can_moderate && (
         <OkoIconButton icon="account-multiple" label="Mod tools" {...opens('bubbleModTools', { bubbleId })} />
       )}
-      {!!bubble?.num_pcrushes_received && <DiruvaButton bubbleId={bubbleId} compact style={styles.heys} />}
       {showInfoButton ? (
         <OkoIconButton icon="newspaper-variant" label="Info" {...opens('bubbleInfo', { bubbleId })} />
       ) : (
