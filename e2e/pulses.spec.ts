@@ -24,7 +24,9 @@ test('a pulse is answered once; only its owner can end it', async ({ page }) => 
   await answer.fill('Me! Where?');
   await failOnce(page, '/responses');
   await send.click();
-  await expect(page.getByText('That didn’t work. Please try again.')).toBeVisible();
+  await page.getByRole('button', { name: 'CLOSE' }).click();
+  await expect(page.getByText('Your response wasn’t sent. What you wrote is kept.')).toBeVisible();
+  await pulse.click();
   await expect(answer).toHaveValue('Me! Where?');
   await send.click();
   await expect(page.getByText(/^You responded to Ines's Pulse/)).toBeVisible();
