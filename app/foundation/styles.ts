@@ -1,5 +1,7 @@
 import { Dimensions, Platform, StyleSheet } from 'react-native';
 
+import { palette } from './theme';
+
 export const { width: WINDOW_WIDTH, height: WINDOW_HEIGHT } = Dimensions.get('window');
 export const NAVBAR_HEIGHT = 56;
 export const SPACE_MAIN_SHEET_HEIGHT = WINDOW_HEIGHT - 84;
@@ -56,6 +58,12 @@ export const DEFAULT_SPACE_LIVESTREAM_HEIGHT = 150;
 export const DEFAULT_SPACE_LIVESTREAM_WIDTH = (DEFAULT_SPACE_LIVESTREAM_HEIGHT * 16) / 9;
 /** @public */
 export const DEFAULT_COMPRESS_VIDEO_PRESET = 'HighestQuality';
+
+/** Parts a bar or a row from what follows. */
+export const LINE_BELOW = {
+  borderBottomWidth: StyleSheet.hairlineWidth,
+  borderBottomColor: palette.divider,
+} as const;
 
 /** A row about somebody. With large text, what can be done with them stands below the name. */
 export const PERSON_ROW = {

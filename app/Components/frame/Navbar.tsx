@@ -13,7 +13,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
 
 import { FONT_SYSTEM_MEDIUM } from '../../foundation/fonts';
-import { NAVBAR_HEIGHT } from '../../foundation/styles';
+import { LINE_BELOW, NAVBAR_HEIGHT } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { useNavigationOptional } from '../../hooks/renders';
 import { maybeRatingPrompt } from '../../state/slices/prompts';
@@ -119,7 +119,7 @@ export function PlaceholderNavbar() {
 
 const styles = StyleSheet.create({
   bar: { height: NAVBAR_HEIGHT, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 4 },
-  border: { borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: palette.divider },
+  border: LINE_BELOW,
   back: { marginHorizontal: 0 },
   titleArea: { flexGrow: 1, flexShrink: 1, minWidth: 72, paddingHorizontal: 8 },
   title: { fontFamily: FONT_SYSTEM_MEDIUM, fontWeight: '500', fontSize: Platform.OS === 'android' ? 20 : 17 },

@@ -21,6 +21,7 @@ import {
 import Animated, { useAnimatedStyle, useSharedValue, type SharedValue } from 'react-native-reanimated';
 
 import { FONT_EMO_SEMIBOLD, FONT_SYSTEM_MEDIUM } from '../../foundation/fonts';
+import { LINE_BELOW } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import type { ScreenProps } from '../../navigation/screenProps';
 import type { PageTabs, RouteName, RouteParams } from '../../state/navigationActions';
@@ -196,8 +197,7 @@ const styles = StyleSheet.create({
   bar: {
     flexDirection: 'row',
     backgroundColor: palette.background,
-    borderBottomWidth: StyleSheet.hairlineWidth,
-    borderBottomColor: palette.divider,
+    ...LINE_BELOW,
   },
   tab: { flex: 1, height: 48, alignItems: 'center', justifyContent: 'center', paddingHorizontal: 4 },
   label: Platform.select({

@@ -1,8 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { PERSON_ROW } from '../../foundation/styles';
-import { palette } from '../../foundation/theme';
+import { LINE_BELOW, PERSON_ROW } from '../../foundation/styles';
 import type { Peep } from '../../state/records';
 import { PressableButton } from '../Buttons/PressableButton';
 import { PeepAvatar } from './PeepAvatar';
@@ -40,6 +39,6 @@ export const PeepRow = ({ peep, onPress, photoSize = 52, children, end, hasDivid
 
 const styles = StyleSheet.create({
   row: { ...PERSON_ROW, paddingVertical: 8 },
-  divided: { borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: palette.divider },
+  divided: LINE_BELOW,
   texts: { flexGrow: 1, flexShrink: 1, flexBasis: 72 },
 });

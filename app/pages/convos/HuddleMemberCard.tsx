@@ -4,7 +4,7 @@ import { Keyboard, StyleSheet, Text, View } from 'react-native';
 import { feedCellWith } from '../../Components/feeds/feedCells';
 import { SearchList } from '../../Components/feeds/SearchList';
 import { ExpandableText } from '../../Components/texts/ExpandableText';
-import { NAVBAR_HEIGHT } from '../../foundation/styles';
+import { LINE_BELOW, NAVBAR_HEIGHT } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectHuddleOrGathering } from '../../hooks/lookups';
@@ -57,8 +57,7 @@ const styles = StyleSheet.create({
   top: {
     gap: 4,
     padding: 12,
-    borderBottomWidth: StyleSheet.hairlineWidth,
-    borderBottomColor: palette.divider,
+    ...LINE_BELOW,
   },
   name: type.heading,
   bubbles: type.detail,

@@ -8,6 +8,7 @@ import { noteTap } from '../../Components/overlays/doubleTap';
 import { MenuSheet } from '../../Components/overlays/MenuSheet';
 import { PlanOwnStoryCell } from '../../Components/plans/PlanOwnStoryCell';
 import { TimeAgoText } from '../../Components/texts/TimeAgoText';
+import { LINE_BELOW } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCanCreatePlan } from '../../hooks/planCreation';
@@ -104,8 +105,7 @@ export default function ContentCreationSheet({ navigation }: ScreenProps<'conten
 const styles = StyleSheet.create({
   title: {
     paddingVertical: 12,
-    borderBottomWidth: StyleSheet.hairlineWidth,
-    borderBottomColor: palette.divider,
+    ...LINE_BELOW,
     color: palette.text,
     fontSize: 18,
     fontWeight: '700',

@@ -9,6 +9,7 @@ import Animated, {
 
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import type { TopTabBarProps } from '../../Components/frame/TopTabs';
+import { LINE_BELOW } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 
 const WIDTHS = [44, 100.33, 78.66, 69.33, 66.66];
@@ -104,8 +105,7 @@ const styles = StyleSheet.create({
   bar: {
     flexGrow: 0,
     backgroundColor: palette.background,
-    borderBottomWidth: StyleSheet.hairlineWidth,
-    borderBottomColor: palette.divider,
+    ...LINE_BELOW,
   },
   content: { paddingHorizontal: PADDING },
   tabs: { flexDirection: 'row' },

@@ -7,6 +7,7 @@ import { CroppedPhotoLinked } from '../../Components/media/CroppedPhoto';
 import { PeepName } from '../../Components/peeps/PeepName';
 import { AtPresent } from '../../Components/texts/AtPresent';
 import { toPlanRelTime } from '../../foundation/dates';
+import { LINE_BELOW } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectPeep } from '../../hooks/lookups';
@@ -63,8 +64,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 12,
     paddingBottom: 8,
     backgroundColor: palette.background,
-    borderBottomWidth: StyleSheet.hairlineWidth,
-    borderBottomColor: palette.divider,
+    ...LINE_BELOW,
   },
   photo: { width: 44, height: 44, borderRadius: 22 },
   texts: { flex: 1 },

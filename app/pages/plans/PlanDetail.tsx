@@ -13,7 +13,7 @@ import { MessageList } from '../../Components/messages/MessageList';
 import { DiruvaButton } from '../../Components/peeps/DiruvaButton';
 import { FaceRow } from '../../Components/peeps/FaceRow';
 import { BottomSheetAnimValueContext, MapRefContext } from '../../foundation/contexts';
-import { commonStyles, TABBAR_HEIGHT } from '../../foundation/styles';
+import { LINE_BELOW, TABBAR_HEIGHT, commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { nounString } from '../../foundation/wording';
@@ -206,8 +206,7 @@ const styles = StyleSheet.create({
     gap: 4,
     paddingHorizontal: 12,
     paddingVertical: 4,
-    borderBottomWidth: StyleSheet.hairlineWidth,
-    borderBottomColor: palette.divider,
+    ...LINE_BELOW,
   },
   wrapping: { flexWrap: 'wrap' },
   group: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44 },

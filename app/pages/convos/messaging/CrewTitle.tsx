@@ -10,6 +10,7 @@ import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
 import { CrewPeeps } from '../../../Components/convos/CrewPeeps';
 import { NavBackButton } from '../../../Components/frame/Navbar';
 import { CroppedPhoto } from '../../../Components/media/CroppedPhoto';
+import { LINE_BELOW } from '../../../foundation/styles';
 import { palette } from '../../../foundation/theme';
 import { type } from '../../../foundation/type';
 import { useCurrentPeepPk, useRecord, useSelectGathering, useSelectPeep } from '../../../hooks/lookups';
@@ -108,15 +109,13 @@ export function CrewTitle({ convoPk }: { convoPk: Pk }) {
 const styles = StyleSheet.create({
   head: {
     backgroundColor: palette.background,
-    borderBottomWidth: StyleSheet.hairlineWidth,
-    borderBottomColor: palette.divider,
+    ...LINE_BELOW,
   },
   bar: {
     flexDirection: 'row',
     alignItems: 'center',
     height: 54,
-    borderBottomWidth: StyleSheet.hairlineWidth,
-    borderBottomColor: palette.divider,
+    ...LINE_BELOW,
   },
   name: { ...type.title, flex: 1, fontSize: 18 },
   people: { paddingHorizontal: 12, paddingTop: 8 },

@@ -12,6 +12,7 @@ import { Icon } from '../../../Components/media/Icon';
 import { AtPresent } from '../../../Components/texts/AtPresent';
 import { toNaiveDateRangeRepr, toGatheringShortDate } from '../../../foundation/dates';
 import { ICON_MEMBER } from '../../../foundation/icons';
+import { LINE_BELOW } from '../../../foundation/styles';
 import { palette } from '../../../foundation/theme';
 import { type } from '../../../foundation/type';
 import { useCurrentPeepPk, useSelectGathering } from '../../../hooks/lookups';
@@ -97,8 +98,7 @@ export function GatheringTitle({ gatheringPk }: { gatheringPk: Pk }) {
 const styles = StyleSheet.create({
   head: {
     backgroundColor: palette.background,
-    borderBottomWidth: StyleSheet.hairlineWidth,
-    borderBottomColor: palette.divider,
+    ...LINE_BELOW,
   },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44 },
   top: { flexDirection: 'row', alignItems: 'center' },

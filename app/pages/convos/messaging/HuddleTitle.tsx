@@ -7,6 +7,7 @@ import { PressableButton } from '../../../Components/Buttons/PressableButton';
 import { FeedSectionCell } from '../../../Components/feeds/FeedSectionCell';
 import { NavBackButton } from '../../../Components/frame/Navbar';
 import { Icon } from '../../../Components/media/Icon';
+import { LINE_BELOW } from '../../../foundation/styles';
 import { palette } from '../../../foundation/theme';
 import { type } from '../../../foundation/type';
 import { nounString } from '../../../foundation/wording';
@@ -85,8 +86,7 @@ export const HuddleTitle = memo(function HuddleTitle({ convoId, onTitlePress, hi
 const styles = StyleSheet.create({
   bar: {
     backgroundColor: palette.background,
-    borderBottomWidth: StyleSheet.hairlineWidth,
-    borderBottomColor: palette.divider,
+    ...LINE_BELOW,
   },
   row: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 4 },
   title: { flex: 1, paddingHorizontal: 8, paddingVertical: 4, borderRadius: 4 },
