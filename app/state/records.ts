@@ -334,6 +334,8 @@ export interface PrivateMessage extends Stored<'PrivateMessage'> {
   reaction_summary?: ReactionCount[];
   link?: LinkPreview | null;
   seen_on?: IsoTime | null;
+  /** When it was written, if that was here. */
+  _written_on?: IsoTime;
 }
 export const privateMessages: Kind<PrivateMessage> = {
   type: 'PrivateMessage',

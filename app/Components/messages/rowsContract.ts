@@ -21,9 +21,9 @@ export interface MessageRowsProps {
   ref?: Ref<MessageRowsHandle>;
 }
 
-/** A part that is on its way has no id yet, and keeps its place by the time at which it was written. */
-export const rowKey = ({ pk, createdOn, imageUri }: MessageRow) =>
-  pk ? String(pk) : `${createdOn.slice(0, 23)}|${imageUri ?? ''}`;
+/** A part that is on its way has no id yet; a photo and its words were written at the same time. */
+export const rowKey = ({ pk, writtenOn, imageUri }: MessageRow) =>
+  writtenOn ? `${writtenOn}|${!!imageUri}` : String(pk);
 
 /** How near to the oldest row, in heights of the list. */
 export const OLDEST_THRESHOLD = 0.2;

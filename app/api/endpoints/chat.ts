@@ -60,7 +60,10 @@ export const postPrivateMessage: Endpoint<OutgoingMessage, NormalizedResponse<Pk
       ['image', photoFile(imageUri, me)],
       ['movie', videoFile(movieUri, me, movieType)],
     ]),
-  answer: one(Schemas.PRIVATE_MESSAGE),
+  answer(body, { createdOn }) {
+    const response = one(Schemas.PRIVATE_MESSAGE)(body);
+    return withFields(response, 'privateMessages', response.result, { _written_on: createdOn });
+  },
 });
 
 export const reactToPrivateMessage: EndpointOf<'reactToPrivateMessageConf'> = post({

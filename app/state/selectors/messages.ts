@@ -22,6 +22,8 @@ export interface MessageRow {
   imageUri?: string | null;
   movieUri?: string | null;
   createdOn: IsoTime;
+  /** When it was written, if that was here: what is on its way stays the same row once it has arrived. */
+  writtenOn?: IsoTime;
   showTime: boolean;
   status: MessageStatus;
   annoType?: string | null;
@@ -53,6 +55,7 @@ function rowMaker(isMatch: boolean, vxPk: Pk | null) {
       imageUri: message.image_full_url || message.image_url,
       movieUri: message.movie_url,
       createdOn: message.created_on,
+      writtenOn: message._written_on,
       showTime,
       status: MESSAGE_STATUS.SUCCESS,
       annoType: message.anno_type,
@@ -103,6 +106,7 @@ const toPendingRow = (part: PendingMessage, showTime: boolean): MessageRow => ({
   imageUri: part.imageUri,
   movieUri: part.movieUri,
   createdOn: part.createdOn,
+  writtenOn: part.createdOn,
   showTime,
   status: part.status,
   annoType: '',
