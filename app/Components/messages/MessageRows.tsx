@@ -1,4 +1,4 @@
-import { memo, useEffect, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
+import { memo, useEffect, useImperativeHandle, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import {
   ScrollView,
   StyleSheet,
@@ -31,9 +31,7 @@ function follow({ from, to, rows: before }: Drawn, rows: readonly MessageRow[]):
 
 const RISE_MS = 200;
 
-const Room = ({ heights }: { heights: readonly number[] }) => (
-  <View style={[styles.room, { height: heights.reduce((sum, height) => sum + height, 0) }]} />
-);
+const Room = ({ height }: { height: number }) => <View style={[styles.room, { height }]} />;
 
 /** A new message leaves the others as they are. */
 const Row = memo(({ row, renderRow }: { row: MessageRow } & Pick<MessageRowsProps, 'renderRow'>) => (
@@ -51,7 +49,8 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: Mes
   const [known] = useState(() => new Map<string, number>());
   const [last, setLast] = useState<Drawn>({ from: 0, to: FIRST_ROWS, rows });
   const drawn = follow(last, rows);
-  const heights = rows.map(row => known.get(rowKey(row)) ?? USUAL_HEIGHT);
+  const heightOf = (row: MessageRow) => known.get(rowKey(row)) ?? USUAL_HEIGHT;
+  const roomFor = (hidden: readonly MessageRow[]) => hidden.reduce((sum, row) => sum + heightOf(row), 0);
 
   /** Draws what is in sight, and what soon will be. */
   const fit = () => {
@@ -59,18 +58,21 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: Mes
     const elements = (log.current as unknown as HTMLElement | null)?.children;
     // In a sheet that is still closed nothing is in sight.
     if (!box?.clientHeight || !elements) return;
-    const current = heights.slice();
+    const heights = rows.map(heightOf);
     for (let index = drawn.from; index < drawn.to; index++) {
       // The oldest one comes first, after the room for those before it.
-      current[index] = elements[drawn.to - index].getBoundingClientRect().height;
-      known.set(rowKey(rows[index]), current[index]);
+      heights[index] = elements[drawn.to - index].getBoundingClientRect().height;
+      known.set(rowKey(rows[index]), heights[index]);
     }
     // Offsets count from the bottom, and are negative.
-    const range = fitRange(drawn, current, -box.scrollTop, box.clientHeight - box.scrollTop);
+    const range = fitRange(drawn, heights, -box.scrollTop, box.clientHeight - box.scrollTop);
     if (range !== drawn) setLast({ ...range, rows });
   };
   // New messages are drawn anyway; only what came before them may be missing.
   const olderRows = rows.length - drawn.to;
+  // Those before it stay as they are while messages come and go below them.
+  // oxlint-disable-next-line react-hooks/exhaustive-deps
+  const olderRoom = useMemo(() => roomFor(rows.slice(drawn.to)), [last, olderRows]);
   const fitOlder = useEffectEvent(fit);
   useLayoutEffect(() => fitOlder(), [olderRows]);
 
@@ -82,13 +84,15 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: Mes
     lastRows.current = rows;
     const box = list.current?.getScrollableNode() as HTMLElement | undefined;
     if (numNew < 1 || !box || box.scrollTop < 0) return;
-    const elements = [...(log.current as unknown as HTMLElement).children].slice(-1 - numNew);
-    const rise =
-      elements[elements.length - 1].getBoundingClientRect().top - elements[0].getBoundingClientRect().top;
+    const { children } = log.current as unknown as HTMLElement;
+    const topOf = (fromEnd: number) => children[children.length - fromEnd].getBoundingClientRect().top;
+    const rise = topOf(1) - topOf(1 + numNew);
+    // Stays at the top for as long as there is room.
+    const above = box.scrollHeight - box.clientHeight;
+    const wasInSight = above - rise < (top.current as unknown as HTMLElement).clientHeight;
     const riseFrom = (y: number) => ({ transform: [`translateY(${y}px)`, 'none'] });
     animateOnce(log.current, riseFrom(rise), RISE_MS);
-    // Stays at the top for as long as there is room.
-    animateOnce(top.current, riseFrom(Math.min(rise, box.scrollHeight - box.clientHeight)), RISE_MS);
+    if (above > 0 && wasInSight) animateOnce(top.current, riseFrom(Math.min(rise, above)), RISE_MS);
   }, [rows]);
 
   useImperativeHandle(ref, () => ({
@@ -125,15 +129,15 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: Mes
       <View ref={top} style={styles.header}>
         {header}
       </View>
-      <View ref={log} role="log">
-        <Room heights={heights.slice(drawn.to)} />
+      <View ref={log} role="log" style={styles.log}>
+        <Room height={olderRoom} />
         {rows
           .slice(drawn.from, drawn.to)
           .toReversed()
           .map(row => (
             <Row key={rowKey(row)} row={row} renderRow={renderRow} />
           ))}
-        <Room heights={heights.slice(0, drawn.from)} />
+        <Room height={roomFor(rows.slice(0, drawn.from))} />
       </View>
     </ScrollView>
   );
@@ -145,5 +149,7 @@ const styles = StyleSheet.create({
   // The browser holds on to the uppermost thing in sight, which should be a message.
   header: { overflowAnchor: 'none' } as object,
   room: { overflowAnchor: 'none' } as object,
+  // It rises with each message. A layer made for that alone would be painted anew, and once more at the end.
+  log: { willChange: 'transform' } as object,
   content: { flexGrow: 1, justifyContent: 'space-between', paddingBottom: 6 },
 });
