@@ -209,7 +209,8 @@ export function createStorage() {
       const earlier = newest;
       if (earlier && PERSISTED.every(key => earlier[key] === state[key])) return;
       newest = pending = state;
-      writing ??= Promise.resolve().then(write);
+      // What the user sees of the change comes first.
+      writing ??= sleep(0).then(write);
     },
     /** Resolves when everything given so far is stored. */
     settled: async () => {

@@ -1,4 +1,4 @@
-import { call, put, select } from 'typed-redux-saga';
+import { call, delay, put, select } from 'typed-redux-saga';
 
 import { hasStatus } from '../../foundation/errors';
 import { logError } from '../../foundation/log';
@@ -72,6 +72,8 @@ function* postPart(part: OutgoingMessage) {
 }
 
 function* postMessage({ payload }: ReturnType<typeof postPrivateMessageRequest>) {
+  // It stands in the chat before it leaves.
+  yield* delay(0);
   for (const part of partsOf(payload)) yield* postPart({ convoPk: payload.convoPk, ...part });
 }
 

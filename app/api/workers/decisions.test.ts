@@ -93,7 +93,7 @@ test('what was left when the app closed goes out at its next start', async () =>
   for (const pk of [8, 9]) closed.dispatch(decide(pk));
   // This card is still on its way out.
   closed.dispatch(decisionBegun({ peepId: 10, isPositive: true }));
-  await closed.saved();
+  await Promise.all([closed.saved(), vi.advanceTimersByTimeAsync(0)]);
 
   server.answerWith({});
   await createStore(apiRoot).rehydrated;
