@@ -18,8 +18,9 @@ function askAbout({ schema, id }: FeedItemKey, { entities }: RootState) {
     return entities.forumThreads.get(pk)?._inactive
       ? undefined
       : fetchSingleThreadConf.requestAction({ forumThreadPk: pk });
-  const plan = schema === 'peepPlans' && entities.plans.get(entities.peepPlans.get(pk)?.plan);
-  return plan && plan.active !== false ? fetchPlanConf.requestAction({ planId: plan.pk }) : undefined;
+  const planId = schema === 'peepPlans' ? entities.peepPlans.get(pk)?.plan : schema === 'plans' && pk;
+  const plan = planId && entities.plans.get(planId);
+  return plan && plan.active !== false ? fetchPlanConf.requestAction({ planId }) : undefined;
 }
 
 /** Gives a call that brings a list's records up to date: what has ended leaves, and all else stays where it is. */

@@ -47,7 +47,8 @@ export function SearchList({
   const numRows = (segments ? 1 : 0) + (isSearchable ? 1 : 0);
   // Whoever has read on would lose their place.
   useOnReturn(() => {
-    if (!feed.hasReadOn) feed.fetchFeedInitial();
+    if (feed.hasReadOn) void feed.lookAgain();
+    else feed.fetchFeedInitial();
   });
   const nothing = searchText ? `Nothing found for “${searchText}”` : 'Nothing here yet';
   return (

@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useMemo, useState } from 'react';
 
 import { boundsToUrlParam, type MapBounds } from '../../foundation/places';
+import { useOnReturn } from '../../hooks/renders';
 import { useDebouncedVal } from '../../hooks/timing';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { useTSelector } from '../../hooks/useTSelector';
@@ -32,7 +33,14 @@ export function usePlansInView(visibleBounds: MapBounds | undefined, cityPk: num
     delayInitialCompletion: false,
     useCache: false,
   });
-  const { items, hasMoreData, isFetchingMore, refreshing, fetchFeedInitial, fetchFeedNext, retryMore } = feed;
+  const { items, hasMoreData, isFetchingMore, refreshing, retryMore } = feed;
+  const { fetchFeedInitial, fetchFeedNext, lookAgain } = feed;
+
+  // Others have called off events meanwhile, and made new ones.
+  useOnReturn(async () => {
+    await lookAgain();
+    fetchFeedInitial();
+  });
 
   const [wanted, setWanted] = useState({ of: query, count: WANTED });
   if (wanted.of !== query) setWanted({ of: query, count: WANTED });
