@@ -1,3 +1,4 @@
+import { logError } from '../foundation/log';
 import {
   googlePlaceDataToGooglePlace,
   haversine,
@@ -94,9 +95,12 @@ export async function searchPlaces(
           query: search.text || WHERE_PEOPLE_MEET,
           type: search.text ? undefined : 'establishment',
         };
-  const response = await fetch(mapsUrl('place/textsearch/json', query));
-  const answer = (await response.json()) as { results?: FoundPlace[]; next_page_token?: string };
-  if (!answer.results) throw new Error('The place search did not answer. Please try again.');
+  const answer: { results?: FoundPlace[]; next_page_token?: string } | undefined = await fetch(
+    mapsUrl('place/textsearch/json', query),
+  )
+    .then(response => response.json())
+    .catch(logError);
+  if (!answer?.results) throw new Error('The place search did not answer. Please try again.');
   return { results: answer.results, next_page_token: answer.next_page_token };
 }
 
