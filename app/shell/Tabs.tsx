@@ -1,5 +1,5 @@
 import { createBottomTabNavigator, type BottomTabBarProps } from '@react-navigation/bottom-tabs';
-import { memo, useEffect, useState, type Ref } from 'react';
+import { memo, useCallback, useEffect, useState, type Ref } from 'react';
 import {
   Image,
   Keyboard,
@@ -16,7 +16,7 @@ import { CountBadge } from '../Components/Buttons/CountBadge';
 import { PressableOpacity } from '../Components/Buttons/PressableOpacity';
 import { Icon, type IconName } from '../Components/media/Icon';
 import { isSecondHalf } from '../Components/overlays/doubleTap';
-import { springTo } from '../foundation/motion';
+import { springs, springTo } from '../foundation/motion';
 import { TABBAR_HEIGHT } from '../foundation/styles';
 import { palette } from '../foundation/theme';
 import { useIsProfileComplete } from '../hooks/lookups';
@@ -60,11 +60,14 @@ function useBadge(tab: TabStack): number {
 interface TabButtonProps {
   tab: TabStack;
   isSelected: boolean;
-  onPress: (event: GestureResponderEvent) => void;
+  onPress: (tab: TabStack, press: GestureResponderEvent) => void;
   ref?: Ref<View>;
 }
 
 const SELECTED_SCALE = 1.1;
+/** The last hundredth of so small a movement can't be seen, and would take as long as the rest. */
+const quickRest = { energyThreshold: 1e-4 };
+const bounce = { mass: 1, velocity: 10, damping: 20, stiffness: 1000, ...quickRest };
 
 const TabButton = memo(function TabButton({ tab, isSelected, onPress, ref }: TabButtonProps) {
   const { label, icon, image, size, colorful } = looks[tab];
@@ -72,9 +75,7 @@ const TabButton = memo(function TabButton({ tab, isSelected, onPress, ref }: Tab
   const scale = useSharedValue(1);
   useUpdateEffect(() => {
     scale.set(
-      isSelected
-        ? springTo(SELECTED_SCALE, { mass: 1, velocity: 10, damping: 20, stiffness: 1000 })
-        : springTo(1),
+      isSelected ? springTo(SELECTED_SCALE, bounce) : springTo(1, { ...springs.gentle, ...quickRest }),
     );
   }, [isSelected]);
   const animated = useAnimatedStyle(() => ({ transform: [{ scale: scale.value }] }));
@@ -85,7 +86,7 @@ const TabButton = memo(function TabButton({ tab, isSelected, onPress, ref }: Tab
     <PressableOpacity
       ref={ref}
       onPressIn={() => preloadTab(tab)}
-      onPress={onPress}
+      onPress={press => onPress(tab, press)}
       style={styles.button}
       role="tab"
       aria-selected={isSelected}
@@ -114,31 +115,33 @@ function BottomTabBar({ state, navigation }: BottomTabBarProps) {
     delay: 1000,
     dependsOn: 'HomeFeed',
   });
+  // The bar is drawn anew with each page that opens, its buttons aren't.
+  const open = useCallback(
+    (tab: TabStack, press: GestureResponderEvent) => {
+      if (isSecondHalf(press)) return;
+      const { routes, index } = navigation.getState();
+      const isSelected = routes[index].name === tab;
+      const event = navigation.emit({
+        type: 'tabPress',
+        target: routes.find(({ name }) => name === tab)?.key,
+        canPreventDefault: true,
+        data: { behavior: { scrollToTop: true, popToTop: false } },
+      });
+      if (!isSelected && !event.defaultPrevented) navigation.navigate(tab, undefined, { merge: true });
+    },
+    [navigation],
+  );
   return (
     <View style={[styles.bar, { paddingBottom: bottom }]} role="tablist">
-      {state.routes.map((route, index) => {
-        const isSelected = state.index === index;
-        const onPress = (press: GestureResponderEvent) => {
-          if (isSecondHalf(press)) return;
-          const event = navigation.emit({
-            type: 'tabPress',
-            target: route.key,
-            canPreventDefault: true,
-            data: { behavior: { scrollToTop: true, popToTop: false } },
-          });
-          if (!isSelected && !event.defaultPrevented)
-            navigation.navigate(route.name, undefined, { merge: true });
-        };
-        return (
-          <TabButton
-            key={route.key}
-            tab={route.name as TabStack}
-            isSelected={isSelected}
-            onPress={onPress}
-            ref={route.name === 'exploreTab' ? tooltipSourceRef : undefined}
-          />
-        );
-      })}
+      {state.routes.map(({ key, name }, index) => (
+        <TabButton
+          key={key}
+          tab={name as TabStack}
+          isSelected={state.index === index}
+          onPress={open}
+          ref={name === 'exploreTab' ? tooltipSourceRef : undefined}
+        />
+      ))}
     </View>
   );
 }

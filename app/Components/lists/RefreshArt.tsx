@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { StyleSheet } from 'react-native';
 import Animated, {
   Extrapolation,
@@ -20,7 +21,13 @@ interface Props {
 }
 
 /** The logo in the room that a list leaves above it while it is pulled. */
-export function RefreshArt({ pulled, pullLength, headerHeight, refreshing, canShowParty }: Props) {
+export const RefreshArt = memo(function RefreshArt({
+  pulled,
+  pullLength,
+  headerHeight,
+  refreshing,
+  canShowParty,
+}: Props) {
   const offset = useDerivedValue(() => -pulled.get());
   const motion = useAnimatedStyle(() => {
     const place = [headerHeight - pullLength / 3, headerHeight + pullLength / 3, headerHeight + pullLength];
@@ -41,6 +48,6 @@ export function RefreshArt({ pulled, pullLength, headerHeight, refreshing, canSh
       />
     </Animated.View>
   );
-}
+});
 
 const styles = StyleSheet.create({ box: { position: 'absolute', top: 0, left: 0, right: 0 } });

@@ -96,6 +96,10 @@ export default function ThreadDetailPage({ route }: ScreenProps<'threadDetail'>)
     composer.current?.replyTo(pk);
     setTarget({ pk });
   }, []);
+  const write = useCallback(() => {
+    composer.current?.focus();
+    if (pks.length > 0) setTarget({ pk: pks[pks.length - 1] });
+  }, [pks]);
   const renderItem = useCallback(
     ({ item }: { item: Pk }) => (
       <ForumCommentCell forumCommentId={item} onPress={setActedOn} onPressReply={reply} />
@@ -142,14 +146,7 @@ export default function ThreadDetailPage({ route }: ScreenProps<'threadDetail'>)
             keyboardShouldPersistTaps="handled"
             dismissKeyboardOnScroll
             ListHeaderComponent={
-              <ForumThreadCell
-                forumThreadPk={forumThreadPk}
-                inDetail
-                onCommentPress={() => {
-                  composer.current?.focus();
-                  if (pks.length > 0) setTarget({ pk: pks[pks.length - 1] });
-                }}
-              />
+              <ForumThreadCell forumThreadPk={forumThreadPk} inDetail onCommentPress={write} />
             }
             ListFooterComponent={
               comments.hasFailed ? (

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { memo, useState } from 'react';
 import { useDispatch } from 'react-redux';
 
 import { deleteForumThread, postPeepForumThread, patchThread } from '../../api/endpoints/forum';
@@ -29,7 +29,7 @@ interface Props {
 }
 
 /** What one can do with a post as a whole. */
-export function ThreadMoreButton({ forumThreadPk, canMod }: Props) {
+export const ThreadMoreButton = memo(function ThreadMoreButton({ forumThreadPk, canMod }: Props) {
   const dispatch = useDispatch();
   const [open, setOpen] = useState<'menu' | 'report' | 'removal' | null>(null);
   const thread = useRecord('forumThreads', forumThreadPk);
@@ -152,4 +152,4 @@ export function ThreadMoreButton({ forumThreadPk, canMod }: Props) {
       )}
     </>
   );
-}
+});
