@@ -1,6 +1,7 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { useEffect, type ReactElement } from 'react';
 import { StatusBar, StyleSheet, View } from 'react-native';
+import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
 
 import { GlobalSnackbar } from '../Components/overlays/GlobalSnackbar';
@@ -77,6 +78,7 @@ export default function SpacesRoot(): ReactElement {
   useArrivals();
   useWatchActivity(true, []);
   const dispatch = useDispatch();
+  const insets = useSafeAreaInsets();
   const spaceId = useTSelector(selectCurrentSpaceId);
   const isSheetOpen = useTSelector(({ spaceNav }) => spaceNav.mainSheetVisible);
   useEffect(() => {
@@ -92,7 +94,13 @@ export default function SpacesRoot(): ReactElement {
           <Stack.Navigator screenOptions={screenOptions} screenLayout={screenLayout}>
             <Stack.Screen name="mainFeed" component={SapMainSheetFeed} />
             {SCREENS.map(name => toScreen(namedRoute(name)))}
-            <Stack.Group screenOptions={modalOptions}>
+            <Stack.Group
+              screenOptions={modalOptions}
+              // An iPhone lays cards over the whole screen, not only over the sheet.
+              screenLayout={screen => (
+                <SafeAreaInsetsContext value={insets}>{screenLayout(screen)}</SafeAreaInsetsContext>
+              )}
+            >
               {CARDS.map(name => toModalScreen(namedRoute(name)))}
             </Stack.Group>
           </Stack.Navigator>
