@@ -6,6 +6,7 @@ import { useDispatch } from 'react-redux';
 import { Button } from '../../Components/Buttons/Button';
 import { FadeIn } from '../../Components/festive/FadeIn';
 import { PageScroll } from '../../Components/frame/PageScroll';
+import { LateSpinner } from '../../Components/frame/ScreenPlaceholder';
 import { VXMarkdown } from '../../Components/texts/VXMarkdown';
 import { now } from '../../foundation/clock';
 import { timeAgo, toCountdown } from '../../foundation/dates';
@@ -107,7 +108,12 @@ export function SpaceEntryway({ spaceId, actionsVisible }: Props) {
     return () => clearTimeout(timer);
   }, []);
 
-  if (!space && !hasFailed && !isLate) return <View style={styles.page} />;
+  if (!space && !hasFailed && !isLate)
+    return (
+      <View style={styles.page}>
+        <LateSpinner />
+      </View>
+    );
   return (
     <View style={styles.page}>
       <PageScroll
