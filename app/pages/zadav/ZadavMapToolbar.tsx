@@ -1,4 +1,4 @@
-import { memo, useContext, useEffect, useState, type RefObject } from 'react';
+import { memo, useCallback, useContext, useEffect, useState, type RefObject } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { css, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -41,7 +41,7 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-function DatePanel({ isOpen, onClose }: { isOpen: boolean; onClose: () => void }) {
+const DatePanel = memo(function DatePanel({ isOpen, onClose }: { isOpen: boolean; onClose: () => void }) {
   const dispatch = useDispatch();
   const datePreset = useTSelector(state => state.zadavFilter.datePreset);
   const scale = useSharedValue(0);
@@ -68,7 +68,48 @@ function DatePanel({ isOpen, onClose }: { isOpen: boolean; onClose: () => void }
       <XButton onPress={onClose} />
     </Animated.View>
   );
+});
+
+interface ChoicesProps extends Pick<Props, 'currentLocationRef'> {
+  onPressDates: () => void;
 }
+
+/** Stays as it is while the map moves and asks for more. */
+const Choices = memo(function Choices({ currentLocationRef, onPressDates }: ChoicesProps) {
+  const city = useSelectBubble(useContext(BubbleDetailContext));
+  const datePreset = useTSelector(state => state.zadavFilter.datePreset);
+  const isFiltered = useTSelector(({ zadavFilter }) => zadavFilter.onlyOwn || !!zadavFilter.searchText);
+  const zoomToLocation = useZoomToLocation(0.28);
+  const collapseSheet = useSheetSnap(136);
+
+  const locate = () => {
+    const { current } = currentLocationRef;
+    if (current) void zoomToLocation({ lng: current[0], lat: current[1] }, USER_ZOOM, true);
+    collapseSheet();
+  };
+  return (
+    <>
+      <PressableOpacity {...opens('zadavChooser')} hasHitSlop style={styles.city}>
+        <Text numberOfLines={1} style={styles.cityName}>
+          {city?.display_name ?? 'Nearby'}
+        </Text>
+        <Icon name="menu-down" size={20} color={palette.textMedium} />
+      </PressableOpacity>
+      <PressableOpacity onPress={onPressDates} style={styles.date}>
+        <Text style={styles.dateText}>{ZADAV_DATE_PRESETS[datePreset]}</Text>
+      </PressableOpacity>
+      <OkoIconButton icon="calendar" label="Dates" onPress={onPressDates} {...round} />
+      <OkoIconButton icon="navigation-variant-outline" label="Where I am" onPress={locate} {...round} />
+      <OkoIconButton
+        icon="filter"
+        label="Filter"
+        {...opens('zadavFilter')}
+        {...round}
+        iconColor={isFiltered ? palette.primary : palette.icon}
+      />
+    </>
+  );
+});
 
 /** What the map is about, and the ways to change that. Touches beside the buttons reach the map. */
 export const ZadavMapToolbar = memo(function ZadavMapToolbar({
@@ -80,42 +121,16 @@ export const ZadavMapToolbar = memo(function ZadavMapToolbar({
   style,
 }: Props) {
   const { top } = useSafeAreaInsets();
-  const city = useSelectBubble(useContext(BubbleDetailContext));
-  const datePreset = useTSelector(state => state.zadavFilter.datePreset);
-  const isFiltered = useTSelector(({ zadavFilter }) => zadavFilter.onlyOwn || !!zadavFilter.searchText);
   const [isPanelOpen, setIsPanelOpen] = useState(false);
   const isBusy = useDebouncedVal(isRefreshing, QUICK_REFRESH_MS);
-  const zoomToLocation = useZoomToLocation(0.28);
-  const collapseSheet = useSheetSnap(136);
 
-  const locate = () => {
-    const { current } = currentLocationRef;
-    if (current) void zoomToLocation({ lng: current[0], lat: current[1] }, USER_ZOOM, true);
-    collapseSheet();
-  };
-  const openPanel = () => setIsPanelOpen(true);
+  const openPanel = useCallback(() => setIsPanelOpen(true), []);
+  const closePanel = useCallback(() => setIsPanelOpen(false), []);
 
   return (
     <View pointerEvents="box-none" style={[styles.toolbar, { top }, style]}>
       <View pointerEvents="box-none" style={styles.row}>
-        <PressableOpacity {...opens('zadavChooser')} hasHitSlop style={styles.city}>
-          <Text numberOfLines={1} style={styles.cityName}>
-            {city?.display_name ?? 'Nearby'}
-          </Text>
-          <Icon name="menu-down" size={20} color={palette.textMedium} />
-        </PressableOpacity>
-        <PressableOpacity onPress={openPanel} style={styles.date}>
-          <Text style={styles.dateText}>{ZADAV_DATE_PRESETS[datePreset]}</Text>
-        </PressableOpacity>
-        <OkoIconButton icon="calendar" label="Dates" onPress={openPanel} {...round} />
-        <OkoIconButton icon="navigation-variant-outline" label="Where I am" onPress={locate} {...round} />
-        <OkoIconButton
-          icon="filter"
-          label="Filter"
-          {...opens('zadavFilter')}
-          {...round}
-          iconColor={isFiltered ? palette.primary : palette.icon}
-        />
+        <Choices currentLocationRef={currentLocationRef} onPressDates={openPanel} />
         {isBusy ? (
           <View style={styles.busy}>
             <ActivityIndicator size={16} color={palette.plan} />
@@ -132,7 +147,7 @@ export const ZadavMapToolbar = memo(function ZadavMapToolbar({
           <OkoIconButton icon="page-next" label="More plans" onPress={onPressFetchMore} {...round} />
         </Animated.View>
       )}
-      <DatePanel isOpen={isPanelOpen} onClose={() => setIsPanelOpen(false)} />
+      <DatePanel isOpen={isPanelOpen} onClose={closePanel} />
     </View>
   );
 });
