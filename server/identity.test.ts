@@ -59,8 +59,15 @@ test('a sign-out ends the session, however often it was renewed', async () => {
   const first = await world.identity('sign-in', { provider: 'google', personKey: 'mara' });
   const refresh = ({ body }: typeof first) =>
     world.identity('refresh', { refresh_token: body.refresh_token as string });
-  const last = await refresh(await refresh(first));
-  const cookie = `${world.cookie}; identity=${String(last.body.refresh_token)}`;
+  const renewed = await refresh(await refresh(first));
+  const cookieOf = ({ body }: typeof first) => `${world.cookie}; identity=${String(body.refresh_token)}`;
+  const last = await world.send(
+    'POST',
+    '/identity/reauthenticate',
+    { provider: 'google', personKey: 'mara' },
+    { cookie: cookieOf(renewed), authorization: `Bearer ${String(renewed.body.id_token)}` },
+  );
+  const cookie = cookieOf(last);
   await world.send('POST', '/identity/sign-out', {}, { cookie });
   expect((await refresh(first)).status).toBe(400);
   expect((await refresh(last)).status).toBe(400);

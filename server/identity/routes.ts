@@ -225,7 +225,9 @@ const routes: Record<string, (call: Call) => object> = {
   reauthenticate: call => {
     const { account, provider } = chosenAccount(call);
     if (account.pk !== call.account().pk) fail('auth/user-mismatch');
-    return openSession(call, account, provider);
+    const token = readCookie(call.request, SESSION_COOKIE);
+    const isOwn = accountOf(call.world, 'REFRESH', token)?.pk === account.pk;
+    return openSession(call, account, provider, isOwn ? token : undefined);
   },
   refresh: call => {
     const token = call.body.text('refresh_token') ?? readCookie(call.request, SESSION_COOKIE);
