@@ -99,6 +99,30 @@ test.each<[string, () => Promise<{ status: number }>]>([
   expect(await newsOf(mara)).toBe(before);
 });
 
+test('the Super Heys and friend requests between two are listed no more once they parted', async () => {
+  await theo.post('/peeps/{me}/crush', { peep_to_id: mara.pk, is_super: true, super_text: 'Soup?' });
+  const listed = async () => [
+    (await mara.get('/peeps/{me}/super_crushes')).body.count,
+    (await theo.get('/peeps/{me}/super_crushes?sent=1')).body.count,
+    (await theo.get('/friend_requests?status=ACCEPTED')).body.count,
+  ];
+  const [received, sent, accepted] = await listed();
+  await mara.post(`/peeps/${theo.pk}/block`);
+  expect(await listed()).toEqual([received - 1, sent - 1, accepted - 1]);
+});
+
+test('only its host brings people into a gathering that asks for applications', async () => {
+  const gathering = await make(mara, '/gatherings', { name: 'Dinner', datetime_start: NOON });
+  const application = await make(theo, `/gatherings/${gathering}/apply`, {});
+  await mara.post(`/gathering_requests/${application}/respond`, { status: 'ACCEPTED' });
+  expect((await theo.post(`/convos/${gathering}/join`)).body.is_member).toBe(true);
+  const invite = async (person: TestPerson) => {
+    const [contact] = (await person.get('/contacts')).body.results;
+    return (await person.post(`/huddles/${gathering}/invite`, { peep_contact_to_id: contact.pk })).status;
+  };
+  expect([await invite(theo), await invite(mara)]).toEqual([403, 200]);
+});
+
 test('nothing more is said in the chat of two who parted, not even by a reaction', async () => {
   const chats = (await mara.get('/peeps/{me}/convos?model_type=Match&q=theo')).body.results;
   const message = await make(mara, '/peeps/{me}/messages', { convo_id: chats[0].pk, message: 'Soup?' });
@@ -158,12 +182,14 @@ test('who leaves a community has left its lists', async () => {
 });
 
 test('an event for friends is told to nobody else, whoever names it', async () => {
-  const plan = await make(mara, '/plans', { ...event, visibility: 'FRIENDS' });
+  const plan = await make(mara, '/plans', { ...event, location_name: 'My flat', visibility: 'FRIENDS' });
   const [chat] = (await noor.get('/peeps/{me}/convos?model_type=Match')).body.results;
   const attach = (person: TestPerson) =>
     person.post('/peeps/{me}/messages', { convo_id: chat.pk, message: 'Look', anno_plan: plan });
   await mara.post(`/peeps/${noor.pk}/unfriend`);
   expect((await attach(noor)).status).toBe(404);
+  const found = async (person: TestPerson) => (await person.get('/places?q=my flat')).body.count;
+  expect([await found(mara), await found(noor)]).toEqual([1, 0]);
 });
 
 test('a number from somebody’s address book is for them alone', async () => {

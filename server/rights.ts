@@ -74,6 +74,9 @@ const rights = {
   friendRequests: {
     answer: ({ me }, { peep_to }) => peep_to === me || 'This request went to somebody else.',
   },
+  crushes: {
+    see: (view, { peep_from, peep_to }) => isOrMeets(view, peep_from) && isOrMeets(view, peep_to),
+  },
   notifications: { see: isOwn },
   pulses: {
     see: (view, { peep }) => isOrMeets(view, peep),
@@ -118,6 +121,9 @@ const rights = {
   convos: {
     see: isChatSeen,
     write: ({ world, me }, { pk }) => isIn(world, pk, me) || 'Only members can do this.',
+    /** Whoever applies to a gathering waits for its host, and two who chat stay two. */
+    invite: ({ world, me }, { pk, owner, invite_required, _model_type }) =>
+      _model_type !== 'Match' && (invite_required ? owner === me : isIn(world, pk, me)),
     change: (view, { pk }) => mayModerate(view, pk) || 'Only the people who run this chat can change it.',
     host: ({ me }, { owner }) => owner === me || 'Only its host can do this.',
   },
@@ -143,7 +149,13 @@ const rights = {
     see: (view, { peep, bubble }) => isOrMeets(view, peep) || mayModerateBubble(view, bubble),
   },
   subbles: { see: anybody },
-  places: { see: anybody },
+  places: {
+    /** Somebody's home is known to those alone who may see what happens there. */
+    see: (view, { pk, creator }) =>
+      !creator ||
+      creator === view.me ||
+      view.world.everyOf('plans', { place: pk }).some(plan => canSee(view, plan)),
+  },
   spaces: { see: anybody },
 } satisfies { [K in Kind]?: Record<string, Rule<K>> };
 

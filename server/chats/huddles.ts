@@ -135,7 +135,7 @@ function boot(call: Call) {
 
 function inviteContact(call: Call) {
   const { world, me } = call;
-  const huddle = needChat(call, 'write');
+  const huddle = needChat(call, 'invite');
   const contact = needNamed(call, 'peepContacts', 'peep_contact_to_id', 'use');
   const known = world.find('gatheringRequests', { gathering: huddle.pk, peep_contact_to: contact.pk });
   if (known) return known;

@@ -88,8 +88,8 @@ function setBlock(world: World, block: Row<'peepBlocks'>, active: boolean): Row<
   if (active) {
     unfriend(world, a, b);
     for (const request of [
-      ...world.where('friendRequests', { peep_from: a, peep_to: b, status: 'PENDING' }),
-      ...world.where('friendRequests', { peep_from: b, peep_to: a, status: 'PENDING' }),
+      ...world.where('friendRequests', { peep_from: a, peep_to: b }),
+      ...world.where('friendRequests', { peep_from: b, peep_to: a }),
     ])
       world.update('friendRequests', request.pk, { status: 'IGNORED' });
   }

@@ -9,7 +9,7 @@ import type { Row } from '../world/rows';
 const SAME_PLACE_KM = 0.05;
 
 /** The place that a plan's editor names; each place is kept once. */
-export function keepPlace({ world, body }: Call): Row<'places'> | undefined {
+export function keepPlace({ world, me, body }: Call): Row<'places'> | undefined {
   const location_point = body.point('location_point');
   const name = body.text('location_name', 300);
   if (!location_point || !name) return undefined;
@@ -23,6 +23,7 @@ export function keepPlace({ world, body }: Call): Row<'places'> | undefined {
     );
   if (known) return known;
   return world.insert('places', {
+    creator: me,
     name,
     address: body.text('address', 500) ?? '',
     google_place_id,

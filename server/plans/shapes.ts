@@ -79,6 +79,7 @@ export const planShape: Shape<'plans'> = {
 };
 
 export const placeShape: Shape<'places'> = {
+  hidden: ['creator'],
   fields(view, { pk }) {
     const { world } = view;
     const plans = world

@@ -164,6 +164,7 @@ interface Kept {
   spaceZones: { space: Pk };
   peeps: { first_name: string; photos: Photo[] };
   bubbles: { display_name: string; creator?: Pk; review_ends_on?: IsoTime };
+  places: { creator?: Pk };
   convos: {
     /** The two people of a match; see `matchKey`. */
     match_key?: string;
