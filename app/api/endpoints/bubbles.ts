@@ -44,6 +44,7 @@ export const changeBubbleStatus: EndpointOf<'changeBubbleStatusConf'> = post({
 export interface BubbleSettings {
   /** Absent for a new community. */
   pk?: Pk;
+  formKey?: string;
   name?: string;
   info?: string;
   coverPhotoInfo?: PictureInfo | null;
@@ -61,8 +62,9 @@ export const saveBubble: Endpoint<BubbleSettings, NormalizedResponse<Pk>> = asyn
     community_guidelines: settings.communityGuidelines,
     tags_text: settings.tagsText,
   };
-  const path = settings.pk ? `/bubbles/${settings.pk}` : '/bubbles';
-  return toBubble(await zephoraJsonPost(path, body, requester, { patch: !!settings.pk }));
+  const { pk, formKey } = settings;
+  const path = pk ? `/bubbles/${pk}` : '/bubbles';
+  return toBubble(await zephoraJsonPost(path, body, requester, { patch: !!pk, formKey }));
 };
 
 export const getBubbleMods: Endpoint<Pk, NormalizedResponse<Pk[]>> = get({

@@ -69,11 +69,12 @@ export default function BubbleEdit({ route }: ScreenProps<'bubbleEdit'>) {
   useRecordFetch(fetchBubbleSingle, bubbleId ? { bubbleId } : null);
   const afterCreateText = useTSelector(selectAfterBubbleCreateText);
   const { width } = useWindowDimensions();
-  const { control, isDirty, isReady, setIsUploading, toSend, keepUntilSaved } = useRecordForm<BubbleForm>({
-    about: 'community',
-    pk: bubbleId,
-    values: defaultValsFromBubble(bubble),
-  });
+  const { control, isDirty, isReady, setIsUploading, toSend, formKey, keepUntilSaved } =
+    useRecordForm<BubbleForm>({
+      about: 'community',
+      pk: bubbleId,
+      values: defaultValsFromBubble(bubble),
+    });
   const closeScreen = useCloseScreen();
   const [save, isSaving] = useAsk(saveBubble, {
     done: closeScreen,
@@ -83,7 +84,7 @@ export default function BubbleEdit({ route }: ScreenProps<'bubbleEdit'>) {
       line: notSaved('Your community')(error),
     }),
   });
-  const submit = () => void keepUntilSaved(save({ ...toSend(), pk: bubbleId ?? undefined }));
+  const submit = () => void keepUntilSaved(save({ ...toSend(), formKey, pk: bubbleId ?? undefined }));
 
   return (
     <View style={styles.page}>
