@@ -20,6 +20,12 @@ const rocket: Quarters = [
 /** Four pieces that make the logo when laid over one another. */
 export const logoSources = getEnvironment.justSpaces ? rocket : logo;
 export const zephoraOko1: ImageSourcePropType = require('../../assets/images/mascot.png');
+export const partyGuests: ImageSourcePropType[] = [
+  zephoraOko1,
+  require('../../assets/images/mascotFriend.png'),
+  require('../../assets/images/partyBall.png'),
+  require('../../assets/images/partyHat.png'),
+];
 export const placeholderSpaceImg: ImageSourcePropType = require('../../assets/images/placeholder_space.png');
 export const rocketSingle: ImageSourcePropType = require('../../assets/images/rocket_single.png');
 /** The mascot with his friend. */

@@ -1,4 +1,4 @@
-import { useReducedMotion as wantedLessAtStart, withSpring } from 'react-native-reanimated';
+import { css, useReducedMotion as wantedLessAtStart, withSpring } from 'react-native-reanimated';
 
 /** How long things take. */
 export const motion = {
@@ -35,6 +35,17 @@ export const springTo: (value: number, spring?: Spring) => number = withSpring;
 
 /** What a style moves; nothing where the system asks for less motion. */
 export const moving = <Style extends object>(style: Style) => (wantedLessAtStart() ? undefined : style);
+
+/** Comes out of a point, and is too large for a moment. */
+export const popping = (ms: number) =>
+  moving({
+    animationName: css.keyframes({
+      from: { transform: [{ scale: 0 }] },
+      '60%': { transform: [{ scale: 1.15 }] },
+      to: { transform: [{ scale: 1 }] },
+    }),
+    animationDuration: ms,
+  });
 
 /** All styles of a browser follow that wish, see `index.html`; what code moves there asks. */
 export const wantsLessMotion = () => matchMedia('(prefers-reduced-motion: reduce)').matches;

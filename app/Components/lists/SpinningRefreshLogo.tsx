@@ -19,7 +19,7 @@ import Animated, {
   type SharedValue,
 } from 'react-native-reanimated';
 
-import { logoSources, rocketSingle, zephoraOko1 } from '../../foundation/images';
+import { logoSources, partyGuests, rocketSingle } from '../../foundation/images';
 import { WINDOW_WIDTH } from '../../foundation/styles';
 import { ZEPHORA_COLORS } from '../../foundation/theme';
 import { useComponentWidth } from '../../hooks/layout';
@@ -32,13 +32,7 @@ import { easings, genParamList, PIECE_SIZE, wayMade, type Flight } from './refre
 const TURN_MS = 800;
 const PARTY_CHANCE = 0.03;
 const NO_PARTY: ImageSourcePropType[] = [];
-const PARTY_PICTURES: ImageSourcePropType[] = [
-  zephoraOko1,
-  rocketSingle,
-  require('../../../assets/images/mascotFriend.png'),
-  require('../../../assets/images/partyBall.png'),
-  require('../../../assets/images/partyHat.png'),
-];
+const PARTY_PICTURES = [rocketSingle, ...partyGuests];
 
 function invite(photoUrl?: string | null): ImageSourcePropType[] {
   if (!photoUrl || Math.random() >= PARTY_CHANCE) return NO_PARTY;

@@ -1,20 +1,13 @@
-import { StyleSheet, View, type ImageSourcePropType } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import Animated, { ZoomIn } from 'react-native-reanimated';
 
 import { Image } from '../../Components/media/Image';
-import { zephoraOko1 } from '../../foundation/images';
+import { partyGuests } from '../../foundation/images';
 import { useComponentHeight } from '../../hooks/layout';
 import { useTSelector } from '../../hooks/useTSelector';
 
 const SIZE = 48;
 const MARGIN = 24;
-
-const guests: ImageSourcePropType[] = [
-  zephoraOko1,
-  require('../../../assets/images/mascotFriend.png'),
-  require('../../../assets/images/partyBall.png'),
-  require('../../../assets/images/partyHat.png'),
-];
 
 /** The party grows with every step, until the new person is there too. */
 export function PartyGuests({ count }: { count: number }) {
@@ -25,12 +18,12 @@ export function PartyGuests({ count }: { count: number }) {
   const hasRoom = height >= SIZE + MARGIN;
   return (
     <View onLayout={onLayout} style={styles.party} pointerEvents="none" aria-hidden>
-      {guests.slice(0, hasRoom ? count : 0).map((guest, index) => (
+      {partyGuests.slice(0, hasRoom ? count : 0).map((guest, index) => (
         <Animated.View key={index} entering={ZoomIn.springify()}>
           <Image source={guest as number} contentFit="contain" style={styles.guest} />
         </Animated.View>
       ))}
-      {hasRoom && count > guests.length && ownPhoto && (
+      {hasRoom && count > partyGuests.length && ownPhoto && (
         <Animated.View entering={ZoomIn.springify()}>
           <Image source={{ uri: ownPhoto }} style={[styles.guest, styles.photo]} />
         </Animated.View>

@@ -7,7 +7,7 @@ import {
   View,
   type GestureResponderEvent,
 } from 'react-native';
-import Animated, { css, useAnimatedStyle } from 'react-native-reanimated';
+import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
 
@@ -22,7 +22,7 @@ import { StoryGradient, TUTORIAL_COLORS_ID } from '../../Components/plans/StoryG
 import { AtPresent } from '../../Components/texts/AtPresent';
 import { toShortRelTime } from '../../foundation/dates';
 import { zephoraOko1 } from '../../foundation/images';
-import { moving, springTo } from '../../foundation/motion';
+import { springTo, popping } from '../../foundation/motion';
 import { palette, ZEPHORA_COLORS } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentPeepPkOr0, useSelectPeep } from '../../hooks/lookups';
@@ -44,14 +44,7 @@ const SCATTER = 200;
 const OWN_START = { left: 80, top: 20 };
 const TILT_DISTANCE = 10;
 
-const bouncingIn = moving({
-  animationName: css.keyframes({
-    from: { transform: [{ scale: 0 }] },
-    '60%': { transform: [{ scale: 1.15 }] },
-    to: { transform: [{ scale: 1 }] },
-  }),
-  animationDuration: 200,
-});
+const bouncingIn = popping(200);
 
 /** A friend in the chain that the mascot pulls. */
 const PeepChatHead = memo(function PeepChatHead({

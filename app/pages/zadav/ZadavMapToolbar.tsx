@@ -1,6 +1,6 @@
 import { memo, useCallback, useContext, useEffect, useState, type RefObject } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import Animated, { css, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
+import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
 
@@ -9,7 +9,7 @@ import { OkoRadioControl } from '../../Components/Buttons/OkoRadioControl';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { Icon } from '../../Components/media/Icon';
 import { BubbleDetailContext } from '../../foundation/contexts';
-import { moving } from '../../foundation/motion';
+import { popping } from '../../foundation/motion';
 import { palette, withAlpha } from '../../foundation/theme';
 import { useSelectBubble } from '../../hooks/lookups';
 import { useSheetSnap, useZoomToLocation } from '../../hooks/mapSheet';
@@ -155,14 +155,7 @@ export const ZadavMapToolbar = memo(function ZadavMapToolbar({
 const DARK = withAlpha('black', 0.5);
 const GAP = 4;
 
-const springingIn = moving({
-  animationName: css.keyframes({
-    from: { transform: [{ scale: 0 }] },
-    '60%': { transform: [{ scale: 1.15 }] },
-    to: { transform: [{ scale: 1 }] },
-  }),
-  animationDuration: 500,
-});
+const springingIn = popping(500);
 
 const styles = StyleSheet.create({
   toolbar: { position: 'absolute', left: 0, right: 0, alignItems: 'flex-end', padding: GAP },
