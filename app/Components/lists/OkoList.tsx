@@ -187,7 +187,13 @@ function List<Item>({
     scrollToTop: (animated = true) => void list.current?.scrollToOffset({ offset: 0, animated }),
     scrollToIndex: (index, place = { below: refreshPullLength }, animated = true) => {
       const at = place === 'end' ? { viewPosition: 1 } : { viewOffset: place.below };
-      void list.current?.scrollToIndex({ index, animated, ...at });
+      const scroll = () => void list.current?.scrollToIndex({ index, animated, ...at });
+      if (animated) scroll();
+      else {
+        // Only a list that moves places the rows that have changed their heights, and it may believe to be there.
+        void list.current?.scrollToOffset({ offset: Math.max(0, scrollAnim.get() - 1), animated: false });
+        requestAnimationFrame(scroll);
+      }
     },
     scrollAnim: moved,
   };
