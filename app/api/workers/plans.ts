@@ -43,7 +43,7 @@ function* joinOrLeave({ payload }: ReturnType<typeof joinPlanConf.requestAction>
           refusalReason(error) ||
           (active
             ? 'Joining didn’t work. Please try again.'
-            : `Leaving didn’t work. You still belong to ${plan?.name || 'it'}.`),
+            : `Leaving ${plan?.name || 'the event'} didn’t work. Please try again.`),
       }),
     );
   }
