@@ -19,11 +19,16 @@ import { ForumThreadCell } from '../threads/ForumThreadCell';
 import { FeedSectionCell } from './FeedSectionCell';
 import { NotificationCell } from './NotificationCell';
 import { findCell, type AllRecordCells, type RecordCells } from './recordCells';
+import { lazySectionCells } from './sectionCells';
 
-const preloads: (() => void)[] = [];
+const CrewCellDiscover = lazyComponent(() =>
+  import('../convos/CrewCellDiscover').then(file => file.CrewCellDiscover),
+);
+
+const lazyCells: { preload: () => void }[] = [CrewCellDiscover, ...lazySectionCells];
 
 /** A row without its code takes no room: what stands below would jump when that arrives. */
-export const preloadCells = () => preloads.forEach(preload => preload());
+export const preloadCells = () => lazyCells.forEach(cell => cell.preload());
 
 /** Draws with a cell whose code loads after the first screen. */
 function lazyCell<Form, Props extends object>(
@@ -31,13 +36,9 @@ function lazyCell<Form, Props extends object>(
   propsOf: (record: Form) => Props,
 ) {
   const Cell = lazyComponent(load);
-  preloads.push(Cell.preload);
+  lazyCells.push(Cell);
   return (record: Form) => <Cell {...propsOf(record)} />;
 }
-
-const CrewCellDiscover = lazyComponent(() =>
-  import('../convos/CrewCellDiscover').then(file => file.CrewCellDiscover),
-);
 
 /**
  * The row that draws a record in any list. Import what the first screens show; give the rest to `lazyCell`.

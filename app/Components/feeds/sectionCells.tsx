@@ -37,6 +37,8 @@ interface Look {
 
 const CrewCellSmall = lazyComponent(() => import('../convos/CrewCellSmall').then(file => file.CrewCellSmall));
 
+export const lazySectionCells = [SpaceTeaserCell, PeepContactPreviewCell, PeepConvoFeedCell, CrewCellSmall];
+
 /** The card that draws a record inside a section of a feed. */
 const sectionCells: RecordCells<Look> = {
   Album: album => <AlbumCell album={album} />,
