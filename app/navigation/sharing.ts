@@ -11,6 +11,7 @@ import { shortLinks } from '../platform/shortLinks';
 import type { Bubble, Convo, ForumThread, Peep, Pk, Space } from '../state/records';
 import { rememberScreen } from '../state/sequels';
 import { enqueueGlobalSnack, withdrawGlobalSnacks } from '../state/slices/globalSnacks';
+import { navigationRef } from './helpers';
 import { openShareDialog } from './shareDialog';
 
 // Desktop browsers have no share sheet.
@@ -93,10 +94,13 @@ async function share(
   const hint = setTimeout(() => {
     if (isWanted()) dispatch(enqueueGlobalSnack({ text: 'Making the link…', about }));
   }, SLOW_MS);
+  const withdraw = () => void (latestPress === press && dispatch(withdrawGlobalSnacks({ about })));
+  const stopFollowing = navigationRef.addListener('state', () => void (isInFront() || withdraw()));
   try {
     const url = await makeLink(link).finally(() => {
       clearTimeout(hint);
-      if (latestPress === press) dispatch(withdrawGlobalSnacks({ about }));
+      stopFollowing();
+      withdraw();
     });
     if (!isWanted()) return false;
     const message = `${text} ${url}`;
