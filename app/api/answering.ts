@@ -36,8 +36,8 @@ interface Story<Name extends RequestName> {
 
 type Row<Name extends RequestName> = EndpointOf<Name> | RoundTrip<Name> | Story<Name>;
 
-export function* follow(outcome: Outcome, isInFront: boolean) {
-  const actions = outcome && 'line' in outcome ? toAction(outcome, isInFront) : outcome;
+export function* follow(outcome: Outcome, isInFront: boolean, about?: string) {
+  const actions = outcome && 'line' in outcome ? toAction(outcome, isInFront, about) : outcome;
   for (const action of [actions ?? []].flat()) yield* put(action);
 }
 
@@ -59,7 +59,7 @@ const roundTrip = <Name extends RequestName>(name: Name, row: RoundTrip<Name>) =
       if (typeof onFailure === 'string') {
         logError(error);
         yield* put(enqueueGlobalSnack({ text: onFailure, about: name }));
-      } else yield* follow(onFailure(toError(error), payload), isInFront());
+      } else yield* follow(onFailure(toError(error), payload), isInFront(), name);
       return;
     }
     const state = yield* select((current: RootState) => current);

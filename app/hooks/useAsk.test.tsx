@@ -17,8 +17,8 @@ const OWN_PK = 1;
 function askWith<Answer>(
   endpoint: Endpoint<number, Answer>,
   options: Parameters<typeof useAsk<number, Answer>>[1] = {},
+  store = createStore(function* nothing() {}),
 ) {
-  const store = createStore(function* nothing() {});
   store.dispatch(loginSuccess(undefined, OWN_PK, true));
   const wrapper = ({ children }: { children: ReactNode }) => <Provider store={store}>{children}</Provider>;
   const hook = renderHook(() => useAsk(endpoint, options), { wrapper });
@@ -66,12 +66,13 @@ test.each([
   expect(snacks()).toEqual([words]);
 });
 
-test('trying again takes back the words about the failure', async () => {
+test('trying again takes back the words about the failure, also from a form that was opened anew', async () => {
   const endpoint = vi.fn().mockRejectedValueOnce(new TypeError('Failed to fetch')).mockResolvedValue('done');
-  const { ask, snacks } = askWith(endpoint);
+  const { ask, snacks, store, unmount } = askWith(endpoint);
   await ask(1);
   expect(snacks()).toEqual([PLAIN_FAILURE]);
-  await ask(1);
+  unmount();
+  await askWith(endpoint, {}, store).ask(1);
   expect(snacks()).toEqual([]);
 });
 

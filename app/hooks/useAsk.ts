@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useId, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { useDispatch, useStore } from 'react-redux';
 
 import type { Endpoint } from '../api/endpoint';
@@ -33,7 +33,6 @@ const hasRecords = (answer: unknown): answer is NormalizedResponse =>
 export function useAsk<Payload, Answer>(endpoint: Endpoint<Payload, Answer>, options: Options<Answer> = {}) {
   const dispatch = useDispatch();
   const store = useStore<RootState>();
-  const about = useId();
   const [isAsking, setIsAsking] = useState(false);
   const isRunning = useRef(false);
   const isMounted = useIsComponentMounted();
@@ -48,14 +47,16 @@ export function useAsk<Payload, Answer>(endpoint: Endpoint<Payload, Answer>, opt
       if (!requester || isRunning.current) return undefined;
       isRunning.current = true;
       setIsAsking(true);
-      dispatch(withdrawGlobalSnacks({ about }));
+      // A menu or form that was opened anew tries the same as the one before.
+      const { endpoint } = latest.current;
+      dispatch(withdrawGlobalSnacks({ about: endpoint }));
       const isInFront = rememberScreen();
       const follow = (sequel: Sequel, wasInFront: boolean) => {
-        const action = toAction(sequel, wasInFront);
+        const action = toAction(sequel, wasInFront, endpoint);
         if (action) dispatch(action);
       };
       try {
-        const answer = await latest.current.endpoint(requester, payload);
+        const answer = await endpoint(requester, payload);
         if (hasRecords(answer)) dispatch(syncEntities({ response: answer }));
         // The screen may be about to close itself.
         const wasInFront = isInFront();
@@ -72,14 +73,14 @@ export function useAsk<Payload, Answer>(endpoint: Endpoint<Payload, Answer>, opt
         const told =
           typeof failed === 'function' ? failed(error) : (failed ?? (refusalReason(error) || PLAIN_FAILURE));
         if (typeof told === 'object') follow(told, isInFront());
-        else if (told) dispatch(enqueueGlobalSnack({ text: told, about }));
+        else if (told) dispatch(enqueueGlobalSnack({ text: told, about: endpoint }));
         return undefined;
       } finally {
         isRunning.current = false;
         setIsAsking(false);
       }
     },
-    [about, dispatch, isMounted, store],
+    [dispatch, isMounted, store],
   );
   return [ask, isAsking] as const;
 }

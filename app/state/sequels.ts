@@ -62,7 +62,11 @@ export function rememberScreen(): () => boolean {
 export const canPrompt = () => !dialogs.current() && !readRoutes()?.index;
 
 /** A late answer disturbs nobody: whoever has gone on reads a line about it. */
-export function toAction({ show, line, linkUrl }: Sequel, isInFront: boolean): Action | void {
-  if (!isInFront) return enqueueGlobalSnack({ text: line, linkUrl });
+export function toAction(
+  { show, line, linkUrl }: Sequel,
+  isInFront: boolean,
+  about?: unknown,
+): Action | void {
+  if (!isInFront) return enqueueGlobalSnack({ text: line, linkUrl, about });
   return typeof show === 'function' ? show() : show;
 }

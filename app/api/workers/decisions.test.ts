@@ -70,10 +70,11 @@ test('the people who wait for an answer are counted again after each, as long as
 
 test('an announced Hey tells when it has arrived, is late or was refused; others only that they were refused', async () => {
   const app = startWorkers(apiRoot, { peeps: { 8: { pk: 8, first_name: 'Ada' } } });
-  const said = async (announces: boolean, waitMs = 100) => {
+  const shown = () => app.state().globalSnacks.snacks.map(({ text }) => text);
+  const said = async (announces: boolean) => {
     app.dispatch(crushPeepConf.requestAction({ peepId: 8, isPositive: true, announces }));
-    await vi.advanceTimersByTimeAsync(waitMs);
-    const texts = app.state().globalSnacks.snacks.map(({ text }) => text);
+    await vi.advanceTimersByTimeAsync(100);
+    const texts = shown();
     texts.forEach(() => app.dispatch(dequeueGlobalSnack()));
     return texts;
   };
@@ -82,7 +83,11 @@ test('an announced Hey tells when it has arrived, is late or was refused; others
   server.answerBy(() => 403);
   expect(await said(false)).toEqual(['No.']);
   server.answerBy(() => (server.calls.length < 6 ? 503 : {}));
-  expect(await said(true, 9000)).toEqual(['Your Hey to Ada hasn’t arrived yet. We’ll keep trying.', sent]);
+  expect(await said(true)).toEqual([]);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(shown()).toEqual(['Your Hey to Ada hasn’t arrived yet. We’ll keep trying.']);
+  await vi.advanceTimersByTimeAsync(8000);
+  expect(shown()).toEqual([sent]);
 });
 
 test('what was left when the app closed goes out at its next start', async () => {

@@ -18,7 +18,7 @@ import type { RootState } from '../../state/rootReducer';
 import { selectPeep, selectUser } from '../../state/selectors/core';
 import { rememberScreen } from '../../state/sequels';
 import { decisionPostponed, decisionSettled, sendDecisions } from '../../state/slices/decisions';
-import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
+import { enqueueGlobalSnack, withdrawGlobalSnacks } from '../../state/slices/globalSnacks';
 import { rehydrationComplete } from '../../state/slices/statePersistence';
 import { answering, follow } from '../answering';
 import { crushPeep } from '../endpoints/friends';
@@ -43,11 +43,8 @@ const isStumbling = (error: unknown) =>
 const retryDelayMs = (failures: number) => Math.min(FIRST_RETRY_MS * 2 ** (failures - 1), LONGEST_RETRY_MS);
 
 /** What the user reads about a Hey: that it has arrived, that it is late, or why it never will. */
-function* tell(
-  { peepId: pk, isPositive, isSuper, announces }: CrushDecision,
-  news: 'sent' | 'late' | 'refused',
-  reason = '',
-) {
+function* tell(decision: CrushDecision, news: 'sent' | 'late' | 'refused', reason = '') {
+  const { peepId: pk, isPositive, isSuper, announces } = decision;
   if (!isPositive || (!announces && news !== 'refused')) return;
   const name = (yield* select(selectPeep, { pk }))?.first_name ?? '';
   const hey = isSuper ? 'Super Hey' : 'Hey';
@@ -56,7 +53,7 @@ function* tell(
     late: `Your ${hey} to ${name} hasn’t arrived yet. We’ll keep trying.`,
     refused: reason || `Your ${hey} to ${name} didn’t get through.`,
   };
-  yield* put(enqueueGlobalSnack({ text: texts[news] }));
+  yield* put(enqueueGlobalSnack({ text: texts[news], about: decision }));
 }
 
 /** Where a Hey was said. One from an earlier run of the app was said nowhere. */
@@ -98,6 +95,12 @@ function* conclude(decision: CrushDecision, response: Partial<NormalizedResponse
   );
 }
 
+function* settle(decision: CrushDecision) {
+  yield* put(decisionSettled(decision));
+  // It is late no more.
+  yield* put(withdrawGlobalSnacks({ about: decision }));
+}
+
 /** One after the other: a second decision about a person must never reach the server before the first. */
 function* deliverAll() {
   let failures = 0;
@@ -106,12 +109,12 @@ function* deliverAll() {
     if (!oldest) return;
     try {
       const response = yield* call(crushPeep, yield* select(selectUser), oldest);
-      yield* put(decisionSettled(oldest));
+      yield* settle(oldest);
       yield* spawn(conclude, oldest, response);
       failures = 0;
     } catch (error) {
       if (isRefused(error)) {
-        yield* put(decisionSettled(oldest));
+        yield* settle(oldest);
         yield* put(crushPeepConf.failureAction(error));
         logError(error);
         yield* tell(oldest, 'refused', refusalReason(error));

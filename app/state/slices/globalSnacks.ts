@@ -16,8 +16,8 @@ export interface SnackRequest {
   linkUrl?: string;
   dismissText?: string;
   durationMs?: number;
-  /** What went wrong; the snack is withdrawn when that is tried again. */
-  about?: string;
+  /** What it tells of; the snack is withdrawn when that is tried again, or over. */
+  about?: unknown;
 }
 
 export interface Snack extends SnackRequest {
@@ -32,7 +32,7 @@ export interface GlobalSnacksState {
 
 export const enqueueGlobalSnack = createAction<SnackRequest>('ENQUEUE_GLOBAL_SNACK');
 export const dequeueGlobalSnack = createAction('DEQUEUE_GLOBAL_SNACK');
-export const withdrawGlobalSnacks = createAction<{ about: string }>('WITHDRAW_GLOBAL_SNACKS');
+export const withdrawGlobalSnacks = createAction<{ about: unknown }>('WITHDRAW_GLOBAL_SNACKS');
 
 export const globalSnacks = slice<GlobalSnacksState>({ snacks: EMPTY_ARRAY, latestSnackId: 0 }, on => [
   on(enqueueGlobalSnack, ({ snacks, latestSnackId }, snack) => ({
