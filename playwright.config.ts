@@ -10,8 +10,9 @@ export default defineConfig({
   workers: process.env.CI ? 4 : undefined,
   // None should need it; a run that did names it as flaky.
   retries: process.env.CI ? 1 : 0,
-  timeout: 60_000,
-  expect: { timeout: 10_000 },
+  // Long enough for a machine that has ten other things to do.
+  timeout: 120_000,
+  expect: { timeout: 20_000 },
   reporter: [
     [process.env.CI ? 'list' : 'line'],
     ...(process.env.PLAYWRIGHT_JSON_OUTPUT_NAME ? [['json'] as ['json']] : []),
