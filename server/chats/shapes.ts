@@ -1,5 +1,6 @@
 import { canAccessWithAccessLevel } from '../../app/state/accessLevels';
 import type { Pk, ReactionCount } from '../../app/state/records';
+import { isOpen } from '../bubbles/members';
 import { hasHeyed } from '../people/heys';
 import { areFriends, otherIn } from '../people/relations';
 import { canSee } from '../plans/rules';
@@ -13,10 +14,10 @@ const FACES = 3;
 const MEMBERS_ON_PAGE = 12;
 const PLANS_ON_PAGE = 5;
 
-function bubbleTags({ world }: View, { bubbles = [] }: Row<'convos'>) {
+function bubbleTags(view: View, { bubbles = [] }: Row<'convos'>) {
   return bubbles.flatMap(pk => {
-    const bubble = world.get('bubbles', pk);
-    if (!bubble) return [];
+    const bubble = view.world.get('bubbles', pk);
+    if (!bubble || !isOpen(view, bubble)) return [];
     const { display_name, icon_url } = bubble;
     return [{ pk, bubble: { pk, display_name, icon_url } }];
   });

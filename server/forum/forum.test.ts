@@ -56,17 +56,19 @@ test('in the marketplace only friends vouch, and upvotes from before are gone', 
 test('a new community is its maker’s alone until it was reviewed', async () => {
   const { body } = await theo.post('/bubbles', { display_name: 'Soup lovers', info: 'Hot' });
   const post = await theo.post('/forum_threads', { message: 'Hot!', bubble_id: body.pk });
+  const chat = await theo.post('/convos', { name: 'Tonight', bubble_ids: [body.pk] });
   const find = async (person: TestPerson) => [
     (await person.get(`/bubbles/${body.pk}`)).status,
     (await person.get(`/forum_threads/${post.body.pk}`)).status,
     (await person.get('/bubbles?q=soup')).body.count,
+    ((await person.get(`/convos/${chat.body.pk}`)).body.huddle_bubbles as object[]).length,
   ];
   expect([await find(theo), await find(mara)]).toEqual([
-    [200, 200, 1],
-    [404, 404, 0],
+    [200, 200, 1, 1],
+    [404, 404, 0, 0],
   ]);
   await world.control('clock', { ahead_ms: 3600_000 });
-  expect(await find(await world.as('mara'))).toEqual([200, 200, 1]);
+  expect(await find(await world.as('mara'))).toEqual([200, 200, 1, 1]);
 });
 
 test('moderators of the community may delete a post, and it leaves every list', async () => {
