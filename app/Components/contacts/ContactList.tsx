@@ -4,6 +4,7 @@ import { useDispatch } from 'react-redux';
 
 import { now } from '../../foundation/clock';
 import { PEEP_META_NUM_FRIEND_REQUEST_PENDING } from '../../foundation/peepMeta';
+import { CONTACT_PROMPT_HEIGHT } from '../../foundation/styles';
 import { useInterval } from '../../hooks/timing';
 import type { Feed } from '../../hooks/useFeedFetch';
 import { useSearchFeed } from '../../hooks/useSearchFeed';
@@ -41,6 +42,8 @@ function useArrivingContacts({ totalCount, refreshing, hasReadOn, fetchFeedIniti
   return isArriving;
 }
 
+const PROMPT_MARGIN = 8;
+
 /** The people in the user's phone: those who are here, and those who can be invited. */
 export const ContactList = memo(function ContactList({ style }: { style?: StyleProp<ViewStyle> }) {
   const dispatch = useDispatch();
@@ -60,6 +63,7 @@ export const ContactList = memo(function ContactList({ style }: { style?: StyleP
       feed={{ ...feed, refreshing: isLoading && !hasMissed }}
       placeholder="Search Your Contacts"
       top={!isAuthorized && <ContactSyncPromptWidget canRequestPermissions style={styles.prompt} />}
+      topHeight={isAuthorized ? 0 : CONTACT_PROMPT_HEIGHT + PROMPT_MARGIN}
       emptyText="No contacts found."
       CellComponent={PersonToAdd}
       backgroundColor={backgroundColor}
@@ -68,4 +72,4 @@ export const ContactList = memo(function ContactList({ style }: { style?: StyleP
   );
 });
 
-const styles = StyleSheet.create({ prompt: { marginHorizontal: 12, marginTop: 8 } });
+const styles = StyleSheet.create({ prompt: { marginHorizontal: 12, marginTop: PROMPT_MARGIN } });

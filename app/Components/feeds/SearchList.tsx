@@ -25,6 +25,8 @@ interface Props extends Partial<FeedOkoListProps> {
   segments?: Pick<ReturnType<typeof useSegmentedConf>, 'controlValues' | 'selectedIndex' | 'onChange'>;
   /** Stands above the search, and slides away with it. */
   top?: ReactNode;
+  /** How high that is: the list is drawn before it can be measured. */
+  topHeight?: number;
   emptyText?: string;
   /** What stands in for the first page while it loads. */
   outlines?: OutlineShape;
@@ -37,6 +39,7 @@ export function SearchList({
   debounceMs,
   segments,
   top,
+  topHeight = 0,
   emptyText,
   outlines = 'rows',
   backgroundColor = palette.background,
@@ -78,7 +81,7 @@ export function SearchList({
           </View>
         ) : undefined
       }
-      initialHeaderHeight={numRows * ROW_HEIGHT}
+      initialHeaderHeight={numRows * ROW_HEIGHT + topHeight}
       EmptyComponent={<EmptyFeed text={emptyText ?? nothing} />}
       ListFooterComponent={<FirstPageState feed={feed} of={outlines} onTryAgain={rest.onRefresh} />}
       estimatedItemSize={72}
