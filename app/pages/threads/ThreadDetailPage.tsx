@@ -85,7 +85,9 @@ export default function ThreadDetailPage({ route }: ScreenProps<'threadDetail'>)
   useEffect(() => {
     if (!target || index < 0) return undefined;
     const timer = setTimeout(() => {
-      list.current?.scrollToIndex(index, target.part, reached.current !== target);
+      // Others' comments load right after one's own, and a list that still glides would end where that stood before.
+      const glides = target.part !== 'end' && reached.current !== target;
+      list.current?.scrollToIndex(index, target.part, glides);
       reached.current = target;
     }, SCROLL_DELAY_MS);
     return () => clearTimeout(timer);
