@@ -27,7 +27,10 @@ test('whatever an address names of somebody who blocked the caller is closed to 
   const plan = await make(mara, '/plans', event);
   const [album] = (await mara.get('/albums?peep_id={me}')).body.results;
   const [membership] = (await mara.get('/peeps/{me}/peep_bubbles')).body.results;
+  await mara.post('/peeps', { firebase_id_token: mara.idToken, __app_name: 'spaces' });
+  const { space } = (await mara.get('/peeps/{me}/profile')).body;
   const theirs: Record<string, unknown> = {
+    space,
     peep: mara.pk,
     thread,
     comment: await make(mara, `/forum_threads/${thread}/comments`, { message: 'Hot' }),

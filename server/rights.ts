@@ -156,7 +156,8 @@ const rights = {
       creator === view.me ||
       view.world.everyOf('plans', { place: pk }).some(plan => canSee(view, plan)),
   },
-  spaces: { see: anybody },
+  /** One with a poster is for everybody, whoever runs it. */
+  spaces: { see: (view, { peep, promo_image_url }) => !!promo_image_url || isOrMeets(view, peep) },
 } satisfies { [K in Kind]?: Record<string, Rule<K>> };
 
 /** The kinds of records that requests can name. */

@@ -5,6 +5,7 @@ import { originOf, withAddresses } from '../http/api';
 import { Input } from '../http/input';
 import { Refusal, refuse } from '../http/refusal';
 import { personOf } from '../identity/tokens';
+import { maySee } from '../rights';
 import { worldOf } from '../world/worlds';
 import { RoomVisit } from './room';
 import { closedReason } from './spaces';
@@ -36,7 +37,7 @@ export async function roomSocket(app: FastifyInstance) {
     const space = world.get('spaces', Number(request.params.space));
     const reason = !me
       ? 'Please sign in again.'
-      : !space
+      : !space || !maySee({ world, me }, space)
         ? 'There is no such room.'
         : closedReason({ world, me }, space);
     if (!me || !space || reason) return void socket.close(REFUSED, reason);
