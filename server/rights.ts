@@ -1,7 +1,7 @@
 import type { Pk } from '../app/state/records';
 import { kindOfModelType } from '../app/state/schemas';
 import { isOpen, mayModerateBubble, membershipIn } from './bubbles/members';
-import { goesOn, isIn, mayModerate, placeIn } from './chats/members';
+import { goesOn, isIn, mayModerate, placeIn, wasRemoved } from './chats/members';
 import { SentPk } from './http/input';
 import { refuse } from './http/refusal';
 import { isBlocked } from './people/relations';
@@ -120,6 +120,8 @@ const rights = {
   },
   convos: {
     see: isChatSeen,
+    /** Whoever was removed still has the chat, but hears no more who is there. */
+    meet: (view, { pk }) => !wasRemoved(view, pk) || 'You were removed from this chat.',
     write: ({ world, me }, { pk }) => isIn(world, pk, me) || 'Only members can do this.',
     /** Whoever applies to a gathering waits for its host, and two who chat stay two. */
     invite: ({ world, me }, { pk, owner, invite_required, _model_type }) =>
@@ -174,6 +176,12 @@ export const maySee = (view: View, row: Row): boolean =>
   ask(view, kindOfModelType(row._model_type), row, 'see') === true;
 
 const GONE = 'This does not exist any more.';
+
+/** The record that a list is about, if it may be named. */
+export function seen<K extends Named>(view: View, kind: K, pk: Pk | undefined): Row<K> | undefined {
+  const row = view.world.get(kind, pk);
+  return row && maySee(view, row) ? row : undefined;
+}
 
 /** Goes on with a record if somebody may see it and do this to it. */
 export function allow<K extends Named>(view: View, kind: K, row: Row<K>, deed?: Deed<K>): Row<K> {

@@ -58,6 +58,8 @@ test('removed people are out for good; ranks decide who may remove whom', async 
   const chat = await read(theo);
   expect(chat).toMatchObject({ is_member: false, access_level: 'REMOVED' });
   expect(chat).not.toHaveProperty('messages');
+  expect(chat.peep_convos).toMatchObject([{ peep: { pk: theo.pk } }]);
+  expect((await theo.get(`/convos/${huddle}/peep_convos`)).status).toBe(403);
 });
 
 test('who made a chat runs it again when they come back', async () => {

@@ -171,7 +171,7 @@ export const openHuddles = ({ world, query }: Call, bubble = query.pk('bubble_id
     .toSorted(newestBy('updated_on'));
 
 function members(call: Call) {
-  const huddle = needChat(call);
+  const huddle = needChat(call, 'meet');
   return membersOf(call.world, huddle.pk).filter(({ peep }) =>
     isCalled(call.world.get('peeps', peep), call.query.text('q')),
   );

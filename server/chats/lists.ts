@@ -1,12 +1,12 @@
 import { OKO_PK } from '../../app/foundation/people';
-import { belongsTo } from '../bubbles/members';
+import { belongsTo, isOpen } from '../bubbles/members';
 import { get, list, need, page, type Call } from '../http/endpoint';
 import { matches, newestBy } from '../http/search';
 import { settingsOf } from '../people/person';
 import { areFriends, blockBetween, matchOf, otherIn } from '../people/relations';
 import { kmBetween, type View } from '../show/view';
 import type { Row } from '../world/rows';
-import { goesOn, isIn, markRead, matchBetween, placeIn } from './members';
+import { goesOn, markRead, matchBetween, meetsIn, placeIn } from './members';
 import { say } from './messages';
 
 const ACTIVITY_COUNT = 30;
@@ -62,7 +62,7 @@ function filteredChats(call: Call): Row<'convos'>[] {
       (!types || types.includes((convo._model_type ?? '').toLowerCase())) &&
       matches(name, convo.name, person?.first_name, person?.last_name, person?.handle) &&
       (!bubble || inBubble()) &&
-      (!huddle || (!!other && isIn(world, huddle, other))) &&
+      (!huddle || (!!other && meetsIn(call, huddle, other))) &&
       (km === undefined || !other || (kmAway() ?? Infinity) <= km) &&
       (!gender || person?.gender === gender) &&
       (isFriend === undefined || (!!other && areFriends(world, me, other) === isFriend)) &&
@@ -98,11 +98,13 @@ function mascotChat({ world, me }: Call): Row<'convos'> {
 }
 
 /** The caller's communities with the number of their matches there; a search also finds other ones. */
-function bubblesWithMatches({ world, me, query }: Call) {
+function bubblesWithMatches(call: Call) {
+  const { world, me, query } = call;
   const search = query.text('query');
-  const others = chatsOf({ world, me }).flatMap(convo => otherIn(convo, me) ?? []);
+  const others = chatsOf(call).flatMap(convo => otherIn(convo, me) ?? []);
   return world
     .where('bubbles')
+    .filter(bubble => isOpen(call, bubble))
     .filter(({ pk, display_name }) => (search ? matches(search, display_name) : belongsTo(world, pk, me)))
     .map(bubble => ({
       bubble,

@@ -19,6 +19,13 @@ export function goesOn({ world, me }: View, chat: Row<'convos'>): boolean {
   return !!chat.active && isIn(world, chat.pk, me) && !(partner && isBlocked(world, me, partner));
 }
 
+export const wasRemoved = ({ world, me }: View, convo: Pk) =>
+  placeIn(world, convo, me)?.access_level === 'REMOVED';
+
+/** What lists of people may be narrowed by. */
+export const meetsIn = (view: View, convo: Pk, peep: Pk) =>
+  !wasRemoved(view, convo) && isIn(view.world, convo, peep);
+
 export const membersOf = (world: World, convo: Pk): Row<'peepConvos'>[] =>
   world.where('peepConvos', { convo }).filter(place => canAccessWithAccessLevel(place.access_level));
 
@@ -61,12 +68,12 @@ export function markRead(world: World, convo: Pk, peep: Pk) {
 }
 
 /** Whether somebody was invited to a gathering, or applied and was accepted, and not removed since. */
-export const mayEnter = ({ world, me }: View, gathering: Pk) =>
-  placeIn(world, gathering, me)?.access_level !== 'REMOVED' &&
-  world
+export const mayEnter = (view: View, gathering: Pk) =>
+  !wasRemoved(view, gathering) &&
+  view.world
     .where('gatheringRequests', { gathering })
     .some(({ request_type, peep_from, peep_to, status }) =>
-      request_type === 'INVITATION' ? peep_to === me : peep_from === me && status === 'ACCEPTED',
+      request_type === 'INVITATION' ? peep_to === view.me : peep_from === view.me && status === 'ACCEPTED',
     );
 
 export const isStaff = ({ world, me }: View) => !!world.get('peeps', me)?.is_dev_team;

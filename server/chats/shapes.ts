@@ -7,7 +7,7 @@ import { canSee } from '../plans/rules';
 import { firstWithEnded, pksOf, type Shape, type View } from '../show/view';
 import type { Row } from '../world/rows';
 import { wallClock } from '../world/zones';
-import { goesOn, mayEnter, mayModerate, membersOf, placeIn } from './members';
+import { goesOn, mayEnter, mayModerate, membersOf, placeIn, wasRemoved } from './members';
 
 const NEWEST_MESSAGES = 20;
 const FACES = 3;
@@ -92,7 +92,7 @@ export const convoShape: Shape<'convos'> = {
       return { ...shown, active: isMember, peep, is_friend: areFriends(world, me, peep) };
     }
     const faces = firstWithEnded(
-      world.where('peepConvos', { convo: convo.pk }),
+      wasRemoved(view, convo.pk) ? [] : world.where('peepConvos', { convo: convo.pk }),
       steps === 0 ? MEMBERS_ON_PAGE : FACES,
       ({ access_level }) => canAccessWithAccessLevel(access_level),
     );

@@ -2,7 +2,7 @@ import { get, page, type Call } from '../http/endpoint';
 import { isNearby, isOf } from '../people/heys';
 import { areFriends } from '../people/relations';
 import { plans } from '../plans/calendar';
-import { maySee } from '../rights';
+import { maySee, seen } from '../rights';
 import { section } from './section';
 
 const IN_SECTION = 10;
@@ -10,7 +10,7 @@ const IN_SECTION = 10;
 /** The people of a city, for the map's sheet. Without a city it is about the people around. */
 function hub(call: Call) {
   const { world, me } = call;
-  const city = world.get('bubbles', Number(call.word('bubble')) || 0);
+  const city = seen(call, 'bubbles', Number(call.word('bubble')) || 0);
   const people = world
     .where('peeps')
     .filter(

@@ -57,18 +57,24 @@ test('a new community is its maker’s alone until it was reviewed', async () =>
   const { body } = await theo.post('/bubbles', { display_name: 'Soup lovers', info: 'Hot' });
   const post = await theo.post('/forum_threads', { message: 'Hot!', bubble_id: body.pk });
   const chat = await theo.post('/convos', { name: 'Tonight', bubble_ids: [body.pk] });
+  const lunch = { name: 'Lunch', datetime_start: '2030-06-01T12:00:00.000Z', bubble_ids: [body.pk] };
+  await theo.post('/gatherings', lunch);
+  const titles = async (person: TestPerson, path: string) =>
+    (await person.get(path)).body.results.map(({ title }) => title);
   const find = async (person: TestPerson) => [
     (await person.get(`/bubbles/${body.pk}`)).status,
     (await person.get(`/forum_threads/${post.body.pk}`)).status,
     (await person.get('/bubbles?q=soup')).body.count,
     ((await person.get(`/convos/${chat.body.pk}`)).body.huddle_bubbles as object[]).length,
+    (await titles(person, `/forum_threads?bubble_id=${body.pk}`)).includes('Gatherings in Soup lovers'),
+    (await titles(person, `/bubbles/${body.pk}/hub`)).includes('Friends around Soup lovers'),
   ];
   expect([await find(theo), await find(mara)]).toEqual([
-    [200, 200, 1, 1],
-    [404, 404, 0, 0],
+    [200, 200, 1, 1, true, false],
+    [404, 404, 0, 0, false, false],
   ]);
   await world.control('clock', { ahead_ms: 3600_000 });
-  expect(await find(await world.as('mara'))).toEqual([200, 200, 1, 1]);
+  expect(await find(await world.as('mara'))).toEqual([200, 200, 1, 1, true, true]);
 });
 
 test('moderators of the community may delete a post, and it leaves every list', async () => {

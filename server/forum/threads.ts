@@ -15,7 +15,7 @@ import { md, notify } from '../notices/notify';
 import { isNearby } from '../people/heys';
 import { byHandle, nameOf } from '../people/person';
 import { areFriends } from '../people/relations';
-import { allow, maySee, type Deed } from '../rights';
+import { allow, maySee, seen, type Deed } from '../rights';
 import type { View } from '../show/view';
 import type { Row } from '../world/rows';
 import { albumSection, fileInAlbum } from './albums';
@@ -188,7 +188,7 @@ function forum(call: Call) {
     query.text('ordering')?.includes('created_on') ? 'created_on' : 'last_comment_on',
     query.pk('initial_forumthread_id')?.toCompare,
   );
-  const place = world.get('bubbles', bubble);
+  const place = seen(call, 'bubbles', bubble);
   if (!place || query.text('q') || query.flag('is_marketplace')) return page(call, rows);
   return page(call, [...albumSection(call, place), ...interleave(rows, doorsOf(call, place), POSTS_BETWEEN)]);
 }

@@ -1,6 +1,6 @@
 import { DAY_MS } from '../../app/foundation/timing';
 import type { Pk } from '../../app/state/records';
-import { isIn, mayEnter, placeIn, seat } from '../chats/members';
+import { isIn, mayEnter, seat, wasRemoved } from '../chats/members';
 import { tellChange } from '../chats/messages';
 import { list, need, needNamed, post, type Call } from '../http/endpoint';
 import { found, refuse } from '../http/refusal';
@@ -30,8 +30,7 @@ function apply(call: Call) {
   const { world, me } = call;
   const gathering = needGathering(call);
   if (isIn(world, gathering.pk, me)) refuse(400, 'You are a member already.');
-  if (placeIn(world, gathering.pk, me)?.access_level === 'REMOVED')
-    refuse(403, 'You were removed from this gathering.');
+  if (wasRemoved(call, gathering.pk)) refuse(403, 'You were removed from this gathering.');
   const application = { gathering: gathering.pk, peep_from: me, request_type: 'APPLICATION' } as const;
   const known = world.find('gatheringRequests', application);
   if (known) return known;

@@ -8,7 +8,7 @@ import { OKO_PK } from '../../app/foundation/people';
 import { DAY_MS } from '../../app/foundation/timing';
 import type { Pk } from '../../app/state/records';
 import { crewMembers } from '../bubbles/members';
-import { isIn, matchBetween, membersOf, placeIn } from '../chats/members';
+import { matchBetween, meetsIn, membersOf, placeIn } from '../chats/members';
 import { say, tellChange } from '../chats/messages';
 import { get, list, need, needNamed, page, post, type Call } from '../http/endpoint';
 import { found, refuse } from '../http/refusal';
@@ -39,7 +39,7 @@ function passes(call: Call, peep: Row<'peeps'>): boolean {
   const age = yearsSince(settingsOf(world, peep.pk).own.birthday, world.now());
   return (
     (!bubble || isOf(call, bubble, peep.pk)) &&
-    (!huddle || isIn(world, huddle, peep.pk)) &&
+    (!huddle || meetsIn(call, huddle, peep.pk)) &&
     (!gender || peep.gender === gender) &&
     (km === undefined || (kmAway(call, peep.pk) ?? Infinity) <= km) &&
     (youngest === undefined || (age ?? 0) >= youngest) &&
