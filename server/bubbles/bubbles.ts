@@ -44,13 +44,14 @@ function changeOwnStatus(call: Call) {
   return bubble;
 }
 
-function readSettings(call: Call) {
+/** Of a community that exists already, what does not come stays as it is. */
+function readSettings(call: Call, known?: Row<'bubbles'>) {
   const { body } = call;
   return {
-    display_name: body.needLine('display_name', 40),
-    info: body.text('info', 2000) ?? '',
-    community_guidelines: body.text('community_guidelines', 2000) ?? '',
-    tags_text: body.text('tags_text', 100) ?? '',
+    display_name: (!body.has('display_name') && known?.display_name) || body.needLine('display_name', 40),
+    info: body.text('info', 2000) ?? known?.info ?? '',
+    community_guidelines: body.text('community_guidelines', 2000) ?? known?.community_guidelines ?? '',
+    tags_text: body.text('tags_text', 100) ?? known?.tags_text ?? '',
     ...photoChange(call, 'photo', 'photo_url'),
     ...photoChange(call, 'icon', 'icon_url'),
   };
@@ -78,7 +79,7 @@ function createBubble(call: Call) {
 
 function changeBubble(call: Call) {
   const bubble = needBubble(call, 'change');
-  return call.world.update('bubbles', bubble.pk, readSettings(call));
+  return call.world.update('bubbles', bubble.pk, readSettings(call, bubble));
 }
 
 function changeLevel(call: Call) {

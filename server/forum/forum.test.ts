@@ -77,6 +77,14 @@ test('a new community is its maker’s alone until it was reviewed', async () =>
   expect(await find(await world.as('mara'))).toEqual([200, 200, 1, 1, true, true]);
 });
 
+test('a community that changes keeps what its maker left alone', async () => {
+  const texts = { info: 'Hot', community_guidelines: 'Bring a bowl', tags_text: 'soup' };
+  const { pk } = (await theo.post('/bubbles', { display_name: 'Soup lovers', ...texts })).body;
+  await theo.patch(`/bubbles/${pk}`, { display_name: 'Stew lovers' });
+  const changed = await theo.patch(`/bubbles/${pk}`, { tags_text: '' });
+  expect(changed.body).toMatchObject({ display_name: 'Stew lovers', ...texts, tags_text: '' });
+});
+
 test('moderators of the community may delete a post, and it leaves every list', async () => {
   expect((await mara.delete(`/forum_threads/${thread}`)).status).toBe(403);
   expect((await noor.delete(`/forum_threads/${thread}`)).status).toBe(200);
