@@ -34,10 +34,11 @@ export function useLookAgain(
   return useCallback(async () => {
     const requester = selectRequester(store.getState());
     if (!requester || !path) return;
+    // A refresh beside it may bring another list meanwhile.
+    const shown = getList().items as FeedItemKey[];
     try {
       const page = await getFeed(requester, { reset: true }, path, params ?? {}, new AbortController(), true);
       dispatch(syncEntities({ response: page }));
-      const shown = getList().items as FeedItemKey[];
       for (const item of findMissing(shown, page.result as FeedItemKey[], !page.nextPageUrl)) {
         const question = askAbout(item, store.getState());
         if (question) dispatch(question);

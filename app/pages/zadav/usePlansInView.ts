@@ -37,8 +37,8 @@ export function usePlansInView(visibleBounds: MapBounds | undefined, cityPk: num
   const { fetchFeedInitial, fetchFeedNext, lookAgain } = feed;
 
   // Others have called off events meanwhile, and made new ones.
-  useOnReturn(async () => {
-    await lookAgain();
+  useOnReturn(() => {
+    void lookAgain();
     fetchFeedInitial();
   });
 
