@@ -80,7 +80,10 @@ export async function preloadScreens() {
   await Promise.all([LazyPotentialsPage.preload(), ...OPENED_BY_MOST.map(preload)]);
   // Phones have all code at hand.
   if (Platform.OS !== 'web') return;
-  for (const name in table) await preload(name);
+  for (const name in table) {
+    // Some browsers never ask again for a script that they could not fetch: a lost line must not cost all screens.
+    if ((await preload(name)) === false) return;
+  }
 }
 
 export const routeRules: RouteRules = {

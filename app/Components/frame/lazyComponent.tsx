@@ -7,7 +7,7 @@ const RETRY_AFTER_MS = 1000;
 const Nothing = () => null;
 
 export type LazyComponent<P> = FunctionComponent<P> & {
-  /** Fetches the code before anybody has asked for it. */
+  /** Fetches the code before anybody has asked for it; gives false when it doesn't come. */
   preload: () => Promise<unknown>;
 };
 
@@ -36,5 +36,5 @@ export function lazyComponent<P extends object>(
     return Loaded ? <Loaded {...props} /> : <Fallback />;
   }
   // Whoever opens it later sees what went wrong, if that still does.
-  return Object.assign(LazyComponent, { preload: () => fetchCode().catch(() => {}) });
+  return Object.assign(LazyComponent, { preload: () => fetchCode().catch(() => false) });
 }
