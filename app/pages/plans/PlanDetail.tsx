@@ -13,7 +13,7 @@ import { MessageList } from '../../Components/messages/MessageList';
 import { DiruvaButton } from '../../Components/peeps/DiruvaButton';
 import { FaceRow } from '../../Components/peeps/FaceRow';
 import { BottomSheetAnimValueContext, MapRefContext } from '../../foundation/contexts';
-import { LINE_BELOW, TABBAR_HEIGHT, commonStyles } from '../../foundation/styles';
+import { LINE_BELOW, commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { nounString } from '../../foundation/wording';
@@ -36,16 +36,13 @@ import { getMatchId } from '../../state/relations';
 import { selectConvoIsMember } from '../../state/selectors/chat';
 import { LivePlanDetailHeader } from './LivePlanDetailHeader';
 import { PlanDetailHeader } from './PlanDetailHeader';
-import { missingMembers, PlanDetailOverlay } from './PlanDetailOverlay';
+import { belowSheetEdge, missingMembers, PlanDetailOverlay } from './PlanDetailOverlay';
 import { PlanDetailTabs } from './PlanDetailTabs';
 
 /** Keeps the bottom edge of the chat on screen at every height of the map's sheet. */
 function useAboveSheetEdge() {
   const sheetTop = useContext(BottomSheetAnimValueContext);
-  return useAnimatedStyle(() => {
-    const top = sheetTop?.get() ?? 0;
-    return { transform: [{ translateY: top ? TABBAR_HEIGHT - 10 - top : 0 }] };
-  });
+  return useAnimatedStyle(() => ({ transform: [{ translateY: -belowSheetEdge(sheetTop?.get()) }] }));
 }
 
 /** Shows the plan among the map's markers, even when the map's own search has not brought it. */

@@ -1,3 +1,4 @@
+import { useContext } from 'react';
 import {
   Image,
   StyleSheet,
@@ -7,16 +8,20 @@ import {
   type StyleProp,
   type ViewStyle,
 } from 'react-native';
+import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
 import { ChatHeads } from '../../Components/plans/ChatHeads';
 import { PlanCellSmall } from '../../Components/plans/PlanCellSmall';
+import { BottomSheetAnimValueContext } from '../../foundation/contexts';
 import { zephoraOko1 } from '../../foundation/images';
 import { HUDDLE_LOCK_THRESHOLD } from '../../foundation/limits';
+import { TABBAR_HEIGHT } from '../../foundation/styles';
 import { palette, withAlpha, ZEPHORA_COLORS } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { nounString } from '../../foundation/wording';
+import { useComponentHeight } from '../../hooks/layout';
 import { useInBottomSheet } from '../../hooks/useInBottomSheet';
 import { useTSelector } from '../../hooks/useTSelector';
 import { isEqual } from '../../state/equality';
@@ -38,6 +43,22 @@ const Heads = () => (
   </ChatHeads>
 );
 
+/** How far an event's chat stands below the edge of the map's sheet, if nothing lifts it. */
+export const belowSheetEdge = (sheetTop = 0) => {
+  'worklet';
+  return sheetTop && sheetTop + 10 - TABBAR_HEIGHT;
+};
+
+/** Hides what the low sheet of the map would cut. */
+function useHiddenWhenCut(neededHeight: number) {
+  const sheetTop = useContext(BottomSheetAnimValueContext);
+  const [height, onLayout] = useComponentHeight(neededHeight);
+  const style = useAnimatedStyle(() => ({
+    display: height - belowSheetEdge(sheetTop?.get()) < neededHeight ? 'none' : 'flex',
+  }));
+  return [style, onLayout] as const;
+}
+
 interface Props {
   plan: Plan;
   huddle: Convo;
@@ -58,15 +79,18 @@ export function PlanDetailOverlay({ plan, huddle, style }: Props) {
         .filter(pk => (entities.plans.get(pk) ?? { active: false }).active !== false),
     isEqual,
   );
+  const [whileThereIsRoom, onLayout] = useHiddenWhenCut(missing ? 102 : 68);
   return (
-    <View style={[styles.cover, isInMap && styles.fromBottom, style]}>
+    <View onLayout={onLayout} style={[styles.cover, isInMap && styles.fromBottom, style]}>
       {!plan.is_member && (
-        <Button
-          icon={missing ? 'lock' : 'check'}
-          text={missing ? 'Join to unlock group chat' : 'Join to see group chat'}
-          loading={isJoining}
-          onPress={() => dispatch(joinPlanConf.requestAction({ planId: plan.pk, active: true }))}
-        />
+        <Animated.View style={isInMap && whileThereIsRoom}>
+          <Button
+            icon={missing ? 'lock' : 'check'}
+            text={missing ? 'Join to unlock group chat' : 'Join to see group chat'}
+            loading={isJoining}
+            onPress={() => dispatch(joinPlanConf.requestAction({ planId: plan.pk, active: true }))}
+          />
+        </Animated.View>
       )}
       {missing > 0 && (
         <Text style={type.body}>
