@@ -103,7 +103,7 @@ export const convoShape: Shape<'convos'> = {
       num_friends: members.filter(({ peep }) => areFriends(world, me, peep)).length,
       peep_convos: pksOf(own && !faces.includes(own) ? [...faces, own] : faces),
       huddle_bubbles: bubbleTags(view, convo),
-      plans: steps === 0 ? pksOf(plansAround(view, convo)) : undefined,
+      plans: steps <= 1 ? pksOf(plansAround(view, convo)) : undefined,
       num_pcrushes_received:
         steps === 0 ? members.filter(({ peep }) => hasHeyed(view, peep)).length : undefined,
       ...(convo._model_type === 'Gathering' && gatheringFields(view, convo, isMember)),
