@@ -53,6 +53,23 @@ test.each([7, null])('what was sent comes back until it is saved (record %s)', a
   expect(open(first.store, pk).form().name.value).toBe('Party');
 });
 
+test('something new that got no answer keeps its key when its form is left and changed, but for its name', async () => {
+  const first = open(undefined, null);
+  await act(async () => first.form().name.onChange('Garden party'));
+  const key = first.form().formKey();
+  await act(async () => first.form().keepUntilSaved(Promise.resolve(undefined)));
+  first.close();
+
+  const second = open(first.store, null);
+  await act(async () => second.form().text.onChange('Bring a towel'));
+  expect(second.form().formKey()).toBe(key);
+  await act(async () => second.form().name.onChange('Pool party'));
+  expect(second.form().formKey()).not.toBe(key);
+  await act(async () => second.form().name.onChange('Garden party'));
+  await act(async () => second.form().keepUntilSaved(Promise.resolve({})));
+  expect(second.form().formKey()).not.toBe(key);
+});
+
 test('what was typed is there when the app ended meanwhile, and goes when the user leaves', async () => {
   const first = open();
   await act(async () => first.form().name.onChange('Garden party'));

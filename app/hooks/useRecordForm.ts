@@ -47,7 +47,7 @@ export function useRecordForm<Form extends FieldValues>({
   // The form only works out what was read before it changed.
   const { dirtyFields, isValid } = formState;
   const [numUploads, setNumUploads] = useState(0);
-  const [formKey] = useState(newKey);
+  const [ownKey] = useState(newKey);
 
   const changed = Object.keys(dirtyFields) as Path<Form>[];
   const changes = () =>
@@ -62,8 +62,15 @@ export function useRecordForm<Form extends FieldValues>({
     if (draft || findDraft(form)) dispatch(keepFormDraft({ form, draft }));
   };
   const keep = () => keepAs(name);
+  const sent = `${name}, sent`;
+  const title = () => (getValues() as { name?: string }).name;
+  const formKey = () => {
+    const last = findDraft(sent) as { title?: string; key: string } | undefined;
+    // Whoever comes back and gives it another name makes another thing.
+    return last?.title && last.title === title() ? last.key : ownKey;
+  };
   const forget = () => {
-    for (const form of [name, typed]) if (findDraft(form)) dispatch(keepFormDraft({ form }));
+    for (const form of [name, typed, sent]) if (findDraft(form)) dispatch(keepFormDraft({ form }));
   };
 
   const open = useEffectEvent(() => {
@@ -104,13 +111,14 @@ export function useRecordForm<Form extends FieldValues>({
     setIsUploading: (isUploading: boolean) => setNumUploads(count => count + (isUploading ? 1 : -1)),
     /** What the server must be told: all of something new, and of a record what the user has changed. */
     toSend,
-    /** Something new that was sent, and changed before it is sent once more, stays one thing. */
+    /** Something new that was sent, and changed before it is sent once more, stays one thing: its key. */
     formKey,
     keep,
     forget,
     /** Takes the promise of the saving, which gives nothing when it fails. */
     async keepUntilSaved(saving: Promise<unknown>) {
       keep();
+      if (!pk) dispatch(keepFormDraft({ form: sent, draft: { title: title(), key: formKey() } }));
       if (await saving) forget();
     },
   };

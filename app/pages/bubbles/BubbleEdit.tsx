@@ -84,7 +84,8 @@ export default function BubbleEdit({ route }: ScreenProps<'bubbleEdit'>) {
       line: notSaved('Your community')(error),
     }),
   });
-  const submit = () => void keepUntilSaved(save({ ...toSend(), formKey, pk: bubbleId ?? undefined }));
+  const submit = () =>
+    void keepUntilSaved(save({ ...toSend(), formKey: formKey(), pk: bubbleId ?? undefined }));
 
   return (
     <View style={styles.page}>

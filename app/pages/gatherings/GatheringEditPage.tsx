@@ -181,7 +181,12 @@ export function GatheringEditPage({ gathering, bubbleId, bubbleName }: Props) {
     if (Date.parse(whenAndWhere.datetimeStart) < now()) showAlert(IN_THE_PAST);
     else
       void keepUntilSaved(
-        save({ ...form, formKey, pk: gathering?.pk, bubbleIds: bubbleId ? [bubbleId] : undefined }),
+        save({
+          ...form,
+          formKey: formKey(),
+          pk: gathering?.pk,
+          bubbleIds: bubbleId ? [bubbleId] : undefined,
+        }),
       );
   };
   const isPoint = !!place.value && !place.value.address;

@@ -57,7 +57,7 @@ function Editor({ start, convoPk, bubbleId }: EditorProps) {
 
   const save = () => {
     const draft = getValues();
-    const form = { ...toForm(draft), formKey };
+    const form = { ...toForm(draft), formKey: formKey() };
     const { tags, ...changes } = toSend();
     if (convoPk) void keepUntilSaved(change({ ...changes, convoPk, bubbleIds: tags && form.bubbleIds }));
     else if (draft.joinReqType === 'NONE') void keepUntilSaved(create(form));

@@ -65,7 +65,7 @@ export default function LivePlanCreator({ route }: ScreenProps<'livePlanCreator'
     const draft = getValues();
     if (!draft.locationData) return;
     const plan = {
-      formKey,
+      formKey: formKey(),
       ...placeFields(draft.locationData),
       bubbleId: bubbleId || undefined,
       times: hourFrom(initialStartMs ?? draft.pressedMs),

@@ -99,7 +99,9 @@ function Editor({ plan, bubbleId }: EditorProps) {
     const isOver = !plan && Date.parse(getValues('times').upper) < now();
     if (isOver) showAlert('This time has passed. Please choose another one.');
     else
-      void keepUntilSaved(save({ ...toPlanForm(toSend(), { bubbleId, existingPlanId: plan?.pk }), formKey }));
+      void keepUntilSaved(
+        save({ ...toPlanForm(toSend(), { bubbleId, existingPlanId: plan?.pk }), formKey: formKey() }),
+      );
   };
   const whose = firstName ? `${firstName}'s` : 'My';
   const field = { control, themeColor: palette.plan, submitBehavior: 'blurAndSubmit' as const };
