@@ -126,6 +126,16 @@ test('only its host brings people into a gathering that asks for applications', 
   expect([await invite(theo), await invite(mara)]).toEqual([403, 200]);
 });
 
+test('who was blocked still stands among the members of a group chat, with no way to them', async () => {
+  const huddle = await make(mara, '/convos', { name: 'Soup' });
+  await theo.post(`/convos/${huddle}/join`);
+  const theoForMara = async () =>
+    (await mara.get(`/convos/${huddle}/peep_convos?q=theo`)).body.results[0].peep;
+  expect(await theoForMara()).toMatchObject({ friendship_status: { is_friend: true } });
+  await mara.post(`/peeps/${theo.pk}/block`);
+  expect(await theoForMara()).toMatchObject({ friendship_status: null, match_id: null });
+});
+
 test('nothing more is said in the chat of two who parted, not even by a reaction', async () => {
   const chats = (await mara.get('/peeps/{me}/convos?model_type=Match&q=theo')).body.results;
   const message = await make(mara, '/peeps/{me}/messages', { convo_id: chats[0].pk, message: 'Soup?' });

@@ -126,7 +126,8 @@ export interface Peep extends Stored<'Peep'> {
   location_address?: string | null;
   shows_location?: boolean;
   km_away?: number | null;
-  friendship_status?: FriendshipStatus;
+  /** Null when one has blocked the other. */
+  friendship_status?: FriendshipStatus | null;
   match_id?: Pk | null;
   num_friends?: number;
   num_mutual_friends?: number;

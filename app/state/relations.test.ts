@@ -36,6 +36,16 @@ test.each<[string, Peep | null, ReturnType<typeof relationTo>]>([
     { ...anna, pending_supercrush: { pk: 1 } },
     { tie: 'stranger', ...nobody },
   ],
+  [
+    'somebody who was blocked just now',
+    { ...anna, match_id: 4, _inactive: true },
+    { tie: 'apart', ...nobody },
+  ],
+  [
+    'somebody who was blocked earlier',
+    { ...anna, match_id: null, friendship_status: null },
+    { tie: 'apart', ...nobody },
+  ],
   ['the mascot', { ...anna, facebook_id: '-1' }, { tie: 'stranger', ...nobody }],
 ])('%s', (_, peep, expected) => expect(relationTo(peep, OWN)).toEqual(expected));
 

@@ -12,8 +12,8 @@ const NO_ACCOUNT = '-1';
 export const hasAccount = (peep: MaybePeep) => !!peep && String(peep.facebook_id) !== NO_ACCOUNT;
 
 export interface Relation {
-  /** What comes first counts: a friend's old request is none any more. */
-  tie: 'self' | 'friend' | 'incoming' | 'outgoing' | 'mayAsk' | 'stranger';
+  /** What comes first counts: a friend's old request is none any more. Who is apart was blocked, or has gone. */
+  tie: 'self' | 'apart' | 'friend' | 'incoming' | 'outgoing' | 'mayAsk' | 'stranger';
   matchId: Pk | null;
   canHey: boolean;
 }
@@ -21,6 +21,8 @@ export interface Relation {
 /** How the user stands to somebody. All friend and Hey buttons follow it; a friend link lets anybody ask. */
 export function relationTo(peep: MaybePeep, ownPk: Pk | null | undefined, hasLink = false): Relation {
   if (!peep || peep.pk === ownPk) return { tie: peep ? 'self' : 'stranger', matchId: null, canHey: false };
+  if (peep._inactive || peep.friendship_status === null)
+    return { tie: 'apart', matchId: null, canHey: false };
   const status = peep.friendship_status ?? {};
   const tie = status.is_friend
     ? 'friend'

@@ -6,7 +6,7 @@ import { canSee, currentStory } from '../plans/rules';
 import { kmBetween, pksOf, type Shape, type View } from '../show/view';
 import { canSuperHey, hasHeyed } from './heys';
 import { settingsOf } from './person';
-import { friendshipStatus, friendsOf, livePulse, matchOf, mutualFriends } from './relations';
+import { friendshipStatus, friendsOf, isBlocked, livePulse, matchOf, mutualFriends } from './relations';
 
 const monthAndYear = new Intl.DateTimeFormat('en', { month: 'long', year: 'numeric', timeZone: 'UTC' });
 
@@ -37,8 +37,12 @@ export const peepShape: Shape<'peeps'> = {
         ? own
         : {
             birthday: peep.shows_age ? own.birthday : null,
-            match_id: matchOf(world, me, peep.pk)?.pk ?? null,
-            friendship_status: friendshipStatus(view, peep.pk),
+            ...(isBlocked(world, me, peep.pk)
+              ? { match_id: null, friendship_status: null }
+              : {
+                  match_id: matchOf(world, me, peep.pk)?.pk ?? null,
+                  friendship_status: friendshipStatus(view, peep.pk),
+                }),
             num_mutual_friends: mutualFriends(world, me, peep.pk).length,
             ...(peep.shows_location
               ? { km_away: kmBetween(settingsOf(world, me).position, position) }

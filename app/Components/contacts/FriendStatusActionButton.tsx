@@ -27,7 +27,7 @@ export const FriendStatusActionButton = memo(function FriendStatusActionButton({
   const [ask, isAsking] = useFriendRequest(peepId);
   const look = { compact: true, style } as const;
   // Many have their own number in their phones.
-  if (tie === 'self') return null;
+  if (tie === 'self' || tie === 'apart') return null;
   if (tie === 'friend') return <Button text="Friends" icon="check" mode="outlined" disabled {...look} />;
   if (tie === 'outgoing') return <Button text="requested" mode="outlined" disabled {...look} />;
   if (tie === 'incoming')

@@ -52,7 +52,7 @@ export const PeepCellActionButton = memo(function PeepCellActionButton({
       <Button text={OPEN_MATCH_TEXT} icon="chat" compact onPress={openChat} style={style} />
     );
   }
-  if (tie === 'self') return null;
+  if (tie === 'self' || tie === 'apart') return null;
 
   const hey = () => sayHey({ peepId: peep.pk, bubbleId, referrer, announces: showHeySnack });
   return showAcceptInsteadOfHey ? (

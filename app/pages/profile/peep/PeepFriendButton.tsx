@@ -28,6 +28,7 @@ export const PeepFriendButton = memo(function PeepFriendButton({ peepId, autoFri
   const asking = { icon: hasRoom ? 'plus' : undefined, loading: isAsking, onPress: ask } as const;
   switch (tie) {
     case 'self':
+    case 'apart':
       return null;
     case 'friend':
       return (
