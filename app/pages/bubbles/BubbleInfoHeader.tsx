@@ -15,7 +15,7 @@ import { ICON_SHARE } from '../../foundation/icons';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { nounString } from '../../foundation/wording';
-import { useCurrentPeep, useSelectOwnPbStatus } from '../../hooks/lookups';
+import { useSelectOwnPbStatus } from '../../hooks/lookups';
 import { usePresent } from '../../hooks/present';
 import { useTSelector } from '../../hooks/useTSelector';
 import { navigate } from '../../navigation/helpers';
@@ -39,9 +39,8 @@ function Friends({ bubble: { pk, friends, num_friends: total } }: { bubble: Bubb
     ({ entities }) => (friends ?? []).slice(0, FRIENDS_SHOWN).flatMap(id => entities.peeps.get(id) ?? []),
     isEqual,
   );
-  const hasFriends = !!useCurrentPeep()?.num_friends;
-  // Only the bubble's own answer tells them. What can be pressed below must not move then, whoever is there.
-  const [isAwaited] = useState(!friends && hasFriends);
+  // Lists only count them. What can be pressed below must not move when they come.
+  const [isAwaited] = useState(!friends && !!total);
   if (shown.length === 0) return isAwaited ? <View style={styles.awaited} /> : null;
   const others = total ? total - shown.length : 0;
   const names = shown.map(({ first_name: name }) => name).join(', ');
