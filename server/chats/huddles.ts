@@ -16,7 +16,7 @@ import { isCalled, nameOf } from '../people/person';
 import { reach, type Deed } from '../rights';
 import type { Row } from '../world/rows';
 import type { World } from '../world/world';
-import { isIn, mayEnter, membersOf, placeIn, seat } from './members';
+import { hasMembers, isIn, mayEnter, membersOf, placeIn, seat } from './members';
 import { say, tellChange } from './messages';
 
 const REQUIREMENTS = Object.keys(JOIN_REQ_TYPES) as JoinReqType[];
@@ -164,6 +164,7 @@ export const openHuddles = ({ world, query }: Call, bubble = query.pk('bubble_id
       huddle =>
         !huddle.private &&
         !huddle.plan_primary &&
+        hasMembers(world, huddle) &&
         (!query.flag('only_featured') || huddle.verified) &&
         (!bubble || huddle.bubbles?.includes(bubble)) &&
         matches(query.text('search_text') ?? query.text('q'), huddle.name, huddle.description),

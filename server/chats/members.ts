@@ -29,6 +29,9 @@ export const meetsIn = (view: View, convo: Pk, peep: Pk) =>
 export const membersOf = (world: World, convo: Pk): Row<'peepConvos'>[] =>
   world.where('peepConvos', { convo }).filter(place => canAccessWithAccessLevel(place.access_level));
 
+/** A chat that all have left is in no list. */
+export const hasMembers = (world: World, chat: Row<'convos'>) => membersOf(world, chat.pk).length > 0;
+
 /**
  * Lets somebody into a chat, or changes what they may do there. An event's people are the members of its chat:
  * whoever joins or leaves the one joins or leaves the other.

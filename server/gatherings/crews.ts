@@ -1,5 +1,5 @@
 import type { Pk } from '../../app/state/records';
-import { isIn, seat } from '../chats/members';
+import { hasMembers, isIn, seat } from '../chats/members';
 import { tellChange } from '../chats/messages';
 import { list, named, needNamed, post, type Call } from '../http/endpoint';
 import { newestBy } from '../http/search';
@@ -57,7 +57,7 @@ function newCrew(call: Call): Row<'convos'> {
 export const openCrews = ({ world }: View, bubble: Pk | undefined) =>
   world
     .where('convos', { is_crew: true })
-    .filter(crew => !bubble || crew.bubbles?.includes(bubble))
+    .filter(crew => (!bubble || crew.bubbles?.includes(bubble)) && hasMembers(world, crew))
     .toSorted(newestBy('updated_on'));
 
 export const crewEndpoints = [

@@ -48,6 +48,19 @@ test('an applicant learns the address when the host lets them in, and enters whe
   expect(await read(noor)).not.toHaveProperty('additional_info_for_members');
 });
 
+test('a gathering that all have left is in no list until its host comes back', async () => {
+  const { pk } = (await mara.post('/gatherings', dinner)).body;
+  const isListed = async () =>
+    (await theo.get('/gatherings?bubble_id=7&limit=100')).body.results.some(
+      (one: { pk: number }) => one.pk === pk,
+    );
+  await mara.post(`/convos/${pk}/leave`);
+  expect(await isListed()).toBe(false);
+  await mara.post(`/gatherings/${pk}/apply`);
+  expect((await mara.post(`/convos/${pk}/join`)).body.is_member).toBe(true);
+  expect(await isListed()).toBe(true);
+});
+
 test('who is invited enters without applying', async () => {
   const { body } = await mara.post('/gatherings', dinner);
   const invite = (person: TestPerson) =>

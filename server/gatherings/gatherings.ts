@@ -1,7 +1,7 @@
 import { HUDDLE_DESCRIPTION_CHAR_LIMIT, HUDDLE_NAME_CHAR_LIMIT } from '../../app/foundation/limits';
 import type { Pk } from '../../app/state/records';
 import { bubblesFor, openHuddles } from '../chats/huddles';
-import { isIn, seat } from '../chats/members';
+import { hasMembers, isIn, seat } from '../chats/members';
 import { tellChange } from '../chats/messages';
 import { get, list, need, page, patch, post, type Call } from '../http/endpoint';
 import { refuse } from '../http/refusal';
@@ -80,6 +80,7 @@ export function openGatherings(call: Call, bubble: Pk | undefined): Row<'convos'
     .filter(
       gathering =>
         !gathering.is_crew &&
+        hasMembers(world, gathering) &&
         (bubble ? gathering.bubbles?.includes(bubble) : isNearby(call, gathering.owner ?? 0)) &&
         (gathering.datetime_end ?? gathering.datetime_start ?? '') < world.nowIso() === isPast &&
         (!query.flag('exclude_unverified') || gathering.verified),
