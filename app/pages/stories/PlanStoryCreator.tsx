@@ -219,6 +219,7 @@ function Editor({ story, days }: EditorProps) {
                 enabled={isReady}
                 loading={isSaving}
                 onPress={submit}
+                style={styles.save}
               />
             </>
           )}
@@ -284,4 +285,6 @@ const styles = StyleSheet.create({
   bottom: { gap: 8, paddingTop: 12, paddingHorizontal: 16 },
   buttons: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   done: { marginLeft: 'auto' },
+  /** The spinner turns beside the word. */
+  save: { paddingHorizontal: 40 },
 });
