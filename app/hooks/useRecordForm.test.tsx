@@ -65,9 +65,14 @@ test('something new that got no answer keeps its key when its form is left and c
   expect(second.form().formKey()).toBe(key);
   await act(async () => second.form().name.onChange('Pool party'));
   expect(second.form().formKey()).not.toBe(key);
+
   await act(async () => second.form().name.onChange('Garden party'));
+  await act(async () => second.form().keepUntilSaved(Promise.resolve(undefined)));
+  await act(async () => second.form().name.onChange('Pool party'));
+  expect(second.form().formKey()).toBe(key);
   await act(async () => second.form().keepUntilSaved(Promise.resolve({})));
-  expect(second.form().formKey()).not.toBe(key);
+  second.close();
+  expect(open(first.store, null).form().formKey()).not.toBe(key);
 });
 
 test('what was typed is there when the app ended meanwhile, and goes when the user leaves', async () => {

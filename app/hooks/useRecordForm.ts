@@ -47,7 +47,7 @@ export function useRecordForm<Form extends FieldValues>({
   // The form only works out what was read before it changed.
   const { dirtyFields, isValid } = formState;
   const [numUploads, setNumUploads] = useState(0);
-  const [ownKey] = useState(newKey);
+  const [ownKey, setOwnKey] = useState(newKey);
 
   const changed = Object.keys(dirtyFields) as Path<Form>[];
   const changes = () =>
@@ -118,8 +118,11 @@ export function useRecordForm<Form extends FieldValues>({
     /** Takes the promise of the saving, which gives nothing when it fails. */
     async keepUntilSaved(saving: Promise<unknown>) {
       keep();
-      if (!pk) dispatch(keepFormDraft({ form: sent, draft: { title: title(), key: formKey() } }));
-      if (await saving) forget();
+      const draft = { title: title(), key: formKey() };
+      if (await saving) return forget();
+      // It may have got through all the same.
+      setOwnKey(draft.key);
+      if (!pk) dispatch(keepFormDraft({ form: sent, draft }));
     },
   };
 }
