@@ -119,7 +119,8 @@ export function SpaceArea({ pane, onLayout }: Props) {
 }
 
 const styles = StyleSheet.create({
-  pane: { flex: 1, alignSelf: 'stretch', overflow: CLIP },
+  // A browser would enlarge the whole page, and push the room's buttons out of sight.
+  pane: { flex: 1, alignSelf: 'stretch', overflow: CLIP, touchAction: 'none' } as object,
   floor: { position: 'absolute', top: 0, left: 0, borderRadius: 8, backgroundColor: palette.surface },
   columns: { flexDirection: 'row', justifyContent: 'space-evenly' },
   rows: { justifyContent: 'space-evenly' },
