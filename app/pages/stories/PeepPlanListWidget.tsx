@@ -37,25 +37,27 @@ export const ChildPeepPlanCell = memo(function ChildPeepPlanCell({
   const openPeep = peep && (() => dispatch(openUrl({ url: `zephora://peeps/${peep.pk}` })));
   return (
     <View style={styles.cell}>
-      <PressableOpacity disabled={!openPeep} onPress={openPeep ?? undefined} aria-label={name}>
-        {peep ? (
-          <PeepAvatar peep={peep} size={avatarSize} canShowStory={false} />
-        ) : (
-          contact && <ContactRecordImage peepContact={contact} imageSize={avatarSize} />
+      <View>
+        <PressableOpacity disabled={!openPeep} onPress={openPeep ?? undefined} aria-label={name}>
+          {peep ? (
+            <PeepAvatar peep={peep} size={avatarSize} canShowStory={false} />
+          ) : (
+            contact && <ContactRecordImage peepContact={contact} imageSize={avatarSize} />
+          )}
+        </PressableOpacity>
+        {onPressRemove && !isOwn && (
+          <OkoIconButton
+            icon="close-circle"
+            label={`Remove ${name}`}
+            size={18}
+            onPress={() => onPressRemove(peepPlanView)}
+            style={styles.remove}
+          />
         )}
-      </PressableOpacity>
+      </View>
       <Text numberOfLines={1} style={styles.name}>
         {name}
       </Text>
-      {onPressRemove && !isOwn && (
-        <OkoIconButton
-          icon="close-circle"
-          label={`Remove ${name}`}
-          size={18}
-          onPress={() => onPressRemove(peepPlanView)}
-          style={styles.remove}
-        />
-      )}
     </View>
   );
 });
