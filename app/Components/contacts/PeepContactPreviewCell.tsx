@@ -72,7 +72,7 @@ const styles = StyleSheet.create({
     backgroundColor: palette.surface,
   },
   photo: { width: 40, height: 40, borderRadius: 20 },
-  texts: { height: 50, alignSelf: 'stretch', justifyContent: 'center' },
+  texts: { flexGrow: 1, minHeight: 50, alignSelf: 'stretch', justifyContent: 'center' },
   name: { ...type.detail, fontWeight: '600', color: palette.text, textAlign: 'center' },
   line: { ...type.caption, lineHeight: 14, textAlign: 'center' },
   button: { alignSelf: 'stretch', paddingHorizontal: 4 },

@@ -149,7 +149,7 @@ const styles = StyleSheet.create({
   bold: { fontWeight: '700' },
   closed: { opacity: 0.4 },
   date: { flexDirection: 'row', paddingVertical: 4, alignItems: 'center' },
-  day: { ...type.detail, width: 68, flexShrink: 0, textAlign: 'right' },
+  day: { ...type.detail, minWidth: 68, flexShrink: 0, textAlign: 'right' },
   divider: { width: 1, height: 10, marginHorizontal: 6, backgroundColor: palette.divider },
   names: { flexShrink: 1 },
   name: { color: palette.text, fontSize: 15, fontWeight: '500' },
