@@ -30,6 +30,8 @@ import { LivestreamTile } from './stream/LivestreamTile';
 import { VolumeWidget } from './stream/VolumeWidget';
 
 const STREAM_SHAPE = 16 / 9;
+/** A row of video tiles with the space around it. */
+const TILES_HEIGHT = 280;
 
 /** Holds the room's socket for as long as the room is shown. */
 function useConnection(spaceId: Pk) {
@@ -54,7 +56,9 @@ export function SpaceContainer({ spaceId }: { spaceId: Pk }) {
   const isSheetOpen = useTSelector(({ spaceNav }) => spaceNav.mainSheetVisible);
   const hasStream = useTSelector(state => !!getLivestreamData(state));
   const aboveControls = { bottom: controlsHeight };
-  const belowStream = hasStream && { top: windowWidth / STREAM_SHAPE, zIndex: 2 };
+  // In a wide window the tiles would be pushed down over the controls.
+  const lowestTop = (pane?.height ?? 0) - TILES_HEIGHT;
+  const belowStream = hasStream && { top: Math.min(windowWidth / STREAM_SHAPE, lowestTop), zIndex: 2 };
   return (
     <View style={styles.room}>
       <StatusBar hidden={!isSheetOpen} barStyle="light-content" animated />

@@ -13,6 +13,7 @@ import { timeAgo, toCountdown } from '../../foundation/dates';
 import { triggerHaptic } from '../../foundation/haptics';
 import { log, logError, rlog } from '../../foundation/log';
 import { maybeRequestNotifPerms } from '../../foundation/permissions';
+import { WIDEST_COLUMN } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { sentence } from '../../foundation/wording';
@@ -156,7 +157,7 @@ const TOP = Platform.OS === 'android' ? 32 : 12;
 const styles = StyleSheet.create({
   page: { flex: 1, alignSelf: 'stretch', backgroundColor: palette.background },
   content: { flexGrow: 1, justifyContent: 'center', paddingHorizontal: 16 },
-  column: { alignItems: 'center', gap: 12 },
+  column: { width: '100%', maxWidth: WIDEST_COLUMN, alignSelf: 'center', alignItems: 'center', gap: 12 },
   about: { alignSelf: 'stretch' },
   failure: { textAlign: 'center' },
   actions: { alignItems: 'center', gap: 12 },
