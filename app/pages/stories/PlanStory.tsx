@@ -60,7 +60,7 @@ function Creator({ creator, isOwn }: { creator: Peep; isOwn: boolean }) {
     <PressableOpacity
       onPress={() => goToUrl(`zephora://peeps/${creator.pk}`, { referrer: 'story' })}
       // On narrow screens the days move below a long name.
-      style={[styles.creator, { minWidth: FACE + 8 + LETTER * (creator.first_name?.length ?? 0) }]}
+      style={[styles.creator, { flexBasis: FACE + 8 + LETTER * (creator.first_name?.length ?? 0) }]}
     >
       <PeepAvatar peep={creator} size={FACE} canShowStory={false} />
       <View style={styles.names}>
@@ -242,7 +242,7 @@ const styles = StyleSheet.create({
   },
   close: { alignSelf: 'flex-end' },
   top: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
-  creator: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  creator: { flexGrow: 1, flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
   names: { flex: 1, gap: 2 },
   scroll: { flex: 1, marginHorizontal: -12 },
   content: { flexGrow: 1, gap: 16, paddingHorizontal: 12, paddingVertical: 4 },
