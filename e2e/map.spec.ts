@@ -64,6 +64,9 @@ test('a city brings its people, events and invitations; a search narrows the map
   await expect(page.getByRole('button', { name: 'Alder Bay', exact: true })).toBeVisible();
   await page.reload();
   await page.getByRole('tab', { name: 'Map' }).click();
+  await expect(page.getByRole('tab', { name: 'Events' })).toBeAttached(PATIENTLY);
+  // The browser's own bar comes while the sheet still rises.
+  await page.setViewportSize({ width: 390, height: 800 });
   await expect(page.getByText(/mutual friend/).first()).toBeInViewport(PATIENTLY);
 
   await page.getByRole('tab', { name: 'Events' }).click();

@@ -62,6 +62,8 @@ export function SteadySheet({ index, onChange, children, ref, ...props }: Props)
     <BottomSheet
       ref={sheet}
       index={index}
+      // Whatever changes the size of a sheet that still rises for the first time would end it at `index`.
+      animateOnMount={false}
       onChange={(next, ...place) => {
         if (hasSize.current) wanted.current = next;
         onChange?.(next, ...place);

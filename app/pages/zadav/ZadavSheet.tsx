@@ -6,7 +6,7 @@ import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area
 import { SteadySheet } from '../../Components/overlays/SteadySheet';
 import { BottomSheetAnimValueContext, type SheetHandle } from '../../foundation/contexts';
 import { springs } from '../../foundation/motion';
-import { ZADAV_SHEET_SNAP_ARRAY } from '../../foundation/places';
+import { ZADAV_SHEET_SNAP, ZADAV_SHEET_SNAP_ARRAY } from '../../foundation/places';
 import { CLIP } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { useComponentHeight } from '../../hooks/layout';
@@ -20,11 +20,12 @@ import { HANDLE_HEIGHT, ZadavSheetHandle } from './ZadavSheetHandle';
 const isCut = Platform.OS === 'web';
 
 function useVisiblePart() {
-  const [top, setTop] = useState(0);
+  const [top, setTop] = useState<number>();
   const [height, onLayout] = useComponentHeight(0);
+  const visibleHeight = top === undefined ? ZADAV_SHEET_SNAP.barOnly : height - top;
   return {
     onLayout,
-    visible: isCut ? { height: height - top - HANDLE_HEIGHT } : styles.all,
+    visible: isCut ? { height: visibleHeight - HANDLE_HEIGHT } : styles.all,
     moves: isCut && {
       onAnimate: (_from: number, _to: number, from: number, to: number) => {
         if (to < from) setTop(to);
