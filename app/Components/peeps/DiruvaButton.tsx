@@ -48,7 +48,12 @@ export const DiruvaButton = memo(function DiruvaButton({
   };
   if (!hasScreen('diruva')) return null;
   return (
-    <PressableButton onPress={open} hitSlop={HIT_SLOP} style={[styles.button, style]}>
+    <PressableButton
+      aria-label={compact ? sentence : undefined}
+      onPress={open}
+      hitSlop={HIT_SLOP}
+      style={[styles.button, style]}
+    >
       <Text style={[styles.text, textStyle]}>
         {compact ? count : sentence}
         {extraContent}
