@@ -15,6 +15,7 @@ import { PressableButton } from '../Buttons/PressableButton';
 import { Navbar } from '../frame/Navbar';
 import { VXSearchBar } from '../inputs/VXSearchBar';
 import { EmptyFeed } from '../lists/EmptyFeed';
+import { FirstPageState } from '../lists/FirstPageState';
 import { OkoList } from '../lists/OkoList';
 import { Icon } from '../media/Icon';
 import { Image } from '../media/Image';
@@ -145,6 +146,7 @@ export function BubbleChooser({
         backgroundColor={backgroundColor}
         extraData={selectedBubblePk}
         estimatedItemSize={70}
+        ListFooterComponent={<FirstPageState feed={feed} shown={choices} of="things" />}
         EmptyComponent={<EmptyFeed text={searchText ? 'No results' : 'The events you join appear here'} />}
       />
     </View>

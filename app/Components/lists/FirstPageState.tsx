@@ -9,7 +9,7 @@ interface Props {
   /** What the list will consist of. */
   of: OutlineShape;
   /** What the list shows when it knows more than the feed has brought. */
-  shown?: readonly object[];
+  shown?: readonly unknown[];
   /** For a screen that loads more than this list. */
   onTryAgain?: () => void;
 }
