@@ -70,14 +70,15 @@ export function markRead(world: World, convo: Pk, peep: Pk) {
   if (place) world.update('peepConvos', place.pk, { seen_on: world.nowIso() });
 }
 
-/** Whether somebody was invited to a gathering, or applied and was accepted, and not removed since. */
+/** Whether somebody hosts a gathering, was invited, or applied and was accepted, and not removed since. */
 export const mayEnter = (view: View, gathering: Pk) =>
   !wasRemoved(view, gathering) &&
-  view.world
-    .where('gatheringRequests', { gathering })
-    .some(({ request_type, peep_from, peep_to, status }) =>
-      request_type === 'INVITATION' ? peep_to === view.me : peep_from === view.me && status === 'ACCEPTED',
-    );
+  (view.world.get('convos', gathering)?.owner === view.me ||
+    view.world
+      .where('gatheringRequests', { gathering })
+      .some(({ request_type, peep_from, peep_to, status }) =>
+        request_type === 'INVITATION' ? peep_to === view.me : peep_from === view.me && status === 'ACCEPTED',
+      ));
 
 export const isStaff = ({ world, me }: View) => !!world.get('peeps', me)?.is_dev_team;
 

@@ -56,7 +56,6 @@ test('a gathering that all have left is in no list until its host comes back', a
     );
   await mara.post(`/convos/${pk}/leave`);
   expect(await isListed()).toBe(false);
-  await mara.post(`/gatherings/${pk}/apply`);
   expect((await mara.post(`/convos/${pk}/join`)).body.is_member).toBe(true);
   expect(await isListed()).toBe(true);
 });

@@ -34,9 +34,6 @@ function apply(call: Call) {
   const application = { gathering: gathering.pk, peep_from: me, request_type: 'APPLICATION' } as const;
   const known = world.find('gatheringRequests', application);
   if (known) return known;
-  // A host who left asks nobody.
-  if (gathering.owner === me)
-    return world.insert('gatheringRequests', { ...application, status: 'ACCEPTED' });
   notify(world, gathering.owner ?? 0, {
     text: md`**${nameOf(world, me)}** wants to join **${gathering.name}**`,
     from: me,
