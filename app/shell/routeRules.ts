@@ -4,6 +4,7 @@ import { Platform } from 'react-native';
 import { preloadCells } from '../Components/feeds/feedCells';
 import type { LazyComponent } from '../Components/frame/lazyComponent';
 import { LazyPotentialsPage } from '../Components/potentials/LazyPotentialsPage';
+import { sleep } from '../foundation/timing';
 import type { RouteRules } from '../navigation/helpers';
 import type { RouteName } from '../state/navigationActions';
 import type { ScreenRoute, Stack, TabStack } from './route';
@@ -72,6 +73,8 @@ const OPENED_BY_MOST: readonly RouteName[] = [
   'tutorialModal',
 ];
 
+const PRELOAD_PAUSE_MS = 250;
+
 const preload = (name: string) => table[name]?.screen?.preload?.();
 
 /** Fetches what people are likely to open next, so that no empty page stands in for it, and then quietly the rest. */
@@ -81,6 +84,8 @@ export async function preloadScreens() {
   // Phones have all code at hand.
   if (Platform.OS !== 'web') return;
   for (const name in table) {
+    // All at once they would make the first lists that one scrolls stutter.
+    await sleep(PRELOAD_PAUSE_MS);
     // Some browsers never ask again for a script that they could not fetch: a lost line must not cost all screens.
     if ((await preload(name)) === false) return;
   }
