@@ -48,8 +48,11 @@ test('a post goes out once, to the place that its author chose', async ({ page }
   await signInQuietly(page, 'Mara');
   await page.goto('/forum_threads/create?bubbleId=1');
   const text = page.getByPlaceholder('Tap to write');
+  const send = page.getByRole('button', { name: 'POST' });
+  await text.fill(' ');
+  await expect(send).toBeDisabled();
   await text.fill('Who has a spare wristband?');
-  await page.getByText('POST', { exact: true }).click();
+  await send.click();
   await expect(page.getByText('Buying or selling?')).toBeVisible();
   await page.getByText('Post to regular forum').click();
   await expect(text).toBeHidden();

@@ -91,7 +91,7 @@ export default function ForumThreadCreate({ route, navigation }: ScreenProps<'fo
   return (
     <PostCard
       action="POST"
-      isReady={isPlaceKnown && !media.isReading && (!!text || !!media.staged)}
+      isReady={isPlaceKnown && !media.isReading && (!!text.trim() || !!media.staged)}
       isPosting={post.isPosting}
       staged={media.staged}
       onPost={press}
