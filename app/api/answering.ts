@@ -7,7 +7,7 @@ import * as confs from '../state/requestConfs';
 import type { RootState } from '../state/rootReducer';
 import { selectUser } from '../state/selectors/core';
 import { rememberScreen, toAction, type Sequel } from '../state/sequels';
-import { enqueueGlobalSnack, withdrawGlobalSnacks } from '../state/slices/globalSnacks';
+import { aboutRequest, enqueueGlobalSnack, withdrawGlobalSnacks } from '../state/slices/globalSnacks';
 import type { Asked, Endpoint, EndpointOf, RequestName, ResponseOf } from './endpoint';
 import { watch, type Policy, type Watcher } from './watchers';
 
@@ -36,7 +36,7 @@ interface Story<Name extends RequestName> {
 
 type Row<Name extends RequestName> = EndpointOf<Name> | RoundTrip<Name> | Story<Name>;
 
-export function* follow(outcome: Outcome, isInFront: boolean, about?: string) {
+export function* follow(outcome: Outcome, isInFront: boolean, about?: unknown) {
   const actions = outcome && 'line' in outcome ? toAction(outcome, isInFront, about) : outcome;
   for (const action of [actions ?? []].flat()) yield* put(action);
 }
@@ -48,7 +48,8 @@ const roundTrip = <Name extends RequestName>(name: Name, row: RoundTrip<Name>) =
     const { onlySignedIn, onSuccess, onFailure = error => logError(error) } = row;
     const user = yield* select(selectUser);
     if (onlySignedIn && !user.vxPk) return;
-    yield* put(withdrawGlobalSnacks({ about: name }));
+    const about = aboutRequest(name, payload);
+    yield* put(withdrawGlobalSnacks({ about }));
     const isInFront = rememberScreen();
     let response: ResponseOf<Name>;
     try {
@@ -58,8 +59,8 @@ const roundTrip = <Name extends RequestName>(name: Name, row: RoundTrip<Name>) =
       yield* put({ type: conf.failureActionType, payload: error });
       if (typeof onFailure === 'string') {
         logError(error);
-        yield* put(enqueueGlobalSnack({ text: onFailure, about: name }));
-      } else yield* follow(onFailure(toError(error), payload), isInFront(), name);
+        yield* put(enqueueGlobalSnack({ text: onFailure, about }));
+      } else yield* follow(onFailure(toError(error), payload), isInFront(), about);
       return;
     }
     const state = yield* select((current: RootState) => current);

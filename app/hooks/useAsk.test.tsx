@@ -14,16 +14,18 @@ import { PLAIN_FAILURE, useAsk } from './useAsk';
 
 const OWN_PK = 1;
 
+type Question = { pk: number };
+
 function askWith<Answer>(
-  endpoint: Endpoint<number, Answer>,
-  options: Parameters<typeof useAsk<number, Answer>>[1] = {},
+  endpoint: Endpoint<Question, Answer>,
+  options: Parameters<typeof useAsk<Question, Answer>>[1] = {},
   store = createStore(function* nothing() {}),
 ) {
   store.dispatch(loginSuccess(undefined, OWN_PK, true));
   const wrapper = ({ children }: { children: ReactNode }) => <Provider store={store}>{children}</Provider>;
   const hook = renderHook(() => useAsk(endpoint, options), { wrapper });
   const snacks = () => store.getState().globalSnacks.snacks.map(({ text }) => text);
-  return { store, snacks, ...hook, ask: (payload: number) => act(() => hook.result.current[0](payload)) };
+  return { store, snacks, ...hook, ask: (pk: number) => act(() => hook.result.current[0]({ pk })) };
 }
 
 test('a second press while a request runs asks nothing', async () => {
@@ -32,8 +34,8 @@ test('a second press while a request runs asks nothing', async () => {
   const { result } = askWith(endpoint);
   let first: Promise<string | undefined> | undefined;
   await act(async () => {
-    first = result.current[0](7);
-    void result.current[0](7);
+    first = result.current[0]({ pk: 7 });
+    void result.current[0]({ pk: 7 });
   });
   expect(result.current[1]).toBe(true);
   await act(async () => answer('done'));
@@ -66,10 +68,12 @@ test.each([
   expect(snacks()).toEqual([words]);
 });
 
-test('trying again takes back the words about the failure, also from a form that was opened anew', async () => {
+test('only trying the same again takes back the words about a failure, also from a form that was opened anew', async () => {
   const endpoint = vi.fn().mockRejectedValueOnce(new TypeError('Failed to fetch')).mockResolvedValue('done');
   const { ask, snacks, store, unmount } = askWith(endpoint);
   await ask(1);
+  expect(snacks()).toEqual([PLAIN_FAILURE]);
+  await ask(2);
   expect(snacks()).toEqual([PLAIN_FAILURE]);
   unmount();
   await askWith(endpoint, {}, store).ask(1);
@@ -84,7 +88,7 @@ test('what follows for those who wait is a line for whoever has left, though the
   expect(show).toHaveBeenCalledOnce();
 
   followRoutes(() => ({ routes: [{ name: 'planCreator', key: 'form' }] }));
-  const saving = result.current[0](1);
+  const saving = result.current[0]({ pk: 1 });
   unmount();
   followRoutes(() => ({ routes: [{ name: 'messaging', key: 'chat' }] }));
   await saving;

@@ -9,7 +9,7 @@ import type { NormalizedResponse } from '../state/records';
 import type { RootState } from '../state/rootReducer';
 import { selectRequester } from '../state/selectors/core';
 import { rememberScreen, toAction, type Sequel } from '../state/sequels';
-import { enqueueGlobalSnack, withdrawGlobalSnacks } from '../state/slices/globalSnacks';
+import { aboutRequest, enqueueGlobalSnack, withdrawGlobalSnacks } from '../state/slices/globalSnacks';
 import { useIsComponentMounted } from './renders';
 
 export const PLAIN_FAILURE = 'That didn’t work. Please try again.';
@@ -49,10 +49,11 @@ export function useAsk<Payload, Answer>(endpoint: Endpoint<Payload, Answer>, opt
       setIsAsking(true);
       // A menu or form that was opened anew tries the same as the one before.
       const { endpoint } = latest.current;
-      dispatch(withdrawGlobalSnacks({ about: endpoint }));
+      const about = aboutRequest(endpoint, payload);
+      dispatch(withdrawGlobalSnacks({ about }));
       const isInFront = rememberScreen();
       const follow = (sequel: Sequel, wasInFront: boolean) => {
-        const action = toAction(sequel, wasInFront, endpoint);
+        const action = toAction(sequel, wasInFront, about);
         if (action) dispatch(action);
       };
       try {
@@ -73,7 +74,7 @@ export function useAsk<Payload, Answer>(endpoint: Endpoint<Payload, Answer>, opt
         const told =
           typeof failed === 'function' ? failed(error) : (failed ?? (refusalReason(error) || PLAIN_FAILURE));
         if (typeof told === 'object') follow(told, isInFront());
-        else if (told) dispatch(enqueueGlobalSnack({ text: told, about: endpoint }));
+        else if (told) dispatch(enqueueGlobalSnack({ text: told, about }));
         return undefined;
       } finally {
         isRunning.current = false;

@@ -1,5 +1,6 @@
 import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { createAction } from '../../foundation/requestConf';
+import { isEqual } from '../equality';
 import type { Convo, Pk } from '../records';
 import { slice } from '../slice';
 
@@ -30,6 +31,12 @@ export interface GlobalSnacksState {
   latestSnackId: number;
 }
 
+/** Tells the rows of a list apart, but not what a form said before from what it says now. */
+export const aboutRequest = (request: unknown, payload: unknown) => [
+  request,
+  ...Object.values(payload ?? {}).filter(value => typeof value === 'number'),
+];
+
 export const enqueueGlobalSnack = createAction<SnackRequest>('ENQUEUE_GLOBAL_SNACK');
 export const dequeueGlobalSnack = createAction('DEQUEUE_GLOBAL_SNACK');
 export const withdrawGlobalSnacks = createAction<{ about: unknown }>('WITHDRAW_GLOBAL_SNACKS');
@@ -43,8 +50,8 @@ export const globalSnacks = slice<GlobalSnacksState>({ snacks: EMPTY_ARRAY, late
     state.snacks.length === 0 ? state : { ...state, snacks: state.snacks.slice(1) },
   ),
   on(withdrawGlobalSnacks, (state, { about }) =>
-    state.snacks.some(snack => snack.about === about)
-      ? { ...state, snacks: state.snacks.filter(snack => snack.about !== about) }
+    state.snacks.some(snack => isEqual(snack.about, about))
+      ? { ...state, snacks: state.snacks.filter(snack => !isEqual(snack.about, about)) }
       : state,
   ),
 ]);
