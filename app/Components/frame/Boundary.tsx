@@ -33,17 +33,18 @@ export class Boundary extends Component<Props, State> {
   }
 
   state: State = { isBroken: false, subject: this.props.subject };
-  hasTriedAgain = false;
+  /** The code that another try was to bring. */
+  codeTried?: string;
 
   componentDidCatch(error: unknown) {
     log(`Could not draw ${this.props.name}`, true);
     logError(error, { notifyBugsnag: true });
     // Some browsers never ask again for a script that they could not fetch, until the page is loaded anew.
-    if (this.hasTriedAgain && isMissingCode(error)) otherPages.startOverOnline();
+    if (isMissingCode(error) && String(error) === this.codeTried) otherPages.startOverOnline();
   }
 
   tryAgain = () => {
-    this.hasTriedAgain = true;
+    this.codeTried = String(this.state.error);
     this.setState({ isBroken: false });
   };
 
