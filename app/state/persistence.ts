@@ -108,12 +108,14 @@ function peekSlices(): StoredSlices | undefined {
 }
 
 /** What two pages of one person write leaves the other's as it is. */
-function storeSlices(state: RootState, last?: RootState) {
+function storeSlices(state: RootState, last?: RootState, found?: StoredSlices) {
   const { fbToken: _, ...user } = state.user;
-  const others = last?.user.vxPk === user.vxPk ? peekSlices() : undefined;
+  const isSamePerson = last?.user.vxPk === user.vxPk;
   const valueOf = (key: keyof StoredSlices) => {
     const depth = WRITTEN[key];
-    return depth && others ? mergeChanges(others[key], last?.[key], state[key], depth) : state[key];
+    return depth && found && isSamePerson
+      ? mergeChanges(found[key], last?.[key], state[key], depth)
+      : state[key];
   };
   const slices = { ...Object.fromEntries(PERSISTED.map(key => [key, valueOf(key)])), user };
   return deviceStore.setItem(STORAGE_KEY, JSON.stringify({ version: VERSION, slices }));
@@ -127,17 +129,17 @@ function createGuard() {
   let owner: Pk | null | undefined;
   let isOver = false;
 
-  function check() {
-    const found = peekSlices()?.user?.vxPk;
+  function check(slices?: StoredSlices) {
+    const found = slices?.user?.vxPk;
     if (isOver || owner === undefined || found === undefined || found === owner) return;
     isOver = true;
     otherPages.startOver();
   }
-  otherPages.listen(STORAGE_KEY, check);
+  otherPages.listen(STORAGE_KEY, () => check(peekSlices()));
 
   return {
-    mayStore({ user: { vxPk } }: RootState) {
-      if (vxPk === owner) check();
+    mayStore({ user: { vxPk } }: RootState, found?: StoredSlices) {
+      if (vxPk === owner) check(found);
       owner = vxPk;
       return !isOver;
     },
@@ -178,9 +180,10 @@ export function createStorage() {
       const state = pending;
       pending = null;
       await attempt('store the token', () => storeToken(state));
-      if (!guard.mayStore(state)) continue;
+      const found = peekSlices();
+      if (!guard.mayStore(state, found)) continue;
       await attempt('store the state', async () => {
-        await storeSlices(state, stored);
+        await storeSlices(state, stored, found);
         stored = state;
       });
     }
