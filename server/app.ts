@@ -14,7 +14,7 @@ import { mapRoutes } from './map/routes';
 import { pushSocket } from './notices/socket';
 import { roomSocket } from './spaces/socket';
 import { liveStreams } from './spaces/stream';
-import { videoSocket } from './spaces/video';
+import { videoSocket } from './spaces/videoSocket';
 import { photoAccounts } from './twins/photoAccounts';
 import { placeServices } from './twins/places';
 import { smallServices } from './twins/services';

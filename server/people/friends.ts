@@ -8,6 +8,7 @@ import { matches, newestBy } from '../http/search';
 import { md, notify } from '../notices/notify';
 import { allow } from '../rights';
 import type { View } from '../show/view';
+import { partInCircles } from '../spaces/circles';
 import type { Row } from '../world/rows';
 import type { World } from '../world/world';
 import { isCalled, nameOf } from './person';
@@ -87,6 +88,7 @@ function setBlock(world: World, block: Row<'peepBlocks'>, active: boolean): Row<
   const [a, b] = [block.peep_from, block.peep_to];
   if (active) {
     unfriend(world, a, b);
+    partInCircles(world, a, b);
     for (const request of [
       ...world.where('friendRequests', { peep_from: a, peep_to: b }),
       ...world.where('friendRequests', { peep_from: b, peep_to: a }),

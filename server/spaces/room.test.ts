@@ -116,6 +116,32 @@ test('the host decides for the circle whether it talks, and who is in it', async
   guest.close();
 });
 
+test('two who keep apart leave one another’s circle and join it no more', async () => {
+  const [host, guest] = [await enter(mara), await enter(theo)];
+  const circleOf = async (pk: number): Promise<number | null | undefined> => {
+    const { peep_spaces } = await host.next('circle.update');
+    const person = peep_spaces?.find(({ peep_id }) => peep_id === pk);
+    return person ? person.active_circle_id : circleOf(pk);
+  };
+  host.send({ command: 'circle_create', payload: {} });
+  const circle = await circleOf(mara.pk);
+  const [{ center }] = (await host.next('circle.create')).circles as { center: object }[];
+  guest.send({ command: 'circle_join', payload: {} });
+  expect(await circleOf(theo.pk)).toBe(circle);
+
+  await theo.post(`/peeps/${mara.pk}/block`);
+  expect(await circleOf(theo.pk)).toBeNull();
+  for (const [command, payload, answer] of [
+    ['circle_join', {}, 'There is no circle to join.'],
+    ['move', { location: center }, 'You can’t join this circle.'],
+  ]) {
+    guest.send({ command, payload });
+    await vi.waitFor(async () => expect((await guest.next('space.infolog')).text).toBe(answer));
+  }
+  host.close();
+  guest.close();
+});
+
 /** Why the video room closes its door, if it does. */
 async function tryVideo(token: unknown) {
   const socket = new WebSocket(`${address}/video`, { headers: { cookie: world.cookie } });

@@ -5,10 +5,11 @@ import type { Pk } from '../../app/state/records';
 import type { Input } from '../http/input';
 import { photoOf } from '../http/photos';
 import { refuse } from '../http/refusal';
+import { isBlocked } from '../people/relations';
 import { show } from '../show/show';
 import type { View } from '../show/view';
 import type { Row } from '../world/rows';
-import { endVideo } from './video';
+import { changeCircle, stepOut } from './circles';
 import { endSpace, tellLine, tellRoom, visitorsOf, type Changes, type Send, type Visitor } from './visitors';
 
 const CIRCLE_RADIUS = 140;
@@ -113,35 +114,11 @@ export class RoomVisit {
     return this.view.world.where('circles', { space: this.space.pk });
   }
 
-  /**
-   * Takes somebody from their circle to another or to none, in one message. A circle ends with its last person, and
-   * passes to the next one when its host leaves.
-   */
-  private changeCircle(person: Row<'peepSpaces'>, to?: Row<'circles'>) {
-    const { world } = this.view;
-    const from = world.get('circles', person.active_circle_id);
-    if (from?.pk === to?.pk) return;
-    // The host decides for everybody in the circle whether it talks or dances.
-    const host = world.get('peepSpaces', to?.host_ps);
-    const moved = world.update('peepSpaces', person.pk, {
-      active_circle_id: to?.pk ?? null,
-      audio_mode: host?.audio_mode ?? person.audio_mode,
-    });
-    const circles = to ? [to] : [];
-    const removed_circle_ids: Pk[] = [];
-    if (from) {
-      endVideo(from, person.peep_id);
-      const [next] = world.where('peepSpaces', { active_circle_id: from.pk });
-      if (!next) {
-        world.update('circles', from.pk, { active: false });
-        removed_circle_ids.push(from.pk);
-      } else if (from.host_ps === person.pk) {
-        circles.push(world.update('circles', from.pk, { host_ps: next.pk }));
-      }
-    }
-    this.tell('circle.update', { peep_spaces: [moved], circles, removed_circle_ids });
-    const own = [...visitorsOf(world, this.space.pk)].filter(({ me }) => me === person.peep_id);
-    if (to) this.tell('room.join', { peep_spaces: [moved], circles: [to] }, own);
+  /** Whoever keeps apart from somebody doesn't talk with them here either. */
+  private mayJoin({ pk }: Row<'circles'>) {
+    const { world, me } = this.view;
+    const inside = world.where('peepSpaces', { active_circle_id: pk });
+    return inside.every(({ peep_id }) => !isBlocked(world, me, peep_id));
   }
 
   private readonly commands: Record<string, (payload: Input) => void> = {
@@ -153,11 +130,10 @@ export class RoomVisit {
         x: Math.min(Math.max(x, 0), this.space.width),
         y: Math.min(Math.max(y, 0), this.space.height),
       };
+      const circle = this.circles().find(one => isWithin(location, one));
+      if (circle && !this.mayJoin(circle)) refuse(403, 'You can’t join this circle.');
       this.changeSelf({ location });
-      return this.changeCircle(
-        this.self,
-        this.circles().find(one => isWithin(location, one)),
-      );
+      return changeCircle(this.view.world, this.self, circle);
     },
     emote: payload =>
       this.changeSelf({
@@ -190,17 +166,19 @@ export class RoomVisit {
         access_token: randomUUID(),
       });
       this.tell('circle.create', { circles: [circle] });
-      this.changeCircle(this.self, circle);
+      changeCircle(this.view.world, this.self, circle);
     },
     circle_join: () => {
       const { location } = this.self;
       const distance = ({ center }: Row<'circles'>) =>
         Math.hypot(location.x - center.x, location.y - center.y);
-      const [nearest] = this.circles().toSorted((a, b) => distance(a) - distance(b));
+      const [nearest] = this.circles()
+        .filter(one => this.mayJoin(one))
+        .toSorted((a, b) => distance(a) - distance(b));
       if (!nearest) refuse(404, 'There is no circle to join.');
       const others = this.view.world.where('peepSpaces', { space: this.space.pk });
       this.changeSelf({ location: freePlace(others, () => placeIn(nearest)) });
-      this.changeCircle(this.self, nearest);
+      changeCircle(this.view.world, this.self, nearest);
     },
     circle_boot_peep: payload => {
       const { world } = this.view;
@@ -210,8 +188,7 @@ export class RoomVisit {
         return refuse(403, 'Only the host can do that.');
       const { pk: space } = this.space;
       tellLine(world, space, `${this.self.peep_first_name} removed you from the circle`, guest.peep_id);
-      const location = { x: circle.center.x + circle.radius + 40, y: circle.center.y };
-      return this.changeCircle(world.update('peepSpaces', guest.pk, { location }));
+      return stepOut(world, guest);
     },
     zone_edit: payload => {
       this.needDecorator();
@@ -265,7 +242,7 @@ export class RoomVisit {
     if ([...visitorsOf(world, this.space.pk)].some(visitor => visitor.me === me)) return;
     const self = world.get('peepSpaces', this.selfPk);
     if (!self?.active) return;
-    this.changeCircle(self);
+    changeCircle(world, self);
     world.update('peepSpaces', self.pk, { active: false });
     this.tell('peepspace.leave', { removed_peep_space_ids: [self.pk] });
   }

@@ -1,0 +1,53 @@
+import type { Pk } from '../../app/state/records';
+import type { Row } from '../world/rows';
+import type { World } from '../world/world';
+import { endVideo } from './video';
+import { tellRoom, visitorsOf } from './visitors';
+
+/**
+ * Takes somebody from their circle to another or to none, in one message. A circle ends with its last person, and
+ * passes to the next one when its host leaves.
+ */
+export function changeCircle(world: World, person: Row<'peepSpaces'>, to?: Row<'circles'>) {
+  const { space } = person;
+  const from = world.get('circles', person.active_circle_id);
+  if (from?.pk === to?.pk) return;
+  // The host decides for everybody in the circle whether it talks or dances.
+  const host = world.get('peepSpaces', to?.host_ps);
+  const moved = world.update('peepSpaces', person.pk, {
+    active_circle_id: to?.pk ?? null,
+    audio_mode: host?.audio_mode ?? person.audio_mode,
+  });
+  const circles = to ? [to] : [];
+  const removed_circle_ids: Pk[] = [];
+  if (from) {
+    endVideo(from, person.peep_id);
+    const [next] = world.where('peepSpaces', { active_circle_id: from.pk });
+    if (!next) {
+      world.update('circles', from.pk, { active: false });
+      removed_circle_ids.push(from.pk);
+    } else if (from.host_ps === person.pk) {
+      circles.push(world.update('circles', from.pk, { host_ps: next.pk }));
+    }
+  }
+  tellRoom(world, space, 'circle.update', { peep_spaces: [moved], circles, removed_circle_ids });
+  const own = [...visitorsOf(world, space)].filter(({ me }) => me === person.peep_id);
+  if (to) tellRoom(world, space, 'room.join', { peep_spaces: [moved], circles: [to] }, own);
+}
+
+/** Puts somebody beside the circle that they are in. */
+export function stepOut(world: World, guest: Row<'peepSpaces'>) {
+  const circle = world.get('circles', guest.active_circle_id);
+  if (!circle) return;
+  const location = { x: circle.center.x + circle.radius + 40, y: circle.center.y };
+  changeCircle(world, world.update('peepSpaces', guest.pk, { location }));
+}
+
+/** Ends the talk of two who keep apart from now on. The host stays, or else whoever wanted it so. */
+export function partInCircles(world: World, me: Pk, peep: Pk) {
+  for (const theirs of world.where('peepSpaces', { peep_id: peep })) {
+    const circle = world.get('circles', theirs.active_circle_id);
+    const mine = circle && world.find('peepSpaces', { peep_id: me, active_circle_id: circle.pk });
+    if (mine) stepOut(world, circle.host_ps === theirs.pk ? mine : theirs);
+  }
+}
