@@ -253,6 +253,7 @@ test.each([
   ['what stood between rows that are still there', [9, 1, 3], 'next', [2]],
   ['all that a list without a further page no longer names', [1, 2], null, [3, 4]],
   ['nothing when only newer rows came', [8, 9, 1], 'next', []],
+  ['nothing when a row from below has passed the others', [4, 1, 2], 'next', []],
 ])('a look at a list that stays as it is asks about %s', async (_, now, nextPageUrl, askedAbout) => {
   const posts = (pks: number[], next: string | null) => ({
     ...page([], { nextPageUrl: next }),

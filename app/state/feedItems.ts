@@ -25,8 +25,10 @@ export function unionFeedItems<T extends object>(first: readonly T[], second: re
  * stands behind the page's last row is on another one.
  */
 export function findMissing(shown: readonly FeedItemKey[], page: readonly FeedItemKey[], isAll: boolean) {
-  const named = new Set(page.map(feedKeyExtractor));
-  const isNamed = (item: FeedItemKey) => named.has(feedKeyExtractor(item));
-  const end = isAll ? shown.length : shown.findLastIndex(isNamed);
-  return shown.slice(0, Math.max(0, end)).filter(item => !isNamed(item));
+  const keys = shown.map(feedKeyExtractor);
+  const named = page.map(feedKeyExtractor);
+  // A row that came up from far below says nothing of those it has passed.
+  const last = named.findLast(key => keys.includes(key));
+  const end = isAll ? keys.length : last ? keys.indexOf(last) : 0;
+  return shown.slice(0, end).filter((_, index) => !named.includes(keys[index]));
 }
