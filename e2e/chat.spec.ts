@@ -57,6 +57,7 @@ test('two people talk', async ({ context, openBrowser, baseURL }) => {
 
   await say(mara, 'Are you coming tonight?');
   await expect(log(juno).getByText('Are you coming tonight?')).toBeVisible();
+  await expect(log(mara).getByText('Read a few seconds ago')).toBeVisible();
   await say(juno, 'Already on my way');
   await expect(log(mara).getByText('Already on my way')).toBeVisible();
 

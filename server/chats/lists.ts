@@ -7,7 +7,7 @@ import { areFriends, blockBetween, matchOf, otherIn } from '../people/relations'
 import { kmBetween, type View } from '../show/view';
 import type { Row } from '../world/rows';
 import { goesOn, markRead, matchBetween, meetsIn, placeIn } from './members';
-import { say } from './messages';
+import { say, tellChange } from './messages';
 
 const ACTIVITY_COUNT = 30;
 
@@ -34,11 +34,12 @@ const endedChats = (view: View): Row<'convos'>[] =>
     .toSorted(newestBy('ended_on'))
     .map(({ convo }) => convo);
 
-export const unreadChats = (view: View) =>
-  chatsOf(view).filter(convo => {
-    const newest = view.world.where('privateMessages', { convo: convo.pk }).at(-1);
-    return newest && newest.created_on > (placeIn(view.world, convo.pk, view.me)?.seen_on ?? '');
-  }).length;
+function isUnread({ world, me }: View, { pk: convo }: Row<'convos'>) {
+  const newest = world.where('privateMessages', { convo }).at(-1);
+  return !!newest && newest.created_on > (placeIn(world, convo, me)?.seen_on ?? '');
+}
+
+export const unreadChats = (view: View) => chatsOf(view).filter(convo => isUnread(view, convo)).length;
 
 /** The conversation list with all that its filters can ask for. */
 function filteredChats(call: Call): Row<'convos'>[] {
@@ -74,7 +75,11 @@ function filteredChats(call: Call): Row<'convos'>[] {
 
 function readChat(call: Call) {
   const convo = need(call, 'convos', 'convo');
-  if (call.query.flag('mark_seen')) markRead(call.world, convo.pk, call.me);
+  if (!call.query.flag('mark_seen')) return convo;
+  const isNews = isUnread(call, convo);
+  markRead(call.world, convo.pk, call.me);
+  // Of two who talk, each sees what the other has read.
+  if (isNews && otherIn(convo, call.me)) tellChange(call, convo.pk);
   return convo;
 }
 
