@@ -83,7 +83,8 @@ test('only trying the same again takes back the words about a failure, also from
 test('what follows for those who wait is a line for whoever has left, though the form is gone', async () => {
   const show = vi.fn();
   const next = () => ({ show, line: 'Your event is saved.' });
-  const { ask, snacks, result, unmount } = askWith(async () => 'done', { next });
+  const endpoint = async () => 'done';
+  const { ask, snacks, store, result, unmount } = askWith(endpoint, { next });
   await ask(1);
   expect(show).toHaveBeenCalledOnce();
 
@@ -94,6 +95,9 @@ test('what follows for those who wait is a line for whoever has left, though the
   await saving;
   followRoutes(() => undefined);
   expect(show).toHaveBeenCalledOnce();
+  expect(snacks()).toEqual(['Your event is saved.']);
+  // It stays true when the next one is made.
+  await askWith(endpoint, {}, store).ask(1);
   expect(snacks()).toEqual(['Your event is saved.']);
 });
 

@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { useDispatch, useStore } from 'react-redux';
+import type { Action } from 'redux';
 
 import type { Endpoint } from '../api/endpoint';
 import { refusalReason } from '../foundation/errors';
@@ -52,10 +53,7 @@ export function useAsk<Payload, Answer>(endpoint: Endpoint<Payload, Answer>, opt
       const about = aboutRequest(endpoint, payload);
       dispatch(withdrawGlobalSnacks({ about }));
       const isInFront = rememberScreen();
-      const follow = (sequel: Sequel, wasInFront: boolean) => {
-        const action = toAction(sequel, wasInFront, about);
-        if (action) dispatch(action);
-      };
+      const follow = (action: Action | void) => void (action && dispatch(action));
       try {
         const answer = await endpoint(requester, payload);
         if (hasRecords(answer)) dispatch(syncEntities({ response: answer }));
@@ -63,7 +61,7 @@ export function useAsk<Payload, Answer>(endpoint: Endpoint<Payload, Answer>, opt
         const wasInFront = isInFront();
         if (isMounted.current) latest.current.options.done?.(answer);
         const sequel = latest.current.options.next?.(answer);
-        if (sequel) follow(sequel, wasInFront);
+        if (sequel) follow(toAction(sequel, wasInFront));
         return answer;
       } catch (caught) {
         const error = toError(caught);
@@ -73,7 +71,7 @@ export function useAsk<Payload, Answer>(endpoint: Endpoint<Payload, Answer>, opt
         const { failed } = latest.current.options;
         const told =
           typeof failed === 'function' ? failed(error) : (failed ?? (refusalReason(error) || PLAIN_FAILURE));
-        if (typeof told === 'object') follow(told, isInFront());
+        if (typeof told === 'object') follow(toAction(told, isInFront(), about));
         else if (told) dispatch(enqueueGlobalSnack({ text: told, about }));
         return undefined;
       } finally {
