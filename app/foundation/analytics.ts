@@ -1,5 +1,4 @@
 import { analytics, type EventParams } from '../platform/analytics';
-import { nativeModules } from '../platform/nativeModules';
 
 /** The one way to report what a user does; both services get it alike. */
 export function sendEventWithName(name: string, params?: EventParams) {
@@ -11,8 +10,6 @@ export function logScreenView(screenName: string) {
   analytics.google.logScreenView(screenName);
   analytics.product.track('VXScreenView', { screenName });
 }
-
-export const { hasOkoGame, showOkoGame, showMarketplaceTutorial } = nativeModules.bridge;
 
 // User properties of the analytics service
 export const FIREBASE_PK_USER_PROPERTY_KEY = 'pk';

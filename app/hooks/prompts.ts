@@ -2,7 +2,6 @@ import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useEffect } from 'react';
 import { useDispatch, useStore } from 'react-redux';
 
-import { showOkoGame } from '../foundation/analytics';
 import { now } from '../foundation/clock';
 import { log, logError } from '../foundation/log';
 import {
@@ -12,6 +11,7 @@ import {
 } from '../foundation/permissions';
 import { DAY_MS } from '../foundation/timing';
 import { getCurrentLocation } from '../foundation/whereabouts';
+import { nativeModules } from '../platform/nativeModules';
 import { pushRoute } from '../state/navigationActions';
 import type { RootState } from '../state/rootReducer';
 import { selectHasShared } from '../state/selectors/core';
@@ -54,7 +54,7 @@ export function useMaybeShowOkoGame() {
       return;
     }
     log('Showing the mascot game');
-    showOkoGame();
+    nativeModules.bridge.showOkoGame();
   }, [dispatch, hasShared]);
 }
 

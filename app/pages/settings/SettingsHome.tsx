@@ -6,7 +6,6 @@ import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { Navbar } from '../../Components/frame/Navbar';
 import { FAQ_URL, MERCH_URL, PRIVACY_POLICY_URL, TERMS_OF_USE_URL } from '../../foundation/addresses';
 import { showAlert } from '../../foundation/alert';
-import { hasOkoGame } from '../../foundation/analytics';
 import getEnvironment from '../../foundation/environment';
 import { commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
@@ -15,6 +14,7 @@ import { useCurrentPeep, useIsDevTeam } from '../../hooks/lookups';
 import { useMaybeShowOkoGame, useRefreshNotificationPermissions } from '../../hooks/prompts';
 import { useTSelector } from '../../hooks/useTSelector';
 import { navigate, opens } from '../../navigation/helpers';
+import { nativeModules } from '../../platform/nativeModules';
 import { openUrl } from '../../state/navigationActions';
 import { fetchOkoMatchConf } from '../../state/requestConfs';
 import { setDevZadavVisibility } from '../../state/slices/appConfig';
@@ -205,7 +205,7 @@ export default function SettingsHome() {
   return (
     <View style={commonStyles.flex}>
       <Navbar title="Settings" />
-      <SettingsSections sections={useSections()} footer={hasOkoGame && <GameButton />} />
+      <SettingsSections sections={useSections()} footer={nativeModules.bridge.hasOkoGame && <GameButton />} />
     </View>
   );
 }

@@ -5,13 +5,13 @@ import { Image, StyleSheet, Text } from 'react-native';
 import { OkoTextButton } from '../../Components/Buttons/OkoTextButton';
 import { Voredivo } from '../../Components/festive/Voredivo';
 import { ModalCard } from '../../Components/overlays/ModalCard';
-import { hasOkoGame, showOkoGame } from '../../foundation/analytics';
 import { zephoraMascots } from '../../foundation/images';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectBubble } from '../../hooks/lookups';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { openBubbleShare, openGeneralShare } from '../../navigation/sharing';
+import { nativeModules } from '../../platform/nativeModules';
 import type { Bubble } from '../../state/records';
 
 function titleFor(bubble?: Bubble | null): string {
@@ -22,6 +22,7 @@ function titleFor(bubble?: Bubble | null): string {
     : `Have any friends who might be into ${name}?`;
 }
 
+const { hasOkoGame, showOkoGame } = nativeModules.bridge;
 const REWARD = hasOkoGame ? ', and Oko will give you a special surprise 🥳' : '!';
 const STORY =
   "Since he was little, Oko has always wanted to crowdsurf. You can help him achieve his dream by inviting friends. Don't make his friend do this alone.";

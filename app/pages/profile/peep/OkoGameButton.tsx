@@ -1,10 +1,10 @@
 import { Image, StyleSheet, Text } from 'react-native';
 
 import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
-import { hasOkoGame } from '../../../foundation/analytics';
 import { type } from '../../../foundation/type';
 import { useSelectPeep } from '../../../hooks/lookups';
 import { useMaybeShowOkoGame } from '../../../hooks/prompts';
+import { nativeModules } from '../../../platform/nativeModules';
 import type { Pk } from '../../../state/records';
 
 const oko = require('../../../../assets/images/mascotButton.png') as number;
@@ -13,7 +13,7 @@ const oko = require('../../../../assets/images/mascotButton.png') as number;
 export function OkoGameButton({ peepId }: { peepId: Pk }) {
   const score = useSelectPeep(peepId)?.game_high_score;
   const showGame = useMaybeShowOkoGame();
-  if (!hasOkoGame) return null;
+  if (!nativeModules.bridge.hasOkoGame) return null;
   return (
     <PressableOpacity aria-label="Oko’s game" hasHitSlop onPress={showGame} style={styles.button}>
       <Image source={oko} style={styles.oko} />
