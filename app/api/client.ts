@@ -40,7 +40,7 @@ export interface RequestOptions {
   /** Gives the body whatever the status; the caller reads its `status_code`. */
   handleStatusManually?: boolean;
   patch?: boolean;
-  /** Of the form that makes something new, for as long as it is open. */
+  /** Of the form that makes something new: the same until that has worked. */
   formKey?: string;
 }
 
