@@ -61,7 +61,7 @@ function filteredChats(call: Call): Row<'convos'>[] {
     const kmAway = () => (other ? kmBetween(myPosition, settingsOf(world, other).position) : undefined);
     return (
       (!types || types.includes((convo._model_type ?? '').toLowerCase())) &&
-      matches(name, convo.name, person?.first_name, person?.last_name, person?.handle) &&
+      matches(name, convo.name, person?.first_name, person?.handle) &&
       (!bubble || inBubble()) &&
       (!huddle || (!!other && meetsIn(call, huddle, other))) &&
       (km === undefined || !other || (kmAway() ?? Infinity) <= km) &&

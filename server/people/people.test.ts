@@ -179,3 +179,10 @@ test('the town notices somebody new, and some of those whom they greet greet bac
   expect(numChats).toBe(1);
   expect((await comeBack(2))[0]).toEqual([...news, 'Yuki wants to be your friend']);
 });
+
+test('people are found by first name and handle, not by the last name that only they see', async () => {
+  const found = async (name: string) =>
+    (await mara.get(`/search/peep_autocomplete?q=${name}`)).body.results.map(({ handle }) => handle);
+  expect(await found('mateo')).toEqual(['mateo']);
+  expect(await found('rivas')).toEqual([]);
+});

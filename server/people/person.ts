@@ -30,9 +30,9 @@ export function makePerson(
 export const nameOf = (world: World, peep: Pk | null | undefined) =>
   world.get('peeps', peep)?.first_name ?? '';
 
-/** Whether somebody bears what is searched for. */
+/** Whether somebody bears what is searched for. Nobody is found by their last name, which only they see. */
 export const isCalled = (person: Row<'peeps'> | undefined, search: string | undefined) =>
-  matches(search, person?.first_name, person?.last_name, person?.handle);
+  matches(search, person?.first_name, person?.handle);
 
 export const byHandle = (world: World, handle: string) =>
   world.where('peeps').find(peep => peep.handle?.toLowerCase() === handle.toLowerCase());
