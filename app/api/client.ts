@@ -7,6 +7,7 @@ import { maskUrl, withoutTexts } from '../foundation/redact';
 import { buildUrl, type UrlParams } from '../foundation/requestConf';
 import { identity } from '../platform/identity';
 import { appendFile, type UploadFile } from '../platform/upload';
+import { countChanges } from '../state/changes';
 import { normalizeWithPeepMeta, type RawBody } from '../state/normalize';
 import type { Entities, FeedItemKey, Pk } from '../state/records';
 import { Schemas } from '../state/schemas';
@@ -104,11 +105,6 @@ async function readBody<Body>(
 
 type Method = 'GET' | 'POST' | 'PATCH' | 'DELETE';
 
-let changes = 0;
-
-/** How many changes the server has confirmed so far. */
-export const countChanges = () => changes;
-
 /** Sends one request between its two numbered log lines. */
 async function send(
   method: Method,
@@ -188,7 +184,6 @@ export async function zephoraJsonPost<Body = RawBody>(
   if (formKey && (await wasChanged(content)))
     answer = await zephoraJsonPost(`${path}/${(answer as { pk: Pk }).pk}`, body, requester, { patch: true });
   await endAttempt(content);
-  changes++;
   return answer;
 }
 
@@ -200,7 +195,6 @@ export async function zephoraDelete(path: string, requester: Requester | null): 
   }));
   checkSession(requester, startedIn);
   await maybeThrowResponse(response, url);
-  changes++;
   return response;
 }
 
@@ -213,6 +207,7 @@ export interface FeedPage<Item = FeedItemKey> {
   result: Item[];
   entities: Partial<Entities>;
   peepMeta?: Record<string, unknown>;
+  askedAt?: number;
   nextPageUrl: string | null;
   totalCount: number | null;
   reset: boolean;
@@ -255,6 +250,7 @@ export async function getFeed(
   abortController: AbortController,
   shouldSyncEntities: boolean,
 ): Promise<FeedPage<object>> {
+  const askedAt = countChanges();
   const early = reset ? await takeEarlyPage(path, params) : undefined;
   const body =
     early ??
@@ -274,6 +270,7 @@ export async function getFeed(
     result,
     entities,
     peepMeta: body.__peep_meta,
+    askedAt,
     nextPageUrl: body.next,
     totalCount: body.count,
     reset,

@@ -2,6 +2,8 @@ import { finalReason } from '../foundation/errors';
 import { toError } from '../foundation/log';
 import type { RequestConf, UrlParams } from '../foundation/requestConf';
 import type { UploadFile } from '../platform/upload';
+import { countChanges } from '../state/changes';
+import { isPlainRecord } from '../state/equality';
 import { normalizeWithPeepMeta, type RawBody } from '../state/normalize';
 import type { Entities, FeedItemKey, NormalizedResponse, Pk, Records } from '../state/records';
 import type * as confs from '../state/requestConfs';
@@ -41,12 +43,20 @@ interface Call<P, R> {
 
 const meOf = (requester: Requester | null) => requester?.vxPk ?? 0;
 
-export const get =
-  <P, R>({ path, query, answer }: Call<P, R>): Endpoint<P, R> =>
+/** A question changes nothing, and its answer must undo nothing that has changed meanwhile. */
+export const asking =
+  <P, R>(endpoint: Endpoint<P, R>): Endpoint<P, R> =>
   async (requester, payload) => {
+    const askedAt = countChanges();
+    const answer = await endpoint(requester, payload);
+    return isPlainRecord(answer) && 'entities' in answer ? { ...answer, askedAt } : answer;
+  };
+
+export const get = <P, R>({ path, query, answer }: Call<P, R>): Endpoint<P, R> =>
+  asking(async (requester, payload) => {
     const me = meOf(requester);
     return answer(await zephoraJsonGet(path(payload, me), query?.(payload) ?? null, requester), payload, me);
-  };
+  });
 
 const send =
   (patch: boolean) =>

@@ -37,7 +37,7 @@ async function outcomesOf(...asked: Action[]) {
 
 test('an answer brings its records', async () => {
   server.answerWith({ pk: 7, _model_type: 'Plan' });
-  expect(await outcomesOf(fetchPlanConf.requestAction({ planId: 7 }))).toEqual([
+  expect(await outcomesOf(fetchPlanConf.requestAction({ planId: 7 }))).toMatchObject([
     {
       type: 'FETCH_PLAN_SUCCESS',
       payload: { planId: 7, response: { entities: { plans: { 7: expect.anything() } }, result: 7 } },

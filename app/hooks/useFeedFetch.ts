@@ -119,8 +119,8 @@ export function useFeedFetch<Item extends object = FeedItemKey>(
       const ask = async (asked: PageRequest) => {
         const page = await getFeed(requester, asked, path, params ?? {}, current, shouldSyncEntities);
         throwIfAborted(current);
-        const { result, entities, peepMeta } = page;
-        if (shouldSyncEntities) dispatch(syncEntities({ response: { result, entities, peepMeta } }));
+        const { result, entities, peepMeta, askedAt } = page;
+        if (shouldSyncEntities) dispatch(syncEntities({ response: { result, entities, peepMeta, askedAt } }));
         return page;
       };
       // A page that was asked for while a refresh was under way may belong to the list before it.

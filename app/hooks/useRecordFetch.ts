@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 
-import { countChanges } from '../api/client';
 import type { Endpoint } from '../api/endpoint';
+import { countChanges } from '../state/changes';
 import { useOnAppForeground } from './appState';
 import { useOnReturn } from './renders';
 import { useAsk } from './useAsk';

@@ -5,6 +5,7 @@ import { thunk } from 'redux-thunk';
 import getEnvironment from '../foundation/environment';
 import { logError, rlog, setUserId } from '../foundation/log';
 import { crashReports } from '../platform/crashReports';
+import { keepChanges } from './changes';
 import { createStorage, mergeStoredSlices, type StoredSlices } from './persistence';
 import rootReducer, { type RootState } from './rootReducer';
 import type { AnyAction } from './slice';
@@ -28,7 +29,7 @@ function reportWorkerCrash(error: Error, { sagaStack }: { sagaStack: string }) {
 /** The store with its workers running and its stored slices on their way. */
 export function createStore(rootWorker: Saga, ...middlewares: Middleware[]) {
   const workers = createSagaMiddleware({ onError: reportWorkerCrash });
-  const store = createReduxStore(reducer, applyMiddleware(thunk, workers, ...middlewares));
+  const store = createReduxStore(reducer, applyMiddleware(thunk, workers, ...middlewares, keepChanges));
   workers.run(rootWorker);
 
   function takeOver(stored: StoredSlices) {

@@ -12,6 +12,8 @@ type SyncedResponse = {
   result?: unknown;
   /** The per-user counters of the answer. */
   peepMeta?: Record<string, unknown>;
+  /** Of a question's answer: how many changes there had been. */
+  askedAt?: number;
 };
 
 /** Hands records to the store when no other action would carry them. */
@@ -22,7 +24,7 @@ export const forgetRecord = (kind: EntityKind, pk: Pk) =>
   syncEntities({ response: { entities: { [kind]: { [pk]: { pk, active: false } } } } });
 
 type Fields = Record<string, unknown>;
-type AnyAction = { type: string; payload?: unknown; response?: unknown };
+export type AnyAction = { type: string; payload?: unknown; response?: unknown };
 
 const initialState = {
   ...Object.fromEntries(Object.keys(kinds).map(kind => [kind, RecordTable.empty()])),
@@ -90,15 +92,15 @@ function mergeTable(
 }
 
 /** The records that an action carries, whatever its type. */
-export function extractEntities(action: AnyAction): Partial<Entities> | undefined {
+export function extractResponse(action: AnyAction): SyncedResponse | undefined {
   const carrier = (action.payload === undefined ? action : action.payload) as {
     response?: SyncedResponse;
   } | null;
-  return carrier?.response?.entities;
+  return carrier?.response;
 }
 
 export function entities(state: EntityState = initialState, action: AnyAction): EntityState {
-  const incoming = extractEntities(action);
+  const incoming = extractResponse(action)?.entities;
   if (!incoming) return state;
   const next = { ...state } as unknown as Record<string, RecordTable<Fields>>;
   for (const [kind, table] of Object.entries(incoming))

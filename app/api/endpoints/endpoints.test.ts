@@ -280,6 +280,7 @@ test('a person who is gone is marked, with one alert', async () => {
   server.answerWith({ status_code: 404 }, 404);
   expect(await fetchPeep(ME, { peepId: 7 })).toEqual({
     entities: { peeps: { 7: { pk: 7, _inactive: true } } },
+    askedAt: expect.any(Number),
   });
   expect(showAlert.mock.lastCall).toEqual(['Not found', 'This user could not be found.']);
   expect(await fetchPeepByHandle(ME, 'ada.')).toBeNull();

@@ -4,6 +4,7 @@ import { Schemas } from '../../state/schemas';
 import type { Requester } from '../../state/selectors/core';
 import { MultipartForm, zephoraJsonGet, zephoraJsonPost } from '../client';
 import {
+  asking,
   get,
   listOf,
   one,
@@ -66,19 +67,18 @@ export const patchThread: EndpointOf<'patchForumThreadConf'> = patch({
   answer: toThread,
 });
 
-export const fetchSingleThread: EndpointOf<'fetchSingleThreadConf'> = async (
-  requester,
-  { forumThreadPk },
-) => {
-  const body = await zephoraJsonGet(`/forum_threads/${forumThreadPk}`, null, requester, {
-    handleStatusManually: true,
-  });
-  const status = Number(body.status_code ?? 200);
-  if (status === 404)
-    return { entities: partial('forumThreads', forumThreadPk, { _inactive: true }), result: forumThreadPk };
-  if (status >= 400) throw new Error(`Sorry something went wrong with code ${status}!`);
-  return toThread({ ...body, _inactive: false });
-};
+export const fetchSingleThread: EndpointOf<'fetchSingleThreadConf'> = asking(
+  async (requester, { forumThreadPk }) => {
+    const body = await zephoraJsonGet(`/forum_threads/${forumThreadPk}`, null, requester, {
+      handleStatusManually: true,
+    });
+    const status = Number(body.status_code ?? 200);
+    if (status === 404)
+      return { entities: partial('forumThreads', forumThreadPk, { _inactive: true }), result: forumThreadPk };
+    if (status >= 400) throw new Error(`Sorry something went wrong with code ${status}!`);
+    return toThread({ ...body, _inactive: false });
+  },
+);
 
 export const deleteForumThread = remove<ByThread>(
   ({ forumThreadPk }) => `/forum_threads/${forumThreadPk}`,

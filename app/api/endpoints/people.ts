@@ -13,7 +13,18 @@ import type { LookRecord } from '../../state/slices/looks';
 import { NOTIFICATION_SWITCHES, type ProfilePatch } from '../../state/slices/user';
 import { MultipartForm, paramsWithMeta, zephoraJsonGet, zephoraJsonPost } from '../client';
 import { getDeviceInfo, getFCMToken, pushTokenField, versionRecord } from '../deviceInfo';
-import { get, mixed, one, partial, photoFile, post, raw, type Endpoint, type EndpointOf } from '../endpoint';
+import {
+  asking,
+  get,
+  mixed,
+  one,
+  partial,
+  photoFile,
+  post,
+  raw,
+  type Endpoint,
+  type EndpointOf,
+} from '../endpoint';
 import type { SignInData } from '../signIn';
 
 const toPeep = one(Schemas.PEEP);
@@ -42,24 +53,25 @@ async function readOtherPeep(path: string, requester: Requester | null, notFound
   return toPeep({ ...body, _inactive: false });
 }
 
-export const fetchPeep: EndpointOf<'fetchPeepConf'> = async (requester, { peepId }) => {
+export const fetchPeep: EndpointOf<'fetchPeepConf'> = asking(async (requester, { peepId }) => {
   if (String(peepId) === String(requester?.vxPk))
     return toPeep(await zephoraJsonGet(`/peeps/${peepId}/profile`, { include_space: true }, requester));
   const peep = await readOtherPeep(`/peeps/${peepId}`, requester, 'This user could not be found.');
   return (
     peep ?? ({ entities: partial('peeps', Number(peepId), { _inactive: true }) } as NormalizedResponse<Pk>)
   );
-};
+});
 
-export const fetchPeepByHandle: Endpoint<string, NormalizedResponse<Pk> | null> = async (
-  requester,
-  handle,
-) => {
-  const find = (name: string, notFoundText?: string) =>
-    readOtherPeep(`/peeps/handle/${encodeURIComponent(name)}`, requester, notFoundText);
-  const name = withoutFullStop(handle);
-  return (name !== handle && (await find(handle))) || (await find(name, `No one with handle ${name} exists`));
-};
+export const fetchPeepByHandle: Endpoint<string, NormalizedResponse<Pk> | null> = asking(
+  async (requester, handle) => {
+    const find = (name: string, notFoundText?: string) =>
+      readOtherPeep(`/peeps/handle/${encodeURIComponent(name)}`, requester, notFoundText);
+    const name = withoutFullStop(handle);
+    return (
+      (name !== handle && (await find(handle))) || (await find(name, `No one with handle ${name} exists`))
+    );
+  },
+);
 
 export const fetchPeepMeta: Endpoint<{ fields: string[] }, NormalizedResponse<Pk>> = get({
   path: (_, me) => `/peeps/${me}`,

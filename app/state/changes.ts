@@ -1,0 +1,37 @@
+import type { Middleware } from 'redux';
+
+import { extractResponse, syncEntities, type AnyAction } from './entities';
+import type { Entities } from './records';
+
+type Tables = Record<string, Record<string, unknown>>;
+
+const MOST_KEPT = 100;
+
+/** What the server has agreed to, and what else happened here, the newest last. */
+let changes: { number: number; entities: Partial<Entities> }[] = [];
+let count = 0;
+
+/** Stands beside an answer as its `askedAt`: it tells of the time before all that has changed since. */
+export const countChanges = () => count;
+
+function pickShared(change: Tables, answer: Tables): Partial<Entities> {
+  const shared = Object.entries(change).map(([kind, records]) => [
+    kind,
+    Object.fromEntries(Object.entries(records).filter(([pk]) => answer[kind]?.[pk])),
+  ]);
+  return Object.fromEntries(shared) as Partial<Entities>;
+}
+
+/** A late answer undoes nothing: what the user has changed since it was asked for is told once more after it. */
+export const keepChanges: Middleware = () => next => action => {
+  const result = next(action);
+  const { entities, askedAt } = extractResponse(action as AnyAction) ?? {};
+  if (!entities) return result;
+  if (askedAt === undefined) changes = [...changes, { number: ++count, entities }].slice(-MOST_KEPT);
+  else
+    for (const change of changes.filter(({ number }) => number > askedAt))
+      next(
+        syncEntities({ response: { entities: pickShared(change.entities as Tables, entities as Tables) } }),
+      );
+  return result;
+};
