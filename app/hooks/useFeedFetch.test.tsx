@@ -249,6 +249,18 @@ test('nobody is signed in: nothing is asked, nothing is shown', async () => {
   expect(getFeed).toHaveBeenCalledOnce();
 });
 
+test('a look at a list that failed, or had nothing, brings what there is now', async () => {
+  getFeed.mockRejectedValueOnce(new Error('no line'));
+  const { result } = show();
+  await wait(10);
+  expect(result.current.error).toBeDefined();
+  getFeed.mockResolvedValueOnce(page([1, 2]));
+  await act(result.current.lookAgain);
+  await wait(400);
+  expect(result.current.error).toBeFalsy();
+  expect(ids(result.current.items)).toEqual([1, 2]);
+});
+
 test.each([
   ['what stood between rows that are still there', [9, 1, 3], 'next', [2]],
   ['all that a list without a further page no longer names', [1, 2], null, [3, 4]],

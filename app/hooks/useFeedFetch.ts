@@ -200,7 +200,7 @@ export function useFeedFetch<Item extends object = FeedItemKey>(
     },
     [fetchNextIgnoresIsFetching, fetchPage, list],
   );
-  const lookAgain = useLookAgain(path, params, list.getState);
+  const lookAgain = useLookAgain(path, params, list.getState, fetchFeedInitial);
   const insert = useCallback(
     (item: Item, afterSections = true) => void list.dispatch(insertItem({ item, afterSections })),
     [list],

@@ -27,15 +27,19 @@ function askAbout({ schema, id }: FeedItemKey, { entities }: RootState) {
 export function useLookAgain(
   path: string | null | undefined,
   params: UrlParams | null | undefined,
-  getList: () => { items: readonly object[] },
+  getList: () => { items: readonly object[]; isFetching: boolean },
+  startOver: () => void,
 ) {
   const dispatch = useDispatch();
   const store = useStore<RootState>();
   return useCallback(async () => {
     const requester = selectRequester(store.getState());
     if (!requester || !path) return;
+    const { items, isFetching } = getList();
+    // Where nothing stands, nothing can lose its place.
+    if (items.length === 0) return isFetching ? undefined : startOver();
     // A refresh beside it may bring another list meanwhile.
-    const shown = getList().items as FeedItemKey[];
+    const shown = items as FeedItemKey[];
     try {
       const page = await getFeed(requester, { reset: true }, path, params ?? {}, new AbortController(), true);
       dispatch(syncEntities({ response: page }));
@@ -46,5 +50,5 @@ export function useLookAgain(
     } catch (error) {
       logError(error);
     }
-  }, [dispatch, getList, path, params, store]);
+  }, [dispatch, getList, path, params, startOver, store]);
 }

@@ -38,8 +38,8 @@ export function usePlansInView(visibleBounds: MapBounds | undefined, cityPk: num
 
   // Others have called off events meanwhile, and made new ones.
   useOnReturn(() => {
-    void lookAgain();
     fetchFeedInitial();
+    void lookAgain();
   });
 
   const [wanted, setWanted] = useState({ of: query, count: WANTED });
