@@ -42,7 +42,8 @@ export function notify(world: World, peep: Pk, { text, from, url, about, unless 
     text_md: text,
     image_url: world.get('peeps', from)?.photos[0]?.image_thumb_url,
     custom: url ? JSON.stringify({ url }) : null,
-    content_link_object: about,
+    // An open page of whoever caused it shows at once how the two stand.
+    content_link_object: about ?? (from ? { schema: 'peeps', id: from } : undefined),
     seen_on: null,
   });
   push(world, {

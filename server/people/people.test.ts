@@ -18,6 +18,10 @@ test('asking back makes two friends, and each sees the other as one', async () =
   await mara.post(`/peeps/${noor.pk}/unfriend`);
   await mara.post('/friend_requests', { peep_to: noor.pk });
   expect(await status(noor, mara)).toMatchObject({ is_friend: false, has_incoming_request: true });
+  const notices = await noor.get('/peeps/{me}/notifications?limit=1');
+  expect(notices.body.results[0].content_link_object).toMatchObject({
+    friendship_status: { has_incoming_request: true },
+  });
   const { body } = await noor.post('/friend_requests', { peep_to: mara.pk });
   expect(body).toMatchObject({ status: 'ACCEPTED', peep_from: { friendship_status: { is_friend: true } } });
   expect(body.__peep_meta).toHaveProperty('num_friend_request_pending');
