@@ -74,16 +74,18 @@ function Place({ peep, isOwn }: { peep: Peep; isOwn: boolean }) {
   );
 }
 
-function Facts({ peep, isOwn }: { peep: Peep; isOwn: boolean }) {
+function Facts({ peep, isOwn, isAnswered }: { peep: Peep; isOwn: boolean; isAnswered: boolean }) {
   const age = usePresent(nowMs => (peep.birthday ? ageFromDate(peep.birthday, nowMs) : 0));
   return (
     <View pointerEvents="box-none" style={styles.facts}>
       <Place peep={peep} isOwn={isOwn} />
       {peep.shows_age && age >= PEEP_MIN_AGE && <IconText iconName="account" text={`${age} years old`} />}
       {/* Lists don't tell it: its line is there before it. */}
-      <View style={!isOwn && styles.membership}>
-        {!!peep.member_for_text && <IconText iconName="account" text={peep.member_for_text} />}
-      </View>
+      {(!!peep.member_for_text || !isAnswered) && (
+        <View style={!isOwn && styles.membership}>
+          {!!peep.member_for_text && <IconText iconName="account" text={peep.member_for_text} />}
+        </View>
+      )}
       <PressableOpacity
         aria-label={`${peep.num_points ?? 0} points`}
         hasHitSlop
@@ -179,7 +181,7 @@ export const PeepDetailHeader = memo(function PeepDetailHeader({
         />
         <PhotoShade stops={BEHIND_NAVBAR} />
         <PhotoShade stops={BEHIND_FACTS} style={styles.shade}>
-          <Facts peep={peep} isOwn={isOwn} />
+          <Facts peep={peep} isOwn={isOwn} isAnswered={isAnswered} />
           {!isOwn && (
             <PeepDetailActionBar
               peep={peep}
