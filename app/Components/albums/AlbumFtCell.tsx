@@ -11,7 +11,7 @@ import { useCurrentPeepPk, useHasLiked, useRecord, useSelectBubble } from '../..
 import { useAsk } from '../../hooks/useAsk';
 import { openUrl } from '../../state/navigationActions';
 import type { ForumThread } from '../../state/records';
-import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
+import { confirmInSnack } from '../../state/slices/globalSnacks';
 import { likeObjRequest } from '../../state/slices/requestStatus';
 import { OkoIconButton } from '../Buttons/OkoIconButton';
 import { PressableButton } from '../Buttons/PressableButton';
@@ -27,7 +27,7 @@ function CoverStar({ thread }: { thread: ForumThread }) {
   const dispatch = useDispatch();
   const album = useRecord('albums', thread.album);
   const isCover = album?.cover_forum_thread === thread.pk;
-  const tell = (text: string) => dispatch(enqueueGlobalSnack({ text }));
+  const tell = (text: string) => dispatch(confirmInSnack(text));
   const [change] = useAsk(patchAlbum, { done: () => tell('Changed Cover Photo') });
   const press = () => {
     if (isCover) tell("This is already the album's cover photo");

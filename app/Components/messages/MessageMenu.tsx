@@ -13,7 +13,7 @@ import { clipboard } from '../../platform/clipboard';
 import type { Pk } from '../../state/records';
 import { reactToPrivateMessageConf } from '../../state/requestConfs';
 import type { MessageRow } from '../../state/selectors/messages';
-import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
+import { confirmInSnack } from '../../state/slices/globalSnacks';
 import { discardMessage } from '../../state/slices/privateMessages';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
 import { MenuCell } from '../overlays/MenuCell';
@@ -53,7 +53,7 @@ export function MessageMenu({ message, canDeactivate, visible, onDismiss, anchor
   const copy = (copied: string) => {
     clipboard
       .setText(copied)
-      .then(() => dispatch(enqueueGlobalSnack({ text: 'Text copied to clipboard!' })))
+      .then(() => dispatch(confirmInSnack('Text copied to clipboard!')))
       .catch(logError);
     onDismiss();
   };

@@ -6,7 +6,7 @@ import { log, logError } from '../../foundation/log';
 import { maskUrl } from '../../foundation/redact';
 import { useGoToUrl } from '../../hooks/useGoToUrl';
 import { clipboard } from '../../platform/clipboard';
-import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
+import { confirmInSnack } from '../../state/slices/globalSnacks';
 import { findLinks } from './findLinks';
 import { TextLink } from './TextLink';
 
@@ -71,7 +71,7 @@ export const LinkingText = memo(function LinkingText(props: Props) {
     log(`Long Press, setting to clipboard: ${maskUrl(url)}`);
     clipboard
       .setText(url)
-      .then(() => dispatch(enqueueGlobalSnack({ text: 'Link copied to clipboard' })))
+      .then(() => dispatch(confirmInSnack('Link copied to clipboard')))
       .catch(logError);
   };
   return (

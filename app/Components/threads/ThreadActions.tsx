@@ -12,7 +12,7 @@ import { useAsk } from '../../hooks/useAsk';
 import { navigate } from '../../navigation/helpers';
 import { openForumThreadShare } from '../../navigation/sharing';
 import type { ForumThread, Peep } from '../../state/records';
-import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
+import { confirmInSnack, enqueueGlobalSnack } from '../../state/slices/globalSnacks';
 import { likeObjRequest } from '../../state/slices/requestStatus';
 import { Button } from '../Buttons/Button';
 import { ThreadCellButton } from './ThreadCellButton';
@@ -29,8 +29,7 @@ function AddToAlbum({ thread }: { thread: ForumThread }) {
   const dispatch = useDispatch();
   const bubble = useSelectBubble(thread.bubble);
   const [patch, isAdding] = useAsk(patchThread, {
-    done: () =>
-      dispatch(enqueueGlobalSnack({ text: `Added post to your ${bubble?.display_name ?? ''} Album!` })),
+    done: () => dispatch(confirmInSnack(`Added post to your ${bubble?.display_name ?? ''} Album!`)),
   });
   return (
     <Button

@@ -18,7 +18,7 @@ import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { navigate } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
 import type { Pk } from '../../state/records';
-import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
+import { confirmInSnack } from '../../state/slices/globalSnacks';
 
 interface AccessoryProps {
   peepContact: ContactOfRow;
@@ -34,7 +34,7 @@ function PlanInviteAccessory({ peepContact, planId }: AccessoryProps) {
     if (!huddleId) return;
     rlog.debug(`Inviting contact ${pk} to plan ${planId}`);
     const sent = await sendInvitation({ huddleId, peepContactId: pk });
-    if (sent) dispatch(enqueueGlobalSnack({ text: `${name ?? ''} invited!`.trim() }));
+    if (sent) dispatch(confirmInSnack(`${name ?? ''} invited!`.trim()));
   };
   return (
     <View style={styles.accessory}>

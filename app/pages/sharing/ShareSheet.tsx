@@ -12,7 +12,7 @@ import type { ScreenProps } from '../../navigation/screenProps';
 import { shareSingle } from '../../navigation/sharing';
 import { clipboard } from '../../platform/clipboard';
 import { shareEntity } from '../../state/navigationActions';
-import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
+import { confirmInSnack } from '../../state/slices/globalSnacks';
 import { OwnQrCode, QrCodeHint } from './OwnQrCode';
 
 function OwnCode({ link }: { link: string }) {
@@ -34,7 +34,7 @@ const ShareSheet = memo(function ShareSheet({ route }: ScreenProps<'shareSheet'>
 
   const copyMessage = async () => {
     await clipboard.setText(shareOptions.message ?? '');
-    dispatch(enqueueGlobalSnack({ text: 'Copied to clipboard' }));
+    dispatch(confirmInSnack('Copied to clipboard'));
   };
 
   return (

@@ -15,7 +15,7 @@ import { useAsk } from '../../hooks/useAsk';
 import { syncEntities } from '../../state/entities';
 import type { Pk } from '../../state/records';
 import type { RootState } from '../../state/rootReducer';
-import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
+import { confirmInSnack } from '../../state/slices/globalSnacks';
 
 const CARD_LEAVES_MS = 500;
 
@@ -44,7 +44,7 @@ export function CommentActionModal({
   const isOwn = useCurrentPeepPk() === comment?.peep;
   const [reportedPk, setReportedPk] = useState<Pk | null>(null);
   const [remove] = useAsk(deleteForumComment, {
-    done: () => dispatch(enqueueGlobalSnack({ text: 'This comment was removed' })),
+    done: () => dispatch(confirmInSnack('This comment was removed')),
     failed: 'The comment is still there. Please try again.',
   });
   const askToRemove = async () => {

@@ -38,6 +38,8 @@ export const aboutRequest = (request: unknown, payload: unknown) => [
 ];
 
 export const enqueueGlobalSnack = createAction<SnackRequest>('ENQUEUE_GLOBAL_SNACK');
+/** For a few words that only confirm what was pressed: they lie over a page that is still in use. */
+export const confirmInSnack = (text: string) => enqueueGlobalSnack({ text, durationMs: 2500 });
 export const dequeueGlobalSnack = createAction('DEQUEUE_GLOBAL_SNACK');
 export const withdrawGlobalSnacks = createAction<{ about: unknown }>('WITHDRAW_GLOBAL_SNACKS');
 
