@@ -68,6 +68,25 @@ test('an evening begins at home', async ({ page }) => {
   await more;
 });
 
+test('the first screen asks for no further pages while another one is open', async ({ page }) => {
+  await page.setViewportSize({ width: 390, height: 1000 });
+  const further: string[] = [];
+  page.on('request', request => {
+    if (/home_feed.*offset/.test(request.url())) further.push(request.url());
+  });
+  await signInQuietly(page, 'Theo', {}, '/settings');
+  await expect(page.getByRole('heading', { name: 'Settings' })).toBeVisible();
+  await page.waitForTimeout(1000);
+  expect(further).toEqual([]);
+
+  await page.getByRole('button', { name: 'Back' }).click();
+  await page.mouse.move(200, 500);
+  await expect(async () => {
+    await page.mouse.wheel(0, 2000);
+    expect(further).not.toEqual([]);
+  }).toPass();
+});
+
 test('what others end closes its page, and has left the first screen when one is back', async ({ page }) => {
   await signInQuietly(page, 'Mara', {}, '/plans/6');
   await expect(page.getByText('Sizes 4 to 13 to borrow')).toBeVisible();
@@ -81,7 +100,7 @@ test('what others end closes its page, and has left the first screen when one is
   await tab(page, 'Profile').click();
   await control(page, '/act', { person: 'camila', method: 'DELETE', path: '/plans/1' });
   await control(page, '/act', { person: 'vera', method: 'DELETE', path: '/forum_threads/50' });
-  await tab(page, 'Feed').click();
+  await page.getByRole('button', { name: 'Back' }).click();
   await expect(opening).toHaveCount(0);
   await expect(postBy(page, 'Vera')).toHaveCount(0);
 });
@@ -116,7 +135,7 @@ test('a search for events stays as it was while one looks at another tab', async
   const search = page.getByRole('searchbox', { name: 'Search' });
   await search.fill('no such thing');
   await expect(page.getByText('Nothing matches your search')).toBeVisible();
-  await tab(page, 'Feed').click();
+  await page.getByRole('button', { name: 'Back' }).click();
   await page.getByRole('button', { name: /^Happening soon/ }).click();
   await expect(search).toBeEmpty();
   await expect(page.getByRole('article').first()).toBeInViewport();
@@ -148,7 +167,7 @@ test('notifications are noticed, read and followed', async ({ page }) => {
   await page.getByRole('tab', { name: 'Notifications, 3 new' }).click();
   const news = page.getByRole('button', { name: /Theo is going out this week/ });
   await expect(news.getByRole('img', { name: 'New' })).toBeVisible();
-  await tab(page, 'Feed').click();
+  await page.getByRole('button', { name: 'Back' }).click();
   // The friend requests are still waiting.
   await expect(page.getByRole('tab', { name: 'Notifications, 2 new' })).toBeVisible();
 

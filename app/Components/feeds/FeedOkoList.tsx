@@ -4,6 +4,7 @@ import { View } from 'react-native';
 import { FeedVisibilityContext } from '../../foundation/contexts';
 import { log, pp } from '../../foundation/log';
 import { useViewableFeedCells } from '../../hooks/lists';
+import { useIsInSight } from '../../hooks/renders';
 import type { Feed } from '../../hooks/useFeedFetch';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { FeedItemKey } from '../../state/records';
@@ -54,6 +55,7 @@ export function FeedOkoList({ lastInsertInfo, CellComponent = FeedCell, ref, ...
   const list = useRef<OkoListHandle>(null);
   useImperativeHandle(ref, () => list.current as OkoListHandle, []);
   const isEmpty = useIsEmpty(rest.data);
+  const isInSight = useIsInSight();
   const { visibleKeys, ...cells } = useViewableFeedCells(CellComponent);
 
   useEffect(() => {
@@ -73,6 +75,8 @@ export function FeedOkoList({ lastInsertInfo, CellComponent = FeedCell, ref, ...
         getItemType={getItemType}
         isEmpty={isEmpty}
         {...rest}
+        // The rows of a hidden screen have no height, and its list believes to be at its end.
+        onEndReached={isInSight ? rest.onEndReached : undefined}
         ref={list}
       />
     </FeedVisibilityContext>
