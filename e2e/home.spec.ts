@@ -144,10 +144,17 @@ test('a search for events stays as it was while one looks at another tab', async
 test('a feed that fails says so, and is there again', async ({ page }) => {
   await openAsMara(page);
   await fault(page, { path: 'friends_feed', status: 500 });
+  await fault(page, { path: 'containers?friends_only', status: 500, times: 2 });
   await tab(page, 'Friends').click();
   // The place says it, and nothing else.
   await page.getByRole('button', { name: /^try again$/i }).click();
   await expect(postBy(page, 'Vera')).toBeVisible();
+  const stories = page.getByRole('button', { name: /’s week$/ }).filter({ visible: true });
+  await expect(stories).toHaveCount(0);
+  await tab(page, 'Home').click();
+  await expect(stories).not.toHaveCount(0);
+  await tab(page, 'Friends').click();
+  await expect(stories).not.toHaveCount(0);
 
   // A list can be pulled once its last refresh has come to its end.
   await expect(async () => {
