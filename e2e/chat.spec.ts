@@ -115,12 +115,13 @@ test('older messages come by pages, also when one fails, and nothing moves', asy
   await context.addCookies([{ name: 'world', value: world, url: baseURL }]);
   const { results } = await act(setup, 'mara', '/peeps/{me}/convos?limit=50');
   const { pk } = (results as Chat[]).find(({ peep }) => peep?.first_name === 'Juno') as Chat;
-  for (let number = 1; number <= 55; number++)
-    await act(setup, number % 2 ? 'mara' : 'juno', '/peeps/{me}/messages', {
+  const write = (number: number) =>
+    act(setup, number % 2 ? 'mara' : 'juno', '/peeps/{me}/messages', {
       convo_id: pk,
       message: `Number ${number}`,
-      created_on: new Date(Date.now() + (number - 60) * HOUR_MS).toISOString(),
+      created_on: new Date(Date.now() + (number - 90) * HOUR_MS).toISOString(),
     });
+  for (let number = 1; number <= 55; number++) await write(number);
 
   const { page } = await openChat(context, baseURL, 'Mara', 'Juno');
   const message = (number: number) => log(page).getByText(`Number ${number}`, { exact: true });
@@ -146,6 +147,15 @@ test('older messages come by pages, also when one fails, and nothing moves', asy
   await expect(message(55)).toHaveCount(0);
   await turnTo(message(55), 2000);
   await expect(message(1)).toHaveCount(0);
+
+  // More than a page arrives while the line is down, and none of it is missing.
+  await control(page, '/clock', { ahead_ms: 120_000 });
+  await context.setOffline(true);
+  for (let number = 56; number <= 80; number++) await write(number);
+  await cutLines(page);
+  await context.setOffline(false);
+  await expect(message(80)).toBeInViewport();
+  await turnTo(message(58), -500);
 });
 
 test('what is half written waits for its author', async ({ context, baseURL }) => {

@@ -8,6 +8,7 @@ import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { isBlank } from '../../foundation/visibleText';
 import { useIsDevTeam, useSelectOwnPeepConvo } from '../../hooks/lookups';
+import { usePrevious } from '../../hooks/renders';
 import { useComposerInset } from '../../hooks/useComposerInset';
 import { useMemoSelector, useTSelector } from '../../hooks/useTSelector';
 import { isMod } from '../../state/accessLevels';
@@ -22,6 +23,7 @@ import {
   navigateAwayFromMessaging,
   postPrivateMessageRequest,
   showMoreMessages,
+  showNewestMessages,
   type PendingMessage,
 } from '../../state/slices/privateMessages';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
@@ -64,6 +66,17 @@ const selectHasMore = (state: RootState, convoPk: Pk, numShown: number) =>
   numShown < selectNumMessages(state, convoPk) &&
   // A count may include messages that the server no longer hands out.
   (state.privateMessages.numOlderMessagesByConvo[convoPk] ?? 1) > 0;
+
+/** Whoever was away for more than a page of messages reads on from the newest ones: others may be missing before them. */
+function useStartOver(convoPk: Pk, rows: readonly MessageRow[]) {
+  const dispatch = useDispatch();
+  const newest = rows.find(({ pk }) => pk)?.pk ?? 0;
+  const oldest = rows.findLast(({ pk }) => pk)?.pk ?? 0;
+  const newestBefore = usePrevious(newest);
+  useLayoutEffect(() => {
+    if (newestBefore && newestBefore < oldest) dispatch(showNewestMessages({ convoPk }));
+  });
+}
 
 /** What is being written waits for the next visit. */
 function useUnsentMessage(convoPk: Pk) {
@@ -139,6 +152,7 @@ function Conversation({
   useReadChat(convoPk, isConvoOnItsWay);
   const convo = useTSelector(state => selectConvo(state, { convoPk }), isSameTalk);
   const rows = useMemoSelector(makeSelectMessages, { convoPk });
+  useStartOver(convoPk, rows);
   const numFromServer = rows.filter(({ pk }) => pk).length;
   const hasMore = useTSelector(state => selectHasMore(state, convoPk, numFromServer));
   const isPaging = useTSelector(

@@ -51,8 +51,11 @@ test('a chat shows its newest active messages, page by page', () => {
 });
 
 test('what one reads stays while a few newer messages arrive; after a whole page there may be a hole', () => {
-  const upTo = (last: number) =>
-    stateWith(chatWith(Array.from({ length: last }, (_, index) => message(index + 1, today('10:00')))));
+  const upTo = (last: number, ...actions: { type: string }[]) =>
+    stateWith(
+      chatWith(Array.from({ length: last }, (_, index) => message(index + 1, today('10:00')))),
+      ...actions,
+    );
   const select = makeSelectMessages();
   const shown = (last: number) => {
     const pks = select(upTo(last), chat).map(({ pk }) => pk);
@@ -64,6 +67,9 @@ test('what one reads stays while a few newer messages arrive; after a whole page
     [3, 44],
     [45, 64],
   ]);
+  const further = showMoreMessages({ ...chat, numShown: 20, total: 64 });
+  expect(select(upTo(64, further), chat)).toHaveLength(40);
+  expect(select(upTo(84, further), chat)).toHaveLength(20);
 });
 
 test.each([

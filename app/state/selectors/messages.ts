@@ -156,8 +156,8 @@ const makeSelectWindow = () => {
       // A chat's first page is stored as it came, newest first.
       for (const pk of pks?.toSorted((a, b) => b - a) ?? []) {
         // Some may be missing before a whole page of new ones.
-        const showed = pk >= oldest && numNew < PRIVATE_MESSAGE_PAGE_SIZE;
-        if (messages.length >= count && !showed) break;
+        if (newest && numNew >= PRIVATE_MESSAGE_PAGE_SIZE) break;
+        if (messages.length >= count && pk < oldest) break;
         const message = table.get(pk);
         if (!message?.active) continue;
         messages.push(message);

@@ -47,6 +47,8 @@ export const fetchPrivateMessagesSuccess = createAction<Answer & { convoPk: Pk; 
   'FETCH_PRIVATE_MESSAGES_SUCCESS',
 );
 export const fetchPrivateMessagesFailure = createAction<unknown>('FETCH_PRIVATE_MESSAGES_FAILURE');
+/** Only the newest page shows, as in a chat that was just opened. */
+export const showNewestMessages = createAction<{ convoPk: Pk }>('SHOW_NEWEST_MESSAGES');
 /** What stands in the composer. It outlives the app, however that ends. */
 export const keepUnsentMessage = createAction<{ convoPk: Pk; richMessage: RichMessage }>(
   'KEEP_UNSENT_MESSAGE',
@@ -87,6 +89,12 @@ const without = <T>(record: Record<Pk, T>, pk: Pk): Record<Pk, T> => {
   const { [pk]: _, ...rest } = record;
   return rest;
 };
+
+const withoutPages = (state: PrivateMessagesState, convoPk: Pk): PrivateMessagesState => ({
+  ...state,
+  numMessagesShowingByConvo: without(state.numMessagesShowingByConvo, convoPk),
+  numOlderMessagesByConvo: without(state.numOlderMessagesByConvo, convoPk),
+});
 
 function afterRestart(state: PrivateMessagesState): PrivateMessagesState {
   const pending = Object.entries(state.pendingMessagesByConvo).map(([convoPk, parts]) => [
@@ -176,15 +184,14 @@ export const privateMessages = slice<PrivateMessagesState>(
           : state.numOlderMessagesByConvo,
     })),
     on(fetchPrivateMessagesFailure, { isFetching: false }),
+    on(showNewestMessages, (state, { convoPk }) => withoutPages(state, convoPk)),
     on(keepUnsentMessage, (state, { convoPk, richMessage }) => ({
       ...state,
       unsentRichMessagesByConvo: { ...state.unsentRichMessagesByConvo, [convoPk]: richMessage },
     })),
     on(rehydrationComplete, afterRestart),
     on(navigateAwayFromMessaging, (state, { convoPk, richMessage }) => ({
-      ...state,
-      numMessagesShowingByConvo: without(state.numMessagesShowingByConvo, convoPk),
-      numOlderMessagesByConvo: without(state.numOlderMessagesByConvo, convoPk),
+      ...withoutPages(state, convoPk),
       unsentRichMessagesByConvo: { ...state.unsentRichMessagesByConvo, [convoPk]: richMessage },
     })),
   ],
