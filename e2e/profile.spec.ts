@@ -63,3 +63,14 @@ test('one’s own card goes out as a picture', async ({ page }) => {
   const { size } = await stat(await (await download).path());
   expect(size).toBeGreaterThan(20_000);
 });
+
+test('one’s own page shows what one just posted, whichever of its tabs is open', async ({ page }) => {
+  await signInQuietly(page, 'Juno', {}, '/profile');
+  // While the tabs ride on the page, the list below them takes the press.
+  await page.getByRole('tab', { name: /Post/ }).click({ force: true });
+  await button(page, 'Create').click();
+  await button(page, 'Post').click();
+  await page.getByPlaceholder('Tap to write').fill('Who lends me a tent?');
+  await button(page, 'POST').click();
+  await expect(page.getByText('Who lends me a tent?').last()).toBeInViewport();
+});

@@ -17,7 +17,22 @@ import { EMPTY_SET } from '../foundation/frozen';
 import { fadeInOnce } from '../foundation/motion';
 import { feedKeyExtractor } from '../state/feedItems';
 import type { FeedItemKey } from '../state/records';
-import { useIsInSight } from './renders';
+import { useIsInSight, useOnReturn } from './renders';
+import type { Feed } from './useFeedFetch';
+
+/** Looks for what came or went while the user was elsewhere. */
+export const useRefreshOnReturn = ({
+  refreshing,
+  hasReadOn,
+  lookAgain,
+  fetchFeedInitial,
+}: Pick<Feed, 'refreshing' | 'hasReadOn' | 'lookAgain' | 'fetchFeedInitial'>) =>
+  useOnReturn(() => {
+    // Whoever has read on would lose their place.
+    if (hasReadOn) void lookAgain();
+    // A new post has begun its own refresh, which ends at the post.
+    else if (!refreshing) fetchFeedInitial();
+  });
 
 type ViewableItems = { viewableItems: readonly { key: string }[] };
 

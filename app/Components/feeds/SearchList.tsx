@@ -2,8 +2,7 @@ import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { palette } from '../../foundation/theme';
-import type { useSegmentedConf } from '../../hooks/lists';
-import { useOnReturn } from '../../hooks/renders';
+import { useRefreshOnReturn, type useSegmentedConf } from '../../hooks/lists';
 import type { Feed } from '../../hooks/useFeedFetch';
 import type { SearchFeed } from '../../hooks/useSearchFeed';
 import { OkoSegmentedControl } from '../Buttons/OkoSegmentedControl';
@@ -48,11 +47,7 @@ export function SearchList({
   const { searchText, setSearchText } = feed;
   const isSearchable = placeholder !== undefined && !!setSearchText;
   const numRows = (segments ? 1 : 0) + (isSearchable ? 1 : 0);
-  // Whoever has read on would lose their place.
-  useOnReturn(() => {
-    if (feed.hasReadOn) void feed.lookAgain();
-    else feed.fetchFeedInitial();
-  });
+  useRefreshOnReturn(feed);
   const nothing = searchText ? `Nothing found for “${searchText}”` : 'Nothing here yet';
   return (
     <FeedOkoList

@@ -5,6 +5,7 @@ import { FeedOkoList, feedListProps } from '../../../Components/feeds/FeedOkoLis
 import { FirstPageState } from '../../../Components/lists/FirstPageState';
 import { ListHeaderContext } from '../../../foundation/contexts';
 import { PEEP_DETAIL_TABBAR_HEIGHT } from '../../../foundation/styles';
+import { useRefreshOnReturn } from '../../../hooks/lists';
 import { useFeedFetch } from '../../../hooks/useFeedFetch';
 import type { ScreenProps } from '../../../navigation/screenProps';
 import { TabEmpty, TIMELINE } from './tabs';
@@ -18,6 +19,7 @@ export const PeepDetailTabPosts = memo(function PeepDetailTabPosts({
   const peepId = route.params?.peepId ?? 0;
   const { navbarHeight } = useContext(ListHeaderContext);
   const feed = useFeedFetch(`/peeps/${peepId}/timeline`, TIMELINE);
+  useRefreshOnReturn(feed);
   return (
     <FeedOkoList
       {...feedListProps(feed)}
