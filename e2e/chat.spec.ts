@@ -55,6 +55,8 @@ test('two people talk', async ({ context, openBrowser, baseURL }) => {
   const { page: mara, pk } = await openChat(context, baseURL, 'Mara', 'Juno');
   const { page: juno } = await openChat(await openBrowser(), baseURL, 'Juno', 'Mara');
 
+  // What is open needs no notifications to go on.
+  await act(mara, 'juno', '/peeps/{me}/profile', { notifications_for_messages: false });
   await say(mara, 'Are you coming tonight?');
   await expect(log(juno).getByText('Are you coming tonight?')).toBeVisible();
   await expect(log(mara).getByText('Read a few seconds ago')).toBeVisible();

@@ -6,6 +6,7 @@ import { found, refuse } from '../http/refusal';
 import { slowDown } from '../http/slowDown';
 import { deliverPush, push } from '../notices/push';
 import { settingsOf } from '../people/person';
+import { isBlocked } from '../people/relations';
 import { show } from '../show/show';
 import type { Row } from '../world/rows';
 import type { World } from '../world/world';
@@ -62,18 +63,21 @@ function tellOthers(world: World, chat: Row<'convos'>, { peep, message }: Row<'p
   const author = world.get('peeps', peep)?.first_name ?? '';
   const text = message ?? 'sent a photo';
   for (const place of membersOf(world, chat.pk)) {
+    if (place.peep === peep) continue;
     const { own } = settingsOf(world, place.peep);
     const wants = isMatch
       ? own.notifications_for_messages
       : own.notifications_for_huddle_messages && place.notifications_enabled;
-    if (place.peep === peep || !wants) continue;
-    push(world, {
-      to: place.peep,
-      from: peep,
-      text: isMatch ? text : `${author}: ${text}`,
-      title: isMatch ? author : (chat.name ?? ''),
-      custom: { notification_type: 'private_message', convo_id: chat.pk },
-    });
+    // Whoever wants no word of it may still have the chat open.
+    if (!wants || isBlocked(world, peep, place.peep)) tellChange({ world, me: peep }, chat.pk, [place]);
+    else
+      push(world, {
+        to: place.peep,
+        from: peep,
+        text: isMatch ? text : `${author}: ${text}`,
+        title: isMatch ? author : (chat.name ?? ''),
+        custom: { notification_type: 'private_message', convo_id: chat.pk },
+      });
   }
 }
 
