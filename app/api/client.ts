@@ -105,6 +105,11 @@ async function readBody<Body>(
 
 type Method = 'GET' | 'POST' | 'PATCH' | 'DELETE';
 
+let confirmed = 0;
+
+/** How many changes the server has confirmed so far. */
+export const countConfirmed = () => confirmed;
+
 /** Sends one request between its two numbered log lines. */
 async function send(
   method: Method,
@@ -184,6 +189,7 @@ export async function zephoraJsonPost<Body = RawBody>(
   if (formKey && (await wasChanged(content)))
     answer = await zephoraJsonPost(`${path}/${(answer as { pk: Pk }).pk}`, body, requester, { patch: true });
   await endAttempt(content);
+  confirmed++;
   return answer;
 }
 
@@ -195,6 +201,7 @@ export async function zephoraDelete(path: string, requester: Requester | null): 
   }));
   checkSession(requester, startedIn);
   await maybeThrowResponse(response, url);
+  confirmed++;
   return response;
 }
 

@@ -43,13 +43,15 @@ interface Call<P, R> {
 
 const meOf = (requester: Requester | null) => requester?.vxPk ?? 0;
 
-/** A question changes nothing, and its answer must undo nothing that has changed meanwhile. */
+/** A question, whose answer must undo nothing that has changed meanwhile. */
 export const asking =
   <P, R>(endpoint: Endpoint<P, R>): Endpoint<P, R> =>
   async (requester, payload) => {
     const askedAt = countChanges();
     const answer = await endpoint(requester, payload);
-    return isPlainRecord(answer) && 'entities' in answer ? { ...answer, askedAt } : answer;
+    // What it marks as seen is a change, too.
+    const isChange = isPlainRecord(payload) && payload.markSeen;
+    return !isChange && isPlainRecord(answer) && 'entities' in answer ? { ...answer, askedAt } : answer;
   };
 
 export const get = <P, R>({ path, query, answer }: Call<P, R>): Endpoint<P, R> =>

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 
+import { countConfirmed } from '../api/client';
 import type { Endpoint } from '../api/endpoint';
-import { countChanges } from '../state/changes';
 import { useOnAppForeground } from './appState';
 import { useOnReturn } from './renders';
 import { useAsk } from './useAsk';
@@ -42,10 +42,10 @@ export function useRecordFetch<Request extends object>(
   useEffect(() => fetchWhenNew(), [key, isFetching]);
   useOnAppForeground(() => void fetch());
   useOnReturn(async () => {
-    const before = countChanges();
+    const before = countConfirmed();
     await fetch();
     // A form that closes at once is saved meanwhile, and this answer may tell of the time before.
-    if (countChanges() !== before) await fetch();
+    if (countConfirmed() !== before) await fetch();
   });
 
   const tryAgain = () => {

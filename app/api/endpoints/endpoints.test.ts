@@ -382,3 +382,10 @@ test('the configuration carries the counters', async () => {
   server.answerWith({ show_map: true, __peep_meta: { num_pcrushes_received_local: 2 } });
   expect(await getAppConfig(ME, undefined)).toMatchObject({ show_map: true, num_pcrushes_received_local: 2 });
 });
+
+test('a chat that was read is not unread again for an older answer', async () => {
+  server.answerWith({ pk: 7, _model_type: 'Match', has_seen: true });
+  const read = await fetchSingleConvo(ME, { convoPk: 7, markSeen: true });
+  const glance = await fetchSingleConvo(ME, { convoPk: 7 });
+  expect([read, glance].map(answer => 'askedAt' in answer)).toEqual([false, true]);
+});
