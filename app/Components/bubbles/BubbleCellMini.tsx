@@ -48,6 +48,9 @@ const styles = StyleSheet.create({
     width: 140,
     height: 50,
     paddingHorizontal: 8,
+    // With large text the numbers find no room below the name, and fall out of sight as a whole.
+    flexWrap: 'wrap',
+    columnGap: 8,
     overflow: 'hidden',
     alignItems: 'center',
     justifyContent: 'center',
@@ -56,6 +59,13 @@ const styles = StyleSheet.create({
     borderColor: withAlpha('white', 0.06),
   },
   photo: { opacity: 0.4 },
-  name: { ...type.detail, lineHeight: 16, color: palette.text, fontWeight: '700', textAlign: 'center' },
+  name: {
+    ...type.detail,
+    width: '100%',
+    lineHeight: 16,
+    color: palette.text,
+    fontWeight: '700',
+    textAlign: 'center',
+  },
   members: { fontSize: 11 },
 });

@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { StyleSheet, Text, type StyleProp, type TextStyle } from 'react-native';
+import { StyleSheet, Text, type TextProps } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { palette } from '../../foundation/theme';
@@ -9,14 +9,12 @@ import type { Plan } from '../../state/records';
 import { PeepName } from '../peeps/PeepName';
 import { TimeAgoText } from '../texts/TimeAgoText';
 
-interface Props {
+interface Props extends Omit<TextProps, 'children'> {
   plan: Pick<Plan, 'name' | 'creator' | 'place' | 'times'>;
-  numberOfLines?: number;
-  style?: StyleProp<TextStyle>;
 }
 
 /** A plan's name; without one, who is where and when. */
-export const PlanName = memo(function PlanName({ plan, numberOfLines = 2, style }: Props) {
+export const PlanName = memo(function PlanName({ plan, style, ...rest }: Props) {
   const creator = useSelectPeep(plan.creator);
   const place = useSelectPlace(plan.place);
   const dispatch = useDispatch();
@@ -24,7 +22,7 @@ export const PlanName = memo(function PlanName({ plan, numberOfLines = 2, style 
     if (creator?.pk) dispatch(openUrl({ url: `zephora://peeps/${creator.pk}` }));
   };
   return (
-    <Text numberOfLines={numberOfLines} style={[styles.name, style]}>
+    <Text numberOfLines={2} {...rest} style={[styles.name, style]}>
       {plan.name ||
         (creator && (
           <>

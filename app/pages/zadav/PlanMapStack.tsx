@@ -27,6 +27,8 @@ import { useOpenFromMap } from './useOpenFromMap';
 const MOST_CARDS = 5;
 const WIDTH = 150;
 const HEIGHT = 44;
+/** Larger text would not fit. */
+const fitting = { maxFontSizeMultiplier: 1 };
 const FAN = 3;
 const CONTROL_HEIGHT = 12;
 const SPREADING = { duration: 300, update: { type: 'spring', springDamping: 0.7 } } as const;
@@ -66,13 +68,18 @@ function PlanFacts({ plan }: { plan: Plan }) {
   const isOver = usePresent(nowMs => !planIsFuture(plan, nowMs));
   return (
     <>
-      <PlanName plan={plan} numberOfLines={1} style={styles.name} />
+      <PlanName plan={plan} numberOfLines={1} {...fitting} style={styles.name} />
       <View style={styles.facts}>
-        <Text numberOfLines={1} style={[styles.time, isOver && styles.past]}>
+        <Text numberOfLines={1} {...fitting} style={[styles.time, isOver && styles.past]}>
           {/* The card is narrow. */}
           <AtPresent>{nowMs => toPlanRelTime(plan, nowMs).toLowerCase().replace(':00', '')}</AtPresent>
         </Text>
-        <NumMemberView numMembers={plan.num_peeps} numFriends={plan.num_friends ?? 0} style={styles.count} />
+        <NumMemberView
+          numMembers={plan.num_peeps}
+          numFriends={plan.num_friends ?? 0}
+          {...fitting}
+          style={styles.count}
+        />
         <OwnJoinedStatus entity={plan} iconOnly style={styles.joined} />
       </View>
     </>
@@ -146,6 +153,10 @@ export const PlanMapStack = memo(function PlanMapStack({
 const styles = StyleSheet.create({
   stack: { justifyContent: 'flex-end', zIndex: 0 },
   card: {
+    // In browsers with large text the facts find no room below the name, and fall out of sight as a whole.
+    flexWrap: 'wrap',
+    columnGap: 8,
+    overflow: 'hidden',
     padding: 4,
     borderRadius: 4,
     borderRightWidth: 4,
@@ -157,7 +168,7 @@ const styles = StyleSheet.create({
   fan: { ...StyleSheet.absoluteFill },
   fanned: { position: 'absolute', width: WIDTH, height: HEIGHT },
   spread: { minWidth: WIDTH, maxWidth: 190, marginBottom: 1 },
-  name: { fontSize: 14, fontWeight: '500' },
+  name: { width: '100%', flexShrink: 0, fontSize: 14, fontWeight: '500', textAlign: 'center' },
   facts: { maxWidth: '100%', flexDirection: 'row', alignItems: 'center', gap: 3 },
   time: { flexShrink: 1, color: palette.textMedium, fontSize: 12 },
   past: { opacity: 0.6 },
