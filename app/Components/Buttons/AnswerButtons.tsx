@@ -40,6 +40,7 @@ export function AnswerButtons({ onAnswer, isAnswering, color }: Props) {
 }
 
 const styles = StyleSheet.create({
-  buttons: { flexDirection: 'row', marginLeft: 'auto' },
+  // What the buttons say stands on the row's edge.
+  buttons: { flexDirection: 'row', marginLeft: 'auto', marginRight: -8 },
   button: { paddingHorizontal: 8 },
 });
