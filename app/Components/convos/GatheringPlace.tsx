@@ -4,6 +4,7 @@ import { logError } from '../../foundation/log';
 import { openGooglePlaceFromGathering, openUber } from '../../foundation/outsideMaps';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { useCurrentPeepPk } from '../../hooks/lookups';
 import type { Convo } from '../../state/records';
 import { Button } from '../Buttons/Button';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
@@ -13,7 +14,9 @@ import { Icon } from '../media/Icon';
 export function GatheringPlace({ gathering, withRide = false }: { gathering: Convo; withRide?: boolean }) {
   const { invite_required: isSecret, is_member: isMember, location_name, location_address } = gathering;
   const openMap = () => void openGooglePlaceFromGathering(gathering).catch(logError);
-  const isHidden = isSecret && !isMember;
+  // A host who left asks nobody.
+  const isHost = useCurrentPeepPk() === gathering.owner;
+  const isHidden = isSecret && !isMember && !isHost;
   if (!isHidden && !location_name && !location_address) return null;
   return (
     <View style={styles.row}>
