@@ -119,7 +119,7 @@ const styles = StyleSheet.create({
   right: { flex: 1 },
   name: { ...type.title, fontWeight: '600' },
   bottom: { height: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
-  // Room for the longer of its words.
-  new: { ...type.caption, flexShrink: 1, minWidth: 50 },
+  // Takes what is left, but at least room for the longer of its words.
+  new: { ...type.caption, flex: 1, minWidth: 50 },
   members: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
 });
