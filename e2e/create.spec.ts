@@ -70,6 +70,23 @@ test('whoever leaves a form while it saves finds it again, until it is saved', a
   await page.goBack();
   await open();
   await expect(name).toHaveValue('');
+
+  await name.fill('Soup people');
+  await page.getByRole('radio', { name: 'Question' }).click();
+  await page.getByRole('textbox', { name: 'Question' }).fill('Tomato or lentil?');
+  await button('CREATE').click();
+  await page.getByRole('textbox', { name: 'Tomato or lentil?' }).fill('Lentil');
+  await page.route('**/convos', dropAnswer, { times: 1 });
+  await page.getByRole('button', { name: 'Join Group Chat' }).click();
+  await expect(page.getByText('Your group chat couldn’t be saved.')).toBeVisible();
+  await page.goBack();
+  await page.goBack();
+  await open();
+  await page.getByRole('radio', { name: 'Nothing' }).click();
+  await button('CREATE').click();
+  await expect(page.getByText('Soup people').filter({ visible: true })).toBeVisible();
+  const { results } = await act(page, 'mara', '/peeps/{me}/convos?q=soup');
+  expect((results as { name: string }[]).filter(chat => chat.name === 'Soup people')).toHaveLength(1);
 });
 
 test('an event stands where and for whom it was made, and its maker may mute or leave it', async ({

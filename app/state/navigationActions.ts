@@ -61,6 +61,12 @@ export interface PageTabs {
 export type ExploreTab = PageTabs['explorePage'];
 
 /** Every screen that has a name, and what it is opened with. The shell's route table has a row for each. */
+/** What the editor of a new group chat leaves to the card that creates it. */
+interface NewHuddle {
+  editorKey: string;
+  keepUntilSaved: (saving: Promise<unknown>) => Promise<void>;
+}
+
 export interface RouteParams {
   // Over everything
   mainStack: Nothing;
@@ -74,7 +80,7 @@ export interface RouteParams {
   bubbleModal: { bubbleId: Pk };
   matchModal: { matchId: Pk };
   /** A new group chat comes with the editor that lies below the card. */
-  huddleModal: { convoPk: Pk } | (HuddleForm & { editorKey: string });
+  huddleModal: { convoPk: Pk } | (HuddleForm & NewHuddle);
   gatheringModal: Gathering;
   pointsViewerModal: { peepId: Pk };
   gatheringPreview: Gathering;

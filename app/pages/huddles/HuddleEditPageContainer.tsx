@@ -64,7 +64,7 @@ function Editor({ start, convoPk, bubbleId }: EditorProps) {
     else {
       keep();
       // The creator is the first to meet the requirement, on the card that others will see.
-      navigate('huddleModal', { ...form, editorKey });
+      navigate('huddleModal', { ...form, editorKey, keepUntilSaved });
     }
   };
   const tag = (bubble?: Bubble) => {

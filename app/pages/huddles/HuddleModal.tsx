@@ -17,7 +17,6 @@ import { openHuddleDataShare } from '../../navigation/sharing';
 import { popRoute } from '../../state/navigationActions';
 import type { Convo } from '../../state/records';
 import type { HuddleForm } from '../../state/requestConfs';
-import { keepFormDraft } from '../../state/slices/formDrafts';
 import { JoinReqInput, type JoinInput } from './JoinReqInput';
 import { useCreateHuddle } from './useCreateHuddle';
 
@@ -61,12 +60,11 @@ export default function HuddleModal({ route: { params } }: ScreenProps<'huddleMo
   const share = () => {
     if (convoPk) void openHuddleDataShare(convoPk, name, description);
   };
-  const join = async ({ text, imageUrl }: JoinInput) => {
-    if (convoPk) return askToJoin({ convoPk, text, imageUrl });
-    const answers = { joinReqInputText: text ?? '', joinReqInputImage: imageUrl ?? '' };
-    const created = await create({ ...form, ...answers });
-    if (created) dispatch(keepFormDraft({ form: 'group chat' }));
-    return created;
+  const join = ({ text, imageUrl }: JoinInput) => {
+    if ('convoPk' in params) return askToJoin({ convoPk: params.convoPk, text, imageUrl });
+    const saving = create({ ...form, joinReqInputText: text ?? '', joinReqInputImage: imageUrl ?? '' });
+    void params.keepUntilSaved(saving);
+    return saving;
   };
 
   return (
