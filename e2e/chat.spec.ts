@@ -56,7 +56,8 @@ test('two people talk', async ({ context, openBrowser, baseURL }) => {
   const { page: juno } = await openChat(await openBrowser(), baseURL, 'Juno', 'Mara');
 
   // What is open needs no notifications to go on.
-  await act(mara, 'juno', '/peeps/{me}/profile', { notifications_for_messages: false });
+  const body = { notifications_for_messages: false };
+  await control(mara, '/act', { person: 'juno', method: 'PATCH', path: '/peeps/{me}/profile', body });
   await say(mara, 'Are you coming tonight?');
   await expect(log(juno).getByText('Are you coming tonight?')).toBeVisible();
   await expect(log(mara).getByText('Read a few seconds ago')).toBeVisible();
