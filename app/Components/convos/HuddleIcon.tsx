@@ -27,17 +27,18 @@ const PIECES = [
     y: 0,
   },
 ];
+/** Whoever is there alone has nobody to fit with. */
+const ALONE = { shape: 'M50 10 A40 40 0 1 1 49.9 10 Z', x: 10, y: 10 };
 const PHOTO_SIDE = 80;
 
 interface PieceProps {
-  index: number;
+  piece: typeof ALONE;
   url: string;
   clipId: string;
 }
 
-function MemberPiece({ index, url, clipId }: PieceProps) {
+function MemberPiece({ piece: { shape, x, y }, url, clipId }: PieceProps) {
   const [isBroken, setIsBroken] = useState(false);
-  const { shape, x, y } = PIECES[index];
   // Phones draw nothing for a broken picture; a browser draws a torn one, and says so by this event.
   const browserEvents = { onError: () => setIsBroken(true) };
   return (
@@ -85,7 +86,12 @@ export const HuddleIcon = memo(function HuddleIcon({
     <View style={[{ width: size, height: size }, style]}>
       <Svg width={size} height={size} viewBox="0 0 100 100" aria-hidden>
         {members.slice(0, PIECES.length).map(({ pcId, url }, index) => (
-          <MemberPiece key={pcId} index={index} url={url} clipId={`${id}-${index}`} />
+          <MemberPiece
+            key={pcId}
+            piece={members.length > 1 ? PIECES[index] : ALONE}
+            url={url}
+            clipId={`${id}-${index}`}
+          />
         ))}
       </Svg>
       {memberCountVisible && huddle.num_peeps !== undefined && (
