@@ -86,7 +86,8 @@ test('whoever leaves a form while it saves finds it again, until it is saved', a
   await button('CREATE').click();
   await expect(page.getByText('Soup people').filter({ visible: true })).toBeVisible();
   const { results } = await act(page, 'mara', '/peeps/{me}/convos?q=soup');
-  expect((results as { name: string }[]).filter(chat => chat.name === 'Soup people')).toHaveLength(1);
+  const names = (results as { name: string }[]).map(chat => chat.name);
+  expect(names.filter(one => one === 'Soup people')).toHaveLength(1);
 });
 
 test('an event stands where and for whom it was made, and its maker may mute or leave it', async ({
