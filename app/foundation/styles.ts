@@ -65,6 +65,12 @@ export const LINE_BELOW = {
   borderBottomColor: palette.divider,
 } as const;
 
+/**
+ * A column of fixed height. With large text, lines that find no room in it fall out of sight as a whole; those must be
+ * as wide as the column, or there is room beside them.
+ */
+export const WHOLE_LINES = { flexWrap: 'wrap', columnGap: 8, overflow: 'hidden' } as const;
+
 /** A row about somebody. With large text, what can be done with them stands below the name. */
 export const PERSON_ROW = {
   flexDirection: 'row',

@@ -3,6 +3,7 @@ import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { sendEventWithName } from '../../foundation/analytics';
+import { WHOLE_LINES } from '../../foundation/styles';
 import { palette, theme, withAlpha } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useTSelector } from '../../hooks/useTSelector';
@@ -48,10 +49,7 @@ const styles = StyleSheet.create({
     width: 140,
     height: 50,
     paddingHorizontal: 8,
-    // With large text the numbers find no room below the name, and fall out of sight as a whole.
-    flexWrap: 'wrap',
-    columnGap: 8,
-    overflow: 'hidden',
+    ...WHOLE_LINES,
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: theme.roundness,

@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 
+import { WHOLE_LINES } from '../../foundation/styles';
 import { palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectHuddle } from '../../hooks/lookups';
@@ -30,19 +31,21 @@ export const HuddleCellSmall = memo(function HuddleCellSmall({ huddleId, style }
       renderToHardwareTextureAndroid
       style={[styles.card, style]}
     >
-      <Text numberOfLines={2} style={styles.name}>
-        {name}
-      </Text>
-      {!!description && (
-        <Text numberOfLines={1} style={styles.detail}>
-          {description}
+      <View style={styles.texts}>
+        <Text numberOfLines={2} style={styles.name}>
+          {name}
         </Text>
-      )}
-      {!!updatedOn && (
-        <Text numberOfLines={1} style={styles.detail}>
-          active <TimeAgoText timeIso={updatedOn} />
-        </Text>
-      )}
+        {!!description && (
+          <Text numberOfLines={1} style={styles.detail}>
+            {description}
+          </Text>
+        )}
+        {!!updatedOn && (
+          <Text numberOfLines={1} style={styles.detail}>
+            active <TimeAgoText timeIso={updatedOn} />
+          </Text>
+        )}
+      </View>
       <View style={styles.bottom}>
         <NumMemberView numMembers={members} numFriends={friends} />
         <OwnJoinedStatus entity={huddle} />
@@ -60,12 +63,8 @@ const styles = StyleSheet.create({
     borderRadius: theme.roundness,
     backgroundColor: palette.surface,
   },
-  name: { ...type.body, fontWeight: '500' },
-  detail: { color: palette.textMedium, fontSize: 13 },
-  bottom: {
-    flex: 1,
-    flexDirection: 'row',
-    alignItems: 'flex-end',
-    justifyContent: 'space-between',
-  },
+  texts: { flex: 1, ...WHOLE_LINES },
+  name: { ...type.body, width: '100%', fontWeight: '500' },
+  detail: { width: '100%', color: palette.textMedium, fontSize: 13 },
+  bottom: { flexDirection: 'row', alignItems: 'flex-end', justifyContent: 'space-between' },
 });

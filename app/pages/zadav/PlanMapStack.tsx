@@ -16,6 +16,7 @@ import { OwnJoinedStatus } from '../../Components/peeps/OwnJoinedStatus';
 import { PlanName } from '../../Components/plans/PlanName';
 import { AtPresent } from '../../Components/texts/AtPresent';
 import { planIsFuture, toPlanRelTime } from '../../foundation/dates';
+import { WHOLE_LINES } from '../../foundation/styles';
 import { palette, toMapHeatColor } from '../../foundation/theme';
 import { useSelectPlan } from '../../hooks/lookups';
 import { usePresent } from '../../hooks/present';
@@ -27,7 +28,7 @@ import { useOpenFromMap } from './useOpenFromMap';
 const MOST_CARDS = 5;
 const WIDTH = 150;
 const HEIGHT = 44;
-/** Larger text would not fit. */
+/** Larger text would not fit. Browsers go without the facts below the name. */
 const fitting = { maxFontSizeMultiplier: 1 };
 const FAN = 3;
 const CONTROL_HEIGHT = 12;
@@ -153,10 +154,7 @@ export const PlanMapStack = memo(function PlanMapStack({
 const styles = StyleSheet.create({
   stack: { justifyContent: 'flex-end', zIndex: 0 },
   card: {
-    // In browsers with large text the facts find no room below the name, and fall out of sight as a whole.
-    flexWrap: 'wrap',
-    columnGap: 8,
-    overflow: 'hidden',
+    ...WHOLE_LINES,
     padding: 4,
     borderRadius: 4,
     borderRightWidth: 4,
