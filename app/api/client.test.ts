@@ -175,11 +175,21 @@ test('a page that was asked for early is asked for once, unless it failed', asyn
   expect(server.calls).toHaveLength(4);
 });
 
-test.each([200, 403])('an answer that comes after a sign-out reaches nobody (%d)', async status => {
-  server.answerWith({}, status);
-  const answers = [zephoraJsonGet('/plans/7', null, ME), zephoraJsonPost('/plans/7', {}, ME)];
-  endSession();
-  for (const answer of answers) await expect(answer).rejects.toMatchObject({ name: 'AbortError' });
+test.each([200, 403, 'no line'])('what comes after a sign-out reaches nobody (%s)', async outcome => {
+  server.answerBy(() => {
+    endSession();
+    if (typeof outcome === 'number') return outcome;
+    throw new TypeError('Failed to fetch');
+  });
+  const silent = { name: 'AbortError' };
+  await expect(zephoraJsonGet('/plans/7', null, ME)).rejects.toMatchObject(silent);
+  await expect(zephoraJsonPost('/plans/7', {}, ME)).rejects.toMatchObject(silent);
   server.answerWith({});
+  server.calls.length = 0;
+  const late = zephoraJsonPost('/plans/7', {}, ME);
+  endSession();
+  await expect(late).rejects.toMatchObject(silent);
+  // It would go out with the credential of whoever comes next.
+  expect(server.calls).toEqual([]);
   await expect(zephoraJsonGet('/plans/7', null, ME)).resolves.toBeDefined();
 });

@@ -79,27 +79,27 @@ export function endSession() {
   forgetAttempts();
 }
 
-/** Neither an answer nor a refusal is for whoever has signed in since. */
-function checkSession(requester: Requester | null, startedIn: number) {
-  if (requester && startedIn !== session)
-    throw Object.assign(new Error('The answer came after the sign-out'), { name: 'AbortError' });
+/** Gives a check that ends a request after the sign-out: neither answer nor failure is for whoever comes next. */
+function followSession(requester: Requester | null) {
+  const startedIn = session;
+  return () => {
+    if (requester && startedIn !== session)
+      throw Object.assign(new Error('The answer came after the sign-out'), { name: 'AbortError' });
+  };
 }
 
-async function readBody<Body>(
-  response: Response,
-  requester: Requester | null,
-  startedIn: number,
-): Promise<Body> {
+async function readBody<Body>(response: Response, checkSession: () => void): Promise<Body> {
   const body = await response.json().then(
     (json: unknown) => json as Body,
     (error: unknown) => {
+      checkSession();
       // The parser's own words are for nobody's eyes.
       throw error instanceof SyntaxError
         ? new Error("The server's answer made no sense", { cause: error })
         : toKnownError(error);
     },
   );
-  checkSession(requester, startedIn);
+  checkSession();
   return body;
 }
 
@@ -115,16 +115,21 @@ async function send(
   method: Method,
   url: string,
   loggedBody: string,
-  startMs: number,
+  checkSession: () => void,
   init: () => Promise<RequestInit>,
 ) {
+  const startMs = now();
   const number = requestNumber++;
   const loggedUrl = maskUrl(url);
   log(`-- ${number} ${method} start ${loggedUrl}${loggedBody}`);
-  const response = await fetch(url, { method, ...(await init()) }).catch((error: unknown) => {
+  const request = { method, ...(await init()) };
+  checkSession();
+  const response = await fetch(url, request).catch((error: unknown) => {
+    checkSession();
     throw toKnownError(error);
   });
   log(`----- ${number} ${method} end ${loggedUrl} in ${Number(((now() - startMs) / 1000).toFixed(3))}s`);
+  checkSession();
   return response;
 }
 
@@ -141,16 +146,15 @@ export async function zephoraJsonGet<Body = RawBody>(
   requester: Requester | null,
   { abortController, handleStatusManually }: RequestOptions = {},
 ): Promise<Body> {
-  const startedIn = session;
+  const checkSession = followSession(requester);
   const url = buildUrl(urlFromPath(path), params ?? undefined);
   if (!requester) log(`Requesting without requester: ${maskUrl(url)}`, true);
-  const response = await send('GET', url, '', now(), async () => ({
+  const response = await send('GET', url, '', checkSession, async () => ({
     headers: withCredential(await getAuthHeader(requester), JSON_HEADERS),
     signal: abortController?.signal,
   }));
-  checkSession(requester, startedIn);
   if (!handleStatusManually) await maybeThrowResponse(response, url);
-  return readBody<Body>(response, requester, startedIn);
+  return readBody<Body>(response, checkSession);
 }
 
 function toLoggedBody(body: unknown): string {
@@ -164,7 +168,7 @@ export async function zephoraJsonPost<Body = RawBody>(
   requester: Requester | null,
   { patch, formKey, handleStatusManually }: RequestOptions = {},
 ): Promise<Body> {
-  const startedIn = session;
+  const checkSession = followSession(requester);
   const credential = await getAuthHeader(requester);
   const url = urlFromPath(path);
   const loggedBody = ` with ${toLoggedBody(body)}`;
@@ -172,7 +176,7 @@ export async function zephoraJsonPost<Body = RawBody>(
   const json = JSON.stringify(body instanceof MultipartForm ? body.parts : body);
   const content = `${url} ${json}`;
   const key = patch ? undefined : { 'Idempotency-Key': await keyOfAttempt(content, formKey) };
-  const response = await send(patch ? 'PATCH' : 'POST', url, loggedBody, now(), async () =>
+  const response = await send(patch ? 'PATCH' : 'POST', url, loggedBody, checkSession, async () =>
     body instanceof MultipartForm
       ? // The client itself writes the form's type, with its boundary.
         {
@@ -181,10 +185,9 @@ export async function zephoraJsonPost<Body = RawBody>(
         }
       : { headers: withCredential(credential, { ...JSON_HEADERS, ...key }), body: json },
   );
-  checkSession(requester, startedIn);
   if (response.status >= 400 && response.status < 500) await forgetRefused(content);
   if (!handleStatusManually) await maybeThrowResponse(response, url);
-  let answer = await readBody<Body>(response, requester, startedIn);
+  let answer = await readBody<Body>(response, checkSession);
   // An earlier try may have got through, and made what the form said by then.
   if (formKey && (await wasChanged(content)))
     answer = await zephoraJsonPost(`${path}/${(answer as { pk: Pk }).pk}`, body, requester, { patch: true });
@@ -194,12 +197,11 @@ export async function zephoraJsonPost<Body = RawBody>(
 }
 
 export async function zephoraDelete(path: string, requester: Requester | null): Promise<Response> {
-  const startedIn = session;
+  const checkSession = followSession(requester);
   const url = urlFromPath(path);
-  const response = await send('DELETE', url, '', now(), async () => ({
+  const response = await send('DELETE', url, '', checkSession, async () => ({
     headers: withCredential(await getAuthHeader(requester)),
   }));
-  checkSession(requester, startedIn);
   await maybeThrowResponse(response, url);
   confirmed++;
   return response;
