@@ -160,6 +160,7 @@ const rights = {
   },
   /** One with a poster is for everybody, whoever runs it. */
   spaces: { see: (view, { peep, promo_image_url }) => !!promo_image_url || isOrMeets(view, peep) },
+  peepSpaces: { see: (view, { peep_id }) => isOrMeets(view, peep_id) },
 } satisfies { [K in Kind]?: Record<string, Rule<K>> };
 
 /** The kinds of records that requests can name. */

@@ -8,7 +8,7 @@ import { matches, newestBy } from '../http/search';
 import { md, notify } from '../notices/notify';
 import { allow } from '../rights';
 import type { View } from '../show/view';
-import { partInCircles } from '../spaces/circles';
+import { partInRooms } from '../spaces/circles';
 import type { Row } from '../world/rows';
 import type { World } from '../world/world';
 import { isCalled, nameOf } from './person';
@@ -88,7 +88,6 @@ function setBlock(world: World, block: Row<'peepBlocks'>, active: boolean): Row<
   const [a, b] = [block.peep_from, block.peep_to];
   if (active) {
     unfriend(world, a, b);
-    partInCircles(world, a, b);
     for (const request of [
       ...world.where('friendRequests', { peep_from: a, peep_to: b }),
       ...world.where('friendRequests', { peep_from: b, peep_to: a }),
@@ -99,6 +98,7 @@ function setBlock(world: World, block: Row<'peepBlocks'>, active: boolean): Row<
     active,
     ...(active && { created_on: world.nowIso() }),
   });
+  partInRooms(world, a, b);
   const chat = matchOf(world, a, b);
   if (chat) tellChange({ world, me: a }, chat.pk);
   return changed;

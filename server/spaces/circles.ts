@@ -1,4 +1,5 @@
 import type { Pk } from '../../app/state/records';
+import { isBlocked } from '../people/relations';
 import type { Row } from '../world/rows';
 import type { World } from '../world/world';
 import { endVideo } from './video';
@@ -43,11 +44,20 @@ export function stepOut(world: World, guest: Row<'peepSpaces'>) {
   changeCircle(world, world.update('peepSpaces', guest.pk, { location }));
 }
 
-/** Ends the talk of two who keep apart from now on. The host stays, or else whoever wanted it so. */
-export function partInCircles(world: World, me: Pk, peep: Pk) {
+/** Whoever keeps apart from somebody loses sight of them in a room, until they may meet again. */
+export function partInRooms(world: World, me: Pk, peep: Pk) {
   for (const theirs of world.where('peepSpaces', { peep_id: peep })) {
-    const circle = world.get('circles', theirs.active_circle_id);
-    const mine = circle && world.find('peepSpaces', { peep_id: me, active_circle_id: circle.pk });
-    if (mine) stepOut(world, circle.host_ps === theirs.pk ? mine : theirs);
+    const { space, active_circle_id: circle } = theirs;
+    const mine = world.find('peepSpaces', { space, peep_id: me });
+    if (!mine) continue;
+    const isApart = isBlocked(world, me, peep);
+    // A host stays in their circle, or else whoever wanted it so.
+    if (isApart && circle && circle === mine.active_circle_id)
+      stepOut(world, world.get('circles', circle)?.host_ps === theirs.pk ? mine : theirs);
+    for (const [viewer, other] of [[me, theirs] as const, [peep, mine] as const]) {
+      const to = [...visitorsOf(world, space)].filter(visitor => visitor.me === viewer);
+      if (isApart) tellRoom(world, space, 'peepspace.leave', { removed_peep_space_ids: [other.pk] }, to);
+      else tellRoom(world, space, 'peepspace.join', { peep_spaces: [other] }, to);
+    }
   }
 }

@@ -116,7 +116,7 @@ test('the host decides for the circle whether it talks, and who is in it', async
   guest.close();
 });
 
-test('two who keep apart leave one another’s circle and join it no more', async () => {
+test('two who keep apart lose sight of one another, and join no circle of the other', async () => {
   const [host, guest] = [await enter(mara), await enter(theo)];
   const circleOf = async (pk: number): Promise<number | null | undefined> => {
     const { peep_spaces } = await host.next('circle.update');
@@ -129,8 +129,10 @@ test('two who keep apart leave one another’s circle and join it no more', asyn
   guest.send({ command: 'circle_join', payload: {} });
   expect(await circleOf(theo.pk)).toBe(circle);
 
-  await theo.post(`/peeps/${mara.pk}/block`);
-  expect(await circleOf(theo.pk)).toBeNull();
+  const self = (await guest.next('space.fullsync')).peep_spaces?.find(({ peep_id }) => peep_id === theo.pk);
+  const block = (await theo.post(`/peeps/${mara.pk}/block`)).body;
+  expect((await host.next('peepspace.leave')).removed_peep_space_ids).toEqual([self?.pk]);
+  expect((await guest.next('peepspace.leave')).removed_peep_space_ids).toHaveLength(1);
   for (const [command, payload, answer] of [
     ['circle_join', {}, 'There is no circle to join.'],
     ['move', { location: center }, 'You can’t join this circle.'],
@@ -138,6 +140,16 @@ test('two who keep apart leave one another’s circle and join it no more', asyn
     guest.send({ command, payload });
     await vi.waitFor(async () => expect((await guest.next('space.infolog')).text).toBe(answer));
   }
+  const again = await enter(theo);
+  expect((await again.next('space.fullsync')).peep_spaces).not.toContainEqual(
+    expect.objectContaining({ peep_id: mara.pk }),
+  );
+  again.close();
+
+  await theo.patch(`/peep_blocks/${block.pk}`, { active: 0 });
+  await vi.waitFor(async () =>
+    expect((await guest.next('peepspace.join')).peep_spaces).toMatchObject([{ peep_id: mara.pk }]),
+  );
   host.close();
   guest.close();
 });

@@ -5,7 +5,7 @@ import type { Pk } from '../../app/state/records';
 import type { Input } from '../http/input';
 import { photoOf } from '../http/photos';
 import { refuse } from '../http/refusal';
-import { isBlocked } from '../people/relations';
+import { maySee } from '../rights';
 import { show } from '../show/show';
 import type { View } from '../show/view';
 import type { Row } from '../world/rows';
@@ -78,7 +78,8 @@ export class RoomVisit {
     const circle = world.get('circles', self.active_circle_id);
     if (circle) this.tell('room.join', { peep_spaces: [self], circles: [circle] }, [this.visitor]);
     this.endInTime();
-    if (!known) tellLine(world, space.pk, `${self.peep_first_name} is here 👋`);
+    const sees = (peep: Pk) => maySee({ world, me: peep }, self);
+    if (!known) tellLine(world, space.pk, `${self.peep_first_name} is here 👋`, sees);
   }
 
   /** The room closes when its time is over. Whoever has the right to stay may come back. */
@@ -118,7 +119,7 @@ export class RoomVisit {
   private mayJoin({ pk }: Row<'circles'>) {
     const { world, me } = this.view;
     const inside = world.where('peepSpaces', { active_circle_id: pk });
-    return inside.every(({ peep_id }) => !isBlocked(world, me, peep_id));
+    return inside.every(person => maySee({ world, me }, person));
   }
 
   private readonly commands: Record<string, (payload: Input) => void> = {
@@ -187,7 +188,8 @@ export class RoomVisit {
       if (circle?.host_ps !== this.selfPk || guest?.active_circle_id !== circle.pk)
         return refuse(403, 'Only the host can do that.');
       const { pk: space } = this.space;
-      tellLine(world, space, `${this.self.peep_first_name} removed you from the circle`, guest.peep_id);
+      const line = `${this.self.peep_first_name} removed you from the circle`;
+      tellLine(world, space, line, peep => peep === guest.peep_id);
       return stepOut(world, guest);
     },
     zone_edit: payload => {

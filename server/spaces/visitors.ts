@@ -1,4 +1,5 @@
 import type { Pk } from '../../app/state/records';
+import { maySee } from '../rights';
 import { show } from '../show/show';
 import type { Row } from '../world/rows';
 import type { World } from '../world/world';
@@ -39,22 +40,25 @@ export function tellRoom(
   to: Iterable<Visitor> = visitorsOf(world, space),
 ) {
   for (const { me, send } of to) {
+    const view = { world, me };
     const shown = Object.entries(changes).map(([name, rows]) => [
       name,
-      rows?.map(row => (typeof row === 'number' ? row : show({ world, me }, row))),
+      rows?.flatMap(row => (typeof row === 'number' ? row : maySee(view, row) ? show(view, row) : [])),
     ]);
     send(msg_type, { pk: space, _model_type: 'Space', ...Object.fromEntries(shown) });
   }
 }
 
-/** The same to everybody in a room, or to one person there. */
-export function announce(world: World, space: Pk, msg_type: string, payload: object, to?: Pk) {
-  for (const { me, send } of visitorsOf(world, space)) if (!to || to === me) send(msg_type, payload);
+type Hears = (peep: Pk) => boolean;
+
+/** The same to everybody in a room, or to some of them. */
+export function announce(world: World, space: Pk, msg_type: string, payload: object, hears?: Hears) {
+  for (const { me, send } of visitorsOf(world, space)) if (hears?.(me) ?? true) send(msg_type, payload);
 }
 
 /** A line of the room's ticker. */
-export const tellLine = (world: World, space: Pk, text: string, to?: Pk) =>
-  announce(world, space, 'space.infolog', { text, created_on: world.nowIso(), duration_ms: INFO_MS }, to);
+export const tellLine = (world: World, space: Pk, text: string, hears?: Hears) =>
+  announce(world, space, 'space.infolog', { text, created_on: world.nowIso(), duration_ms: INFO_MS }, hears);
 
 /** Sends everybody home. */
 export function endSpace(world: World, space: Pk) {
