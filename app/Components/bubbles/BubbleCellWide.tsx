@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
+import { WHOLE_LINES } from '../../foundation/styles';
 import { getRandomAccent, palette } from '../../foundation/theme';
 import { useSelectBubble } from '../../hooks/lookups';
 import { usePresent } from '../../hooks/present';
@@ -63,10 +64,10 @@ const styles = StyleSheet.create({
     gap: 8,
     backgroundColor: palette.surface,
   },
-  texts: { flex: 1, gap: 6 },
-  name: { color: palette.text, fontSize: 24, fontWeight: '700' },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  texts: { flex: 1, rowGap: 6, ...WHOLE_LINES },
+  name: { width: '100%', color: palette.text, fontSize: 24, fontWeight: '700' },
+  row: { width: '100%', flexDirection: 'row', alignItems: 'center', gap: 8 },
   date: { color: palette.plan, fontSize: 15, fontWeight: '600' },
-  line: { color: palette.text, fontSize: 15, lineHeight: 20 },
+  line: { width: '100%', color: palette.text, fontSize: 15, lineHeight: 20 },
   icon: { width: 48, height: 48 },
 });
