@@ -58,10 +58,11 @@ export function say(
   return message;
 }
 
-function tellOthers(world: World, chat: Row<'convos'>, { peep, message }: Row<'privateMessages'>) {
+function tellOthers(world: World, chat: Row<'convos'>, sent: Row<'privateMessages'>) {
+  const { peep, message, movie_url: movie } = sent;
   const isMatch = chat._model_type === 'Match';
   const author = world.get('peeps', peep)?.first_name ?? '';
-  const text = message ?? 'sent a photo';
+  const text = message ?? (movie ? 'sent a video' : 'sent a photo');
   for (const place of membersOf(world, chat.pk)) {
     if (place.peep === peep) continue;
     const { own } = settingsOf(world, place.peep);

@@ -55,7 +55,7 @@ function postComment(call: Call) {
   world.update('forumThreads', thread.pk, { last_comment_on: comment.created_on });
   for (const peep of listeners(call, thread, comment))
     notify(world, peep, {
-      text: md`**${nameOf(world, me)}** commented: ${message || 'a photo'}`,
+      text: md`**${nameOf(world, me)}** commented: ${message || (movie ? 'a video' : 'a photo')}`,
       from: me,
       about: { schema: 'forumThreads', id: thread.pk },
       unless: 'notifications_for_comments',
