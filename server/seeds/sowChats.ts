@@ -118,10 +118,10 @@ export function sowChats(world: World) {
 
 const FULL_HOURS = 60 * 24;
 
-/** Nobody fills a chat in one evening: people came over two months. */
+/** Nobody fills a chat in one evening: people came over two months, its owner first. */
 export function spreadArrivals(world: World) {
-  for (const { pk, peep, convo } of world.where('peepConvos')) {
-    const share = ((peep * 17 + convo * 5) % 60) / 60;
+  for (const { pk, peep, convo, access_level } of world.where('peepConvos')) {
+    const share = access_level === 'OWNER' ? 1 : ((peep * 17 + convo * 5) % 60) / 60;
     world.update('peepConvos', pk, { created_on: hoursAgo(world, 5 + share * FULL_HOURS) });
   }
 }
