@@ -7,6 +7,9 @@ export * from './types';
 const SECONDS_PER_MINUTE = 60;
 const inputTypes = { date: 'date', time: 'time', datetime: 'datetime-local' } as const;
 
+/** Without an end the field waits for a fifth and sixth digit of the year. */
+const LAST_OF_FOUR_DIGITS = new Date(9999, 11, 31, 23, 59);
+
 const two = (part: number) => String(part).padStart(2, '0');
 
 /** The field's own text form, in the device's time zone. */
@@ -26,7 +29,7 @@ export function DateTimePicker({
   value,
   mode,
   minimumDate,
-  maximumDate,
+  maximumDate = LAST_OF_FOUR_DIGITS,
   minuteInterval = 1,
   accessibilityLabel,
   onChange,
@@ -55,7 +58,7 @@ export function DateTimePicker({
       aria-label={accessibilityLabel}
       step={mode === 'date' ? undefined : minuteInterval * SECONDS_PER_MINUTE}
       min={minimumDate && toFieldText(minimumDate, mode)}
-      max={maximumDate && toFieldText(maximumDate, mode)}
+      max={toFieldText(maximumDate, mode)}
       value={text}
       onChange={onType}
       style={{
