@@ -3,7 +3,7 @@ import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-na
 import Animated, { css } from 'react-native-reanimated';
 import { useDispatch } from 'react-redux';
 
-import { timeAgo, toCalendarTime, toClockTime } from '../../foundation/dates';
+import { toCalendarTime, toClockTime } from '../../foundation/dates';
 import { MESSAGE_STATUS } from '../../foundation/messages';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -17,6 +17,7 @@ import { OkoActivityIndicator } from '../lists/OkoActivityIndicator';
 import { Image } from '../media/Image';
 import { PeepName } from '../peeps/PeepName';
 import { AtPresent } from '../texts/AtPresent';
+import { TimeAgoText } from '../texts/TimeAgoText';
 import { MessageBubble } from './MessageBubble';
 import { MessageMenu } from './MessageMenu';
 import { annoTypeToTopText } from './messageTexts';
@@ -165,8 +166,7 @@ export const MessageCell = memo(function MessageCell({
             )}
             {!!seenOn && (
               <Text style={styles.seen}>
-                {/* The server's clock may be ahead of this device's. */}
-                Read <AtPresent>{nowMs => timeAgo(Math.min(Date.parse(seenOn), nowMs), nowMs)}</AtPresent>
+                Read <TimeAgoText timeIso={seenOn} />
               </Text>
             )}
           </View>

@@ -2,12 +2,13 @@ import { memo } from 'react';
 import { StyleSheet, Text, type TextProps } from 'react-native';
 import { useDispatch } from 'react-redux';
 
+import { timeAgo } from '../../foundation/dates';
 import { palette } from '../../foundation/theme';
 import { useSelectPeep, useSelectPlace } from '../../hooks/lookups';
 import { openUrl } from '../../state/navigationActions';
 import type { Plan } from '../../state/records';
 import { PeepName } from '../peeps/PeepName';
-import { TimeAgoText } from '../texts/TimeAgoText';
+import { AtPresent } from '../texts/AtPresent';
 
 interface Props extends Omit<TextProps, 'children'> {
   plan: Pick<Plan, 'name' | 'creator' | 'place' | 'times'>;
@@ -15,6 +16,7 @@ interface Props extends Omit<TextProps, 'children'> {
 
 /** A plan's name; without one, who is where and when. */
 export const PlanName = memo(function PlanName({ plan, style, ...rest }: Props) {
+  const { times } = plan;
   const creator = useSelectPeep(plan.creator);
   const place = useSelectPlace(plan.place);
   const dispatch = useDispatch();
@@ -29,10 +31,10 @@ export const PlanName = memo(function PlanName({ plan, style, ...rest }: Props) 
             <PeepName peep={creator} nameOnly onPress={openCreator} />
             <Text style={styles.detail}> at </Text>
             {place?.name}
-            {plan.times && (
+            {times && (
               <Text style={styles.detail}>
                 {' '}
-                <TimeAgoText timeIso={plan.times.lower} />
+                <AtPresent>{nowMs => timeAgo(times.lower, nowMs)}</AtPresent>
               </Text>
             )}
           </>

@@ -5,6 +5,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { setClock } from '../../foundation/clock';
 import { toShortRelTime } from '../../foundation/dates';
 import { AtPresent } from './AtPresent';
+import { TimeAgoText } from './TimeAgoText';
 
 afterEach(() => {
   setClock();
@@ -32,4 +33,10 @@ test('words that depend on now follow each minute and each return, and nothing a
   expect(drawn).toHaveBeenCalledOnce();
   unmount();
   expect(vi.getTimerCount()).toBe(0);
+});
+
+test('what has just happened is not to come, though the device’s clock is behind', () => {
+  setClock(() => Date.parse('2026-07-01T12:00:00Z'));
+  const { container } = render(<TimeAgoText timeIso="2026-07-01T12:03:00Z" />);
+  expect(container.textContent).toBe('a few seconds ago');
 });

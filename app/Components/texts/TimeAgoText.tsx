@@ -12,7 +12,8 @@ interface Props extends TextProps {
 export const TimeAgoText = memo(function TimeAgoText({ timeIso, ...rest }: Props) {
   return (
     <Text {...rest}>
-      <AtPresent>{nowMs => timeAgo(timeIso, nowMs)}</AtPresent>
+      {/* The server's clock may be ahead of this device's. */}
+      <AtPresent>{nowMs => timeAgo(Math.min(Date.parse(timeIso), nowMs), nowMs)}</AtPresent>
     </Text>
   );
 });

@@ -7,7 +7,8 @@ import { Icon, type IconName } from '../../Components/media/Icon';
 import { noteTap } from '../../Components/overlays/doubleTap';
 import { MenuSheet } from '../../Components/overlays/MenuSheet';
 import { PlanOwnStoryCell } from '../../Components/plans/PlanOwnStoryCell';
-import { TimeAgoText } from '../../Components/texts/TimeAgoText';
+import { AtPresent } from '../../Components/texts/AtPresent';
+import { timeAgo } from '../../foundation/dates';
 import { LINE_BELOW } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -65,7 +66,7 @@ function PlanCell() {
         !canCreatePlan &&
         !!planCreationStart && (
           <>
-            Plans open <TimeAgoText timeIso={planCreationStart} />
+            Plans open <AtPresent>{nowMs => timeAgo(planCreationStart, nowMs)}</AtPresent>
           </>
         )
       }

@@ -1,7 +1,8 @@
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Button } from '../../Components/Buttons/Button';
-import { TimeAgoText } from '../../Components/texts/TimeAgoText';
+import { AtPresent } from '../../Components/texts/AtPresent';
+import { timeAgo } from '../../foundation/dates';
 import { type } from '../../foundation/type';
 import { useCanCreatePlan } from '../../hooks/planCreation';
 import { useGoToUrl } from '../../hooks/useGoToUrl';
@@ -25,7 +26,9 @@ export function CreatorChooserWidget() {
           onPress={() => goToUrl('zephora://plans/create_story')}
         />
         {!canCreatePlan && !!planCreationStart && (
-          <TimeAgoText timeIso={planCreationStart} style={type.caption} numberOfLines={2} />
+          <Text style={type.caption} numberOfLines={2}>
+            <AtPresent>{nowMs => timeAgo(planCreationStart, nowMs)}</AtPresent>
+          </Text>
         )}
       </View>
       <Button mode="text" text="Group Chat" onPress={() => goToUrl('zephora://huddles/create')} />
