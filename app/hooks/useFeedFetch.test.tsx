@@ -253,12 +253,17 @@ test('a look at a list that failed, or had nothing, brings what there is now', a
   getFeed.mockRejectedValueOnce(new Error('no line'));
   const { result } = show();
   await wait(10);
-  expect(result.current.error).toBeDefined();
-  getFeed.mockResolvedValueOnce(page([1, 2]));
-  await act(result.current.lookAgain);
-  await wait(400);
-  expect(result.current.error).toBeFalsy();
-  expect(ids(result.current.items)).toEqual([1, 2]);
+  expect(result.current.error).toBeTruthy();
+  const look = async (...now: number[]) => {
+    getFeed.mockResolvedValue(page(now));
+    await act(result.current.lookAgain);
+    const wasRefreshed = result.current.refreshing;
+    await wait(400);
+    return [wasRefreshed, !!result.current.error, ids(result.current.items)];
+  };
+  expect(await look()).toEqual([true, false, []]);
+  expect(await look()).toEqual([false, false, []]);
+  expect(await look(1, 2)).toEqual([true, false, [1, 2]]);
 });
 
 test.each([

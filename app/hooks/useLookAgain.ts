@@ -27,7 +27,7 @@ function askAbout({ schema, id }: FeedItemKey, { entities }: RootState) {
 export function useLookAgain(
   path: string | null | undefined,
   params: UrlParams | null | undefined,
-  getList: () => { items: readonly object[]; isFetching: boolean },
+  getList: () => { items: readonly object[]; isFetching: boolean; error?: Error | null },
   startOver: () => void,
 ) {
   const dispatch = useDispatch();
@@ -35,14 +35,16 @@ export function useLookAgain(
   return useCallback(async () => {
     const requester = selectRequester(store.getState());
     if (!requester || !path) return;
-    const { items, isFetching } = getList();
-    // Where nothing stands, nothing can lose its place.
-    if (items.length === 0) return isFetching ? undefined : startOver();
     // A refresh beside it may bring another list meanwhile.
-    const shown = items as FeedItemKey[];
+    const list = getList();
+    const shown = list.items as FeedItemKey[];
+    const isEmpty = shown.length === 0;
+    if (isEmpty && list.isFetching) return;
     try {
       const page = await getFeed(requester, { reset: true }, path, params ?? {}, new AbortController(), true);
       dispatch(syncEntities({ response: page }));
+      // Where nothing stands, nothing can lose its place.
+      if (isEmpty && list === getList() && (list.error || page.result.length > 0)) startOver();
       for (const item of findMissing(shown, page.result as FeedItemKey[], !page.nextPageUrl)) {
         const question = askAbout(item, store.getState());
         if (question) dispatch(question);
