@@ -65,6 +65,9 @@ test('staff place a picture in a room and take it away again', async ({ openBrow
   await expect(floor(sam)).toBeVisible();
   const palms = floor(sam).locator('img[src*="graphics-02"]');
   await button(sam, 'Decorate').click();
+  const picker = sam.waitForEvent('filechooser');
+  await sam.getByText('Choose your own photo').click();
+  await picker;
   await button(sam, /^Palm/).click();
   await expect(sam.getByText('Tap in Space to place, pinch to resize')).toBeVisible();
   await sam.touchscreen.tap(340, 560);

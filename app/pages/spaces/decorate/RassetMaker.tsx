@@ -1,3 +1,4 @@
+import { useRef, type ComponentRef } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 
@@ -44,17 +45,21 @@ function RassetItem({ feedItemKey }: { feedItemKey: FeedItemKey }) {
 export function RassetMaker() {
   const dispatch = useDispatch();
   const feed = useSearchFeed('/rassets', { limit: 10 });
+  const picker = useRef<ComponentRef<typeof PickableImage>>(null);
   return (
     <>
       <View style={styles.own}>
         <PickableImage
+          ref={picker}
           onChange={picked => {
             if (!picked) return;
             const { photo, width, height } = picked;
             dispatch(setStagedPhotoInfo({ photoInfo: { photo, width, height } }));
           }}
         />
-        <Text style={type.body}>Choose your own photo</Text>
+        <Text style={styles.ownLabel} onPress={() => picker.current?.open()}>
+          Choose your own photo
+        </Text>
       </View>
       <SearchList
         feed={feed}
@@ -69,6 +74,7 @@ export function RassetMaker() {
 
 const styles = StyleSheet.create({
   own: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 12 },
+  ownLabel: { ...type.body, flex: 1, paddingVertical: 12 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 64, paddingHorizontal: 12 },
   picture: { width: 50, height: 50 },
   texts: { flex: 1 },
