@@ -14,12 +14,13 @@ let count = 0;
 /** Stands beside an answer as its `askedAt`: it tells of the time before all that has changed since. */
 export const countChanges = () => count;
 
-function pickShared(change: Tables, answer: Tables): Partial<Entities> {
-  const shared = Object.entries(change).map(([kind, records]) => [
-    kind,
-    Object.fromEntries(Object.entries(records).filter(([pk]) => answer[kind]?.[pk])),
-  ]);
-  return Object.fromEntries(shared) as Partial<Entities>;
+/** What a change has told of the records that an answer brings; nothing of others. */
+function pickShared(change: Tables, answer: Tables): Partial<Entities> | undefined {
+  const shared = Object.entries(change).flatMap(([kind, records]) => {
+    const known = Object.entries(records).filter(([pk]) => answer[kind]?.[pk]);
+    return known.length > 0 ? [[kind, Object.fromEntries(known)]] : [];
+  });
+  return shared.length > 0 ? (Object.fromEntries(shared) as Partial<Entities>) : undefined;
 }
 
 /** A late answer undoes nothing: what the user has changed since it was asked for is told once more after it. */
@@ -29,9 +30,9 @@ export const keepChanges: Middleware = () => next => action => {
   if (!entities) return result;
   if (askedAt === undefined) changes = [...changes, { number: ++count, entities }].slice(-MOST_KEPT);
   else
-    for (const change of changes.filter(({ number }) => number > askedAt))
-      next(
-        syncEntities({ response: { entities: pickShared(change.entities as Tables, entities as Tables) } }),
-      );
+    for (const change of changes.filter(({ number }) => number > askedAt)) {
+      const shared = pickShared(change.entities as Tables, entities as Tables);
+      if (shared) next(syncEntities({ response: { entities: shared } }));
+    }
   return result;
 };
