@@ -48,7 +48,7 @@ test('those who run a festival change its page and its members', async ({ page }
   };
   await control(page, '/faults', { path: 'update_peep_access_level', status: 500, times: 1 });
   await makeMod();
-  await expect(page.getByText('Nothing has changed')).toBeVisible();
+  await expect(page.getByText('That didn’t work. Please try again.')).toBeVisible();
   await expect(theo).toContainText('Going');
   await makeMod();
   await expect(theo).toContainText('Moderator');

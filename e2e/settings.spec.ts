@@ -50,7 +50,7 @@ test('each notification switch is its own, and tells the truth at the next visit
 
   await fault(page, { path: '/profile', method: 'PATCH' });
   await flip('Group Chat Messages').click();
-  await expect(page.getByText('Your notifications stay as they were.')).toBeVisible();
+  await expect(page.getByText('That didn’t work. Please try again.')).toBeVisible();
   await expect(flip('Group Chat Messages')).toBeChecked();
 
   await back(page).click();

@@ -1,6 +1,7 @@
 import type { Action } from 'redux';
 import { call, put, select } from 'typed-redux-saga';
 
+import { notDone } from '../foundation/errors';
 import { logError, toError } from '../foundation/log';
 import type { Creator, PayloadAction } from '../foundation/requestConf';
 import * as confs from '../state/requestConfs';
@@ -24,7 +25,7 @@ interface RoundTrip<Name extends RequestName> {
   onlySignedIn?: boolean;
   /** What follows the answer, once the store has it. */
   onSuccess?: (response: ResponseOf<Name>, payload: Asked<Name>, state: RootState) => Outcome;
-  /** What the user is told of a failure, or what follows it; without it only the log knows. */
+  /** What the user reads that didn't work, or what follows a failure; without it only the log knows. */
   onFailure?: string | ((error: Error, payload: Asked<Name>) => Outcome);
 }
 
@@ -59,7 +60,7 @@ const roundTrip = <Name extends RequestName>(name: Name, row: RoundTrip<Name>) =
       yield* put({ type: conf.failureActionType, payload: error });
       if (typeof onFailure === 'string') {
         logError(error);
-        yield* put(enqueueGlobalSnack({ text: onFailure, about }));
+        yield* put(enqueueGlobalSnack({ text: notDone(onFailure)(error), about }));
       } else yield* follow(onFailure(toError(error), payload), isInFront(), about);
       return;
     }

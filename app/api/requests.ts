@@ -48,7 +48,7 @@ export const requests = {
     reactToPrivateMessageConf: {
       endpoint: calls.reactToPrivateMessage,
       policy: { latestPer: ({ privateMessagePk }) => privateMessagePk },
-      onFailure: 'Your reaction didn’t arrive. Please try again.',
+      onFailure: 'Your reaction didn’t arrive.',
     },
     fetchNotificationsConf: { endpoint: calls.fetchNotifications, onlySignedIn: true },
     markNoteSeenConf: { endpoint: calls.markNoteSeen, policy: { latestPer: ({ pk }) => pk } },
@@ -74,7 +74,7 @@ export const requests = {
 
     savePulseConf: {
       endpoint: calls.savePulse,
-      onFailure: 'Your Pulse wasn’t set. Its text is still there when you try again.',
+      onFailure: 'Your Pulse wasn’t set.',
     },
   }),
 };

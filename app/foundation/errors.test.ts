@@ -6,6 +6,7 @@ import {
   AlertError,
   HttpError,
   maybeThrowResponse,
+  notDone,
   UserCancelError,
   validateAction,
 } from './errors';
@@ -31,6 +32,13 @@ test('a good answer stays unread', async () => {
   const response = new Response('{}', { status: 200 });
   await maybeThrowResponse(response);
   expect(response.bodyUsed).toBe(false);
+});
+
+test.each([
+  ['a refusal', new HttpError('Only members can do this.', 403), 'Only members can do this.'],
+  ['a lost answer', new TypeError('Network request failed'), 'Please try again.'],
+])('%s follows what did not work', (_, error, words) => {
+  expect(notDone('The post couldn’t be removed.')(error)).toBe(`The post couldn’t be removed. ${words}`);
 });
 
 test('errors are known by their type and by their name', () => {

@@ -75,6 +75,14 @@ export async function maybeThrowResponse(response: Response, _url?: string) {
 export const refusalReason = (error: unknown) =>
   error instanceof HttpError && [400, 403, 404].includes(error.statusCode) ? error.message : '';
 
+export const PLAIN_FAILURE = 'That didn’t work. Please try again.';
+
+export const plainWords = (error: unknown) => refusalReason(error) || PLAIN_FAILURE;
+
+/** For whoever may have gone on: what didn't work, too. An answer that got lost tells nothing about how things are. */
+export const notDone = (what: string) => (error: unknown) =>
+  `${what} ${refusalReason(error) || 'Please try again.'}`;
+
 /** For what could not be sent: why not, or that another try may help. */
 export const refusedOrKept = (error: unknown) => refusalReason(error) || 'What you wrote is kept.';
 

@@ -5,12 +5,12 @@ import { Provider } from 'react-redux';
 import { expect, test, vi } from 'vitest';
 
 import type { Endpoint } from '../api/endpoint';
-import { HttpError } from '../foundation/errors';
+import { HttpError, PLAIN_FAILURE } from '../foundation/errors';
 import { createStore } from '../state/createStore';
 import type { NormalizedResponse } from '../state/records';
 import { followRoutes } from '../state/sequels';
 import { loginSuccess } from '../state/slices/user';
-import { PLAIN_FAILURE, useAsk } from './useAsk';
+import { useAsk } from './useAsk';
 
 const OWN_PK = 1;
 

@@ -3,7 +3,7 @@ import { useDispatch, useStore } from 'react-redux';
 import type { Action } from 'redux';
 
 import type { Endpoint } from '../api/endpoint';
-import { refusalReason } from '../foundation/errors';
+import { plainWords } from '../foundation/errors';
 import { logError, toError } from '../foundation/log';
 import { syncEntities } from '../state/entities';
 import type { NormalizedResponse } from '../state/records';
@@ -13,15 +13,13 @@ import { rememberScreen, toAction, type Sequel } from '../state/sequels';
 import { aboutRequest, enqueueGlobalSnack, withdrawGlobalSnacks } from '../state/slices/globalSnacks';
 import { useIsComponentMounted } from './renders';
 
-export const PLAIN_FAILURE = 'That didn’t work. Please try again.';
-
 interface Options<Answer> {
   /** Runs only while the asking component is still there; what must happen anyway follows the promise. */
   done?: (answer: Answer) => void;
   /** What opens then, or is said, also when the component has gone. */
   next?: (answer: Answer) => Sequel | void;
-  /** The words of the snack, or what happens in its place unless it gives words too. */
-  failed?: string | ((error: Error) => string | Sequel | void);
+  /** Gives the words of the snack, or what happens in its place. */
+  failed?: (error: Error) => string | Sequel | void;
 }
 
 const hasRecords = (answer: unknown): answer is NormalizedResponse =>
@@ -68,9 +66,8 @@ export function useAsk<Payload, Answer>(endpoint: Endpoint<Payload, Answer>, opt
         // Nobody waits for this answer any more.
         if (error.name === 'AbortError') return undefined;
         logError(error);
-        const { failed } = latest.current.options;
-        const told =
-          typeof failed === 'function' ? failed(error) : (failed ?? (refusalReason(error) || PLAIN_FAILURE));
+        const { failed = plainWords } = latest.current.options;
+        const told = failed(error);
         if (typeof told === 'object') follow(toAction(told, isInFront(), about));
         else if (told) dispatch(enqueueGlobalSnack({ text: told, about }));
         return undefined;

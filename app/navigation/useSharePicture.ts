@@ -2,9 +2,9 @@ import { useState, type RefObject } from 'react';
 import type { View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
+import { PLAIN_FAILURE } from '../foundation/errors';
 import { logError } from '../foundation/log';
 import { parseB64 } from '../foundation/wording';
-import { PLAIN_FAILURE } from '../hooks/useAsk';
 import { viewCapture } from '../platform/viewCapture';
 import type { RouteParams } from '../state/navigationActions';
 import { rememberScreen } from '../state/sequels';

@@ -8,7 +8,7 @@ export type Membership = PeepBubble | PeepConvo;
 
 /** Gives a call that changes what a member may do, or removes them, and says so when it failed. */
 export function useAccessLevelChange(membership: Membership, onSuccess?: () => void) {
-  const told = { done: onSuccess, failed: 'That didn’t work. Nothing has changed.' };
+  const told = { done: onSuccess };
   const [changeInBubble] = useAsk(updatePeepBubbleAccessLevel, told);
   const [changeInChat] = useAsk(updatePeepConvoAccessLevel, told);
   return (accessLevel: AccessLevel, reasonText?: string) => {

@@ -1,6 +1,6 @@
 import { call, delay, put, select } from 'typed-redux-saga';
 
-import { hasStatus } from '../../foundation/errors';
+import { hasStatus, plainWords } from '../../foundation/errors';
 import { logError } from '../../foundation/log';
 import { SLOW_DOWN } from '../../foundation/messages';
 import { syncEntities } from '../../state/entities';
@@ -112,9 +112,7 @@ function* changeSettings({ payload }: ReturnType<typeof changeHuddleSettingsConf
   } catch (error) {
     yield* put(changeHuddleSettingsConf.failureAction(error));
     yield* put(showNotifications(convoPk, !notificationsEnabled));
-    yield* put(
-      enqueueGlobalSnack({ text: 'That didn’t work. Your notifications stay as they were.', about }),
-    );
+    yield* put(enqueueGlobalSnack({ text: plainWords(error), about }));
     logError(error);
   }
 }

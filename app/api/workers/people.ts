@@ -1,7 +1,7 @@
 import { call, put, select } from 'typed-redux-saga';
 
 import { showAlert } from '../../foundation/alert';
-import { hasStatus, notSaved, refusalReason } from '../../foundation/errors';
+import { hasStatus, notSaved, PLAIN_FAILURE, refusalReason } from '../../foundation/errors';
 import { logError, rlog, toError } from '../../foundation/log';
 import { popRoute, pushRoute } from '../../state/navigationActions';
 import { fetchPotentialsConf, requestFriendConf } from '../../state/requestConfs';
@@ -107,8 +107,7 @@ function* syncProfile({ payload }: ReturnType<typeof patchProfileRequest>) {
     yield* put(patchProfileFailure(error));
     if (!hasStatus(error, 403)) {
       logError(error);
-      const text = 'That didn’t work. Your notifications stay as they were.';
-      if (hasSwitch) yield* put(enqueueGlobalSnack({ text, about: 'switches' }));
+      if (hasSwitch) yield* put(enqueueGlobalSnack({ text: PLAIN_FAILURE, about: 'switches' }));
     } else if (yield* select(selectRequester)) {
       yield* put(logout());
       showAlert('Sorry 😬', 'Looks like something went wrong fetching your profile - please log in again.');

@@ -12,7 +12,7 @@ import { useDeletionChange } from './useDeletionChange';
 export default function AccountDeletionFeedbackModal() {
   const peep = useCurrentPeep();
   const [text, setText] = useState('');
-  const [change, isSending] = useDeletionChange('Your feedback did not reach us. Please try again.');
+  const [change, isSending] = useDeletionChange('Your feedback did not reach us.');
   if (!peep) return null;
   const canSubmit = !!text && !isSending;
   return (

@@ -54,9 +54,7 @@ function NewRequest() {
 }
 
 function PendingRequest() {
-  const [change, isSending] = useDeletionChange(
-    'Your account is still set to be deleted: the server did not answer. Please try again.',
-  );
+  const [change, isSending] = useDeletionChange('Your account is still set to be deleted.');
   return (
     <ModalCard
       title="We received your deletion request"

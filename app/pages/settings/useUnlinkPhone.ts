@@ -1,5 +1,6 @@
 import { patchProfile } from '../../api/endpoints/people';
 import { confirm } from '../../foundation/alert';
+import { notDone } from '../../foundation/errors';
 import { log, rlog, toError } from '../../foundation/log';
 import { useAsk } from '../../hooks/useAsk';
 import { identity, identityErrorCode } from '../../platform/identity';
@@ -15,7 +16,7 @@ async function unlinkFromAccount() {
 
 /** Gives a call that makes the account and the server forget the user's phone number, if the user agrees. */
 export function useUnlinkPhone() {
-  const [save] = useAsk(patchProfile, { failed: 'Your phone is still linked. Please try again.' });
+  const [save] = useAsk(patchProfile, { failed: notDone('Your phone couldn’t be unlinked.') });
   return async () => {
     const isSure = await confirm({
       title: 'Phone Number',

@@ -8,6 +8,7 @@ import { PlanSummaryWidget } from '../../Components/plans/PlanSummaryWidget';
 import { TimeAgoText } from '../../Components/texts/TimeAgoText';
 import { confirm } from '../../foundation/alert';
 import { getRelativeWeekStr } from '../../foundation/dates';
+import { notDone } from '../../foundation/errors';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentPeepPk, useSelectPeep, useSelectPlan } from '../../hooks/lookups';
@@ -36,7 +37,7 @@ export default function PlanStoryMenu({ route }: ScreenProps<'planStoryMenu'>) {
   const closeMenu = useCloseScreen();
   const [remove, isRemoving] = useAsk(deletePlan, {
     done: closeMenu,
-    failed: 'Your Plan is still there. Please try again.',
+    failed: notDone('Your Plan couldn’t be removed.'),
   });
   const askToRemove = async () => {
     const isSure = await confirm({

@@ -5,7 +5,7 @@ import type { Store } from 'redux';
 
 import { respondToPlan } from '../../api/endpoints/plans';
 import { nowIso } from '../../foundation/clock';
-import { refusalReason } from '../../foundation/errors';
+import { notDone } from '../../foundation/errors';
 import { logError } from '../../foundation/log';
 import { MESSAGE_STATUS } from '../../foundation/messages';
 import { motion } from '../../foundation/motion';
@@ -40,7 +40,7 @@ export function useStoryReply(plan?: Plan | null, creator?: Peep | null) {
   const dispatch = useDispatch();
   const store = useStore<RootState>();
   const [respond] = useAsk(respondToPlan, {
-    failed: error => `Your response wasn’t sent. ${refusalReason(error) || 'Please try again.'}`,
+    failed: notDone('Your response wasn’t sent.'),
   });
   const sent = useSharedValue(0);
   const matchId = getMatchId(creator);

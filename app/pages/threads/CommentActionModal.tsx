@@ -8,6 +8,7 @@ import { BottomCard } from '../../Components/overlays/BottomCard';
 import { MenuCell } from '../../Components/overlays/MenuCell';
 import { ReportMenu } from '../../Components/overlays/ReportMenu';
 import { confirm } from '../../foundation/alert';
+import { notDone } from '../../foundation/errors';
 import { sleep } from '../../foundation/timing';
 import { devTeamPrefix } from '../../foundation/wording';
 import { useCurrentPeepPk, useIsDevTeam, useRecord, useSelectPeep } from '../../hooks/lookups';
@@ -45,7 +46,7 @@ export function CommentActionModal({
   const [reportedPk, setReportedPk] = useState<Pk | null>(null);
   const [remove] = useAsk(deleteForumComment, {
     done: () => dispatch(confirmInSnack('This comment was removed')),
-    failed: 'The comment is still there. Please try again.',
+    failed: notDone('The comment couldn’t be removed.'),
   });
   const askToRemove = async () => {
     if (!forumCommentId) return;

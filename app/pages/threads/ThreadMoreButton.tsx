@@ -8,6 +8,7 @@ import { MenuCell } from '../../Components/overlays/MenuCell';
 import { ReportMenu } from '../../Components/overlays/ReportMenu';
 import { RemovePeepMenu } from '../../Components/peeps/RemovePeepMenu';
 import { confirm } from '../../foundation/alert';
+import { notDone } from '../../foundation/errors';
 import { devTeamPrefix } from '../../foundation/wording';
 import {
   useCurrentPeepPk,
@@ -39,7 +40,7 @@ export const ThreadMoreButton = memo(function ThreadMoreButton({ forumThreadPk, 
   const isOwn = useCurrentPeepPk() === thread?.peep;
   const [patch] = useAsk(patchThread);
   const [setNotifications] = useAsk(postPeepForumThread);
-  const [remove] = useAsk(deleteForumThread, { failed: 'The post is still there. Please try again.' });
+  const [remove] = useAsk(deleteForumThread, { failed: notDone('The post couldn’t be removed.') });
   const close = () => setOpen(null);
 
   const change = async (changes: Omit<Parameters<typeof patch>[0], 'forumThreadPk'>, text?: string) => {
