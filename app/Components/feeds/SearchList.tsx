@@ -1,8 +1,9 @@
-import type { ReactNode } from 'react';
+import { useLayoutEffect, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { palette } from '../../foundation/theme';
 import { useRefreshOnReturn, type useSegmentedConf } from '../../hooks/lists';
+import { useEffectEvent } from '../../hooks/useEffectEvent';
 import type { Feed } from '../../hooks/useFeedFetch';
 import type { SearchFeed } from '../../hooks/useSearchFeed';
 import { OkoSegmentedControl } from '../Buttons/OkoSegmentedControl';
@@ -48,6 +49,11 @@ export function SearchList({
   const isSearchable = placeholder !== undefined && !!setSearchText;
   const numRows = (segments ? 1 : 0) + (isSearchable ? 1 : 0);
   useRefreshOnReturn(feed);
+  // It failed before its page was there to show it. Whoever has tried that again has tried this, too.
+  const begin = useEffectEvent(() => {
+    if (feed.error) feed.fetchFeedInitial();
+  });
+  useLayoutEffect(() => begin(), []);
   const nothing = searchText ? `Nothing found for “${searchText}”` : 'Nothing here yet';
   return (
     <FeedOkoList
