@@ -101,6 +101,8 @@ export default function AlbumDetail({ route }: ScreenProps<'albumDetail'>) {
   const query = useMemo(() => ({ limit: 12 }), []);
   const feed = useFeedFetch(`/albums/${albumId}/items`, query);
   const items = useAlbumItems(feed.items, albumId);
+  // The server last counted before photos came or went here.
+  const count = feed.hasMoreData || feed.totalCount === null ? feed.totalCount : items.length;
   const { trackThread } = useThreadTracker(id => feed.insertItem({ schema: 'forumThreads', id }));
 
   const add = () => {
@@ -114,7 +116,7 @@ export default function AlbumDetail({ route }: ScreenProps<'albumDetail'>) {
       outlines={<Outlines of="tiles" />}
       navbar={
         <Navbar>
-          {album ? <Title album={album} count={feed.totalCount} /> : <View style={styles.texts} />}
+          {album ? <Title album={album} count={count} /> : <View style={styles.texts} />}
           {isOwn && <Button text="Add" icon="image-plus" color={palette.plan} compact onPress={add} />}
           {album && album.active !== false && !finalReason(fetch.error) && (
             <OkoIconButton
