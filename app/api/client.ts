@@ -110,6 +110,14 @@ let confirmed = 0;
 /** How many changes the server has confirmed so far. */
 export const countConfirmed = () => confirmed;
 
+const lookouts = new Set<() => void>();
+
+/** Calls back when the server has no more what the user does something with: the screen is out of date. */
+export function onOutdated(callback: () => void) {
+  lookouts.add(callback);
+  return () => void lookouts.delete(callback);
+}
+
 /** Sends one request between its two numbered log lines. */
 async function send(
   method: Method,
@@ -186,6 +194,8 @@ export async function zephoraJsonPost<Body = RawBody>(
       : { headers: withCredential(credential, { ...JSON_HEADERS, ...key }), body: json },
   );
   if (response.status >= 400 && response.status < 500) await forgetRefused(content);
+  // A form keeps in sight what was typed.
+  if (response.status === 404 && !patch) for (const look of lookouts) look();
   if (!handleStatusManually) await maybeThrowResponse(response, url);
   let answer = await readBody<Body>(response, checkSession);
   // An earlier try may have got through, and made what the form said by then.

@@ -19,6 +19,9 @@ import {
 } from 'react';
 import { useSharedValue, type SharedValue } from 'react-native-reanimated';
 
+import { onOutdated } from '../api/client';
+import { useEffectEvent } from './useEffectEvent';
+
 /** The value of the previous render; null in the first one. */
 export function usePrevious<T>(value: T): T | null {
   const previous = useRef<T | null>(null);
@@ -113,10 +116,14 @@ export function useIsInSight(): boolean {
   return useSyncExternalStore(subscribe, () => navigation?.isFocused() ?? true);
 }
 
-/** Calls back when the user returns to the screen around from another one. */
+/** Calls back when the user returns to the screen around, and when something on it turns out to be gone. */
 export function useOnReturn(callback: () => void) {
   const isInSight = useIsInSight();
   useUpdateEffect(() => {
     if (isInSight) callback();
   }, [isInSight]);
+  const look = useEffectEvent(() => {
+    if (isInSight) callback();
+  });
+  useEffect(() => onOutdated(look), []);
 }

@@ -4,6 +4,7 @@ import { SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { expect, test, vi } from 'vitest';
 
+import { zephoraJsonPost } from '../../api/client';
 import type { Endpoint } from '../../api/endpoint';
 import { HttpError } from '../../foundation/errors';
 import { useSelectPlan } from '../../hooks/lookups';
@@ -13,6 +14,8 @@ import { syncEntities } from '../../state/entities';
 import type { NormalizedResponse, Pk, Plan } from '../../state/records';
 import { loginSuccess } from '../../state/slices/user';
 import { RecordPage } from './RecordPage';
+
+vi.mock('../../platform/identity', () => ({ identity: { getIdToken: async () => 'identity' } }));
 
 type FetchPlan = Endpoint<{ planId: Pk }, NormalizedResponse<Pk>>;
 
@@ -123,4 +126,17 @@ test('a record that changes while it is on its way is asked for once more', asyn
   await act(async () => answers[1](plan(1, 'Soup')));
   expect(container.textContent).toBe('Soup');
   expect(answers).toHaveLength(2);
+});
+
+test('a page that is out of date says so as soon as the user does something on it', async () => {
+  const fetchPlan = vi.fn<FetchPlan>(async () => plan(1, 'Swim'));
+  const { container } = await open(fetchPlan);
+  fetchPlan.mockRejectedValue(new HttpError('', 404));
+  vi.stubGlobal('fetch', async () => new Response('{}', { status: 404 }));
+  const send = (patch: boolean) =>
+    act(() => zephoraJsonPost('/plans/1', {}, null, { patch }).catch(() => {}) as Promise<void>);
+  await send(true);
+  expect(container.textContent).toBe('Swim');
+  await send(false);
+  expect(container.textContent).toBe('This isn’t here any more.');
 });

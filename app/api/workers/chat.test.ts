@@ -53,6 +53,14 @@ test('messages reach the chat in the order in which they were written', async ()
   expect(said).toEqual([undefined, 'On my way', 'See?']);
 });
 
+test('a chat that takes no message is asked whether it is still open to the user', async () => {
+  server.answerBy(() => 403);
+  const app = startWorkers(apiRoot, { convos: { [convoPk]: match } });
+  app.dispatch(postPrivateMessageRequest({ convoPk, createdOn, text: 'Anybody?' }));
+  await settled();
+  expect(app.state().entities.convos.get(convoPk)).toMatchObject({ active: false });
+});
+
 test('an answer to a story that has ended arrives without the story', async () => {
   let posts = 0;
   server.answerBy(() => (posts++ === 0 ? 404 : { pk: 91, message: 'Count me in', created_on: createdOn }));

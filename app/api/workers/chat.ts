@@ -1,12 +1,12 @@
 import { call, delay, put, select } from 'typed-redux-saga';
 
-import { hasStatus, plainWords } from '../../foundation/errors';
+import { hasEnded, hasStatus, plainWords } from '../../foundation/errors';
 import { logError } from '../../foundation/log';
 import { SLOW_DOWN } from '../../foundation/messages';
 import { syncEntities } from '../../state/entities';
 import { pushMessagingRoute } from '../../state/navigationActions';
 import type { NormalizedResponse, Pk } from '../../state/records';
-import { changeHuddleSettingsConf, fetchOkoMatchConf } from '../../state/requestConfs';
+import { changeHuddleSettingsConf, fetchOkoMatchConf, fetchSingleConvoConf } from '../../state/requestConfs';
 import type { RootState } from '../../state/rootReducer';
 import { selectConvoPk, selectOkoMatchPk, selectUser } from '../../state/selectors/core';
 import { inDialog, rememberScreen } from '../../state/sequels';
@@ -68,6 +68,8 @@ function* postPart(part: OutgoingMessage) {
     yield* put(postPrivateMessageFailure({ ...part, error }));
     logError(error);
     if (hasStatus(error, 429)) yield* follow(inDialog('Sorry!', SLOW_DOWN), isInFront());
+    // The chat may be closed to the user by now.
+    if (hasEnded('convos', error)) yield* put(fetchSingleConvoConf.requestAction({ convoPk: part.convoPk }));
   }
 }
 

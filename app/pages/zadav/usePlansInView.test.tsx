@@ -14,7 +14,7 @@ import { loginSuccess } from '../../state/slices/user';
 import { usePlansInView } from './usePlansInView';
 
 const getFeed = vi.hoisted(() => vi.fn<typeof import('../../api/client').getFeed>());
-vi.mock('../../api/client', () => ({ getFeed }));
+vi.mock('../../api/client', () => ({ getFeed, onOutdated: () => undefined }));
 
 const near = (lng: number): MapBounds => ({ ne: [lng + 1, 1], sw: [lng, 0] });
 const page = (...pks: number[]): FeedPage<object> => ({
