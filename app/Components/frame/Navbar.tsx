@@ -121,7 +121,7 @@ const styles = StyleSheet.create({
   bar: { height: NAVBAR_HEIGHT, flexDirection: 'row', alignItems: 'center', paddingHorizontal: 4 },
   border: LINE_BELOW,
   back: { marginHorizontal: 0 },
-  titleArea: { flexGrow: 1, flexShrink: 1, minWidth: 72, paddingHorizontal: 8 },
+  titleArea: { flexGrow: 1, flexShrink: 1, minWidth: 96, paddingHorizontal: 8 },
   title: { fontFamily: FONT_SYSTEM_MEDIUM, fontWeight: '500', fontSize: Platform.OS === 'android' ? 20 : 17 },
   placeholder: {
     flexDirection: 'row',

@@ -52,7 +52,7 @@ function RecentlyAdded({ plan }: { plan: Plan }) {
   const huddle = useSelectHuddle(plan.huddle_primary);
   const isNew = plan.verified && huddle && (huddle.num_peeps ?? 0) < HUDDLE_LOCK_THRESHOLD;
   return isNew ? (
-    <Text numberOfLines={2} style={styles.new}>
+    <Text numberOfLines={2} maxFontSizeMultiplier={1} style={styles.new}>
       Recently Added
     </Text>
   ) : null;
