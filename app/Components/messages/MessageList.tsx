@@ -34,7 +34,7 @@ import { HuddleChatHeader } from './HuddleChatHeader';
 import { MatchChatHeader } from './MatchChatHeader';
 import { MessageCell } from './MessageCell';
 import { MessageRows } from './MessageRows';
-import type { MessageRowsHandle } from './rowsContract';
+import type { MessageRowsHandle, MessageRowsProps } from './rowsContract';
 import { useSideSwipe } from './sideSwipe';
 import { useReadChat } from './useReadChat';
 
@@ -76,6 +76,48 @@ function useStartOver(convoPk: Pk, rows: readonly MessageRow[]) {
   useLayoutEffect(() => {
     if (newestBefore && newestBefore < oldest) dispatch(showNewestMessages({ convoPk }));
   });
+}
+
+interface MessagesProps extends Pick<MessageRowsProps, 'renderRow' | 'swipe' | 'ref'> {
+  convoPk: Pk;
+  convo?: Convo;
+  isConvoOnItsWay: boolean;
+}
+
+/** The messages, which load page by page. A new one draws nothing anew around them. */
+function Messages({ convoPk, convo, isConvoOnItsWay, ...rest }: MessagesProps) {
+  const dispatch = useDispatch();
+  const store = useStore<RootState>();
+  const rows = useMemoSelector(makeSelectMessages, { convoPk });
+  useStartOver(convoPk, rows);
+  const numFromServer = rows.filter(({ pk }) => pk).length;
+  const hasMore = useTSelector(state => selectHasMore(state, convoPk, numFromServer));
+  const isPaging = useTSelector(
+    ({ convos, privateMessages }) => convos.isFetchingSingle || privateMessages.isFetching,
+  );
+  const isFetching = isPaging || isConvoOnItsWay;
+  // Its first words are still to come: the beginning of the chat would look like all of it.
+  const isAwaited = isConvoOnItsWay && !numFromServer && !!convo?.num_privatemessages;
+
+  const showMore = () => {
+    const total = selectNumMessages(store.getState(), convoPk);
+    if (hasMore && !isFetching) dispatch(showMoreMessages({ convoPk, numShown: numFromServer, total }));
+  };
+
+  return (
+    <MessageRows
+      {...rest}
+      rows={rows}
+      onReachOldest={showMore}
+      header={
+        convo && !hasMore && !isAwaited ? (
+          <ChatHeader convo={convo} />
+        ) : (
+          <EarlierMessages isFetching={isFetching} onPress={hasMore ? showMore : undefined} />
+        )
+      }
+    />
+  );
 }
 
 /** What is being written waits for the next visit. */
@@ -148,20 +190,8 @@ function Conversation({
   style,
 }: Props) {
   const dispatch = useDispatch();
-  const store = useStore<RootState>();
   useReadChat(convoPk, isConvoOnItsWay);
   const convo = useTSelector(state => selectConvo(state, { convoPk }), isSameTalk);
-  const rows = useMemoSelector(makeSelectMessages, { convoPk });
-  useStartOver(convoPk, rows);
-  const numFromServer = rows.filter(({ pk }) => pk).length;
-  const hasMore = useTSelector(state => selectHasMore(state, convoPk, numFromServer));
-  const isPaging = useTSelector(
-    ({ convos, privateMessages }) => convos.isFetchingSingle || privateMessages.isFetching,
-  );
-  const isFetching = isPaging || isConvoOnItsWay;
-  // Its first words are still to come: the beginning of the chat would look like all of it.
-  const isAwaited = isConvoOnItsWay && !numFromServer && !!convo?.num_privatemessages;
-
   const isModerator = isMod(useSelectOwnPeepConvo(convoPk)?.access_level) && convo?._model_type !== 'Match';
   const canMod = useIsDevTeam() || isModerator;
 
@@ -189,11 +219,6 @@ function Conversation({
     [convoPk, dispatch, hasConvo, isModerator],
   );
 
-  const showMore = () => {
-    const total = selectNumMessages(store.getState(), convoPk);
-    if (hasMore && !isFetching) dispatch(showMoreMessages({ convoPk, numShown: numFromServer, total }));
-  };
-
   const { gesture, shifts } = useSideSwipe();
   const renderRow = useCallback(
     (message: MessageRow) => (
@@ -217,19 +242,13 @@ function Conversation({
     <View style={[styles.screen, !overflowVisible && styles.clipped, style]}>
       <GestureDetector gesture={gesture} touchAction="pan-y">
         <View style={styles.list}>
-          <MessageRows
+          <Messages
             ref={list}
-            rows={rows}
+            convoPk={convoPk}
+            convo={convo}
+            isConvoOnItsWay={isConvoOnItsWay}
             renderRow={renderRow}
-            onReachOldest={showMore}
             swipe={gesture}
-            header={
-              convo && !hasMore && !isAwaited ? (
-                <ChatHeader convo={convo} />
-              ) : (
-                <EarlierMessages isFetching={isFetching} onPress={hasMore ? showMore : undefined} />
-              )
-            }
           />
         </View>
       </GestureDetector>

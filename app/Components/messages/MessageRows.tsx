@@ -150,6 +150,7 @@ const styles = StyleSheet.create({
   header: { overflowAnchor: 'none' } as object,
   room: { overflowAnchor: 'none' } as object,
   // It rises with each message. A layer made for that alone would be painted anew, and once more at the end.
-  log: { willChange: 'transform' } as object,
+  // A flexible column takes the browser four times as long to make room for a message.
+  log: { display: 'block', willChange: 'transform' } as object,
   content: { flexGrow: 1, justifyContent: 'space-between', paddingBottom: 6 },
 });
