@@ -39,7 +39,9 @@ function apply(call: Call) {
     from: me,
     url: `zephora://convos/${gathering.pk}/applications`,
   });
-  return world.insert('gatheringRequests', { ...application, status: 'PENDING' });
+  const request = world.insert('gatheringRequests', { ...application, status: 'PENDING' });
+  if (gathering.owner) tellChange(call, gathering.pk, [{ peep: gathering.owner }]);
+  return request;
 }
 
 export function inviteTo({ world, me }: View, gathering: Row<'convos'>, peep_to: Pk) {
