@@ -39,7 +39,14 @@ export const AppbarContent = ({
   style,
 }: TitleProps) => (
   <PressableOpacity onPress={onPress} disabled={!onPress} style={[styles.titleArea, style]}>
-    <Text ref={titleRef} role="heading" numberOfLines={2} style={[styles.title, { color }, titleStyle]}>
+    <Text
+      ref={titleRef}
+      role="heading"
+      numberOfLines={2}
+      // Two lines of larger text would leave the bar.
+      maxFontSizeMultiplier={1.2}
+      style={[styles.title, { color }, titleStyle]}
+    >
       {title}
     </Text>
   </PressableOpacity>

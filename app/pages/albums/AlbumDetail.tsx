@@ -48,7 +48,7 @@ function Title({ album, count }: { album: Album; count: number | null }) {
         </PressableOpacity>
       )}
       <View style={styles.texts}>
-        <Text role="heading" numberOfLines={2} style={styles.title}>
+        <Text role="heading" numberOfLines={2} maxFontSizeMultiplier={1} style={styles.title}>
           {isOwn ? (
             'Your Album in '
           ) : (
@@ -73,7 +73,9 @@ function Title({ album, count }: { album: Album; count: number | null }) {
         {count !== null && (
           <View style={styles.count}>
             <Icon name="image-multiple" size={12} color={palette.textMedium} />
-            <Text style={type.caption}>{count}</Text>
+            <Text maxFontSizeMultiplier={1} style={type.caption}>
+              {count}
+            </Text>
           </View>
         )}
       </View>

@@ -38,7 +38,7 @@ function Label({ text, index, position }: LabelProps) {
   }));
   return (
     <Animated.View style={style}>
-      <Text style={styles.label} numberOfLines={1}>
+      <Text style={styles.label} numberOfLines={1} maxFontSizeMultiplier={1.3}>
         {text}
       </Text>
     </Animated.View>
