@@ -45,3 +45,11 @@ test('a refused plan is marked, others go on', async () => {
   expect(app.state().plans.requestingJoinPlanIds).toEqual({ 7: 'FAILED', 8: 'SUCCESS' });
   expect(app.ways()).toEqual([]);
 });
+
+test('an event that was called off is shown as gone to whoever still joins it', async () => {
+  server.answerWith({}, 404);
+  const app = startWorkers(apiRoot, { plans: { 7: party } });
+  app.dispatch(joinPlanConf.requestAction({ planId: 7, active: true }));
+  await settled();
+  expect(app.state().entities.plans.get(7)?.active).toBe(false);
+});

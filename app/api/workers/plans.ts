@@ -1,9 +1,9 @@
 import { call, put, select } from 'typed-redux-saga';
 
-import { refusalReason } from '../../foundation/errors';
+import { hasStatus, refusalReason } from '../../foundation/errors';
 import { rlog, toError } from '../../foundation/log';
 import { popRoute } from '../../state/navigationActions';
-import { joinPlanConf } from '../../state/requestConfs';
+import { fetchPlanConf, joinPlanConf } from '../../state/requestConfs';
 import { selectPlanId, selectRequester } from '../../state/selectors/core';
 import { rememberScreen, toLink } from '../../state/sequels';
 import { enqueueGlobalSnack, withdrawGlobalSnacks } from '../../state/slices/globalSnacks';
@@ -46,6 +46,8 @@ function* joinOrLeave({ payload }: ReturnType<typeof joinPlanConf.requestAction>
             : `Leaving ${plan?.name || 'the event'} didn’t work. Please try again.`),
       }),
     );
+    // It was called off meanwhile; its own record tells all who show it.
+    if (hasStatus(error, 404)) yield* put(fetchPlanConf.requestAction({ planId }));
   }
 }
 
