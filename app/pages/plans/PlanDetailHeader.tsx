@@ -6,7 +6,7 @@ import { Button } from '../../Components/Buttons/Button';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { NavBackButton } from '../../Components/frame/Navbar';
-import { CroppedPhotoLinked } from '../../Components/media/CroppedPhoto';
+import { CroppedPhoto, CroppedPhotoLinked } from '../../Components/media/CroppedPhoto';
 import { Image } from '../../Components/media/Image';
 import { PeepName } from '../../Components/peeps/PeepName';
 import { PlanName } from '../../Components/plans/PlanName';
@@ -53,6 +53,7 @@ interface InfoProps {
 }
 
 function InfoContainer({ descriptionPublic, creator }: InfoProps) {
+  const dispatch = useDispatch();
   if (!descriptionPublic && !creator) return null;
   return (
     <View style={styles.info}>
@@ -60,18 +61,18 @@ function InfoContainer({ descriptionPublic, creator }: InfoProps) {
         {!!descriptionPublic && <ExpandableText text={descriptionPublic} numberOfLines={2} />}
       </View>
       {creator && (
-        <View style={styles.author}>
-          <CroppedPhotoLinked
-            photo={creator.photos?.[0]}
-            linkedPeepPk={creator.pk}
-            referrer="Plan"
-            style={styles.face}
-          />
+        <PressableOpacity
+          onPress={() =>
+            dispatch(openUrl({ url: `zephora://peeps/${creator.pk}`, params: { referrer: 'Plan' } }))
+          }
+          style={styles.author}
+        >
+          <CroppedPhoto photo={creator.photos?.[0]} style={styles.face} />
           <View style={styles.shrinking}>
             <Text style={type.caption}>created by </Text>
             <PeepName peep={creator} fontSize={14} handleFontSize={14} numberOfLines={1} />
           </View>
-        </View>
+        </PressableOpacity>
       )}
     </View>
   );
