@@ -43,7 +43,12 @@ export function seat(
   access_level: AccessLevel = 'STANDARD',
 ): Row<'peepConvos'> {
   const event = world.get('convos', convo)?.plan_primary;
-  if (event) takePart(world, event, peep, canAccessWithAccessLevel(access_level));
+  const isComing = canAccessWithAccessLevel(access_level);
+  if (event) takePart(world, event, peep, isComing);
+  // Whichever way somebody comes in, their invitation waits no longer.
+  if (isComing)
+    for (const { pk } of world.where('gatheringRequests', { gathering: convo, peep_to: peep }))
+      world.update('gatheringRequests', pk, { status: 'ACCEPTED' });
   const place = placeIn(world, convo, peep);
   if (place) return world.update('peepConvos', place.pk, { access_level, updated_on: world.nowIso() });
   return world.insert('peepConvos', {

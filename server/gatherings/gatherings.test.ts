@@ -48,6 +48,15 @@ test('an applicant learns the address when the host lets them in, and enters whe
   expect(await read(noor)).not.toHaveProperty('additional_info_for_members');
 });
 
+test('an invitation is accepted by coming in, whichever way', async () => {
+  const { pk } = (await mara.post('/gatherings', dinner)).body;
+  await mara.post(`/gatherings/${pk}/invite`, { peep_to_id: theo.pk });
+  const newest = async () => (await theo.get('/gathering_requests/own?limit=1')).body.results[0];
+  expect(await newest()).toMatchObject({ gathering: { pk }, status: 'PENDING' });
+  await theo.post(`/convos/${pk}/join`, {});
+  expect(await newest()).toMatchObject({ gathering: { pk }, status: 'ACCEPTED' });
+});
+
 test('a gathering that all have left is in no list until its host comes back', async () => {
   const { pk } = (await mara.post('/gatherings', dinner)).body;
   const isListed = async () =>
