@@ -100,7 +100,7 @@ test('what others end closes its page, and has left the first screen when one is
   await tab(page, 'Profile').click();
   await control(page, '/act', { person: 'camila', method: 'DELETE', path: '/plans/1' });
   await control(page, '/act', { person: 'vera', method: 'DELETE', path: '/forum_threads/50' });
-  await page.getByRole('button', { name: 'Back' }).click();
+  await tab(page, 'Feed').click();
   await expect(opening).toHaveCount(0);
   await expect(postBy(page, 'Vera')).toHaveCount(0);
 });
@@ -135,7 +135,7 @@ test('a search for events stays as it was while one looks at another tab', async
   const search = page.getByRole('searchbox', { name: 'Search' });
   await search.fill('no such thing');
   await expect(page.getByText('Nothing matches your search')).toBeVisible();
-  await page.getByRole('button', { name: 'Back' }).click();
+  await tab(page, 'Feed').click();
   await page.getByRole('button', { name: /^Happening soon/ }).click();
   await expect(search).toBeEmpty();
   await expect(page.getByRole('article').first()).toBeInViewport();
@@ -174,7 +174,7 @@ test('notifications are noticed, read and followed', async ({ page }) => {
   await page.getByRole('tab', { name: 'Notifications, 3 new' }).click();
   const news = page.getByRole('button', { name: /Theo is going out this week/ });
   await expect(news.getByRole('img', { name: 'New' })).toBeVisible();
-  await page.getByRole('button', { name: 'Back' }).click();
+  await tab(page, 'Feed').click();
   // The friend requests are still waiting.
   await expect(page.getByRole('tab', { name: 'Notifications, 2 new' })).toBeVisible();
 
