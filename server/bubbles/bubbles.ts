@@ -94,6 +94,8 @@ function changeLevel(call: Call) {
     (level === 'REMOVED'
       ? enrol(world, bubble.pk, peep, 'UNJOINED')
       : refuse(400, 'This person is no member.'));
+  // The answer that told so got lost.
+  if (theirs.access_level === level) return theirs;
   const own = membershipIn(world, bubble.pk, me)?.access_level;
   if (!allowedAccessLevelChanges(own, theirs.access_level).includes(level))
     refuse(403, 'You can’t change this person’s role.');

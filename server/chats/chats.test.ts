@@ -50,9 +50,12 @@ test('removed people are out for good; ranks decide who may remove whom', async 
   await theo.post(`/convos/${huddle}/join`, { text: 'Tomato' });
   expect((await theo.post(`/convos/${huddle}/boot/${mara.pk}`)).status).toBe(403);
   const removal = { peep_id: theo.pk, access_level: 'REMOVED', reason_text: 'Cold soup' };
-  expect((await mara.post(`/huddles/${huddle}/access_level`, removal)).status).toBe(200);
-  const [notice] = (await theo.get('/peeps/{me}/notifications')).body.results;
+  const remove = () => mara.post(`/huddles/${huddle}/access_level`, removal);
+  // The second time the answer had been lost.
+  expect([(await remove()).status, (await remove()).status]).toEqual([200, 200]);
+  const [notice, other] = (await theo.get('/peeps/{me}/notifications')).body.results;
   expect(notice.text).toBe('You were removed from Soup: Cold soup');
+  expect(other?.text).not.toBe(notice.text);
   expect((await write(theo, 'Hello?')).status).toBe(403);
   expect((await theo.post(`/convos/${huddle}/join`, { text: 'Please' })).status).toBe(403);
   const chat = await read(theo);

@@ -115,6 +115,8 @@ function changeLevel(call: Call, peep: Pk, level: AccessLevel) {
   const { world, me } = call;
   const huddle = needChat(call);
   const place = found(placeIn(world, huddle.pk, peep), 'This person is not in the chat.');
+  // The answer that told so got lost.
+  if (place.access_level === level) return place;
   const own = placeIn(world, huddle.pk, me)?.access_level;
   if (!allowedAccessLevelChanges(own, place.access_level).includes(level))
     refuse(403, 'You can’t change this person’s role.');
