@@ -1,3 +1,4 @@
+import { useRef } from 'react';
 import { Keyboard } from 'react-native';
 import { useSharedValue, withDelay, withSequence, withTiming } from 'react-native-reanimated';
 import { useDispatch, useStore } from 'react-redux';
@@ -14,7 +15,7 @@ import type { IsoTime, Peep, Pk, Plan } from '../../state/records';
 import { getMatchId } from '../../state/relations';
 import type { RichMessage } from '../../state/richMessage';
 import type { RootState } from '../../state/rootReducer';
-import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
+import { enqueueGlobalSnack, withdrawGlobalSnacks } from '../../state/slices/globalSnacks';
 import { postPrivateMessageRequest } from '../../state/slices/privateMessages';
 
 const BEFORE_MS = 200;
@@ -51,19 +52,27 @@ export function useStoryReply(plan?: Plan | null, creator?: Peep | null) {
       withSequence(withDelay(BEFORE_MS, withTiming(1, step)), withDelay(READING_MS, withTiming(0, step))),
     );
   };
+  const underWay = useRef<string>(undefined);
   const reply = async ({ text, imageUri, movieUri, movieType, imageDims }: RichMessage) => {
-    if (!plan) return;
+    // A ready answer looks the same until it has arrived, and gets pressed again.
+    if (!plan || (text && text === underWay.current)) return;
     Keyboard.dismiss();
     if (matchId) {
+      const about = `answer to plan ${plan.pk}`;
+      dispatch(withdrawGlobalSnacks({ about }));
       const media = { imageUri, movieUri, movieType, imageDims };
       const createdOn = nowIso();
       dispatch(postPrivateMessageRequest({ convoPk: matchId, text, ...media, annoPlan: plan.pk, createdOn }));
-      if (await hasArrived(store, matchId, createdOn)) confirm();
+      underWay.current = text;
+      const isThere = await hasArrived(store, matchId, createdOn);
+      underWay.current = undefined;
+      if (isThere) confirm();
       else
         dispatch(
           enqueueGlobalSnack({
             text: 'Your response wasn’t sent. It waits in your chat.',
             linkUrl: `zephora://convos/${matchId}`,
+            about,
           }),
         );
     } else if (!text) logError(new Error(`No chat and no text for the answer to plan ${plan.pk}`));
