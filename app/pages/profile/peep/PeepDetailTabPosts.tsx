@@ -8,7 +8,7 @@ import { PEEP_DETAIL_TABBAR_HEIGHT } from '../../../foundation/styles';
 import { useRefreshOnReturn } from '../../../hooks/lists';
 import { useFeedFetch } from '../../../hooks/useFeedFetch';
 import type { ScreenProps } from '../../../navigation/screenProps';
-import { TabEmpty, TIMELINE } from './tabs';
+import { TabEmpty, TIMELINE, useTabRefresh } from './tabs';
 
 const PostsTabCell = feedCellWith({ ForumThread: post => (post.show_on_timeline ? undefined : null) });
 
@@ -19,6 +19,7 @@ export const PeepDetailTabPosts = memo(function PeepDetailTabPosts({
   const peepId = route.params?.peepId ?? 0;
   const { navbarHeight } = useContext(ListHeaderContext);
   const feed = useFeedFetch(`/peeps/${peepId}/timeline`, TIMELINE);
+  const refresh = useTabRefresh(peepId, feed);
   useRefreshOnReturn(feed);
   return (
     <FeedOkoList
@@ -26,8 +27,9 @@ export const PeepDetailTabPosts = memo(function PeepDetailTabPosts({
       CellComponent={PostsTabCell}
       headerHeight={navbarHeight + PEEP_DETAIL_TABBAR_HEIGHT}
       showsVerticalScrollIndicator={false}
+      onRefresh={refresh}
       EmptyComponent={<TabEmpty peepId={peepId} text="No posts here yet!" />}
-      ListFooterComponent={<FirstPageState feed={feed} of="posts" />}
+      ListFooterComponent={<FirstPageState feed={feed} of="posts" onTryAgain={refresh} />}
     />
   );
 });
