@@ -173,6 +173,15 @@ test('who leaves without a word is asked for the reason', async () => {
   expect(app.ways()).toEqual([['accountDeletionFeedbackModal', undefined]]);
 });
 
+test('a deletion request whose answer got lost still shows as received', async () => {
+  const received = { pk: OWN_PK, _model_type: 'Peep', requested_deletion_on: '2026-08-01' };
+  server.answerBy(line => (line.startsWith('POST') ? 500 : received));
+  const app = startWorkers(apiRoot);
+  app.dispatch(postAccountDeletion({ requestedDeletionOn: '2026-08-01' }));
+  await settled();
+  expect(app.state().entities.peeps.get(OWN_PK)).toMatchObject({ requested_deletion_on: '2026-08-01' });
+});
+
 test('photos that are uploaded side by side all arrive', async () => {
   let pk = 0;
   server.answerBy(() => ({ pk: ++pk, image_url: 'photo.jpg' }));

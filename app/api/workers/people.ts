@@ -133,8 +133,11 @@ function* changeDeletion({ payload }: ReturnType<typeof postAccountDeletion>) {
   } catch (error) {
     yield* put(postAccountDeletionFailure(error));
     logError(error);
-    const text = 'Your deletion request did not reach us. Please try again.';
+    // Whoever believes to have kept their account must not lose it.
+    const text = 'Your deletion request may not have reached us. Please try again.';
     yield* put(enqueueGlobalSnack({ text, about: 'deletion' }));
+    // The answer tells the card for another try how things stand.
+    yield* put(patchProfileRequest());
     return;
   }
   if (payload.requestedDeletionOn && !payload.reasonText)
