@@ -143,7 +143,7 @@ const styles = StyleSheet.create({
   hint: { ...type.detail, textAlign: 'center' },
   spinner: { position: 'absolute', right: 12, top: 12 },
   requirement: { gap: 12 },
-  prompt: type.title,
+  prompt: { color: palette.text, fontSize: 18 },
   answer: {
     minHeight: 80,
     padding: 12,

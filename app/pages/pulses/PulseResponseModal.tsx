@@ -55,6 +55,7 @@ export default function PulseResponseModal({ route }: ScreenProps<'pulseResponse
           maxLength={PULSE_TEXT_LIMIT}
           color={palette.pulse}
           returnKeyType="send"
+          style={styles.answer}
           submitBehavior="submit"
         />
         <Button text="send" color={palette.pulse} disabled={!canSend} loading={isSending} onPress={send} />
@@ -67,4 +68,5 @@ export default function PulseResponseModal({ route }: ScreenProps<'pulseResponse
 const styles = StyleSheet.create({
   screen: { flex: 1, alignSelf: 'stretch', alignItems: 'center' },
   card: { maxWidth: 420, marginTop: 120 },
+  answer: { fontSize: 17 },
 });

@@ -9,7 +9,6 @@ import { NavBackButton } from '../../../Components/frame/Navbar';
 import { Icon } from '../../../Components/media/Icon';
 import { LINE_BELOW } from '../../../foundation/styles';
 import { palette } from '../../../foundation/theme';
-import { type } from '../../../foundation/type';
 import { nounString } from '../../../foundation/wording';
 import { useSelectHuddle } from '../../../hooks/lookups';
 import { useTSelector } from '../../../hooks/useTSelector';
@@ -93,5 +92,5 @@ const styles = StyleSheet.create({
   highlighted: { backgroundColor: palette.surfaceAlt },
   line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   name: { flexShrink: 1, color: palette.text, fontWeight: '500' },
-  members: type.detail,
+  members: { color: palette.textMedium, fontSize: 13 },
 });

@@ -6,7 +6,6 @@ import { FeedOkoList, feedListProps } from '../../../Components/feeds/FeedOkoLis
 import { Navbar } from '../../../Components/frame/Navbar';
 import { FirstPageState } from '../../../Components/lists/FirstPageState';
 import { palette } from '../../../foundation/theme';
-import { type } from '../../../foundation/type';
 import { nounString } from '../../../foundation/wording';
 import { useRecord } from '../../../hooks/lookups';
 import { useUpdateEffect } from '../../../hooks/renders';
@@ -50,5 +49,5 @@ export default function ReactionList({ route }: ScreenProps<'reactionList'>) {
 
 const styles = StyleSheet.create({
   screen: { flex: 1, backgroundColor: palette.background },
-  empty: { ...type.body, margin: 24, textAlign: 'center' },
+  empty: { margin: 24, color: palette.text, fontSize: 18, textAlign: 'center' },
 });
