@@ -6,7 +6,7 @@ import relativeTime from 'dayjs/plugin/relativeTime';
 import utc from 'dayjs/plugin/utc';
 
 import { now, nowIso } from './clock';
-import { DAY_MS, HOUR_MS } from './timing';
+import { DAY_MS, ONE_HOUR_MS } from './timing';
 
 dayjs.extend(advancedFormat);
 dayjs.extend(calendar);
@@ -58,10 +58,10 @@ function shortSpan(spanMs: number): string {
   const [letter, unitMs] =
     spanMs < MINUTE_MS
       ? ['s', SECOND_MS]
-      : spanMs < HOUR_MS
+      : spanMs < ONE_HOUR_MS
         ? (['m', MINUTE_MS] as const)
         : spanMs < DAY_MS
-          ? (['h', HOUR_MS] as const)
+          ? (['h', ONE_HOUR_MS] as const)
           : spanMs < WEEK_MS
             ? (['d', DAY_MS] as const)
             : (['w', WEEK_MS] as const);

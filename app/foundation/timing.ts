@@ -64,6 +64,6 @@ export function debounce<A extends unknown[]>(
   return Object.assign(debounced, { cancel });
 }
 
-export const HOUR_MS = 3_600_000;
-export const DAY_MS = 24 * HOUR_MS;
+export const ONE_HOUR_MS = 3_600_000;
+export const DAY_MS = 24 * ONE_HOUR_MS;
 export const sleep = (ms: number) => new Promise<void>(resolve => setTimeout(resolve, ms));

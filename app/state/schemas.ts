@@ -20,14 +20,14 @@ const kindByType = new Map<string, EntityKind>(typedKinds);
 /** The kind of a record by its type name: a "Huddle" is kept under `convos`. */
 export const kindOfModelType = (modelType?: string) => kindByType.get(modelType ?? '');
 
-function kindInMixedList({ _model_type: type }: RawRecord): EntityKind | undefined {
+function schemaFromFeedItem({ _model_type: type }: RawRecord): EntityKind | undefined {
   const kind = kindOfModelType(type as string | undefined);
   return kind && !kinds[kind].staysRaw ? kind : undefined;
 }
 
 const schemaFromMutualFriend = (record: RawRecord): EntityKind => (record.pk ? 'peeps' : 'limitedFriends');
 
-const anyRecord: Schema = { mixed: kindInMixedList };
+const anyRecord: Schema = { mixed: schemaFromFeedItem };
 
 const toSchema = (relation: Relation): Schema => {
   if (Array.isArray(relation)) return { listOf: toSchema(relation[0]) };

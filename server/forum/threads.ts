@@ -1,7 +1,7 @@
 import { withoutFullStop } from '../../app/foundation/handles';
 import { LIKE_STATUS } from '../../app/foundation/likes';
 import { BUBBLE_SUGGESTION_CHAR_LIMIT, FORUMTHREAD_CHAR_LIMIT } from '../../app/foundation/limits';
-import { DAY_MS, HOUR_MS } from '../../app/foundation/timing';
+import { DAY_MS, ONE_HOUR_MS } from '../../app/foundation/timing';
 import { isMod } from '../../app/state/accessLevels';
 import type { Pk } from '../../app/state/records';
 import { bubbleMembers, membershipIn } from '../bubbles/members';
@@ -21,7 +21,7 @@ import type { Row } from '../world/rows';
 import { albumSection, fileInAlbum } from './albums';
 import { listed } from './timeline';
 
-const FLOOD = { most: 10, spanMs: HOUR_MS };
+const FLOOD = { most: 10, spanMs: ONE_HOUR_MS };
 const POSTS_BETWEEN = 3;
 const NEW_ACCOUNT_MS = 30 * DAY_MS;
 

@@ -1,5 +1,5 @@
 import { ZEPHORA_LOCAL_KM_THRESHOLD } from '../../app/foundation/distances';
-import { DAY_MS, HOUR_MS } from '../../app/foundation/timing';
+import { DAY_MS, ONE_HOUR_MS } from '../../app/foundation/timing';
 import type { Pk } from '../../app/state/records';
 import { belongsTo } from '../bubbles/members';
 import { maySee } from '../rights';
@@ -12,10 +12,10 @@ const SUPERCRUSHES_A_WEEK = 3;
 
 /** Super Heys start anew on Sundays at 9 pm in New York, which is Monday, 2 am, in UTC. */
 function weekStart(nowMs: number): string {
-  const shifted = new Date(nowMs - 2 * HOUR_MS);
+  const shifted = new Date(nowMs - 2 * ONE_HOUR_MS);
   const daysSinceMonday = (shifted.getUTCDay() + 6) % 7;
   return new Date(
-    Math.floor(shifted.getTime() / DAY_MS - daysSinceMonday) * DAY_MS + 2 * HOUR_MS,
+    Math.floor(shifted.getTime() / DAY_MS - daysSinceMonday) * DAY_MS + 2 * ONE_HOUR_MS,
   ).toISOString();
 }
 

@@ -1,4 +1,4 @@
-import { HOUR_MS } from '../../app/foundation/timing';
+import { ONE_HOUR_MS } from '../../app/foundation/timing';
 import type { Pk } from '../../app/state/records';
 import { enrol } from '../bubbles/members';
 import { seat } from '../chats/members';
@@ -64,7 +64,7 @@ function sowLineup(world: World) {
   const festival = bubbleNamed(world, 'Lanternfall');
   const startMs = Date.parse(festival.date_start ?? '');
   const at = (day: number, hour: number) =>
-    new Date(startMs + (day * 24 + hour - 12) * HOUR_MS).toISOString();
+    new Date(startMs + (day * 24 + hour - 12) * ONE_HOUR_MS).toISOString();
   const artistBubbles = new Map<string, Pk>();
   const stages = new Map<string, Pk>();
 

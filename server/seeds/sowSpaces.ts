@@ -1,4 +1,4 @@
-import { HOUR_MS } from '../../app/foundation/timing';
+import { ONE_HOUR_MS } from '../../app/foundation/timing';
 import type { LivestreamData, Pk, Times } from '../../app/state/records';
 import type { NewRow, World } from '../world/world';
 import { onDay } from './clock';
@@ -92,11 +92,11 @@ const community: SeedBubble = {
 const graphics = ['Paper lantern', 'Palm', 'Mirror ball', 'Cat on a chair', 'Neon arrow', 'Sofa'];
 
 function periodOf(world: World, { day, hour, lasts }: NonNullable<SeedSpace['opens']>): Times {
-  const thisHour = Math.floor(world.now() / HOUR_MS) * HOUR_MS;
-  const lowerMs = day === undefined ? thisHour + hour * HOUR_MS : Date.parse(onDay(world, day, hour));
+  const thisHour = Math.floor(world.now() / ONE_HOUR_MS) * ONE_HOUR_MS;
+  const lowerMs = day === undefined ? thisHour + hour * ONE_HOUR_MS : Date.parse(onDay(world, day, hour));
   return {
     lower: new Date(lowerMs).toISOString(),
-    upper: new Date(lowerMs + lasts * HOUR_MS).toISOString(),
+    upper: new Date(lowerMs + lasts * ONE_HOUR_MS).toISOString(),
   };
 }
 

@@ -20,15 +20,21 @@ interface Props {
   refreshCrews: () => void;
 }
 
+/** Gives a call that starts a crew in a community and opens its chat. */
+function useCreateCrewOnPress(bubbleId: Pk, onCreated: () => void) {
+  const [create, creating] = useAsk(createCrew, {
+    done: onCreated,
+    next: ({ result }) => toLink(`zephora://convos/${result.id}`, 'Your crew is ready.'),
+  });
+  return { onCreatePress: () => void create({ bubbleId }), creating };
+}
+
 /** What crews are, and the way to one's own. */
 export function CrewListHeader({ bubbleId, refreshCrews }: Props) {
   const dispatch = useDispatch();
   const name = useSelectBubble(bubbleId)?.display_name;
   const explainer = useTSelector(state => state.appConfig.crewExplainerMarkdown);
-  const [create, isCreating] = useAsk(createCrew, {
-    done: refreshCrews,
-    next: ({ result }) => toLink(`zephora://convos/${result.id}`, 'Your crew is ready.'),
-  });
+  const { onCreatePress, creating } = useCreateCrewOnPress(bubbleId, refreshCrews);
   if (!name) return null;
   return (
     <View style={styles.header}>
@@ -45,8 +51,8 @@ export function CrewListHeader({ bubbleId, refreshCrews }: Props) {
         mode="outlined"
         text={`create your ${name} crew`}
         color={palette.crew}
-        loading={isCreating}
-        onPress={() => void create({ bubbleId })}
+        loading={creating}
+        onPress={onCreatePress}
         style={styles.button}
       />
     </View>

@@ -5,7 +5,7 @@ import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { CroppedPhoto } from '../../Components/media/CroppedPhoto';
 import { AtPresent } from '../../Components/texts/AtPresent';
 import { palette, toMapHeatColor } from '../../foundation/theme';
-import { HOUR_MS } from '../../foundation/timing';
+import { ONE_HOUR_MS } from '../../foundation/timing';
 import { useSelectPeep, useSelectPlan } from '../../hooks/lookups';
 import { usePresent } from '../../hooks/present';
 import { getPlanRelTimeShort, getPlanTimeStatus } from '../../state/planTimes';
@@ -21,7 +21,7 @@ function badgeColor(plan: Pick<Plan, 'times' | 'date_only'>, nowMs: number): str
   const status = plan.times ? getPlanTimeStatus(plan, nowMs) : 'past';
   if (status !== 'past') return status === 'now' ? 'magenta' : 'cyan';
   const end = plan.times?.upper;
-  return end ? toMapHeatColor((nowMs - Date.parse(end)) / HOUR_MS / HOURS_TO_COOL) : 'grey';
+  return end ? toMapHeatColor((nowMs - Date.parse(end)) / ONE_HOUR_MS / HOURS_TO_COOL) : 'grey';
 }
 
 function TimeBadge({ plan }: { plan: Plan }) {

@@ -1,7 +1,7 @@
 import { now } from '../../foundation/clock';
 import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { MESSAGE_STATUS, type MessageStatus } from '../../foundation/messages';
-import { DAY_MS, HOUR_MS } from '../../foundation/timing';
+import { DAY_MS, ONE_HOUR_MS } from '../../foundation/timing';
 import { isShallowEqual } from '../equality';
 import type { IsoTime, LinkPreview, Pk, PrivateMessage, ReactionCount } from '../records';
 import type { RootState } from '../rootReducer';
@@ -77,7 +77,7 @@ function rowMaker(isMatch: boolean, vxPk: Pk | null) {
 /** Whether so much time has passed since the message before that its own stands above it. */
 function isAfterBreak(createdMs: number, previousMs: number | null, nowMs: number) {
   // Old talks are read as whole days.
-  const thresholdMs = Math.floor((nowMs - createdMs) / DAY_MS) > 7 ? DAY_MS : 3 * HOUR_MS;
+  const thresholdMs = Math.floor((nowMs - createdMs) / DAY_MS) > 7 ? DAY_MS : 3 * ONE_HOUR_MS;
   return previousMs === null || createdMs - previousMs > thresholdMs;
 }
 
@@ -140,6 +140,10 @@ function mergeNewestFirst(pending: MessageRow[], server: readonly MessageRow[]):
   return merged.concat(pending.slice(position));
 }
 
+/** Absent until the user has asked for more than the first page. */
+const selectNumMessagesShowingForConvo = (state: RootState, { convoPk }: ByConvo): number | undefined =>
+  state.privateMessages.numMessagesShowingByConvo[convoPk ?? 0];
+
 /** The newest active messages of a conversation, oldest first. What showed stays while newer ones arrive. */
 const makeSelectWindow = () => {
   let [oldest, newest] = [Infinity, 0];
@@ -147,10 +151,9 @@ const makeSelectWindow = () => {
     [
       (state: RootState, { convoPk }: ByConvo) => selectConvo(state, { convoPk })?.messages,
       (state: RootState) => state.entities.privateMessages,
-      (state: RootState, { convoPk }: ByConvo) =>
-        (convoPk && state.privateMessages.numMessagesShowingByConvo[convoPk]) || PRIVATE_MESSAGE_PAGE_SIZE,
+      selectNumMessagesShowingForConvo,
     ],
-    (pks, table, count) => {
+    (pks, table, count = PRIVATE_MESSAGE_PAGE_SIZE) => {
       const messages: PrivateMessage[] = [];
       let numNew = 0;
       // A chat's first page is stored as it came, newest first.
