@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 
 import type { Peep, PeepContact } from '../../state/records';
-import { contactInitials, contactLine, contactName } from './contactTexts';
+import { contactCount, contactInitials, contactLine, contactName } from './contactTexts';
 
 const contact: PeepContact = { pk: 1, _model_type: 'PeepContact', num_contacts_on_zephora: 2 };
 const peep: Peep = { pk: 2, _model_type: 'Peep', first_name: 'Amara', handle: 'amara', photos: [] };
@@ -14,6 +14,10 @@ test.each<[string, Partial<PeepContact>, Peep | null, string]>([
   ['somebody whom no member knows', { num_contacts_on_zephora: 0 }, null, ''],
 ])('the line below %s', (_, fields, linked, line) => {
   expect(contactLine({ ...contact, ...fields }, linked)).toBe(line);
+});
+
+test('where contacts are chosen, nobody is a number, too', () => {
+  expect(contactCount({ ...contact, num_contacts_on_zephora: 0 })).toBe('0 contacts on Zephora');
 });
 
 test.each([

@@ -1,4 +1,4 @@
-import { countString } from '../../foundation/wording';
+import { nounString } from '../../foundation/wording';
 import type { Peep, PeepContact } from '../../state/records';
 
 type Named = Pick<PeepContact, 'given_name' | 'family_name'>;
@@ -12,7 +12,7 @@ export const contactInitials = ({ given_name: given, family_name: family }: Name
 
 /** How many members have somebody in their phones. */
 export const contactCount = ({ num_contacts_on_zephora: count = 0 }: PeepContact) =>
-  `${countString(count, 'contact')} on Zephora`;
+  `${count} ${nounString('contact', count)} on Zephora`;
 
 /** What is known about a contact besides the name. */
 export function contactLine(contact: PeepContact, peep: Peep | null): string {
