@@ -5,6 +5,7 @@ import { TopTabBar, TopTabs, type TabsOf } from '../../Components/frame/TopTabs'
 import { MessageList } from '../../Components/messages/MessageList';
 import PotentialsPage from '../../Components/potentials/PotentialsPage';
 import { PlanDetailContext } from '../../foundation/contexts';
+import { FONT_EMO_SEMIBOLD } from '../../foundation/fonts';
 import { commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { useSelectHuddle, useSelectPlan } from '../../hooks/lookups';
@@ -63,7 +64,9 @@ export function PlanDetailTabs({ planId, huddleId, isChatOnItsWay, style }: Prop
         <View style={[styles.tabs, style]}>
           <TopTabs<'planDetail'>
             tabs={tabs}
-            renderTabBar={props => <TopTabBar {...props} indicatorColor={palette.plan} />}
+            renderTabBar={props => (
+              <TopTabBar {...props} indicatorColor={palette.plan} labelStyle={styles.label} />
+            )}
           />
         </View>
       </ChatOnItsWayContext>
@@ -71,4 +74,7 @@ export function PlanDetailTabs({ planId, huddleId, isChatOnItsWay, style }: Prop
   );
 }
 
-const styles = StyleSheet.create({ tabs: { flex: 1, backgroundColor: palette.background } });
+const styles = StyleSheet.create({
+  tabs: { flex: 1, backgroundColor: palette.background },
+  label: { fontFamily: FONT_EMO_SEMIBOLD, fontSize: 16 },
+});
