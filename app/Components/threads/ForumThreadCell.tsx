@@ -70,7 +70,7 @@ function Head({ thread, author }: PartProps) {
       <PeepAvatar peep={author} onPress={openAuthor} innerRingColor={palette.surface} />
       <View style={styles.title}>
         <Text numberOfLines={2} style={styles.titleText}>
-          <PeepName peep={author} nameOnly onPress={openAuthor} />
+          <PeepName peep={author} onPress={openAuthor} />
           <Destination thread={thread} />
         </Text>
         <View style={styles.place} pointerEvents="none">
@@ -122,7 +122,7 @@ function Origin({ thread, author }: PartProps) {
     return thread.created_on ? <TimeAgoText timeIso={thread.created_on} style={styles.small} /> : <View />;
   return (
     <Text numberOfLines={1} style={[styles.small, styles.shrinking]}>
-      Requested by <PeepName peep={author} nameOnly onPress={openAuthor} />
+      Requested by <PeepName peep={author} onPress={openAuthor} />
     </Text>
   );
 }
