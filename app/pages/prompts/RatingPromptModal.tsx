@@ -78,7 +78,7 @@ const styles = StyleSheet.create({
   screen: { flex: 1, alignSelf: 'stretch', alignItems: 'center', paddingHorizontal: 16, paddingTop: 48 },
   card: { maxWidth: 420, marginVertical: 0, borderRadius: 2 * theme.roundness },
   mascots: { alignSelf: 'center', width: 230.4, height: 180 },
-  title: { ...type.heading, textAlign: 'center' },
+  title: { ...type.title, fontSize: 18, lineHeight: 24, textAlign: 'center' },
   button: { paddingHorizontal: 12 },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 8 },
 });
