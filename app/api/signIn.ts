@@ -2,7 +2,7 @@ import { FB_PERMISSIONS } from '../foundation/addresses';
 import { promptText } from '../foundation/alert';
 import getEnvironment from '../foundation/environment';
 import { AlertError, UserCancelError } from '../foundation/errors';
-import { log, pp } from '../foundation/log';
+import { log, pp, toError } from '../foundation/log';
 import { withoutCredentials } from '../foundation/redact';
 import { identity, type Credential } from '../platform/identity';
 import { secureStore, type SecureKey } from '../platform/secureStore';
@@ -71,8 +71,21 @@ async function rememberedName(name: string | null, key: SecureKey, which: 'first
   return stored;
 }
 
+async function askApple() {
+  try {
+    return await socialLogin.signInWithApple();
+  } catch (caught) {
+    const error: Error & { code?: string } = toError(caught);
+    if (error.code === 'ERR_REQUEST_UNKNOWN')
+      log(
+        `Got error code 1000 (UNKNOWN). This happens most frequently when a user tries to Sign in with Apple, without being signed in to iCloud. Message: ${error.message}`,
+      );
+    throw error;
+  }
+}
+
 export async function appleCredential() {
-  const answer = await socialLogin.signInWithApple();
+  const answer = await askApple();
   if (!answer) throw new UserCancelError('User cancelled sign in with Apple');
   log(`appleAuthResponse: ${printed(answer)}`);
   const names = {

@@ -42,7 +42,7 @@ export async function openOutside(url: string): Promise<boolean> {
     await Linking.openURL(url.trim());
     return true;
   } catch (error) {
-    log(`Could not open ${maskUrl(url)}: ${toError(error).message}`, true);
+    log(`Error opening url: ${maskUrl(url)} ${toError(error).message}`, true);
     return false;
   }
 }
