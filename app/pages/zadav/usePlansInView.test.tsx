@@ -11,6 +11,7 @@ import type { MapBounds } from '../../foundation/places';
 import { syncEntities } from '../../state/entities';
 import rootReducer from '../../state/rootReducer';
 import { loginSuccess } from '../../state/slices/user';
+import { updateFilterEntityType } from '../../state/slices/zadavFilter';
 import { usePlansInView } from './usePlansInView';
 
 const getFeed = vi.hoisted(() => vi.fn<typeof import('../../api/client').getFeed>());
@@ -25,12 +26,10 @@ const page = (...pks: number[]): FeedPage<object> => ({
   reset: true,
 });
 
-test('on the return to a map its events are looked at again, and it may move on meanwhile', async () => {
+function show() {
   vi.useFakeTimers();
   const store = createStore(rootReducer);
   store.dispatch(loginSuccess(undefined, 7));
-  store.dispatch(syncEntities({ response: { entities: { plans: { 1: { pk: 1 }, 2: { pk: 2 } } } } }));
-  const dispatch = vi.spyOn(store, 'dispatch');
   let isFocused = true;
   const listeners = new Set<() => void>();
   const navigation = {
@@ -45,18 +44,28 @@ test('on the return to a map its events are looked at again, and it may move on 
       <Provider store={store}>{children}</Provider>
     </NavigationContext>
   );
-  const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
-  const turn = (isBack: boolean) =>
-    act(async () => {
-      isFocused = isBack;
-      listeners.forEach(listener => listener());
-    });
-
-  getFeed.mockResolvedValue(page(1, 2));
   const { result, rerender } = renderHook((lng: number) => usePlansInView(near(lng), null), {
     wrapper,
     initialProps: 0,
   });
+  return {
+    store,
+    view: result,
+    moveTo: rerender,
+    wait: (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms)),
+    turn: (isBack: boolean) =>
+      act(async () => {
+        isFocused = isBack;
+        listeners.forEach(listener => listener());
+      }),
+  };
+}
+
+test('on the return to a map its events are looked at again, and it may move on meanwhile', async () => {
+  getFeed.mockResolvedValue(page(1, 2));
+  const { store, view, moveTo, wait, turn } = show();
+  store.dispatch(syncEntities({ response: { entities: { plans: { 1: { pk: 1 }, 2: { pk: 2 } } } } }));
+  const dispatch = vi.spyOn(store, 'dispatch');
   await wait(2000);
 
   getFeed.mockImplementation(
@@ -67,11 +76,30 @@ test('on the return to a map its events are looked at again, and it may move on 
   );
   await turn(false);
   await turn(true);
-  rerender(10);
+  moveTo(10);
   // Time that passes in one go is drawn once, at its end.
   for (let second = 0; second < 10; second++) await wait(1000);
-  expect(result.current.kept).toContainEqual({ schema: 'plans', id: 3 });
+  expect(view.current.kept).toContainEqual({ schema: 'plans', id: 3 });
   expect(dispatch).toHaveBeenCalledWith(
     expect.objectContaining({ type: 'FETCH_PLAN_REQUEST', payload: { planId: 2 } }),
   );
+});
+
+test('whoever asked for more events is not sent as many places', async () => {
+  let count = 0;
+  getFeed.mockImplementation(async (_requester, { reset }) => ({
+    ...page(...Array.from({ length: 30 }, () => ++count)),
+    nextPageUrl: 'next',
+    totalCount: 1000,
+    reset,
+  }));
+  const { store, view, wait } = show();
+  for (let turn = 0; turn < 10; turn++) await wait(1000);
+  expect(view.current.countText).toContain('60/1000');
+  act(() => view.current.fetchMore?.());
+  for (let turn = 0; turn < 10; turn++) await wait(100);
+  expect(view.current.countText).toContain('150/1000');
+  act(() => void store.dispatch(updateFilterEntityType({ entityType: 'places' })));
+  for (let turn = 0; turn < 10; turn++) await wait(100);
+  expect(view.current.countText).toContain('60/1000');
 });

@@ -42,8 +42,8 @@ export function usePlansInView(visibleBounds: MapBounds | undefined, cityPk: num
     void lookAgain();
   });
 
-  const [wanted, setWanted] = useState({ of: query, count: WANTED });
-  if (wanted.of !== query) setWanted({ of: query, count: WANTED });
+  const [wanted, setWanted] = useState({ path, query, count: WANTED });
+  if (wanted.path !== path || wanted.query !== query) setWanted({ path, query, count: WANTED });
   const isFetching = isFetchingMore || refreshing;
   const canFetchMore = hasMoreData && !isFetching;
   // A page that failed would fail again at once; it waits for a press.
@@ -61,11 +61,11 @@ export function usePlansInView(visibleBounds: MapBounds | undefined, cityPk: num
   }
 
   const refresh = useCallback(() => {
-    setWanted(({ of }) => ({ of, count: WANTED }));
+    setWanted(last => ({ ...last, count: WANTED }));
     fetchFeedInitial();
   }, [fetchFeedInitial]);
   const fetchMore = useCallback(() => {
-    setWanted(({ of, count }) => ({ of, count: count + WANTED_MORE }));
+    setWanted(last => ({ ...last, count: last.count + WANTED_MORE }));
     fetchFeedNext();
   }, [fetchFeedNext]);
 
