@@ -1,13 +1,15 @@
 import { memo, useEffect, useRef, useState } from 'react';
-import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { LayoutAnimation, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 import { useDispatch } from 'react-redux';
 
 import { toCalendarTime, toClockTime } from '../../foundation/dates';
 import { MESSAGE_STATUS } from '../../foundation/messages';
+import { motion } from '../../foundation/motion';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectPeep } from '../../hooks/lookups';
+import { usePrevious } from '../../hooks/renders';
 import { openUrl } from '../../state/navigationActions';
 import type { Peep, Pk } from '../../state/records';
 import type { MessageRow } from '../../state/selectors/messages';
@@ -112,7 +114,10 @@ export const MessageCell = memo(function MessageCell({
   const bubble = useRef<View>(null);
   const annotation = annoTypeToTopText(message.annoType, author?.first_name);
   const hasReactions = !!numReactions && !!pk;
-  const [hadReactions] = useState(hasReactions);
+  const hadReactions = usePrevious(hasReactions);
+  // The others make room for them, which has to be announced before it is drawn.
+  if (hadReactions !== null && hadReactions !== hasReactions)
+    LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
   const side = isOthers ? styles.left : styles.right;
 
   return (
@@ -160,7 +165,7 @@ export const MessageCell = memo(function MessageCell({
                 privateMessagePk={pk}
                 numReactions={numReactions}
                 reactionSummary={reactionSummary ?? []}
-                isNew={!hadReactions}
+                isNew={hadReactions === false}
                 style={styles.reactions}
               />
             )}
@@ -189,6 +194,12 @@ export const MessageCell = memo(function MessageCell({
   );
 });
 
+/** For browsers, which know no layout animation. */
+const makingRoom = {
+  transitionProperty: 'margin-bottom',
+  transitionDuration: `${motion.openMs}ms`,
+} as object;
+
 const styles = StyleSheet.create({
   heading: {
     // It goes when older messages come, and the browser would move the rest into its place.
@@ -204,12 +215,12 @@ const styles = StyleSheet.create({
   own: { justifyContent: 'flex-end' },
   left: { flexShrink: 1, alignItems: 'flex-start' },
   right: { flexShrink: 1, alignItems: 'flex-end' },
-  avatar: { width: 36, height: 36 },
+  avatar: { width: 36, height: 36, ...makingRoom },
   face: { flex: 1, borderRadius: 18, backgroundColor: palette.surfaceAlt },
   plan: { ...type.caption, marginHorizontal: 14, marginBottom: 2, color: palette.plan },
   annotation: { marginHorizontal: 14, marginBottom: 2, color: palette.accent, fontSize: 11 },
   name: { marginLeft: 14 },
-  bubbleRow: { flexDirection: 'row', alignItems: 'center' },
+  bubbleRow: { flexDirection: 'row', alignItems: 'center', ...makingRoom },
   aboveReactions: { marginBottom: 20 },
   // Takes no height, but makes room for all of them beside a short message.
   reactions: { alignSelf: 'flex-start', height: 0, justifyContent: 'flex-end', top: 4, marginLeft: 12 },

@@ -1,9 +1,17 @@
 import { useState } from 'react';
-import { StyleSheet, Text } from 'react-native';
+import { LayoutAnimation, StyleSheet, Text } from 'react-native';
 
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { TouchableButton } from '../Buttons/TouchableButton';
+
+const fading = { type: 'linear', property: 'opacity' } as const;
+const UNFOLDING = {
+  duration: 200,
+  create: fading,
+  delete: fading,
+  update: { type: 'spring', springDamping: 0.8 },
+} as const;
 
 interface Props {
   question: string;
@@ -14,12 +22,12 @@ interface Props {
 /** A question above a form, which unfolds its answer. */
 export function Explainer({ question, answer, color }: Props) {
   const [isOpen, setIsOpen] = useState(false);
+  const toggle = () => {
+    LayoutAnimation.configureNext(UNFOLDING);
+    setIsOpen(!isOpen);
+  };
   return (
-    <TouchableButton
-      aria-expanded={isOpen}
-      onPress={() => setIsOpen(!isOpen)}
-      style={[styles.box, { backgroundColor: color }]}
-    >
+    <TouchableButton aria-expanded={isOpen} onPress={toggle} style={[styles.box, { backgroundColor: color }]}>
       <Text style={isOpen ? styles.answer : styles.question}>{isOpen ? answer : question}</Text>
     </TouchableButton>
   );
