@@ -135,6 +135,9 @@ test('hints are replayed, a blocked person is forgiven, and one can leave', asyn
   await back(page).click();
   await back(page).click();
 
+  await row(page, 'Frequently Asked Questions').click();
+  await expect(page.getByRole('heading', { name: 'Questions & Answers' })).toBeVisible();
+  await back(page).click();
   await row(page, 'Replay Tutorial').click();
   await expect(dialog(page)).toContainText('Tutorial Reset');
   await row(page, 'got it').click();

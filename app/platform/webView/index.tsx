@@ -8,12 +8,7 @@ export * from './types';
 export const canShow = (uri: string) =>
   URL.canParse(uri) && new URL(uri).origin === globalThis.location?.origin;
 
-const toPage = (url: string): WebPage => ({
-  url,
-  title: URL.canParse(url) ? new URL(url).hostname : '',
-  canGoBack: false,
-  canGoForward: false,
-});
+const toPage = (url: string, title = ''): WebPage => ({ url, title, canGoBack: false, canGoForward: false });
 
 export function WebView({ uri, onLoadStart, onLoadEnd, ref }: WebViewProps) {
   const [loads, setLoads] = useState(0);
@@ -29,7 +24,7 @@ export function WebView({ uri, onLoadStart, onLoadEnd, ref }: WebViewProps) {
       key={loads}
       src={canShow(uri) ? uri : 'about:blank'}
       title={uri}
-      onLoad={() => onLoadEnd?.(toPage(uri))}
+      onLoad={({ currentTarget }) => onLoadEnd?.(toPage(uri, currentTarget.contentDocument?.title))}
       sandbox="allow-scripts allow-same-origin allow-forms allow-popups"
       // Pages count on a browser's white.
       style={{ flex: 1, border: 0, width: '100%', height: '100%', backgroundColor: 'white' }}
