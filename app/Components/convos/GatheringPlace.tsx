@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { logError } from '../../foundation/log';
 import { openGooglePlaceFromGathering, openUber } from '../../foundation/outsideMaps';
@@ -10,8 +10,14 @@ import { Button } from '../Buttons/Button';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
 import { Icon } from '../media/Icon';
 
+interface Props {
+  gathering: Convo;
+  withRide?: boolean;
+  style?: StyleProp<ViewStyle>;
+}
+
 /** Where a gathering is, and the ways there; for those who may know. */
-export function GatheringPlace({ gathering, withRide = false }: { gathering: Convo; withRide?: boolean }) {
+export function GatheringPlace({ gathering, withRide = false, style }: Props) {
   const { invite_required: isSecret, is_member: isMember, location_name, location_address } = gathering;
   const openMap = () => void openGooglePlaceFromGathering(gathering).catch(logError);
   // A host who left asks nobody.
@@ -19,7 +25,7 @@ export function GatheringPlace({ gathering, withRide = false }: { gathering: Con
   const isHidden = isSecret && !isMember && !isHost;
   if (!isHidden && !location_name && !location_address) return null;
   return (
-    <View style={styles.row}>
+    <View style={[styles.row, style]}>
       <Icon name="map-marker" size={24} color={palette.huddle} />
       {isHidden ? (
         <Text style={[type.detail, styles.texts]}>You must apply and be accepted to see the location.</Text>

@@ -1,5 +1,5 @@
 import dayjs from 'dayjs';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { fetchSingleConvo } from '../../api/endpoints/chat';
@@ -78,31 +78,57 @@ function whenOf({ datetime_start: start, datetime_end: end }: Convo, nowMs: numb
     : toNaiveDateRangeRepr(start, end, nowMs);
 }
 
-function AboutGathering({ gathering }: { gathering: Convo }) {
+interface SecretProps {
+  gathering: Convo;
+  label: string;
+}
+
+/** What only members are told. */
+function Secret({
+  gathering: { is_member: isMember, additional_info_for_members: text },
+  label,
+}: SecretProps) {
+  if (!isMember || !text) return null;
+  return (
+    <View style={styles.ruled}>
+      <Text style={type.caption}>{label}</Text>
+      <ExpandableText text={text} />
+    </View>
+  );
+}
+
+function GatheringModalCard({ gathering }: { gathering: Convo }) {
   const dispatch = useDispatch();
-  const openMembers = () => dispatch(openUrl({ url: `zephora://huddles/${gathering.pk}/members` }));
+  const { pk, description, is_member: isMember } = gathering;
+  const openMembers = () => dispatch(openUrl({ url: `zephora://huddles/${pk}/members` }));
   return (
     <>
-      <Text style={type.detail}>
+      <Text style={[type.detail, styles.ruled]}>
         <AtPresent>{nowMs => whenOf(gathering, nowMs)}</AtPresent>
       </Text>
-      <GatheringPlace gathering={gathering} />
-      <View style={styles.row}>
-        <PressableOpacity disabled={!gathering.is_member} onPress={openMembers} style={styles.members}>
+      <GatheringPlace gathering={gathering} style={styles.ruled} />
+      <View style={[styles.row, styles.ruled]}>
+        <PressableOpacity disabled={!isMember} onPress={openMembers} style={styles.members}>
           <HuddleIcon huddle={gathering} size={50} />
           <NumMemberView numMembers={gathering.num_peeps} />
         </PressableOpacity>
         <Host gathering={gathering} />
       </View>
+      {!!description && (
+        <View style={styles.ruled}>
+          <ExpandableText text={description} />
+        </View>
+      )}
+      <Secret gathering={gathering} label="only visible to members" />
     </>
   );
 }
 
-function AboutCrew({ crew }: { crew: Convo }) {
+function CrewModalCard({ crew }: { crew: Convo }) {
   const dispatch = useDispatch();
   return (
     <>
-      <View style={styles.row}>
+      <View style={[styles.row, styles.ruled]}>
         <View style={styles.flex}>
           {crew.huddle_bubbles?.map(({ bubble }) => (
             <PressableOpacity
@@ -127,29 +153,14 @@ function AboutCrew({ crew }: { crew: Convo }) {
         <Host gathering={crew} />
       </View>
       <CrewPeeps convoPk={crew.pk} style={styles.crewPeeps} />
+      <Secret gathering={crew} label="Info for members only" />
+      {!!crew.description && (
+        <View style={styles.ruled}>
+          <Text style={type.caption}>Public description</Text>
+          <ExpandableText text={crew.description} style={styles.crewDescription} />
+        </View>
+      )}
     </>
-  );
-}
-
-function Description({ gathering: { is_crew: isCrew, description } }: { gathering: Convo }) {
-  if (!description) return null;
-  return (
-    <ScrollView>
-      {isCrew && <Text style={type.caption}>Public description</Text>}
-      <ExpandableText text={description} />
-    </ScrollView>
-  );
-}
-
-/** What only members are told. */
-function Secret({ gathering }: { gathering: Convo }) {
-  const { is_crew: isCrew, is_member: isMember, additional_info_for_members: text } = gathering;
-  if (!isMember || !text) return null;
-  return (
-    <View>
-      <Text style={type.caption}>{isCrew ? 'Info for members only' : 'only visible to members'}</Text>
-      <ExpandableText text={text} />
-    </View>
   );
 }
 
@@ -173,28 +184,19 @@ export default function GatheringModalScreen({ route }: Props) {
     <ModalCard
       aria-label={gathering.name || 'Gathering'}
       width="92%"
+      style={gathering.is_crew ? styles.crewCard : styles.card}
       contentStyle={styles.content}
       footer={showsActions && !gathering.is_member && <GatheringActionButton gathering={gathering} />}
     >
       <Head gathering={gathering} />
-      {gathering.is_crew ? (
-        <>
-          <AboutCrew crew={gathering} />
-          <Secret gathering={gathering} />
-          <Description gathering={gathering} />
-        </>
-      ) : (
-        <>
-          <AboutGathering gathering={gathering} />
-          <Description gathering={gathering} />
-          <Secret gathering={gathering} />
-        </>
-      )}
+      {gathering.is_crew ? <CrewModalCard crew={gathering} /> : <GatheringModalCard gathering={gathering} />}
     </ModalCard>
   );
 }
 
 const styles = StyleSheet.create({
+  card: { borderRadius: 4, borderWidth: 1, borderColor: palette.divider },
+  crewCard: { borderRadius: 8, borderWidth: StyleSheet.hairlineWidth, borderColor: palette.divider },
   content: { gap: 12, padding: 16 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   flex: { flex: 1 },
@@ -204,6 +206,9 @@ const styles = StyleSheet.create({
   bubbleIcon: { width: 50, height: 24 },
   bubbleName: { fontSize: 14, color: palette.text },
   crewPeeps: { marginTop: 12 },
+  crewDescription: { fontSize: 15 },
+  // Between the rows.
+  ruled: { paddingTop: 12, borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: palette.divider },
   members: { flexGrow: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
   host: { flexDirection: 'row', alignItems: 'center', gap: 8, flexShrink: 1, minHeight: 44 },
   face: { width: 28, height: 28, borderRadius: 14 },
