@@ -72,5 +72,5 @@ const styles = StyleSheet.create({
   icon: { width: 40, height: 40 },
   filler: { flex: 1 },
   joined: { ...type.caption, color: palette.accent },
-  name: { ...type.detail, color: palette.text, fontWeight: '500' },
+  name: { color: palette.text, fontSize: 13, fontWeight: '500' },
 });

@@ -8,12 +8,13 @@ import { Button } from '../../Components/Buttons/Button';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { ContactList } from '../../Components/contacts/ContactList';
 import { Navbar } from '../../Components/frame/Navbar';
-import { TopTabs, type TabsOf } from '../../Components/frame/TopTabs';
+import { TopTabBar, TopTabs, type TabsOf } from '../../Components/frame/TopTabs';
 import {
   ContactRenderAccessoryContext,
   OnSelectPeepContext,
   type ContactOfRow,
 } from '../../foundation/contexts';
+import { FONT_EMO_SEMIBOLD } from '../../foundation/fonts';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectGathering } from '../../hooks/lookups';
@@ -76,7 +77,7 @@ export default function CrewInviter({ route }: ScreenProps<'crewInviter'>) {
     <View style={styles.page}>
       <Navbar>
         <View style={styles.titles}>
-          <Text role="heading" numberOfLines={1} style={type.title}>
+          <Text role="heading" numberOfLines={1} style={styles.title}>
             {crew?.name ? `Invite to ${crew.name}` : 'Add friends'}
           </Text>
           <Text numberOfLines={1} style={type.caption}>
@@ -97,7 +98,10 @@ export default function CrewInviter({ route }: ScreenProps<'crewInviter'>) {
       />
       <ContactRenderAccessoryContext value={renderAdd}>
         <OnSelectPeepContext value={add}>
-          <TopTabs<'crewInviter'> tabs={tabs} />
+          <TopTabs<'crewInviter'>
+            tabs={tabs}
+            renderTabBar={props => <TopTabBar {...props} labelStyle={styles.tab} />}
+          />
         </OnSelectPeepContext>
       </ContactRenderAccessoryContext>
     </View>
@@ -107,4 +111,6 @@ export default function CrewInviter({ route }: ScreenProps<'crewInviter'>) {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.background },
   titles: { flex: 1, paddingHorizontal: 8 },
+  title: { ...type.title, fontSize: 18 },
+  tab: { fontFamily: FONT_EMO_SEMIBOLD, fontSize: 14 },
 });

@@ -64,7 +64,7 @@ export default function PeepBubbleDetail({ route }: ScreenProps<'peepBubbleDetai
                 </>
               ) : (
                 <>
-                  <Text style={[type.detail, styles.line]}>
+                  <Text style={[type.detail, styles.heading]}>
                     {peep ? `${peep.first_name}'s ` : ''}
                     <CrewText plural />
                   </Text>
@@ -75,7 +75,9 @@ export default function PeepBubbleDetail({ route }: ScreenProps<'peepBubbleDetai
                       <CrewCellDiscover key={pk} gatheringPk={pk} />
                     ),
                   )}
-                  {!!numPeople && <Text style={[type.detail, styles.line]}>Crew members ({numPeople})</Text>}
+                  {!!numPeople && (
+                    <Text style={[type.detail, styles.heading]}>Crew members ({numPeople})</Text>
+                  )}
                   <View style={styles.tiles}>
                     {people.slice(0, MOST_TILES).map(pk => (
                       <PeepCellSmall key={pk} peepId={pk} />
@@ -94,6 +96,7 @@ export default function PeepBubbleDetail({ route }: ScreenProps<'peepBubbleDetai
 const styles = StyleSheet.create({
   content: { gap: 12, paddingBottom: 32 },
   line: { paddingHorizontal: 12 },
+  heading: { paddingHorizontal: 12, fontWeight: '600' },
   centered: { textAlign: 'center' },
   tiles: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-evenly', gap: 8 },
 });
