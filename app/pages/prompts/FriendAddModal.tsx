@@ -1,6 +1,6 @@
 import { useNavigation } from '@react-navigation/native';
 import { useEffect } from 'react';
-import { Image, StyleSheet, View } from 'react-native';
+import { Image, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
@@ -10,11 +10,13 @@ import { ModalCard } from '../../Components/overlays/ModalCard';
 import { OutsidePress } from '../../Components/overlays/OutsidePress';
 import { now } from '../../foundation/clock';
 import { palette } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { useTSelector } from '../../hooks/useTSelector';
 import { requestContactPermissionsAction } from '../../state/slices/contacts';
 import { promptFriendAddShown } from '../../state/slices/prompts';
 
 const illustration = require('../../../assets/images/okoContacts.png') as number;
+const TITLE = 'See who you know is on Zephora';
 
 /** Asks for the contacts, and shows who of them is here. */
 export default function FriendAddModal() {
@@ -28,8 +30,7 @@ export default function FriendAddModal() {
     <View style={styles.screen}>
       <OutsidePress onPress={close} />
       <ModalCard
-        title="See who you know is on Zephora"
-        text="Zephora is better with friends! See which friends are already on Zephora and choose who to add."
+        aria-label={TITLE}
         width={360}
         footer={
           <DialogButtons cancel="dismiss" onCancel={close}>
@@ -43,6 +44,12 @@ export default function FriendAddModal() {
           style={[styles.illustration, isAuthorized && styles.small]}
           aria-hidden
         />
+        <Text role="heading" style={styles.title}>
+          {TITLE}
+        </Text>
+        <Text style={styles.text}>
+          Zephora is better with friends! See which friends are already on Zephora and choose who to add.
+        </Text>
         {isAuthorized && (
           <View style={styles.contacts}>
             <ContactList style={styles.list} />
@@ -55,8 +62,10 @@ export default function FriendAddModal() {
 
 const styles = StyleSheet.create({
   screen: { flex: 1, alignItems: 'center' },
-  illustration: { alignSelf: 'center', width: '100%', height: 240 },
-  small: { height: 100 },
+  illustration: { alignSelf: 'center', width: '100%', maxWidth: 330, height: 'auto', aspectRatio: 1.1 },
+  small: { width: 110 },
+  title: { ...type.heading, textAlign: 'center' },
+  text: { ...type.body, color: palette.textMedium, textAlign: 'center' },
   contacts: { height: 290, marginHorizontal: -16 },
   list: { backgroundColor: palette.surface },
 });
