@@ -16,11 +16,13 @@ const FLUNG_PX_PER_SECOND = 800;
 
 interface CardProps {
   title: string;
+  /** Shown in the title's place, which is then only read out. */
+  heading?: ReactNode;
   onDismiss: () => void;
   children: ReactNode;
 }
 
-function SwipeableCard({ title, onDismiss, children }: CardProps) {
+function SwipeableCard({ title, heading, onDismiss, children }: CardProps) {
   const { bottom } = useSafeAreaInsets();
   const pull = useSharedValue(0);
   const motion = useAnimatedStyle(() => ({ transform: [{ translateY: pull.get() }] }));
@@ -40,7 +42,7 @@ function SwipeableCard({ title, onDismiss, children }: CardProps) {
         style={[styles.card, { marginBottom: bottom + 16 }, motion]}
       >
         <Text role="heading" style={styles.title}>
-          {title}
+          {heading ?? title}
         </Text>
         {children}
       </Animated.View>

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Platform } from 'react-native';
+import { Platform, Text } from 'react-native';
 import { useDispatch, useStore } from 'react-redux';
 
 import { countRemovedComment } from '../../api/comments';
@@ -7,9 +7,11 @@ import { deleteForumComment } from '../../api/endpoints/forum';
 import { BottomCard } from '../../Components/overlays/BottomCard';
 import { MenuCell } from '../../Components/overlays/MenuCell';
 import { ReportMenu } from '../../Components/overlays/ReportMenu';
+import { PeepName } from '../../Components/peeps/PeepName';
 import { confirm } from '../../foundation/alert';
 import { notDone } from '../../foundation/errors';
 import { sleep } from '../../foundation/timing';
+import { type } from '../../foundation/type';
 import { devTeamPrefix } from '../../foundation/wording';
 import { useCurrentPeepPk, useIsDevTeam, useRecord, useSelectPeep } from '../../hooks/lookups';
 import { useAsk } from '../../hooks/useAsk';
@@ -73,6 +75,13 @@ export function CommentActionModal({
       <BottomCard
         isVisible={!!forumCommentId}
         title={author ? `Comment from ${author.first_name}` : 'Comment'}
+        heading={
+          author && (
+            <Text style={type.title}>
+              Comment from <PeepName peep={author} fontSize={16} handleFontSize={16} />
+            </Text>
+          )
+        }
         onDismiss={onDismiss}
       >
         <MenuCell icon="reply" title="Reply" onPress={() => forumCommentId && onPressReply(forumCommentId)} />
