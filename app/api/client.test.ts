@@ -10,6 +10,7 @@ import {
   zephoraDelete,
   zephoraJsonGet,
   zephoraJsonPost,
+  zephoraJsonSwitch,
 } from './client';
 
 const getIdToken = vi.hoisted(() => vi.fn<() => Promise<string | null>>());
@@ -139,6 +140,20 @@ test.each([
   await send('Hot soup');
   expect(server.calls.map(({ line }) => line)).toEqual(lines);
 });
+
+test.each([200, 500])(
+  'what is switched back goes out after the answer to the first press (%s)',
+  async status => {
+    server.answerWith({}, status);
+    const [first, second] = ['UP', 'NEUTRAL'].map(choice =>
+      zephoraJsonSwitch('/forum_threads/7/likes', { status: choice }, ME).catch(() => {}),
+    );
+    await first;
+    expect(server.calls.map(({ body }) => body)).toEqual([{ status: 'UP' }]);
+    await second;
+    expect(server.calls.map(({ body }) => body)).toEqual([{ status: 'UP' }, { status: 'NEUTRAL' }]);
+  },
+);
 
 test('a list starts with its parameters and goes on by the server’s own address', async () => {
   const next = 'http://zephora.test/api/v4_7/feed?limit=1&offset=1';

@@ -5,6 +5,7 @@ import { maybeThrowResponse } from '../foundation/errors';
 import { log, pp } from '../foundation/log';
 import { maskUrl, withoutTexts } from '../foundation/redact';
 import { buildUrl, type UrlParams } from '../foundation/requestConf';
+import { sleep } from '../foundation/timing';
 import { identity } from '../platform/identity';
 import { appendFile, type UploadFile } from '../platform/upload';
 import { countChanges } from '../state/changes';
@@ -203,6 +204,28 @@ export async function zephoraJsonPost<Body = RawBody>(
     answer = await zephoraJsonPost(`${path}/${(answer as { pk: Pk }).pk}`, body, requester, { patch: true });
   await endAttempt(content);
   confirmed++;
+  return answer;
+}
+
+const LONGEST_TURN_MS = 10_000;
+const turns = new Map<string, Promise<void>>();
+
+/**
+ * For what is switched to and fro, such as an upvote: each change waits for the answer to the one before, so that the
+ * server ends as the screen does.
+ */
+export function zephoraJsonSwitch<Body = RawBody>(
+  path: string,
+  body: unknown,
+  requester: Requester | null,
+): Promise<Body> {
+  const checkSession = followSession(requester);
+  const answer = Promise.race([turns.get(path), sleep(LONGEST_TURN_MS)]).then(() => {
+    checkSession();
+    return zephoraJsonPost<Body>(path, body, requester);
+  });
+  const end = () => {};
+  turns.set(path, answer.then(end, end));
   return answer;
 }
 

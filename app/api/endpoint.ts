@@ -9,7 +9,7 @@ import type { Entities, FeedItemKey, NormalizedResponse, Pk, Records } from '../
 import type * as confs from '../state/requestConfs';
 import { Schemas, type Schema } from '../state/schemas';
 import type { Requester } from '../state/selectors/core';
-import { zephoraDelete, zephoraJsonGet, zephoraJsonPost } from './client';
+import { zephoraDelete, zephoraJsonGet, zephoraJsonPost, zephoraJsonSwitch } from './client';
 
 /** One call of the app server. */
 export type Endpoint<Payload, Result> = (requester: Requester | null, payload: Payload) => Promise<Result>;
@@ -75,6 +75,18 @@ const send =
 
 export const post = send(false);
 export const patch = send(true);
+
+/** A post that may soon be taken back by another one. */
+export const toggle =
+  <P, R>({ path, body, answer }: Pick<Call<P, R>, 'path' | 'body' | 'answer'>): Endpoint<P, R> =>
+  async (requester, payload) => {
+    const me = meOf(requester);
+    return answer(
+      await zephoraJsonSwitch(path(payload, me), body?.(payload, me) ?? {}, requester),
+      payload,
+      me,
+    );
+  };
 
 /** Deletes on the server, and gives the mark that hides the record here; also when somebody else was faster. */
 export const remove =

@@ -11,6 +11,7 @@ import {
   partial,
   pictureChange,
   post,
+  toggle,
   zeroOrOne,
   type Endpoint,
   type EndpointOf,
@@ -29,7 +30,7 @@ export const fetchBubbleSingle: EndpointOf<'fetchBubbleSingleConf'> = get({
   answer: toBubble,
 });
 
-export const changeBubbleStatus: EndpointOf<'changeBubbleStatusConf'> = post({
+export const changeBubbleStatus: EndpointOf<'changeBubbleStatusConf'> = toggle({
   path: (_, me) => `/peeps/${me}/bubbles`,
   body: change => ({
     bubble_id: change.bubbleId,

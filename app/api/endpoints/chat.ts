@@ -14,6 +14,7 @@ import {
   patch,
   photoFile,
   post,
+  toggle,
   videoFile,
   withFields,
   zeroOrOne,
@@ -66,7 +67,7 @@ export const postPrivateMessage: Endpoint<OutgoingMessage, NormalizedResponse<Pk
   },
 });
 
-export const reactToPrivateMessage: EndpointOf<'reactToPrivateMessageConf'> = post({
+export const reactToPrivateMessage: EndpointOf<'reactToPrivateMessageConf'> = toggle({
   path: ({ privateMessagePk }) => `/private_messages/${privateMessagePk}/reactions`,
   body: ({ emoji, active }) => ({ emoji: emoji && REACTION_EMOJI[emoji], active }),
   answer: oneOfAnyKind,
@@ -130,7 +131,7 @@ export const bootFromHuddle: Endpoint<ByConvo & { peepId: Pk }, NormalizedRespon
   answer: toConvo,
 });
 
-export const changeHuddleSettings: EndpointOf<'changeHuddleSettingsConf'> = post({
+export const changeHuddleSettings: EndpointOf<'changeHuddleSettingsConf'> = toggle({
   path: ({ convoPk }) => `/convos/${convoPk}/settings`,
   body: ({ notificationsEnabled }) => ({ notifications_enabled: notificationsEnabled }),
   answer: toConvo,

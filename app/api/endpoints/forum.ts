@@ -2,7 +2,7 @@ import { LIKE_STATUS } from '../../foundation/likes';
 import type { NormalizedResponse, Pk } from '../../state/records';
 import { Schemas } from '../../state/schemas';
 import type { Requester } from '../../state/selectors/core';
-import { MultipartForm, zephoraJsonGet, zephoraJsonPost } from '../client';
+import { MultipartForm, zephoraJsonGet, zephoraJsonSwitch } from '../client';
 import {
   asking,
   get,
@@ -86,7 +86,7 @@ export const deleteForumThread = remove<ByThread>(
 );
 
 const like = async (path: string, isPositive: boolean, requester: Requester | null) =>
-  zephoraJsonPost(path, { status: isPositive ? LIKE_STATUS.UP : LIKE_STATUS.NEUTRAL }, requester);
+  zephoraJsonSwitch(path, { status: isPositive ? LIKE_STATUS.UP : LIKE_STATUS.NEUTRAL }, requester);
 
 export const likeForumThread = async (forumThreadPk: Pk, isPositive: boolean, requester: Requester | null) =>
   toThread(await like(`/forum_threads/${forumThreadPk}/likes`, isPositive, requester));
