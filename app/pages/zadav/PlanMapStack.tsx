@@ -52,7 +52,12 @@ const PlanMapCell = memo(function PlanMapCell({ planId, style, onPress }: CardPr
   if (!plan || plan.active === false) return null;
   const openPlan = () => open(`plans/${planId}`);
   return (
-    <PressableButton style={[styles.card, { borderColor }, style]} onPress={onPress ?? openPlan}>
+    <PressableButton
+      shouldRasterizeIOS
+      renderToHardwareTextureAndroid
+      style={[styles.card, { borderColor }, style]}
+      onPress={onPress ?? openPlan}
+    >
       <PlanFacts plan={plan} />
     </PressableButton>
   );

@@ -58,7 +58,12 @@ function ManyPlaces({ planGroups, count, onZoomIn }: ClusterProps) {
         cellSize={40}
         onPressExtraCircle={onZoomIn}
       />
-      <PressableButton style={[styles.pill, styles.clusterPill]} onPress={onZoomIn}>
+      <PressableButton
+        shouldRasterizeIOS
+        renderToHardwareTextureAndroid
+        style={[styles.pill, styles.clusterPill]}
+        onPress={onZoomIn}
+      >
         <Text numberOfLines={2} style={styles.text}>
           <Text style={styles.count}>
             {count}
