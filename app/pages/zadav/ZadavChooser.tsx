@@ -48,7 +48,7 @@ interface Choice {
 }
 const ChoiceContext = createContext<Choice>({ choose: () => {} });
 
-const CityRow = memo(function CityRow({ feedItemKey }: { feedItemKey: FeedItemKey }) {
+const ZadavChooserCell = memo(function ZadavChooserCell({ feedItemKey }: { feedItemKey: FeedItemKey }) {
   const { cityPk, choose } = useContext(ChoiceContext);
   const city = useRecord('bubbles', feedItemKey.schema === 'bubbles' ? feedItemKey.id : null);
   if (!city) return <FeedCell feedItemKey={feedItemKey} />;
@@ -103,7 +103,7 @@ export default function ZadavChooser({ route }: ScreenProps<'zadavChooser'>) {
       <ChoiceContext value={{ cityPk, choose }}>
         <FeedOkoList
           {...feedListProps(feed)}
-          CellComponent={CityRow}
+          CellComponent={ZadavChooserCell}
           EmptyComponent={
             <EmptyFeed text={feed.searchText ? `Nothing found for “${feed.searchText}”` : 'No cities yet'} />
           }

@@ -23,8 +23,8 @@ import { config } from '../../platform/config';
 import { MapView, type CameraReport, type MapControl } from '../../platform/map';
 import { isEqual } from '../../state/equality';
 import type { FeedItemKey } from '../../state/records';
+import { PlanGroupClusterMapAnnotation } from './PlanGroupClusterMapAnnotation';
 import { groupPlans, type PlacePlans } from './planGroups';
-import { PlanMarker } from './PlanMarker';
 import { useFlights } from './useFlights';
 import { usePlansInView } from './usePlansInView';
 import { ZadavMapExtrusion } from './ZadavMapExtrusion';
@@ -129,7 +129,7 @@ export function ZadavMap({ ref, style }: Props) {
           <ZadavMapExtrusion />
           {clusters.map(cluster => (
             <Boundary key={pgcToKey(cluster)} name={pgcToKey(cluster)} subject={cluster}>
-              <PlanMarker planGroupCluster={cluster} superclusterRef={superclusterRef} />
+              <PlanGroupClusterMapAnnotation planGroupCluster={cluster} superclusterRef={superclusterRef} />
             </Boundary>
           ))}
         </MapView>

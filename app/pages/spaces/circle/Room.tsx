@@ -85,7 +85,7 @@ function useLeaveWhenAway(isInForeground: boolean) {
   }, [isInForeground, dispatch]);
 }
 
-function RemoteTiles({ tracks }: { tracks: readonly RemoteTrack[] }) {
+function RoomMovableTiles({ tracks }: { tracks: readonly RemoteTrack[] }) {
   const [seen, setSeen] = useState({ tracks, slots: arrangeTiles([], sidsOf(tracks)) });
   if (seen.tracks !== tracks) setSeen({ tracks, slots: arrangeTiles(seen.slots, sidsOf(tracks)) });
   return seen.slots.map((sid, index) => {
@@ -116,7 +116,7 @@ export function Room({ style }: { style?: StyleProp<ViewStyle> }) {
       {isShown && (
         <>
           <LocalVideo isConnected={call.link === 'open'} onFlipButtonPress={() => video?.flipCamera()} />
-          <RemoteTiles tracks={call.tracks} />
+          <RoomMovableTiles tracks={call.tracks} />
         </>
       )}
     </View>

@@ -20,7 +20,7 @@ import { ZoneLayer } from './ZoneLayer';
 const SPACING = 100;
 const AT_A_TIME = 5;
 
-function Grid({ width, height }: Size) {
+function SpaceGrid({ width, height }: Size) {
   const theme = useTSelector(({ spaces }) => spaces.space?.theme_color);
   const color = theme ? withAlpha(theme, 0.2) : palette.outline;
   const line = (size: number) =>
@@ -92,7 +92,7 @@ export function SpaceArea({ pane, onLayout }: Props) {
               testID="floor"
             >
               <Boundary name="the grid">
-                <Grid width={width} height={height} />
+                <SpaceGrid width={width} height={height} />
               </Boundary>
               <ZoneLayer />
               <CircleLayer />

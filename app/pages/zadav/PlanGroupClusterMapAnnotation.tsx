@@ -40,6 +40,12 @@ const PlanGroupMapCell = memo(function PlanGroupMapCell({ planGroup }: { planGro
   );
 });
 
+const PlanGroupMapAnnotation = ({ planGroup }: { planGroup: PlacePlans }) => (
+  <MapMarker coordinates={[planGroup.location.lng, planGroup.location.lat]}>
+    <PlanGroupMapCell planGroup={planGroup} />
+  </MapMarker>
+);
+
 interface ClusterProps {
   planGroups: PlacePlans[];
   count: number | string;
@@ -83,16 +89,14 @@ interface Props {
 }
 
 /** One place with its plans, or several that stand too close together at this zoom. */
-export const PlanMarker = memo(function PlanMarker({ planGroupCluster, superclusterRef }: Props) {
+export const PlanGroupClusterMapAnnotation = memo(function PlanGroupClusterMapAnnotation({
+  planGroupCluster,
+  superclusterRef,
+}: Props) {
   const zoomToLocation = useZoomToLocation(0.3);
   const { id, geometry, properties } = planGroupCluster;
   const [lng, lat] = geometry.coordinates;
-  if ('planGroup' in properties)
-    return (
-      <MapMarker coordinates={[lng, lat]}>
-        <PlanGroupMapCell planGroup={properties.planGroup} />
-      </MapMarker>
-    );
+  if ('planGroup' in properties) return <PlanGroupMapAnnotation planGroup={properties.planGroup} />;
   const { planGroups, point_count_abbreviated: count } = properties;
   const zoomIn = () =>
     void zoomToLocation(
