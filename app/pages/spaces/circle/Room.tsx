@@ -50,9 +50,14 @@ function perform(video: VideoRoom, step: Step) {
 }
 
 /** People who don't see one another find out why. */
-function logEnd(event: VideoRoomEvent) {
+function logEvent(event: VideoRoomEvent) {
   if (event.type === 'disconnected') rlog.info(`Disconnected: ${pp(event)}`);
   if (event.type === 'failed') rlog.warn(`Error connecting: ${pp(event)}`);
+  if (!('track' in event)) return;
+  const { participantSid: sid, identity, trackSid, isEnabled: enabled } = event.track;
+  const changed = enabled ? 'enabled' : 'disabled';
+  const verb = { trackAdded: 'added', trackRemoved: 'removed', trackChanged: changed }[event.type];
+  rlog.info(`Participant ${pp({ sid, identity })} ${verb} video track ${pp({ trackSid, enabled })}`);
 }
 
 function useCall(video: VideoRoom | null, isInForeground: boolean) {
@@ -105,7 +110,7 @@ export function Room({ style }: { style?: StyleProp<ViewStyle> }) {
   const isShown = call.link !== 'off' && call.link !== 'closing';
   const onEvent = useCallback(
     (event: VideoRoomEvent) => {
-      logEnd(event);
+      logEvent(event);
       tell(event);
     },
     [tell],
