@@ -27,6 +27,8 @@ export type ConfigKey =
   | 'VX_SPECIAL_SEARCH_TEXT'
   | 'VX_GOOGLE_SERVICES_URL'
   | 'VX_SUPPORT_EMAIL'
+  | 'VX_MERCH_URL'
+  | 'VX_CONTENT_URL'
   | 'VX_YOUTUBE_URL'
   | 'VXYoutubeApiKey'
   | 'VX_TWITCH_URL'
