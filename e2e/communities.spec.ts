@@ -15,6 +15,8 @@ test('a festival lets somebody in, and lets them go again', async ({ page }) => 
   await signInQuietly(page, 'Theo', {}, '/bubbles/6');
   await shown(page, 'button', 'Going').click();
   for (const tab of ['Forum', 'People', 'Groups']) await expect(shown(page, 'tab', tab)).toBeVisible();
+  // Whoever swipes there finds them without waiting.
+  await expect(page.getByRole('button', { name: 'Filter', exact: true, includeHidden: true })).toBeAttached();
 
   await shown(page, 'button', 'Info').click();
   await shown(page, 'button', 'Going').click();

@@ -1,5 +1,14 @@
 import '../lists/mouseDrag';
-import { createContext, memo, useContext, useEffect, useState, type ReactNode, type RefObject } from 'react';
+import {
+  createContext,
+  memo,
+  useContext,
+  useDeferredValue,
+  useEffect,
+  useState,
+  type ReactNode,
+  type RefObject,
+} from 'react';
 import { StyleSheet, View, type LayoutChangeEvent, type StyleProp, type ViewStyle } from 'react-native';
 import { Gesture, GestureDetector, type GestureType } from 'react-native-gesture-handler';
 import Animated, { clamp, useAnimatedStyle, useSharedValue, type SharedValue } from 'react-native-reanimated';
@@ -24,6 +33,8 @@ interface Props {
   position?: SharedValue<number>;
   /** Pages stay once they were shown; otherwise only the neighbours are kept, ready to be swiped to. */
   keepsPages?: boolean;
+  /** Those pages don't wait for their first visit. */
+  opensAll?: boolean;
   isSwipeable?: boolean;
   /** A drag beyond the first or the last page pulls it along a little. */
   canOverscroll?: boolean;
@@ -60,6 +71,8 @@ export const Pager = memo(function Pager(props: Props) {
 
   const [shownPages, setShownPages] = useState(() => new Set([page]));
   if (!shownPages.has(page)) setShownPages(new Set([...shownPages, page]));
+  // The page in sight comes first.
+  const isWhole = useDeferredValue(props.opensAll ?? false, false);
 
   useEffect(() => {
     // The pages on a longer way may not be drawn.
@@ -89,7 +102,8 @@ export const Pager = memo(function Pager(props: Props) {
   if (outerSwipe) swipe.blocksExternalGesture(outerSwipe);
 
   const rowStyle = useAnimatedStyle(() => ({ transform: [{ translateX: `${-100 * position.get()}%` }] }));
-  const isKept = (index: number) => (keepsPages ? shownPages.has(index) : Math.abs(index - page) <= 1);
+  const isKept = (index: number) =>
+    keepsPages ? isWhole || shownPages.has(index) : Math.abs(index - page) <= 1;
   const pages = Array.from({ length: pageCount }, (_, index) => index).filter(isKept);
 
   return (

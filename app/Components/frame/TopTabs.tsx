@@ -65,10 +65,11 @@ type TabEvents = {
 interface NavigatorProps {
   children: ReactNode;
   initialRouteName?: string;
+  opensAll?: boolean;
   renderTabBar: (props: TopTabBarProps) => ReactNode;
 }
 
-function TopTabNavigator({ children, initialRouteName, renderTabBar }: NavigatorProps) {
+function TopTabNavigator({ children, initialRouteName, opensAll, renderTabBar }: NavigatorProps) {
   const { state, descriptors, navigation, render } = useNavigationBuilder<
     TabNavigationState<ParamListBase>,
     TabRouterOptions,
@@ -107,6 +108,7 @@ function TopTabNavigator({ children, initialRouteName, renderTabBar }: Navigator
         renderPage={index => descriptors[state.routes[index].key].render()}
         isSwipeable={descriptors[state.routes[state.index].key].options.isSwipeable}
         keepsPages
+        opensAll={opensAll}
       />
     </>,
   );
@@ -171,6 +173,8 @@ interface Props<Page extends keyof PageTabs> {
   tabs: TabsOf<Page>;
   /** The tab that opens first; the first one unless told otherwise. */
   initialTab?: PageTabs[Page];
+  /** Tabs that load with the page, not at their first visit. */
+  opensAll?: boolean;
   renderTabBar?: (props: TopTabBarProps) => ReactNode;
 }
 
@@ -178,10 +182,11 @@ interface Props<Page extends keyof PageTabs> {
 export function TopTabs<Page extends keyof PageTabs>({
   tabs,
   initialTab,
+  opensAll,
   renderTabBar = props => <TopTabBar {...props} />,
 }: Props<Page>) {
   return (
-    <Navigator initialRouteName={initialTab} renderTabBar={renderTabBar}>
+    <Navigator initialRouteName={initialTab} opensAll={opensAll} renderTabBar={renderTabBar}>
       {Object.entries(tabs as Record<string, AnyTab | null>).map(([name, tab]) => {
         if (!tab) return null;
         const { screen, initialParams, ...options } = tab;

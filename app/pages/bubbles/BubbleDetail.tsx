@@ -65,6 +65,7 @@ export default function BubbleDetail({ route }: ScreenProps<'bubbleDetail'>) {
           <TopTabs
             tabs={tabs}
             initialTab={tabs[wanted] ? wanted : undefined}
+            opensAll
             renderTabBar={props => <TopTabBar {...props} labelStyle={styles.label} />}
           />
         )}
