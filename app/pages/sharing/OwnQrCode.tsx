@@ -1,6 +1,7 @@
 import { StyleSheet, Text, View } from 'react-native';
 import QRCode from 'react-native-qrcode-svg';
 
+import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 
 const SIZE = 250;
@@ -24,4 +25,6 @@ export const QrCodeHint = () => (
   <Text style={styles.hint}>Anyone who scans your QR code can add you as a friend on Zephora</Text>
 );
 
-const styles = StyleSheet.create({ hint: { ...type.detail, textAlign: 'center', maxWidth: 280 } });
+const styles = StyleSheet.create({
+  hint: { ...type.body, color: palette.textMedium, textAlign: 'center', maxWidth: 280 },
+});
