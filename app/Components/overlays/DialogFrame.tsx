@@ -80,7 +80,7 @@ const styles = StyleSheet.create({
   content: { padding: theme.modal.padding, gap: 12 },
   footer: { paddingHorizontal: theme.modal.padding, paddingBottom: theme.modal.padding },
   close: { position: 'absolute', top: 4, right: 4 },
-  title: { ...type.heading, textAlign: 'center' },
+  title: { ...type.heading, fontWeight: '700', textAlign: 'center' },
   besideClose: { paddingHorizontal: 20 },
   text: { ...type.body, color: palette.textMedium, textAlign: 'center' },
 });
