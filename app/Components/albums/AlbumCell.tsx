@@ -44,6 +44,8 @@ export const AlbumCell = memo(function AlbumCell({ album, showCoverImage = true,
     <PressableButton
       aria-label={isOwn ? 'Your Album' : `${ownerName}'s Album`}
       onPress={() => dispatch(openUrl({ url: `zephora://albums/${album.pk}` }))}
+      shouldRasterizeIOS
+      renderToHardwareTextureAndroid
       style={[albumStyles.tile, styles.tile, style]}
     >
       {showCoverImage && photo ? (

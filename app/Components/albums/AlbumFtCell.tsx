@@ -75,6 +75,8 @@ export const AlbumFtCell = memo(function AlbumFtCell({ forumThread: thread, styl
       role="article"
       aria-label={thread.movie_url ? 'Video' : 'Photo'}
       onPress={() => dispatch(openUrl({ url: `zephora://forum_threads/${thread.pk}` }))}
+      shouldRasterizeIOS
+      renderToHardwareTextureAndroid
       style={[albumStyles.tile, styles.tile, style]}
     >
       {!!photo && <Image source={{ uri: photo }} style={StyleSheet.absoluteFill} />}

@@ -32,7 +32,12 @@ export const BubbleCellMini = memo(function BubbleCellMini({ bubble, style }: Pr
     dispatch(openUrl({ url: `zephora://bubbles/${pk}` }));
   };
   return (
-    <PressableButton onPress={open} style={[styles.tile, style]}>
+    <PressableButton
+      onPress={open}
+      shouldRasterizeIOS
+      renderToHardwareTextureAndroid
+      style={[styles.tile, style]}
+    >
       {!!photo && <Image source={{ uri: photo }} style={[StyleSheet.absoluteFill, styles.photo]} />}
       <BubbleName name={name} minimumFontScale={0.6} style={styles.name} />
       <NumMemberView

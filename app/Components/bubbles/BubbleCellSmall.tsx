@@ -42,6 +42,8 @@ export const BubbleCellSmall = memo(function BubbleCellSmall({
   return (
     <PressableButton
       onPress={() => dispatch(openUrl({ url: `zephora://bubbles/${bubbleId}` }))}
+      shouldRasterizeIOS
+      renderToHardwareTextureAndroid
       style={[styles.card, style]}
     >
       {!!photo && <Image source={{ uri: photo }} style={[StyleSheet.absoluteFill, styles.photo]} />}

@@ -34,6 +34,8 @@ export const BubbleCellWide = memo(function BubbleCellWide({ bubbleId }: { bubbl
     <PressableButton
       onPress={() => dispatch(openUrl({ url: `zephora://bubbles/${bubbleId}` }))}
       overlayColor={getRandomAccent(0.32)}
+      shouldRasterizeIOS
+      renderToHardwareTextureAndroid
       style={styles.cell}
     >
       {!!bubble.photo_url && <Image source={{ uri: bubble.photo_url }} style={StyleSheet.absoluteFill} />}

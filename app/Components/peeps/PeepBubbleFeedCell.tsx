@@ -33,7 +33,7 @@ export const PeepBubbleFeedCell = memo(function PeepBubbleFeedCell({
   const openPeep = () =>
     dispatch(openUrl({ url: `zephora://peeps/${peep.pk}`, params: { referrer: `PeepBubble|${pk}` } }));
   return (
-    <View style={styles.row}>
+    <View shouldRasterizeIOS renderToHardwareTextureAndroid style={styles.row}>
       <PeepAvatar peep={peep} size={40} onPress={openPeep} />
       <Text numberOfLines={3} style={styles.text}>
         <PeepName peep={peep} nameOnly truncateAtNumChars={NAME_LIMIT} fontSize={16} onPress={openPeep} />{' '}

@@ -33,6 +33,8 @@ export const LivePlanCell = memo(function LivePlanCell({ planId, style }: Props)
     <FadeIn style={style}>
       <PressableButton
         onPress={() => dispatch(openUrl({ url: `zephora://plans/${planId}` }))}
+        shouldRasterizeIOS
+        renderToHardwareTextureAndroid
         style={styles.row}
       >
         <CroppedPhoto photo={creator.photos?.[0]} style={styles.photo} />

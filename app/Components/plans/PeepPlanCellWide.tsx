@@ -32,6 +32,8 @@ export const PeepPlanCellWide = memo(function PeepPlanCellWide({ peepPlan, style
       role="article"
       aria-label={plan.name ?? 'Plan'}
       onPress={() => dispatch(openUrl({ url: `zephora://plans/${plan.pk}` }))}
+      shouldRasterizeIOS
+      renderToHardwareTextureAndroid
       style={[styles.card, style]}
     >
       <View style={styles.plan}>

@@ -31,7 +31,12 @@ export const PlaceCellWide = memo(function PlaceCellWide({ placeId, onPress, sty
   ].filter(({ count }) => count);
   const open = () => dispatch(openUrl({ url: `zephora://places/${placeId}` }));
   return (
-    <PressableButton onPress={() => (onPress ? onPress(place) : open())} style={[styles.row, style]}>
+    <PressableButton
+      onPress={() => (onPress ? onPress(place) : open())}
+      shouldRasterizeIOS
+      renderToHardwareTextureAndroid
+      style={[styles.row, style]}
+    >
       <View style={styles.frame}>
         {place?.image_url ? (
           <Image source={{ uri: place.image_url }} style={StyleSheet.absoluteFill} />

@@ -37,7 +37,12 @@ export const PlanCellSmall = memo(function PlanCellSmall({ planId, onPress, styl
   const openPlan = () => dispatch(openUrl({ url: `zephora://plans/${planId}` }));
   return (
     <FadeIn>
-      <PressableButton onPress={onPress ?? openPlan} style={[styles.card, style]}>
+      <PressableButton
+        onPress={onPress ?? openPlan}
+        shouldRasterizeIOS
+        renderToHardwareTextureAndroid
+        style={[styles.card, style]}
+      >
         {!!plan.promo_image_url && (
           <>
             <Image source={{ uri: plan.promo_image_url }} style={[StyleSheet.absoluteFill, styles.picture]} />

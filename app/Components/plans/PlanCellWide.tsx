@@ -76,6 +76,8 @@ export const PlanCellWide = memo(function PlanCellWide({ planId, quickAddButton 
       role="article"
       aria-label={plan.name ?? 'Plan'}
       onPress={() => dispatch(openUrl({ url: `zephora://plans/${planId}` }))}
+      shouldRasterizeIOS
+      renderToHardwareTextureAndroid
       style={[styles.cell, style]}
     >
       <Cover plan={plan} />
