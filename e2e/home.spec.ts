@@ -2,7 +2,7 @@ import { expect, test, type Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
 import { control } from './control';
-import { swipe } from './finger';
+import { putFinger, swipe } from './finger';
 import { signIn, signInQuietly } from './signIn';
 
 const STORED = 'zephora-state';
@@ -118,6 +118,21 @@ test('the neighbourhood has a market, and can be searched', async ({ page }) => 
   await expect(page.getByText('No results')).toBeVisible();
   await page.getByRole('button', { name: 'Clear search' }).click();
   await expect(offer).toBeVisible();
+});
+
+test('a row that is pulled past its end opens its full list', async ({ page }) => {
+  await signInQuietly(page, 'Mara', {}, '/explore');
+  const title = page.getByRole('button', { name: /^Group Chats/ });
+  await expect(title).toBeVisible();
+  const top = (await title.boundingBox())?.y ?? 0;
+  await expect(async () => {
+    const finger = await putFinger(page, 340, top + 80);
+    await finger.move(-300, 0);
+    await expect(title.getByText('Release for more'))
+      .toHaveCSS('opacity', '1', { timeout: 200 })
+      .finally(finger.lift);
+  }).toPass();
+  await expect(tab(page, 'Groups')).toHaveAttribute('aria-selected', 'true');
 });
 
 test('a search for events stays as it was while one looks at another tab', async ({ page }) => {

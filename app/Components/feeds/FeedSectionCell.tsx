@@ -1,9 +1,9 @@
 import { memo, useMemo } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, {
-  Extrapolation,
-  interpolate,
+  clamp,
   useAnimatedStyle,
+  useDerivedValue,
   useSharedValue,
   type SharedValue,
 } from 'react-native-reanimated';
@@ -22,7 +22,8 @@ import { PressableOpacity } from '../Buttons/PressableOpacity';
 import { LazyContactSyncPrompt } from '../contacts/LazyContactSyncPrompt';
 import { Boundary } from '../frame/Boundary';
 import { Icon } from '../media/Icon';
-import { OVERSCROLL_FOR_MORE_DIST, SectionCarousel, type SectionItemCell } from './SectionCarousel';
+import { OVERSCROLL_FOR_MORE_DIST } from './rowPull';
+import { SectionCarousel, type SectionItemCell } from './SectionCarousel';
 import { FeedSectionItemCellHOC, useHasCards } from './sectionCells';
 
 const DEFAULT_GAP = 8;
@@ -35,19 +36,17 @@ interface MoreProps {
 
 /** Says what pulling the row further will do. */
 function More({ text, pastEnd }: MoreProps) {
-  const pull = (from: number, to: number) => {
-    'worklet';
-    return interpolate(pastEnd.get(), [0, OVERSCROLL_FOR_MORE_DIST], [from, to], Extrapolation.CLAMP);
-  };
-  const resting = useAnimatedStyle(() => ({ opacity: pull(1, 0) }));
-  const pulled = useAnimatedStyle(() => ({ opacity: pull(0, 1) }));
+  // A style only follows the values that it reads itself.
+  const pull = useDerivedValue(() => clamp(pastEnd.get() / OVERSCROLL_FOR_MORE_DIST, 0, 1));
+  const resting = useAnimatedStyle(() => ({ opacity: 1 - pull.get() }));
+  const pulled = useAnimatedStyle(() => ({ opacity: pull.get() }));
   return (
     <View style={styles.more}>
       <Animated.View style={[styles.moreText, resting]}>
         {!!text && <Text style={styles.text}>{text}</Text>}
         <Icon name="chevron-right" size={20} color="white" />
       </Animated.View>
-      <Animated.Text style={[styles.text, styles.release, pulled]} aria-hidden>
+      <Animated.Text numberOfLines={1} style={[styles.text, styles.release, pulled]} aria-hidden>
         Release for more
       </Animated.Text>
     </View>
@@ -160,7 +159,8 @@ const styles = StyleSheet.create({
   pressable: { minHeight: 44 },
   text: type.detail,
   title: { flex: 1 },
-  more: { minWidth: 100, alignItems: 'flex-end', justifyContent: 'center' },
+  // So that the longer text has its room.
+  more: { minWidth: 116, alignItems: 'flex-end', justifyContent: 'center' },
   moreText: { flexDirection: 'row', alignItems: 'center' },
   release: { position: 'absolute', right: 4 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-evenly' },

@@ -1,25 +1,14 @@
 import { memo, useContext, useMemo, type ComponentType, type ReactElement } from 'react';
-import {
-  Platform,
-  StyleSheet,
-  View,
-  type NativeScrollEvent,
-  type NativeSyntheticEvent,
-  type StyleProp,
-  type ViewStyle,
-} from 'react-native';
+import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
-import Animated, { useAnimatedScrollHandler, type SharedValue } from 'react-native-reanimated';
+import Animated, { useAnimatedScrollHandler } from 'react-native-reanimated';
 
 import { feedKeyExtractor } from '../../state/feedItems';
 import type { FeedItemKey } from '../../state/records';
 import { Boundary } from '../frame/Boundary';
 import { PageSwipeContext } from '../frame/Pager';
-
-/** How far a row must be pulled past its end to open the full list. */
-export const OVERSCROLL_FOR_MORE_DIST = 10;
-/** A flick counts for as far as it goes in this time. */
-const FLICK_MS = 125;
+import type { RowPull } from './rowPull';
+import { useRowPull } from './useRowPull';
 
 export type SectionItemCell = ComponentType<{
   feedSectionItemKey: FeedItemKey;
@@ -27,24 +16,11 @@ export type SectionItemCell = ComponentType<{
   style?: StyleProp<ViewStyle>;
 }>;
 
-type ScrollEnd = Pick<NativeScrollEvent, 'contentOffset' | 'contentSize' | 'layoutMeasurement' | 'velocity'>;
-
-/** Whether letting go of the row here asks for more. */
-export function isPulledForMore({ contentOffset, contentSize, layoutMeasurement, velocity }: ScrollEnd) {
-  // Android reports the finger's velocity, the others the content's.
-  const towardsEnd = (velocity?.x ?? 0) * (Platform.OS === 'android' ? -1 : 1);
-  const pastEnd = contentOffset.x + layoutMeasurement.width - contentSize.width;
-  return pastEnd + FLICK_MS * towardsEnd > OVERSCROLL_FOR_MORE_DIST;
-}
-
-interface Props {
+interface Props extends RowPull {
   items: FeedItemKey[];
   isMini: boolean;
   gap: number;
   ItemCell: SectionItemCell;
-  /** Follows how far the row is pulled past its end. */
-  pastEnd: SharedValue<number>;
-  onPullForMore: () => void;
   /** Stands before the first item. */
   header?: ReactElement;
 }
@@ -62,9 +38,7 @@ export const SectionCarousel = memo(function SectionCarousel({
   const onScroll = useAnimatedScrollHandler(({ contentOffset, contentSize, layoutMeasurement }) => {
     pastEnd.set(contentOffset.x + layoutMeasurement.width - contentSize.width);
   });
-  const onScrollEndDrag = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
-    if (isPulledForMore(nativeEvent)) onPullForMore();
-  };
+  const pull = useRowPull({ pastEnd, onPullForMore });
   const pageSwipe = useContext(PageSwipeContext);
   const scrolling = useMemo(() => {
     const gesture = Gesture.Native();
@@ -91,7 +65,7 @@ export const SectionCarousel = memo(function SectionCarousel({
         alwaysBounceHorizontal={false}
         onScroll={onScroll}
         scrollEventThrottle={16}
-        onScrollEndDrag={onScrollEndDrag}
+        {...pull}
         style={styles.row}
         contentContainerStyle={styles.content}
       />

@@ -12,7 +12,7 @@ import rootReducer, { type RootState } from '../../state/rootReducer';
 import type { AnyAction } from '../../state/slice';
 import { setIsContactsAuthorized } from '../../state/slices/user';
 import { FeedCell } from './feedCells';
-import { isPulledForMore } from './SectionCarousel';
+import { isPulledForMore } from './useRowPull.native';
 
 vi.mock('../../platform/location', () => ({ location: {} }));
 const navigate = vi.hoisted(() => vi.fn());
