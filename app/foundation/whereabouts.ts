@@ -27,7 +27,11 @@ export async function getCurrentLocation(): Promise<Position | undefined> {
   }
 }
 
-export const getCurrentLocale = () => deviceInfo.locale() || 'en-US';
+export function getCurrentLocale(): string {
+  const locales = deviceInfo.locales();
+  log(`Locales: ${locales.join(', ')}`);
+  return locales[0] || 'en-US';
+}
 
 export function getCurrentTimeZone(): string {
   const timeZone = deviceInfo.timeZone();

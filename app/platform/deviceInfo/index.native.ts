@@ -9,7 +9,7 @@ export * from './types';
 
 export const deviceInfo: DeviceInfo = {
   regionCode: () => getLocales()[0]?.regionCode ?? 'US',
-  locale: () => getLocales()[0]?.languageTag ?? 'en-US',
+  locales: () => getLocales().map(({ languageTag }) => languageTag),
   timeZone: () => getCalendars()[0]?.timeZone ?? 'UTC',
   usesMetricSystem: () => getLocales()[0]?.measurementSystem === 'metric',
   systemVersion: () => Device.osVersion ?? '',

@@ -17,7 +17,7 @@ function regionCode(): string {
 
 export const deviceInfo: DeviceInfo = {
   regionCode,
-  locale,
+  locales: () => globalThis.navigator?.languages ?? [],
   timeZone: () => Intl.DateTimeFormat().resolvedOptions().timeZone,
   usesMetricSystem: () => !MILES_REGIONS.includes(regionCode()),
   systemVersion: () => '',

@@ -1,7 +1,8 @@
 export interface DeviceInfo {
   /** Two letters, such as "US". */
   regionCode(): string;
-  locale(): string;
+  /** Language tags, the preferred one first. */
+  locales(): readonly string[];
   timeZone(): string;
   usesMetricSystem(): boolean;
   systemVersion(): string;
