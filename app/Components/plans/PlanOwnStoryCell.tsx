@@ -29,6 +29,13 @@ export const OWN_STORY_CELL_WIDTH = 102;
 const RING_WIDTH = 3;
 const CLOSED = darkenColor(palette.plan, 3);
 
+/** Says that no story can be made now. */
+const LockOverlay = ({ iconSize }: { iconSize: number }) => (
+  <View style={styles.lock}>
+    <Icon name="lock" size={iconSize} color={palette.textDisabled} />
+  </View>
+);
+
 interface Props {
   imageSize?: number;
   textVisible?: boolean;
@@ -74,11 +81,7 @@ export const PlanOwnStoryCell = memo(function PlanOwnStoryCell({
               ]}
             />
           )}
-          {!canCreatePlan && !!planCreationStart && (
-            <View style={styles.lock}>
-              <Icon name="lock" size={imageSize / 3} color={palette.textDisabled} />
-            </View>
-          )}
+          {!canCreatePlan && !!planCreationStart && <LockOverlay iconSize={imageSize / 3} />}
           <View
             style={[
               styles.badge,

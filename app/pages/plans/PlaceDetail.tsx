@@ -42,10 +42,28 @@ function Photo({ url }: { url: string }) {
   );
 }
 
+/** Places of our own may be unknown to the outside map. */
+const mapOpener = ({ name, google_place_id: googleId }: Place) =>
+  googleId ? () => void openGooglePlace(name, googleId).catch(logError) : undefined;
+
+function PlaceActionBar({ place }: { place: Place }) {
+  const openMap = mapOpener(place);
+  return (
+    <View style={styles.actions}>
+      {openMap && <OkoIconButton icon="google" label="Open in maps" size={20} onPress={openMap} />}
+      <OkoIconButton
+        icon="car"
+        label="Ride there"
+        onPress={() => void openUberToPlace(place).catch(logError)}
+      />
+    </View>
+  );
+}
+
 function About({ place }: { place: Place }) {
-  const { name, address, google_place_id: googleId, image_url: imageUrl } = place;
+  const { address, image_url: imageUrl } = place;
   const distance = pointDistString(place.location_point, useCurrentLocation());
-  const openMap = googleId ? () => void openGooglePlace(name, googleId).catch(logError) : undefined;
+  const openMap = mapOpener(place);
   return (
     <View style={styles.about}>
       {!!imageUrl && <Photo url={imageUrl} />}
@@ -61,12 +79,7 @@ function About({ place }: { place: Place }) {
           </Text>
         )}
       </View>
-      {openMap && <OkoIconButton icon="google" label="Open in maps" size={20} onPress={openMap} />}
-      <OkoIconButton
-        icon="car"
-        label="Ride there"
-        onPress={() => void openUberToPlace(place).catch(logError)}
-      />
+      <PlaceActionBar place={place} />
     </View>
   );
 }
@@ -121,5 +134,6 @@ const styles = StyleSheet.create({
   kind: { marginRight: 12 },
   about: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 12, paddingBottom: 8 },
   texts: { flex: 1, gap: 4 },
+  actions: { flexDirection: 'row', gap: 8 },
   photo: { width: 70, height: 70, borderRadius: 8 },
 });

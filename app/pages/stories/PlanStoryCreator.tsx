@@ -94,7 +94,7 @@ interface PlaceProps {
   onChange: (place: GooglePlace) => void;
 }
 
-const PlaceChip = ({ place, onChange }: PlaceProps) => (
+const PlanLocationWidget = ({ place, onChange }: PlaceProps) => (
   <PressableOpacity
     onPress={() =>
       navigate('placePicker', { initialGooglePlace: place ?? undefined, onChangePlace: onChange })
@@ -194,7 +194,7 @@ function Editor({ story, days }: EditorProps) {
               style={styles.input}
             />
           </View>
-          <PlaceChip place={place.value} onChange={place.onChange} />
+          <PlanLocationWidget place={place.value} onChange={place.onChange} />
           <PeepPlanListWidget peepPlanViews={people.value} onChange={people.onChange} />
           <PlanScheduleCreationWidget
             containedPlanViews={schedule.value}

@@ -14,6 +14,29 @@ interface Props {
   onChange: (visibility: PlanVisibility) => void;
 }
 
+interface EditorProps {
+  isOpen: boolean;
+  onChange: (visibility: PlanVisibility) => void;
+  onDismiss: () => void;
+}
+
+const PlanVisibilityEditor = ({ isOpen, onChange, onDismiss }: EditorProps) => (
+  <BottomCard isVisible={isOpen} title="Visibility" onDismiss={onDismiss}>
+    <Text style={[type.detail, styles.question]}>who can see your plan</Text>
+    {planVisibilityConfig.map(({ value, text, icon }) => (
+      <MenuCell
+        key={value}
+        icon={icon}
+        title={text}
+        onPress={() => {
+          onChange(value);
+          onDismiss();
+        }}
+      />
+    ))}
+  </BottomCard>
+);
+
 /** Who can see a story. */
 export function PlanVisibilityWidget({ visibility, onChange }: Props) {
   const [isOpen, setIsOpen] = useState(false);
@@ -32,20 +55,7 @@ export function PlanVisibilityWidget({ visibility, onChange }: Props) {
         <Icon name={current.icon} size={20} color={palette.text} />
         <Text style={type.body}>{current.text}</Text>
       </PressableOpacity>
-      <BottomCard isVisible={isOpen} title="Visibility" onDismiss={() => setIsOpen(false)}>
-        <Text style={[type.detail, styles.question]}>who can see your plan</Text>
-        {planVisibilityConfig.map(({ value, text, icon }) => (
-          <MenuCell
-            key={value}
-            icon={icon}
-            title={text}
-            onPress={() => {
-              onChange(value);
-              setIsOpen(false);
-            }}
-          />
-        ))}
-      </BottomCard>
+      <PlanVisibilityEditor isOpen={isOpen} onChange={onChange} onDismiss={() => setIsOpen(false)} />
     </>
   );
 }
