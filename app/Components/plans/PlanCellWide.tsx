@@ -45,7 +45,7 @@ function JoinButton({ planId }: { planId: Pk }) {
   const dispatch = useDispatch();
   const isJoining = useTSelector(({ plans }) => plans.requestingJoinPlanIds[planId] === 'REQUESTING');
   const join = () => dispatch(joinPlanConf.requestAction({ planId, active: true, navigateOnSuccess: true }));
-  return <Button text="join" loading={isJoining} compact onPress={join} />;
+  return <Button text="join" loading={isJoining} compact onPress={join} style={styles.join} />;
 }
 
 function RecentlyAdded({ plan }: { plan: Plan }) {
@@ -121,6 +121,7 @@ const styles = StyleSheet.create({
   right: { flex: 1 },
   name: { ...type.title, fontWeight: '600' },
   bottom: { height: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  join: { borderRadius: 18 },
   // Takes what is left, but at least room for the longer of its words.
   new: { ...type.caption, flex: 1, minWidth: 50 },
   members: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },

@@ -134,6 +134,6 @@ const styles = StyleSheet.create({
   kind: { marginRight: 12 },
   about: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 12, paddingBottom: 8 },
   texts: { flex: 1, gap: 4 },
-  actions: { flexDirection: 'row', gap: 8 },
+  actions: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   photo: { width: 70, height: 70, borderRadius: 8 },
 });

@@ -114,7 +114,13 @@ export function PlanDetailHeader({ plan }: { plan: Plan }) {
         <View style={styles.second}>
           {!!plan.place && <PlaceWidget placeId={plan.place} nameOverride={plan.location_name} />}
           {!!plan.external_url && (
-            <Button text="Info & Tickets" mode="outlined" color={palette.plan} onPress={openTickets} />
+            <Button
+              text="Info & Tickets"
+              mode="outlined"
+              color={palette.plan}
+              compact
+              onPress={openTickets}
+            />
           )}
         </View>
       )}

@@ -102,6 +102,7 @@ export function PlanScheduleCreationWidget({ containedPlanViews, setChildPlanVie
           text="Add Local Events"
           icon="plus"
           color={palette.text}
+          compact
           onPress={() => navigate('addEventsToPlans')}
           style={styles.add}
         />
