@@ -1,5 +1,5 @@
 import type { ReactNode, Ref } from 'react';
-import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 
 import { BLACK_PRESSED, palette, WHITE_PRESSED } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -22,6 +22,7 @@ export interface LabelButtonProps {
   loading?: boolean;
   onPress?: () => void;
   onPressIn?: () => void;
+  labelStyle?: StyleProp<TextStyle>;
   style?: StyleProp<ViewStyle>;
   ref?: Ref<View>;
 }
@@ -37,6 +38,7 @@ export function LabelButton({
   loading = false,
   onPress,
   onPressIn,
+  labelStyle,
   style,
   ref,
 }: LabelButtonProps) {
@@ -63,7 +65,7 @@ export function LabelButton({
     >
       {/* What waits keeps its width. */}
       {renderIcon && <View style={loading && styles.hidden}>{renderIcon(labelColor)}</View>}
-      <Text style={[styles.label, { color: labelColor }, loading && styles.hidden]}>{text}</Text>
+      <Text style={[styles.label, { color: labelColor }, labelStyle, loading && styles.hidden]}>{text}</Text>
       {loading && <OkoActivityIndicator color={labelColor} style={StyleSheet.absoluteFill} />}
     </PressableButton>
   );

@@ -36,6 +36,7 @@ export const GatheringActionButton = memo(function GatheringActionButton({ gathe
         disabled={action.buttonDisabled}
         loading={isJoining || isApplying}
         onPress={press}
+        labelStyle={[styles.label, action.buttonDisabled && styles.told]}
         style={styles.button}
       />
       {!!action.buttonDetailText && <Text style={type.detail}>{action.buttonDetailText}</Text>}
@@ -45,5 +46,8 @@ export const GatheringActionButton = memo(function GatheringActionButton({ gathe
 
 const styles = StyleSheet.create({
   column: { alignItems: 'center', gap: 4 },
-  button: { borderRadius: 22, paddingHorizontal: 24 },
+  button: { borderRadius: 24, paddingHorizontal: 24 },
+  label: { fontSize: 20, lineHeight: 26 },
+  // Nothing to press, but to read.
+  told: { color: palette.text },
 });
