@@ -136,13 +136,8 @@ function EventPlan({ plan, isChatOnItsWay }: { plan: Plan; isChatOnItsWay: boole
         <MemberRow plan={plan} huddle={huddle} />
       </View>
       <Animated.View style={[commonStyles.flex, chatStyle]}>
-        {/* What people write to one another is not even loaded for somebody who has not joined. */}
-        {huddle && plan.is_member && (
-          <PlanDetailTabs planId={plan.pk} huddleId={huddle.pk} isChatOnItsWay={isChatOnItsWay} />
-        )}
-        {isCovered && (
-          <PlanDetailOverlay plan={plan} huddle={huddle} style={!plan.is_member && styles.alone} />
-        )}
+        {huddle && <PlanDetailTabs planId={plan.pk} huddleId={huddle.pk} isChatOnItsWay={isChatOnItsWay} />}
+        {isCovered && <PlanDetailOverlay plan={plan} huddle={huddle} />}
         {!huddle && <Outlines of="rows" />}
       </Animated.View>
     </>
@@ -196,7 +191,6 @@ export default function PlanDetail({ route }: ScreenProps<'planDetail'>) {
 const styles = StyleSheet.create({
   // The chat slides under it when the map's sheet is low.
   above: { zIndex: 1, backgroundColor: palette.background },
-  alone: { top: 0 },
   members: {
     flexDirection: 'row',
     alignItems: 'center',

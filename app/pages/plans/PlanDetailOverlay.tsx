@@ -1,13 +1,5 @@
 import { useContext } from 'react';
-import {
-  Image,
-  StyleSheet,
-  Text,
-  useWindowDimensions,
-  View,
-  type StyleProp,
-  type ViewStyle,
-} from 'react-native';
+import { Image, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useDispatch } from 'react-redux';
 
@@ -62,11 +54,10 @@ function useHiddenWhenCut(neededHeight: number) {
 interface Props {
   plan: Plan;
   huddle: Convo;
-  style?: StyleProp<ViewStyle>;
 }
 
 /** Covers an event's chat and people until one has joined and enough others have, too. */
-export function PlanDetailOverlay({ plan, huddle, style }: Props) {
+export function PlanDetailOverlay({ plan, huddle }: Props) {
   const dispatch = useDispatch();
   const { width } = useWindowDimensions();
   const isInMap = useInBottomSheet();
@@ -81,7 +72,10 @@ export function PlanDetailOverlay({ plan, huddle, style }: Props) {
   );
   const [whileThereIsRoom, onLayout] = useHiddenWhenCut(missing ? 102 : 68);
   return (
-    <View onLayout={onLayout} style={[styles.cover, isInMap && styles.fromBottom, style]}>
+    <View
+      onLayout={onLayout}
+      style={[styles.cover, isInMap && styles.fromBottom, isInMap && !plan.is_member && styles.overTabs]}
+    >
       {!plan.is_member && (
         <Animated.View style={isInMap && whileThereIsRoom}>
           <Button
@@ -130,6 +124,8 @@ const styles = StyleSheet.create({
     backgroundColor: withAlpha(palette.background, 0.9),
   },
   fromBottom: { justifyContent: 'flex-end', paddingBottom: 24 },
+  // On small phones the map's sheet has no room for both.
+  overTabs: { top: 0, backgroundColor: palette.background },
   bold: { fontWeight: '700' },
   similar: { marginTop: 12 },
   strip: { position: 'absolute', left: 0, right: 0, bottom: 0, height: 250 },

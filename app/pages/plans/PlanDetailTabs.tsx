@@ -15,11 +15,14 @@ import { missingMembers } from './PlanDetailOverlay';
 
 const ChatOnItsWayContext = createContext(false);
 
-/** An event's chat, once enough people have joined: behind the cover, the keyboard would still write in it. */
+/**
+ * An event's chat, for those who have joined and once they are enough: behind the cover the keyboard would still write in
+ * it, and what people write to one another is not even loaded for somebody else.
+ */
 function useOpenHuddle() {
   const plan = useSelectPlan(useContext(PlanDetailContext));
   const huddle = useSelectHuddle(plan?.huddle_primary);
-  return plan && missingMembers(plan, huddle) === 0 ? huddle : null;
+  return plan?.is_member && missingMembers(plan, huddle) === 0 ? huddle : null;
 }
 
 function PlanMessageList() {
