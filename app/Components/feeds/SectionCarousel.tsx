@@ -7,7 +7,7 @@ import { feedKeyExtractor } from '../../state/feedItems';
 import type { FeedItemKey } from '../../state/records';
 import { Boundary } from '../frame/Boundary';
 import { PageSwipeContext } from '../frame/Pager';
-import type { RowPull } from './rowPull';
+import { distancePastEnd, type RowPull } from './rowPull';
 import { useRowPull } from './useRowPull';
 
 export type SectionItemCell = ComponentType<{
@@ -35,9 +35,7 @@ export const SectionCarousel = memo(function SectionCarousel({
   onPullForMore,
   header,
 }: Props) {
-  const onScroll = useAnimatedScrollHandler(({ contentOffset, contentSize, layoutMeasurement }) => {
-    pastEnd.set(contentOffset.x + layoutMeasurement.width - contentSize.width);
-  });
+  const onScroll = useAnimatedScrollHandler(event => pastEnd.set(distancePastEnd(event)));
   const pull = useRowPull({ pastEnd, onPullForMore });
   const pageSwipe = useContext(PageSwipeContext);
   const scrolling = useMemo(() => {

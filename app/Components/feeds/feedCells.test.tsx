@@ -249,15 +249,16 @@ test('a section asks for the contacts until it may read them', async () => {
   expect(text()).toBe('');
 }, 15_000);
 
-test.each([
+test.each<[string, number, number, boolean, number?]>([
   ['lets go short of it', 5, 0, false],
   ['pulls far enough', 11, 0, true],
   ['flicks towards the end', 0, 0.1, true],
   ['flicks back', 11, -0.1, false],
-])('who %s', (_, pastEnd, velocity, opensMore) => {
+  ['touches a row with room beside it', 0, 0, false, 200],
+])('who %s', (_, pastEnd, velocity, opensMore, width = 1000) => {
   const end = {
-    contentOffset: { x: 610 + pastEnd, y: 0 },
-    contentSize: { width: 1000, height: 140 },
+    contentOffset: { x: Math.max(0, width - 390) + pastEnd, y: 0 },
+    contentSize: { width, height: 140 },
     layoutMeasurement: { width: 390, height: 140 },
     velocity: { x: velocity, y: 0 },
   };

@@ -1,18 +1,15 @@
 import { Platform, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
 
-import { OVERSCROLL_FOR_MORE_DIST, type RowPull } from './rowPull';
+import { distancePastEnd, OVERSCROLL_FOR_MORE_DIST, type RowPull, type Scrolled } from './rowPull';
 
 /** A flick counts for as far as it goes in this time. */
 const FLICK_MS = 125;
 
-type ScrollEnd = Pick<NativeScrollEvent, 'contentOffset' | 'contentSize' | 'layoutMeasurement' | 'velocity'>;
-
 /** Whether letting go of the row here asks for more. */
-export function isPulledForMore({ contentOffset, contentSize, layoutMeasurement, velocity }: ScrollEnd) {
+export function isPulledForMore(end: Scrolled & Pick<NativeScrollEvent, 'velocity'>) {
   // Android reports the finger's velocity, the others the content's.
-  const towardsEnd = (velocity?.x ?? 0) * (Platform.OS === 'android' ? -1 : 1);
-  const pastEnd = contentOffset.x + layoutMeasurement.width - contentSize.width;
-  return pastEnd + FLICK_MS * towardsEnd > OVERSCROLL_FOR_MORE_DIST;
+  const towardsEnd = (end.velocity?.x ?? 0) * (Platform.OS === 'android' ? -1 : 1);
+  return distancePastEnd(end) + FLICK_MS * towardsEnd > OVERSCROLL_FOR_MORE_DIST;
 }
 
 /** Phones pull a row past its end by themselves. */
