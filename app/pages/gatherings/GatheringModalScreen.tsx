@@ -38,7 +38,7 @@ function Head({ gathering }: { gathering: Convo }) {
         <GatheringEmblem gathering={gathering} size={40} />
       )}
       <View style={styles.flex}>
-        <Text style={type.heading}>
+        <Text style={[type.heading, isCrew && styles.crewName]}>
           {name} {verified && <Icon name="check-decagram" size={20} color={palette.verified} />}
         </Text>
         {!isCrew && bubbles.length > 0 && (
@@ -206,6 +206,7 @@ const styles = StyleSheet.create({
   bubbleIcon: { width: 50, height: 24 },
   bubbleName: { fontSize: 14, color: palette.text },
   crewPeeps: { marginTop: 12 },
+  crewName: { fontWeight: '500' },
   crewDescription: { fontSize: 15 },
   // Between the rows.
   ruled: { paddingTop: 12, borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: palette.divider },

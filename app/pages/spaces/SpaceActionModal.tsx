@@ -1,10 +1,12 @@
+import { StyleSheet, Text } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
 import { CardOverlay } from '../../Components/overlays/CardOverlay';
 import { DialogButtons } from '../../Components/overlays/DialogButtons';
 import { ModalCard } from '../../Components/overlays/ModalCard';
-import { palette } from '../../foundation/theme';
+import { palette, theme } from '../../foundation/theme';
+import { type } from '../../foundation/type';
 import { useTSelector } from '../../hooks/useTSelector';
 import { circleJoin, setActionModalVisible } from '../../state/slices/spaces';
 
@@ -27,15 +29,24 @@ export function SpaceActionModal() {
   return (
     <CardOverlay isVisible={isVisible} onDismiss={stay}>
       <ModalCard
-        title={prompt?.title ?? ''}
-        text={prompt?.text ?? ''}
+        aria-label={prompt?.title || 'Invitation'}
         onClose={stay}
+        style={styles.card}
         footer={
           <DialogButtons cancel={prompt?.cancel_text ?? undefined} onCancel={close}>
             <Button text={prompt?.action_text ?? ''} color={palette.accent} onPress={accept} />
           </DialogButtons>
         }
-      />
+      >
+        {!!prompt?.title && <Text style={styles.title}>{prompt.title}</Text>}
+        {!!prompt?.text && <Text style={[type.detail, styles.centred]}>{prompt.text}</Text>}
+      </ModalCard>
     </CardOverlay>
   );
 }
+
+const styles = StyleSheet.create({
+  card: { borderRadius: theme.roundness },
+  centred: { textAlign: 'center' },
+  title: { color: palette.text, fontSize: 18, textAlign: 'center' },
+});
