@@ -5,7 +5,7 @@ import { fetchPlace } from '../../api/endpoints/plans';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { SearchList } from '../../Components/feeds/SearchList';
-import { Navbar } from '../../Components/frame/Navbar';
+import { AppbarContent, Navbar } from '../../Components/frame/Navbar';
 import { RecordPage } from '../../Components/frame/RecordPage';
 import { Icon } from '../../Components/media/Icon';
 import { Image } from '../../Components/media/Image';
@@ -104,12 +104,12 @@ export default function PlaceDetail({ route }: ScreenProps<'placeDetail'>) {
       fetch={fetch}
       navbar={
         place ? (
-          <Navbar title={place.name} hasBottomBorder={false}>
+          <Navbar hasBottomBorder={false}>
+            <AppbarContent title={place.name} style={styles.name} />
             <Icon
               name={isEstablishment(place) ? ICON_PLACE : ICON_PLACE_CITY}
               size={20}
               color={palette.place}
-              style={styles.kind}
             />
           </Navbar>
         ) : undefined
@@ -131,7 +131,7 @@ export default function PlaceDetail({ route }: ScreenProps<'placeDetail'>) {
 }
 
 const styles = StyleSheet.create({
-  kind: { marginRight: 12 },
+  name: { flexGrow: 0, minWidth: 0 },
   about: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingHorizontal: 12, paddingBottom: 8 },
   texts: { flex: 1, gap: 4 },
   actions: { flexDirection: 'row', alignItems: 'center', gap: 8 },
