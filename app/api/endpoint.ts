@@ -49,9 +49,9 @@ export const asking =
   async (requester, payload) => {
     const askedAt = countChanges();
     const answer = await endpoint(requester, payload);
-    // What it marks as seen is a change, too.
-    const isChange = isPlainRecord(payload) && payload.markSeen;
-    return !isChange && isPlainRecord(answer) && 'entities' in answer ? { ...answer, askedAt } : answer;
+    if (!isPlainRecord(answer) || !('entities' in answer)) return answer;
+    const isChange = isPlainRecord(payload) && !!payload.markSeen;
+    return { ...answer, askedAt, isChange };
   };
 
 export const get = <P, R>({ path, query, answer }: Call<P, R>): Endpoint<P, R> =>

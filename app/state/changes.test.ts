@@ -29,3 +29,15 @@ test('an answer that was on its way while something changed does not undo it, an
   answer(countChanges());
   expect(shown()).toMatchObject({ total_comments: 3, _inactive: false });
 });
+
+test('what a question marks as seen stays so, and undoes nothing that has changed since it was asked', () => {
+  const { dispatch, getState } = createStore(function* nothing() {});
+  const tell = (message: string, num_new: number, more?: { askedAt: number; isChange?: boolean }) =>
+    dispatch(syncEntities({ response: { entities: thread({ message, num_new }), ...more } }));
+  const askedAt = countChanges();
+  dispatch(syncEntities({ response: { entities: thread({ message: 'Edited' }) } }));
+  tell('Hello', 0, { askedAt, isChange: true });
+  expect(getState().entities.forumThreads.get(7)).toMatchObject({ message: 'Edited', num_new: 0 });
+  tell('Hello', 3, { askedAt });
+  expect(getState().entities.forumThreads.get(7)).toMatchObject({ message: 'Edited', num_new: 0 });
+});

@@ -7,7 +7,7 @@ type Tables = Record<string, Record<string, unknown>>;
 
 const MOST_KEPT = 100;
 
-/** What the server has agreed to, and what else happened here, the newest last. */
+/** What the server has agreed to, and what else happened here, in the order in which it counts. */
 let changes: { number: number; entities: Partial<Entities> }[] = [];
 let count = 0;
 
@@ -23,16 +23,22 @@ function pickShared(change: Tables, answer: Tables): Partial<Entities> | undefin
   return shared.length > 0 ? (Object.fromEntries(shared) as Partial<Entities>) : undefined;
 }
 
-/** A late answer undoes nothing: what the user has changed since it was asked for is told once more after it. */
+/**
+ * A late answer undoes nothing: what the user has changed since it was asked for is told once more after it. A question
+ * that also changes something does so as early as it was asked.
+ */
 export const keepChanges: Middleware = () => next => action => {
   const result = next(action);
-  const { entities, askedAt } = extractResponse(action as AnyAction) ?? {};
+  const { entities, askedAt, isChange = askedAt === undefined } = extractResponse(action as AnyAction) ?? {};
   if (!entities) return result;
-  if (askedAt === undefined) changes = [...changes, { number: ++count, entities }].slice(-MOST_KEPT);
-  else
-    for (const change of changes.filter(({ number }) => number > askedAt)) {
-      const shared = pickShared(change.entities as Tables, entities as Tables);
-      if (shared) next(syncEntities({ response: { entities: shared } }));
-    }
+  const later = changes.filter(({ number }) => number > (askedAt ?? count));
+  if (isChange) {
+    const earlier = changes.filter(change => !later.includes(change));
+    changes = [...earlier, { number: ++count, entities }, ...later].slice(-MOST_KEPT);
+  }
+  for (const change of later) {
+    const shared = pickShared(change.entities as Tables, entities as Tables);
+    if (shared) next(syncEntities({ response: { entities: shared } }));
+  }
   return result;
 };

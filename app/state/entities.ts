@@ -14,6 +14,8 @@ type SyncedResponse = {
   peepMeta?: Record<string, unknown>;
   /** Of a question's answer: how many changes there had been. */
   askedAt?: number;
+  /** The question itself has changed something, such as what counts as seen. */
+  isChange?: boolean;
 };
 
 /** Hands records to the store when no other action would carry them. */

@@ -281,6 +281,7 @@ test('a person who is gone is marked, with one alert', async () => {
   expect(await fetchPeep(ME, { peepId: 7 })).toEqual({
     entities: { peeps: { 7: { pk: 7, _inactive: true } } },
     askedAt: expect.any(Number),
+    isChange: false,
   });
   expect(showAlert.mock.lastCall).toEqual(['Not found', 'This user could not be found.']);
   expect(await fetchPeepByHandle(ME, 'ada.')).toBeNull();
@@ -387,5 +388,5 @@ test('a chat that was read is not unread again for an older answer', async () =>
   server.answerWith({ pk: 7, _model_type: 'Match', has_seen: true });
   const read = await fetchSingleConvo(ME, { convoPk: 7, markSeen: true });
   const glance = await fetchSingleConvo(ME, { convoPk: 7 });
-  expect([read, glance].map(answer => 'askedAt' in answer)).toEqual([false, true]);
+  expect([read, glance]).toMatchObject([{ isChange: true }, { isChange: false }]);
 });
