@@ -109,7 +109,9 @@ test('a community closes for whoever is removed from it', async ({ page }) => {
     .then(socket => socket.waitForEvent('framesent'));
   await page.goto('/bubbles/6');
   await listening;
-  await expect(shown(page, 'tab', 'Forum')).toBeVisible();
+  await shown(page, 'button', 'Info').click();
+  await expect(shown(page, 'heading', 'Community Guidelines')).toBeVisible();
   await act(page, 'amara', '/bubbles/6/update_peep_access_level', { peep_id: 1, access_level: 'REMOVED' });
-  await expect(page.getByText('This isn’t here any more.')).toBeVisible();
+  await expect(page.getByText('This isn’t here any more.').filter({ visible: true })).toBeVisible();
+  await expect(shown(page, 'heading', 'Community Guidelines')).toHaveCount(0);
 });

@@ -1,5 +1,6 @@
 import { PageScroll } from '../../Components/frame/PageScroll';
 import { RecordPage } from '../../Components/frame/RecordPage';
+import { useSelectOwnPbStatus } from '../../hooks/lookups';
 import { useBubble } from '../../hooks/useBubble';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { BubbleInfoHeader } from './BubbleInfoHeader';
@@ -9,11 +10,17 @@ import { BubbleToolbar } from './BubbleToolbar';
 export default function BubbleInfo({ route }: ScreenProps<'bubbleInfo'>) {
   const { bubbleId } = route.params;
   const { bubble, fetch } = useBubble(bubbleId);
+  const isRemoved = useSelectOwnPbStatus(bubbleId).accessLevel === 'REMOVED';
   return (
     <RecordPage
       record={bubble}
+      isOver={isRemoved}
       fetch={fetch}
-      navbar={<BubbleToolbar bubbleId={bubbleId} isLoading={fetch.isFetching} title="Info" />}
+      navbar={
+        isRemoved ? undefined : (
+          <BubbleToolbar bubbleId={bubbleId} isLoading={fetch.isFetching} title="Info" />
+        )
+      }
     >
       {found => (
         <PageScroll>
