@@ -32,8 +32,10 @@ export function useRecordFetch<Request extends object>(
   });
 
   const fetch = async () => {
-    if (!request || isFetching) return;
-    askedKey.current = key;
+    if (!request) return;
+    // An answer that is on its way may tell of the time before, and another one follows it.
+    askedKey.current = isFetching ? null : key;
+    if (isFetching) return;
     await ask(request);
   };
   const fetchWhenNew = useEffectEvent(() => {
@@ -50,8 +52,6 @@ export function useRecordFetch<Request extends object>(
 
   const tryAgain = () => {
     setOutcome(undefined);
-    // An answer that is on its way may tell of the time before, and another one follows it.
-    askedKey.current = null;
     void fetch();
   };
   // What was answered once stands until the page hears otherwise.

@@ -118,12 +118,23 @@ test('a page that turns to another record while one is on its way asks for both,
   expect(container.textContent).toBe('Soup');
 });
 
-test('a record that changes while it is on its way is asked for once more', async () => {
+const send = (patch = false) => {
+  vi.stubGlobal('fetch', async () => new Response('{}', { status: 404 }));
+  return act(() => zephoraJsonPost('/plans/1', {}, null, { patch }).catch(() => {}) as Promise<void>);
+};
+
+test.each([
+  [
+    'the user refreshes',
+    () => act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Refresh' }))),
+  ],
+  ['the page looks again by itself', () => send()],
+])('a record that is on its way while %s is asked for once more', async (_, lookAgain) => {
   const answers: ((response: NormalizedResponse<Pk>) => void)[] = [];
   const { container } = await open(() => new Promise(resolve => answers.push(resolve)));
-  await act(async () => void fireEvent.click(screen.getByRole('button', { name: 'Refresh' })));
+  await lookAgain();
   await act(async () => answers[0](plan(1, 'Swim')));
-  await act(async () => answers[1](plan(1, 'Soup')));
+  await act(async () => answers[1]?.(plan(1, 'Soup')));
   expect(container.textContent).toBe('Soup');
   expect(answers).toHaveLength(2);
 });
@@ -132,11 +143,8 @@ test('a page that is out of date says so as soon as the user does something on i
   const fetchPlan = vi.fn<FetchPlan>(async () => plan(1, 'Swim'));
   const { container } = await open(fetchPlan);
   fetchPlan.mockRejectedValue(new HttpError('', 404));
-  vi.stubGlobal('fetch', async () => new Response('{}', { status: 404 }));
-  const send = (patch: boolean) =>
-    act(() => zephoraJsonPost('/plans/1', {}, null, { patch }).catch(() => {}) as Promise<void>);
   await send(true);
   expect(container.textContent).toBe('Swim');
-  await send(false);
+  await send();
   expect(container.textContent).toBe('This isn’t here any more.');
 });
