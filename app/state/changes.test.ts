@@ -40,4 +40,6 @@ test('what a question marks as seen stays so, and undoes nothing that has change
   expect(getState().entities.forumThreads.get(7)).toMatchObject({ message: 'Edited', num_new: 0 });
   tell('Hello', 3, { askedAt });
   expect(getState().entities.forumThreads.get(7)).toMatchObject({ message: 'Edited', num_new: 0 });
+  tell('Hello', 1, { askedAt, isChange: true });
+  expect(getState().entities.forumThreads.get(7)).toMatchObject({ message: 'Edited', num_new: 1 });
 });

@@ -8,7 +8,7 @@ type Tables = Record<string, Record<string, unknown>>;
 const MOST_KEPT = 100;
 
 /** What the server has agreed to, and what else happened here, in the order in which it counts. */
-let changes: { number: number; entities: Partial<Entities> }[] = [];
+let changes: { number: number; entities: Partial<Entities>; isAnswer: boolean }[] = [];
 let count = 0;
 
 /** Stands beside an answer as its `askedAt`: it tells of the time before all that has changed since. */
@@ -31,10 +31,14 @@ export const keepChanges: Middleware = () => next => action => {
   const result = next(action);
   const { entities, askedAt, isChange = askedAt === undefined } = extractResponse(action as AnyAction) ?? {};
   if (!entities) return result;
-  const later = changes.filter(({ number }) => number > (askedAt ?? count));
+  const later = changes.filter(
+    // Of two such questions, the one that is answered last knows more.
+    ({ number, isAnswer }) => number > (askedAt ?? count) && !(isChange && isAnswer),
+  );
   if (isChange) {
     const earlier = changes.filter(change => !later.includes(change));
-    changes = [...earlier, { number: ++count, entities }, ...later].slice(-MOST_KEPT);
+    const isAnswer = askedAt !== undefined;
+    changes = [...earlier, { number: ++count, entities, isAnswer }, ...later].slice(-MOST_KEPT);
   }
   for (const change of later) {
     const shared = pickShared(change.entities as Tables, entities as Tables);
