@@ -95,8 +95,6 @@ function joinHuddle(call: Call) {
   if (huddle.invite_required && !mayEnter(call, huddle.pk))
     refuse(403, 'You must apply and be accepted first.');
   joinChat(world, huddle, me, { text: body.text('text'), image: body.file('image') });
-  const invitation = world.find('gatheringRequests', { gathering: huddle.pk, peep_to: me });
-  if (invitation) world.update('gatheringRequests', invitation.pk, { status: 'ACCEPTED' });
   tellChange(call, huddle.pk);
   return world.get('convos', huddle.pk);
 }

@@ -32,6 +32,10 @@ export const membersOf = (world: World, convo: Pk): Row<'peepConvos'>[] =>
 /** A chat that all have left is in no list. */
 export const hasMembers = (world: World, chat: Row<'convos'>) => membersOf(world, chat.pk).length > 0;
 
+/** Whoever was invited, or applied. */
+const guestOf = ({ request_type, peep_from, peep_to }: Row<'gatheringRequests'>) =>
+  request_type === 'INVITATION' ? peep_to : peep_from;
+
 /**
  * Lets somebody into a chat, or changes what they may do there. An event's people are the members of its chat:
  * whoever joins or leaves the one joins or leaves the other.
@@ -45,10 +49,10 @@ export function seat(
   const event = world.get('convos', convo)?.plan_primary;
   const isComing = canAccessWithAccessLevel(access_level);
   if (event) takePart(world, event, peep, isComing);
-  // Whichever way somebody comes in, their invitation waits no longer.
+  // Whichever way somebody comes in, their invitation or application waits no longer.
   if (isComing)
-    for (const { pk } of world.where('gatheringRequests', { gathering: convo, peep_to: peep }))
-      world.update('gatheringRequests', pk, { status: 'ACCEPTED' });
+    for (const request of world.where('gatheringRequests', { gathering: convo }))
+      if (guestOf(request) === peep) world.update('gatheringRequests', request.pk, { status: 'ACCEPTED' });
   const place = placeIn(world, convo, peep);
   if (place) return world.update('peepConvos', place.pk, { access_level, updated_on: world.nowIso() });
   return world.insert('peepConvos', {
@@ -81,8 +85,10 @@ export const mayEnter = (view: View, gathering: Pk) =>
   (view.world.get('convos', gathering)?.owner === view.me ||
     view.world
       .where('gatheringRequests', { gathering })
-      .some(({ request_type, peep_from, peep_to, status }) =>
-        request_type === 'INVITATION' ? peep_to === view.me : peep_from === view.me && status === 'ACCEPTED',
+      .some(
+        request =>
+          guestOf(request) === view.me &&
+          (request.request_type === 'INVITATION' || request.status === 'ACCEPTED'),
       ));
 
 export const isStaff = ({ world, me }: View) => !!world.get('peeps', me)?.is_dev_team;

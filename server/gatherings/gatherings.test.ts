@@ -57,6 +57,16 @@ test('an invitation is accepted by coming in, whichever way', async () => {
   expect(await newest()).toMatchObject({ gathering: { pk }, status: 'ACCEPTED' });
 });
 
+test('a host is no longer asked about an applicant whom they invited meanwhile', async () => {
+  const { pk } = (await mara.post('/gatherings', dinner)).body;
+  const numAsking = async () => (await mara.get(`/convos/${pk}`)).body.num_pending_applications;
+  await theo.post(`/gatherings/${pk}/apply`, {});
+  expect(await numAsking()).toBe(1);
+  await mara.post(`/gatherings/${pk}/invite`, { peep_to_id: theo.pk });
+  await theo.post(`/convos/${pk}/join`, {});
+  expect(await numAsking()).toBe(0);
+});
+
 test('a gathering that all have left is in no list until its host comes back', async () => {
   const { pk } = (await mara.post('/gatherings', dinner)).body;
   const isListed = async () =>
