@@ -60,13 +60,13 @@ export interface PageTabs {
 }
 export type ExploreTab = PageTabs['explorePage'];
 
-/** Every screen that has a name, and what it is opened with. The shell's route table has a row for each. */
 /** What the editor of a new group chat leaves to the card that creates it. */
 interface NewHuddle {
   editorKey: string;
   keepUntilSaved: (saving: Promise<unknown>) => Promise<void>;
 }
 
+/** Every screen that has a name, and what it is opened with. The shell's route table has a row for each. */
 export interface RouteParams {
   // Over everything
   mainStack: Nothing;

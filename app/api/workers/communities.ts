@@ -1,7 +1,7 @@
 import { call, delay, put, select } from 'typed-redux-saga';
 
 import { showAlert } from '../../foundation/alert';
-import { hasStatus, refusalReason, refusedOrKept } from '../../foundation/errors';
+import { hasStatus, plainWords, refusedOrKept } from '../../foundation/errors';
 import { LIKABLE_OBJ_TYPE, type LikableObjType } from '../../foundation/likes';
 import { logError } from '../../foundation/log';
 import {
@@ -48,8 +48,7 @@ function* upvote({ likableObjPk, likableObjType, isPositive }: ReturnType<typeof
   } catch (error) {
     yield* put(likeObjFailure(likableObjType, error, likableObjPk));
     logError(error);
-    const text = refusalReason(error) || 'That didn’t get through. Please try again.';
-    yield* put(enqueueGlobalSnack({ text, about }));
+    yield* put(enqueueGlobalSnack({ text: plainWords(error), about }));
   }
 }
 
