@@ -31,10 +31,8 @@ interface Props {
   renderPage: (page: number) => ReactNode;
   /** Follows the fingers: the page's number, with a fraction between two pages. */
   position?: SharedValue<number>;
-  /** Pages stay once they were shown; otherwise only the neighbours are kept, ready to be swiped to. */
-  keepsPages?: boolean;
-  /** Those pages don't wait for their first visit. */
-  opensAll?: boolean;
+  /** Which pages are there: the neighbours, ready to be swiped to, those that were ever shown, or all. */
+  kept?: 'neighbours' | 'visited' | 'all';
   isSwipeable?: boolean;
   /** A drag beyond the first or the last page pulls it along a little. */
   canOverscroll?: boolean;
@@ -62,7 +60,7 @@ export const PageSwipeContext = createContext<PageSwipe | null>(null);
 
 /** Pages side by side, turned by swiping. */
 export const Pager = memo(function Pager(props: Props) {
-  const { pageCount, page, onChangePage, renderPage, keepsPages = false, isSwipeable = true, style } = props;
+  const { pageCount, page, onChangePage, renderPage, kept = 'neighbours', isSwipeable = true, style } = props;
   const give = (props.canOverscroll ?? true) ? GIVE : 0;
   const ownPosition = useSharedValue(page);
   const position = props.position ?? ownPosition;
@@ -72,7 +70,7 @@ export const Pager = memo(function Pager(props: Props) {
   const [shownPages, setShownPages] = useState(() => new Set([page]));
   if (!shownPages.has(page)) setShownPages(new Set([...shownPages, page]));
   // The page in sight comes first.
-  const isWhole = useDeferredValue(props.opensAll ?? false, false);
+  const isWhole = useDeferredValue(kept === 'all', false);
 
   useEffect(() => {
     // The pages on a longer way may not be drawn.
@@ -103,7 +101,7 @@ export const Pager = memo(function Pager(props: Props) {
 
   const rowStyle = useAnimatedStyle(() => ({ transform: [{ translateX: `${-100 * position.get()}%` }] }));
   const isKept = (index: number) =>
-    keepsPages ? isWhole || shownPages.has(index) : Math.abs(index - page) <= 1;
+    kept === 'neighbours' ? Math.abs(index - page) <= 1 : isWhole || shownPages.has(index);
   const pages = Array.from({ length: pageCount }, (_, index) => index).filter(isKept);
 
   return (

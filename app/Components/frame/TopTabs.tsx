@@ -107,8 +107,7 @@ function TopTabNavigator({ children, initialRouteName, opensAll, renderTabBar }:
         onChangePage={select}
         renderPage={index => descriptors[state.routes[index].key].render()}
         isSwipeable={descriptors[state.routes[state.index].key].options.isSwipeable}
-        keepsPages
-        opensAll={opensAll}
+        kept={opensAll ? 'all' : 'visited'}
       />
     </>,
   );

@@ -36,7 +36,7 @@ import { getMatchId } from '../../state/relations';
 import { selectConvoIsMember } from '../../state/selectors/chat';
 import { LivePlanDetailHeader } from './LivePlanDetailHeader';
 import { PlanDetailHeader } from './PlanDetailHeader';
-import { belowSheetEdge, missingMembers, PlanDetailOverlay } from './PlanDetailOverlay';
+import { belowSheetEdge, canLookInside, PlanDetailOverlay } from './PlanDetailOverlay';
 import { PlanDetailTabs } from './PlanDetailTabs';
 
 /** Keeps the bottom edge of the chat on screen at every height of the map's sheet. */
@@ -128,7 +128,7 @@ function LivePlan({ plan }: { plan: Plan }) {
 function EventPlan({ plan, isChatOnItsWay }: { plan: Plan; isChatOnItsWay: boolean }) {
   const huddle = useSelectHuddle(plan.huddle_primary);
   const chatStyle = useAboveSheetEdge();
-  const isCovered = !!huddle && (!plan.is_member || missingMembers(plan, huddle) > 0);
+  const isCovered = !!huddle && !canLookInside(plan, huddle);
   return (
     <>
       <View style={styles.above}>

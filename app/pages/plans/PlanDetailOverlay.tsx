@@ -22,8 +22,12 @@ import type { Convo, Plan } from '../../state/records';
 import { joinPlanConf } from '../../state/requestConfs';
 
 /** How many are missing until the chat of a verified event opens. */
-export const missingMembers = (plan: Pick<Plan, 'verified'>, huddle?: Pick<Convo, 'num_peeps'> | null) =>
+const missingMembers = (plan: Pick<Plan, 'verified'>, huddle?: Pick<Convo, 'num_peeps'> | null) =>
   plan.verified && huddle ? Math.max(HUDDLE_LOCK_THRESHOLD - (huddle.num_peeps ?? 0), 0) : 0;
+
+/** Whether somebody may look at an event's chat and people. */
+export const canLookInside = (plan: Plan, huddle?: Convo | null) =>
+  !!plan.is_member && missingMembers(plan, huddle) === 0;
 
 const SNAP_INSETS = { top: -100, right: 44, bottom: 160, left: 16 };
 

@@ -11,7 +11,7 @@ import { palette } from '../../foundation/theme';
 import { useSelectHuddle, useSelectPlan } from '../../hooks/lookups';
 import type { ScreenProps } from '../../navigation/screenProps';
 import type { Pk } from '../../state/records';
-import { missingMembers } from './PlanDetailOverlay';
+import { canLookInside } from './PlanDetailOverlay';
 
 const ChatOnItsWayContext = createContext(false);
 
@@ -22,7 +22,7 @@ const ChatOnItsWayContext = createContext(false);
 function useOpenHuddle() {
   const plan = useSelectPlan(useContext(PlanDetailContext));
   const huddle = useSelectHuddle(plan?.huddle_primary);
-  return plan?.is_member && missingMembers(plan, huddle) === 0 ? huddle : null;
+  return plan && canLookInside(plan, huddle) ? huddle : null;
 }
 
 function PlanMessageList() {

@@ -41,7 +41,7 @@ function Card({ onClose }: { onClose: () => void }) {
         style={styles.tabs}
       />
       <Pager
-        keepsPages
+        kept="visited"
         pageCount={tabs.length}
         page={page}
         position={position}
