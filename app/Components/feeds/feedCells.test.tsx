@@ -82,9 +82,9 @@ const aboutThreads = {
 };
 
 test.each<[string, Partial<ForumThread>, string]>([
-  ['in a community', { bubble: 3 }, 'Theo to Lanternfall'],
-  ['in the neighbourhood', {}, 'Theo to Zephora Local'],
-  ['in an event', { plan: 4, bubble: 3 }, 'Theo in Night swim'],
+  ['in a community', { bubble: 3 }, 'to Lanternfall'],
+  ['in the neighbourhood', {}, 'to Zephora Local'],
+  ['in an event', { plan: 4, bubble: 3 }, 'in Night swim'],
   ['with one upvote and comment', { total_likes: 1, total_comments: 1 }, '1 upvote 1 comment'],
   ['with vouches', { is_marketplace: true, total_likes: 2 }, '2 vouches'],
   ['that asks for an event', { bubble_suggestion: { name: 'Moonhouse' } }, 'Requested by Theo'],

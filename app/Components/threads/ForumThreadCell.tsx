@@ -52,12 +52,12 @@ function Destination({ thread }: { thread: ForumThread }) {
       : ['to', 'Zephora Local', 'zephora://zephora_local'];
   if (!name) return null;
   return (
-    <>
-      <Text style={styles.quiet}> {word} </Text>
+    <Text numberOfLines={1} style={styles.titleText}>
+      <Text style={styles.quiet}>{word} </Text>
       <TextLink style={styles.destination} onPress={() => dispatch(openUrl({ url }))}>
         {name}
       </TextLink>
-    </>
+    </Text>
   );
 }
 
@@ -69,10 +69,10 @@ function Head({ thread, author }: PartProps) {
     <View style={styles.head}>
       <PeepAvatar peep={author} onPress={openAuthor} innerRingColor={palette.surface} />
       <View style={styles.title}>
-        <Text numberOfLines={2} style={styles.titleText}>
-          <PeepName peep={author} onPress={openAuthor} />
+        <View style={styles.titleLines}>
+          <PeepName peep={author} numberOfLines={1} style={styles.titleText} onPress={openAuthor} />
           <Destination thread={thread} />
-        </Text>
+        </View>
         <View style={styles.place} pointerEvents="none">
           {level && isMod(level) && <AccessLevelBadge accessLevel={level} style={styles.badge} />}
           {!!place && (
@@ -188,7 +188,9 @@ const styles = StyleSheet.create({
   },
   head: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: 12, gap: 10 },
   title: { flex: 1, gap: 2 },
-  titleText: { color: palette.text, fontSize: 15, lineHeight: 20 },
+  // A long name takes a line of its own, and leaves the other one to the destination.
+  titleLines: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 4 },
+  titleText: { maxWidth: '100%', marginBottom: 0, color: palette.text, fontSize: 15, lineHeight: 20 },
   quiet: { color: palette.textMedium },
   destination: { color: palette.text, fontWeight: '700' },
   place: { flexDirection: 'row', alignItems: 'center', gap: 3 },
