@@ -120,7 +120,8 @@ export function PlanDetailOverlay({ plan, huddle }: Props) {
 const styles = StyleSheet.create({
   cover: {
     ...StyleSheet.absoluteFill,
-    top: 48,
+    // Below the tabs and their line.
+    top: 48 + StyleSheet.hairlineWidth,
     alignItems: 'center',
     gap: 12,
     paddingTop: 24,
