@@ -129,7 +129,7 @@ function CrewModalCard({ crew }: { crew: Convo }) {
   return (
     <>
       <View style={[styles.row, styles.ruled]}>
-        <View style={styles.flex}>
+        <View style={styles.bubbles}>
           {crew.huddle_bubbles?.map(({ bubble }) => (
             <PressableOpacity
               key={bubble.pk}
@@ -202,6 +202,8 @@ const styles = StyleSheet.create({
   flex: { flex: 1 },
   shrinks: { flexShrink: 1 },
   icon: { width: 40, height: 40 },
+  // The name of a host can be long.
+  bubbles: { flex: 1, minWidth: '55%' },
   bubble: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44 },
   bubbleIcon: { width: 50, height: 24 },
   bubbleName: { fontSize: 14, color: palette.text },
