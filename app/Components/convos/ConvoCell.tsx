@@ -95,9 +95,8 @@ function selectLastWords(state: RootState, convo: Convo): string {
   const sender = isolated(selectPeep(state, { pk: message.peep })?.first_name ?? '');
   if (message.message)
     return sender && convo._model_type !== 'Match' ? `${sender}: ${message.message}` : message.message;
-  const sent = message.image_url ? 'photo' : message.movie_url && 'video';
-  if (!sent) return '';
-  return `${message.peep === selectCurrentPeepPk(state) ? 'You' : sender || 'Somebody'} sent a ${sent}`;
+  if (!message.image_url) return '';
+  return `${message.peep === selectCurrentPeepPk(state) ? 'You' : sender || 'Somebody'} sent a photo`;
 }
 
 function wordsOfSilentChat({ _model_type, plan_primary, is_member, created_on }: Convo): string {
