@@ -20,7 +20,7 @@ import {
 import { useAsk } from '../../hooks/useAsk';
 import { openForumThreadShare } from '../../navigation/sharing';
 import type { PeepBubble, Pk } from '../../state/records';
-import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
+import { confirmInSnack } from '../../state/slices/globalSnacks';
 
 const check = (isOn?: boolean | null) => (isOn ? 'checkbox-marked' : 'checkbox-blank-outline');
 
@@ -46,7 +46,7 @@ export const ThreadMoreButton = memo(function ThreadMoreButton({ forumThreadPk, 
   const change = async (changes: Omit<Parameters<typeof patch>[0], 'forumThreadPk'>, text?: string) => {
     close();
     const answer = await patch({ forumThreadPk, ...changes });
-    if (answer && text) dispatch(enqueueGlobalSnack({ text }));
+    if (answer && text) dispatch(confirmInSnack(text));
   };
   const askToRemove = async () => {
     close();
