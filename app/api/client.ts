@@ -8,7 +8,7 @@ import { buildUrl, type UrlParams } from '../foundation/requestConf';
 import { sleep } from '../foundation/timing';
 import { identity } from '../platform/identity';
 import { appendFile, type UploadFile } from '../platform/upload';
-import { countChanges } from '../state/changes';
+import { numberQuestion } from '../state/changes';
 import { normalizeWithPeepMeta, type RawBody } from '../state/normalize';
 import type { Entities, FeedItemKey, Pk } from '../state/records';
 import { Schemas } from '../state/schemas';
@@ -292,7 +292,7 @@ export async function getFeed(
   abortController: AbortController,
   shouldSyncEntities: boolean,
 ): Promise<FeedPage<object>> {
-  const askedAt = countChanges();
+  const askedAt = numberQuestion();
   const early = reset ? await takeEarlyPage(path, params) : undefined;
   const body =
     early ??

@@ -2,7 +2,7 @@ import { finalReason } from '../foundation/errors';
 import { toError } from '../foundation/log';
 import type { RequestConf, UrlParams } from '../foundation/requestConf';
 import type { UploadFile } from '../platform/upload';
-import { countChanges } from '../state/changes';
+import { numberQuestion } from '../state/changes';
 import { isPlainRecord } from '../state/equality';
 import { normalizeWithPeepMeta, type RawBody } from '../state/normalize';
 import type { Entities, FeedItemKey, NormalizedResponse, Pk, Records } from '../state/records';
@@ -47,7 +47,7 @@ const meOf = (requester: Requester | null) => requester?.vxPk ?? 0;
 export const asking =
   <P, R>(endpoint: Endpoint<P, R>): Endpoint<P, R> =>
   async (requester, payload) => {
-    const askedAt = countChanges();
+    const askedAt = numberQuestion();
     const answer = await endpoint(requester, payload);
     if (!isPlainRecord(answer) || !('entities' in answer)) return answer;
     const isChange = isPlainRecord(payload) && !!payload.markSeen;

@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest';
 
-import { countChanges } from './changes';
+import { numberQuestion } from './changes';
 import { createStore } from './createStore';
 import { syncEntities } from './entities';
 import type { Entities } from './records';
+import { fetchSingleThreadConf } from './requestConfs';
 
 const thread = (fields: object) =>
   ({ forumThreads: { 7: { pk: 7, _model_type: 'ForumThread', ...fields } } }) as unknown as Partial<Entities>;
@@ -19,14 +20,14 @@ test('an answer that was on its way while something changed does not undo it, an
   const shown = () => getState().entities.forumThreads.get(7);
 
   dispatch(syncEntities({ response: { entities: thread({ _inactive: true }) } }));
-  const askedAt = countChanges();
+  const askedAt = numberQuestion();
   answer(askedAt);
   expect(shown()).toMatchObject({ _inactive: false });
   dispatch(syncEntities({ response: { entities: thread({ total_comments: 4 }) } }));
   dispatch(syncEntities({ response: { entities: thread({ _inactive: true }) } }));
   answer(askedAt);
   expect(shown()).toMatchObject({ message: 'Hello', total_comments: 4, _inactive: true });
-  answer(countChanges());
+  answer(numberQuestion());
   expect(shown()).toMatchObject({ total_comments: 3, _inactive: false });
 });
 
@@ -34,7 +35,7 @@ test('what a question marks as seen stays so, and undoes nothing that has change
   const { dispatch, getState } = createStore(function* nothing() {});
   const tell = (message: string, num_new: number, more?: { askedAt: number; isChange?: boolean }) =>
     dispatch(syncEntities({ response: { entities: thread({ message, num_new }), ...more } }));
-  const askedAt = countChanges();
+  const askedAt = numberQuestion();
   dispatch(syncEntities({ response: { entities: thread({ message: 'Edited' }) } }));
   tell('Hello', 0, { askedAt, isChange: true });
   expect(getState().entities.forumThreads.get(7)).toMatchObject({ message: 'Edited', num_new: 0 });
@@ -42,4 +43,24 @@ test('what a question marks as seen stays so, and undoes nothing that has change
   expect(getState().entities.forumThreads.get(7)).toMatchObject({ message: 'Edited', num_new: 0 });
   tell('Hello', 1, { askedAt, isChange: true });
   expect(getState().entities.forumThreads.get(7)).toMatchObject({ message: 'Edited', num_new: 1 });
+});
+
+test('of two answers the one asked for later stands, and where they differ the server has the last word', () => {
+  const asked: unknown[] = [];
+  const { dispatch, getState } = createStore(
+    function* nothing() {},
+    () => next => action => {
+      if ((action as { type: string }).type === fetchSingleThreadConf.requestActionType) asked.push(action);
+      return next(action);
+    },
+  );
+  const tell = (total_likes: number, askedAt: number) =>
+    dispatch(syncEntities({ response: { entities: thread({ total_likes }), askedAt } }));
+  const [first, second, third] = [numberQuestion(), numberQuestion(), numberQuestion()];
+  tell(5, third);
+  tell(5, second);
+  expect(asked).toEqual([]);
+  tell(4, first);
+  expect(getState().entities.forumThreads.get(7)).toMatchObject({ total_likes: 5 });
+  expect(asked).toEqual([fetchSingleThreadConf.requestAction({ forumThreadPk: 7 })]);
 });
