@@ -7,11 +7,15 @@ import { MapCameraContext, MapRefContext, type CameraHandle, type MapHandle } fr
 import { EMPTY_SET } from '../foundation/frozen';
 import { feedKeyExtractor, unionFeedItems } from '../state/feedItems';
 import type { FeedItemKey } from '../state/records';
-import { useSegmentedConf, useViewableCells, useViewableFeedCells } from './lists';
+import { useRefreshOnReturn, useSegmentedConf, useViewableCells, useViewableFeedCells } from './lists';
 import { useZoomToLocation } from './mapSheet';
+import type { Feed } from './useFeedFetch';
 
 const screen = vi.hoisted(() => ({ isFocused: true }));
-vi.mock('./renders', () => ({ useIsInSight: () => screen.isFocused }));
+vi.mock('./renders', () => ({
+  useIsInSight: () => screen.isFocused,
+  useOnReturn: (callback: () => void) => callback(),
+}));
 vi.mock('@react-navigation/native', () => ({ useFocusEffect: () => {} }));
 vi.mock('@gorhom/bottom-sheet', () => ({ useBottomSheetInternal: () => null }));
 vi.mock('../platform/location', () => ({ location: {} }));
@@ -38,6 +42,20 @@ test('a union keeps the first list and adds what is new, once', () => {
       ],
     ),
   ).toHaveLength(2);
+});
+
+test.each<[string, Partial<Feed>, string[]]>([
+  ['a short list is fetched anew', { items: [key('plans', 7)] }, ['fetch']],
+  ['one that was read on stays where it is', { items: [key('plans', 7)], hasReadOn: true }, ['look']],
+  ['an empty one stays still', { items: [] }, ['look']],
+  ['one that failed begins again', { items: [], error: new TypeError() }, ['fetch']],
+  ['one that refreshes already goes on', { items: [key('plans', 7)], refreshing: true }, []],
+])('when one returns, %s', (_, feed, done) => {
+  const calls: string[] = [];
+  const lookAgain = async () => void calls.push('look');
+  const fetchFeedInitial = () => void calls.push('fetch');
+  renderHook(() => useRefreshOnReturn({ ...feed, lookAgain, fetchFeedInitial } as Feed));
+  expect(calls).toEqual(done);
 });
 
 test('nothing on a hidden screen counts as seen', () => {

@@ -22,14 +22,16 @@ import type { Feed } from './useFeedFetch';
 
 /** Looks for what came or went while the user was elsewhere. */
 export const useRefreshOnReturn = ({
+  items,
+  error,
   refreshing,
   hasReadOn,
   lookAgain,
   fetchFeedInitial,
-}: Pick<Feed, 'refreshing' | 'hasReadOn' | 'lookAgain' | 'fetchFeedInitial'>) =>
+}: Pick<Feed, 'items' | 'error' | 'refreshing' | 'hasReadOn' | 'lookAgain' | 'fetchFeedInitial'>) =>
   useOnReturn(() => {
-    // Whoever has read on would lose their place.
-    if (hasReadOn) void lookAgain();
+    // Whoever has read on would lose their place, and what is still empty would turn to outlines for a moment.
+    if (hasReadOn || (items.length === 0 && !error)) void lookAgain();
     // A new post has begun its own refresh, which ends at the post.
     else if (!refreshing) fetchFeedInitial();
   });
