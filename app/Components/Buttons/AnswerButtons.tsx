@@ -40,7 +40,7 @@ export function AnswerButtons({ onAnswer, isAnswering, color }: Props) {
 }
 
 const styles = StyleSheet.create({
-  // What the buttons say stands on the row's edge.
-  buttons: { flexDirection: 'row', marginLeft: 'auto', marginRight: -8 },
+  // What the buttons say stands on the row's edge, and no further from the text beside it than the row asks for.
+  buttons: { flexDirection: 'row', marginHorizontal: -8 },
   button: { paddingHorizontal: 8 },
 });

@@ -128,6 +128,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     flexWrap: 'wrap',
     alignItems: 'center',
+    justifyContent: 'flex-end',
     columnGap: 12,
     minHeight: 72,
     paddingHorizontal: 12,
