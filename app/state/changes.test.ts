@@ -64,3 +64,13 @@ test('of two answers the one asked for later stands, and where they differ the s
   expect(getState().entities.forumThreads.get(7)).toMatchObject({ total_likes: 5 });
   expect(asked).toEqual([fetchSingleThreadConf.requestAction({ forumThreadPk: 7 })]);
 });
+
+test('a late answer does not bring back a counter that has gone down since', () => {
+  const { dispatch, getState } = createStore(function* nothing() {});
+  const [late, newer] = [numberQuestion(), numberQuestion()];
+  const tell = (askedAt: number, num_friend_request_pending: number) =>
+    dispatch(syncEntities({ response: { entities: {}, peepMeta: { num_friend_request_pending }, askedAt } }));
+  tell(newer, 2);
+  tell(late, 3);
+  expect(getState().user.numFriendRequestPending).toBe(2);
+});

@@ -1,6 +1,13 @@
 import type { Action, Middleware } from 'redux';
 
-import { extractResponse, syncEntities, type AnyAction, type EntityState } from './entities';
+import { PEEP_META_STORE_KEY_TO_PARAM } from '../foundation/peepMeta';
+import {
+  extractResponse,
+  syncEntities,
+  type AnyAction,
+  type EntityState,
+  type SyncedResponse,
+} from './entities';
 import type { Entities, EntityKind, Pk } from './records';
 import {
   fetchBubbleSingleConf,
@@ -15,7 +22,7 @@ type Tables = Record<string, Record<string, unknown>>;
 const MOST_KEPT = 100;
 
 /** What the server has told lately, and what else happened here, in the order in which it counts. */
-let told: { number: number; askedAt?: number; entities: Partial<Entities> }[] = [];
+let told: { number: number; askedAt?: number; response: SyncedResponse }[] = [];
 let count = 0;
 
 /** Stands beside an answer as its `askedAt`: it tells of the time before all that was asked or has changed since. */
@@ -28,6 +35,16 @@ function pickShared(other: Tables, answer: Tables): Partial<Entities> | undefine
     return known.length > 0 ? [[kind, Object.fromEntries(known)]] : [];
   });
   return shared.length > 0 ? (Object.fromEntries(shared) as Partial<Entities>) : undefined;
+}
+
+const counterNames = Object.values(PEEP_META_STORE_KEY_TO_PARAM);
+const countersOf = (response: SyncedResponse) => (response.peepMeta ?? response) as Record<string, unknown>;
+
+/** The counters that both answers bring, as the other one tells them. */
+function pickCounters(other: SyncedResponse, answer: SyncedResponse) {
+  const [counters, late] = [countersOf(other), countersOf(answer)];
+  const shared = counterNames.filter(name => name in counters && name in late);
+  return shared.length > 0 ? Object.fromEntries(shared.map(name => [name, counters[name]])) : undefined;
 }
 
 const questions: { [K in EntityKind]?: (pk: Pk) => Action } = {
@@ -58,19 +75,21 @@ export const keepChanges: Middleware<object, { entities: EntityState }> =
   next =>
   action => {
     const result = next(action);
-    const { entities, askedAt, isChange } = extractResponse(action as AnyAction) ?? {};
-    if (!entities) return result;
+    const response = extractResponse(action as AnyAction);
+    if (!response?.entities) return result;
+    const { entities, askedAt, isChange } = response;
     const later = told.filter(
       // Of two questions that change something, the one asked for later counts.
       other => ((isChange && other.askedAt) || other.number) > (askedAt ?? count),
     );
     const earlier = told.filter(other => !later.includes(other));
     const number = isChange || askedAt === undefined ? ++count : askedAt;
-    told = [...earlier, { number, askedAt, entities }, ...later].slice(-MOST_KEPT);
+    told = [...earlier, { number, askedAt, response }, ...later].slice(-MOST_KEPT);
     const before = getState().entities;
     for (const other of later) {
-      const shared = pickShared(other.entities as Tables, entities as Tables);
-      if (shared) next(syncEntities({ response: { entities: shared } }));
+      const shared = pickShared(other.response.entities as Tables, entities as Tables);
+      const peepMeta = pickCounters(other.response, response);
+      if (shared || peepMeta) next(syncEntities({ response: { entities: shared ?? {}, peepMeta } }));
     }
     for (const question of askAgain(entities as Tables, before, getState().entities)) dispatch(question);
     return result;

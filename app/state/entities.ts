@@ -7,7 +7,7 @@ import { kinds } from './schemas';
 
 export type EntityState = { readonly [K in EntityKind]: RecordTable<Records[K]> };
 
-type SyncedResponse = {
+export type SyncedResponse = {
   entities: Partial<Entities>;
   result?: unknown;
   /** The per-user counters of the answer. */
