@@ -4,7 +4,6 @@ import { numberQuestion } from './changes';
 import { createStore } from './createStore';
 import { syncEntities } from './entities';
 import type { Entities } from './records';
-import { fetchSingleThreadConf } from './requestConfs';
 
 const thread = (fields: object) =>
   ({ forumThreads: { 7: { pk: 7, _model_type: 'ForumThread', ...fields } } }) as unknown as Partial<Entities>;
@@ -45,24 +44,14 @@ test('what a question marks as seen stays so, and undoes nothing that has change
   expect(getState().entities.forumThreads.get(7)).toMatchObject({ message: 'Edited', num_new: 1 });
 });
 
-test('of two answers the one asked for later stands, and where they differ the server has the last word', () => {
-  const asked: unknown[] = [];
-  const { dispatch, getState } = createStore(
-    function* nothing() {},
-    () => next => action => {
-      if ((action as { type: string }).type === fetchSingleThreadConf.requestActionType) asked.push(action);
-      return next(action);
-    },
-  );
+test('of two answers the one asked for later stands', () => {
+  const { dispatch, getState } = createStore(function* nothing() {});
+  const [first, second] = [numberQuestion(), numberQuestion()];
   const tell = (total_likes: number, askedAt: number) =>
     dispatch(syncEntities({ response: { entities: thread({ total_likes }), askedAt } }));
-  const [first, second, third] = [numberQuestion(), numberQuestion(), numberQuestion()];
-  tell(5, third);
   tell(5, second);
-  expect(asked).toEqual([]);
   tell(4, first);
   expect(getState().entities.forumThreads.get(7)).toMatchObject({ total_likes: 5 });
-  expect(asked).toEqual([fetchSingleThreadConf.requestAction({ forumThreadPk: 7 })]);
 });
 
 test('a late answer does not bring back a counter that has gone down since', () => {

@@ -1,21 +1,8 @@
-import type { Action, Middleware } from 'redux';
+import type { Middleware } from 'redux';
 
 import { PEEP_META_STORE_KEY_TO_PARAM } from '../foundation/peepMeta';
-import {
-  extractResponse,
-  syncEntities,
-  type AnyAction,
-  type EntityState,
-  type SyncedResponse,
-} from './entities';
-import type { Entities, EntityKind, Pk } from './records';
-import {
-  fetchBubbleSingleConf,
-  fetchPeepConf,
-  fetchPlanConf,
-  fetchSingleConvoConf,
-  fetchSingleThreadConf,
-} from './requestConfs';
+import { extractResponse, syncEntities, type AnyAction, type SyncedResponse } from './entities';
+import type { Entities } from './records';
 
 type Tables = Record<string, Record<string, unknown>>;
 
@@ -47,50 +34,26 @@ function pickCounters(other: SyncedResponse, answer: SyncedResponse) {
   return shared.length > 0 ? Object.fromEntries(shared.map(name => [name, counters[name]])) : undefined;
 }
 
-const questions: { [K in EntityKind]?: (pk: Pk) => Action } = {
-  bubbles: bubbleId => fetchBubbleSingleConf.requestAction({ bubbleId }),
-  convos: convoPk => fetchSingleConvoConf.requestAction({ convoPk }),
-  forumThreads: forumThreadPk => fetchSingleThreadConf.requestAction({ forumThreadPk }),
-  peeps: peepId => fetchPeepConf.requestAction({ peepId }),
-  plans: planId => fetchPlanConf.requestAction({ planId }),
-};
-
-/** Asks about the records of which two answers tell different things: either may know the later state. */
-const askAgain = (answer: Tables, before: EntityState, after: EntityState) =>
-  Object.entries(questions).flatMap(([kind, ask]) =>
-    Object.keys(answer[kind] ?? {}).flatMap(pk => {
-      const [known, told] = [before, after].map(
-        state => state[kind as EntityKind].get(pk) as { active?: boolean; _inactive?: boolean } | undefined,
-      );
-      return known === told || told?.active === false || told?._inactive ? [] : [ask(Number(pk))];
-    }),
-  );
-
 /**
  * A late answer undoes nothing: what was told since it was asked for is told once more after it. A question that also
  * changes something does so as early as it was asked.
  */
-export const keepChanges: Middleware<object, { entities: EntityState }> =
-  ({ dispatch, getState }) =>
-  next =>
-  action => {
-    const result = next(action);
-    const response = extractResponse(action as AnyAction);
-    if (!response?.entities) return result;
-    const { entities, askedAt, isChange } = response;
-    const later = told.filter(
-      // Of two questions that change something, the one asked for later counts.
-      other => ((isChange && other.askedAt) || other.number) > (askedAt ?? count),
-    );
-    const earlier = told.filter(other => !later.includes(other));
-    const number = isChange || askedAt === undefined ? ++count : askedAt;
-    told = [...earlier, { number, askedAt, response }, ...later].slice(-MOST_KEPT);
-    const before = getState().entities;
-    for (const other of later) {
-      const shared = pickShared(other.response.entities as Tables, entities as Tables);
-      const peepMeta = pickCounters(other.response, response);
-      if (shared || peepMeta) next(syncEntities({ response: { entities: shared ?? {}, peepMeta } }));
-    }
-    for (const question of askAgain(entities as Tables, before, getState().entities)) dispatch(question);
-    return result;
-  };
+export const keepChanges: Middleware = () => next => action => {
+  const result = next(action);
+  const response = extractResponse(action as AnyAction);
+  if (!response?.entities) return result;
+  const { entities, askedAt, isChange } = response;
+  const later = told.filter(
+    // Of two questions that change something, the one asked for later counts.
+    other => ((isChange && other.askedAt) || other.number) > (askedAt ?? count),
+  );
+  const earlier = told.filter(other => !later.includes(other));
+  const number = isChange || askedAt === undefined ? ++count : askedAt;
+  told = [...earlier, { number, askedAt, response }, ...later].slice(-MOST_KEPT);
+  for (const other of later) {
+    const shared = pickShared(other.response.entities as Tables, entities as Tables);
+    const peepMeta = pickCounters(other.response, response);
+    if (shared || peepMeta) next(syncEntities({ response: { entities: shared ?? {}, peepMeta } }));
+  }
+  return result;
+};
