@@ -152,7 +152,8 @@ export const PlanStory = memo(function PlanStory(props: Props) {
     if (pageX > (2 * width) / 3) onTurn(1);
     else if (pageX < width / 3) onTurn(-1);
   };
-  const isGone = plan?.active === false;
+  // Whoever was blocked from here leaves with their story.
+  const isGone = plan?.active === false || !!creator?._inactive;
   if (isGone || !plan || !creator)
     return (
       <Pressable
