@@ -88,6 +88,20 @@ test('whoever leaves a form while it saves finds it again, until it is saved', a
   const { results } = await act(page, 'mara', '/peeps/{me}/convos?q=soup');
   const names = (results as { name: string }[]).map(chat => chat.name);
   expect(names.filter(one => one === 'Soup people')).toHaveLength(1);
+
+  await page.goBack();
+  await open();
+  await name.fill('Card players');
+  await page.getByRole('radio', { name: 'Question' }).click();
+  await page.getByRole('textbox', { name: 'Question' }).fill('Hearts or spades?');
+  await button('CREATE').click();
+  await page.getByRole('textbox', { name: 'Hearts or spades?' }).fill('Hearts');
+  await control(page, '/faults', { path: '/convos', method: 'POST', delay_ms: 1000, times: 1 });
+  await page.getByRole('button', { name: 'Join Group Chat' }).click();
+  await page.goBack();
+  await expect(name).toHaveValue('Card players');
+  await expect(page.getByText('Your group chat is ready.')).toBeVisible();
+  await expect(name).toBeHidden();
 });
 
 test('an event stands where and for whom it was made, and its maker may mute or leave it', async ({

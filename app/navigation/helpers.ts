@@ -108,9 +108,11 @@ export const updateScreen = <N extends RouteName>(name: N, params: Partial<Route
 export const returnTo = (key: string, params: object) =>
   dispatchFor(`return to route "${key}"`, root => resolveReturn(root, key, params));
 
-/** Takes a screen out of its stack, also from under others. */
-export const closeScreen = (name: RouteName) =>
-  dispatchFor(`close route "${name}"`, root => resolveClosing(root, route => route.name === name));
+/** Takes a screen out of its stack, also from under others; nothing once it is closed. */
+export const closeScreen = (name: RouteName, key?: string) =>
+  dispatchFor(`close route "${name}"`, root =>
+    resolveClosing(root, route => route.name === name && (!key || route.key === key)),
+  );
 
 /**
  * Always adds an entry to the stack.

@@ -46,8 +46,7 @@ function Editor({ start, convoPk, bubbleId }: EditorProps) {
   const editorKey = useRoute().key;
   const closeScreen = useCloseScreen();
   const [isTagging, setIsTagging] = useState(false);
-  const [create, isCreating] = useCreateHuddle(() => {
-    closeScreen();
+  const [create, isCreating] = useCreateHuddle(editorKey, () => {
     if (bubbleId) dispatch(fetchRecommendedHuddlesConf.requestAction({ ...FIRST_PAGE, bubbleId }));
   });
   const [change, isChanging] = useAsk(patchHuddle, {

@@ -46,10 +46,7 @@ export default function HuddleModal({ route: { params } }: ScreenProps<'huddleMo
   const convoPk = 'convoPk' in params ? params.convoPk : null;
   const huddle = useSelectHuddleOrGathering(convoPk);
   const closeCard = useCloseScreen();
-  const [create, isCreating] = useCreateHuddle(() => {
-    closeCard();
-    if ('editorKey' in params) dispatch(popRoute({ key: params.editorKey }));
-  });
+  const [create, isCreating] = useCreateHuddle('convoPk' in params ? undefined : params.editorKey, closeCard);
   const [askToJoin, isJoining] = useJoinHuddle();
   useEffect(() => Keyboard.dismiss(), []);
 
