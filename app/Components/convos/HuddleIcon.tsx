@@ -1,10 +1,11 @@
-import { memo, useId, useState } from 'react';
+import { memo, useId } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import Svg, { ClipPath, Defs, G, Image, Path, Rect } from 'react-native-svg';
 
 import { palette } from '../../foundation/theme';
 import { useSelectHuddlePreviewMembers } from '../../hooks/lookups';
 import type { Convo } from '../../state/records';
+import { useMissingPicture } from '../media/useMissingPicture';
 
 // Three pieces that fit together in a box of 100, and where each one's photo lies behind it.
 const PIECES = [
@@ -38,9 +39,9 @@ interface PieceProps {
 }
 
 function MemberPiece({ piece: { shape, x, y }, url, clipId }: PieceProps) {
-  const [isBroken, setIsBroken] = useState(false);
+  const [isMissing, onError] = useMissingPicture(url);
   // Phones draw nothing for a broken picture; a browser draws a torn one, and says so by this event.
-  const browserEvents = { onError: () => setIsBroken(true) };
+  const browserEvents = { onError };
   return (
     <G>
       <Defs>
@@ -50,7 +51,7 @@ function MemberPiece({ piece: { shape, x, y }, url, clipId }: PieceProps) {
       </Defs>
       <G clipPath={`url(#${clipId})`}>
         <Rect width={100} height={100} fill={palette.placeholder} />
-        {!isBroken && (
+        {!isMissing && (
           <Image
             href={{ uri: url }}
             x={x}

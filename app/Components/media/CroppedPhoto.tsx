@@ -1,4 +1,4 @@
-import { memo, useState } from 'react';
+import { memo } from 'react';
 import { Image, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Pressable as GesturePressable } from 'react-native-gesture-handler';
 import { useDispatch } from 'react-redux';
@@ -9,6 +9,7 @@ import { openUrl } from '../../state/navigationActions';
 import type { Photo, Pk } from '../../state/records';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
 import { Picture } from './Picture';
+import { useMissingPicture } from './useMissingPicture';
 
 const genericProfile = require('../../../assets/images/genericProfile.png') as number;
 
@@ -46,11 +47,12 @@ export const CroppedPhoto = memo(function CroppedPhoto({
   label = 'Photo',
 }: CroppedPhotoProps) {
   const uri = photo ? photoAddress(photo, full) : undefined;
-  const [brokenUri, setBrokenUri] = useState<string>();
-  const source = uri && uri !== brokenUri ? { uri } : genericProfile;
+  const [isMissing, onMissing] = useMissingPicture(uri);
+  const source = uri && !isMissing ? { uri } : genericProfile;
   const onError = () => {
+    if (isMissing) return;
     log(`Error loading Photo pk=${photo?.pk} imageUrl=${uri || 'none'}`);
-    setBrokenUri(uri);
+    onMissing();
   };
   const imageStyle = [styles.picture, squishFromTop ? styles.fromTop : StyleSheet.absoluteFill];
   const frameStyle = [styles.frame, bordered && styles.bordered, style];

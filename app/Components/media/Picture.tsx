@@ -4,6 +4,10 @@ import { StyleSheet } from 'react-native';
 import { unstable_createElement as createElement } from 'react-native-web';
 
 import type { PictureProps } from './pictureContract';
+import { useMissingPicture } from './useMissingPicture';
+
+/** A browser draws a torn picture in place of one that didn't come. */
+const NOTHING = 'data:image/svg+xml,<svg xmlns="http://www.w3.org/2000/svg"/>';
 
 /** What another page has shown already is there at once. */
 function showKnown(image: HTMLImageElement | null) {
@@ -19,6 +23,7 @@ const Img = (
 export const Picture = memo(function Picture({ source, fadeMs, isNext, onError, style }: PictureProps) {
   // Here the app's own pictures have addresses, too.
   const { uri } = source as { uri?: string };
+  const [isMissing, onMissing] = useMissingPicture(uri);
   return (
     <Img
       // Another picture must not begin with the last one.
@@ -26,9 +31,12 @@ export const Picture = memo(function Picture({ source, fadeMs, isNext, onError, 
       alt=""
       // Ahead of the address, which a browser would fetch at once.
       loading={isNext ? 'eager' : 'lazy'}
-      src={uri}
+      src={isMissing ? NOTHING : uri}
       ref={fadeMs ? showKnown : undefined}
-      onError={onError}
+      onError={() => {
+        onMissing();
+        onError?.();
+      }}
       onLoad={fadeMs ? ({ currentTarget }) => void (currentTarget.style.opacity = '1') : undefined}
       style={[styles.picture, !!fadeMs && [styles.awaited, { transitionDuration: `${fadeMs}ms` }], style]}
     />
