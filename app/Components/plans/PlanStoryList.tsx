@@ -135,7 +135,7 @@ export const PlanStoryList = memo(function PlanStoryList({ friendsOnly, local, s
           ) : (
             <>
               <PlanStoryExplainerCell />
-              {friendsOnly && <FriendsEmptyPlanList />}
+              {friendsOnly && !feed.error && <FriendsEmptyPlanList />}
             </>
           )
         ) : null

@@ -6,6 +6,7 @@ import { sendEventWithName } from '../../foundation/analytics';
 import { BubbleDetailContext } from '../../foundation/contexts';
 import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { useSelectPeep } from '../../hooks/lookups';
+import { useOnReturn } from '../../hooks/renders';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { useTSelector } from '../../hooks/useTSelector';
@@ -71,6 +72,10 @@ export function usePotentials(
     answered.current = question;
     refetch();
   }, [question, initialPeepId]);
+
+  useOnReturn(() => {
+    if (status === 'FAILED') fetch();
+  });
 
   const count = ids.length;
   const lastCount = useRef(count);
