@@ -115,3 +115,13 @@ test('a community closes for whoever is removed from it', async ({ page }) => {
   await expect(page.getByText('This isn’t here any more.').filter({ visible: true })).toBeVisible();
   await expect(shown(page, 'heading', 'Community Guidelines')).toHaveCount(0);
 });
+
+test('the card of a gathering closes for those whom its host keeps out', async ({ page }) => {
+  await signInQuietly(page, 'Mara', {}, '/gatherings');
+  const gathering = page.getByText('First night out without a drink').filter({ visible: true });
+  await expect(gathering).toBeVisible();
+  await act(page, 'freya', '/peeps/1/block', {});
+  await gathering.click();
+  await expect(page.getByText('This isn’t here any more.')).toBeVisible();
+  await expect(page.getByRole('button', { name: 'Request to Join' })).toHaveCount(0);
+});

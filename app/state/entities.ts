@@ -12,7 +12,7 @@ export type SyncedResponse = {
   result?: unknown;
   /** The per-user counters of the answer. */
   peepMeta?: Record<string, unknown>;
-  /** Of a question's answer: how many changes there had been. */
+  /** Of a question's answer: the number that the question was given. */
   askedAt?: number;
   /** The question itself has changed something, such as what counts as seen. */
   isChange?: boolean;

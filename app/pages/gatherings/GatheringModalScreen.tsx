@@ -19,6 +19,7 @@ import { NumMemberView } from '../../Components/peeps/NumMemberView';
 import { AtPresent } from '../../Components/texts/AtPresent';
 import { ExpandableText } from '../../Components/texts/ExpandableText';
 import { toNaiveDateRangeRepr, toNaiveDateRepr } from '../../foundation/dates';
+import { finalReason } from '../../foundation/errors';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectGathering, useSelectPeep } from '../../hooks/lookups';
@@ -174,7 +175,7 @@ export default function GatheringModalScreen({ route }: Props) {
   const { gatheringPk, showsActions = true } = route.params;
   const gathering = useSelectGathering(gatheringPk);
   const fetch = useRecordFetch(fetchSingleConvo, { convoPk: gatheringPk, markSeen: false, verbose: true });
-  if (!gathering)
+  if (!gathering || finalReason(fetch.error))
     return (
       <ModalCard aria-label="Gathering" hasCloseButton>
         <AwaitedRecord fetch={fetch} />
