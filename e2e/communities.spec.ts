@@ -38,6 +38,15 @@ test('those who run a festival change its page and its members', async ({ page }
   await shown(page, 'button', 'update').click();
   await expect(shown(page, 'heading', 'Lanternfall by Day').first()).toBeVisible();
 
+  const friend = shown(page, 'button', 'Juno');
+  await friend.click();
+  await shown(page, 'button', 'More').click();
+  await shown(page, 'button', 'Unfriend Juno').click();
+  await shown(page, 'button', 'Yes').click();
+  await page.goBack();
+  await expect(shown(page, 'button', 'Mod tools')).toBeVisible();
+  await expect(friend).toHaveCount(0);
+
   await shown(page, 'button', 'Mod tools').click();
   await expect(page.getByText("You're an Owner")).toBeVisible();
   await page.getByRole('searchbox').filter({ visible: true }).fill('Theo');

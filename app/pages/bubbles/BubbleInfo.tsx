@@ -1,6 +1,9 @@
+import { fetchBubbleSingle } from '../../api/endpoints/bubbles';
 import { PageScroll } from '../../Components/frame/PageScroll';
 import { RecordPage } from '../../Components/frame/RecordPage';
 import { useSelectOwnPbStatus } from '../../hooks/lookups';
+import { useOnReturn } from '../../hooks/renders';
+import { useAsk } from '../../hooks/useAsk';
 import { useBubble } from '../../hooks/useBubble';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { BubbleInfoHeader } from './BubbleInfoHeader';
@@ -10,6 +13,9 @@ import { BubbleToolbar } from './BubbleToolbar';
 export default function BubbleInfo({ route }: ScreenProps<'bubbleInfo'>) {
   const { bubbleId } = route.params;
   const { bubble, fetch } = useBubble(bubbleId);
+  const [lookAgain] = useAsk(fetchBubbleSingle, { failed: () => {} });
+  // The faces lead to friends, who may be friends no more.
+  useOnReturn(() => void lookAgain({ bubbleId, includeFriends: true, includeNumFriends: true }));
   const isRemoved = useSelectOwnPbStatus(bubbleId).accessLevel === 'REMOVED';
   return (
     <RecordPage
