@@ -104,6 +104,11 @@ test('friends vouch for an offer, and a post goes when its author is sure', asyn
   await expect(page.getByText("You're vouching for Theo")).toBeVisible();
   await vouch.last().click();
   await expect(vouch).toHaveAttribute('aria-pressed', 'true');
+  await control(page, '/act', { person: 'theo', method: 'DELETE', path: `/forum_threads/${offer.pk}` });
+  await vouch.click();
+  await expect(page.getByText('Sorry this content was removed!')).toBeVisible();
+  await expect(page.getByText('Two bikes').filter({ visible: true })).toHaveCount(0);
+  await expect(page.getByText("This post doesn't exist or was removed")).toHaveCount(0);
 
   const own = await act(page, 'mara', '/forum_threads', { message: 'Lost: one left glove' });
   await page.goto(`/forum_threads/${own.pk}`);

@@ -49,13 +49,16 @@ async function readDetail(response: Response): Promise<string> {
   }
 }
 
+/** How the user reads of something that has ended while they did something with it. */
+export const REMOVED = 'Sorry this content was removed!';
+
 async function messageFor(response: Response): Promise<string> {
   switch (response.status) {
     case 400:
     case 403:
       return readDetail(response);
     case 404:
-      return 'Sorry this content was removed!';
+      return REMOVED;
     case 503:
       return "We're currently doing some maintenance on our servers, check back soon!";
     default:

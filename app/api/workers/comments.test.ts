@@ -34,18 +34,3 @@ test('comments go out in their order; one that fails keeps its photo until it is
   expect(app.state().outgoingComments.waiting).toEqual([]);
   expect(app.state().entities.forumThreads.get(1)).toMatchObject({ comments: [92, 93], total_comments: 5 });
 });
-
-test.each([
-  ['the post', { status_code: 404 }, 0],
-  ['the comment that it answers', { pk: 1, _model_type: 'ForumThread' }, 1],
-])('a comment refused because %s was removed is told of once', async (_, thread, lines) => {
-  fakeServer().answerBy(line => {
-    if (line.startsWith('POST')) return 404;
-    return line === 'GET /forum_threads/1' ? thread : { results: [] };
-  });
-  const app = startWorkers(apiRoot, { forumThreads: { 1: { pk: 1 } } });
-  app.dispatch(sendComment(comment('See you there', 1)));
-  await settled();
-  // The page of a removed post says so itself.
-  expect(app.state().globalSnacks.snacks).toHaveLength(lines);
-});

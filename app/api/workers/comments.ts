@@ -1,4 +1,4 @@
-import { call, put, select, take } from 'typed-redux-saga';
+import { call, put, select } from 'typed-redux-saga';
 
 import { hasStatus, refusedOrKept } from '../../foundation/errors';
 import { logError } from '../../foundation/log';
@@ -36,19 +36,13 @@ function* postOne({ payload: comment }: ReturnType<typeof sendComment>) {
   } catch (error) {
     yield* put(commentFailed(comment));
     logError(error);
-    const isWaiting = isInFront();
-    // The post has ended, or the comment that this one answers.
-    if (hasStatus(error, 404)) {
-      yield* put(fetchCommentsConf.requestAction({ forumThreadPk, offset: 0 }));
-      yield* put(fetchSingleThreadConf.requestAction({ forumThreadPk }));
-      yield* take([fetchSingleThreadConf.successActionType, fetchSingleThreadConf.failureActionType]);
-      const { entities } = yield* select(selectAll);
-      // The page of a removed post closes, and says why.
-      if (isWaiting && entities.forumThreads.get(forumThreadPk)?._inactive) return;
-    }
     const text = `Your comment couldn’t be posted. ${refusedOrKept(error)}`;
-    const linkUrl = isWaiting ? undefined : `zephora://forum_threads/${forumThreadPk}`;
+    const linkUrl = isInFront() ? undefined : `zephora://forum_threads/${forumThreadPk}`;
     yield* put(enqueueGlobalSnack({ text, linkUrl, about }));
+    // The post has ended, or the comment that this one answers.
+    if (!hasStatus(error, 404)) return;
+    yield* put(fetchSingleThreadConf.requestAction({ forumThreadPk }));
+    yield* put(fetchCommentsConf.requestAction({ forumThreadPk, offset: 0 }));
   }
 }
 

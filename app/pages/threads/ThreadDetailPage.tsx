@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useStore } from 'react-redux';
 
 import { fetchSingleThread } from '../../api/endpoints/forum';
 import { Button } from '../../Components/Buttons/Button';
@@ -10,6 +11,7 @@ import { ActivityFooter } from '../../Components/lists/ActivityFooter';
 import { OkoList, type OkoListHandle } from '../../Components/lists/OkoList';
 import { Outlines } from '../../Components/lists/Outlines';
 import { ForumThreadCell } from '../../Components/threads/ForumThreadCell';
+import { REMOVED } from '../../foundation/errors';
 import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { ICON_SHARE } from '../../foundation/icons';
 import { commonStyles } from '../../foundation/styles';
@@ -23,6 +25,7 @@ import { navigate } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { openForumThreadShare } from '../../navigation/sharing';
 import type { ForumThread, Pk } from '../../state/records';
+import type { RootState } from '../../state/rootReducer';
 import { makeSelectPbForBubblePk } from '../../state/selectors/memberships';
 import { CommentActionModal } from './CommentActionModal';
 import { CommentComposer, type CommentComposerHandle } from './CommentComposer';
@@ -53,8 +56,12 @@ function useTitle(thread?: ForumThread | null): string {
 /** A removed post closes its page, and says why. */
 function useLeaveWhenGone(isGone: boolean) {
   const close = useCloseScreen();
+  const store = useStore<RootState>();
   const leave = useEffectEvent(() => {
-    if (close()) navigate('tutorialModal', { title: '🧐', text: "This post doesn't exist or was removed" });
+    // Whoever has just upvoted or answered it reads so in a line already.
+    const isTold = store.getState().globalSnacks.snacks.some(({ text }) => text.endsWith(REMOVED));
+    if (close() && !isTold)
+      navigate('tutorialModal', { title: '🧐', text: "This post doesn't exist or was removed" });
   });
   useEffect(() => {
     if (isGone) leave();
