@@ -6,6 +6,8 @@ import { legacy_createStore as createStore } from 'redux';
 import { expect, test, vi } from 'vitest';
 
 import { stateWith } from '../../../test/state';
+import { OWN_PK } from '../../../test/workers';
+import { syncEntities } from '../../state/entities';
 import rootReducer from '../../state/rootReducer';
 import { commentFailed, commentPosted } from '../../state/slices/outgoingComments';
 import { CommentComposer } from './CommentComposer';
@@ -52,6 +54,12 @@ test('the next comment can be written and sent while others wait, and both are t
   expect(screen.getByText('See you there')).toBeTruthy();
   fireEvent.click(screen.getByRole('button', { name: 'Try again' }));
   expect(waiting()).toMatchObject([{ message: { text: 'See you there' }, hasFailed: false }]);
+
+  // The answer to the first try got lost; the comment itself had arrived.
+  const arrived = { pk: 5, peep: OWN_PK, message: 'See you there', created_on: '2999-01-01T00:00:00.000Z' };
+  const entities = { forumThreads: { 1: { pk: 1, comments: [5] } }, forumComments: { 5: arrived } };
+  act(() => void store.dispatch(syncEntities({ response: { entities } })));
+  expect(screen.queryByText('See you there')).toBeNull();
 });
 
 test.each([

@@ -1,6 +1,7 @@
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
+import { addressed } from '../../api/comments';
 import { Button } from '../../Components/Buttons/Button';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { Image } from '../../Components/media/Image';
@@ -8,6 +9,7 @@ import { type } from '../../foundation/type';
 import { useTSelector } from '../../hooks/useTSelector';
 import { isShallowEqual } from '../../state/equality';
 import type { Pk } from '../../state/records';
+import type { RootState } from '../../state/rootReducer';
 import { discardComment, sendComment, type OutgoingComment } from '../../state/slices/outgoingComments';
 
 function Outgoing({ comment }: { comment: OutgoingComment }) {
@@ -40,10 +42,26 @@ function Outgoing({ comment }: { comment: OutgoingComment }) {
   );
 }
 
+/** A comment whose answer got lost stands among the others all the same. */
+function hasArrived(state: RootState, { forumThreadPk, message, replyingTo, createdOn }: OutgoingComment) {
+  const { entities, user } = state;
+  const { parentCommentId, text } = addressed(message, replyingTo, state);
+  const row = parentCommentId
+    ? entities.forumComments.get(parentCommentId)?.child_comments
+    : entities.forumThreads.get(forumThreadPk)?.comments;
+  return !!row?.some(pk => {
+    const { peep, message: words, created_on: arrivedOn = '' } = entities.forumComments.get(pk) ?? {};
+    return peep === user.vxPk && (words?.trim() ?? '') === text.trim() && arrivedOn > createdOn;
+  });
+}
+
 /** The user's comments on a post that the server has not taken yet. */
 export function OutgoingComments({ forumThreadPk }: { forumThreadPk: Pk }) {
   const waiting = useTSelector(
-    state => state.outgoingComments.waiting.filter(comment => comment.forumThreadPk === forumThreadPk),
+    state =>
+      state.outgoingComments.waiting.filter(
+        comment => comment.forumThreadPk === forumThreadPk && !hasArrived(state, comment),
+      ),
     isShallowEqual,
   );
   return (
