@@ -63,7 +63,10 @@ export const postPrivateMessage: Endpoint<OutgoingMessage, NormalizedResponse<Pk
     ]),
   answer(body, { createdOn }) {
     const response = one(Schemas.PRIVATE_MESSAGE)(body);
-    return withFields(response, 'privateMessages', response.result, { _written_on: createdOn });
+    const { result, entities } = response;
+    // Somebody may have read it before a slow answer comes.
+    const seenOn = entities.privateMessages?.[result].seen_on ?? undefined;
+    return withFields(response, 'privateMessages', result, { _written_on: createdOn, seen_on: seenOn });
   },
 });
 

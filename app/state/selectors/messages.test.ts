@@ -132,6 +132,10 @@ test('what is on its way stands among the messages by its time', () => {
     '1 SUCCESS',
   ]);
   expect(rowsOf(stateWith({}, ...sending))).toHaveLength(3);
+
+  // Its answer got lost on the way back.
+  const arrived = message(3, early.createdOn, { message: early.text });
+  expect(rowsOf(stateWith(chatWith([...messages, arrived]), ...sending))).not.toContain('Failed FAILURE');
 });
 
 test('a new message leaves the other rows as they are, one elsewhere leaves the list', () => {

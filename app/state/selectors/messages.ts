@@ -173,6 +173,24 @@ const makeSelectWindow = () => {
   );
 };
 
+/** What the server doesn't have yet. A message whose answer got lost has arrived all the same. */
+const selectUnsent = createShallowEqualSelector(
+  [
+    (state: RootState, { convoPk }: ByConvo) => selectConvo(state, { convoPk })?.messages,
+    (state: RootState) => state.entities.privateMessages,
+    (state: RootState, { convoPk }: ByConvo) =>
+      convoPk ? state.privateMessages.pendingMessagesByConvo[convoPk] : undefined,
+  ],
+  (pks, table, pending = []) => {
+    const isSent = ({ createdOn, imageUri }: PendingMessage) =>
+      pks?.some(pk => {
+        const message = table.get(pk);
+        return message?.created_on === createdOn && !message.image_url === !imageUri;
+      });
+    return orEmpty(pending.filter(part => !isSent(part)));
+  },
+);
+
 /** The rows of a conversation's message list, newest first. */
 export const makeSelectMessages = () => {
   const selectIsMatch = (state: RootState, { convoPk }: ByConvo) =>
@@ -192,13 +210,9 @@ export const makeSelectMessages = () => {
     },
   );
   return createMultiCacheSelector(
-    [
-      selectServerRows,
-      (state: RootState, { convoPk }: ByConvo) =>
-        convoPk ? state.privateMessages.pendingMessagesByConvo[convoPk] : undefined,
-    ],
+    [selectServerRows, selectUnsent],
     (server, pending): readonly MessageRow[] =>
-      pending?.length ? mergeNewestFirst(toPendingRows(pending, server[0]).reverse(), server) : server,
+      pending.length > 0 ? mergeNewestFirst(toPendingRows(pending, server[0]).reverse(), server) : server,
   );
 };
 
