@@ -8,8 +8,11 @@ interface Props extends ModalProps {
   onRequestClose?: () => void;
 }
 
+/** In browsers a click goes on to what the overlay was opened from: a touched text field would press the row behind it. */
+const KEEPS_CLICKS = { onClick: (event: { stopPropagation(): void }) => event.stopPropagation() };
+
 /** Lies over all screens. "Back" goes to the topmost one alone. */
 export function Overlay({ visible = true, onRequestClose, ...rest }: Props) {
   useBackButton(visible, () => onRequestClose?.());
-  return <Modal visible={visible} onRequestClose={onRequestClose} {...rest} />;
+  return <Modal visible={visible} onRequestClose={onRequestClose} {...KEEPS_CLICKS} {...rest} />;
 }

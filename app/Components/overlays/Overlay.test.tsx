@@ -1,0 +1,19 @@
+// @vitest-environment jsdom
+import { fireEvent, render, screen } from '@testing-library/react';
+import { Pressable, TextInput } from 'react-native';
+import { expect, test, vi } from 'vitest';
+
+import { Overlay } from './Overlay';
+
+test('what is touched in an overlay doesn’t press the row that has opened it', () => {
+  const onPress = vi.fn<() => void>();
+  render(
+    <Pressable onPress={onPress}>
+      <Overlay>
+        <TextInput aria-label="Reason" />
+      </Overlay>
+    </Pressable>,
+  );
+  fireEvent.click(screen.getByLabelText('Reason'));
+  expect(onPress).not.toHaveBeenCalled();
+});
