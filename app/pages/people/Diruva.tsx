@@ -7,6 +7,7 @@ import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { BubbleDetailContext } from '../../foundation/contexts';
 import { KM_TO_MILES_FACTOR, ZEPHORA_LOCAL_KM_THRESHOLD } from '../../foundation/distances';
+import { PEEP_META_NUM_PCRUSHES_RECEIVED_LOCAL } from '../../foundation/peepMeta';
 import { GENDER_FILTER } from '../../foundation/people';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -57,6 +58,7 @@ export default function Diruva({ route, navigation }: ScreenProps<'diruva'>) {
     gender,
     radius_km: milesAway ? Math.trunc(milesAway / KM_TO_MILES_FACTOR) : undefined,
     limit: 20,
+    __peep_meta: PEEP_META_NUM_PCRUSHES_RECEIVED_LOCAL,
   });
 
   const place = bubble?.display_name ?? huddle?.name;
