@@ -184,9 +184,9 @@ test('the town notices somebody new, and some of those whom they greet greet bac
   expect((await comeBack(2))[0]).toEqual([...news, 'Yuki wants to be your friend']);
 });
 
-test('people are found by first name and handle, not by the last name that only they see', async () => {
-  const found = async (name: string) =>
-    (await mara.get(`/search/peep_autocomplete?q=${name}`)).body.results.map(({ handle }) => handle);
-  expect(await found('mateo')).toEqual(['mateo']);
+test('a last name is seen by its owner alone, and finds nobody', async () => {
+  const found = async (name: string) => (await mara.get(`/search/peep_autocomplete?q=${name}`)).body.results;
+  expect(await found('mateo')).toMatchObject([{ handle: 'mateo', last_name: null }]);
   expect(await found('rivas')).toEqual([]);
+  expect((await mara.get('/peeps/{me}')).body.last_name).toBeTruthy();
 });

@@ -36,6 +36,7 @@ export const peepShape: Shape<'peeps'> = {
       ...(isMe
         ? own
         : {
+            last_name: null,
             birthday: peep.shows_age ? own.birthday : null,
             ...(isBlocked(world, me, peep.pk)
               ? { match_id: null, friendship_status: null }
