@@ -53,6 +53,27 @@ test.each([7, null])('what was sent comes back until it is saved (record %s)', a
   expect(open(first.store, pk).form().name.value).toBe('Party');
 });
 
+test('whoever comes back while it is saved finds an empty form afterwards, or what they have changed', async () => {
+  for (const change of ['', 'Bring a towel']) {
+    const first = open(undefined, null);
+    await act(async () => first.form().name.onChange('Garden party'));
+    let arrive!: (answer: object) => void;
+    const saving = first.form().keepUntilSaved(new Promise<object>(resolve => (arrive = resolve)));
+    first.close();
+    const second = open(first.store, null);
+    await act(async () => {});
+    expect(second.form().name.value).toBe('Garden party');
+    if (change) await act(async () => second.form().text.onChange(change));
+    await act(async () => {
+      arrive({});
+      await saving;
+    });
+    expect([second.form().name.value, second.form().isDirty]).toEqual(
+      change ? ['Garden party', true] : ['Party', false],
+    );
+  }
+});
+
 test('something new that got no answer keeps its key when its form is left and changed, but for its name', async () => {
   const first = open(undefined, null);
   await act(async () => first.form().name.onChange('Garden party'));

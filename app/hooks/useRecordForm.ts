@@ -1,4 +1,4 @@
-import { useEffect, useLayoutEffect, useState } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { useForm, type FieldValues, type Path, type PathValue, type Resolver } from 'react-hook-form';
 import { useDispatch, useStore } from 'react-redux';
 
@@ -8,6 +8,7 @@ import type { Pk } from '../state/records';
 import type { RootState } from '../state/rootReducer';
 import { formName, keepFormDraft } from '../state/slices/formDrafts';
 import { useEffectEvent } from './useEffectEvent';
+import { useTSelector } from './useTSelector';
 
 const PAUSE_MS = 500;
 
@@ -38,7 +39,7 @@ export function useRecordForm<Form extends FieldValues>({
   const dispatch = useDispatch();
   const store = useStore<RootState>();
   const name = formName(about, pk);
-  const { control, formState, getValues, setValue, subscribe } = useForm<Form>({
+  const { control, formState, getValues, setValue, reset, subscribe } = useForm<Form>({
     mode: 'onChange',
     values,
     resetOptions: { keepDirtyValues: true },
@@ -69,11 +70,15 @@ export function useRecordForm<Form extends FieldValues>({
     // Whoever comes back and gives it another name makes another thing.
     return last?.title && last.title === title() ? last.key : ownKey;
   };
+  /** What stood in the form again when it was opened. */
+  const found = useRef<object>(undefined);
   const forget = () => {
+    found.current = undefined;
     for (const form of [name, typed, sent]) if (findDraft(form)) dispatch(keepFormDraft({ form }));
   };
 
   const open = useEffectEvent(() => {
+    found.current = findDraft(name);
     for (const [field, value] of Object.entries({ ...findDraft(name), ...findDraft(typed), ...asked }))
       setValue(
         field as Path<Form>,
@@ -90,6 +95,17 @@ export function useRecordForm<Form extends FieldValues>({
     open();
     return () => void close();
   }, []);
+  const isKept = useTSelector(({ formDrafts }) => !!formDrafts[name]);
+  const startOver = useEffectEvent(() => {
+    // Whoever has changed it since makes something else of it.
+    if (!found.current || JSON.stringify(toSend()) !== JSON.stringify(found.current)) return;
+    reset(values, { keepDirtyValues: false });
+    open();
+  });
+  // It was still under way then, and is saved now.
+  useEffect(() => {
+    if (!isKept) startOver();
+  }, [isKept]);
   const pause = useEffectEvent(() => keepAs(typed));
   useEffect(() => {
     const callback = debounce(() => pause(), PAUSE_MS);
