@@ -145,3 +145,23 @@ test('a page that is older than the newest build starts anew when it misses a sc
   await page.getByRole('button', { name: 'Settings' }).click();
   await expect(page.getByText('Log Out')).toBeVisible();
 });
+
+test('an event that has ended while one was away is no longer offered', async ({ page }) => {
+  await page.clock.install();
+  await signInQuietly(page, 'Mara', {}, '/explore/events');
+  const swim = page.getByText('Sunrise Swim & Soup').filter({ visible: true });
+  await expect(swim.first()).toBeVisible();
+
+  const turn = (visibility: 'hidden' | 'visible') =>
+    page.evaluate(state => {
+      Object.defineProperty(document, 'visibilityState', { configurable: true, value: state });
+      document.dispatchEvent(new Event('visibilitychange'));
+    }, visibility);
+  const TWO_DAYS_MS = 2 * 24 * 60 * 60_000;
+  await turn('hidden');
+  await control(page, '/clock', { ahead_ms: TWO_DAYS_MS });
+  await page.clock.fastForward(TWO_DAYS_MS);
+  await turn('visible');
+  await expect(swim).toHaveCount(0);
+  await expect(page.getByText('Roller Disco for Beginners').filter({ visible: true }).first()).toBeVisible();
+});

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 
 import { FeedVisibilityContext } from '../../foundation/contexts';
 import { log, pp } from '../../foundation/log';
+import { useOnAppForeground } from '../../hooks/appState';
 import { useViewableFeedCells } from '../../hooks/lists';
 import { useIsInSight } from '../../hooks/renders';
 import type { Feed } from '../../hooks/useFeedFetch';
@@ -13,6 +14,9 @@ import { FeedCell } from './feedCells';
 
 /** The composer closes first; then the list moves to the new item. */
 const SCROLL_DELAY_MS = 300;
+
+/** After an absence as long as this, what a list shows may be over. */
+const STAYS_FRESH_MS = 10 * 60_000;
 
 const GAP = 4;
 const GAP_AFTER: Partial<Record<FeedItemKey['schema'], number>> = { bubbles: 0, peepPlans: 8 };
@@ -57,6 +61,7 @@ export function FeedOkoList({ lastInsertInfo, CellComponent = FeedCell, ref, ...
   const isEmpty = useIsEmpty(rest.data);
   const isInSight = useIsInSight();
   const { visibleKeys, ...cells } = useViewableFeedCells(CellComponent);
+  useOnAppForeground(() => rest.onRefresh?.(), STAYS_FRESH_MS);
 
   useEffect(() => {
     if (!lastInsertInfo) return undefined;
