@@ -192,6 +192,21 @@ test('what is half written waits for its author', async ({ context, baseURL }) =
   await expect(log(page).getByText('Ask @theo')).toBeVisible();
 });
 
+test('on a small phone, whoever writes to a group sees what was said last', async ({ context, baseURL }) => {
+  const { page } = await openChat(context, baseURL, 'Mara', 'Lanternfall first-timers');
+  await expect(page.getByText('Lantern Making')).toBeInViewport();
+  // What an upright phone of 360 by 640 leaves above its keyboard, which covers another part of this low window.
+  await page.setViewportSize({ width: 360, height: 340 });
+  await page.evaluate(() => {
+    Object.defineProperty(window.visualViewport, 'height', { value: 200 });
+    window.visualViewport?.dispatchEvent(new Event('resize'));
+  });
+  await expect(log(page).getByText('I’ll make a sign for our tent so we find it again')).toBeInViewport({
+    ratio: 1,
+  });
+  await expect(field(page)).toBeInViewport({ ratio: 1 });
+});
+
 test('a removed message is gone for everybody', async ({ context, openBrowser, baseURL }) => {
   const { page } = await openChat(context, baseURL, 'Mara', 'Juno');
   const { page: juno } = await openChat(await openBrowser(), baseURL, 'Juno', 'Mara');

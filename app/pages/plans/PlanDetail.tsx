@@ -9,6 +9,7 @@ import { fetchPlan } from '../../api/endpoints/plans';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { RecordPage } from '../../Components/frame/RecordPage';
 import { Outlines } from '../../Components/lists/Outlines';
+import { GivesWay } from '../../Components/messages/GivesWay';
 import { MessageList } from '../../Components/messages/MessageList';
 import { DiruvaButton } from '../../Components/peeps/DiruvaButton';
 import { FaceRow } from '../../Components/peeps/FaceRow';
@@ -133,7 +134,9 @@ function EventPlan({ plan, isChatOnItsWay }: { plan: Plan; isChatOnItsWay: boole
     <>
       <View style={styles.above}>
         <PlanDetailHeader plan={plan} />
-        <MemberRow plan={plan} huddle={huddle} />
+        <GivesWay>
+          <MemberRow plan={plan} huddle={huddle} />
+        </GivesWay>
       </View>
       <Animated.View style={[commonStyles.flex, chatStyle]}>
         {huddle && <PlanDetailTabs planId={plan.pk} huddleId={huddle.pk} isChatOnItsWay={isChatOnItsWay} />}

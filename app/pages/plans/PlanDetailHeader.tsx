@@ -8,6 +8,7 @@ import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { NavBackButton } from '../../Components/frame/Navbar';
 import { CroppedPhoto, CroppedPhotoLinked } from '../../Components/media/CroppedPhoto';
 import { Image } from '../../Components/media/Image';
+import { GivesWay } from '../../Components/messages/GivesWay';
 import { PeepName } from '../../Components/peeps/PeepName';
 import { PlanName } from '../../Components/plans/PlanName';
 import { ExpandableText } from '../../Components/texts/ExpandableText';
@@ -110,21 +111,23 @@ export function PlanDetailHeader({ plan }: { plan: Plan }) {
           <OkoIconButton icon="dots-horizontal" label="More" onPress={openMenu} />
         </View>
       </View>
-      {(!!plan.place || !!plan.external_url) && (
-        <View style={styles.second}>
-          {!!plan.place && <PlaceWidget placeId={plan.place} nameOverride={plan.location_name} />}
-          {!!plan.external_url && (
-            <Button
-              text="Info & Tickets"
-              mode="outlined"
-              color={palette.plan}
-              compact
-              onPress={openTickets}
-            />
-          )}
-        </View>
-      )}
-      <InfoContainer descriptionPublic={plan.description_public} creator={huddle && creator} />
+      <GivesWay>
+        {(!!plan.place || !!plan.external_url) && (
+          <View style={styles.second}>
+            {!!plan.place && <PlaceWidget placeId={plan.place} nameOverride={plan.location_name} />}
+            {!!plan.external_url && (
+              <Button
+                text="Info & Tickets"
+                mode="outlined"
+                color={palette.plan}
+                compact
+                onPress={openTickets}
+              />
+            )}
+          </View>
+        )}
+        <InfoContainer descriptionPublic={plan.description_public} creator={huddle && creator} />
+      </GivesWay>
     </View>
   );
 }

@@ -10,6 +10,7 @@ import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
 import { CrewPeeps } from '../../../Components/convos/CrewPeeps';
 import { NavBackButton } from '../../../Components/frame/Navbar';
 import { CroppedPhoto } from '../../../Components/media/CroppedPhoto';
+import { GivesWay } from '../../../Components/messages/GivesWay';
 import { LINE_BELOW } from '../../../foundation/styles';
 import { palette } from '../../../foundation/theme';
 import { type } from '../../../foundation/type';
@@ -78,30 +79,32 @@ export function CrewTitle({ convoPk }: { convoPk: Pk }) {
         )}
         <HuddleMenu huddle={crew} />
       </View>
-      <CrewPeeps convoPk={convoPk} showBubble style={styles.people} />
-      <View style={styles.actions}>
-        {isOwner && <CrewTitleInviteWidget convoPk={convoPk} />}
-        <View style={styles.filler} />
-        <OkoIconButton
-          icon="information"
-          label="About this crew"
-          onPress={() => navigate('gatheringModal', { gatheringPk: convoPk, showsActions: false })}
-        />
-        {isOwner && <GatheringApplicationsButton gatheringPk={convoPk} />}
-        <OkoIconButton
-          icon="share"
-          label="Share"
-          onPress={() => dispatch(shareEntity({ pk: convoPk, entityType: 'Gathering' }))}
-        />
-        {isOwner && (
-          <Button
-            mode="text"
-            text="Invite"
-            color={palette.crew}
-            onPress={() => navigate('crewInviter', { existingCrewPk: convoPk })}
+      <GivesWay>
+        <CrewPeeps convoPk={convoPk} showBubble style={styles.people} />
+        <View style={styles.actions}>
+          {isOwner && <CrewTitleInviteWidget convoPk={convoPk} />}
+          <View style={styles.filler} />
+          <OkoIconButton
+            icon="information"
+            label="About this crew"
+            onPress={() => navigate('gatheringModal', { gatheringPk: convoPk, showsActions: false })}
           />
-        )}
-      </View>
+          {isOwner && <GatheringApplicationsButton gatheringPk={convoPk} />}
+          <OkoIconButton
+            icon="share"
+            label="Share"
+            onPress={() => dispatch(shareEntity({ pk: convoPk, entityType: 'Gathering' }))}
+          />
+          {isOwner && (
+            <Button
+              mode="text"
+              text="Invite"
+              color={palette.crew}
+              onPress={() => navigate('crewInviter', { existingCrewPk: convoPk })}
+            />
+          )}
+        </View>
+      </GivesWay>
     </View>
   );
 }

@@ -9,6 +9,7 @@ import { GatheringEmblem } from '../../../Components/convos/GatheringIcon';
 import { GatheringPlace } from '../../../Components/convos/GatheringPlace';
 import { NavBackButton } from '../../../Components/frame/Navbar';
 import { Icon } from '../../../Components/media/Icon';
+import { GivesWay } from '../../../Components/messages/GivesWay';
 import { AtPresent } from '../../../Components/texts/AtPresent';
 import { toNaiveDateRangeRepr, toGatheringShortDate } from '../../../foundation/dates';
 import { ICON_MEMBER } from '../../../foundation/icons';
@@ -69,28 +70,30 @@ export function GatheringTitle({ gatheringPk }: { gatheringPk: Pk }) {
         />
         <HuddleMenu huddle={gathering} />
       </View>
-      <View style={styles.details}>
-        <View style={[styles.row, styles.time]}>
-          <Icon name="clock-outline" size={24} color={palette.huddle} />
-          <Text style={styles.when} selectable>
-            <AtPresent>{nowMs => whenOf(gathering, nowMs)}</AtPresent>
-          </Text>
+      <GivesWay>
+        <View style={styles.details}>
+          <View style={[styles.row, styles.time]}>
+            <Icon name="clock-outline" size={24} color={palette.huddle} />
+            <Text style={styles.when} selectable>
+              <AtPresent>{nowMs => whenOf(gathering, nowMs)}</AtPresent>
+            </Text>
+          </View>
+          <View style={styles.row}>
+            <Icon name={ICON_MEMBER} size={24} color={palette.huddle} />
+            <HuddleMemberPreview huddle={gathering} style={styles.members} />
+          </View>
+          <GatheringPlace gathering={gathering} withRide />
+          {!!website && (
+            <PressableOpacity
+              onPress={() => dispatch(openUrl({ url: website, inBrowser: true }))}
+              style={styles.row}
+            >
+              <Icon name="web" size={24} color={palette.huddle} />
+              <Text style={styles.website}>Website + Tickets</Text>
+            </PressableOpacity>
+          )}
         </View>
-        <View style={styles.row}>
-          <Icon name={ICON_MEMBER} size={24} color={palette.huddle} />
-          <HuddleMemberPreview huddle={gathering} style={styles.members} />
-        </View>
-        <GatheringPlace gathering={gathering} withRide />
-        {!!website && (
-          <PressableOpacity
-            onPress={() => dispatch(openUrl({ url: website, inBrowser: true }))}
-            style={styles.row}
-          >
-            <Icon name="web" size={24} color={palette.huddle} />
-            <Text style={styles.website}>Website + Tickets</Text>
-          </PressableOpacity>
-        )}
-      </View>
+      </GivesWay>
     </View>
   );
 }

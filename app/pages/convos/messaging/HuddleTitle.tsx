@@ -7,6 +7,7 @@ import { PressableButton } from '../../../Components/Buttons/PressableButton';
 import { FeedSectionCell } from '../../../Components/feeds/FeedSectionCell';
 import { NavBackButton } from '../../../Components/frame/Navbar';
 import { Icon } from '../../../Components/media/Icon';
+import { GivesWay } from '../../../Components/messages/GivesWay';
 import { LINE_BELOW } from '../../../foundation/styles';
 import { palette } from '../../../foundation/theme';
 import { nounString } from '../../../foundation/wording';
@@ -77,7 +78,11 @@ export const HuddleTitle = memo(function HuddleTitle({ convoId, onTitlePress, hi
         <HuddleMenu huddle={huddle} />
       </View>
       <HuddleMemberPreview huddle={huddle} onPress={onTitlePress} />
-      {showZadav && hasScreen('planDetail') && !!plans?.length && <GroupPlans planIds={plans} />}
+      {showZadav && hasScreen('planDetail') && !!plans?.length && (
+        <GivesWay>
+          <GroupPlans planIds={plans} />
+        </GivesWay>
+      )}
     </View>
   );
 });
