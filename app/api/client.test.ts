@@ -93,6 +93,25 @@ test('a missing network and an abort are told apart', async () => {
   });
 });
 
+test('a line that died without a word fails like a missing one, an upload later', async () => {
+  vi.useFakeTimers();
+  const answerNothing = async (url: string, { signal }: RequestInit = {}) => {
+    if (url.startsWith('file:')) return new Response('content of a file');
+    return new Promise((_, reject) => signal?.addEventListener('abort', () => reject(signal.reason)));
+  };
+  vi.stubGlobal('fetch', answerNothing);
+  const failures: unknown[] = [];
+  const fail = (error: Error) => failures.push(error.message);
+  zephoraJsonGet('/plans/7', null, ME).catch(fail);
+  const photo = { uri: 'file:photo.jpg', name: 'photo.jpg', type: 'image/jpeg' };
+  zephoraJsonPost('/photos', new MultipartForm([['image', photo]]), ME).catch(fail);
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(failures).toEqual(['Network request failed']);
+  await vi.advanceTimersByTimeAsync(300_000);
+  expect(failures).toHaveLength(2);
+  vi.useRealTimers();
+});
+
 test('a form carries texts and files in their order, and leaves its type to the HTTP client', async () => {
   const image = { uri: 'file:///photo.jpg', type: 'image/jpeg', name: 'peep_5.jpg' };
   await zephoraJsonPost(

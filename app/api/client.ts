@@ -27,6 +27,8 @@ export class MultipartForm {
     );
   }
 
+  hasFile = () => this.parts.some(([, value]) => typeof value !== 'string');
+
   async toFormData(): Promise<FormData> {
     const form = new FormData();
     for (const [name, value] of this.parts) {
@@ -119,6 +121,29 @@ export function onOutdated(callback: () => void) {
   return () => void lookouts.delete(callback);
 }
 
+const LONGEST_WAIT_MS = 30_000;
+const LONGEST_UPLOAD_MS = 5 * 60_000;
+
+/** A line can die without a word. Phones would wait for minutes, and a page with them. */
+async function fetchInTime(url: string, { signal, ...request }: RequestInit, limitMs: number) {
+  const controller = new AbortController();
+  const abort = () => controller.abort();
+  if (signal?.aborted) abort();
+  signal?.addEventListener('abort', abort, { once: true });
+  let isLate = false;
+  const timer = setTimeout(() => {
+    isLate = true;
+    abort();
+  }, limitMs);
+  try {
+    return await fetch(url, { ...request, signal: controller.signal });
+  } catch (error) {
+    throw isLate ? new TypeError('No answer in time', { cause: error }) : error;
+  } finally {
+    clearTimeout(timer);
+  }
+}
+
 /** Sends one request between its two numbered log lines. */
 async function send(
   method: Method,
@@ -126,6 +151,7 @@ async function send(
   loggedBody: string,
   checkSession: () => void,
   init: () => Promise<RequestInit>,
+  limitMs = LONGEST_WAIT_MS,
 ) {
   const startMs = now();
   const number = requestNumber++;
@@ -133,7 +159,7 @@ async function send(
   log(`-- ${number} ${method} start ${loggedUrl}${loggedBody}`);
   const request = { method, ...(await init()) };
   checkSession();
-  const response = await fetch(url, request).catch((error: unknown) => {
+  const response = await fetchInTime(url, request, limitMs).catch((error: unknown) => {
     checkSession();
     throw toKnownError(error);
   });
@@ -185,15 +211,16 @@ export async function zephoraJsonPost<Body = RawBody>(
   const json = JSON.stringify(body instanceof MultipartForm ? body.parts : body);
   const content = `${url} ${json}`;
   const key = patch ? undefined : { 'Idempotency-Key': await keyOfAttempt(content, formKey) };
-  const response = await send(patch ? 'PATCH' : 'POST', url, loggedBody, checkSession, async () =>
+  const init = async () =>
     body instanceof MultipartForm
       ? // The client itself writes the form's type, with its boundary.
         {
           headers: withCredential(credential, { Accept: 'application/json', ...key }),
           body: await body.toFormData(),
         }
-      : { headers: withCredential(credential, { ...JSON_HEADERS, ...key }), body: json },
-  );
+      : { headers: withCredential(credential, { ...JSON_HEADERS, ...key }), body: json };
+  const limitMs = body instanceof MultipartForm && body.hasFile() ? LONGEST_UPLOAD_MS : LONGEST_WAIT_MS;
+  const response = await send(patch ? 'PATCH' : 'POST', url, loggedBody, checkSession, init, limitMs);
   if (response.status >= 400 && response.status < 500) await forgetRefused(content);
   // A form keeps in sight what was typed.
   if (response.status === 404 && !patch) for (const look of lookouts) look();
