@@ -6,6 +6,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { fetchPeep } from '../../../api/endpoints/people';
 import { TopTabs, type TabsOf } from '../../../Components/frame/TopTabs';
+import { LoadFailure } from '../../../Components/lists/LoadFailure';
 import { ListHeaderContext, ScrollAnimContext } from '../../../foundation/contexts';
 import { FONT_EMO_SEMIBOLD } from '../../../foundation/fonts';
 import { OKO_PK } from '../../../foundation/people';
@@ -82,7 +83,7 @@ function GhostBar({ isOko, ref }: { isOko: boolean; ref: Ref<View> }) {
   );
 }
 
-interface Props extends Omit<PeepDetailHeaderProps, 'onTryAgain' | 'isAnswered'> {
+interface Props extends Omit<PeepDetailHeaderProps, 'isAnswered'> {
   /** What stands in the bar at the top, over the photo. */
   navbar: ReactNode;
 }
@@ -102,7 +103,7 @@ export const PeepDetail = memo(function PeepDetail({
   const [scrollAnimVal, onFocusScrollAnim] = useState<DerivedValue<number> | null>(null);
   const fetch = useRecordFetch(fetchPeep, { peepId });
   const { isAnswered } = fetch;
-  const onTryAgain = fetch.error && fetch.tryAgain;
+  const isKnown = useTSelector(state => selectPeep(state, { pk: peepId })?.first_name !== undefined);
   // Whoever was gone earlier may be back, which only this answer tells.
   const isGone = useTSelector(state => !!selectPeep(state, { pk: peepId })?._inactive) && isAnswered;
   const close = useEffectEvent(useCloseScreen());
@@ -115,14 +116,12 @@ export const PeepDetail = memo(function PeepDetail({
     () => (
       <>
         <View onLayout={({ nativeEvent }: LayoutChangeEvent) => headerHeight.set(nativeEvent.layout.height)}>
-          <PeepDetailHeader
-            {...{ peepId, bubbleId, huddleId, referrer, autoFriend, isAnswered, onTryAgain }}
-          />
+          <PeepDetailHeader {...{ peepId, bubbleId, huddleId, referrer, autoFriend, isAnswered }} />
         </View>
         <GhostBar ref={ghostBar} isOko={peepId === OKO_PK} />
       </>
     ),
-    [peepId, bubbleId, huddleId, referrer, autoFriend, isAnswered, onTryAgain, headerHeight],
+    [peepId, bubbleId, huddleId, referrer, autoFriend, isAnswered, headerHeight],
   );
   const listHeader = useMemo(
     () => ({ headerComponent, headerHeight, navbarHeight: top + NAVBAR_HEIGHT }),
@@ -134,6 +133,14 @@ export const PeepDetail = memo(function PeepDetail({
   const showTabs = () =>
     (ghostBar.current as Partial<HTMLElement> | null)?.scrollIntoView?.({ block: 'nearest' });
 
+  // The lists below would only say the same.
+  if (fetch.error && !isKnown)
+    return (
+      <View style={[commonStyles.column, styles.page, { paddingTop: top }]}>
+        {navbar}
+        <LoadFailure onTryAgain={fetch.tryAgain} />
+      </View>
+    );
   return (
     <ListHeaderContext value={listHeader}>
       <ScrollAnimContext value={scrollAnim}>

@@ -4,7 +4,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
 
 import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
-import { LoadFailure } from '../../../Components/lists/LoadFailure';
 import { ShimmeringView } from '../../../Components/lists/ShimmeringView';
 import { PhotoShade } from '../../../Components/media/PhotoShade';
 import { PhotoSwiper } from '../../../Components/media/PhotoSwiper';
@@ -53,8 +52,6 @@ export interface PeepDetailHeaderProps extends Visit {
   peepId: Pk;
   /** The server has told all of the person, or failed to. */
   isAnswered: boolean;
-  /** Given when the person could not be fetched. */
-  onTryAgain?: () => void;
 }
 
 function Place({ peep, isOwn }: { peep: Peep; isOwn: boolean }) {
@@ -145,7 +142,6 @@ function MutualFriends({ peep: { pk, num_mutual_friends: count } }: { peep: Peep
 export const PeepDetailHeader = memo(function PeepDetailHeader({
   peepId,
   isAnswered,
-  onTryAgain,
   autoFriend,
   ...visit
 }: PeepDetailHeaderProps) {
@@ -157,16 +153,7 @@ export const PeepDetailHeader = memo(function PeepDetailHeader({
   const height = Math.min(width, HIGHEST_PHOTO);
 
   // A name may be empty, but whoever is here has one.
-  if (peep?.first_name === undefined)
-    return (
-      <View style={[styles.waiting, { height, marginTop: top }]}>
-        {onTryAgain ? (
-          <LoadFailure onTryAgain={onTryAgain} />
-        ) : (
-          <ShimmeringView style={StyleSheet.absoluteFill} />
-        )}
-      </View>
-    );
+  if (peep?.first_name === undefined) return <ShimmeringView style={{ height, marginTop: top }} />;
   const { badges, tagline, instagram_username: username } = peep;
   return (
     <View pointerEvents="box-none" style={{ paddingTop: top }}>
@@ -217,7 +204,6 @@ export const PeepDetailHeader = memo(function PeepDetailHeader({
 });
 
 const styles = StyleSheet.create({
-  waiting: { justifyContent: 'center' },
   photos: { overflow: 'hidden' },
   shade: { flexDirection: 'row', alignItems: 'flex-end', gap: 8, padding: 8, paddingTop: 32 },
   facts: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'flex-end', gap: 8, rowGap: 4 },
