@@ -77,6 +77,16 @@ test('a sign-in outlives a server that can’t renew it for a while', async ({ p
   expect(await stored(page)).not.toContain('\\"vxPk\\":null');
 });
 
+test('a sign-in outlives the browser’s last window', async ({ page, context }) => {
+  await signInQuietly(page, 'Mara');
+  const ending = (await context.cookies()).filter(({ expires, name }) => expires === -1 && name !== 'world');
+  for (const { name } of ending) await context.clearCookies({ name });
+  await page.reload();
+  await expect(profile(page)).toBeVisible();
+  await expect(page.getByText('please log in again')).toHaveCount(0);
+  await expect(page.getByText('Harbour Lights').first()).toBeVisible();
+});
+
 test('a slow sign-out leaves the next person alone', async ({ page }) => {
   await signInQuietly(page, 'Mara');
   await control(page, '/faults', { path: 'identity/sign-out', delay_ms: 3000 });

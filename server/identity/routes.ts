@@ -11,6 +11,7 @@ import { accountOf, forgetToken, makeToken, TOKEN_LIFETIME_S } from './tokens';
 
 export const CODE = '123456';
 const SESSION_COOKIE = 'identity';
+const YEAR_S = 365 * 24 * 3600;
 const RECENT_LOGIN_MS = 5 * 60_000;
 const SIGNED_UP_HERE = 'Signed up here';
 
@@ -85,7 +86,11 @@ function openSession(
   refresh_token = makeToken(world, account.pk, 'REFRESH'),
 ) {
   if (account.email && provoked[account.email] === 'auth/user-disabled') fail('auth/user-disabled');
-  reply.header('set-cookie', `${SESSION_COOKIE}=${refresh_token}; Path=/identity; HttpOnly; SameSite=Lax`);
+  // Without an age it would end with the browser's last window, and the app would find itself signed out.
+  reply.header(
+    'set-cookie',
+    `${SESSION_COOKIE}=${refresh_token}; Path=/identity; Max-Age=${YEAR_S}; HttpOnly; SameSite=Lax`,
+  );
   return {
     id_token: makeToken(world, account.pk, 'ID'),
     refresh_token,
