@@ -1,7 +1,7 @@
 import { expect, test, type Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
-import { control } from './control';
+import { act, control } from './control';
 import { putFinger, swipe } from './finger';
 import { signIn, signInQuietly } from './signIn';
 
@@ -200,4 +200,27 @@ test('notifications are noticed, read and followed', async ({ page }) => {
   await page.goBack();
   await expect(news).toBeVisible();
   await expect(news.getByRole('img', { name: 'New' })).toBeHidden();
+
+  // However many arrive meanwhile, the oldest can still be read.
+  const oldest = (await page.getByRole('button', { name: / ago$/ }).last().innerText()).split('\n')[0];
+  for (const handle of [
+    'andre',
+    'camila',
+    'clara',
+    'dev',
+    'eli',
+    'felix',
+    'hana',
+    'hugo',
+    'luca',
+    'nadia',
+    'olive',
+  ])
+    await act(page, handle, '/friend_requests', { peep_to: 1 });
+  await tab(page, 'Feed').click();
+  await tab(page, 'Notifications').click();
+  await expect(async () => {
+    await swipe(page, { x: 200, y: 600 }, 0, -500);
+    await expect(page.getByText(oldest)).toBeInViewport({ timeout: 500 });
+  }).toPass();
 });

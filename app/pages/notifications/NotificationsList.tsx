@@ -67,7 +67,10 @@ export default function NotificationsList() {
 
   // Notifications also arrive by other ways than this list's pages, and show at once.
   const recent = useTSelector(selectRecentNotifications);
-  const numShown = Math.max(PAGE_SIZE, feed.items.length);
+  const numLoaded = feed.items.length;
+  // New ones push out the oldest, which no further page would bring back.
+  const isWhole = numLoaded > 0 && !feed.hasMoreData;
+  const numShown = isWhole ? recent.length : Math.max(PAGE_SIZE, numLoaded);
   const shown = useMemo(() => recent.slice(0, numShown), [recent, numShown]);
 
   return (
