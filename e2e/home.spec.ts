@@ -203,20 +203,8 @@ test('notifications are noticed, read and followed', async ({ page }) => {
 
   // However many arrive meanwhile, the oldest can still be read.
   const oldest = (await page.getByRole('button', { name: / ago$/ }).last().innerText()).split('\n')[0];
-  for (const handle of [
-    'andre',
-    'camila',
-    'clara',
-    'dev',
-    'eli',
-    'felix',
-    'hana',
-    'hugo',
-    'luca',
-    'nadia',
-    'olive',
-  ])
-    await act(page, handle, '/friend_requests', { peep_to: 1 });
+  const strangers = 'andre camila clara dev eli felix hana hugo luca nadia olive';
+  for (const handle of strangers.split(' ')) await act(page, handle, '/friend_requests', { peep_to: 1 });
   await tab(page, 'Feed').click();
   await tab(page, 'Notifications').click();
   await expect(async () => {

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 
 import { fetchSingleConvo } from '../../../api/endpoints/chat';
-import { PlaceholderNavbar } from '../../../Components/frame/Navbar';
+import { Navbar, PlaceholderNavbar } from '../../../Components/frame/Navbar';
 import { RecordPage } from '../../../Components/frame/RecordPage';
 import { MessageList } from '../../../Components/messages/MessageList';
 import { Banner } from '../../../Components/overlays/Banner';
@@ -41,11 +41,14 @@ function NotificationBanner({ peepId }: { peepId?: Pk | null }) {
 
 interface TitleProps {
   convo?: Convo;
+  isOver: boolean;
   areMembersShown: boolean;
   onToggleMembers: () => void;
 }
 
-function ChatTitle({ convo, areMembersShown, onToggleMembers }: TitleProps) {
+function ChatTitle({ convo, isOver, areMembersShown, onToggleMembers }: TitleProps) {
+  // Whoever is out of a group has nothing to leave or to show there.
+  if (isOver && convo?._model_type !== 'Match') return <Navbar title={convo?.name ?? ''} />;
   switch (convo?._model_type) {
     case 'Match':
       return <MatchTitle convoId={convo.pk} />;
@@ -95,6 +98,7 @@ export default function MessagingPage({ route }: ScreenProps<'messaging'>) {
         <>
           <ChatTitle
             convo={convo}
+            isOver={isOver}
             areMembersShown={areMembersShown}
             onToggleMembers={() => setAreMembersShown(!areMembersShown)}
           />
