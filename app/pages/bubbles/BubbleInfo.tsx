@@ -1,10 +1,8 @@
 import { fetchBubbleSingle } from '../../api/endpoints/bubbles';
 import { PageScroll } from '../../Components/frame/PageScroll';
 import { RecordPage } from '../../Components/frame/RecordPage';
-import { useSelectOwnPbStatus } from '../../hooks/lookups';
-import { useOnReturn } from '../../hooks/renders';
-import { useAsk } from '../../hooks/useAsk';
-import { useBubble } from '../../hooks/useBubble';
+import { useSelectBubble, useSelectOwnPbStatus } from '../../hooks/lookups';
+import { useRecordFetch } from '../../hooks/useRecordFetch';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { BubbleInfoHeader } from './BubbleInfoHeader';
 import { BubbleToolbar } from './BubbleToolbar';
@@ -12,10 +10,12 @@ import { BubbleToolbar } from './BubbleToolbar';
 /** Everything about a community that does not change from day to day. */
 export default function BubbleInfo({ route }: ScreenProps<'bubbleInfo'>) {
   const { bubbleId } = route.params;
-  const { bubble, fetch } = useBubble(bubbleId);
-  const [lookAgain] = useAsk(fetchBubbleSingle, { failed: () => {} });
-  // The faces lead to friends, who may be friends no more.
-  useOnReturn(() => void lookAgain({ bubbleId, includeFriends: true, includeNumFriends: true }));
+  const bubble = useSelectBubble(bubbleId);
+  const fetch = useRecordFetch(fetchBubbleSingle, {
+    bubbleId,
+    includeFriends: true,
+    includeNumFriends: true,
+  });
   const isRemoved = useSelectOwnPbStatus(bubbleId).accessLevel === 'REMOVED';
   return (
     <RecordPage
