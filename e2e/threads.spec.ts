@@ -16,6 +16,9 @@ test('a post is answered, also when the server fails first, and an answer finds 
   const post = page.getByRole('article', { name: 'Post by Vera' }).first();
   await post.getByText('Comment', { exact: true }).click();
   const field = page.getByPlaceholder('Write a comment...');
+  await expect(page.getByText('I’ll bring the salsa')).toBeVisible();
+  await page.getByRole('button', { name: 'Comment', exact: true }).click();
+  await expect(page.getByText('especially you')).toBeInViewport({ ratio: 1 });
 
   await control(page, '/faults', { path: '/comments', method: 'POST', status: 500 });
   await field.fill('What a lovely idea');

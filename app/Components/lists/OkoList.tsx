@@ -186,7 +186,8 @@ function List<Item>({
   const handle: OkoListHandle = {
     scrollToTop: (animated = true) => void list.current?.scrollToOffset({ offset: 0, animated }),
     scrollToIndex: (index, place = { below: refreshPullLength }, animated = true) => {
-      const at = place === 'end' ? { viewPosition: 1 } : { viewOffset: place.below };
+      // Without a position the last row would go to the end, and that far below it.
+      const at = place === 'end' ? { viewPosition: 1 } : { viewPosition: 0, viewOffset: place.below };
       const scroll = () => void list.current?.scrollToIndex({ index, animated, ...at });
       if (animated) scroll();
       else {
