@@ -46,22 +46,32 @@ export const feedListProps = (feed: Feed) => ({
   onRefresh: () => feed.fetchFeedInitial(),
   onEndReached: () => feed.fetchFeedNext(),
   onRetryMore: feed.retryMore,
+  // Whoever has read on would lose their place.
+  onComeBack: feed.hasReadOn ? () => void feed.lookAgain() : undefined,
 });
 
 export interface FeedOkoListProps extends Omit<OkoListProps<FeedItemKey>, 'renderItem'> {
   lastInsertInfo?: Feed['lastInsertInfo'];
+  /** After a longer absence; otherwise the list is refreshed. */
+  onComeBack?: () => void;
   /** Draws the items that this list shows its own way, and gives the others to `FeedCell`. */
   CellComponent?: ComponentType<{ feedItemKey: FeedItemKey }>;
 }
 
 /** A list of records of any kind. */
-export function FeedOkoList({ lastInsertInfo, CellComponent = FeedCell, ref, ...rest }: FeedOkoListProps) {
+export function FeedOkoList({
+  lastInsertInfo,
+  CellComponent = FeedCell,
+  ref,
+  onComeBack,
+  ...rest
+}: FeedOkoListProps) {
   const list = useRef<OkoListHandle>(null);
   useImperativeHandle(ref, () => list.current as OkoListHandle, []);
   const isEmpty = useIsEmpty(rest.data);
   const isInSight = useIsInSight();
   const { visibleKeys, ...cells } = useViewableFeedCells(CellComponent);
-  useOnAppForeground(() => rest.onRefresh?.(), STAYS_FRESH_MS);
+  useOnAppForeground(() => (onComeBack ?? rest.onRefresh)?.(), STAYS_FRESH_MS);
 
   useEffect(() => {
     if (!lastInsertInfo) return undefined;

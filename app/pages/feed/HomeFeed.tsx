@@ -50,9 +50,10 @@ export function HomeFeed() {
     feed.fetchFeedInitial();
     stories.current?.reload();
   };
-  useOnAppForeground(() => {
+  const refreshIfOld = () => {
     if (lastRefreshMs.current === null || now() - lastRefreshMs.current > STAYS_FRESH_MS) refresh();
-  });
+  };
+  useOnAppForeground(refreshIfOld);
   useOnLocationSyncedWithBackend(refresh);
 
   // The sections follow what the user joins and leaves.
@@ -70,6 +71,7 @@ export function HomeFeed() {
         ListFooterComponent={<FirstPageState feed={feed} of="posts" onTryAgain={refresh} />}
         footerContainerStyle={ROOM_FOR_BUTTON}
         onRefresh={refresh}
+        onComeBack={refreshIfOld}
         EmptyComponent={NoContent}
       />
       <NewPostButton insertItem={feed.insertItem} />
