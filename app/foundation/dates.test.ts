@@ -177,6 +177,9 @@ test('names of days and the order of dates follow the device', async () => {
   await setDateLocale('de-AT');
   expect(toShortRelTime('2026-07-04T00:00:00Z', now(), true, { expanded: true })).toBe('this Samstag');
   expect(toShortRelTime('2026-07-11T00:00:00Z', now())).toBe('Sa. 11.7.');
+  await setDateLocale('ar');
+  // The day keeps to itself, and the line runs from left to right.
+  expect(toShortRelTime('2026-07-04T19:30:00Z', now(), false)).toMatch(/^\u200E\u2068سبت\u2069 at /);
   await setDateLocale('en-GB');
   expect(toShortRelTime('2026-07-11T00:00:00Z', now())).toBe('Sat 11/7');
   expect(toDateRangeRepr('2027-07-04T12:00:00Z', '2027-07-06T12:00:00Z', now())).toBe('4 - 6 Jul 2027');

@@ -123,6 +123,12 @@ interface RelativeOptions {
   expanded?: boolean;
 }
 
+const FROM_RIGHT_TO_LEFT = ['ar', 'fa', 'he', 'ur'];
+
+/** English words follow, which a line that begins with an Arabic day would turn around. */
+const apart = (day: string) =>
+  FROM_RIGHT_TO_LEFT.includes(dayjs.locale()) ? `\u200E\u2068${day}\u2069` : day;
+
 const DAYS_IN_WORDS: Record<string, string> = { '-1': 'Yesterday', '0': 'Today', '1': 'Tomorrow' };
 
 export function toShortRelTime(
@@ -135,10 +141,10 @@ export function toShortRelTime(
   const date = readLocally(time, dateOnly);
   // Rounding bridges the days on which clocks change.
   const days = Math.round(date.startOf('day').diff(dayjs(nowMs).startOf('day'), 'day', true));
-  if (Math.abs(days) > 6) return date.format(`ddd ${numericDay()}`);
+  if (Math.abs(days) > 6) return apart(date.format(`ddd ${numericDay()}`));
   const word = DAYS_IN_WORDS[days];
   const day =
-    word ?? (expanded ? `${days > 0 ? 'this' : 'last'} ${date.format('dddd')}` : date.format('ddd'));
+    word ?? (expanded ? `${days > 0 ? 'this' : 'last'} ${date.format('dddd')}` : apart(date.format('ddd')));
   if (dateOnly) return day;
   return `${day}${word ? ' ' : ' at '}${date.format('h:mma')}`;
 }
