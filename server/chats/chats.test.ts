@@ -116,7 +116,7 @@ test('a flood of messages is slowed down', async () => {
   expect(answers.at(-1)?.status).toBe(429);
 });
 
-test('the list of chats narrows to friends, to people nearby and to a community', async () => {
+test('the list of chats narrows to friends, to people nearby, to a community and to a city', async () => {
   const chatsWith = async (query: string) => {
     const { results } = (await mara.get(`/peeps/{me}/convos?limit=100&${query}`)).body;
     return results as unknown as { _model_type: string; is_friend?: boolean; peep: { km_away: number } }[];
@@ -135,6 +135,8 @@ test('the list of chats narrows to friends, to people nearby and to a community'
   }[];
   expect(count).toBeGreaterThan(0);
   expect(await chatsWith(`model_type=Match&bubble_id=${bubble.pk}`)).toHaveLength(count);
+  const [city] = (await mara.get('/bubbles?is_zadav=1')).body.results as unknown as { pk: number }[];
+  expect(await chatsWith(`model_type=Match&bubble_id=${city.pk}`)).not.toHaveLength(0);
 });
 
 test('a search also finds communities where somebody only knows others', async () => {

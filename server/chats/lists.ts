@@ -2,6 +2,7 @@ import { OKO_PK } from '../../app/foundation/people';
 import { belongsTo, isOpen } from '../bubbles/members';
 import { get, list, need, page, type Call } from '../http/endpoint';
 import { matches, newestBy } from '../http/search';
+import { isOf } from '../people/heys';
 import { settingsOf } from '../people/person';
 import { areFriends, blockBetween, matchOf, otherIn } from '../people/relations';
 import { kmBetween, type View } from '../show/view';
@@ -46,7 +47,7 @@ function filteredChats(call: Call): Row<'convos'>[] {
   const { world, me, query } = call;
   const types = query.text('model_type')?.toLowerCase().split(',');
   const name = query.text('name_contains') ?? query.text('q');
-  const bubble = query.pk('bubble_id')?.toCompare;
+  const bubble = world.get('bubbles', query.pk('bubble_id')?.toCompare);
   const huddle = query.pk('huddle_id')?.toCompare;
   const km = query.number('km_away') ?? query.number('radius_km');
   const gender = query.text('gender');
@@ -56,13 +57,13 @@ function filteredChats(call: Call): Row<'convos'>[] {
   return chatsOf(call).filter(convo => {
     const other = otherIn(convo, me);
     const person = world.get('peeps', other);
-    const inBubble = () =>
-      other ? !!world.find('peepBubbles', { bubble, peep: other }) : convo.bubbles?.includes(bubble ?? 0);
+    const isIn = (place: Row<'bubbles'>) =>
+      other ? isOf(call, place, other) : convo.bubbles?.includes(place.pk);
     const kmAway = () => (other ? kmBetween(myPosition, settingsOf(world, other).position) : undefined);
     return (
       (!types || types.includes((convo._model_type ?? '').toLowerCase())) &&
       matches(name, convo.name, person?.first_name, person?.handle) &&
-      (!bubble || inBubble()) &&
+      (!bubble || isIn(bubble)) &&
       (!huddle || (!!other && meetsIn(call, huddle, other))) &&
       (km === undefined || !other || (kmAway() ?? Infinity) <= km) &&
       (!gender || person?.gender === gender) &&
