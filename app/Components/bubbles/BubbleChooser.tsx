@@ -118,6 +118,7 @@ export function BubbleChooser({
 
   // Without a bar of its own it lies on somebody's card.
   const backgroundColor = navBarVisible ? palette.background : palette.surface;
+  const kinds = `festivals${includeCommunities ? ' & communities' : ''}`;
   const isSelected = (choice: Choice) =>
     selectedBubblePk !== undefined && selectedBubblePk === (choice === LOCAL ? null : choice.bubble);
   return (
@@ -126,7 +127,7 @@ export function BubbleChooser({
       <VXSearchBar
         searchText={searchText}
         setSearchText={setSearchText}
-        placeholderText={`Your festivals${includeCommunities ? ' & communities' : ''}`}
+        placeholderText={`Your ${kinds}`}
         style={[styles.search, !navBarVisible && styles.raised]}
       />
       <OkoList
@@ -147,7 +148,7 @@ export function BubbleChooser({
         extraData={selectedBubblePk}
         estimatedItemSize={70}
         ListFooterComponent={<FirstPageState feed={feed} shown={choices} of="things" />}
-        EmptyComponent={<EmptyFeed text={searchText ? 'No results' : 'The events you join appear here'} />}
+        EmptyComponent={<EmptyFeed text={searchText ? 'No results' : `The ${kinds} you join appear here`} />}
       />
     </View>
   );

@@ -36,8 +36,8 @@ const getItemLayout = (_: unknown, index: number) => ({
   index,
 });
 
-const FriendsEmptyPlanList = () => (
-  <View style={styles.friends}>
+const FriendsEmptyPlanList = ({ maxWidth }: { maxWidth: number }) => (
+  <View style={[styles.friends, { maxWidth }]}>
     <Text style={styles.friendsText}>{"Friends' plans for this week\nwill appear here!"}</Text>
   </View>
 );
@@ -135,7 +135,9 @@ export const PlanStoryList = memo(function PlanStoryList({ friendsOnly, local, s
           ) : (
             <>
               <PlanStoryExplainerCell />
-              {friendsOnly && !feed.error && <FriendsEmptyPlanList />}
+              {friendsOnly && !feed.error && (
+                <FriendsEmptyPlanList maxWidth={width - 2 * OWN_STORY_CELL_WIDTH} />
+              )}
             </>
           )
         ) : null
