@@ -99,7 +99,7 @@ export function PlanDetailHeader({ plan }: { plan: Plan }) {
         <NavBackButton />
         <Picture plan={plan} creator={creator} />
         <PressableOpacity onPress={isInMap ? expand : openMenu} style={styles.title}>
-          <PlanName plan={plan} />
+          <PlanName plan={plan} numberOfLines={3} />
           <IconText iconName="calendar-blank" text={toPlanShortTime(plan)} color={palette.plan} />
         </PressableOpacity>
         <View style={styles.buttons}>
