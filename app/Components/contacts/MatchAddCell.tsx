@@ -42,7 +42,7 @@ export const MatchAddCell = memo(function MatchAddCell({ convoPk, style }: Props
           {!!match.updated_on && <TimeAgoText timeIso={match.updated_on} style={type.caption} />}
         </View>
         {!!match.created_on && (
-          <Text numberOfLines={1} style={type.detail}>
+          <Text numberOfLines={2} style={type.detail}>
             Connected {toMessageDateString(match.created_on)}
           </Text>
         )}

@@ -46,7 +46,7 @@ export const FriendRequestCell = memo(function FriendRequestCell({ friendRequest
   return (
     <PeepRow peep={peep} photoSize={43} onPress={open} end={end}>
       {!!createdOn && (
-        <Text style={type.caption} numberOfLines={1}>
+        <Text style={type.caption} numberOfLines={2}>
           requested <TimeAgoText timeIso={createdOn} />
         </Text>
       )}

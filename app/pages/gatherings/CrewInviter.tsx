@@ -80,7 +80,7 @@ export default function CrewInviter({ route }: ScreenProps<'crewInviter'>) {
           <Text role="heading" numberOfLines={1} style={styles.title}>
             {crew?.name ? `Invite to ${crew.name}` : 'Add friends'}
           </Text>
-          <Text numberOfLines={1} style={type.caption}>
+          <Text numberOfLines={2} style={type.caption}>
             Invite from contacts or matches, or share the link!
           </Text>
         </View>
