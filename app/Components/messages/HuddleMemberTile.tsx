@@ -29,12 +29,17 @@ export const HuddleMemberTile = memo(function HuddleMemberTile({ peep, size = 10
     >
       <Image source={{ uri: peep.photos?.[0]?.image_full_url ?? '' }} style={StyleSheet.absoluteFill} />
       <PhotoShade stops={SHADE} />
-      <PeepName peep={peep} nameOnly fontSize={12} numberOfLines={1} style={styles.name} />
+      <PeepName peep={peep} nameOnly fontSize={12} numberOfLines={1} />
     </PressableOpacity>
   );
 });
 
 const styles = StyleSheet.create({
-  tile: { justifyContent: 'flex-end', alignItems: 'flex-start', borderRadius: 8, overflow: 'hidden' },
-  name: { marginHorizontal: 6 },
+  tile: {
+    justifyContent: 'flex-end',
+    alignItems: 'flex-start',
+    paddingHorizontal: 6,
+    borderRadius: 8,
+    overflow: 'hidden',
+  },
 });

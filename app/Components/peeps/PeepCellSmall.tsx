@@ -38,5 +38,5 @@ export const PeepCellSmall = memo(function PeepCellSmall({
 
 const styles = StyleSheet.create({
   tile: { width: 90, alignItems: 'center', gap: 4 },
-  name: { textAlign: 'center' },
+  name: { justifyContent: 'center', textAlign: 'center' },
 });

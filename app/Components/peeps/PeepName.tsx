@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
+import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
 
 import { palette } from '../../foundation/theme';
 import { isolated } from '../../foundation/visibleText';
@@ -19,7 +19,7 @@ interface Props {
   separateLines?: boolean;
   truncateAtNumChars?: number;
   numberOfLines?: number;
-  style?: StyleProp<TextStyle>;
+  style?: StyleProp<TextStyle & ViewStyle>;
   handleStyle?: StyleProp<TextStyle>;
   onPress?: () => void;
 }
@@ -44,42 +44,49 @@ export const PeepName = memo(function PeepName({
       {isolated(truncateAtNumChars ? smartTruncate(firstName, truncateAtNumChars)[0] : firstName)}
     </Text>
   );
-  const others = (
-    <>
-      {!!handle && !nameOnly && (
-        <Text style={[styles.handle, { fontSize: handleFontSize }, handleStyle]}>
-          {separateLines ? '@' : ' @'}
-          {handle}
-        </Text>
-      )}
-      {verified && (
-        <>
-          <Text style={styles.spacer}> </Text>
-          <Icon name="check-decagram" size={fontSize} color={palette.verified} style={styles.mark} />
-        </>
-      )}
-    </>
+  const handleText = !!handle && !nameOnly && (
+    <Text style={[styles.handle, { fontSize: handleFontSize }, handleStyle]}>
+      {separateLines ? '@' : ' @'}
+      {handle}
+    </Text>
   );
-  if (separateLines && handle && !nameOnly)
+  const mark = verified && (
+    <Icon name="check-decagram" size={fontSize} color={palette.verified} style={styles.mark} />
+  );
+  if (!separateLines && numberOfLines !== 1)
     return (
-      <View style={styles.lines}>
-        {[name, others].map((line, index) => (
-          <Line
-            key={index}
-            numberOfLines={1}
-            style={[styles.line, index === 0 && styles.upper, style]}
-            onPress={onPress}
-          >
-            {line}
-          </Line>
-        ))}
-      </View>
+      <Line style={[styles.line, style]} numberOfLines={numberOfLines} onPress={onPress}>
+        {name}
+        {handleText}
+        {mark && <Text style={styles.spacer}> </Text>}
+        {mark}
+      </Line>
     );
-  return (
-    <Line style={[styles.line, style]} numberOfLines={separateLines ? 1 : numberOfLines} onPress={onPress}>
-      {name}
-      {others}
+
+  const isBelow = separateLines && !!handleText;
+  const end = (
+    <Line numberOfLines={1} style={[styles.line, mark ? styles.beforeMark : style]} onPress={onPress}>
+      {!isBelow && name}
+      {handleText}
     </Line>
+  );
+  // Inside the text, the mark would be the first to go where a long name ends early.
+  const line = mark ? (
+    <View style={[styles.marked, style]}>
+      {end}
+      {mark}
+    </View>
+  ) : (
+    end
+  );
+  if (!isBelow) return line;
+  return (
+    <View style={styles.lines}>
+      <Line numberOfLines={1} style={[styles.line, styles.upper, style]} onPress={onPress}>
+        {name}
+      </Line>
+      {line}
+    </View>
   );
 });
 
@@ -87,6 +94,8 @@ const styles = StyleSheet.create({
   lines: { flexShrink: 1, maxWidth: '100%' },
   line: { marginBottom: 2, color: palette.text },
   upper: { marginBottom: 0 },
+  beforeMark: { flexShrink: 1 },
+  marked: { flexDirection: 'row', alignItems: 'center', gap: 3, maxWidth: '100%' },
   name: { color: palette.text },
   handle: { color: palette.textMedium },
   spacer: { fontSize: 9 },

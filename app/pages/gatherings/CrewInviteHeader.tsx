@@ -77,5 +77,5 @@ const styles = StyleSheet.create({
   people: { alignItems: 'center', gap: 4, padding: 8 },
   person: { width: 52, alignItems: 'center', gap: 2 },
   photo: { width: 40, height: 40, borderRadius: 20 },
-  name: { width: 52, textAlign: 'center' },
+  name: { width: 52, justifyContent: 'center', textAlign: 'center' },
 });
