@@ -9,7 +9,7 @@ interface Props {
   /** What the content is about. Another subject, or new data about it, is worth another try. */
   subject?: unknown;
   /** Stands in the place of what broke; nothing does without it. */
-  renderFallback?: (tryAgain: () => void, isCodeMissing: boolean) => ReactNode;
+  renderFallback?: (tryAgain: () => void, isCodeMissing: boolean, lookAgain: () => void) => ReactNode;
   children: ReactNode;
 }
 
@@ -45,11 +45,16 @@ export class Boundary extends Component<Props, State> {
 
   tryAgain = () => {
     this.codeTried = String(this.state.error);
-    this.setState({ isBroken: false });
+    this.lookAgain();
   };
+
+  /** Another try that nobody has asked for never loads the page anew. */
+  lookAgain = () => this.setState({ isBroken: false });
 
   render() {
     const { isBroken, error } = this.state;
-    return isBroken ? this.props.renderFallback?.(this.tryAgain, isMissingCode(error)) : this.props.children;
+    return isBroken
+      ? this.props.renderFallback?.(this.tryAgain, isMissingCode(error), this.lookAgain)
+      : this.props.children;
   }
 }

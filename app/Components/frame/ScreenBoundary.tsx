@@ -3,12 +3,19 @@ import type { ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { palette } from '../../foundation/theme';
-import { useNavigationOptional } from '../../hooks/renders';
+import { useNavigationOptional, useOnReturn } from '../../hooks/renders';
 import { LoadFailure } from '../lists/LoadFailure';
 import { Boundary } from './Boundary';
 import { Navbar } from './Navbar';
 
-function BrokenScreen({ text, onTryAgain }: { text: string; onTryAgain: () => void }) {
+interface Props {
+  text: string;
+  onTryAgain: () => void;
+  onReturn: () => void;
+}
+
+function BrokenScreen({ text, onTryAgain, onReturn }: Props) {
+  useOnReturn(onReturn);
   const navigation = useNavigationOptional();
   const isFirst = useNavigationState(({ type, index }) => type !== 'stack' || index === 0);
   return (
@@ -24,10 +31,11 @@ function BrokenScreen({ text, onTryAgain }: { text: string; onTryAgain: () => vo
 export const screenBoundary = ({ route, children }: { route: { name: string }; children: ReactElement }) => (
   <Boundary
     name={`screen ${route.name}`}
-    renderFallback={(tryAgain, isCodeMissing) => (
+    renderFallback={(tryAgain, isCodeMissing, lookAgain) => (
       <BrokenScreen
         text={isCodeMissing ? 'This page didn’t load. Are you online?' : 'Something went wrong here.'}
         onTryAgain={tryAgain}
+        onReturn={lookAgain}
       />
     )}
   >
