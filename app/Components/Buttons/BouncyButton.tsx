@@ -1,7 +1,8 @@
-import { Image, Pressable, StyleSheet, type ImageStyle, type StyleProp, type ViewStyle } from 'react-native';
+import { Pressable, StyleSheet, type ImageStyle, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 
 import { springTo } from '../../foundation/motion';
+import { Image } from '../media/Image';
 import { browserPress } from './browserPress';
 import { TouchArea } from './TouchArea';
 
@@ -48,7 +49,7 @@ export function BouncyButton({
     >
       <TouchArea />
       <Animated.View style={[styles.button, style, bouncing]}>
-        <Image source={imageSource} resizeMode="contain" style={imageStyle} />
+        <Image source={imageSource} contentFit="contain" style={imageStyle} />
       </Animated.View>
     </Pressable>
   );

@@ -1,6 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { memo, useCallback, useMemo, useRef, useState } from 'react';
-import { Image, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
@@ -12,6 +12,7 @@ import { VXSearchBar } from '../../Components/inputs/VXSearchBar';
 import { EmptyFeed } from '../../Components/lists/EmptyFeed';
 import { FirstPageState } from '../../Components/lists/FirstPageState';
 import type { RingRowHandle } from '../../Components/lists/useRingRow';
+import { Image } from '../../Components/media/Image';
 import getEnvironment from '../../foundation/environment';
 import { zephoraMascots } from '../../foundation/images';
 import { commonStyles } from '../../foundation/styles';

@@ -1,6 +1,6 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useMemo } from 'react';
-import { Image, View } from 'react-native';
+import { View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { IconButtonBadged } from '../../Components/Buttons/IconButtonBadged';
@@ -9,6 +9,7 @@ import { FeedOkoList, feedListProps } from '../../Components/feeds/FeedOkoList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { EmptyFeed } from '../../Components/lists/EmptyFeed';
 import { FirstPageState } from '../../Components/lists/FirstPageState';
+import { Image } from '../../Components/media/Image';
 import { PEEP_META_NUM_FRIEND_REQUEST_PENDING } from '../../foundation/peepMeta';
 import { commonStyles } from '../../foundation/styles';
 import { useCurrentPeepPkOr0 } from '../../hooks/lookups';
