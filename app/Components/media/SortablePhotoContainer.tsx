@@ -291,7 +291,7 @@ const styles = StyleSheet.create({
   add: {
     flex: 1,
     gap: 4,
-    paddingHorizontal: 12,
+    paddingHorizontal: 4,
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 8,
