@@ -7,6 +7,7 @@ import { useDispatch } from 'react-redux';
 import { Button } from '../../Components/Buttons/Button';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { Boundary } from '../../Components/frame/Boundary';
+import { GivesWay } from '../../Components/frame/GivesWay';
 import { LoadFailure } from '../../Components/lists/LoadFailure';
 import { LoadingModal } from '../../Components/overlays/LoadingModal';
 import { sendEventWithName } from '../../foundation/analytics';
@@ -98,12 +99,14 @@ export default function ProfileCreateContainer() {
           <Step key={screenName} initialState={values} onChange={change} onSubmit={submit} />
         </Boundary>
         <PartyGuests count={index + 1} />
-        <View style={styles.footer}>
-          <OkoIconButton icon="chevron-left" label="Back" onPress={goBack} />
-          <Text style={styles.progress}>
-            Step {index + 1}/{steps.length}
-          </Text>
-        </View>
+        <GivesWay>
+          <View style={styles.footer}>
+            <OkoIconButton icon="chevron-left" label="Back" onPress={goBack} />
+            <Text style={styles.progress}>
+              Step {index + 1}/{steps.length}
+            </Text>
+          </View>
+        </GivesWay>
       </View>
     </KeyboardAvoidingView>
   );

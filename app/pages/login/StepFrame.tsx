@@ -3,6 +3,7 @@ import { Platform, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { Button } from '../../Components/Buttons/Button';
 import { SectionHeader } from '../../Components/feeds/SectionHeader';
+import { GivesWay } from '../../Components/frame/GivesWay';
 import { palette } from '../../foundation/theme';
 
 /** The button stands at the same height in every step, where a thumb finds it again. */
@@ -62,7 +63,11 @@ export function StepFrame({
           onPress={onContinue}
         />
       )}
-      {!!footnote && <Text style={styles.footnote}>{footnote}</Text>}
+      {!!footnote && (
+        <GivesWay>
+          <Text style={styles.footnote}>{footnote}</Text>
+        </GivesWay>
+      )}
     </View>
   );
 }

@@ -3,10 +3,10 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { useIsKeyboardOpen } from '../../platform/keyboard';
 
-/** Lower screens have no room for a chat between its head and the keyboard. */
+/** Lower screens have little room beside a keyboard. */
 const ROOMY_HEIGHT = 750;
 
-/** What stands above a chat: on small phones it is away while somebody writes, or they would not see the messages. */
+/** On small phones this is away while somebody writes, or they would not see what they answer or fill in. */
 export function GivesWay({ children }: { children: ReactNode }) {
   const { height } = useWindowDimensions();
   const isTyping = useIsKeyboardOpen();
