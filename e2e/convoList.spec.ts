@@ -1,6 +1,7 @@
 import { expect, type Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
+import { leaveAndReturn } from './away';
 import { act, control } from './control';
 import { signInQuietly } from './signIn';
 import { test } from './visitors';
@@ -29,19 +30,6 @@ async function openChats(page: Page, person: string) {
   // A key has no place on the screen, unlike all other presses here.
   await page.getByRole('tab', { name: /^Chats/ }).press('Enter');
   await expect(page.getByText('All convos')).toBeVisible();
-}
-
-/** Away for long enough that the app asks for news when it is back. */
-async function leaveAndReturn(page: Page, meanwhile: () => Promise<unknown>) {
-  const turn = (state: string) =>
-    page.evaluate(value => {
-      Object.defineProperty(document, 'visibilityState', { value, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    }, state);
-  await turn('hidden');
-  await meanwhile();
-  await page.waitForTimeout(2100);
-  await turn('visible');
 }
 
 test('the chats narrow to kinds, names, places and people nearby, and widen again', async ({ page }) => {

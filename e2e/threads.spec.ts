@@ -1,6 +1,7 @@
 import { expect, test } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
+import { leaveAndReturn } from './away';
 import { act, control, requestsTo } from './control';
 import { swipe } from './finger';
 import { signInQuietly } from './signIn';
@@ -62,7 +63,9 @@ test('a post goes out once, to the place that its author chose', async ({ page }
   await expect.poll(() => requestsTo(page, 'POST', '/forum_threads')).toHaveLength(1);
 });
 
-test('what others write comes with its notice, with one’s own comment or with a pull', async ({ page }) => {
+test('what others write comes with its notice, one’s own comment, a pull or the return to the app', async ({
+  page,
+}) => {
   await signInQuietly(page, 'Mara', {}, '/forum_threads/50');
   await expect(page.getByText('I’ll bring the salsa')).toBeVisible();
   const comment = (person: string, message: string) =>
@@ -76,6 +79,15 @@ test('what others write comes with its notice, with one’s own comment or with 
   await expect(page.getByText('And my trumpet')).toBeVisible();
   await comment('theo', '@mara trumpets, too?');
   await expect(page.getByRole('article').getByText('trumpets, too?')).toBeVisible();
+
+  const others = await act(page, 'theo', '/forum_threads', { message: 'Who has a kite?' });
+  await page.goto(`/forum_threads/${others.pk}`);
+  await expect(page.getByText('Who has a kite?').filter({ visible: true })).toBeVisible();
+  // Nobody tells those who only read it.
+  await leaveAndReturn(page, () =>
+    act(page, 'noor', `/forum_threads/${others.pk}/comments`, { message: 'I have two' }),
+  );
+  await expect(page.getByText('I have two').filter({ visible: true })).toBeVisible();
 
   // One's own stays in sight while all that was written in between loads above it.
   for (let i = 1; i <= 36; i++) await comment(i % 2 ? 'noor' : 'vera', `Me too, ${i}`);

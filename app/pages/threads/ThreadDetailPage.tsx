@@ -15,6 +15,7 @@ import { REMOVED } from '../../foundation/errors';
 import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { ICON_SHARE } from '../../foundation/icons';
 import { commonStyles } from '../../foundation/styles';
+import { useOnAppForeground } from '../../hooks/appState';
 import { useIsDevTeam, useRecord, useSelectBubble, useSelectPeep, useSelectPlan } from '../../hooks/lookups';
 import { useOnReturn, useUpdateEffect } from '../../hooks/renders';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
@@ -122,6 +123,7 @@ export default function ThreadDetailPage({ route }: ScreenProps<'threadDetail'>)
   // A notice about a post that is open leads here again.
   useUpdateEffect(refresh, [route.params]);
   useOnReturn(comments.lookAgain);
+  useOnAppForeground(comments.lookAgain);
 
   return (
     <RecordPage
