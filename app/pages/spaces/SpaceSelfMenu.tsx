@@ -15,9 +15,11 @@ import { useDispatch } from 'react-redux';
 import { OkoTextInput } from '../../Components/inputs/OkoTextInput';
 import { OutsidePress } from '../../Components/overlays/OutsidePress';
 import { Overlay } from '../../Components/overlays/Overlay';
+import { PLAIN_FAILURE } from '../../foundation/errors';
 import { SPACE_EMOTE_CHAR_LIMIT } from '../../foundation/limits';
 import { palette } from '../../foundation/theme';
 import { useTSelector } from '../../hooks/useTSelector';
+import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
 import { showSpaceSelfMenu, spaceEmoteSend } from '../../state/slices/spaces';
 
 const GREETING_MS = 10_000;
@@ -42,7 +44,12 @@ export function SpaceGreetingInput({ onSubmit, autoFocus = false, style }: Props
     const timer = setTimeout(() => input.current?.focus(), FOCUS_DELAY_MS);
     return () => clearTimeout(timer);
   }, [autoFocus]);
+  const isConnected = useTSelector(({ spaces }) => spaces.wsConnected);
   const say = () => {
+    if (!isConnected) {
+      dispatch(enqueueGlobalSnack({ text: PLAIN_FAILURE }));
+      return;
+    }
     setText('');
     dispatch(spaceEmoteSend('greeting', text, GREETING_MS));
     onSubmit();
