@@ -3,7 +3,9 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { startWorkers } from '../../test/workers';
 import type { Convo, Peep } from '../state/records';
 import { fetchSingleConvoConf } from '../state/requestConfs';
+import { showChat } from '../state/slices/convos';
 import { receiveNotification } from '../state/slices/notifications';
+import { spaceConnect } from '../state/slices/spaces';
 import { getCurrentRoute } from './helpers';
 import { pushMessageSaga } from './pushWorker';
 
@@ -108,4 +110,16 @@ test.each([
   app.dispatch(push({ notification_type: 'content' }, true));
   expect(app.actions).toContainEqual({ type: 'FETCH_NOTIFICATIONS_REQUEST', payload: { limit: 5 } });
   expect(app.state().globalSnacks.snacks).toHaveLength(numSnacks);
+});
+
+test('in a room one hears only of the chat that lies over it', () => {
+  showRoute('messaging', { convoPk: 7 });
+  const app = startWorkers(pushMessageSaga);
+  app.dispatch(spaceConnect(1));
+  app.dispatch(showChat({ convoPk: 7 }));
+  app.dispatch(push({ convo_id: 9 }, true));
+  app.dispatch(push({ convo_id: 7 }, true));
+  expect(app.actions.filter(({ type }) => type === 'FETCH_SINGLE_CONVO_REQUEST')).toMatchObject([
+    { payload: { convoPk: 7, markSeen: true } },
+  ]);
 });

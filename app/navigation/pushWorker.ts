@@ -93,8 +93,8 @@ function* receivePush({ payload: { message, isForeground } }: Received) {
     yield* openPushed(custom);
     return;
   }
-  // Nothing disturbs people who are talking in a space.
-  if (isInSpace) return;
+  // Nothing disturbs people who are talking in a space, but for the chat that they have opened over it.
+  if (isInSpace && custom.convo_id !== (yield* select(({ convos }: RootState) => convos.onScreen))) return;
   if (custom.convo_id) yield* announceMessage(custom.convo_id, message);
   else if (custom.notification_type === 'content') yield* announceNews(message);
 }
