@@ -6,6 +6,8 @@ import { useEffectEvent } from './useEffectEvent';
 
 // A short glance at another app changes nothing, nor does a short glance at this one.
 const THRESHOLD_MS = 2000;
+/** After an absence as long as this, what a list or a map shows may be over. */
+export const STAYS_FRESH_MS = 10 * 60_000;
 
 type Callback = () => unknown;
 

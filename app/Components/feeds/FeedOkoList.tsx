@@ -3,7 +3,7 @@ import { View } from 'react-native';
 
 import { FeedVisibilityContext } from '../../foundation/contexts';
 import { log, pp } from '../../foundation/log';
-import { useOnAppForeground } from '../../hooks/appState';
+import { STAYS_FRESH_MS, useOnAppForeground } from '../../hooks/appState';
 import { useViewableFeedCells } from '../../hooks/lists';
 import { useIsInSight } from '../../hooks/renders';
 import type { Feed } from '../../hooks/useFeedFetch';
@@ -14,9 +14,6 @@ import { FeedCell } from './feedCells';
 
 /** The composer closes first; then the list moves to the new item. */
 const SCROLL_DELAY_MS = 300;
-
-/** After an absence as long as this, what a list shows may be over. */
-const STAYS_FRESH_MS = 10 * 60_000;
 
 const GAP = 4;
 const GAP_AFTER: Partial<Record<FeedItemKey['schema'], number>> = { bubbles: 0, peepPlans: 8 };

@@ -11,15 +11,13 @@ import { NewPostButton, ROOM_FOR_BUTTON } from '../../Components/threads/NewPost
 import { now } from '../../foundation/clock';
 import { commonStyles } from '../../foundation/styles';
 import { useOnLocationSyncedWithBackend } from '../../hooks/activity';
-import { useOnAppForeground } from '../../hooks/appState';
+import { STAYS_FRESH_MS, useOnAppForeground } from '../../hooks/appState';
 import { useCurrentPeepPkOr0 } from '../../hooks/lookups';
 import { useMaybePromptPhoneVerification, useMaybeRequestAndSavePermissions } from '../../hooks/prompts';
 import { useOnReturn, useUpdateEffect } from '../../hooks/renders';
 import { useTutorial } from '../../hooks/tutorials';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { useTSelector } from '../../hooks/useTSelector';
-
-const STAYS_FRESH_MS = 10 * 60_000;
 
 function useWelcome() {
   const askForPermissions = useMaybeRequestAndSavePermissions();

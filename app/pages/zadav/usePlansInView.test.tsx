@@ -103,3 +103,21 @@ test('whoever asked for more events is not sent as many places', async () => {
   for (let turn = 0; turn < 10; turn++) await wait(100);
   expect(view.current.countText).toContain('60/1000');
 });
+
+test('a map that stood open while the app was away for long is looked at again', async () => {
+  getFeed.mockResolvedValue(page(1));
+  const { wait } = show();
+  await wait(2000);
+  getFeed.mockClear();
+  const state = vi.spyOn(document, 'visibilityState', 'get');
+  const turn = (to: DocumentVisibilityState) =>
+    act(async () => {
+      state.mockReturnValue(to);
+      document.dispatchEvent(new Event('visibilitychange'));
+    });
+  await turn('hidden');
+  await wait(11 * 60_000);
+  expect(getFeed).not.toHaveBeenCalled();
+  await turn('visible');
+  expect(getFeed).toHaveBeenCalled();
+});

@@ -1,6 +1,7 @@
 import { useCallback, useEffect, useMemo, useState } from 'react';
 
 import { boundsToUrlParam, type MapBounds } from '../../foundation/places';
+import { STAYS_FRESH_MS, useOnAppForeground } from '../../hooks/appState';
 import { useOnReturn } from '../../hooks/renders';
 import { useDebouncedVal } from '../../hooks/timing';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
@@ -37,10 +38,12 @@ export function usePlansInView(visibleBounds: MapBounds | undefined, cityPk: num
   const { fetchFeedInitial, fetchFeedNext, lookAgain } = feed;
 
   // Others have called off events meanwhile, and made new ones.
-  useOnReturn(() => {
+  const catchUp = () => {
     fetchFeedInitial();
     void lookAgain();
-  });
+  };
+  useOnReturn(catchUp);
+  useOnAppForeground(catchUp, STAYS_FRESH_MS);
 
   const [wanted, setWanted] = useState({ path, query, count: WANTED });
   if (wanted.path !== path || wanted.query !== query) setWanted({ path, query, count: WANTED });
