@@ -1,4 +1,5 @@
 import { act, render } from '@testing-library/react';
+import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { afterAll } from 'vitest';
 
@@ -24,9 +25,11 @@ export async function mountNavigator(entities: Partial<Entities> = {}) {
   store.dispatch(loginSuccess(undefined, OWN_PK, true));
   store.dispatch(syncEntities({ response: { result: null, entities } }));
   const screen = render(
-    <Provider store={store}>
-      <RootNavigator />
-    </Provider>,
+    <SafeAreaProvider initialMetrics={initialWindowMetrics}>
+      <Provider store={store}>
+        <RootNavigator />
+      </Provider>
+    </SafeAreaProvider>,
   );
   const dispatch = async (action: Parameters<typeof store.dispatch>[0]) => {
     await act(async () => {

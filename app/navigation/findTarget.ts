@@ -17,11 +17,12 @@ const READY = 'What you wanted to open is here.';
 const about = 'link';
 /** One link opens at a time, and takes back what was said about the last one. */
 export const forgetLastLink = withdrawGlobalSnacks({ about });
+export const sayOfLink = (text: string) => enqueueGlobalSnack({ text, about });
 
 /** Goes on until the answer ends it. */
 function* sayThatItIsSlow() {
   yield* delay(SLOW_MS);
-  yield* put(enqueueGlobalSnack({ text: 'Opening…', about }));
+  yield* put(sayOfLink('Opening…'));
   yield* take(() => false);
 }
 
@@ -44,7 +45,7 @@ export function* fetchTarget<Request, Found>(
   if (record && isInFront()) return record;
   const reason = refusalReason(error);
   if (record) yield* put(enqueueGlobalSnack({ text: READY, dismissText: 'Open', linkUrl, about }));
-  else if (reason) yield* put(enqueueGlobalSnack({ text: reason, about }));
+  else if (reason) yield* put(sayOfLink(reason));
   else yield* put(enqueueGlobalSnack({ text: NOT_OPENED, dismissText: 'Try again', linkUrl, about }));
   return undefined;
 }

@@ -4,6 +4,7 @@ import { fetchPeepByHandle } from '../api/endpoints/people';
 import { ADMIN_ACCESS_LEVELS } from '../foundation/access';
 import { now } from '../foundation/clock';
 import getEnvironment from '../foundation/environment';
+import { GONE } from '../foundation/errors';
 import { log, rlog } from '../foundation/log';
 import { canAccessWithAccessLevel, isMod } from '../state/accessLevels';
 import { syncEntities } from '../state/entities';
@@ -38,7 +39,7 @@ import { selectPeepActivePulsePk } from '../state/selectors/plans';
 import { selectBubbleTab } from '../state/slices/navigation';
 import { updateStagedData } from '../state/slices/postThread';
 import { setCurrentSpaceId, setMainSheetVisible } from '../state/slices/spaceNav';
-import { fetchTarget, findTarget } from './findTarget';
+import { fetchTarget, findTarget, sayOfLink } from './findTarget';
 import { hasScreen } from './helpers';
 import type { Link } from './link';
 
@@ -142,12 +143,16 @@ export function* openConvo(link: Link) {
   }
   const selectIt = (state: RootState) => {
     const known = selectConvoPk(state, { convoPk });
-    // Of a chat that was only written to, from somebody's story, the store has nothing but the message. And of one that
-    // has ended the server says so.
-    return known?.is_member === undefined || known.active === false ? undefined : known;
+    // Of a chat that was only written to, from somebody's story, the store has nothing but the message.
+    return known?.is_member === undefined ? undefined : known;
   };
   const request = { convoPk, markSeen: false, verbose: false };
-  const convo = yield* findTarget(link, fetchSingleConvoConf, request, selectIt);
+  const known = yield* select(selectIt);
+  // Whether one that has ended goes on, the server knows.
+  const convo =
+    known && known.active !== false
+      ? known
+      : yield* fetchTarget(link, fetchSingleConvoConf, request, selectIt);
   if (!convo) {
     log(`Cannot navigate to convo ${convoPk} because fetch failed or timed out.`, true);
     return;
@@ -161,6 +166,7 @@ export function* openConvo(link: Link) {
   else if (convo._model_type === 'Huddle') yield* put(showHuddleModal({ convoPk }));
   else if (convo._model_type === 'Gathering')
     yield* put(pushRoute('gatheringPreview', { gatheringPk: convoPk }));
+  else yield* put(sayOfLink(GONE));
 }
 
 export function* createPost(link: Link) {

@@ -2,7 +2,7 @@
 import { Linking } from 'react-native';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
-import { HttpError } from '../foundation/errors';
+import { GONE, HttpError } from '../foundation/errors';
 import { createStore, type AppStore } from '../state/createStore';
 import { syncEntities } from '../state/entities';
 import { openUrl } from '../state/navigationActions';
@@ -38,10 +38,10 @@ beforeEach(async () => {
 });
 afterEach(() => vi.useRealTimers());
 
+const said = () => store.getState().globalSnacks.snacks.map(({ text }) => text);
 const open = (url: string, more?: object) => store.dispatch(openUrl({ url, ...more }));
 
 test('a link to nothing says so, and one that takes its time too', async () => {
-  const said = () => store.getState().globalSnacks.snacks.map(({ text }) => text);
   open('zephora://convos/11');
   await vi.advanceTimersByTimeAsync(1000);
   expect(said()).toEqual(['Opening…']);
@@ -52,6 +52,18 @@ test('a link to nothing says so, and one that takes its time too', async () => {
   expect(store.getState().globalSnacks.snacks).toMatchObject([
     { text: 'This couldn’t be opened.', dismissText: 'Try again', linkUrl: 'zephora://convos/12' },
   ]);
+});
+
+test('a link to a match that has ended says so as soon as the server does', () => {
+  const ended = answer('convos', 11, { _model_type: 'Match', is_member: false, active: false });
+  // It is asked for also when the end is known: the two may have met again.
+  for (const _ of [1, 2]) {
+    open('zephora://convos/11');
+    expect(said()).toEqual([]);
+    store.dispatch(fetchSingleConvoConf.successAction(ended));
+    expect(said()).toEqual([GONE]);
+  }
+  expect(navigate).not.toHaveBeenCalled();
 });
 
 test('a conversation is fetched first, within 5 seconds', async () => {
