@@ -151,3 +151,16 @@ test('those who run a festival remove what is rude', async ({ page }) => {
   await expect(page.getByText('This comment was removed')).toBeVisible();
   await expect(page.getByText('Something rude')).toHaveCount(0);
 });
+
+test('whoever blocks the author of a post isn’t told that it was removed', async ({ page }) => {
+  await signInQuietly(page, 'Mara', {}, '/forum_threads/50');
+  await page.getByRole('article').getByText('Vera', { exact: true }).first().click();
+  await page.getByRole('button', { name: 'More', exact: true }).last().click();
+  await page.getByText('Block Vera').click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  // No card lies over it.
+  const local = page.getByRole('tab', { name: 'Local' });
+  await local.click();
+  await expect(local).toHaveAttribute('aria-selected', 'true');
+});

@@ -25,7 +25,7 @@ import { useMemoSelector } from '../../hooks/useTSelector';
 import { navigate } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { openForumThreadShare } from '../../navigation/sharing';
-import type { ForumThread, Pk } from '../../state/records';
+import type { ForumThread, Peep, Pk } from '../../state/records';
 import type { RootState } from '../../state/rootReducer';
 import { makeSelectPbForBubblePk } from '../../state/selectors/memberships';
 import { CommentActionModal } from './CommentActionModal';
@@ -55,13 +55,16 @@ function useTitle(thread?: ForumThread | null): string {
 }
 
 /** A removed post closes its page, and says why. */
-function useLeaveWhenGone(isGone: boolean) {
+function useLeaveWhenGone(isGone: boolean, author: Peep | null) {
   const close = useCloseScreen();
+  const [authorAtFirst] = useState(author);
   const store = useStore<RootState>();
   const leave = useEffectEvent(() => {
     // Whoever has just upvoted or answered it reads so in a line already.
     const isTold = store.getState().globalSnacks.snacks.some(({ text }) => text.endsWith(REMOVED));
-    if (close() && !isTold)
+    // So does whoever has just blocked its author.
+    const wasBlocked = author?._inactive && !authorAtFirst?._inactive;
+    if (close() && !isTold && !wasBlocked)
       navigate('tutorialModal', { title: '🧐', text: "This post doesn't exist or was removed" });
   });
   useEffect(() => {
@@ -84,7 +87,7 @@ export default function ThreadDetailPage({ route }: ScreenProps<'threadDetail'>)
   const list = useRef<OkoListHandle>(null);
   const composer = useRef<CommentComposerHandle>(null);
   // One that was gone earlier may be back.
-  useLeaveWhenGone(!!thread?._inactive && fetch.isAnswered);
+  useLeaveWhenGone(!!thread?._inactive && fetch.isAnswered, author);
 
   // Until a finger moves the list, it follows: pages that load later stand above one's own new comment.
   const [target, setTarget] = useState<Target>();
