@@ -62,7 +62,7 @@ function useLeaveWhenGone(isGone: boolean, author: Peep | null) {
   const leave = useEffectEvent(() => {
     // Whoever has just upvoted or answered it reads so in a line already.
     const isTold = store.getState().globalSnacks.snacks.some(({ text }) => text.endsWith(REMOVED));
-    // So does whoever has just blocked its author.
+    // Whoever has just blocked its author knows why it is gone.
     const wasBlocked = author?._inactive && !authorAtFirst?._inactive;
     if (close() && !isTold && !wasBlocked)
       navigate('tutorialModal', { title: '🧐', text: "This post doesn't exist or was removed" });
