@@ -70,14 +70,17 @@ export function FeedOkoList({
   const { visibleKeys, ...cells } = useViewableFeedCells(CellComponent);
   useOnAppForeground(() => (onComeBack ?? rest.onRefresh)?.(), STAYS_FRESH_MS);
 
+  const shown = useRef<Feed['lastInsertInfo']>(null);
   useEffect(() => {
-    if (!lastInsertInfo) return undefined;
+    // A hidden list can't move.
+    if (!lastInsertInfo || !isInSight || shown.current === lastInsertInfo) return undefined;
     const timer = setTimeout(() => {
+      shown.current = lastInsertInfo;
       log(`Scrolling to item with insert info: ${pp(lastInsertInfo)}`);
       list.current?.scrollToIndex(lastInsertInfo.index);
     }, SCROLL_DELAY_MS);
     return () => clearTimeout(timer);
-  }, [lastInsertInfo]);
+  }, [lastInsertInfo, isInSight]);
 
   return (
     <FeedVisibilityContext value={visibleKeys}>
