@@ -17,6 +17,7 @@ import { ZEPHORA_OFFICE_COORDS } from '../../foundation/places';
 import { clusterPlanGroups, pgcToKey, type PlanClusters } from '../../foundation/planClusters';
 import { TABBAR_HEIGHT, WINDOW_HEIGHT } from '../../foundation/styles';
 import { useSheetSnap } from '../../hooks/mapSheet';
+import { useOnReturn } from '../../hooks/renders';
 import { useThrottle } from '../../hooks/timing';
 import { useTSelector } from '../../hooks/useTSelector';
 import { config } from '../../platform/config';
@@ -68,6 +69,11 @@ function useCamera() {
   return { camera, onCamera };
 }
 
+function MissingMap({ onTryAgain }: { onTryAgain: () => void }) {
+  useOnReturn(onTryAgain);
+  return <LoadFailure text="The map can’t be drawn here." onTryAgain={onTryAgain} />;
+}
+
 interface Props {
   ref?: Ref<MapHandle>;
   style?: StyleProp<ViewStyle>;
@@ -110,10 +116,7 @@ export function ZadavMap({ ref, style }: Props) {
   return (
     <View style={[styles.map, style]}>
       {/* People and events in the sheet need no map. */}
-      <Boundary
-        name="the map"
-        renderFallback={tryAgain => <LoadFailure text="The map can’t be drawn here." onTryAgain={tryAgain} />}
-      >
+      <Boundary name="the map" renderFallback={tryAgain => <MissingMap onTryAgain={tryAgain} />}>
         <MapView
           ref={map}
           // The local server draws a town of its own.
