@@ -161,6 +161,26 @@ test('older messages come by pages, also when one fails, and nothing moves', asy
   await turnTo(message(58), -500);
 });
 
+test('whoever reads back keeps their place while messages come in', async ({ context, baseURL }) => {
+  const { page, pk } = await openChat(context, baseURL, 'Mara', 'Juno');
+  const write = async (message: string) => {
+    await act(page, 'juno', '/peeps/{me}/messages', { convo_id: pk, message });
+    await expect(log(page).getByText(message, { exact: true })).toBeAttached();
+  };
+  for (let number = 1; number <= 20; number++) await write(`Number ${number}`);
+  // The last one has risen.
+  await page.waitForTimeout(500);
+  await log(page).hover();
+  await page.mouse.wheel(0, -300);
+  await expect(log(page).getByText('Number 20')).not.toBeInViewport();
+
+  const place = () => log(page).getByText('Number 10').boundingBox();
+  const before = await place();
+  await write('Number 21');
+  await page.evaluate(() => new Promise(done => requestAnimationFrame(() => requestAnimationFrame(done))));
+  expect(await place()).toEqual(before);
+});
+
 test('what is half written waits for its author', async ({ context, baseURL }) => {
   const { page, pk } = await openChat(context, baseURL, 'Mara', 'Juno');
   await field(page).pressSequentially('Ask @the');

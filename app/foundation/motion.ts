@@ -53,7 +53,7 @@ export const wantsLessMotion = () => matchMedia('(prefers-reduced-motion: reduce
 /** Moves a browser's element once; a style's animation would play anew whenever its page was hidden. */
 export function animateOnce(view: unknown, frames: PropertyIndexedKeyframes, ms: number) {
   const element = view as Partial<HTMLElement> | null;
-  if (element?.animate && !wantsLessMotion()) element.animate(frames, ms);
+  return element?.animate && !wantsLessMotion() ? element.animate(frames, ms) : undefined;
 }
 
-export const fadeInOnce = (ms: number) => (view: unknown) => animateOnce(view, { opacity: [0, 1] }, ms);
+export const fadeInOnce = (ms: number) => (view: unknown) => void animateOnce(view, { opacity: [0, 1] }, ms);

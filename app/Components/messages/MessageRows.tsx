@@ -31,6 +31,15 @@ function follow({ from, to, rows: before }: Drawn, rows: readonly MessageRow[]):
 
 const RISE_MS = 200;
 
+/** What has moved, the browser holds in place for somebody who reads back only once it was laid out anew. */
+function layOutAnew(moved: unknown) {
+  const element = moved as HTMLElement | null;
+  if (!element) return;
+  element.style.paddingTop = '1px';
+  element.getBoundingClientRect();
+  element.style.paddingTop = '';
+}
+
 const Room = ({ height }: { height: number }) => <View style={[styles.room, { height }]} />;
 
 /** A new message leaves the others as they are. */
@@ -91,7 +100,9 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: Mes
     const above = box.scrollHeight - box.clientHeight;
     const wasInSight = above - rise < (top.current as unknown as HTMLElement).clientHeight;
     const riseFrom = (y: number) => ({ transform: [`translateY(${y}px)`, 'none'] });
-    animateOnce(log.current, riseFrom(rise), RISE_MS);
+    animateOnce(log.current, riseFrom(rise), RISE_MS)?.addEventListener('finish', () =>
+      layOutAnew(log.current),
+    );
     if (above > 0 && wasInSight) animateOnce(top.current, riseFrom(Math.min(rise, above)), RISE_MS);
   }, [rows]);
 
