@@ -8,6 +8,7 @@ import { expect, test, vi } from 'vitest';
 
 import type { FeedPage } from '../../api/client';
 import type { MapBounds } from '../../foundation/places';
+import { DAY_MS } from '../../foundation/timing';
 import { syncEntities } from '../../state/entities';
 import rootReducer from '../../state/rootReducer';
 import { loginSuccess } from '../../state/slices/user';
@@ -106,9 +107,10 @@ test('whoever asked for more events is not sent as many places', async () => {
 
 test('a map that stood open while the app was away for long is looked at again', async () => {
   getFeed.mockResolvedValue(page(1));
-  const { wait } = show();
+  const { view, wait } = show();
   await wait(2000);
   getFeed.mockClear();
+  getFeed.mockResolvedValue(page(2));
   const state = vi.spyOn(document, 'visibilityState', 'get');
   const turn = (to: DocumentVisibilityState) =>
     act(async () => {
@@ -116,8 +118,11 @@ test('a map that stood open while the app was away for long is looked at again',
       document.dispatchEvent(new Event('visibilitychange'));
     });
   await turn('hidden');
-  await wait(11 * 60_000);
+  await wait(DAY_MS);
   expect(getFeed).not.toHaveBeenCalled();
   await turn('visible');
   expect(getFeed).toHaveBeenCalled();
+  // Yesterday's events have left.
+  await wait(1000);
+  expect(view.current.kept).toEqual(page(2).result);
 });

@@ -1,7 +1,9 @@
 import { useCallback, useEffect, useMemo, useState } from 'react';
 
+import { getTzUnawareDateStr } from '../../foundation/dates';
 import { boundsToUrlParam, type MapBounds } from '../../foundation/places';
 import { STAYS_FRESH_MS, useOnAppForeground } from '../../hooks/appState';
+import { usePresent } from '../../hooks/present';
 import { useOnReturn } from '../../hooks/renders';
 import { useDebouncedVal } from '../../hooks/timing';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
@@ -16,7 +18,7 @@ const MOST_KEPT = 300;
 
 /**
  * The plans in a part of the world. Those of earlier parts are kept, so that nothing vanishes from the map while it
- * moves; another filter or city begins anew.
+ * moves; another filter, city or day begins anew.
  */
 export function usePlansInView(visibleBounds: MapBounds | undefined, cityPk: number | null) {
   const settled = useDebouncedVal(visibleBounds, 800, { maxWait: 1500 });
@@ -55,12 +57,20 @@ export function usePlansInView(visibleBounds: MapBounds | undefined, cityPk: num
     if (isShort) fetchFeedNext();
   }, [isShort, items, fetchFeedNext]);
 
-  const [kept, setKept] = useState({ of: items, items, filter, path, cityPk });
-  const isSame = kept.filter === filter && kept.path === path && kept.cityPk === cityPk;
+  const day = usePresent(getTzUnawareDateStr);
+  const [kept, setKept] = useState({ of: items, items, filter, path, cityPk, day });
+  const isSame = kept.filter === filter && kept.path === path && kept.cityPk === cityPk && kept.day === day;
   // The new question empties the list, unless there was nothing in it.
   if (kept.of !== items || (!isSame && !items.length)) {
     const earlier: readonly FeedItemKey[] = isSame ? kept.items : [];
-    setKept({ of: items, items: unionFeedItems(items, earlier).slice(0, MOST_KEPT), filter, path, cityPk });
+    setKept({
+      of: items,
+      items: unionFeedItems(items, earlier).slice(0, MOST_KEPT),
+      filter,
+      path,
+      cityPk,
+      day,
+    });
   }
 
   const refresh = useCallback(() => {
