@@ -6,6 +6,7 @@ import { distString } from '../../foundation/places';
 import { palette, theme, withAlpha } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { nounString } from '../../foundation/wording';
+import { useComponentHeight } from '../../hooks/layout';
 import { useSelectActivePulseForPeep, useSelectPeep } from '../../hooks/lookups';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { Pk } from '../../state/records';
@@ -23,6 +24,9 @@ const SHADE = [
   withAlpha(palette.background, 0.65),
 ] as const;
 
+/** On a lower card, as below an event's head on small phones, more than the first lines would hide the face. */
+const LOW_CARD = 280;
+
 interface Props extends PlaceOfStack {
   peepId: Pk;
   onPress?: () => void;
@@ -34,11 +38,13 @@ export const PotentialCard = memo(function PotentialCard({ peepId, bubbleId, hud
   const pulse = useSelectActivePulseForPeep(peepId);
   const stack = toStackId(bubbleId, huddleId);
   const crew = useTSelector(({ potentials }) => potentials.extraDataByStackByPeep[stack]?.[peepId]);
+  const [height, onLayout] = useComponentHeight<number>(LOW_CARD);
+  const isLow = height < LOW_CARD;
   if (!peep) return null;
   const { photos, num_mutual_friends: mutual, shows_location, location_text, tagline } = peep;
   const distance = distString(peep);
   return (
-    <View style={styles.card}>
+    <View onLayout={onLayout} style={styles.card}>
       <PhotoSwiper
         photos={photos ?? []}
         scrollEnabled={false}
@@ -47,8 +53,8 @@ export const PotentialCard = memo(function PotentialCard({ peepId, bubbleId, hud
         style={StyleSheet.absoluteFill}
       />
       <LinearGradient colors={SHADE} locations={[0, 0.4, 1]} style={styles.shade} pointerEvents="box-none">
-        {!!peep.featured_plan && <PlanStoryProfileWidget planId={peep.featured_plan} />}
-        {pulse && <PulseBar peepId={peepId} pulse={pulse} numberOfLines={2} showActionButton />}
+        {!isLow && !!peep.featured_plan && <PlanStoryProfileWidget planId={peep.featured_plan} />}
+        {!isLow && pulse && <PulseBar peepId={peepId} pulse={pulse} numberOfLines={2} showActionButton />}
         <Pressable role="button" onPress={onPress}>
           <View style={styles.line}>
             <View style={styles.name}>
@@ -69,7 +75,7 @@ export const PotentialCard = memo(function PotentialCard({ peepId, bubbleId, hud
               )}
             </Text>
           )}
-          {!!tagline && (
+          {!isLow && !!tagline && (
             <Text style={type.body} numberOfLines={2}>
               {tagline}
             </Text>
