@@ -1,10 +1,11 @@
 import { memo } from 'react';
-import { Image, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
 
 import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
 import { ShimmeringView } from '../../../Components/lists/ShimmeringView';
+import { Image } from '../../../Components/media/Image';
 import { PhotoShade } from '../../../Components/media/PhotoShade';
 import { PhotoSwiper } from '../../../Components/media/PhotoSwiper';
 import { BadgeList } from '../../../Components/peeps/BadgeList';
