@@ -118,7 +118,22 @@ test('a group chat asks its question, first of the one who founds it', async ({ 
   await signInQuietly(theo, 'Theo');
   await theo.goto(`/convos/${convoPk}`);
   await expect(theo.getByText('@Harbour Lights')).toBeVisible();
-  await theo.getByRole('textbox', { name: 'Tomato or lentil?' }).fill('Tomato');
+  const demand = (join_req_type: string) =>
+    control(page, '/act', {
+      person: 'mara',
+      method: 'PATCH',
+      path: `/convos/${convoPk}`,
+      body: { join_req_type },
+    });
+  const answer = theo.getByRole('textbox', { name: 'Tomato or lentil?' });
+  await answer.fill('Tomato');
+  await demand('PHOTO');
+  await theo.getByRole('button', { name: 'Join Group Chat' }).click();
+  await theo.getByRole('button', { name: 'OK' }).click();
+  await expect(theo.getByRole('button', { name: 'choose photo' })).toBeVisible();
+  await demand('QUESTION');
+  await theo.goto(`/convos/${convoPk}`);
+  await answer.fill('Tomato');
   await theo.getByRole('button', { name: 'Join Group Chat' }).click();
   await expect(theo.getByRole('log').getByText('Tomato')).toBeVisible();
 

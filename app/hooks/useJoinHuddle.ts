@@ -1,4 +1,4 @@
-import { joinHuddle } from '../api/endpoints/chat';
+import { fetchSingleConvo, joinHuddle } from '../api/endpoints/chat';
 import { hasStatus, HttpError } from '../foundation/errors';
 import { SLOW_DOWN } from '../foundation/messages';
 import { inDialog, toLink, type Sequel } from '../state/sequels';
@@ -18,11 +18,19 @@ export function explainRefusal(error: Error): string | Sequel {
 }
 
 /** Gives a call that joins a group chat, a gathering or a crew, and opens its chat in place of the asking card. */
-export const useJoinHuddle = () => {
+export function useJoinHuddle() {
   const closeCard = useCloseScreen();
-  return useAsk(joinHuddle, {
+  const [ask, isJoining] = useAsk(joinHuddle, {
     done: closeCard,
     next: ({ result }) => toLink(`zephora://convos/${result}`, 'You’re in. The chat is open to you.'),
     failed: explainRefusal,
   });
-};
+  const [lookAgain] = useAsk(fetchSingleConvo, { failed: () => {} });
+  const join = async (request: Parameters<typeof ask>[0]) => {
+    const answer = await ask(request);
+    // Those who run the chat may ask newcomers for something else by now.
+    if (!answer) void lookAgain({ convoPk: request.convoPk, markSeen: false, verbose: true });
+    return answer;
+  };
+  return [join, isJoining] as const;
+}

@@ -16,7 +16,7 @@ import { isCalled, nameOf } from '../people/person';
 import { reach, type Deed } from '../rights';
 import type { Row } from '../world/rows';
 import type { World } from '../world/world';
-import { hasMembers, isIn, mayEnter, membersOf, placeIn, seat } from './members';
+import { hasMembers, isIn, mayEnter, membersOf, placeIn, seat, wasRemoved } from './members';
 import { say, tellChange } from './messages';
 
 const REQUIREMENTS = Object.keys(JOIN_REQ_TYPES) as JoinReqType[];
@@ -92,8 +92,8 @@ function joinHuddle(call: Call) {
   const { world, me, body } = call;
   const huddle = needChat(call);
   if (huddle._model_type === 'Match') return huddle;
-  if (huddle.invite_required && !mayEnter(call, huddle.pk))
-    refuse(403, 'You must apply and be accepted first.');
+  if (huddle.invite_required && !wasRemoved(call, huddle.pk) && !mayEnter(call, huddle.pk))
+    refuse(400, 'You must apply and be accepted first.');
   joinChat(world, huddle, me, { text: body.text('text'), image: body.file('image') });
   tellChange(call, huddle.pk);
   return world.get('convos', huddle.pk);

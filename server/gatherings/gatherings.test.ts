@@ -27,7 +27,7 @@ test('an applicant learns the address when the host lets them in, and enters whe
   const { body } = await mara.post('/gatherings', dinner);
   const read = async (person: TestPerson) => (await person.get(`/convos/${body.pk}`)).body;
   expect(await read(theo)).toMatchObject({ ...HIDDEN, gathering_requests: [], is_member: false });
-  expect((await theo.post(`/convos/${body.pk}/join`, {})).status).toBe(403);
+  expect((await theo.post(`/convos/${body.pk}/join`, {})).status).toBe(400);
 
   const application = (await theo.post(`/gatherings/${body.pk}/apply`)).body;
   expect((await theo.post(`/gatherings/${body.pk}/apply`)).body.pk).toBe(application.pk);

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { Keyboard, KeyboardAvoidingView, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
+import { fetchSingleConvo } from '../../api/endpoints/chat';
 import { OkoIconButton, XButton } from '../../Components/Buttons/OkoIconButton';
 import { HuddleIcon } from '../../Components/convos/HuddleIcon';
 import { ModalCard } from '../../Components/overlays/ModalCard';
@@ -12,6 +13,7 @@ import { countString } from '../../foundation/wording';
 import { useSelectHuddleOrGathering } from '../../hooks/lookups';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useJoinHuddle } from '../../hooks/useJoinHuddle';
+import { useRecordFetch } from '../../hooks/useRecordFetch';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { openHuddleDataShare } from '../../navigation/sharing';
 import { popRoute } from '../../state/navigationActions';
@@ -45,6 +47,7 @@ export default function HuddleModal({ route: { params } }: ScreenProps<'huddleMo
   const dispatch = useDispatch();
   const convoPk = 'convoPk' in params ? params.convoPk : null;
   const huddle = useSelectHuddleOrGathering(convoPk);
+  useRecordFetch(fetchSingleConvo, convoPk ? { convoPk, markSeen: false, verbose: true } : null);
   const closeCard = useCloseScreen();
   const [create, isCreating] = useCreateHuddle('convoPk' in params ? undefined : params.editorKey, closeCard);
   const [askToJoin, isJoining] = useJoinHuddle();

@@ -85,12 +85,12 @@ export function JoinReqInput({
   const getConsent = useConsent();
   const isMet = { PHOTO: !!photo, QUESTION: !isBlank(answer), NONE: true }[joinReqType] ?? false;
   const isEnabled = isMet && !isLoading;
-  const hint = hints[joinReqType]?.[photo || answer ? 'after' : 'before'];
+  const hint = hints[joinReqType]?.[isMet ? 'after' : 'before'];
   const color = isEnabled ? palette.onPrimary : palette.textDisabled;
 
   const join = async () => {
     if (!(await getConsent())) return;
-    const input = { text: answer || undefined, ...(photo && { imageUrl: photo.url }) };
+    const input = { PHOTO: { imageUrl: photo?.url }, QUESTION: { text: answer }, NONE: {} }[joinReqType];
     await keepUntilSaved(joinHuddle(input));
   };
   return (
