@@ -67,6 +67,15 @@ test('a host is no longer asked about an applicant whom they invited meanwhile',
   expect(await numAsking()).toBe(0);
 });
 
+test('whoever waits for an answer is let in when the host lets in everybody', async () => {
+  const { pk } = (await mara.post('/gatherings', dinner)).body;
+  await theo.post(`/gatherings/${pk}/apply`, {});
+  await mara.patch(`/gatherings/${pk}`, { invite_required: false });
+  expect((await theo.get(`/convos/${pk}`)).body.gathering_requests).toMatchObject([{ status: 'ACCEPTED' }]);
+  const [notice] = (await theo.get('/peeps/{me}/notifications')).body.results;
+  expect(notice.text).toContain('accepted your application');
+});
+
 test('a gathering that all have left is in no list until its host comes back', async () => {
   const { pk } = (await mara.post('/gatherings', dinner)).body;
   const isListed = async () =>

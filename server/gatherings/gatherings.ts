@@ -10,6 +10,7 @@ import { isNearby } from '../people/heys';
 import type { Deed } from '../rights';
 import type { Row } from '../world/rows';
 import { knownZone } from '../world/zones';
+import { acceptApplication } from './applications';
 
 /** Of one that exists already, what does not come stays as it is. */
 function readGathering(call: Call, known?: Row<'convos'>) {
@@ -68,6 +69,13 @@ function changeGathering(call: Call) {
   needOrder({ ...gathering, ...changes });
   const changed = call.world.update('convos', gathering.pk, changes);
   tellChange(call, gathering.pk);
+  if (!changed.invite_required)
+    for (const request of call.world.where('gatheringRequests', {
+      gathering: gathering.pk,
+      request_type: 'APPLICATION',
+      status: 'PENDING',
+    }))
+      acceptApplication(call, changed, request);
   return changed;
 }
 

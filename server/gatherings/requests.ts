@@ -9,6 +9,7 @@ import { nameOf } from '../people/person';
 import { reach } from '../rights';
 import type { View } from '../show/view';
 import type { Row } from '../world/rows';
+import { acceptApplication } from './applications';
 import { needGathering } from './gatherings';
 
 const INVITES_A_WEEK = 10;
@@ -84,16 +85,9 @@ function answerRequest(call: Call) {
     seat(world, gathering.pk, me);
     tellChange(call, gathering.pk);
   }
-  const answered = world.update('gatheringRequests', request.pk, { status });
-  if (status === 'ACCEPTED' && !isInvitation && request.peep_from) {
-    notify(world, request.peep_from, {
-      text: md`You’re in! **${gathering.name}** accepted your application`,
-      from: me,
-      url: `zephora://convos/${gathering.pk}`,
-    });
-    tellChange(call, gathering.pk, [{ peep: request.peep_from }]);
-  }
-  return answered;
+  return status === 'ACCEPTED' && !isInvitation
+    ? acceptApplication(call, gathering, request)
+    : world.update('gatheringRequests', request.pk, { status });
 }
 
 function requestsFor(call: Call, gathering: Row<'convos'>): Row<'gatheringRequests'>[] {
