@@ -9,6 +9,7 @@ import type { UrlParams } from '../../foundation/requestConf';
 import { palette } from '../../foundation/theme';
 import { useSegmentedConf } from '../../hooks/lists';
 import { useSelectGathering } from '../../hooks/lookups';
+import { useUpdateEffect } from '../../hooks/renders';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { openUrl } from '../../state/navigationActions';
@@ -46,6 +47,8 @@ export default function GatheringApplicationViewer({ route }: ScreenProps<'gathe
     query ? '/gathering_requests' : `/gatherings/${gatheringPk}/gathering_requests`,
     params,
   );
+  // Somebody applies while the host waits for the first one.
+  useUpdateEffect(() => void feed.lookAgain(), [gathering?.num_pending_applications]);
   return (
     <View style={styles.page}>
       <Navbar
