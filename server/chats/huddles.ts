@@ -118,13 +118,13 @@ function changeLevel(call: Call, peep: Pk, level: AccessLevel) {
   const own = placeIn(world, huddle.pk, me)?.access_level;
   if (!allowedAccessLevelChanges(own, place.access_level).includes(level))
     refuse(403, 'You can’t change this person’s role.');
-  const others = membersOf(world, huddle.pk);
+  const others = membersOf(world, huddle.pk).filter(member => member.peep !== peep);
   const changed = seat(world, huddle.pk, peep, level);
   if (level === 'REMOVED')
     notify(world, peep, {
       text: removedFrom(huddle.name || 'a group chat', call.body.text('reason_text', 100)),
     });
-  tellChange(call, huddle.pk, others);
+  tellChange(call, huddle.pk, [...others, place]);
   return changed;
 }
 
