@@ -139,15 +139,16 @@ function inviteContact(call: Call) {
   const contact = needNamed(call, 'peepContacts', 'peep_contact_to_id', 'use');
   const known = world.find('gatheringRequests', { gathering: huddle.pk, peep_contact_to: contact.pk });
   if (known) return known;
+  const isHere = !!contact.linked_peep && isIn(world, huddle.pk, contact.linked_peep);
   const request = world.insert('gatheringRequests', {
     request_type: 'INVITATION',
-    status: 'PENDING',
+    status: isHere ? 'ACCEPTED' : 'PENDING',
     gathering: huddle.pk,
     peep_from: me,
     peep_to: contact.linked_peep,
     peep_contact_to: contact.pk,
   });
-  if (contact.linked_peep)
+  if (contact.linked_peep && !isHere)
     notify(world, contact.linked_peep, {
       text: md`**${nameOf(world, me)}** invited you to **${huddle.name}**`,
       from: me,
