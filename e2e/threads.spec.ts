@@ -140,6 +140,18 @@ test('friends vouch for an offer, and a post goes when its author is sure', asyn
   await expect(post).toHaveCount(0);
 });
 
+test('a community whose only post was removed asks for a first one again', async ({ page }) => {
+  await signInQuietly(page, 'Theo', {}, '/media/oko.jpg');
+  const { pk } = await act(page, 'theo', '/bubbles', { display_name: 'Soup lovers', info: 'Hot' });
+  await act(page, 'theo', '/forum_threads', { bubble_id: pk, message: 'Leek or lentil?' });
+  await page.goto(`/bubbles/${pk}`);
+  await page.getByRole('article').getByText('Leek or lentil?').click();
+  await page.getByRole('button', { name: 'More', exact: true }).last().click();
+  await page.getByText('Remove', { exact: true }).click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'Yes' }).click();
+  await expect(page.getByText('Welcome to Soup lovers!')).toBeVisible();
+});
+
 test('those who run a festival remove what is rude', async ({ page }) => {
   await signInQuietly(page, 'Noor', {}, '/media/oko.jpg');
   const { pk } = await act(page, 'theo', '/forum_threads', { message: 'Who is at the gate?', bubble_id: 1 });

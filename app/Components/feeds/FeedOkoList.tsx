@@ -8,7 +8,7 @@ import { useViewableFeedCells } from '../../hooks/lists';
 import { useIsInSight } from '../../hooks/renders';
 import type { Feed } from '../../hooks/useFeedFetch';
 import { useTSelector } from '../../hooks/useTSelector';
-import type { FeedItemKey } from '../../state/records';
+import type { FeedItemKey, Pk } from '../../state/records';
 import { OkoList, type OkoListHandle, type OkoListProps } from '../lists/OkoList';
 import { FeedCell } from './feedCells';
 
@@ -23,13 +23,14 @@ const Separator = ({ leadingItem }: { leadingItem?: FeedItemKey }) =>
 
 const getItemType = ({ schema }: FeedItemKey) => schema;
 
-/** Sections that hold nothing leave a list as empty as it was. */
-const useIsEmpty = (items?: readonly FeedItemKey[]) =>
+/** Sections that hold nothing and removed posts leave a list as empty as it was. */
+export const useIsEmpty = (items?: readonly FeedItemKey[]) =>
   useTSelector(
     ({ entities }) =>
-      !!items?.every(
-        ({ schema, id }) =>
-          schema === 'feedSections' && !entities.feedSections.get(id as string)?.items?.length,
+      !!items?.every(({ schema, id }) =>
+        schema === 'feedSections'
+          ? !entities.feedSections.get(id as string)?.items?.length
+          : schema === 'forumThreads' && entities.forumThreads.get(id as Pk)?._inactive,
       ),
   );
 

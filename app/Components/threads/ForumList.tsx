@@ -4,7 +4,7 @@ import { StyleSheet, View } from 'react-native';
 import { commonStyles } from '../../foundation/styles';
 import type { Forum } from '../../hooks/useForum';
 import { OkoSegmentedControl } from '../Buttons/OkoSegmentedControl';
-import { FeedOkoList, feedListProps } from '../feeds/FeedOkoList';
+import { FeedOkoList, feedListProps, useIsEmpty } from '../feeds/FeedOkoList';
 import { SEARCH_ROW_HEIGHT, SearchRow } from '../inputs/SearchRow';
 import { EmptyFeed } from '../lists/EmptyFeed';
 import { FirstPageState } from '../lists/FirstPageState';
@@ -24,6 +24,8 @@ interface Props {
 /** The posts of a place, with its views, its search and the button that adds to them. */
 export function ForumList({ forum, placeName, destination = '', header }: Props) {
   const { feed, titles, selectedIndex, select, isMarketplace } = forum;
+  // An album above the posts is none of them.
+  const isEmpty = useIsEmpty(feed.items.filter(({ schema }) => schema !== 'feedSections'));
   return (
     <View style={commonStyles.flex}>
       <FeedOkoList
@@ -31,8 +33,7 @@ export function ForumList({ forum, placeName, destination = '', header }: Props)
         ListFooterComponent={<FirstPageState feed={feed} of="posts" onTryAgain={forum.refresh} />}
         footerContainerStyle={ROOM_FOR_BUTTON}
         onRefresh={forum.refresh}
-        // An album above the posts is none of them.
-        isEmpty={feed.items.every(({ schema }) => schema === 'feedSections')}
+        isEmpty={isEmpty}
         headerHeight={SEARCH_ROW_HEIGHT}
         CollapsibleHeaderComponent={
           <SearchRow
