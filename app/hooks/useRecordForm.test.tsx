@@ -96,20 +96,23 @@ test('something new that got no answer keeps its key when its form is left and c
   expect(open(first.store, null).form().formKey()).not.toBe(key);
 });
 
-test('what was typed is there when the app ended meanwhile, and goes when the user leaves', async () => {
-  const first = open();
-  await act(async () => first.form().name.onChange('Garden party'));
-  await vi.waitFor(() =>
-    expect(Object.values(first.store.getState().formDrafts)).toEqual([{ name: 'Garden party' }]),
-  );
-  const afterRestart = createStore(rootReducer, first.store.getState());
-  first.close();
-  expect(open(first.store).form().name.value).toBe('Party');
-  const second = open(afterRestart);
-  expect(second.form().name.value).toBe('Garden party');
-  second.close();
-  expect(open(afterRestart).form().name.value).toBe('Party');
-});
+test.each([7, null])(
+  'what was typed, and no more, is there when the app ended (record %s), and goes when the user leaves',
+  async pk => {
+    const first = open(undefined, pk);
+    await act(async () => first.form().name.onChange('Garden party'));
+    await vi.waitFor(() =>
+      expect(Object.values(first.store.getState().formDrafts)).toEqual([{ name: 'Garden party' }]),
+    );
+    const afterRestart = createStore(rootReducer, first.store.getState());
+    first.close();
+    expect(open(first.store, pk).form().name.value).toBe('Party');
+    const second = open(afterRestart, pk);
+    expect(second.form().name.value).toBe('Garden party');
+    second.close();
+    expect(open(afterRestart, pk).form().name.value).toBe('Party');
+  },
+);
 
 test('a form waits for its photos', async () => {
   const { form } = open();

@@ -58,11 +58,11 @@ export function useRecordForm<Form extends FieldValues>({
 
   const typed = `${name}, typed`;
   const findDraft = (form: string) => store.getState().formDrafts[form];
-  const keepAs = (form: string) => {
-    const draft = changed.length > 0 ? toSend() : undefined;
+  const keepAs = (form: string, read: () => Partial<Form>) => {
+    const draft = changed.length > 0 ? read() : undefined;
     if (draft || findDraft(form)) dispatch(keepFormDraft({ form, draft }));
   };
-  const keep = () => keepAs(name);
+  const keep = () => keepAs(name, toSend);
   const sent = `${name}, sent`;
   const title = () => (getValues() as { name?: string }).name;
   const formKey = () => {
@@ -106,7 +106,8 @@ export function useRecordForm<Form extends FieldValues>({
   useEffect(() => {
     if (!isKept) startOver();
   }, [isKept]);
-  const pause = useEffectEvent(() => keepAs(typed));
+  // The rest begins anew with the form: by then, the time that it proposed may have passed.
+  const pause = useEffectEvent(() => keepAs(typed, changes));
   useEffect(() => {
     const callback = debounce(() => pause(), PAUSE_MS);
     const stop = subscribe({ formState: { values: true }, callback });
