@@ -78,6 +78,10 @@ export async function maybeThrowResponse(response: Response, _url?: string) {
 export const refusalReason = (error: unknown) =>
   error instanceof HttpError && [400, 403, 404].includes(error.statusCode) ? error.message : '';
 
+/** An error's own words; of a lost line it only has words for the log. */
+export const ownWords = (error: Error) =>
+  error instanceof TypeError ? 'No answer. Are you online?' : error.message;
+
 export const PLAIN_FAILURE = 'That didn’t work. Please try again.';
 
 export const plainWords = (error: unknown) => refusalReason(error) || PLAIN_FAILURE;

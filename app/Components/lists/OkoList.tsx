@@ -24,6 +24,7 @@ import Animated, {
   type SharedValue,
 } from 'react-native-reanimated';
 
+import { ownWords } from '../../foundation/errors';
 import { CLIP } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { useComponentHeight } from '../../hooks/layout';
@@ -229,7 +230,7 @@ function List<Item>({
   // Where rows are missing altogether, an owner with a footer says so in their place.
   const isSaidInPlace = !data?.length && !!ListFooterComponent;
   const failure =
-    error && error.name !== 'AbortError' && !isSaidInPlace ? `Couldn't load: ${error.message}` : undefined;
+    error && error.name !== 'AbortError' && !isSaidInPlace ? `Couldn't load: ${ownWords(error)}` : undefined;
   return (
     <View style={[styles.box, { backgroundColor }, style]}>
       {Platform.OS !== 'android' && (

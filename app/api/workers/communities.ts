@@ -1,7 +1,7 @@
 import { call, delay, put, select } from 'typed-redux-saga';
 
 import { showAlert } from '../../foundation/alert';
-import { hasStatus, plainWords, refusedOrKept } from '../../foundation/errors';
+import { hasStatus, ownWords, plainWords, refusedOrKept } from '../../foundation/errors';
 import { LIKABLE_OBJ_TYPE, type LikableObjType } from '../../foundation/likes';
 import { logError } from '../../foundation/log';
 import {
@@ -126,7 +126,7 @@ export const communityRequests = answering({
       joinedStatus === 'NO' || accessLevel === 'UNJOINED' ? closeBubblePages({ bubbleId }) : undefined,
     onFailure(error) {
       logError(error);
-      return error.message ? inDialog('Sorry!', error.message) : undefined;
+      return error.message ? inDialog('Sorry!', ownWords(error)) : undefined;
     },
   },
   fetchLikesConf: (user, { type, ...page }) => likes[type].fetch(user, page),

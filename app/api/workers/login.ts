@@ -3,7 +3,7 @@ import { call, join, put, spawn } from 'typed-redux-saga';
 
 import { SUPPORT_EMAIL } from '../../foundation/addresses';
 import getEnvironment from '../../foundation/environment';
-import { alertError, hasStatus, UserCancelError } from '../../foundation/errors';
+import { alertError, hasStatus, ownWords, UserCancelError } from '../../foundation/errors';
 import { log, rlog, setUserId, toError } from '../../foundation/log';
 import { getCurrentLocation } from '../../foundation/whereabouts';
 import { analytics } from '../../platform/analytics';
@@ -31,7 +31,7 @@ function report(caught: unknown) {
   if (error instanceof UserCancelError) log(`User canceled login: ${error.message}`);
   else if (error.message.includes('[messaging/unregistered]')) alertError(error, NOTIFICATIONS_NEEDED);
   else if (hasStatus(error, 403)) alertError(error, SUSPENDED);
-  else alertError(error, error.message);
+  else alertError(error, ownWords(error));
 }
 
 let leaving: Task | undefined;

@@ -1,7 +1,7 @@
 import { call, put, select } from 'typed-redux-saga';
 
 import { showAlert } from '../../foundation/alert';
-import { hasStatus, notSaved, PLAIN_FAILURE, refusalReason } from '../../foundation/errors';
+import { hasStatus, notSaved, ownWords, PLAIN_FAILURE, refusalReason } from '../../foundation/errors';
 import { logError, rlog, toError } from '../../foundation/log';
 import { popRoute, pushRoute } from '../../state/navigationActions';
 import { fetchPotentialsConf, requestFriendConf } from '../../state/requestConfs';
@@ -191,19 +191,19 @@ export const peopleRequests = answering({
     onFailure: error =>
       hasStatus(error, 409)
         ? inCard("You've already blocked this user")
-        : inCard('Error blocking user', error.message),
+        : inCard('Error blocking user', ownWords(error)),
   },
   limboPeepConf: {
     endpoint: limboPeep,
     onSuccess: () => inDialog('Successfully placed user in limbo.'),
-    onFailure: error => inCard('Error placing user in limbo', error.message),
+    onFailure: error => inCard('Error placing user in limbo', ownWords(error)),
   },
   postProfileEditConf: {
     endpoint: postProfileEdit,
     onSuccess: (_, { editorKey }) => (editorKey ? popRoute({ key: editorKey }) : undefined),
     onFailure: error => ({
       show() {
-        if (error.message) showAlert('Sorry, something went wrong saving', error.message);
+        if (error.message) showAlert('Sorry, something went wrong saving', ownWords(error));
       },
       line: notSaved('Your profile')(error),
     }),

@@ -8,7 +8,7 @@ import { PageScroll } from '../../Components/frame/PageScroll';
 import { FormTextInput } from '../../Components/inputs/FormTextInput';
 import { PickableImage } from '../../Components/media/PickableImage';
 import { Explainer } from '../../Components/texts/Explainer';
-import { notSaved } from '../../foundation/errors';
+import { notSaved, ownWords } from '../../foundation/errors';
 import { BUBBLE_COVER_IMAGE_SIZE, BUBBLE_ICON_IMAGE_SIZE } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -80,7 +80,7 @@ export default function BubbleEdit({ route }: ScreenProps<'bubbleEdit'>) {
     done: closeScreen,
     next: () => (bubbleId ? undefined : inDialog('Success!', afterCreateText || REVIEW_TEXT)),
     failed: error => ({
-      ...inDialog('Sorry, something went wrong', error.message),
+      ...inDialog('Sorry, something went wrong', ownWords(error)),
       line: notSaved('Your community')(error),
     }),
   });

@@ -1,7 +1,7 @@
 import { useCallback, useEffect, useState } from 'react';
 
 import { searchPlaces, type FoundPlace, type PlaceSearch } from '../../api/outsidePlaces';
-import { alertError } from '../../foundation/errors';
+import { alertError, ownWords } from '../../foundation/errors';
 import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { logError, toError } from '../../foundation/log';
 import type { GeoPoint } from '../../foundation/places';
@@ -64,7 +64,7 @@ export function useOutsidePlaces({ isOn, text, point, nearby }: Options) {
           isFetchingMore: false,
         }));
         if (isMore) logError(error);
-        else alertError(error, error.message, 'Selecting place failed');
+        else alertError(error, ownWords(error), 'Selecting place failed');
       }
     },
     [questions],

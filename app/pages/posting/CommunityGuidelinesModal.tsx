@@ -5,6 +5,7 @@ import { Button } from '../../Components/Buttons/Button';
 import { BottomCard } from '../../Components/overlays/BottomCard';
 import { DialogButtons } from '../../Components/overlays/DialogButtons';
 import { nowIso } from '../../foundation/clock';
+import { ownWords } from '../../foundation/errors';
 import { type } from '../../foundation/type';
 import { useAsk } from '../../hooks/useAsk';
 import type { Bubble } from '../../state/records';
@@ -21,7 +22,7 @@ interface Props {
 export function CommunityGuidelinesModal({ bubble, visible, dismiss, onAccepted }: Props) {
   const [accept, isAccepting] = useAsk(changeBubbleStatus, {
     done: onAccepted,
-    failed: error => inDialog('Sorry!', error.message),
+    failed: error => inDialog('Sorry!', ownWords(error)),
   });
   return (
     <BottomCard
