@@ -48,6 +48,13 @@ async function wait(ms: number) {
 }
 const shown = () => store.getState().globalSnacks.snacks.map(({ text }) => text);
 
+test('of a lively chat only the latest message waits, and other news stays', () => {
+  const announce = (messagePk: number, convoPk: number) =>
+    enqueueGlobalSnack({ text: `message ${messagePk}`, messagePk, linkUrl: `zephora://convos/${convoPk}` });
+  for (const action of [announce(1, 7), announce(2, 8), announce(3, 7)]) store.dispatch(action);
+  expect(shown()).toEqual(['first', 'second', 'third', 'message 2', 'message 3']);
+});
+
 test('snacks leave one after the other, each after its own time', async () => {
   await wait(5300);
   expect(shown()).toEqual(['first', 'second', 'third']);

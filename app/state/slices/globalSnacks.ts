@@ -43,9 +43,16 @@ export const confirmInSnack = (text: string) => enqueueGlobalSnack({ text, durat
 export const dequeueGlobalSnack = createAction('DEQUEUE_GLOBAL_SNACK');
 export const withdrawGlobalSnacks = createAction<{ about: unknown }>('WITHDRAW_GLOBAL_SNACKS');
 
+/** Of the messages of one chat that still wait to be announced, only the latest is news. */
+const isOvertaken = (waiting: Snack, { messagePk, linkUrl }: SnackRequest) =>
+  !!messagePk && !!waiting.messagePk && waiting.linkUrl === linkUrl;
+
 export const globalSnacks = slice<GlobalSnacksState>({ snacks: EMPTY_ARRAY, latestSnackId: 0 }, on => [
   on(enqueueGlobalSnack, ({ snacks, latestSnackId }, snack) => ({
-    snacks: [...snacks, { ...snack, snackId: latestSnackId + 1 }],
+    snacks: [
+      ...snacks.filter((other, index) => index === 0 || !isOvertaken(other, snack)),
+      { ...snack, snackId: latestSnackId + 1 },
+    ],
     latestSnackId: latestSnackId + 1,
   })),
   on(dequeueGlobalSnack, state =>
