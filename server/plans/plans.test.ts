@@ -41,6 +41,14 @@ test('an event has a chat that its maker runs; whoever joins the one joins the o
   expect((await theo.get(`/plans/${plan.pk}`)).body.peep_plans).toMatchObject([{ pk: part, active: true }]);
 });
 
+test('whoever is coming to an event is told that it was cancelled', async () => {
+  const { body: plan } = await mara.post('/plans', event);
+  await theo.post(`/plans/${plan.pk}/join`, { active: 1 });
+  await mara.delete(`/plans/${plan.pk}`);
+  const [notice] = (await theo.get('/peeps/{me}/notifications')).body.results;
+  expect(notice.text).toBe('Mara cancelled Soup');
+});
+
 test('a person’s record names their events until the week after', async () => {
   const { body: plan } = await mara.post('/plans', event);
   const isNamed = async (daysAhead: number) => {

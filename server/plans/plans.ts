@@ -1,5 +1,5 @@
 import { joinChat } from '../chats/huddles';
-import { isIn, seat } from '../chats/members';
+import { isIn, membersOf, seat } from '../chats/members';
 import { tellChange } from '../chats/messages';
 import { get, need, patch, post, remove, type Call } from '../http/endpoint';
 import { refuse } from '../http/refusal';
@@ -80,13 +80,17 @@ function joinPlan(call: Call) {
 }
 
 function deletePlan(call: Call) {
-  const { world } = call;
+  const { world, me } = call;
   const plan = need(call, 'plans', 'plan', 'change');
   for (const { pk } of [plan, ...world.where('plans', { parent: plan.pk })])
     world.update('plans', pk, { active: false });
   if (!plan.huddle_primary) return;
   world.update('convos', plan.huddle_primary, { active: false, updated_on: world.nowIso() });
   tellChange(call, plan.huddle_primary);
+  if (!plan.times || plan.times.upper < world.nowIso()) return;
+  // Nobody shall stand before a closed door.
+  for (const { peep } of membersOf(world, plan.huddle_primary))
+    notify(world, peep, { text: md`**${nameOf(world, me)}** cancelled **${plan.name}**`, from: me });
 }
 
 export const planEndpoints = [
