@@ -63,6 +63,8 @@ test('removed people are out for good; ranks decide who may remove whom', async 
   expect(chat).not.toHaveProperty('messages');
   expect(chat.peep_convos).toMatchObject([{ peep: { pk: theo.pk } }]);
   expect((await theo.get(`/convos/${huddle}/peep_convos`)).status).toBe(403);
+  const members = (await mara.get(`/convos/${huddle}/peep_convos`)).body.results;
+  expect(members.at(-1)).toMatchObject({ access_level: 'REMOVED', peep: { pk: theo.pk } });
 });
 
 test('who made a chat runs it again when they come back', async () => {

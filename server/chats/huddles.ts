@@ -16,7 +16,7 @@ import { isCalled, nameOf } from '../people/person';
 import { reach, type Deed } from '../rights';
 import type { Row } from '../world/rows';
 import type { World } from '../world/world';
-import { hasMembers, isIn, mayEnter, membersOf, placeIn, seat, wasRemoved } from './members';
+import { hasMembers, isIn, mayEnter, mayModerate, membersOf, placeIn, seat, wasRemoved } from './members';
 import { say, tellChange } from './messages';
 
 const REQUIREMENTS = Object.keys(JOIN_REQ_TYPES) as JoinReqType[];
@@ -173,9 +173,14 @@ export const openHuddles = ({ world, query }: Call, bubble = query.pk('bubble_id
     .toSorted(newestBy('updated_on'));
 
 function members(call: Call) {
-  const huddle = needChat(call, 'meet');
-  return membersOf(call.world, huddle.pk).filter(({ peep }) =>
-    isCalled(call.world.get('peeps', peep), call.query.text('q')),
+  const { world, query } = call;
+  const { pk: convo } = needChat(call, 'meet');
+  // Those who were removed stand last, and can be taken back.
+  const removed = mayModerate(call, convo)
+    ? world.where('peepConvos', { convo, access_level: 'REMOVED' })
+    : [];
+  return [...membersOf(world, convo), ...removed].filter(({ peep }) =>
+    isCalled(world.get('peeps', peep), query.text('q')),
   );
 }
 
