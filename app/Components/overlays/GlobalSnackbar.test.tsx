@@ -91,7 +91,7 @@ test('the action of a snack that is leaving already takes no other snack with it
   expect(shown()).toEqual(['second', 'third']);
 });
 
-test('the snack of a message goes when the message is removed or its chat opens', async () => {
+test('the snacks of messages go when these are removed or their chat opens', async () => {
   const know = (message: object) =>
     store.dispatch(
       syncEntities({
@@ -104,11 +104,12 @@ test('the snack of a message goes when the message is removed or its chat opens'
     act(() => {
       for (const _ of shown()) store.dispatch(dequeueGlobalSnack());
       know({ active: true });
-      store.dispatch(enqueueGlobalSnack({ text: 'Wrong window', messagePk: 7 }));
+      for (const text of ['Wrong', 'window']) store.dispatch(enqueueGlobalSnack({ text, messagePk: 7 }));
+      store.dispatch(enqueueGlobalSnack({ text: 'No line' }));
     });
     await wait(500);
-    expect(shown()).toEqual(['Wrong window']);
+    expect(shown()).toEqual(['Wrong', 'window', 'No line']);
     act(() => void end());
-    expect(shown()).toEqual([]);
+    expect(shown()).toEqual(['No line']);
   }
 });

@@ -139,7 +139,8 @@ export function GlobalSnackbar() {
   });
   useEffect(() => {
     if (isObsolete) dispatch(dequeueGlobalSnack());
-  }, [isObsolete, dispatch]);
+    // The next one can be obsolete as well.
+  }, [isObsolete, snack, dispatch]);
   if (!snack || isObsolete) return null;
   const { linkUrl, dismissText, durationMs } = snack;
   const openLink = () => linkUrl && dispatch(openUrl({ url: linkUrl }));
