@@ -4,6 +4,7 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { palette, theme } from '../../foundation/theme';
 import { useSelectHuddle, useSelectPlan } from '../../hooks/lookups';
 import type { Pk } from '../../state/records';
+import { Icon } from '../media/Icon';
 import { Image } from '../media/Image';
 import { NumMemberView } from '../peeps/NumMemberView';
 
@@ -19,11 +20,14 @@ export const PlanIcon = memo(function PlanIcon({ planId, promoImageSize = 54, st
   const huddle = useSelectHuddle(plan?.huddle_primary);
   return (
     <View style={[styles.column, style]}>
-      {!!plan?.promo_image_url && (
-        <Image
-          source={{ uri: plan.promo_image_url }}
-          style={[styles.picture, { width: promoImageSize, height: promoImageSize }]}
-        />
+      {plan && (
+        <View style={[styles.picture, { width: promoImageSize, height: promoImageSize }]}>
+          {plan.promo_image_url ? (
+            <Image source={{ uri: plan.promo_image_url }} style={StyleSheet.absoluteFill} />
+          ) : (
+            <Icon name="calendar-blank" size={20} color={palette.placeholder} />
+          )}
+        </View>
       )}
       {huddle && (
         <NumMemberView
@@ -40,6 +44,12 @@ export const PlanIcon = memo(function PlanIcon({ planId, promoImageSize = 54, st
 
 const styles = StyleSheet.create({
   column: { alignItems: 'center' },
-  picture: { borderRadius: theme.roundness, backgroundColor: palette.surfaceAlt },
+  picture: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: theme.roundness,
+    overflow: 'hidden',
+    backgroundColor: palette.surfaceAlt,
+  },
   members: { marginTop: 2, fontSize: 12 },
 });
