@@ -27,6 +27,8 @@ test('a failure says what was wrong', async () => {
     success: false,
     message: 'Error downloading: The device is full',
   });
+  saveToLibrary.mockRejectedValue(new TypeError('Failed to fetch'));
+  expect((await downloadImage('https://a.example/party.png')).message).toContain('Are you online?');
   vi.stubGlobal('fetch', async () => new Response('', { headers: { 'Content-Type': 'text/html' } }));
   expect(await downloadImage('https://a.example/page')).toMatchObject({
     success: false,

@@ -1,4 +1,5 @@
 import { media } from '../platform/media';
+import { ownWords } from './errors';
 import { log, pp, rlog, toError } from './log';
 import { checkAndRequestWritePermissions } from './permissions';
 
@@ -46,6 +47,6 @@ export async function downloadImage(url: string): Promise<DownloadResult> {
     return { success: true, message: 'Successfully downloaded' };
   } catch (error) {
     rlog.error(`Error downloading ${url}: ${pp(error)}`);
-    return { success: false, message: `Error downloading: ${toError(error).message}` };
+    return { success: false, message: `Error downloading: ${ownWords(toError(error))}` };
   }
 }

@@ -1,6 +1,6 @@
 import { postPhoto } from '../../api/endpoints/people';
 import { showAlert } from '../../foundation/alert';
-import { alertError } from '../../foundation/errors';
+import { alertError, ownWords } from '../../foundation/errors';
 import { log, logError, pp, toError } from '../../foundation/log';
 import {
   checkAndRequestPermissions,
@@ -86,7 +86,7 @@ export async function openImagePicker(
     if (!wasCancelled(error))
       alertError(
         error,
-        `Something went wrong selecting that image, try again in a bit, or if that doesn't work, with a different image!\n\n${toError(error).message}`,
+        `Something went wrong selecting that image, try again in a bit, or if that doesn't work, with a different image!\n\n${ownWords(toError(error))}`,
       );
     return undefined;
   }
