@@ -1,3 +1,4 @@
+import { hasStatus } from '../../foundation/errors';
 import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { createAction } from '../../foundation/requestConf';
 import { isEqual } from '../equality';
@@ -149,6 +150,11 @@ export const profileEditing = slice<ProfileEditingState>(
     during(postProfileEditConf, 'isPostingProfile'),
     on(postProfileEditConf.requestAction, { isUnsaved: true }),
     on(postProfileEditConf.successAction, { isUnsaved: false }),
+    // What was refused would be refused again: it goes when the user leaves.
+    on(postProfileEditConf.failureAction, (state, error) => ({
+      ...state,
+      isUnsaved: !hasStatus(error, 400) && !hasStatus(error, 403),
+    })),
     on(instagramConnectConf.successAction, ['instagramUsername'], (state, { instagramUsername }) => ({
       ...state,
       instagramUsername,

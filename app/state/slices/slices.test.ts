@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 
+import { HttpError } from '../../foundation/errors';
 import { syncEntities } from '../entities';
 import type { Entities, Peep } from '../records';
 import {
@@ -318,6 +319,7 @@ test('an untouched part of the profile follows a change elsewhere; what was sent
   const sent = postProfileEditConf.requestAction({ gender: 'o' });
   expect(reopened()).toBe('f');
   expect(reopened(sent, postProfileEditConf.failureAction(new Error()))).toBe('o');
+  expect(reopened(sent, postProfileEditConf.failureAction(new HttpError('No.', 403)))).toBe('f');
   expect(reopened(sent, postProfileEditConf.successAction(answer(5)))).toBe('f');
 });
 
