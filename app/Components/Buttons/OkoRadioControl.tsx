@@ -9,12 +9,20 @@ interface Props<K extends string> {
   /** Also told of a press on the chosen chip. */
   onChange: (key: K) => void;
   fontSize?: number;
+  'aria-label'?: string;
   style?: StyleProp<ViewStyle>;
 }
 
-function RadioControl<K extends string>({ filterConf, selectedKey, onChange, fontSize, style }: Props<K>) {
+function RadioControl<K extends string>({
+  filterConf,
+  selectedKey,
+  onChange,
+  fontSize,
+  'aria-label': label,
+  style,
+}: Props<K>) {
   return (
-    <View style={[styles.row, style]} role="radiogroup">
+    <View style={[styles.row, style]} role="radiogroup" aria-label={label}>
       {filterConf.map(({ key, title }) => (
         <VXChip
           key={key}

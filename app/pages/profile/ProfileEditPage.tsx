@@ -68,6 +68,7 @@ const YesNoRow = ({ label, value, onChange }: YesNoProps) => (
       filterConf={YES_NO}
       selectedKey={value ? 'yes' : 'no'}
       onChange={key => onChange(key === 'yes')}
+      aria-label={label}
       style={styles.choices}
     />
   </Row>
