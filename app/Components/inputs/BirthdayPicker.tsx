@@ -7,8 +7,10 @@ import { PEEP_MIN_AGE } from '../../foundation/people';
 import { type } from '../../foundation/type';
 import { DateTimePicker } from '../../platform/dateTimePicker';
 import { Button } from '../Buttons/Button';
+import { FieldProblem } from './FieldProblem';
 
 const EARLIEST = new Date(1900, 0, 1);
+export const AGE_RULE = `You must be ${PEEP_MIN_AGE} or older to use Zephora`;
 
 export const isOldEnough = (birthdayMs: number) => ageFromDate(new Date(birthdayMs), now()) >= PEEP_MIN_AGE;
 
@@ -46,7 +48,14 @@ export const BirthdayPicker = memo(function BirthdayPicker({ selectedMs, setSele
       onIncomplete={() => setSelectedMs(null)}
     />
   );
-  if (Platform.OS !== 'android') return control;
+  const problem = hasBirthday && !isOldEnough(selectedMs) && <FieldProblem text={AGE_RULE} />;
+  if (Platform.OS !== 'android')
+    return (
+      <>
+        {control}
+        {problem}
+      </>
+    );
 
   return (
     <>
@@ -60,6 +69,7 @@ export const BirthdayPicker = memo(function BirthdayPicker({ selectedMs, setSele
       ) : (
         <Button text="Select Birthday" onPress={openDialog} />
       )}
+      {problem}
       {isDialogOpen && control}
     </>
   );

@@ -24,9 +24,9 @@ test('only somebody of 18 or more can confirm, and the draft changes only then',
   expect(canConfirm()).toBe(false);
   const answers = ['2008-06-16', '2008-06-15', '0200-06-15', '1970-01-01'].map(day => {
     type(day);
-    return canConfirm();
+    return canConfirm() || screen.queryByRole('alert')?.textContent;
   });
-  expect(answers).toEqual([false, true, false, true]);
+  expect(answers).toEqual(['You must be 18 or older to use Zephora', true, undefined, true]);
   expect(store.getState().profileEditing.birthdayMs).toBeNull();
   fireEvent.click(confirm);
   expect(store.getState().profileEditing.birthdayMs).toBe(0);
