@@ -14,6 +14,7 @@ vi.mock('../../platform/location', () => ({ location: {} }));
 
 test.each<[string, Partial<Convo>, RegExp]>([
   ['a stranger', { invite_required: true, is_member: false }, /must apply/],
+  ['somebody invited', { invite_required: true, is_member: false, gathering_requests: [3] }, /^The pier$/],
   ['a member', { invite_required: true, is_member: true }, /^The pier$/],
   ['the host who left', { invite_required: true, is_member: false, owner: OWN_PK }, /^The pier$/],
   ['anybody, when all may come', { is_member: false }, /^The pier$/],
@@ -23,10 +24,14 @@ test.each<[string, Partial<Convo>, RegExp]>([
     _model_type: 'Gathering',
     owner: 2,
     location_name: 'The pier',
+    gathering_requests: [],
     ...facts,
   } as Convo;
+  const invitation = { pk: 3, request_type: 'INVITATION', status: 'PENDING', peep_to: OWN_PK };
   render(
-    <Provider store={createStore(rootReducer, stateWith({ convos: [gathering] }))}>
+    <Provider
+      store={createStore(rootReducer, stateWith({ convos: [gathering], gatheringRequests: [invitation] }))}
+    >
       <GatheringPlace gathering={gathering} />
     </Provider>,
   );

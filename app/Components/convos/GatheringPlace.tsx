@@ -4,8 +4,9 @@ import { logError } from '../../foundation/log';
 import { openGooglePlaceFromGathering, openUber } from '../../foundation/outsideMaps';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
-import { useCurrentPeepPk } from '../../hooks/lookups';
+import { useTSelector } from '../../hooks/useTSelector';
 import type { Convo } from '../../state/records';
+import { selectGatheringModalActionConfig } from '../../state/selectors/chat';
 import { Button } from '../Buttons/Button';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
 import { Icon } from '../media/Icon';
@@ -20,9 +21,11 @@ interface Props {
 export function GatheringPlace({ gathering, withRide = false, style }: Props) {
   const { invite_required: isSecret, is_member: isMember, location_name, location_address } = gathering;
   const openMap = () => void openGooglePlaceFromGathering(gathering).catch(logError);
-  // A host who left asks nobody.
-  const isHost = useCurrentPeepPk() === gathering.owner;
-  const isHidden = isSecret && !isMember && !isHost;
+  // Whoever was invited or accepted may know before they come in.
+  const mayJoin = useTSelector(
+    state => !!selectGatheringModalActionConfig(state, { gatheringPk: gathering.pk })?.canJoin,
+  );
+  const isHidden = isSecret && !isMember && !mayJoin;
   if (!isHidden && !location_name && !location_address) return null;
   return (
     <View style={[styles.row, style]}>
