@@ -142,7 +142,7 @@ const styles = StyleSheet.create({
     borderColor: palette.divider,
     backgroundColor: palette.background,
   },
-  half: { flex: 1, paddingHorizontal: WINDOW_WIDTH < 360 ? 12 : 24 },
+  half: { flex: 1, paddingHorizontal: WINDOW_WIDTH < 375 ? 12 : 24 },
   photo: { ...StyleSheet.absoluteFill, opacity: 0.3 },
   name: { flexShrink: 1, color: palette.text, fontSize: 18, fontWeight: '700' },
 });
