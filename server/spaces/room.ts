@@ -185,8 +185,9 @@ export class RoomVisit {
       const { world } = this.view;
       const circle = world.get('circles', payload.needPk('circle_id').toCompare);
       const guest = world.get('peepSpaces', payload.needPk('peep_space_id').toCompare);
-      if (circle?.host_ps !== this.selfPk || guest?.active_circle_id !== circle.pk)
-        return refuse(403, 'Only the host can do that.');
+      if (circle?.host_ps !== this.selfPk) return refuse(403, 'Only the host can do that.');
+      // They left while the host was still being asked.
+      if (guest?.active_circle_id !== circle.pk) return undefined;
       const { pk: space } = this.space;
       const line = `${this.self.peep_first_name} removed you from the circle`;
       tellLine(world, space, line, peep => peep === guest.peep_id);
