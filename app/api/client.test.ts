@@ -174,6 +174,21 @@ test.each([200, 500])(
   },
 );
 
+test('what is switched is asked once more when its answer got lost, under its key, and told when that fails too', async () => {
+  const join = () => zephoraJsonSwitch('/plans/7/join', { active: 1 }, ME);
+  let numLost = 1;
+  server.answerBy(() => {
+    if (numLost-- > 0) throw new TypeError('Failed to fetch');
+    return { is_member: true };
+  });
+  expect(await join()).toEqual({ is_member: true });
+  expect(new Set(server.calls.map(({ headers }) => headers['Idempotency-Key'])).size).toBe(1);
+  expect(server.calls).toHaveLength(2);
+  numLost = 2;
+  await expect(join()).rejects.toThrow('Network request failed');
+  expect(server.calls).toHaveLength(4);
+});
+
 test('a list starts with its parameters and goes on by the server’s own address', async () => {
   const next = 'http://zephora.test/api/v4_7/feed?limit=1&offset=1';
   server.answerWith({ results: [{ pk: 7, _model_type: 'Plan' }], count: 2, next, __peep_meta: { left: 3 } });

@@ -239,7 +239,8 @@ const turns = new Map<string, Promise<void>>();
 
 /**
  * For what is switched to and fro, such as an upvote: each change waits for the answer to the one before, so that the
- * server ends as the screen does.
+ * server ends as the screen does. A lost answer may have been a yes, and the same once more changes nothing: it is
+ * asked again before anybody reads that it didn't work.
  */
 export function zephoraJsonSwitch<Body = RawBody>(
   path: string,
@@ -249,7 +250,12 @@ export function zephoraJsonSwitch<Body = RawBody>(
   const checkSession = followSession(requester);
   const answer = Promise.race([turns.get(path), sleep(LONGEST_TURN_MS)]).then(() => {
     checkSession();
-    return zephoraJsonPost<Body>(path, body, requester);
+    const startMs = now();
+    const ask = () => zephoraJsonPost<Body>(path, body, requester);
+    return ask().catch((error: unknown) => {
+      if (error instanceof TypeError && now() - startMs < LONGEST_TURN_MS) return ask();
+      throw error;
+    });
   });
   const end = () => {};
   turns.set(path, answer.then(end, end));

@@ -76,7 +76,7 @@ const send =
 export const post = send(false);
 export const patch = send(true);
 
-/** A post that may soon be taken back by another one. */
+/** A post that says how things shall be: said twice it changes no more, and another one may soon take it back. */
 export const toggle =
   <P, R>({ path, body, answer }: Pick<Call<P, R>, 'path' | 'body' | 'answer'>): Endpoint<P, R> =>
   async (requester, payload) => {

@@ -114,7 +114,7 @@ export const patchHuddle: Endpoint<Partial<HuddleForm> & ByConvo, NormalizedResp
 export const joinHuddle: Endpoint<
   ByConvo & { text?: string; imageUrl?: string },
   NormalizedResponse<Pk>
-> = post({
+> = toggle({
   path: ({ convoPk }) => `/convos/${convoPk}/join`,
   body: ({ text, imageUrl }, me) =>
     new MultipartForm([
@@ -124,7 +124,7 @@ export const joinHuddle: Endpoint<
   answer: toConvo,
 });
 
-export const leaveHuddle: Endpoint<ByConvo, NormalizedResponse<Pk>> = post({
+export const leaveHuddle: Endpoint<ByConvo, NormalizedResponse<Pk>> = toggle({
   path: ({ convoPk }) => `/convos/${convoPk}/leave`,
   answer: toConvo,
 });

@@ -11,6 +11,7 @@ import {
   patch,
   post,
   raw,
+  toggle,
   withFields,
   zeroOrOne,
   type Endpoint,
@@ -36,7 +37,7 @@ export const respondToFriendRequest: Endpoint<
   answer: toFriendRequest,
 });
 
-export const unfriend: Endpoint<{ peepId: Pk }, NormalizedResponse> = post({
+export const unfriend: Endpoint<{ peepId: Pk }, NormalizedResponse> = toggle({
   path: ({ peepId }) => `/peeps/${peepId}/unfriend`,
   answer: mixed(Schemas.FEED_ITEMS),
 });
@@ -48,7 +49,7 @@ export const fetchMutualFriends: Endpoint<ByPeep, { response: NormalizedResponse
 });
 
 /** Somebody blocked is gone, and so is the chat with them, until the block is lifted. */
-export const blockPeep: EndpointOf<'blockPeepConf'> = post({
+export const blockPeep: EndpointOf<'blockPeepConf'> = toggle({
   path: ({ peepId }) => `/peeps/${peepId}/block`,
   answer: (_, { peepId, matchId }) => ({
     entities: {
@@ -131,7 +132,7 @@ export const fetchPcrushes: Endpoint<
   answer: body => ({ ...listOf(Schemas.PEEP)(body), count: Number(body.count) }),
 });
 
-export const unmatch: Endpoint<{ matchPk: Pk }, NormalizedResponse<Pk>> = post({
+export const unmatch: Endpoint<{ matchPk: Pk }, NormalizedResponse<Pk>> = toggle({
   path: (_, me) => `/peeps/${me}/unmatch`,
   body: ({ matchPk }) => ({ match_id: matchPk }),
   answer: one(Schemas.CONVO),

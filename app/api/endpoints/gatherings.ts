@@ -12,6 +12,7 @@ import {
   oneOfAnyKind,
   partial,
   post,
+  toggle,
   zeroOrOne,
   type Endpoint,
   type EndpointOf,
@@ -75,7 +76,7 @@ export const fetchRecommendedGatherings: EndpointOf<'fetchRecommendedGatheringsC
   answer: toConvos,
 });
 
-export const applyToGathering: Endpoint<{ gatheringPk: Pk }, NormalizedResponse<Pk>> = post({
+export const applyToGathering: Endpoint<{ gatheringPk: Pk }, NormalizedResponse<Pk>> = toggle({
   path: ({ gatheringPk }) => `/gatherings/${gatheringPk}/apply`,
   answer(body, { gatheringPk }) {
     const { entities, result } = toRequest(body);

@@ -11,6 +11,7 @@ import {
   pictureChange,
   post,
   remove,
+  toggle,
   zeroOrOne,
   type Endpoint,
   type EndpointOf,
@@ -75,7 +76,7 @@ export const fetchPlan: EndpointOf<'fetchPlanConf'> = get({
   answer: toPlan,
 });
 
-export const joinPlan: Endpoint<{ planId: Pk; active: boolean }, NormalizedResponse<Pk>> = post({
+export const joinPlan: Endpoint<{ planId: Pk; active: boolean }, NormalizedResponse<Pk>> = toggle({
   path: ({ planId }) => `/plans/${planId}/join`,
   body: ({ active }) => ({ active: zeroOrOne(active) }),
   answer(body, _, me) {
