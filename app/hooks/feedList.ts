@@ -45,7 +45,7 @@ export interface PageRequest {
 export const getFeedConf = new RequestConf<PageRequest, { response: FeedPage<object> }, Error>('GET_FEED');
 export const insertItem = createAction<{ item: object; afterSections: boolean }>('INSERT_ITEM');
 
-const CLEARED = { items: EMPTY_ARRAY, totalCount: null, nextPageUrl: null };
+const CLEARED = { items: EMPTY_ARRAY, totalCount: null, nextPageUrl: null, lastInsertInfo: null };
 
 function takePage(
   state: FeedListState<object>,

@@ -230,13 +230,18 @@ test('a list that is left before its answer came leaves no empty memory behind',
 test('a new item goes behind the leading sections', async () => {
   const sections = [key(1, 'feedSections'), key(2, 'feedSections')];
   getFeed.mockImplementationOnce(answerAfter(0, { ...page([]), result: [...sections, key(3), key(4)] }));
-  const { result } = show();
+  const { result, rerender } = show();
   await wait(1);
   act(() => result.current.insertItem(key(4)));
   expect(ids(result.current.items)).toEqual([1, 2, 4, 3]);
   expect(result.current.lastInsertInfo?.index).toBe(2);
   act(() => result.current.insertItem(key(5), false));
   expect(ids(result.current.items)).toEqual([5, 1, 2, 4, 3]);
+
+  // Its place says nothing about another list.
+  rerender({ q: 'marketplace' });
+  await wait(1);
+  expect(result.current.lastInsertInfo).toBeNull();
 });
 
 test('nobody is signed in: nothing is asked, nothing is shown', async () => {
