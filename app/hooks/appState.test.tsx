@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { act, renderHook } from '@testing-library/react';
+import { AppState, type AppStateStatus } from 'react-native';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import {
@@ -8,6 +9,7 @@ import {
   useOnAppBackground,
   useOnAppForeground,
   useOnAppForegroundDelayedFetch,
+  useOnLongAbsence,
 } from './appState';
 
 let isHidden = false;
@@ -67,6 +69,26 @@ test('a delayed fetch skips the returns that follow too soon', () => {
     return fn.mock.calls.length;
   });
   expect(calls).toEqual([1, 1, 2]);
+});
+
+test('who looks at an iPhone’s notifications after a long read has not been away', () => {
+  const listen = vi.spyOn(AppState, 'addEventListener');
+  const fn = vi.fn();
+  renderHook(() => useOnLongAbsence(fn));
+  const tell = listen.mock.calls[0][1] as (state: AppStateStatus) => void;
+  const minutes = 60_000;
+  const turn = (states: AppStateStatus[], ms: number) => {
+    states.forEach(tell);
+    vi.advanceTimersByTime(ms);
+    tell('active');
+    return fn.mock.calls.length;
+  };
+  vi.advanceTimersByTime(20 * minutes);
+  expect(turn(['inactive'], 1000)).toBe(0);
+  expect(turn(['inactive', 'background'], 9 * minutes)).toBe(0);
+  expect(turn(['inactive', 'background'], 11 * minutes)).toBe(1);
+  vi.advanceTimersByTime(20 * minutes);
+  expect(turn(['inactive'], 1000)).toBe(1);
 });
 
 test('an effect runs for its inputs and for each return', () => {

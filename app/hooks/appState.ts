@@ -23,14 +23,26 @@ function useAppStateChange(listener: (state: AppStateStatus) => void) {
 
 const startWatching = () => ({ previous: AppState.currentState, sinceMs: now() });
 
-/** Calls `fn` when the app returns to the foreground after more than the threshold. */
-export function useOnAppForeground(fn: Callback, thresholdMs = THRESHOLD_MS) {
+/** Calls `fn` when the app returns to the foreground after more than two seconds. */
+export function useOnAppForeground(fn: Callback) {
   const [watch] = useState(startWatching);
   useAppStateChange(state => {
     const { previous } = watch;
     watch.previous = state;
     if (state === 'background') watch.sinceMs = now();
-    else if (state === 'active' && isAway(previous) && now() - watch.sinceMs > thresholdMs) fn();
+    else if (state === 'active' && isAway(previous) && now() - watch.sinceMs > THRESHOLD_MS) fn();
+  });
+}
+
+/** Calls `fn` after such an absence. Whoever pulls down an iPhone's notifications has not been away. */
+export function useOnLongAbsence(fn: Callback) {
+  const leftMs = useRef<number | null>(null);
+  useAppStateChange(state => {
+    if (state === 'background') leftMs.current = now();
+    if (state !== 'active') return;
+    const isLong = leftMs.current !== null && now() - leftMs.current > STAYS_FRESH_MS;
+    leftMs.current = null;
+    if (isLong) fn();
   });
 }
 

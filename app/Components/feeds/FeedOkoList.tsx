@@ -3,7 +3,7 @@ import { View } from 'react-native';
 
 import { FeedVisibilityContext } from '../../foundation/contexts';
 import { log, pp } from '../../foundation/log';
-import { STAYS_FRESH_MS, useOnAppForeground } from '../../hooks/appState';
+import { useOnLongAbsence } from '../../hooks/appState';
 import { useViewableFeedCells } from '../../hooks/lists';
 import { useIsInSight } from '../../hooks/renders';
 import type { Feed } from '../../hooks/useFeedFetch';
@@ -69,7 +69,7 @@ export function FeedOkoList({
   const isEmpty = useIsEmpty(rest.data);
   const isInSight = useIsInSight();
   const { visibleKeys, ...cells } = useViewableFeedCells(CellComponent);
-  useOnAppForeground(() => (onComeBack ?? rest.onRefresh)?.(), STAYS_FRESH_MS);
+  useOnLongAbsence(() => (onComeBack ?? rest.onRefresh)?.());
 
   const shown = useRef<Feed['lastInsertInfo']>(null);
   useEffect(() => {

@@ -2,7 +2,7 @@ import { useCallback, useEffect, useMemo, useState } from 'react';
 
 import { getTzUnawareDateStr } from '../../foundation/dates';
 import { boundsToUrlParam, type MapBounds } from '../../foundation/places';
-import { STAYS_FRESH_MS, useOnAppForeground } from '../../hooks/appState';
+import { useOnLongAbsence } from '../../hooks/appState';
 import { usePresent } from '../../hooks/present';
 import { useOnReturn } from '../../hooks/renders';
 import { useDebouncedVal } from '../../hooks/timing';
@@ -45,7 +45,7 @@ export function usePlansInView(visibleBounds: MapBounds | undefined, cityPk: num
     void lookAgain();
   };
   useOnReturn(catchUp);
-  useOnAppForeground(catchUp, STAYS_FRESH_MS);
+  useOnLongAbsence(catchUp);
 
   const [wanted, setWanted] = useState({ path, query, count: WANTED });
   if (wanted.path !== path || wanted.query !== query) setWanted({ path, query, count: WANTED });
