@@ -154,7 +154,7 @@ export function getDefaultChildPlanViews(peepId?: Pk | null): DayView[] {
     return todayIndex < 0 ? undefined : DEFAULT_BY_OFFSET[index - todayIndex];
   };
   return days.map((day, index) => ({
-    status: statusOf(index),
+    status: statusOf(index) ?? '',
     times: dayFrom(day),
     peep_plans: onlyPeep(peepId),
     _model_type: '_ChildPlanView',

@@ -42,7 +42,7 @@ test('answered and known days go out, events as links, and the span is that of t
 test('a day goes from no answer over maybe to going, and around', () => {
   const once = withNextStatus(day(11));
   const twice = withNextStatus(once);
-  expect([once.status, twice.status, withNextStatus(twice).status]).toEqual(['MAYBE', 'GOING', undefined]);
+  expect([once.status, twice.status, withNextStatus(twice).status]).toEqual(['MAYBE', 'GOING', '']);
 });
 
 test('a contact and a person of the same number are two people; nobody is tagged twice', () => {

@@ -65,7 +65,7 @@ export const toStoryForm = (
   peepPlans: peepPlanViews,
 });
 
-const NEXT: Record<string, DayView['status']> = { '': 'MAYBE', MAYBE: 'GOING' };
+const NEXT: Record<string, DayView['status']> = { '': 'MAYBE', MAYBE: 'GOING', GOING: '' };
 
 /** No answer, maybe, going, and around again. */
 export const withNextStatus = (day: DayView): DayView => ({ ...day, status: NEXT[day.status ?? ''] });
