@@ -15,6 +15,7 @@ import { palette } from '../../foundation/theme';
 import { useNavigationOptional } from '../../hooks/renders';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useDialogFocus } from '../../hooks/useDialogFocus';
+import { notASlider } from './notASlider';
 
 const MIN_BOTTOM_SPACE = 12;
 const CLOSE_AGAIN_MS = 100;
@@ -93,7 +94,7 @@ export const MenuSheet = memo(function MenuSheet({
       backdropComponent={renderBackdrop}
       backgroundStyle={styles.background}
       handleIndicatorStyle={styles.handle}
-      accessible={false}
+      {...notASlider}
       {...rest}
       onClose={leave}
     >
@@ -107,7 +108,7 @@ export const MenuSheet = memo(function MenuSheet({
 });
 
 const styles = StyleSheet.create({
-  background: { backgroundColor: palette.surface },
+  background: { borderRadius: 16, backgroundColor: palette.surface },
   content: { outlineStyle: 'solid', outlineWidth: 0 },
   handle: { backgroundColor: palette.surfaceAlt },
 });

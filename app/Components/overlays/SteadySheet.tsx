@@ -1,16 +1,13 @@
 import './sheetsInBrowser';
-import BottomSheet, {
-  useBottomSheetInternal,
-  type BottomSheetBackgroundProps,
-  type BottomSheetProps,
-} from '@gorhom/bottom-sheet';
+import BottomSheet, { useBottomSheetInternal, type BottomSheetProps } from '@gorhom/bottom-sheet';
 import type { BottomSheetMethods } from '@gorhom/bottom-sheet/lib/typescript/types';
 import { useCallback, useImperativeHandle, useRef, type ReactNode, type Ref } from 'react';
-import { Platform, View } from 'react-native';
+import { Platform } from 'react-native';
 import { useAnimatedReaction } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
 import type { SheetHandle } from '../../foundation/contexts';
+import { notASlider } from './notASlider';
 
 /** A new sheet has no size yet, in a browser's hidden tab for long. */
 function SizeWatch({ onChange }: { onChange: (hasSize: boolean) => void }) {
@@ -27,11 +24,6 @@ function SizeWatch({ onChange }: { onChange: (hasSize: boolean) => void }) {
   );
   return null;
 }
-
-/** The package's own calls itself a slider. */
-const Background = ({ style, pointerEvents }: BottomSheetBackgroundProps) => (
-  <View style={style} pointerEvents={pointerEvents} />
-);
 
 interface Props extends Omit<BottomSheetProps, 'children'> {
   index: number;
@@ -68,11 +60,7 @@ export function SteadySheet({ index, onChange, children, ref, ...props }: Props)
         if (hasSize.current) wanted.current = next;
         onChange?.(next, ...place);
       }}
-      backgroundComponent={Background}
-      // Screen readers leave out what a slider holds.
-      accessible={false}
-      accessibilityRole={null}
-      accessibilityLabel={null}
+      {...notASlider}
       // Else a browser scrolls within the sheet's own frame.
       detached={Platform.OS === 'web'}
       {...props}
