@@ -46,7 +46,7 @@ function NewRequest() {
         onChangeText={setTyped}
         maxLength={CONFIRMATION.length}
         placeholder={`Must enter "${CONFIRMATION}" to submit`}
-        autoCapitalize="none"
+        autoCapitalize="characters"
         autoCorrect={false}
       />
     </ModalCard>
