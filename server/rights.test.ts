@@ -154,6 +154,14 @@ test('who blocks a moderator stays under their eyes, and can’t be answered by 
   expect((await theo.get(`/forum_threads/${thread}`)).status).toBe(404);
 });
 
+test('who made a community runs it again when they come back', async () => {
+  const change = (access_level: string) => mara.post('/peeps/{me}/bubbles', { bubble_id: 7, access_level });
+  await change('UNJOINED');
+  expect((await mara.patch('/bubbles/7', { info: 'Soup' })).status).toBe(403);
+  await change('STANDARD');
+  expect((await mara.patch('/bubbles/7', { info: 'Soup' })).status).toBe(200);
+});
+
 test('two who blocked each other hear nothing of one another where both may be', async () => {
   const thread = await make(noor, '/forum_threads', { message: 'Soup', bubble_id: 1 });
   await mara.post(`/forum_threads/${thread}/peep_forum_threads`, { notifications_enabled: true });

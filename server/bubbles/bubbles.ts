@@ -34,7 +34,9 @@ function changeOwnStatus(call: Call) {
   const keepsRank =
     known?.access_level === 'REMOVED' ||
     (wants !== 'UNJOINED' && canAccessWithAccessLevel(known?.access_level));
-  const level = keepsRank ? known?.access_level : (wants ?? known?.access_level);
+  // Whoever made it runs it again when they come back.
+  const wanted = wants === 'STANDARD' && bubble.creator === me ? 'OWNER' : wants;
+  const level = keepsRank ? known?.access_level : (wanted ?? known?.access_level);
   const guidelines = body.time('accepted_guidelines_on');
   enrol(world, bubble.pk, me, level ?? 'UNJOINED', {
     ...(bubble.date_start && wants && { joined_status: answer ?? (wants === 'UNJOINED' ? 'NO' : 'YES') }),
