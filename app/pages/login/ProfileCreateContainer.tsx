@@ -39,6 +39,7 @@ const steps: { screenName: string; Step: ComponentType<StepProps> }[] = [
 
 const GLOW = [withAlpha(palette.primary, 0), withAlpha(palette.primary, 0.22)] as const;
 const ASK_AGAIN_MS = 5000;
+const MARGIN = 32;
 
 /** Waits for the user's own record, which comes with the answer to a profile patch. */
 function Waiting() {
@@ -52,7 +53,7 @@ function Waiting() {
         mode="text"
         text="back"
         onPress={() => dispatch(logout())}
-        style={[styles.leave, { bottom: bottom + 32 }]}
+        style={[styles.leave, { bottom: bottom + MARGIN }]}
       />
     </View>
   );
@@ -85,12 +86,10 @@ export default function ProfileCreateContainer() {
 
   if (!values) return <Waiting />;
   return (
-    <KeyboardAvoidingView
-      behavior="padding"
-      style={[styles.screen, { paddingTop: top, paddingBottom: bottom }]}
-    >
+    <KeyboardAvoidingView behavior="padding" style={[styles.screen, { paddingTop: top }]}>
       <LinearGradient colors={GLOW} style={styles.glow} pointerEvents="none" />
-      <View style={styles.column}>
+      {/* The view around it has no other padding below than the keyboard's. */}
+      <View style={[styles.column, { paddingBottom: Math.max(MARGIN, bottom) }]}>
         <Boundary
           name={`sign-up ${screenName}`}
           subject={screenName}
@@ -115,7 +114,7 @@ export default function ProfileCreateContainer() {
 const styles = StyleSheet.create({
   screen: { flex: 1, alignItems: 'center', backgroundColor: palette.background },
   glow: { position: 'absolute', left: 0, right: 0, bottom: 0, height: '45%' },
-  column: { flex: 1, width: '100%', maxWidth: 480, padding: 32 },
+  column: { flex: 1, width: '100%', maxWidth: 480, padding: MARGIN },
   footer: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   progress: type.detail,
   leave: { position: 'absolute', elevation: 5 },
