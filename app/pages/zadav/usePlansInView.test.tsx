@@ -105,6 +105,17 @@ test('whoever asked for more events is not sent as many places', async () => {
   expect(view.current.countText).toContain('60/1000');
 });
 
+test('a map whose events couldn’t be loaded says so until they are there', async () => {
+  getFeed.mockRejectedValue(new Error('No line.'));
+  const { view, wait } = show();
+  await wait(2000);
+  expect(view.current.countText).toBe('Couldn’t load\n0 cached');
+  getFeed.mockResolvedValue(page(1));
+  act(() => view.current.refresh());
+  await wait(100);
+  expect(view.current.countText).toBe('1/1 fetching\n1 cached');
+});
+
 test('a map that stood open while the app was away for long is looked at again', async () => {
   getFeed.mockResolvedValue(page(1));
   const { view, wait } = show();

@@ -36,7 +36,7 @@ export function usePlansInView(visibleBounds: MapBounds | undefined, cityPk: num
     delayInitialCompletion: false,
     useCache: false,
   });
-  const { items, hasMoreData, isFetchingMore, refreshing, retryMore } = feed;
+  const { items, hasMoreData, isFetchingMore, refreshing, error, retryMore } = feed;
   const { fetchFeedInitial, fetchFeedNext, lookAgain } = feed;
 
   // Others have called off events meanwhile, and made new ones.
@@ -83,9 +83,11 @@ export function usePlansInView(visibleBounds: MapBounds | undefined, cityPk: num
   }, [fetchFeedNext]);
 
   const total = hasMoreData ? (feed.totalCount ?? 0) : items.length;
+  // An empty map would look as if nothing were going on. The button to ask again stands right above.
+  const isFailed = !!error && error.name !== 'AbortError';
   return {
     kept: kept.items,
-    countText: `${items.length}/${total} fetching\n${kept.items.length} cached`,
+    countText: `${isFailed ? 'Couldn’t load' : `${items.length}/${total} fetching`}\n${kept.items.length} cached`,
     isFetching,
     refresh,
     fetchMore: canFetchMore ? fetchMore : undefined,
