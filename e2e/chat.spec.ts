@@ -227,6 +227,16 @@ test('on a small phone, whoever writes to a group sees what was said last', asyn
   await expect(field(page)).toBeInViewport({ ratio: 1 });
 });
 
+test('the members of a group can be searched', async ({ context, baseURL }) => {
+  const { page } = await openChat(context, baseURL, 'Mara', 'Lanternfall first-timers');
+  await page.getByText('13 members').click();
+  const search = page.getByPlaceholder('Search members');
+  await search.click();
+  await search.pressSequentially('nad');
+  await expect(page.getByRole('button', { name: 'Manage Priya' })).toHaveCount(0);
+  await expect(page.getByRole('button', { name: 'Manage Nadia' })).toBeVisible();
+});
+
 test('a removed message is gone for everybody', async ({ context, openBrowser, baseURL }) => {
   const { page } = await openChat(context, baseURL, 'Mara', 'Juno');
   const { page: juno } = await openChat(await openBrowser(), baseURL, 'Juno', 'Mara');

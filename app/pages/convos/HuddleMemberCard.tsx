@@ -24,8 +24,7 @@ export const HuddleMemberCard = memo(function HuddleMemberCard({ convoPk }: { co
   if (!huddle) return null;
   const { name, description, huddle_bubbles: bubbles } = huddle;
   return (
-    // Only a touch beside the card reaches what closes it.
-    <View style={styles.card} onStartShouldSetResponder={() => true}>
+    <View style={styles.card}>
       <View style={styles.top}>
         <Text style={styles.name}>{name}</Text>
         {!!bubbles?.length && (
@@ -48,7 +47,6 @@ export const HuddleMemberCard = memo(function HuddleMemberCard({ convoPk }: { co
 const styles = StyleSheet.create({
   card: {
     flex: 1,
-    width: '100%',
     marginBottom: NAVBAR_HEIGHT,
     borderRadius: 8,
     overflow: 'hidden',

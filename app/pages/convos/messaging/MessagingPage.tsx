@@ -1,12 +1,13 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { fetchSingleConvo } from '../../../api/endpoints/chat';
 import { Navbar, PlaceholderNavbar } from '../../../Components/frame/Navbar';
 import { RecordPage } from '../../../Components/frame/RecordPage';
 import { MessageList } from '../../../Components/messages/MessageList';
 import { Banner } from '../../../Components/overlays/Banner';
+import { OutsidePress } from '../../../Components/overlays/OutsidePress';
 import { log, logError } from '../../../foundation/log';
 import { maybeRequestOrRedirectToNotifPerms } from '../../../foundation/permissions';
 import { commonStyles } from '../../../foundation/styles';
@@ -78,13 +79,10 @@ export default function MessagingPage({ route }: ScreenProps<'messaging'>) {
     <View style={commonStyles.flex}>
       <MessageList isPage convoPk={convoPk} isConvoOnItsWay={!fetch.isAnswered} />
       {areMembersShown && (
-        <Pressable
-          aria-label="Close"
-          onPress={() => setAreMembersShown(false)}
-          style={[StyleSheet.absoluteFill, styles.backdrop]}
-        >
+        <View style={[StyleSheet.absoluteFill, styles.members]}>
+          <OutsidePress onPress={() => setAreMembersShown(false)} color={palette.backdrop} />
           <HuddleMemberCard convoPk={convoPk} />
-        </Pressable>
+        </View>
       )}
     </View>
   );
@@ -115,10 +113,5 @@ export default function MessagingPage({ route }: ScreenProps<'messaging'>) {
 
 const styles = StyleSheet.create({
   banner: { marginHorizontal: 8 },
-  backdrop: {
-    paddingHorizontal: 16,
-    paddingBottom: 16,
-    alignItems: 'center',
-    backgroundColor: palette.backdrop,
-  },
+  members: { paddingHorizontal: 16, paddingBottom: 16 },
 });
