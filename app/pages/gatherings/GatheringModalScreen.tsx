@@ -181,13 +181,16 @@ export default function GatheringModalScreen({ route }: Props) {
         <AwaitedRecord fetch={fetch} />
       </ModalCard>
     );
+  const isRemoved = gathering.access_level === 'REMOVED';
   return (
     <ModalCard
       aria-label={gathering.name || 'Gathering'}
       width="92%"
       style={gathering.is_crew ? styles.crewCard : styles.card}
       contentStyle={styles.content}
-      footer={showsActions && !gathering.is_member && <GatheringActionButton gathering={gathering} />}
+      footer={
+        showsActions && !gathering.is_member && !isRemoved && <GatheringActionButton gathering={gathering} />
+      }
     >
       <Head gathering={gathering} />
       {gathering.is_crew ? <CrewModalCard crew={gathering} /> : <GatheringModalCard gathering={gathering} />}
