@@ -78,7 +78,7 @@ export const getPeepBubble: EndpointOf<'fetchPeepBubbleConf'> = get({
   answer: oneOfAnyKind,
 });
 
-export const updatePeepBubbleAccessLevel: EndpointOf<'updatePeepBubbleAccessLevelConf'> = post({
+export const updatePeepBubbleAccessLevel: EndpointOf<'updatePeepBubbleAccessLevelConf'> = toggle({
   path: ({ bubbleId }) => `/bubbles/${bubbleId}/update_peep_access_level`,
   body: ({ peepId, accessLevel, reasonText }) => ({
     peep_id: peepId,

@@ -140,7 +140,7 @@ export const changeHuddleSettings: EndpointOf<'changeHuddleSettingsConf'> = togg
   answer: toConvo,
 });
 
-export const updatePeepConvoAccessLevel: EndpointOf<'updatePeepConvoAccessLevelConf'> = post({
+export const updatePeepConvoAccessLevel: EndpointOf<'updatePeepConvoAccessLevelConf'> = toggle({
   path: ({ convoPk }) => `/huddles/${convoPk}/access_level`,
   body: ({ peepId, accessLevel, reasonText }) => ({
     peep_id: peepId,

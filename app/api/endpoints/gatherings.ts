@@ -90,7 +90,7 @@ export const applyToGathering: Endpoint<{ gatheringPk: Pk }, NormalizedResponse<
 export const respondToGatheringRequest: Endpoint<
   { gatheringRequestPk: Pk; status: 'ACCEPTED' | 'IGNORED' },
   NormalizedResponse<Pk>
-> = post({
+> = toggle({
   path: ({ gatheringRequestPk }) => `/gathering_requests/${gatheringRequestPk}/respond`,
   body: ({ status }) => ({ status }),
   answer: toRequest,

@@ -22,6 +22,7 @@ import {
   photoFile,
   post,
   raw,
+  toggle,
   type Endpoint,
   type EndpointOf,
 } from '../endpoint';
@@ -109,7 +110,7 @@ export const patchProfile: Endpoint<
   return toPeep(await zephoraJsonPost(`/peeps/${requester?.vxPk}/profile`, body, requester, { patch: true }));
 };
 
-export const postProfileEdit: EndpointOf<'postProfileEditConf'> = post({
+export const postProfileEdit: EndpointOf<'postProfileEditConf'> = toggle({
   path: (_, me) => `/peeps/${me}/profile`,
   body: edit =>
     paramsWithMeta({
