@@ -2,11 +2,13 @@ import { Platform } from 'react-native';
 import { call, put, select, take } from 'typed-redux-saga';
 
 import { confirm } from '../../foundation/alert';
+import { PLAIN_FAILURE } from '../../foundation/errors';
 import { ptInCircle, type Point, type Size } from '../../foundation/geometry';
 import { triggerHaptic } from '../../foundation/haptics';
 import { getSpacePermissionStatus } from '../../foundation/permissions';
 import type { RootState } from '../../state/rootReducer';
 import { getActiveCircle, getCircleObjs } from '../../state/selectors/spaces';
+import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
 import { clearStagedZoneData, setCurrentSpaceId, type SpaceNavState } from '../../state/slices/spaceNav';
 import {
   spaceMove,
@@ -86,6 +88,11 @@ function* mayMoveTo(location: Point) {
 export function* onSpaceMove({ payload: { location } }: ReturnType<typeof spaceMove>) {
   const zone = toStagedZone(yield* select(({ spaceNav }: RootState) => spaceNav), location);
   if (zone) {
+    // It waits for its place until there is a line.
+    if (!(yield* select(({ spaces }: RootState) => spaces.wsConnected))) {
+      yield* put(enqueueGlobalSnack({ text: PLAIN_FAILURE }));
+      return;
+    }
     yield* put(send({ command: 'zone_edit', payload: zone }));
     yield* put(clearStagedZoneData());
   } else if (yield* mayMoveTo(location)) {

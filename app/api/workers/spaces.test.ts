@@ -18,6 +18,7 @@ import {
   spacePermAccepted,
   spacePermModalHide,
   setAudioMode,
+  setWsConnected,
 } from '../../state/slices/spaces';
 import { apiRoot } from '../apiRoot';
 import { buildAction, type ClosedPayload } from '../socket/actions';
@@ -90,11 +91,21 @@ test.each<[string, { type: string }[], object]>([
 ])('a touch of the floor %s', async (_, staged, command) => {
   const app = enter();
   await app.isReady;
-  for (const action of staged) app.dispatch(action);
+  for (const action of [setWsConnected(true), ...staged]) app.dispatch(action);
   app.dispatch(touch);
   await settled();
   expect(app.sent()).toEqual([command]);
   expect(app.state().spaceNav).toMatchObject({ stagedPhotoInfo: null, stagedRasset: null });
+});
+
+test('what waits for its place goes on waiting while the line is away', async () => {
+  const app = enter();
+  await app.isReady;
+  app.dispatch(setStagedRasset(palm));
+  app.dispatch(touch);
+  await settled();
+  expect(app.sent()).toEqual([]);
+  expect(app.state().spaceNav.stagedRasset).toEqual(palm);
 });
 
 test('of many touches the first and the last count', async () => {
