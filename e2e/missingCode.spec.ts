@@ -37,6 +37,20 @@ test('a screen whose code doesn’t load says so, and comes once the line is bac
   await expect(page.getByRole('button', { name: 'Log Out' })).toBeVisible();
 });
 
+test('a server that fails for a while leaves the open page in its place', async ({ page }) => {
+  const noCode = page.getByText('This page didn’t load. Are you online?');
+  await page.route(/\/SettingsHome[^/]*\.js/, route => route.fulfill({ status: 502 }));
+  await signInQuietly(page, 'Mara', {}, '/profile');
+  await page.route('/', route => route.fulfill({ status: 502, body: 'Bad gateway' }));
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await expect(noCode).toBeVisible();
+  const asked = page.waitForResponse('/');
+  await tryAgain(page);
+  await asked;
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page.getByText(/^Brings a spare jacket/)).toBeVisible();
+});
+
 test('an app that can’t start can be tried again and logged out of', async ({ page }) => {
   await signInQuietly(page, 'Mara');
   await expect(page.getByRole('article').first()).toBeVisible();

@@ -10,5 +10,8 @@ export const otherPages: OtherPages = {
   },
   startOver: () => window.location.reload(),
   startOverOnline: () =>
-    void fetch(window.location.href, { cache: 'no-store' }).then(otherPages.startOver, () => {}),
+    void fetch(window.location.href, { cache: 'no-store' }).then(
+      ({ ok }) => ok && otherPages.startOver(),
+      () => {},
+    ),
 };

@@ -6,6 +6,6 @@ export interface OtherPages {
   listen(key: string, onChange: () => void): void;
   /** Loads this page anew, from what is stored. */
   startOver(): void;
-  /** The same, unless there is no line: the browser would put an error of its own in the place of the app. */
+  /** The same, unless the line or the server fails: an error page would take the place of the app. */
   startOverOnline(): void;
 }
