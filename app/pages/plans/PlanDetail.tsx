@@ -61,8 +61,7 @@ function MemberRow({ plan, huddle }: { plan: Plan; huddle: Convo | null }) {
   const members = useSelectHuddlePreviewMembers(huddle?.peep_convos, 3);
   const faces = members.map(({ pcId, url }) => ({ pk: pcId, photo: { image_thumb_url: url } }));
   const { num_peeps: numPeeps, num_friends: numFriends } = huddle ?? {};
-  const { width, fontScale } = useWindowDimensions();
-  const hasLargeText = width < 300 * fontScale;
+  const hasLargeText = useWindowDimensions().width < 300;
 
   const explainJoining = () =>
     navigate('tutorialModal', {

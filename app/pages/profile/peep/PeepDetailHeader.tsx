@@ -149,7 +149,7 @@ export const PeepDetailHeader = memo(function PeepDetailHeader({
   const peep = useSelectPeep(peepId);
   const pulse = useSelectActivePulseForPeep(peepId);
   const isOwn = useRelation(peep).tie === 'self';
-  const { width, height: windowHeight, fontScale } = useWindowDimensions();
+  const { width, height: windowHeight } = useWindowDimensions();
   const { top } = useSafeAreaInsets();
   const height = Math.min(width, HIGHEST_PHOTO);
 
@@ -158,7 +158,7 @@ export const PeepDetailHeader = memo(function PeepDetailHeader({
   const { badges, tagline, instagram_username: username } = peep;
   return (
     <View pointerEvents="box-none" style={{ paddingTop: top }}>
-      <View style={[styles.photos, { height: Math.max(height - CUT, LOWEST_PHOTO * fontScale) }]}>
+      <View style={[styles.photos, { height: Math.max(height - CUT, LOWEST_PHOTO) }]}>
         <PhotoSwiper
           photos={peep.photos ?? (EMPTY_ARRAY as Photo[])}
           showPageControl={(peep.photos?.length ?? 0) > 1}
