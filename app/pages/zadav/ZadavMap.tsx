@@ -69,8 +69,8 @@ function useCamera() {
   return { camera, onCamera };
 }
 
-function MissingMap({ onTryAgain }: { onTryAgain: () => void }) {
-  useOnReturn(onTryAgain);
+function MissingMap({ onTryAgain, onReturn }: { onTryAgain: () => void; onReturn: () => void }) {
+  useOnReturn(onReturn);
   return <LoadFailure text="The map can’t be drawn here." onTryAgain={onTryAgain} />;
 }
 
@@ -116,7 +116,10 @@ export function ZadavMap({ ref, style }: Props) {
   return (
     <View style={[styles.map, style]}>
       {/* People and events in the sheet need no map. */}
-      <Boundary name="the map" renderFallback={tryAgain => <MissingMap onTryAgain={tryAgain} />}>
+      <Boundary
+        name="the map"
+        renderFallback={(tryAgain, _, lookAgain) => <MissingMap onTryAgain={tryAgain} onReturn={lookAgain} />}
+      >
         <MapView
           ref={map}
           // The local server draws a town of its own.
