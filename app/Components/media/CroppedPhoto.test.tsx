@@ -14,13 +14,16 @@ test('a photo that a lost line kept back is there once the line is', () => {
       <CroppedPhoto photo={photo} />
     </Provider>,
   );
-  const picture = () => screen.getByRole<HTMLImageElement>('presentation');
+  const pictures = () => screen.getAllByRole<HTMLImageElement>('presentation');
+  const picture = () => pictures().at(-1) as HTMLImageElement;
   const wait = (ms: number) => act(() => vi.advanceTimersByTime(ms));
 
   fireEvent.error(picture());
   expect(picture().src).not.toBe(photo.image_url);
   wait(2000);
   expect(picture().src).toBe(photo.image_url);
+  // Until it has come, the generic face stays.
+  expect(pictures()).toHaveLength(2);
 
   fireEvent.error(picture());
   wait(2000);

@@ -47,20 +47,28 @@ export const CroppedPhoto = memo(function CroppedPhoto({
   label = 'Photo',
 }: CroppedPhotoProps) {
   const uri = photo ? photoAddress(photo, full) : undefined;
-  const [isMissing, onMissing] = useMissingPicture(uri);
-  const source = uri && !isMissing ? { uri } : genericProfile;
+  const [isMissing, onMissing, hasFailed] = useMissingPicture(uri);
   const onError = () => {
-    if (isMissing) return;
     log(`Error loading Photo pk=${photo?.pk} imageUrl=${uri || 'none'}`);
     onMissing();
   };
-  const imageStyle = [styles.picture, squishFromTop ? styles.fromTop : StyleSheet.absoluteFill];
-  const frameStyle = [styles.frame, bordered && styles.bordered, style];
-  const picture = useFastImage ? (
-    <Picture source={source} isNext={full} style={imageStyle} onError={onError} />
-  ) : (
-    <Image source={source} style={imageStyle} onError={onError} />
+  const Part = useFastImage ? Picture : Image;
+  const place = squishFromTop ? styles.fromTop : StyleSheet.absoluteFill;
+  const picture = (
+    <>
+      {(!uri || hasFailed) && <Part source={genericProfile} style={[styles.picture, place]} />}
+      {!!uri && !isMissing && (
+        <Part
+          source={{ uri }}
+          {...(useFastImage && { isNext: full })}
+          // Another try lies over the generic face until it succeeds.
+          style={[!hasFailed && styles.picture, place]}
+          onError={onError}
+        />
+      )}
+    </>
   );
+  const frameStyle = [styles.frame, bordered && styles.bordered, style];
   if (!onPress || !photo) return <View style={frameStyle}>{picture}</View>;
   const Touchable = useGestureTouchable ? GesturePressable : PressableOpacity;
   return (

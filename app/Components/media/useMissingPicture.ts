@@ -15,5 +15,5 @@ export function useMissingPicture(address: string | undefined) {
     return () => clearTimeout(timer);
   }, [address, isMissing, timesFailed]);
   const onError = () => setState({ address, isMissing: true, timesFailed: timesFailed + 1 });
-  return [isMissing, onError] as const;
+  return [isMissing, onError, timesFailed > 0] as const;
 }
