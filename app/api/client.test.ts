@@ -93,7 +93,7 @@ test('a missing network and an abort are told apart', async () => {
   });
 });
 
-test('a line that died without a word fails like a missing one, an upload later', async () => {
+test('a line that died without a word fails like a missing one, a photo later and a video last', async () => {
   vi.useFakeTimers();
   const answerNothing = async (url: string, { signal }: RequestInit = {}) => {
     if (url.startsWith('file:')) return new Response('content of a file');
@@ -103,12 +103,16 @@ test('a line that died without a word fails like a missing one, an upload later'
   const failures: unknown[] = [];
   const fail = (error: Error) => failures.push(error.message);
   zephoraJsonGet('/plans/7', null, ME).catch(fail);
-  const photo = { uri: 'file:photo.jpg', name: 'photo.jpg', type: 'image/jpeg' };
-  zephoraJsonPost('/photos', new MultipartForm([['image', photo]]), ME).catch(fail);
+  for (const type of ['image/jpeg', 'video/mp4']) {
+    const file = { uri: 'file:taken', name: 'taken', type };
+    zephoraJsonPost('/photos', new MultipartForm([['file', file]]), ME).catch(fail);
+  }
   await vi.advanceTimersByTimeAsync(60_000);
   expect(failures).toEqual(['Network request failed']);
   await vi.advanceTimersByTimeAsync(300_000);
   expect(failures).toHaveLength(2);
+  await vi.advanceTimersByTimeAsync(1_800_000);
+  expect(failures).toHaveLength(3);
   vi.useRealTimers();
 });
 

@@ -15,6 +15,11 @@ import { Schemas } from '../state/schemas';
 import type { Requester } from '../state/selectors/core';
 import { endAttempt, forgetAttempts, forgetRefused, keyOfAttempt, wasChanged } from './attempts';
 
+const LONGEST_WAIT_MS = 30_000;
+const LONGEST_PHOTO_MS = 5 * 60_000;
+/** A hundred megabytes take as long where a whole festival shares the line. */
+const LONGEST_VIDEO_MS = 30 * 60_000;
+
 /** The parts of a multipart form in their order; absent ones are left out. */
 export class MultipartForm {
   readonly parts: [string, string | UploadFile][];
@@ -27,7 +32,12 @@ export class MultipartForm {
     );
   }
 
-  hasFile = () => this.parts.some(([, value]) => typeof value !== 'string');
+  /** How long it may be on its way. */
+  limitMs() {
+    const files = this.parts.flatMap(([, value]) => (typeof value === 'string' ? [] : value));
+    if (files.length === 0) return LONGEST_WAIT_MS;
+    return files.some(({ type }) => type.startsWith('video/')) ? LONGEST_VIDEO_MS : LONGEST_PHOTO_MS;
+  }
 
   async toFormData(): Promise<FormData> {
     const form = new FormData();
@@ -120,9 +130,6 @@ export function onOutdated(callback: () => void) {
   lookouts.add(callback);
   return () => void lookouts.delete(callback);
 }
-
-const LONGEST_WAIT_MS = 30_000;
-const LONGEST_UPLOAD_MS = 5 * 60_000;
 
 /** A line can die without a word. Phones would wait for minutes, and a page with them. */
 async function fetchInTime(url: string, { signal, ...request }: RequestInit, limitMs: number) {
@@ -219,7 +226,7 @@ export async function zephoraJsonPost<Body = RawBody>(
           body: await body.toFormData(),
         }
       : { headers: withCredential(credential, { ...JSON_HEADERS, ...key }), body: json };
-  const limitMs = body instanceof MultipartForm && body.hasFile() ? LONGEST_UPLOAD_MS : LONGEST_WAIT_MS;
+  const limitMs = body instanceof MultipartForm ? body.limitMs() : LONGEST_WAIT_MS;
   const response = await send(patch ? 'PATCH' : 'POST', url, loggedBody, checkSession, init, limitMs);
   if (response.status >= 400 && response.status < 500) await forgetRefused(content);
   // A form keeps in sight what was typed.
