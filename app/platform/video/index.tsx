@@ -1,6 +1,7 @@
 import { useEvent, useEventListener } from 'expo';
 import { useVideoPlayer, VideoView } from 'expo-video';
 import { useEffect, useState } from 'react';
+import { Platform } from 'react-native';
 
 import { onFirstTouch, wasTouched } from './firstTouch';
 import type { VideoProps } from './types';
@@ -44,6 +45,14 @@ export function Video({
   const player = useVideoPlayer({ uri, useCaching: isKept && uri.startsWith('http') }, created => {
     created.timeUpdateEventInterval = onProgress ? PROGRESS_SECONDS : 0;
   });
+  // A phone's player ends with its view. A browser's would go on loading, and telling how far it is.
+  useEffect(() => {
+    if (Platform.OS !== 'web') return undefined;
+    return () => {
+      player.timeUpdateEventInterval = 0;
+      player.replace(null);
+    };
+  }, [player]);
   const mayBeHeard = useMayBeHeard();
   const { status } = useEvent(player, 'statusChange', { status: player.status });
 
