@@ -17,3 +17,11 @@ test('what is touched in an overlay doesn’t press the row that has opened it',
   fireEvent.click(screen.getByLabelText('Reason'));
   expect(onPress).not.toHaveBeenCalled();
 });
+
+test('one that was never open has no place in the page', () => {
+  const field = <TextInput aria-label="Reason" />;
+  const { container, rerender } = render(<Overlay visible={false}>{field}</Overlay>);
+  expect([...document.body.children]).toEqual([container]);
+  rerender(<Overlay visible>{field}</Overlay>);
+  expect(screen.getByLabelText('Reason')).toBeTruthy();
+});

@@ -1,3 +1,4 @@
+import { useState } from 'react';
 // oxlint-disable-next-line no-restricted-imports
 import { Modal, type ModalProps } from 'react-native';
 
@@ -14,5 +15,8 @@ const KEEPS_CLICKS = { onClick: (event: { stopPropagation(): void }) => event.st
 /** Lies over all screens. "Back" goes to the topmost one alone. */
 export function Overlay({ visible = true, onRequestClose, ...rest }: Props) {
   useBackButton(visible, () => onRequestClose?.());
-  return <Modal visible={visible} onRequestClose={onRequestClose} {...KEEPS_CLICKS} {...rest} />;
+  // In browsers a closed one also has its place in the page, which stays for good when a drawing is given up half done.
+  const [isNeeded, setIsNeeded] = useState(visible);
+  if (visible && !isNeeded) setIsNeeded(true);
+  return isNeeded && <Modal visible={visible} onRequestClose={onRequestClose} {...KEEPS_CLICKS} {...rest} />;
 }
