@@ -2,6 +2,7 @@ import { expect, test, type Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 import { stat } from 'node:fs/promises';
 
+import { leaveAndReturn } from './away';
 import { control } from './control';
 import { signInQuietly } from './signIn';
 
@@ -73,4 +74,19 @@ test('one’s own page shows what one just posted, whichever of its tabs is open
   await page.getByPlaceholder('Tap to write').fill('Who lends me a tent?');
   await button(page, 'POST').click();
   await expect(page.getByText('Who lends me a tent?').last()).toBeInViewport();
+});
+
+test('a photo account that was linked on another page of the browser stands in the open form', async ({
+  page,
+  context,
+}) => {
+  await signInQuietly(page, 'Theo', {}, '/profile_edit');
+  const opened = context.waitForEvent('page');
+  await button(page, 'Connect Instagram').click();
+  const service = await opened;
+  await leaveAndReturn(page, async () => {
+    await button(service, 'Allow').click();
+    await expect(service.getByRole('tab', { name: 'Home' })).toBeVisible();
+  });
+  await expect(button(page, 'DISCONNECT')).toBeVisible();
 });

@@ -37,6 +37,7 @@ import {
   changeShowsAge,
   changedFacts,
   changeShowsLocation,
+  followInstagram,
   followProfile,
   postProfileEditRequest,
   startProfileEdit,
@@ -125,6 +126,8 @@ function useProfileDraft(peep: Peep) {
     return () => leave();
   }, []);
   useUpdateEffect(() => dispatch(followProfile({ peep })), [peep]);
+  const username = peep.instagram_username;
+  useUpdateEffect(() => dispatch(followInstagram({ username })), [username]);
   useUpdateEffect(() => dispatch(keepFormDraft({ form, draft: changes })), [draft]);
   return { draft, changes };
 }

@@ -40,6 +40,8 @@ export const startProfileEdit = createAction<{
 }>('START_PROFILE_EDIT');
 /** The profile has changed while it is being edited. */
 export const followProfile = createAction<{ peep: Peep }>('FOLLOW_PROFILE');
+/** The photo account was linked or ended elsewhere, as on another page of the browser. */
+export const followInstagram = createAction<{ username?: string | null }>('FOLLOW_INSTAGRAM');
 export const changeGender = createAction<string>('CHANGE_GENDER');
 export const changeBirthdayMs = createAction<number>('CHANGE_BIRTHDAY_MS');
 export const changeShowsAge = createAction<boolean>('CHANGE_SHOWS_AGE');
@@ -121,6 +123,7 @@ export const profileEditing = slice<ProfileEditingState>(
       instagramUsername: peep?.instagram_username || null,
     })),
     on(followProfile, (state, { peep }) => follow(state, factsOf(peep))),
+    on(followInstagram, (state, { username }) => ({ ...state, instagramUsername: username || null })),
     on(changeGender, (state, gender) => ({ ...state, gender })),
     on(changeBirthdayMs, (state, birthdayMs) => ({ ...state, birthdayMs })),
     on(changeShowsAge, (state, showsAge) => ({ ...state, showsAge })),
