@@ -60,6 +60,21 @@ test('the chats narrow to kinds, names, places and people nearby, and widen agai
   await expect(page.getByText('All convos')).toBeVisible();
 });
 
+test('whoever has read on keeps their place when they come back to the app', async ({ page }) => {
+  await openChats(page, 'Mara');
+  const last = page.getByText('PEOPLE HEYED YOU NEARBY');
+  await expect(async () => {
+    await page.mouse.move(200, 500);
+    await page.mouse.wheel(0, 3000);
+    await expect(last).toBeInViewport({ timeout: 500 });
+  }).toPass();
+  const refreshed = page.waitForResponse(/\/peeps\/\d+\/convos\?/);
+  await leaveAndReturn(page, () => Promise.resolve());
+  await refreshed;
+  await page.waitForTimeout(500);
+  await expect(last).toBeInViewport();
+});
+
 test('what somebody wrote meanwhile stands on top, with a badge on the tab', async ({ page }) => {
   await openChats(page, 'Mara');
   const chat = await findChat(page, 'juno', 'Mara');

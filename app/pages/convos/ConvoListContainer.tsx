@@ -110,7 +110,8 @@ export default function ConvoListContainer({ route, navigation }: ScreenProps<'c
     dispatch(fetchConvosConf.requestAction());
     recentMatches.current?.reload();
   };
-  useOnAppForegroundDelayedFetch(refresh, PAUSE_BETWEEN_REFRESHES_MS);
+  const listProps = feedListProps(feed);
+  useOnAppForegroundDelayedFetch(listProps.onComeBack ?? refresh, PAUSE_BETWEEN_REFRESHES_MS);
   useNoticed();
 
   const clear = () => {
@@ -153,7 +154,7 @@ export default function ConvoListContainer({ route, navigation }: ScreenProps<'c
         )}
       </Navbar>
       <FeedOkoList
-        {...feedListProps(feed)}
+        {...listProps}
         data={rows}
         CellComponent={Row}
         onRefresh={refresh}
