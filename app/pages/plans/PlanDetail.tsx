@@ -61,7 +61,7 @@ function MemberRow({ plan, huddle }: { plan: Plan; huddle: Convo | null }) {
   const members = useSelectHuddlePreviewMembers(huddle?.peep_convos, 3);
   const faces = members.map(({ pcId, url }) => ({ pk: pcId, photo: { image_thumb_url: url } }));
   const { num_peeps: numPeeps, num_friends: numFriends } = huddle ?? {};
-  const hasLargeText = useWindowDimensions().width < 300;
+  const isNarrow = useWindowDimensions().width < 300;
 
   const explainJoining = () =>
     navigate('tutorialModal', {
@@ -80,7 +80,7 @@ function MemberRow({ plan, huddle }: { plan: Plan; huddle: Convo | null }) {
   };
 
   return (
-    <View style={[styles.members, hasLargeText && styles.wrapping]}>
+    <View style={[styles.members, isNarrow && styles.wrapping]}>
       <PressableOpacity onPress={openPeople} style={styles.group}>
         <FaceRow faces={faces} size={28} overlap={2} />
         {!!numPeeps && (
