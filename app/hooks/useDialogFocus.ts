@@ -15,8 +15,10 @@ const open: RefObject<View | null>[] = [];
  */
 export function useDialogFocus(view: RefObject<View | null>, onEscape: () => void) {
   const leave = useEffectEvent(onEscape);
-  // Read before a field of the dialog takes the focus.
-  const [focusedBefore] = useState(() => (Platform.OS === 'web' ? document.activeElement : null));
+  // Read before a field of the dialog takes the focus. Fingers leave no place to return to.
+  const [focusedBefore] = useState(() =>
+    Platform.OS === 'web' ? document.querySelector<HTMLElement>(':focus-visible') : null,
+  );
 
   useEffect(() => {
     if (Platform.OS !== 'web') return undefined;
@@ -45,8 +47,7 @@ export function useDialogFocus(view: RefObject<View | null>, onEscape: () => voi
       open.splice(open.indexOf(view), 1);
       // The screen below takes no focus before it is the upper one again.
       setTimeout(() => {
-        if (document.activeElement !== document.body) return;
-        if (focusedBefore instanceof HTMLElement) focusedBefore.focus({ preventScroll: true });
+        if (document.activeElement === document.body) focusedBefore?.focus({ preventScroll: true });
       });
     };
   }, [focusedBefore, view]);
