@@ -1,3 +1,4 @@
+import { ONE_HOUR_MS } from '../../app/foundation/timing';
 import type { FeedItemKey, Pk } from '../../app/state/records';
 import type { World } from '../world/world';
 import { hoursAgo } from './clock';
@@ -46,7 +47,7 @@ function noticesOf(world: World, peep: Pk): SeedNotice[] {
             from: comment.peep,
             text: `commented: ${comment.message}`,
             about: { schema: 'forumThreads', id: thread.pk } as const,
-            hours: 96,
+            hours: (world.now() - Date.parse(comment.created_on ?? world.nowIso())) / ONE_HOUR_MS,
           },
         ]
       : []),
