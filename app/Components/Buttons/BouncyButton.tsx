@@ -1,8 +1,16 @@
-import { Pressable, StyleSheet, type ImageStyle, type StyleProp, type ViewStyle } from 'react-native';
+import {
+  Pressable,
+  StyleSheet,
+  type GestureResponderEvent,
+  type ImageStyle,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 
 import { springTo } from '../../foundation/motion';
 import { Image } from '../media/Image';
+import { isSecondHalf } from '../overlays/doubleTap';
 import { browserPress } from './browserPress';
 import { TouchArea } from './TouchArea';
 
@@ -14,7 +22,7 @@ export interface BouncyButtonProps {
   /** What a screen reader calls the button. */
   label: string;
   disabled?: boolean;
-  onPress?: () => void;
+  onPress?: (event: GestureResponderEvent) => void;
   imageStyle?: StyleProp<ImageStyle>;
   style?: StyleProp<ViewStyle>;
 }
@@ -30,11 +38,12 @@ export function BouncyButton({
 }: BouncyButtonProps) {
   const scale = useSharedValue(1);
   const bouncing = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
-  const press = () => {
-    if (disabled) return;
+  const press = (event: GestureResponderEvent) => {
+    // What these do, such as a Hey, can't be taken back.
+    if (disabled || isSecondHalf(event)) return;
     scale.set(1.01);
     scale.set(springTo(1, WOBBLE));
-    onPress?.();
+    onPress?.(event);
   };
   return (
     <Pressable

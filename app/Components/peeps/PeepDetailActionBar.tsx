@@ -9,6 +9,7 @@ import { openUrl, popRoute } from '../../state/navigationActions';
 import type { Peep, Pk } from '../../state/records';
 import { Button } from '../Buttons/Button';
 import { HeyButton, SuperCrushButton } from '../Buttons/HeyButton';
+import { noteTap } from '../overlays/doubleTap';
 import { SuperCrushComposeModal, type SuperCrushComposer } from './SuperCrushComposeModal';
 
 export interface Visit {
@@ -45,7 +46,13 @@ function HeyPair({ peep, dismissOnCrush, ...visit }: HeyProps) {
   return (
     <View ref={tooltipSourceRef} collapsable={false} style={styles.pair}>
       <SuperCrushButton imageStyle={styles.superHey} onPress={() => composer.current?.maybeShow()} />
-      <HeyButton imageStyle={styles.hey} onPress={() => send()} />
+      <HeyButton
+        imageStyle={styles.hey}
+        onPress={event => {
+          if (dismissOnCrush) noteTap(event);
+          send();
+        }}
+      />
       <SuperCrushComposeModal ref={composer} peepId={peep.pk} sendSuperCrush={send} />
     </View>
   );
