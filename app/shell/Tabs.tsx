@@ -13,9 +13,9 @@ import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanima
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { CountBadge } from '../Components/Buttons/CountBadge';
+import { isSecondHalf } from '../Components/Buttons/doubleTap';
 import { PressableOpacity } from '../Components/Buttons/PressableOpacity';
 import { Icon, type IconName } from '../Components/media/Icon';
-import { isSecondHalf } from '../Components/overlays/doubleTap';
 import { springs, springTo } from '../foundation/motion';
 import { TABBAR_HEIGHT } from '../foundation/styles';
 import { palette } from '../foundation/theme';

@@ -10,8 +10,8 @@ import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanima
 
 import { springTo } from '../../foundation/motion';
 import { Image } from '../media/Image';
-import { isSecondHalf } from '../overlays/doubleTap';
 import { browserPress } from './browserPress';
+import { isSecondHalf } from './doubleTap';
 import { TouchArea } from './TouchArea';
 
 const HIT_SLOP = 4;

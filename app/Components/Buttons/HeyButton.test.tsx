@@ -2,7 +2,7 @@
 import { fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 
-import { noteTap } from '../overlays/doubleTap';
+import { noteTap } from './doubleTap';
 import { HeyButton } from './HeyButton';
 
 test('a double tap on a Hey that closes its page greets nobody who lay below', () => {

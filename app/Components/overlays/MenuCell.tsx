@@ -2,10 +2,10 @@ import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-na
 
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { noteTap } from '../Buttons/doubleTap';
 import { PressableButton } from '../Buttons/PressableButton';
 import { CrossFadeIcon } from '../media/CrossFadeIcon';
 import type { IconName } from '../media/Icon';
-import { noteTap } from './doubleTap';
 
 const ICON_SIZE = 24;
 

@@ -8,8 +8,8 @@ import { useTutorial } from '../../hooks/tutorials';
 import { openUrl, popRoute } from '../../state/navigationActions';
 import type { Peep, Pk } from '../../state/records';
 import { Button } from '../Buttons/Button';
+import { noteTap } from '../Buttons/doubleTap';
 import { HeyButton, SuperCrushButton } from '../Buttons/HeyButton';
-import { noteTap } from '../overlays/doubleTap';
 import { SuperCrushComposeModal, type SuperCrushComposer } from './SuperCrushComposeModal';
 
 export interface Visit {

@@ -2,9 +2,9 @@ import { StackActions } from '@react-navigation/native';
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View, type GestureResponderEvent } from 'react-native';
 
+import { noteTap } from '../../Components/Buttons/doubleTap';
 import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { Icon, type IconName } from '../../Components/media/Icon';
-import { noteTap } from '../../Components/overlays/doubleTap';
 import { MenuSheet } from '../../Components/overlays/MenuSheet';
 import { PlanOwnStoryCell } from '../../Components/plans/PlanOwnStoryCell';
 import { AtPresent } from '../../Components/texts/AtPresent';
