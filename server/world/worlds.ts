@@ -7,7 +7,8 @@ import type { World } from './world';
 const WORLD_COOKIE = 'world';
 const DEFAULT = '';
 const MOST_WORLDS = 200;
-const SAVE_EVERY_MS = 5000;
+/** Writing takes 15 ms, and happens only after changes. */
+const SAVE_EVERY_MS = 250;
 
 const worlds = new Map<string, World>();
 let isKept = false;
