@@ -65,18 +65,17 @@ export async function builtApp(app: FastifyInstance) {
     return reply.type('text/html; charset=utf-8').header('cache-control', 'no-cache').send(page);
   };
 
-  if (existsSync(BUILT_APP))
-    await app.register(fastifyStatic, {
-      root: BUILT_APP,
-      decorateReply: false,
-      index: false,
-      wildcard: false,
-      globIgnore: ['index.html'],
-      preCompressed: true,
-      cacheControl: false,
-      setHeaders: (reply, path) =>
-        void reply.header('cache-control', HASHED.test(path) ? FOR_EVER : 'no-cache'),
-    });
+  await app.register(fastifyStatic, {
+    root: BUILT_APP,
+    // It may not be built yet.
+    suppressWarning: true,
+    decorateReply: false,
+    index: false,
+    preCompressed: true,
+    cacheControl: false,
+    setHeaders: (reply, path) =>
+      void reply.header('cache-control', HASHED.test(path) ? FOR_EVER : 'no-cache'),
+  });
   app.get('/', (_, reply) => sendPage(reply));
   app.get('/index.html', (_, reply) => sendPage(reply));
   app.setNotFoundHandler((request, reply) => {
