@@ -3,6 +3,10 @@ import { startTransition, useEffect, useState, type ComponentType, type Function
 import { sleep } from '../../foundation/timing';
 
 const RETRY_AFTER_MS = 1000;
+/** As long as for data. */
+const LONGEST_WAIT_MS = 30_000;
+/** Browsers ask only once for a script that doesn't answer, so that soon the page had better load anew. */
+const SECOND_WAIT_MS = 3000;
 
 const Nothing = () => null;
 
@@ -20,6 +24,7 @@ export function lazyComponent<P extends object>(
   Fallback: ComponentType = Nothing,
 ): LazyComponent<P> {
   let known: ComponentType<P> | undefined;
+  let waitMs = LONGEST_WAIT_MS;
   // The line may have failed for a moment only.
   const loadPatiently = () => load().catch(() => sleep(RETRY_AFTER_MS).then(load));
   const fetchCode = async () => (known ??= await loadPatiently());
@@ -31,6 +36,11 @@ export function lazyComponent<P extends object>(
       if (Loaded) return;
       // A transition is drawn bit by bit, so that a large screen doesn't hold up touches.
       fetchCode().then(component => startTransition(() => setLoaded(() => component)), setFailure);
+      const timer = setTimeout(() => {
+        waitMs = SECOND_WAIT_MS;
+        setFailure(new TypeError('Importing a module takes too long'));
+      }, waitMs);
+      return () => clearTimeout(timer);
     }, [Loaded]);
     if (failure) throw failure;
     return Loaded ? <Loaded {...props} /> : <Fallback />;
