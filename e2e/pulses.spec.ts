@@ -73,6 +73,9 @@ test('a pulse that could not be set keeps its text; its answers outlive it', asy
   await own.click();
   await expect(page.getByText('I have a boat', { exact: true })).toBeVisible();
   await expect(page.getByText('1 Response', { exact: true })).toBeVisible();
+  await act(page, 'vera', `/pulses/${pulse.pk}/responses`, { text: 'And I have the oars' });
+  await expect(page.getByText('And I have the oars', { exact: true })).toBeVisible();
+  await expect(page.getByText('2 Responses', { exact: true })).toBeVisible();
   await page.getByRole('button', { name: 'expire pulse' }).click();
   await page.getByRole('button', { name: 'Expire', exact: true }).click();
   await expect(page.getByText('Expired', { exact: true })).toBeVisible();

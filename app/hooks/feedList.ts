@@ -44,6 +44,7 @@ export interface PageRequest {
 
 export const getFeedConf = new RequestConf<PageRequest, { response: FeedPage<object> }, Error>('GET_FEED');
 export const insertItem = createAction<{ item: object; afterSections: boolean }>('INSERT_ITEM');
+export const takeInPage = createAction<FeedPage<object>>('TAKE_IN_PAGE');
 
 const CLEARED = { items: EMPTY_ARRAY, totalCount: null, nextPageUrl: null, lastInsertInfo: null };
 
@@ -99,4 +100,10 @@ export const feedListReducer = slice<FeedListState<object>>(initialState, on => 
     hasFailedMore: state.isFetchingMore,
   })),
   on(insertItem, insert),
+  on(takeInPage, (state, { result, totalCount }) => ({
+    ...state,
+    items: unionFeedItems(state.items, result),
+    // By the greater number the next page notices that rows have left.
+    totalCount: Math.max(state.totalCount ?? 0, totalCount ?? 0),
+  })),
 ]);

@@ -52,7 +52,10 @@ test.each<[string, Partial<Feed>, string[]]>([
   ['one that refreshes already goes on', { items: [key('plans', 7)], refreshing: true }, []],
 ])('when one returns, %s', (_, feed, done) => {
   const calls: string[] = [];
-  const lookAgain = async () => void calls.push('look');
+  const lookAgain = async () => {
+    calls.push('look');
+    return undefined;
+  };
   const fetchFeedInitial = () => void calls.push('fetch');
   renderHook(() => useRefreshOnReturn({ ...feed, lookAgain, fetchFeedInitial } as Feed));
   expect(calls).toEqual(done);

@@ -60,6 +60,9 @@ export const useSelectNeighborhood = (id: MaybePk) => useRecord('neighborhoods',
 export const useSelectFeedItem = ({ schema, id }: FeedItemKey) => useRecord(schema, id);
 export const useSelectSpaceZone = (zoneId: Pk) => useTSelector(state => state.spaces.spaceZones[zoneId]);
 
+/** Grows with each notice that arrives. */
+export const useNumNotices = () => useTSelector(({ entities }) => entities.notifications.all().length);
+
 // Pulses and plans of a person
 
 export const useSelectLatestPulse = (pk: MaybePk) => useSelectPulse(useSelectPeep(pk)?.pulse);

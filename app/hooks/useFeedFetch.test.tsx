@@ -271,6 +271,22 @@ test('a look at a list that failed, or had nothing, brings what there is now', a
   expect(await look(1, 2)).toEqual([true, false, [1, 2]]);
 });
 
+test('what others add to an open list stands at its end, and never in another list', async () => {
+  getFeed.mockResolvedValue(page([2, 1]));
+  const { result, rerender } = show({ status: 'new' });
+  await wait(10);
+  getFeed.mockResolvedValue(page([3, 2, 1]));
+  await act(result.current.takeInNews);
+  expect(ids(result.current.items)).toEqual([2, 1, 3]);
+
+  getFeed.mockImplementationOnce(answerAfter(50, page([4, 3, 2, 1])));
+  act(() => void result.current.takeInNews());
+  getFeed.mockResolvedValue(page([7]));
+  rerender({ status: 'old' });
+  await wait(100);
+  expect(ids(result.current.items)).toEqual([7]);
+});
+
 test.each([
   ['what stood between rows that are still there', [9, 1, 3], 'next', [2]],
   ['all that a list without a further page no longer names', [1, 2], null, [3, 4]],

@@ -19,6 +19,7 @@ import {
   getFeedConf,
   initialState,
   insertItem,
+  takeInPage,
   type FeedListState,
   type PageRequest,
 } from './feedList';
@@ -201,6 +202,10 @@ export function useFeedFetch<Item extends object = FeedItemKey>(
     [fetchNextIgnoresIsFetching, fetchPage, list],
   );
   const lookAgain = useLookAgain(path, params, list.getState, fetchFeedInitial);
+  const takeInNews = useCallback(async () => {
+    const page = await lookAgain();
+    if (page && list.getState().items.length > 0) list.dispatch(takeInPage(page));
+  }, [list, lookAgain]);
   const insert = useCallback(
     (item: Item, afterSections = true) => void list.dispatch(insertItem({ item, afterSections })),
     [list],
@@ -218,6 +223,8 @@ export function useFeedFetch<Item extends object = FeedItemKey>(
     fetchFeedInitial,
     fetchFeedNext,
     lookAgain,
+    /** Looks again, and puts what is new at the list's end: no row moves under a finger. */
+    takeInNews,
     /** Asks once more for the page that failed to follow. */
     retryMore: state.hasFailedMore ? fetchFeedNext : undefined,
     insertItem: insert,

@@ -1,7 +1,7 @@
 import { useCallback } from 'react';
 import { useDispatch, useStore } from 'react-redux';
 
-import { getFeed } from '../api/client';
+import { getFeed, type FeedPage } from '../api/client';
 import { logError } from '../foundation/log';
 import type { UrlParams } from '../foundation/requestConf';
 import { syncEntities } from '../state/entities';
@@ -23,7 +23,10 @@ function askAbout({ schema, id }: FeedItemKey, { entities }: RootState) {
   return plan && plan.active !== false ? fetchPlanConf.requestAction({ planId }) : undefined;
 }
 
-/** Gives a call that brings a list's records up to date: what has ended leaves, and all else stays where it is. */
+/**
+ * Gives a call that brings a list's records up to date: what has ended leaves, and all else stays where it is. It
+ * answers with the first page as it is now, unless the list has begun anew meanwhile.
+ */
 export function useLookAgain(
   path: string | null | undefined,
   params: UrlParams | null | undefined,
@@ -32,14 +35,14 @@ export function useLookAgain(
 ) {
   const dispatch = useDispatch();
   const store = useStore<RootState>();
-  return useCallback(async () => {
+  return useCallback(async (): Promise<FeedPage<object> | undefined> => {
     const requester = selectRequester(store.getState());
-    if (!requester || !path) return;
+    if (!requester || !path) return undefined;
     // A refresh beside it may bring another list meanwhile.
     const list = getList();
     const shown = list.items as FeedItemKey[];
     const isEmpty = shown.length === 0;
-    if (isEmpty && list.isFetching) return;
+    if (isEmpty && list.isFetching) return undefined;
     try {
       const page = await getFeed(requester, { reset: true }, path, params ?? {}, new AbortController(), true);
       dispatch(syncEntities({ response: page }));
@@ -49,8 +52,10 @@ export function useLookAgain(
         const question = askAbout(item, store.getState());
         if (question) dispatch(question);
       }
+      return shown === getList().items ? page : undefined;
     } catch (error) {
       logError(error);
+      return undefined;
     }
   }, [dispatch, getList, path, params, startOver, store]);
 }

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { palette } from '../../foundation/theme';
 import { useRefreshOnReturn, type useSegmentedConf } from '../../hooks/lists';
+import { useUpdateEffect } from '../../hooks/renders';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
 import type { Feed } from '../../hooks/useFeedFetch';
 import type { SearchFeed } from '../../hooks/useSearchFeed';
@@ -27,6 +28,8 @@ interface Props extends Partial<FeedOkoListProps> {
   top?: ReactNode;
   /** How high that is: the list is drawn before it can be measured. */
   topHeight?: number;
+  /** What changes when others add to the list while it is open. */
+  news?: number;
   emptyText?: string;
   /** What stands in for the first page while it loads. */
   outlines?: OutlineShape;
@@ -40,6 +43,7 @@ export function SearchList({
   segments,
   top,
   topHeight = 0,
+  news,
   emptyText,
   outlines = 'rows',
   backgroundColor = palette.background,
@@ -49,6 +53,7 @@ export function SearchList({
   const isSearchable = placeholder !== undefined && !!setSearchText;
   const numRows = (segments ? 1 : 0) + (isSearchable ? 1 : 0);
   useRefreshOnReturn(feed);
+  useUpdateEffect(() => void feed.takeInNews(), [news]);
   // It failed before its page was there to show it. Whoever has tried that again has tried this, too.
   const begin = useEffectEvent(() => {
     if (feed.error) feed.fetchFeedInitial();

@@ -36,6 +36,7 @@ export const HuddleMemberCard = memo(function HuddleMemberCard({ convoPk }: { co
       </View>
       <SearchList
         feed={members}
+        news={huddle.num_peeps}
         placeholder="Search members"
         CellComponent={ActiveMember}
         backgroundColor={palette.surface}

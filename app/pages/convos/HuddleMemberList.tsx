@@ -68,6 +68,7 @@ export default function HuddleMemberList({ route }: ScreenProps<'huddleMembers'>
           {!!planId && <Attendance huddle={shown} />}
           <SearchList
             feed={members}
+            news={shown.num_peeps}
             placeholder="Search Members"
             emptyText={
               members.searchText ? `Nobody here is called “${members.searchText}”` : 'Nobody here yet'

@@ -10,6 +10,7 @@ import { PEEP_META_NUM_FRIEND_REQUEST_PENDING } from '../../foundation/peepMeta'
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSegmentedConf } from '../../hooks/lists';
+import { useNumNotices } from '../../hooks/lookups';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { openUrl } from '../../state/navigationActions';
 
@@ -26,6 +27,7 @@ export default function FriendRequestList() {
   const segmented = useSegmentedConf(segments);
   const { key, query } = segmented.selectedConf;
   const feed = useFeedFetch('/friend_requests', query);
+  const numNotices = useNumNotices();
   const isIncoming = key === 'PENDING';
   return (
     <View style={styles.page}>
@@ -39,6 +41,7 @@ export default function FriendRequestList() {
       <SearchList
         feed={feed}
         segments={segmented}
+        news={numNotices}
         // The end of one's own inbox says the same, and what to do about it.
         {...(isIncoming && { EmptyComponent: null })}
         emptyText={key === 'SENT' ? 'Nobody has to answer you right now' : 'No accepted requests yet'}

@@ -9,7 +9,6 @@ import type { UrlParams } from '../../foundation/requestConf';
 import { palette } from '../../foundation/theme';
 import { useSegmentedConf } from '../../hooks/lists';
 import { useSelectGathering } from '../../hooks/lookups';
-import { useUpdateEffect } from '../../hooks/renders';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { openUrl } from '../../state/navigationActions';
@@ -47,8 +46,6 @@ export default function GatheringApplicationViewer({ route }: ScreenProps<'gathe
     query ? '/gathering_requests' : `/gatherings/${gatheringPk}/gathering_requests`,
     params,
   );
-  // Somebody applies while the host waits for the first one.
-  useUpdateEffect(() => void feed.lookAgain(), [gathering?.num_pending_applications]);
   return (
     <View style={styles.page}>
       <Navbar
@@ -58,6 +55,7 @@ export default function GatheringApplicationViewer({ route }: ScreenProps<'gathe
       <SearchList
         feed={feed}
         segments={segmented}
+        news={gathering?.num_pending_applications}
         CellComponent={Row}
         emptyText={
           query

@@ -4,6 +4,7 @@ import { feedCellWith } from '../../Components/feeds/feedCells';
 import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { palette } from '../../foundation/theme';
+import { useNumNotices } from '../../hooks/lookups';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { OwnInviteCell } from './requestCells';
 
@@ -14,10 +15,11 @@ const Row = feedCellWith({ GatheringRequest: request => <OwnInviteCell gathering
 /** What others ask the user to join. */
 export default function OwnInviteList() {
   const feed = useFeedFetch('/gathering_requests/own', FIRST_PAGE);
+  const numNotices = useNumNotices();
   return (
     <View style={styles.page}>
       <Navbar title="Invites" />
-      <SearchList feed={feed} CellComponent={Row} emptyText="No invites yet" />
+      <SearchList feed={feed} news={numNotices} CellComponent={Row} emptyText="No invites yet" />
     </View>
   );
 }

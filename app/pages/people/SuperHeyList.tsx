@@ -7,7 +7,7 @@ import { Navbar } from '../../Components/frame/Navbar';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSegmentedConf } from '../../hooks/lists';
-import { useCurrentPeepPkOr0 } from '../../hooks/lookups';
+import { useCurrentPeepPkOr0, useNumNotices } from '../../hooks/lookups';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 
 const TABS = [
@@ -25,6 +25,7 @@ export default function SuperHeyList() {
   const sent = tabs.selectedKey === 'SENT';
   const query = useMemo(() => ({ sent, limit: 20 }), [sent]);
   const feed = useFeedFetch(`/peeps/${useCurrentPeepPkOr0()}/super_crushes`, query);
+  const numNotices = useNumNotices();
   return (
     <View style={styles.page}>
       <Navbar title="">
@@ -34,6 +35,7 @@ export default function SuperHeyList() {
       </Navbar>
       <SearchList
         feed={feed}
+        news={numNotices}
         CellComponent={FeedCell}
         segments={tabs}
         emptyText={tabs.selectedConf.emptyText}

@@ -17,7 +17,8 @@ import { toCountdown, toTimeAgo } from '../../foundation/dates';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { nounString } from '../../foundation/wording';
-import { useCurrentPeepPk, useSelectPeep, useSelectPulse } from '../../hooks/lookups';
+import { useCurrentPeepPk, useNumNotices, useSelectPeep, useSelectPulse } from '../../hooks/lookups';
+import { useUpdateEffect } from '../../hooks/renders';
 import { useInterval, useIsAhead } from '../../hooks/timing';
 import { useAsk } from '../../hooks/useAsk';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
@@ -101,11 +102,13 @@ export default function PulseViewer({ route }: ScreenProps<'pulseViewer'>) {
   const pulse = useSelectPulse(pulsePk);
   const fetch = useRecordFetch(fetchPulse, { pk: pulsePk });
   const feed = useFeedFetch(`/pulses/${pulsePk}/responses`, FIRST_PAGE);
+  const numNotices = useNumNotices();
+  // It counts its answers.
+  useUpdateEffect(fetch.tryAgain, [numNotices]);
   const isOwn = useCurrentPeepPk() === pulse?.peep;
   const isLive = useIsAhead('pulse', pulse?.expiration);
   const refresh = () => {
     feed.fetchFeedInitial();
-    // It counts its answers.
     fetch.tryAgain();
   };
   return (
@@ -121,6 +124,7 @@ export default function PulseViewer({ route }: ScreenProps<'pulseViewer'>) {
       {found => (
         <SearchList
           feed={feed}
+          news={numNotices}
           onRefresh={refresh}
           ListHeaderComponent={<About pulse={found} isLive={isLive} />}
           emptyText={

@@ -4,6 +4,8 @@ import { StyleSheet, View } from 'react-native';
 
 import { IconButtonBadged } from '../../Components/Buttons/IconButtonBadged';
 import { TopTabBar, type TopTabBarProps } from '../../Components/frame/TopTabs';
+import { useNumNotices } from '../../hooks/lookups';
+import { useUpdateEffect } from '../../hooks/renders';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { opens } from '../../navigation/helpers';
 import { useStartLivePlan } from './useStartLivePlan';
@@ -11,7 +13,7 @@ import { ZadavAddButton } from './ZadavAddButton';
 
 const PENDING = { status: 'PENDING', limit: 1 };
 
-/** How many invitations wait for an answer, asked anew whenever the user is back from them. */
+/** How many invitations wait for an answer, asked anew whenever the user is back from them or hears news. */
 function usePendingInvitations() {
   const { totalCount, fetchFeedInitial } = useFeedFetch('/gathering_requests/own', PENDING, {
     manualInitialFetch: true,
@@ -19,6 +21,8 @@ function usePendingInvitations() {
     delayInitialCompletion: false,
   });
   useFocusEffect(useCallback(() => fetchFeedInitial(), [fetchFeedInitial]));
+  const numNotices = useNumNotices();
+  useUpdateEffect(() => fetchFeedInitial(), [numNotices]);
   return totalCount;
 }
 
