@@ -140,6 +140,12 @@ for (const system of ['android', 'ios'] as const) {
       await phone.see('Olive');
     }
 
+    phone.emit('url', { url: 'zephora://plans/create' });
+    await phone.press(/^Ends /);
+    if (system === 'android') await phone.see(/^Ends .* 2040/);
+    else await phone.press('Confirm');
+    await phone.press('Back');
+
     // It ends the music of other apps on iPhones.
     expect(phone.used.has('VolumeManager')).toBe(system === 'android');
     phone.emit('url', { url: 'zephora://spaces/1' });

@@ -1,10 +1,12 @@
 import { useState } from 'react';
+import { Platform } from 'react-native';
 
 import { DateTimePicker } from '../../platform/dateTimePicker';
 import { Button } from '../Buttons/Button';
 import { CardOverlay } from '../overlays/CardOverlay';
 import { DialogButtons } from '../overlays/DialogButtons';
 import { ModalCard } from '../overlays/ModalCard';
+import { DateField } from './DateField';
 
 interface Props {
   title: string;
@@ -17,6 +19,18 @@ interface Props {
 /** Asks for a day and a time of day. */
 export function DateTimeDialog({ title, value, minimumDate, onConfirm, onDismiss }: Props) {
   const [chosen, setChosen] = useState<Date | null>(value);
+  // Android's own dialogs have all that is needed, and open anew when a card around them is drawn again.
+  if (Platform.OS === 'android')
+    return (
+      <DateTimePicker
+        mode="datetime"
+        value={value}
+        minimumDate={minimumDate}
+        minuteInterval={5}
+        onChange={onConfirm}
+        onDismiss={onDismiss}
+      />
+    );
   return (
     <CardOverlay isVisible onDismiss={onDismiss}>
       <ModalCard
@@ -28,15 +42,12 @@ export function DateTimeDialog({ title, value, minimumDate, onConfirm, onDismiss
           </DialogButtons>
         }
       >
-        <DateTimePicker
+        <DateField
           mode="datetime"
-          accessibilityLabel={title}
+          label={title}
           value={chosen}
           minimumDate={minimumDate}
-          minuteInterval={5}
           onChange={setChosen}
-          onIncomplete={() => setChosen(null)}
-          onDismiss={onDismiss}
         />
       </ModalCard>
     </CardOverlay>

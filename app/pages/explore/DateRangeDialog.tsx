@@ -2,12 +2,12 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Button } from '../../Components/Buttons/Button';
+import { DateField } from '../../Components/inputs/DateField';
 import { CardOverlay } from '../../Components/overlays/CardOverlay';
 import { DialogButtons } from '../../Components/overlays/DialogButtons';
 import { ModalCard } from '../../Components/overlays/ModalCard';
 import { getTzUnawareDateStr } from '../../foundation/dates';
 import { type } from '../../foundation/type';
-import { DateTimePicker } from '../../platform/dateTimePicker';
 import { localDay } from './eventsFilter';
 
 export interface DayRange {
@@ -32,13 +32,12 @@ interface DayProps {
 const Day = ({ label, day, from, onChange }: DayProps) => (
   <View style={styles.day}>
     <Text style={type.detail}>{label}</Text>
-    <DateTimePicker
+    <DateField
       mode="date"
-      accessibilityLabel={label}
+      label={label}
       value={day ? localDay(day) : null}
       minimumDate={from ? localDay(from) : undefined}
-      onChange={date => onChange(getTzUnawareDateStr(date))}
-      onIncomplete={() => onChange(null)}
+      onChange={date => onChange(date && getTzUnawareDateStr(date))}
     />
   </View>
 );

@@ -48,7 +48,8 @@ export function DateTimePicker({
     const isChoice =
       !Number.isNaN(chosen.getTime()) && !target.validity.rangeUnderflow && !target.validity.rangeOverflow;
     if (isChoice) onChange(chosen);
-    else onIncomplete?.();
+    // The first digits of a year are a year of their own.
+    else onIncomplete?.(target.validity.rangeUnderflow && chosen.getFullYear() > 999);
     setTyped({ text: target.value, forMs: isChoice ? chosen.getTime() : onIncomplete ? null : valueMs });
   };
 

@@ -9,6 +9,6 @@ export interface DateTimePickerProps {
   onChange(value: Date): void;
   /** Android's dialog was closed without a choice. */
   onDismiss?(): void;
-  /** What has been typed so far is no time within the limits. Only browsers let people type. */
-  onIncomplete?(): void;
+  /** What has been typed so far is no time, or one beyond the limits. Only browsers let people type. */
+  onIncomplete?(isTooEarly: boolean): void;
 }

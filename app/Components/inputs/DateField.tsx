@@ -1,0 +1,51 @@
+import { useState } from 'react';
+import { Platform } from 'react-native';
+
+import { toFullTime, toMessageDateString } from '../../foundation/dates';
+import { DateTimePicker } from '../../platform/dateTimePicker';
+import { Button } from '../Buttons/Button';
+import { FieldProblem } from './FieldProblem';
+
+interface Props {
+  mode: 'date' | 'datetime';
+  label: string;
+  value: Date | null;
+  minimumDate?: Date;
+  /** Null while what was typed is no choice. */
+  onChange: (value: Date | null) => void;
+}
+
+/** Chooses a day, or also its hour: in place, or in Android's own dialog. */
+export function DateField({ mode, label, value, minimumDate, onChange }: Props) {
+  const [isOpen, setIsOpen] = useState(false);
+  const [isTooEarly, setIsTooEarly] = useState(false);
+  const write = mode === 'date' ? toMessageDateString : toFullTime;
+  const hasDialog = Platform.OS === 'android';
+  return (
+    <>
+      {hasDialog && (
+        <Button mode="outlined" text={value ? write(value) : 'Choose'} onPress={() => setIsOpen(true)} />
+      )}
+      {(isOpen || !hasDialog) && (
+        <DateTimePicker
+          mode={mode}
+          accessibilityLabel={label}
+          value={value}
+          minimumDate={minimumDate}
+          minuteInterval={5}
+          onChange={chosen => {
+            setIsOpen(false);
+            setIsTooEarly(false);
+            onChange(chosen);
+          }}
+          onIncomplete={isEarly => {
+            setIsTooEarly(isEarly);
+            onChange(null);
+          }}
+          onDismiss={() => setIsOpen(false)}
+        />
+      )}
+      {isTooEarly && minimumDate && <FieldProblem text={`Choose ${write(minimumDate)} or later`} />}
+    </>
+  );
+}
