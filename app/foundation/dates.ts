@@ -76,6 +76,9 @@ export function toTimeAgo(time: Time, nowMs: number): string {
   return date.format(monthDay(date.year() !== dayjs(nowMs).year()));
 }
 
+/** For `usePresent`: what follows it changes once in an hour. */
+export const startOfHour = (nowMs: number) => dayjs(nowMs).startOf('hour').valueOf();
+
 /** In words, both ways: 2 days ago, in 3 hours. */
 export const timeAgo = (time: Time, nowMs: number, short = false) =>
   short ? toTimeAgo(time, nowMs) : dayjs(time).from(nowMs);

@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { fireEvent, render, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { legacy_createStore as createStore } from 'redux';
 import { expect, test, vi } from 'vitest';
@@ -37,4 +37,27 @@ test('what the server knows better fills the fields that nobody has touched', ()
       name => field(name).value,
     ),
   ).toEqual(['Lake meetup', 'Bring two', 'Gate 4']);
+});
+
+test('a new gathering’s time goes with the present until somebody chooses one', () => {
+  vi.useFakeTimers({ now: new Date(2026, 5, 1, 18, 20) });
+  render(
+    <Provider store={store}>
+      <GatheringEditPage />
+    </Provider>,
+  );
+  const pass = (hours: number) => act(() => vi.advanceTimersByTime(hours * 3_600_000));
+  const choose = (time: string) =>
+    fireEvent.change(screen.getByLabelText(/clock/, { selector: 'input' }), { target: { value: time } });
+  expect(screen.getByText('Monday, June 1, 2026 7:00 PM')).toBeDefined();
+  pass(24);
+  fireEvent.click(screen.getByText('Tuesday, June 2, 2026 7:00 PM'));
+  choose('2026-06-02T08:00');
+  expect(screen.getByRole('alert').textContent).toBe('Choose Tuesday, June 2, 2026 6:20 PM or later');
+  choose('2026-06-04T20:00');
+  fireEvent.click(screen.getByText('Confirm'));
+  pass(1);
+  expect(screen.getByText('Thursday, June 4, 2026 8:00 PM')).toBeDefined();
+  expect(screen.getByText('Thursday, June 4, 2026 9:00 PM')).toBeDefined();
+  vi.useRealTimers();
 });

@@ -14,7 +14,7 @@ import { Explainer } from '../../Components/texts/Explainer';
 import { showAlert } from '../../foundation/alert';
 import { anyOf } from '../../foundation/chance';
 import { now } from '../../foundation/clock';
-import { toFullTime } from '../../foundation/dates';
+import { startOfHour, toFullTime } from '../../foundation/dates';
 import { HUDDLE_DESCRIPTION_CHAR_LIMIT, HUDDLE_NAME_CHAR_LIMIT } from '../../foundation/limits';
 import { logError } from '../../foundation/log';
 import { openGooglePlaceFromGathering } from '../../foundation/outsideMaps';
@@ -23,10 +23,12 @@ import { palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { isFilled } from '../../foundation/visibleText';
 import { sentence } from '../../foundation/wording';
+import { usePresent } from '../../hooks/present';
 import { useRecordForm } from '../../hooks/useRecordForm';
 import { navigate } from '../../navigation/helpers';
 import type { Convo, Pk } from '../../state/records';
 import {
+  endAfter,
   gatheringDraft,
   IN_THE_PAST,
   isComplete,
@@ -137,13 +139,13 @@ interface Props {
 
 /** Makes a gathering, or changes one. */
 export function GatheringEditPage({ gathering, bubbleId, bubbleName }: Props) {
-  const [start] = useState(() => gatheringDraft());
+  const hourMs = usePresent(startOfHour);
   const [nameExample] = useState(() => anyOf(NAMES));
   const { control, isReady, getValues, setValue, toSend, formKey, keep, keepUntilSaved } =
     useRecordForm<GatheringDraft>({
       about: 'gathering',
       pk: gathering?.pk,
-      values: gathering ? gatheringDraft(gathering) : start,
+      values: gatheringDraft(gathering, hourMs),
     });
   const place = useController({ control, name: 'place' }).field;
   const inviteRequired = useController({ control, name: 'inviteRequired' }).field;
@@ -244,7 +246,7 @@ export function GatheringEditPage({ gathering, bubbleId, bubbleName }: Props) {
             label="Ends"
             value={draft.end}
             minimumDate={draft.start}
-            onChange={time => setValue('end', time, { shouldDirty: true })}
+            onChange={time => setValue('end', endAfter(draft.start, time), { shouldDirty: true })}
           />
         </View>
         <PlaceBox place={place.value} onChange={choosePlace} />

@@ -34,10 +34,10 @@ function placeOf(gathering: Convo): GooglePlace | null {
   };
 }
 
-export function gatheringDraft(gathering?: Convo | null): GatheringDraft {
+export function gatheringDraft(gathering?: Convo | null, nowMs = now()): GatheringDraft {
   const start = gathering?.datetime_start
     ? toDeviceTime(gathering.datetime_start)
-    : dayjs(now()).add(1, 'hour').startOf('hour').toDate();
+    : dayjs(nowMs).add(1, 'hour').startOf('hour').toDate();
   return {
     name: gathering?.name ?? '',
     description: gathering?.description ?? '',
@@ -52,6 +52,9 @@ export function gatheringDraft(gathering?: Convo | null): GatheringDraft {
 
 /** A new start takes the end along. */
 export const withStart = (start: Date) => ({ start, end: hourAfter(start) });
+
+/** Android's clock also offers the hours before the start. */
+export const endAfter = (start: Date, end: Date) => (end > start ? end : hourAfter(start));
 
 export const isComplete = ({ start, end, place, locationDescription }: GatheringDraft) =>
   end > start && !!place && (place.address ? !!place.name : !!locationDescription.trim());

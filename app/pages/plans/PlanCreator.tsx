@@ -14,7 +14,7 @@ import { PickableImage } from '../../Components/media/PickableImage';
 import { AtPresent } from '../../Components/texts/AtPresent';
 import { showAlert } from '../../foundation/alert';
 import { now } from '../../foundation/clock';
-import { timeAgo, toCalendarTime } from '../../foundation/dates';
+import { startOfHour, timeAgo, toCalendarTime } from '../../foundation/dates';
 import { PLAN_DESCRIPTION_CHAR_LIMIT, PLAN_NAME_CHAR_LIMIT } from '../../foundation/limits';
 import { DETAIL_MAP_ZOOM } from '../../foundation/places';
 import { palette } from '../../foundation/theme';
@@ -22,6 +22,7 @@ import { type } from '../../foundation/type';
 import { isFilled } from '../../foundation/visibleText';
 import { useCurrentPeep, useSelectPlace, useSelectPlan } from '../../hooks/lookups';
 import { useZoomToLocation } from '../../hooks/mapSheet';
+import { usePresent } from '../../hooks/present';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { useRecordForm } from '../../hooks/useRecordForm';
 import type { ScreenProps } from '../../navigation/screenProps';
@@ -85,12 +86,12 @@ function Editor({ plan, bubbleId }: EditorProps) {
   const place = useSelectPlace(plan?.place);
   const firstName = useCurrentPeep()?.first_name;
   const flyTo = useZoomToLocation(SHEET_SHARE, FLIGHT_MS);
-  const [start] = useState(() => defaultValsFromPlan());
+  const hourMs = usePresent(startOfHour);
   const { control, isDirty, isReady, getValues, setIsUploading, toSend, formKey, keepUntilSaved } =
     useRecordForm<PlanDraft>({
       about: 'plan',
       pk: plan?.pk,
-      values: plan ? defaultValsFromPlan(plan, place) : start,
+      values: defaultValsFromPlan(plan, place, hourMs),
     });
   const location = useController({ control, name: 'locationData', rules: { required: true } }).field;
   const promo = useController({ control, name: 'promoImageInfo' }).field;

@@ -32,9 +32,9 @@ function placeOf(plan: Plan, place?: Place | null): GooglePlace | null {
 }
 
 /** What the form starts with: an existing plan, or the same hour tomorrow. */
-export function defaultValsFromPlan(plan?: Plan | null, place?: Place | null): PlanDraft {
+export function defaultValsFromPlan(plan?: Plan | null, place?: Place | null, nowMs = now()): PlanDraft {
   const { lower, upper } = plan?.times ?? {};
-  const start = lower ? dayjs(lower) : dayjs(now()).add(1, 'day').startOf('hour');
+  const start = lower ? dayjs(lower) : dayjs(nowMs).add(1, 'day').startOf('hour');
   const end = upper ? dayjs(upper) : start.add(1, 'hour');
   return {
     locationData: plan ? placeOf(plan, place) : null,
