@@ -85,8 +85,9 @@ test('a photo account that was linked on another page of the browser stands in t
   await button(page, 'Connect Instagram').click();
   const service = await opened;
   await leaveAndReturn(page, async () => {
+    const closed = service.waitForEvent('close');
     await button(service, 'Allow').click();
-    await expect(service.getByRole('tab', { name: 'Home' })).toBeVisible();
+    await closed;
   });
   await expect(button(page, 'DISCONNECT')).toBeVisible();
 });

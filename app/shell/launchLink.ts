@@ -25,6 +25,8 @@ async function takeLink(): Promise<string | null> {
   }
   const { pathname, search } = window.location;
   if (pathname === '/') return null;
+  // The photo service answers on a page of its own, over the one that waits for it. Some browsers keep it open.
+  if (pathname.startsWith('/instagram_auth/')) window.close();
   // Loading the page again later should not lead here again.
   window.history.replaceState(null, '', '/');
   return `zephora:/${pathname}${search}`;
