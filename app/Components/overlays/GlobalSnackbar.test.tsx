@@ -48,11 +48,13 @@ async function wait(ms: number) {
 }
 const shown = () => store.getState().globalSnacks.snacks.map(({ text }) => text);
 
-test('of a lively chat only the latest message waits, and other news stays', () => {
+test('of a lively chat and of many notices only the latest waits, and other news stays', () => {
   const announce = (messagePk: number, convoPk: number) =>
     enqueueGlobalSnack({ text: `message ${messagePk}`, messagePk, linkUrl: `zephora://convos/${convoPk}` });
   for (const action of [announce(1, 7), announce(2, 8), announce(3, 7)]) store.dispatch(action);
-  expect(shown()).toEqual(['first', 'second', 'third', 'message 2', 'message 3']);
+  for (const text of ['Theo joined your crew', 'Vera joined your crew'])
+    store.dispatch(enqueueGlobalSnack({ text, linkUrl: 'zephora://notifications' }));
+  expect(shown()).toEqual(['first', 'second', 'third', 'message 2', 'message 3', 'Vera joined your crew']);
 });
 
 test('snacks leave one after the other, each after its own time', async () => {

@@ -43,9 +43,9 @@ export const confirmInSnack = (text: string) => enqueueGlobalSnack({ text, durat
 export const dequeueGlobalSnack = createAction('DEQUEUE_GLOBAL_SNACK');
 export const withdrawGlobalSnacks = createAction<{ about: unknown }>('WITHDRAW_GLOBAL_SNACKS');
 
-/** Of the messages of one chat that still wait to be announced, only the latest is news. */
-const isOvertaken = (waiting: Snack, { messagePk, linkUrl }: SnackRequest) =>
-  !!messagePk && !!waiting.messagePk && waiting.linkUrl === linkUrl;
+/** Of the messages of one chat, and of all notices, that still wait to be announced only the latest is news. */
+const isOvertaken = ({ about, linkUrl }: Snack, next: SnackRequest) =>
+  !about && !!linkUrl && linkUrl === next.linkUrl;
 
 export const globalSnacks = slice<GlobalSnacksState>({ snacks: EMPTY_ARRAY, latestSnackId: 0 }, on => [
   on(enqueueGlobalSnack, ({ snacks, latestSnackId }, snack) => ({
