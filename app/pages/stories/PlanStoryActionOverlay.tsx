@@ -15,6 +15,7 @@ import { TextInputBar, type TextInputBarHandle } from '../../Components/composer
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectPeep } from '../../hooks/lookups';
+import { useBackButton } from '../../hooks/useBackButton';
 import { useInert } from '../../hooks/useInert';
 import { useKeyboardHeight } from '../../platform/keyboard';
 import type { Plan } from '../../state/records';
@@ -47,6 +48,7 @@ export function PlanStoryActionOverlay({ plan, onSubmitMessage, confirmationProg
   // The folded sheet has no size, but a browser's tab key would still find its buttons.
   const folded = useInert(!isWriting);
   const keyboard = useKeyboardHeight(folded.ref);
+  useBackButton(isWriting, () => Keyboard.dismiss());
   useEffect(() => {
     if (isWriting) bar.current?.focus();
   }, [isWriting]);
