@@ -1,5 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
@@ -24,6 +24,8 @@ export default function FriendAddModal() {
   const navigation = useNavigation();
   const isAuthorized = useTSelector(state => state.user.isContactsAuthorized);
   useEffect(() => void dispatch(promptFriendAddShown({ timeMs: now() })), [dispatch]);
+  // Offline, a browser doesn't get it.
+  const [hasPicture, setHasPicture] = useState(true);
   const close = () => navigation.goBack();
   const findFriends = () => dispatch(requestContactPermissionsAction({ navigateOnSuccess: false }));
   return (
@@ -38,12 +40,15 @@ export default function FriendAddModal() {
           </DialogButtons>
         }
       >
-        <Image
-          source={illustration}
-          resizeMode="contain"
-          style={[styles.illustration, isAuthorized && styles.small]}
-          aria-hidden
-        />
+        {hasPicture && (
+          <Image
+            source={illustration}
+            resizeMode="contain"
+            style={[styles.illustration, isAuthorized && styles.small]}
+            onError={() => setHasPicture(false)}
+            aria-hidden
+          />
+        )}
         <Text role="heading" style={styles.title}>
           {TITLE}
         </Text>
