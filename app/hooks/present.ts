@@ -2,6 +2,7 @@ import { useSyncExternalStore } from 'react';
 import { AppState } from 'react-native';
 
 import { now } from '../foundation/clock';
+import { useIsInSight, useUpdateEffect } from './renders';
 
 const MINUTE_MS = 60_000;
 
@@ -35,3 +36,12 @@ function subscribe(listener: () => void) {
  */
 export const usePresent = <T extends string | boolean | number>(read: (nowMs: number) => T): T =>
   useSyncExternalStore(subscribe, () => read(now()));
+
+/** For what nobody tells the app: calls back each minute while the user looks at the screen around. */
+export function useEachMinute(callback: () => void) {
+  const minute = usePresent(nowMs => Math.floor(nowMs / MINUTE_MS));
+  const isInSight = useIsInSight();
+  useUpdateEffect(() => {
+    if (isInSight && AppState.currentState === 'active') callback();
+  }, [minute]);
+}

@@ -17,6 +17,7 @@ import { ICON_SHARE } from '../../foundation/icons';
 import { commonStyles } from '../../foundation/styles';
 import { useOnAppForeground } from '../../hooks/appState';
 import { useIsDevTeam, useRecord, useSelectBubble, useSelectPeep, useSelectPlan } from '../../hooks/lookups';
+import { useEachMinute } from '../../hooks/present';
 import { useOnReturn, useUpdateEffect } from '../../hooks/renders';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
@@ -127,6 +128,8 @@ export default function ThreadDetailPage({ route }: ScreenProps<'threadDetail'>)
   useUpdateEffect(refresh, [route.params]);
   useOnReturn(comments.lookAgain);
   useOnAppForeground(comments.lookAgain);
+  // Only some readers get notices of what others write.
+  useEachMinute(refresh);
 
   return (
     <RecordPage

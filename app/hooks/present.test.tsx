@@ -1,0 +1,25 @@
+// @vitest-environment jsdom
+import { act, renderHook } from '@testing-library/react';
+import { afterEach, expect, test, vi } from 'vitest';
+
+import { useEachMinute } from './present';
+
+afterEach(() => void vi.useRealTimers());
+
+test('a screen asks each minute for as long as somebody looks at it', () => {
+  vi.useFakeTimers();
+  const visibility = vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('visible');
+  const ask = vi.fn();
+  const { unmount } = renderHook(() => useEachMinute(() => ask()));
+  const pass = (minutes: number) => {
+    for (let minute = 0; minute < minutes; minute++) act(() => void vi.advanceTimersByTime(60_000));
+    return ask.mock.calls.length;
+  };
+  expect(pass(3)).toBe(3);
+  visibility.mockReturnValue('hidden');
+  expect(pass(3)).toBe(3);
+  visibility.mockReturnValue('visible');
+  expect(pass(1)).toBe(4);
+  unmount();
+  expect(pass(2)).toBe(4);
+});
