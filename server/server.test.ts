@@ -115,6 +115,7 @@ test.each([
   ['/forum_threads', { message: 'Anybody for soup?' }],
   ['/forum_threads', { bubble_suggestion: { name: 'Soup night' } }],
   ['/forum_threads/1/comments', { message: 'Me!' }],
+  ['/peeps/{me}/flag', { flag_type: 'SPAM', peep_id: 3 }],
 ])('what is sent to %s once more under its key is made once: %o', async (path, payload) => {
   const send = async (key: string) => {
     const { status, body } = await mara.post(path, payload, { 'idempotency-key': key });

@@ -122,7 +122,9 @@ function changeBlock(call: Call) {
 const FLAG_TYPES = ['SPAM', 'OFFENSIVE', 'SCAM', 'OTHER'] as const;
 const FLAGGED = ['peep_id', 'forum_thread_id', 'forum_comment_id'] as const;
 
-function report({ world, me, body }: Call) {
+function report({ world, me, key, body }: Call) {
+  const known = key && world.find('reports', { peep_from: me, key });
+  if (known) return { pk: known.pk };
   const about = FLAGGED.find(name => body.has(name)) ?? refuse(400, 'Please say what you report.');
   const reported = world.insert('reports', {
     peep_from: me,
@@ -130,6 +132,7 @@ function report({ world, me, body }: Call) {
     reason_text: body.text('reason_text', 2000) ?? '',
     about,
     about_pk: body.needPk(about).toCompare,
+    key,
   });
   return { pk: reported.pk };
 }

@@ -102,6 +102,8 @@ interface Report {
   reason_text: string;
   about: string;
   about_pk: Pk;
+  /** Of the request that brought it. */
+  key?: string;
 }
 
 /** A code on its way to a phone. */
