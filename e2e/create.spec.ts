@@ -23,9 +23,9 @@ test('what one makes is found again among one’s own things', async ({ page }) 
   await expect(page.getByText('Plans open in 3 hours')).toBeVisible();
   await button('Post').click();
   await page.getByPlaceholder('Tap to write').fill('Lost: one left glove');
-  await page.route('**/forum_threads', dropAnswer, { times: 1 });
+  await page.route('**/forum_threads', dropAnswer, { times: 2 });
   await button('POST').click();
-  await expect(page.getByText('Your post couldn’t be sent. What you wrote is kept.')).toBeVisible();
+  await expect(page.getByText('Your post may not be sent yet: no answer came.')).toBeVisible();
   await page.goto('/forum_threads/create');
   await expect(page.getByPlaceholder('Tap to write')).toHaveValue('Lost: one left glove');
   await button('POST').click();
@@ -76,9 +76,9 @@ test('whoever leaves a form while it saves finds it again, until it is saved', a
   await page.getByRole('textbox', { name: 'Question' }).fill('Tomato or lentil?');
   await button('CREATE').click();
   await page.getByRole('textbox', { name: 'Tomato or lentil?' }).fill('Lentil');
-  await page.route('**/convos', dropAnswer, { times: 1 });
+  await page.route('**/convos', dropAnswer, { times: 2 });
   await page.getByRole('button', { name: 'Join Group Chat' }).click();
-  await expect(page.getByText('Your group chat couldn’t be saved.')).toBeVisible();
+  await expect(page.getByText('Your group chat may not be saved yet')).toBeVisible();
   await page.goBack();
   await page.goBack();
   await open();
@@ -128,9 +128,9 @@ test('an event stands where and for whom it was made, and its maker may mute or 
   await choosePlace();
   const name = page.getByRole('textbox', { name: 'Name' });
   await name.fill('Soup for some');
-  await page.route('**/plans', dropAnswer, { times: 1 });
+  await page.route('**/plans', dropAnswer, { times: 2 });
   await button('create plan').click();
-  await expect(page.getByText('Your event couldn’t be saved. What you wrote is kept.')).toBeVisible();
+  await expect(page.getByText('Your event may not be saved yet')).toBeVisible();
   await name.fill('Soup for all');
   const event = await create('create plan');
   expect(event).toMatchObject({ bubble: 7 });

@@ -25,7 +25,7 @@ test('a pulse is answered once; only its owner can end it', async ({ page }) => 
   await failOnce(page, '/responses');
   await send.click();
   await page.getByRole('button', { name: 'CLOSE' }).click();
-  await expect(page.getByText('Your response wasn’t sent. What you wrote is kept.')).toBeVisible();
+  await expect(page.getByText('Your response couldn’t be sent. What you wrote is kept.')).toBeVisible();
   await pulse.click();
   await expect(answer).toHaveValue('Me! Where?');
   await send.click();

@@ -103,16 +103,17 @@ test('a line that died without a word fails like a missing one, a photo later an
   const failures: unknown[] = [];
   const fail = (error: Error) => failures.push(error.message);
   zephoraJsonGet('/plans/7', null, ME).catch(fail);
+  zephoraJsonPost('/plans', {}, ME).catch(fail);
   for (const type of ['image/jpeg', 'video/mp4']) {
     const file = { uri: 'file:taken', name: 'taken', type };
     zephoraJsonPost('/photos', new MultipartForm([['file', file]]), ME).catch(fail);
   }
-  await vi.advanceTimersByTimeAsync(60_000);
-  expect(failures).toEqual(['Network request failed']);
+  await vi.advanceTimersByTimeAsync(45_000);
+  expect(failures).toEqual(Array(2).fill('Network request failed'));
   await vi.advanceTimersByTimeAsync(300_000);
-  expect(failures).toHaveLength(2);
-  await vi.advanceTimersByTimeAsync(1_800_000);
   expect(failures).toHaveLength(3);
+  await vi.advanceTimersByTimeAsync(1_800_000);
+  expect(failures).toHaveLength(4);
   vi.useRealTimers();
 });
 
@@ -178,18 +179,22 @@ test.each([200, 500])(
   },
 );
 
-test('what is switched is asked once more when its answer got lost, under its key, and told when that fails too', async () => {
-  const join = () => zephoraJsonSwitch('/plans/7/join', { active: 1 }, ME);
+test.each([
+  ['made', () => zephoraJsonPost('/plans', { name: 'Soup' }, ME)],
+  ['changed', () => zephoraJsonPost('/plans/7', { name: 'Soup' }, ME, { patch: true })],
+  ['switched', () => zephoraJsonSwitch('/plans/7/join', { active: 1 }, ME)],
+  ['removed', async () => (await zephoraDelete('/plans/7', ME)).json() as Promise<unknown>],
+])('what is %s is asked once more when its answer got lost, under its key', async (_, change) => {
   let numLost = 1;
   server.answerBy(() => {
     if (numLost-- > 0) throw new TypeError('Failed to fetch');
-    return { is_member: true };
+    return { pk: 7 };
   });
-  expect(await join()).toEqual({ is_member: true });
+  expect(await change()).toEqual({ pk: 7 });
   expect(new Set(server.calls.map(({ headers }) => headers['Idempotency-Key'])).size).toBe(1);
   expect(server.calls).toHaveLength(2);
   numLost = 2;
-  await expect(join()).rejects.toThrow('Network request failed');
+  await expect(change()).rejects.toThrow('Network request failed');
   expect(server.calls).toHaveLength(4);
 });
 

@@ -19,6 +19,8 @@ const LONGEST_WAIT_MS = 30_000;
 const LONGEST_PHOTO_MS = 5 * 60_000;
 /** A hundred megabytes take as long where a whole festival shares the line. */
 const LONGEST_VIDEO_MS = 30 * 60_000;
+/** For how long a change holds back the next one, and a second try keeps whoever has waited for the first. */
+const LONGEST_TURN_MS = 10_000;
 
 /** The parts of a multipart form in their order; absent ones are left out. */
 export class MultipartForm {
@@ -33,9 +35,9 @@ export class MultipartForm {
   }
 
   /** How long it may be on its way. */
-  limitMs() {
+  limitMs(withoutFilesMs: number) {
     const files = this.parts.flatMap(([, value]) => (typeof value === 'string' ? [] : value));
-    if (files.length === 0) return LONGEST_WAIT_MS;
+    if (files.length === 0) return withoutFilesMs;
     return files.some(({ type }) => type.startsWith('video/')) ? LONGEST_VIDEO_MS : LONGEST_PHOTO_MS;
   }
 
@@ -204,11 +206,12 @@ function toLoggedBody(body: unknown): string {
   return text.length > LOGGED_BODY_LENGTH ? `${text.slice(0, LOGGED_BODY_LENGTH - 3)}...` : text;
 }
 
-export async function zephoraJsonPost<Body = RawBody>(
+async function postOnce<Body>(
   path: string,
   body: unknown,
   requester: Requester | null,
-  { patch, formKey, handleStatusManually }: RequestOptions = {},
+  { patch, formKey, handleStatusManually }: RequestOptions,
+  wordsLimitMs = LONGEST_WAIT_MS,
 ): Promise<Body> {
   const checkSession = followSession(requester);
   const credential = await getAuthHeader(requester);
@@ -226,7 +229,7 @@ export async function zephoraJsonPost<Body = RawBody>(
           body: await body.toFormData(),
         }
       : { headers: withCredential(credential, { ...JSON_HEADERS, ...key }), body: json };
-  const limitMs = body instanceof MultipartForm ? body.limitMs() : LONGEST_WAIT_MS;
+  const limitMs = body instanceof MultipartForm ? body.limitMs(wordsLimitMs) : wordsLimitMs;
   const response = await send(patch ? 'PATCH' : 'POST', url, loggedBody, checkSession, init, limitMs);
   if (response.status >= 400 && response.status < 500) await forgetRefused(content);
   // A form keeps in sight what was typed.
@@ -235,19 +238,52 @@ export async function zephoraJsonPost<Body = RawBody>(
   let answer = await readBody<Body>(response, checkSession);
   // An earlier try may have got through, and made what the form said by then.
   if (formKey && (await wasChanged(content)))
-    answer = await zephoraJsonPost(`${path}/${(answer as { pk: Pk }).pk}`, body, requester, { patch: true });
+    answer = await postOnce(`${path}/${(answer as { pk: Pk }).pk}`, body, requester, { patch: true });
   await endAttempt(content);
   confirmed++;
   return answer;
 }
 
-const LONGEST_TURN_MS = 10_000;
+/**
+ * A lost answer may have been a yes, and the same once more changes nothing: it is asked again before anybody reads that
+ * it didn't work.
+ */
+async function insist<T>(
+  requester: Requester | null,
+  ask: (wordsLimitMs?: number) => Promise<T>,
+  // Nobody waits for an upload of many minutes twice.
+  worthForMs = LONGEST_PHOTO_MS,
+): Promise<T> {
+  const checkSession = followSession(requester);
+  const startMs = now();
+  try {
+    return await ask();
+  } catch (error) {
+    checkSession();
+    if (!(error instanceof TypeError) || now() - startMs >= worthForMs) throw error;
+    return ask(LONGEST_TURN_MS);
+  }
+}
+
+/** Makes something new, or changes it. What is new has a key, and is made once however often it is sent. */
+export const zephoraJsonPost = <Body = RawBody>(
+  path: string,
+  body: unknown,
+  requester: Requester | null,
+  options: RequestOptions = {},
+): Promise<Body> =>
+  insist(
+    requester,
+    limitMs => postOnce<Body>(path, body, requester, options, limitMs),
+    // Sent again later, it could take back a newer change.
+    options.patch ? LONGEST_TURN_MS : undefined,
+  );
+
 const turns = new Map<string, Promise<void>>();
 
 /**
  * For what is switched to and fro, such as an upvote: each change waits for the answer to the one before, so that the
- * server ends as the screen does. A lost answer may have been a yes, and the same once more changes nothing: it is
- * asked again before anybody reads that it didn't work.
+ * server ends as the screen does.
  */
 export function zephoraJsonSwitch<Body = RawBody>(
   path: string,
@@ -257,19 +293,14 @@ export function zephoraJsonSwitch<Body = RawBody>(
   const checkSession = followSession(requester);
   const answer = Promise.race([turns.get(path), sleep(LONGEST_TURN_MS)]).then(() => {
     checkSession();
-    const startMs = now();
-    const ask = () => zephoraJsonPost<Body>(path, body, requester);
-    return ask().catch((error: unknown) => {
-      if (error instanceof TypeError && now() - startMs < LONGEST_TURN_MS) return ask();
-      throw error;
-    });
+    return insist(requester, limitMs => postOnce<Body>(path, body, requester, {}, limitMs), LONGEST_TURN_MS);
   });
   const end = () => {};
   turns.set(path, answer.then(end, end));
   return answer;
 }
 
-export async function zephoraDelete(path: string, requester: Requester | null): Promise<Response> {
+async function deleteOnce(path: string, requester: Requester | null): Promise<Response> {
   const checkSession = followSession(requester);
   const url = urlFromPath(path);
   const response = await send('DELETE', url, '', checkSession, async () => ({
@@ -279,6 +310,9 @@ export async function zephoraDelete(path: string, requester: Requester | null): 
   confirmed++;
   return response;
 }
+
+export const zephoraDelete = (path: string, requester: Requester | null): Promise<Response> =>
+  insist(requester, () => deleteOnce(path, requester), LONGEST_TURN_MS);
 
 export const paramsWithMeta = <T extends object>(body: T) => ({
   ...body,

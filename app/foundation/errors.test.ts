@@ -7,6 +7,7 @@ import {
   HttpError,
   maybeThrowResponse,
   notDone,
+  notSaved,
   UserCancelError,
   validateAction,
 } from './errors';
@@ -39,6 +40,12 @@ test.each([
   ['a lost answer', new TypeError('Network request failed'), 'Please try again.'],
 ])('%s follows what did not work', (_, error, words) => {
   expect(notDone('The post couldn’t be removed.')(error)).toBe(`The post couldn’t be removed. ${words}`);
+});
+
+test('what got no answer isn’t said to have failed', () => {
+  const failure = notSaved('Your post', 'sent');
+  expect(failure(new HttpError('', 500))).toBe('Your post couldn’t be sent. What you wrote is kept.');
+  expect(failure(new TypeError('Network request failed'))).toMatch(/^Your post may not be sent yet/);
 });
 
 test('errors are known by their type and by their name', () => {

@@ -78,24 +78,28 @@ export async function maybeThrowResponse(response: Response, _url?: string) {
 export const refusalReason = (error: unknown) =>
   error instanceof HttpError && [400, 403, 404].includes(error.statusCode) ? error.message : '';
 
+const NO_ANSWER = 'No answer. Are you online?';
+
 /** An error's own words; of a lost line it only has words for the log. */
-export const ownWords = (error: Error) =>
-  error instanceof TypeError ? 'No answer. Are you online?' : error.message;
+export const ownWords = (error: Error) => (error instanceof TypeError ? NO_ANSWER : error.message);
 
 export const PLAIN_FAILURE = 'That didn’t work. Please try again.';
 
-export const plainWords = (error: unknown) => refusalReason(error) || PLAIN_FAILURE;
+/** It may have worked all the same when only the answer got lost. */
+export const plainWords = (error: unknown) =>
+  refusalReason(error) || (error instanceof TypeError ? NO_ANSWER : PLAIN_FAILURE);
 
 /** For whoever may have gone on: what didn't work, too. An answer that got lost tells nothing about how things are. */
 export const notDone = (what: string) => (error: unknown) =>
   `${what} ${refusalReason(error) || 'Please try again.'}`;
 
-/** For what could not be sent: why not, or that another try may help. */
-export const refusedOrKept = (error: unknown) => refusalReason(error) || 'What you wrote is kept.';
-
-/** For a form that could not be saved: whoever has left it learns what it was about. */
-export const notSaved = (what: string) => (error: unknown) =>
-  `${what} couldn’t be saved. ${refusedOrKept(error)}`;
+/** For what was written and didn't arrive, as far as anybody knows: whoever has gone on learns what it was about. */
+export const notSaved =
+  (what: string, done = 'saved') =>
+  (error: unknown) =>
+    error instanceof TypeError
+      ? `${what} may not be ${done} yet: no answer came. What you wrote is kept.`
+      : `${what} couldn’t be ${done}. ${refusalReason(error) || 'What you wrote is kept.'}`;
 
 /** Logs a failure and, when given a text, shows it. */
 export function alertError(error: unknown, text?: string, title?: string, notifyBugsnag = false) {

@@ -13,6 +13,7 @@ import { loginSuccess } from '../state/slices/user';
 import { useAsk } from './useAsk';
 
 const OWN_PK = 1;
+const NO_ANSWER = 'No answer. Are you online?';
 
 type Question = { pk: number };
 
@@ -61,7 +62,7 @@ test.each([
   ['a refusal with a reason', new HttpError('Only members can do this.', 403), 'Only members can do this.'],
   ['a refusal without one', new HttpError('', 400), PLAIN_FAILURE],
   ['a broken server', new HttpError('Sorry, something went wrong with code 500', 500), PLAIN_FAILURE],
-  ['a lost network', new TypeError('Failed to fetch'), PLAIN_FAILURE],
+  ['a lost network', new TypeError('Failed to fetch'), NO_ANSWER],
 ])('%s is told in plain words', async (_, error, words) => {
   const { ask, snacks } = askWith(() => Promise.reject(error));
   expect(await ask(1)).toBeUndefined();
@@ -72,9 +73,9 @@ test('only trying the same again takes back the words about a failure, also from
   const endpoint = vi.fn().mockRejectedValueOnce(new TypeError('Failed to fetch')).mockResolvedValue('done');
   const { ask, snacks, store, unmount } = askWith(endpoint);
   await ask(1);
-  expect(snacks()).toEqual([PLAIN_FAILURE]);
+  expect(snacks()).toEqual([NO_ANSWER]);
   await ask(2);
-  expect(snacks()).toEqual([PLAIN_FAILURE]);
+  expect(snacks()).toEqual([NO_ANSWER]);
   unmount();
   await askWith(endpoint, {}, store).ask(1);
   expect(snacks()).toEqual([]);

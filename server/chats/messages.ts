@@ -7,6 +7,7 @@ import { slowDown } from '../http/slowDown';
 import { deliverPush, push } from '../notices/push';
 import { settingsOf } from '../people/person';
 import { isBlocked } from '../people/relations';
+import { allow } from '../rights';
 import { show } from '../show/show';
 import type { Row } from '../world/rows';
 import type { World } from '../world/world';
@@ -133,7 +134,9 @@ function react(call: Call) {
 
 function removeMessage(call: Call) {
   const { world } = call;
-  const message = need(call, 'privateMessages', 'message', 'remove');
+  // It may be gone already, and the answer that told so lost.
+  const known = found(world.get('privateMessages', call.id('message')));
+  const message = allow(call, 'privateMessages', known, 'remove');
   world.update('privateMessages', message.pk, { active: false });
   tellChange(call, message.convo);
   return chatOf(call, message);

@@ -129,7 +129,7 @@ export const leaveHuddle: Endpoint<ByConvo, NormalizedResponse<Pk>> = toggle({
   answer: toConvo,
 });
 
-export const bootFromHuddle: Endpoint<ByConvo & { peepId: Pk }, NormalizedResponse<Pk>> = post({
+export const bootFromHuddle: Endpoint<ByConvo & { peepId: Pk }, NormalizedResponse<Pk>> = toggle({
   path: ({ convoPk, peepId }) => `/convos/${convoPk}/boot/${peepId}`,
   answer: toConvo,
 });

@@ -13,6 +13,7 @@ import {
   photoFile,
   post,
   remove,
+  toggle,
   videoFile,
   type Endpoint,
   type EndpointOf,
@@ -110,7 +111,7 @@ export const fetchCommentLikes: Endpoint<LikesPage, NormalizedResponse<Pk[]>> = 
   answer: listOf(Schemas.COMMENT_LIKE),
 });
 
-export const postPeepForumThread: EndpointOf<'patchPeepForumThreadConf'> = post({
+export const postPeepForumThread: EndpointOf<'patchPeepForumThreadConf'> = toggle({
   path: ({ forumThreadPk }) => `/forum_threads/${forumThreadPk}/peep_forum_threads`,
   body: ({ forumThreadPk, notificationsEnabled }) => ({
     forum_thread_id: forumThreadPk,

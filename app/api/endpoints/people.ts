@@ -137,7 +137,7 @@ export const postPhoto: Endpoint<{ imageUrl: string }, Photo> = post({
 export const postAccountDeletion: Endpoint<
   { requestedDeletionOn: string | null; reasonText?: string | null } | undefined,
   NormalizedResponse<Pk>
-> = post({
+> = toggle({
   path: (_, me) => `/peeps/${me}/deletion_request`,
   body: request =>
     request ? { reason_text: request.reasonText, requested_deletion_on: request.requestedDeletionOn } : {},

@@ -109,7 +109,7 @@ export const fetchPlace: EndpointOf<'fetchPlaceConf'> = get({
   answer: one(Schemas.PLACE),
 });
 
-export const savePulse: EndpointOf<'savePulseConf'> = post({
+export const savePulse: EndpointOf<'savePulseConf'> = toggle({
   path: () => '/pulses',
   body: ({ peep, text }) => ({ peep, text }),
   answer: toPulse,

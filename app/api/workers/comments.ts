@@ -1,6 +1,6 @@
 import { call, put, select } from 'typed-redux-saga';
 
-import { hasStatus, refusedOrKept } from '../../foundation/errors';
+import { hasStatus, notSaved } from '../../foundation/errors';
 import { logError } from '../../foundation/log';
 import { syncEntities } from '../../state/entities';
 import { fetchCommentsConf, fetchSingleThreadConf } from '../../state/requestConfs';
@@ -36,7 +36,7 @@ function* postOne({ payload: comment }: ReturnType<typeof sendComment>) {
   } catch (error) {
     yield* put(commentFailed(comment));
     logError(error);
-    const text = `Your comment couldn’t be posted. ${refusedOrKept(error)}`;
+    const text = notSaved('Your comment', 'posted')(error);
     const linkUrl = isInFront() ? undefined : `zephora://forum_threads/${forumThreadPk}`;
     yield* put(enqueueGlobalSnack({ text, linkUrl, about }));
     // The post has ended, or the comment that this one answers.

@@ -1,7 +1,7 @@
 import { call, delay, put, select } from 'typed-redux-saga';
 
 import { showAlert } from '../../foundation/alert';
-import { hasStatus, ownWords, plainWords, refusedOrKept } from '../../foundation/errors';
+import { hasStatus, notSaved, ownWords, plainWords } from '../../foundation/errors';
 import { LIKABLE_OBJ_TYPE, type LikableObjType } from '../../foundation/likes';
 import { logError } from '../../foundation/log';
 import {
@@ -94,7 +94,7 @@ function* postStaged(destination: ThreadDestination) {
     else yield* put(enqueueGlobalSnack({ text: 'Your post is out.', linkUrl }));
     yield* put(postThreadSuccess({ response }));
   } catch (error) {
-    const text = `Your post couldn’t be sent. ${refusedOrKept(error)}`;
+    const text = notSaved('Your post', 'sent')(error);
     yield* giveUp(error, isInFront(), enqueueGlobalSnack({ text, about: 'post' }));
   }
 }
@@ -109,7 +109,7 @@ function* requestEvent(name: string) {
     yield* put(postThreadSuccess({ response, keepDraft: true }));
   } catch (error) {
     // Its form lies over the place where snacks show.
-    yield* giveUp(error, isInFront(), inDialog('Your request couldn’t be sent', refusedOrKept(error)));
+    yield* giveUp(error, isInFront(), inDialog('Sorry!', notSaved('Your request', 'sent')(error)));
   }
 }
 

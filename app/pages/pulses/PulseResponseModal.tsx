@@ -5,7 +5,7 @@ import { respondToPulse } from '../../api/endpoints/plans';
 import { Button } from '../../Components/Buttons/Button';
 import { CardInput } from '../../Components/inputs/CardInput';
 import { ModalCard } from '../../Components/overlays/ModalCard';
-import { refusedOrKept } from '../../foundation/errors';
+import { notSaved } from '../../foundation/errors';
 import { PULSE_TEXT_LIMIT } from '../../foundation/limits';
 import { palette } from '../../foundation/theme';
 import { sentence } from '../../foundation/wording';
@@ -33,7 +33,7 @@ export default function PulseResponseModal({ route }: ScreenProps<'pulseResponse
       const line = `You responded to ${name}'s Pulse, you'll be able to continue the convo if they accept!`;
       return { show: () => navigate('tutorialModal', { title: 'Success', text: line }), line };
     },
-    failed: error => `Your response wasn’t sent. ${refusedOrKept(error)}`,
+    failed: notSaved('Your response', 'sent'),
   });
   const canSend = text.trim() !== '';
   const send = () => void keepUntilSaved(respond({ pulsePk: pulseId, text }));
