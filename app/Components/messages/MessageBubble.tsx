@@ -14,7 +14,7 @@ import type { MessageRow } from '../../state/selectors/messages';
 import { MultiTapHandler } from '../frame/MultiTapHandler';
 import { LinkingText } from '../texts/LinkingText';
 import { MessageLinkPreview } from './MessageLinkPreview';
-import { MAX_BUBBLE_WIDTH, MessagePhoto } from './MessagePhoto';
+import { MessagePhoto, useBubbleMaxWidth } from './MessagePhoto';
 import { textAboveCard } from './messageTexts';
 import { tapKeys } from './tapKeys';
 
@@ -35,6 +35,7 @@ export function MessageBubble({ message, isMenuOpen, onOpenMenu, ref }: Props) {
   const dispatch = useDispatch();
   const { pk, link, imageUri, movieUri } = message;
   const text = textAboveCard(message.text, link);
+  const maxWidth = useBubbleMaxWidth();
   const { showPhotoViewer, photoViewerSourceRef } = useShowPhotoViewer({
     imageUrl: imageUri,
     videoUrl: movieUri,
@@ -61,6 +62,7 @@ export function MessageBubble({ message, isMenuOpen, onOpenMenu, ref }: Props) {
           styles.bubble,
           !!imageUri && message.status === MESSAGE_STATUS.FAILURE && styles.failedPhoto,
           {
+            maxWidth,
             backgroundColor: colorOf(message),
             transformOrigin: message.isOwn ? 'left' : 'right',
             transform: [{ scale: isMenuOpen ? 1.1 : 1 }],
@@ -81,7 +83,6 @@ export function MessageBubble({ message, isMenuOpen, onOpenMenu, ref }: Props) {
 
 const styles = StyleSheet.create({
   bubble: {
-    maxWidth: MAX_BUBBLE_WIDTH,
     borderRadius: 20,
     overflow: 'hidden',
     transitionProperty: 'transform',

@@ -1,7 +1,6 @@
 import { useEffect, type Ref } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
-import { WINDOW_WIDTH } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import type { IsoTime } from '../../state/records';
 import type { MessageRow } from '../../state/selectors/messages';
@@ -11,11 +10,11 @@ import { Image } from '../media/Image';
 const SIDE_SPACE = 96;
 const PHOTO_HEIGHT = 260;
 /** Wide windows are for reading, not for wider lines. */
-export const MAX_BUBBLE_WIDTH = Math.min(WINDOW_WIDTH - SIDE_SPACE, 480);
+export const useBubbleMaxWidth = () => Math.min(useWindowDimensions().width - SIDE_SPACE, 480);
 
-function photoSize(aspect?: number | null) {
+function usePhotoSize(aspect?: number | null) {
   const ratio = aspect || 1;
-  const width = Math.min(PHOTO_HEIGHT * ratio, MAX_BUBBLE_WIDTH);
+  const width = Math.min(PHOTO_HEIGHT * ratio, useBubbleMaxWidth());
   return { width, height: width / ratio };
 }
 
@@ -30,11 +29,12 @@ interface Props {
 /** A photo, or the first picture of a video. */
 export function MessagePhoto({ message, ref }: Props) {
   const { imageUri, imageAspect, movieUri, createdOn, pending } = message;
+  const size = usePhotoSize(imageAspect);
   useEffect(() => {
     if (pending?.imageUri) ownFiles.set(createdOn, pending.imageUri);
   }, [createdOn, pending]);
   return (
-    <View ref={ref} style={[styles.frame, photoSize(imageAspect)]}>
+    <View ref={ref} style={[styles.frame, size]}>
       <Image
         source={{ uri: imageUri ?? undefined }}
         // What has just been sent stays in sight while it comes back from the server.

@@ -1,5 +1,5 @@
 import { memo, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { PressableButton } from '../../Components/Buttons/PressableButton';
@@ -15,7 +15,6 @@ import { LinkingText } from '../../Components/texts/LinkingText';
 import { UpvoteButton } from '../../Components/threads/UpvoteButton';
 import { timeAgo } from '../../foundation/dates';
 import { LIKABLE_OBJ_TYPE } from '../../foundation/likes';
-import { WINDOW_WIDTH } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { nounString } from '../../foundation/wording';
@@ -46,7 +45,7 @@ function CommentMedia({ comment, isChild }: { comment: ForumComment; isChild: bo
     fromBorderRadius: 8,
   });
   const ratio = aspect_ratio || 1;
-  const width = Math.min(MEDIA_HEIGHT * ratio, WINDOW_WIDTH - 88 - (isChild ? INDENT : 0));
+  const width = Math.min(MEDIA_HEIGHT * ratio, useWindowDimensions().width - 88 - (isChild ? INDENT : 0));
   return (
     <PressableOpacity
       ref={photoViewerSourceRef}
