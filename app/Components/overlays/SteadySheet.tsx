@@ -9,16 +9,16 @@ import { scheduleOnRN } from 'react-native-worklets';
 import type { SheetHandle } from '../../foundation/contexts';
 import { notASlider } from './notASlider';
 
-/** A new sheet has no size yet, in a browser's hidden tab for long. */
-function SizeWatch({ onChange }: { onChange: (hasSize: boolean) => void }) {
+/** Tells how much room there is. A new sheet has no size yet, in a browser's hidden tab for long. */
+function SizeWatch({ onChange }: { onChange: (roomHeight: number) => void }) {
   const { animatedLayoutState } = useBottomSheetInternal();
   useAnimatedReaction(
     () => {
       const { containerHeight, handleHeight } = animatedLayoutState.get();
-      return containerHeight > 0 && handleHeight > 0;
+      return handleHeight > 0 ? Math.max(0, containerHeight) : 0;
     },
-    (hasSize, before) => {
-      if (hasSize !== before) scheduleOnRN(onChange, hasSize);
+    (roomHeight, before) => {
+      if (roomHeight !== before) scheduleOnRN(onChange, roomHeight);
     },
     [animatedLayoutState, onChange],
   );
@@ -44,9 +44,13 @@ export function SteadySheet({ index, onChange, children, ref, ...props }: Props)
   }, []);
   useImperativeHandle(ref, () => ({ snapToIndex }), [snapToIndex]);
   const onSize = useCallback(
-    (has: boolean) => {
-      hasSize.current = has;
-      if (has) snapToIndex(wanted.current);
+    (roomHeight: number) => {
+      const isNew = !hasSize.current;
+      hasSize.current = roomHeight > 0;
+      if (!hasSize.current) return;
+      if (isNew) snapToIndex(wanted.current);
+      // In a window that grows, its package leaves a closed one where the lower edge was.
+      else if (wanted.current < 0) sheet.current?.close({ duration: 0 });
     },
     [snapToIndex],
   );
