@@ -7,6 +7,7 @@ import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { isolated } from '../../foundation/visibleText';
 import { useCurrentPeepPk, useSelectPeep, useSelectPlan } from '../../hooks/lookups';
+import { useIsNarrow } from '../../hooks/useIsNarrow';
 import { useTSelector } from '../../hooks/useTSelector';
 import { openUrl } from '../../state/navigationActions';
 import type { Convo, Pk, Plan } from '../../state/records';
@@ -33,13 +34,14 @@ function Name({
   plan,
 }: PartProps & { plan?: Plan | null }) {
   const person = useSelectPeep(peep);
+  const isNarrow = useIsNarrow();
   if (person) return <PeepName peep={person} numberOfLines={1} fontSize={NAME_SIZE} style={styles.person} />;
   return (
     <View style={styles.name}>
       {plan ? (
         <PlanName plan={plan} numberOfLines={1} style={styles.title} />
       ) : (
-        <Text numberOfLines={1} style={styles.title}>
+        <Text numberOfLines={isNarrow ? 2 : 1} style={styles.title}>
           {name}
         </Text>
       )}

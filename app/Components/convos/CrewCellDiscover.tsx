@@ -5,6 +5,7 @@ import { useDispatch } from 'react-redux';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectGathering } from '../../hooks/lookups';
+import { useIsNarrow } from '../../hooks/useIsNarrow';
 import { openUrl } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
 import { PressableButton } from '../Buttons/PressableButton';
@@ -22,6 +23,7 @@ interface Props {
 export const CrewCellDiscover = memo(function CrewCellDiscover({ gatheringPk, style }: Props) {
   const dispatch = useDispatch();
   const crew = useSelectGathering(gatheringPk);
+  const isNarrow = useIsNarrow();
   if (!crew) return null;
   const [first, ...others] = crew.huddle_bubbles ?? [];
   const place = first && ` @${first.bubble.display_name}${others.length ? ` +${others.length}` : ''}`;
@@ -33,7 +35,7 @@ export const CrewCellDiscover = memo(function CrewCellDiscover({ gatheringPk, st
       <HuddleIcon huddle={crew} size={50} />
       <View style={styles.texts}>
         <View style={styles.line}>
-          <Text numberOfLines={1} style={styles.name}>
+          <Text numberOfLines={isNarrow ? 2 : 1} style={styles.name}>
             {crew.name}
           </Text>
           {crew.verified && <Icon name="check-decagram" size={14} color={palette.verified} />}
@@ -57,7 +59,7 @@ export const CrewCellDiscover = memo(function CrewCellDiscover({ gatheringPk, st
 });
 
 const styles = StyleSheet.create({
-  row: { height: 80, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 12 },
+  row: { minHeight: 80, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 12 },
   texts: { flex: 1 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   name: { ...type.title, flexShrink: 1, fontSize: 18 },

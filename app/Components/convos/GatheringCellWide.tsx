@@ -6,6 +6,7 @@ import { toGatheringShortDate } from '../../foundation/dates';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectGathering } from '../../hooks/lookups';
+import { useIsNarrow } from '../../hooks/useIsNarrow';
 import { openUrl } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
 import { PressableButton } from '../Buttons/PressableButton';
@@ -17,6 +18,7 @@ import { GatheringIcon } from './GatheringIcon';
 export const GatheringCellWide = memo(function GatheringCellWide({ gatheringPk }: { gatheringPk: Pk }) {
   const dispatch = useDispatch();
   const gathering = useSelectGathering(gatheringPk);
+  const isNarrow = useIsNarrow();
   if (!gathering) return null;
   const { name, verified, datetime_start: start, location_name: place, is_member: isMember } = gathering;
   return (
@@ -27,7 +29,7 @@ export const GatheringCellWide = memo(function GatheringCellWide({ gatheringPk }
       <GatheringIcon gathering={gathering} size={60} />
       <View style={styles.texts}>
         <View style={styles.line}>
-          <Text numberOfLines={1} style={styles.name}>
+          <Text numberOfLines={isNarrow ? 2 : 1} style={styles.name}>
             {name}
           </Text>
           {verified && <Icon name="check-decagram" size={14} color={palette.verified} />}
@@ -54,7 +56,8 @@ export const GatheringCellWide = memo(function GatheringCellWide({ gatheringPk }
 const styles = StyleSheet.create({
   // The larger picture stands centred above those of group chats, the texts below one another.
   row: {
-    height: 80,
+    minHeight: 80,
+    paddingVertical: 6,
     flexDirection: 'row',
     alignItems: 'center',
     gap: 7,

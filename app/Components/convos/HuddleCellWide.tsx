@@ -5,6 +5,7 @@ import { useDispatch } from 'react-redux';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectHuddle } from '../../hooks/lookups';
+import { useIsNarrow } from '../../hooks/useIsNarrow';
 import { openUrl } from '../../state/navigationActions';
 import type { Convo, Pk } from '../../state/records';
 import { PressableButton } from '../Buttons/PressableButton';
@@ -23,6 +24,7 @@ function bubbleTag({ huddle_bubbles: bubbles }: Convo): string {
 export const HuddleCellWide = memo(function HuddleCellWide({ huddleId }: { huddleId: Pk }) {
   const dispatch = useDispatch();
   const huddle = useSelectHuddle(huddleId);
+  const isNarrow = useIsNarrow();
   if (!huddle) return null;
   return (
     <PressableButton
@@ -32,7 +34,7 @@ export const HuddleCellWide = memo(function HuddleCellWide({ huddleId }: { huddl
       <HuddleIcon huddle={huddle} size={50} style={styles.icon} />
       <View style={styles.texts}>
         <View style={styles.line}>
-          <Text numberOfLines={1} style={styles.name}>
+          <Text numberOfLines={isNarrow ? 2 : 1} style={styles.name}>
             {huddle.name}
           </Text>
           {huddle.verified && <Icon name="check-decagram" size={14} color={palette.verified} />}

@@ -17,6 +17,7 @@ import { type } from '../../../foundation/type';
 import { useCurrentPeepPk, useRecord, useSelectGathering, useSelectPeep } from '../../../hooks/lookups';
 import { useEffectEvent } from '../../../hooks/useEffectEvent';
 import { useFeedFetch } from '../../../hooks/useFeedFetch';
+import { useIsNarrow } from '../../../hooks/useIsNarrow';
 import { navigate } from '../../../navigation/helpers';
 import { openUrl, shareEntity } from '../../../state/navigationActions';
 import type { Pk } from '../../../state/records';
@@ -62,12 +63,13 @@ export function CrewTitle({ convoPk }: { convoPk: Pk }) {
   const { top } = useSafeAreaInsets();
   const crew = useSelectGathering(convoPk);
   const isOwner = useCurrentPeepPk() === crew?.owner;
+  const isNarrow = useIsNarrow();
   if (!crew) return null;
   return (
     <View style={[styles.head, { paddingTop: top }]}>
       <View style={styles.bar}>
         <NavBackButton />
-        <Text style={styles.name} numberOfLines={1}>
+        <Text style={styles.name} numberOfLines={isNarrow ? 2 : 1}>
           {crew.name}
         </Text>
         {isOwner && (

@@ -17,6 +17,7 @@ import { LINE_BELOW } from '../../../foundation/styles';
 import { palette } from '../../../foundation/theme';
 import { type } from '../../../foundation/type';
 import { useCurrentPeepPk, useSelectGathering } from '../../../hooks/lookups';
+import { useIsNarrow } from '../../../hooks/useIsNarrow';
 import { navigate } from '../../../navigation/helpers';
 import { openUrl } from '../../../state/navigationActions';
 import type { Convo, Pk } from '../../../state/records';
@@ -50,15 +51,16 @@ export function GatheringTitle({ gatheringPk }: { gatheringPk: Pk }) {
   const { top } = useSafeAreaInsets();
   const gathering = useSelectGathering(gatheringPk);
   const isOwner = useCurrentPeepPk() === gathering?.owner;
+  const isNarrow = useIsNarrow();
   if (!gathering) return null;
   const { name, verified, external_link_url: website } = gathering;
   return (
     <View style={[styles.head, { paddingTop: top }]}>
       <View style={styles.top}>
         <NavBackButton />
-        <GatheringEmblem gathering={gathering} size={40} />
+        {!isNarrow && <GatheringEmblem gathering={gathering} size={40} />}
         <View style={styles.title}>
-          <Text style={styles.name} numberOfLines={2}>
+          <Text style={isNarrow ? styles.smallName : styles.name} numberOfLines={isNarrow ? 3 : 2}>
             {name} {verified && <Icon name="check-decagram" size={20} color={palette.verified} />}
           </Text>
         </View>
@@ -107,6 +109,7 @@ const styles = StyleSheet.create({
   top: { flexDirection: 'row', alignItems: 'center' },
   title: { flex: 1, paddingVertical: 8, paddingLeft: 8 },
   name: { ...type.title, fontSize: 20, lineHeight: 24 },
+  smallName: { ...type.title, fontSize: 16, lineHeight: 20 },
   time: { minHeight: 32 },
   when: { ...type.detail, flex: 1, color: palette.huddle },
   members: { flex: 1, paddingHorizontal: 0, paddingBottom: 0 },

@@ -12,6 +12,7 @@ import { LINE_BELOW } from '../../../foundation/styles';
 import { palette } from '../../../foundation/theme';
 import { nounString } from '../../../foundation/wording';
 import { useSelectHuddle } from '../../../hooks/lookups';
+import { useIsNarrow } from '../../../hooks/useIsNarrow';
 import { useTSelector } from '../../../hooks/useTSelector';
 import { hasScreen } from '../../../navigation/helpers';
 import { openHuddleShare } from '../../../navigation/sharing';
@@ -48,6 +49,7 @@ export const HuddleTitle = memo(function HuddleTitle({ convoId, onTitlePress, hi
   const { top } = useSafeAreaInsets();
   const huddle = useSelectHuddle(convoId);
   const showZadav = useTSelector(state => state.appConfig.showZadav);
+  const isNarrow = useIsNarrow();
   if (!huddle) return null;
   const { name, num_peeps: numPeeps = 0, verified, plans } = huddle;
   return (
@@ -62,7 +64,7 @@ export const HuddleTitle = memo(function HuddleTitle({ convoId, onTitlePress, hi
           <View style={styles.line}>
             <Text
               role="heading"
-              numberOfLines={1}
+              numberOfLines={isNarrow ? 2 : 1}
               style={[styles.name, { fontSize: (name?.length ?? 0) > LONG_NAME ? 13 : 17 }]}
             >
               {name}
