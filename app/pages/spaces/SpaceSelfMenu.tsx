@@ -81,8 +81,13 @@ export function SpaceSelfMenu() {
   const close = () => dispatch(showSpaceSelfMenu(false));
   return (
     <Overlay visible={isVisible} transparent animationType="fade" onRequestClose={close}>
-      <KeyboardAvoidingView behavior="padding" style={[styles.screen, { paddingBottom: bottom }]}>
-        <OutsidePress onPress={close} color="rgba(0, 0, 0, 0.3)" />
+      <OutsidePress onPress={close} color="rgba(0, 0, 0, 0.3)" />
+      {/* The keyboard takes the place of its padding. */}
+      <KeyboardAvoidingView
+        behavior="padding"
+        pointerEvents="box-none"
+        style={[styles.screen, { marginBottom: bottom }]}
+      >
         <SpaceGreetingInput autoFocus onSubmit={close} />
       </KeyboardAvoidingView>
     </Overlay>
