@@ -46,6 +46,7 @@ import {
 } from './appState';
 import { useCurrentPeepPk } from './lookups';
 import { useUpdateEffect } from './renders';
+import { useIsAhead } from './timing';
 import { useEffectEvent } from './useEffectEvent';
 import { useTSelector } from './useTSelector';
 
@@ -154,6 +155,14 @@ export function useAppConfigSync() {
     dispatch(fetchAppConfigConf.requestAction());
     dispatch(patchProfileRequest());
   }, [dispatch, pk]);
+  const isPlanning = useIsAhead(
+    'planCreationEnd',
+    useTSelector(state => state.appConfig.planCreationEnd),
+  );
+  useUpdateEffect(() => {
+    // Only now the server tells of the next window for plans.
+    if (pk && !isPlanning) dispatch(fetchAppConfigConf.requestAction());
+  }, [isPlanning]);
 }
 
 /** Calls `fn` when the server first learns where a newly signed-in user is. */

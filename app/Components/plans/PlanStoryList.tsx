@@ -10,9 +10,12 @@ import {
 } from 'react-native';
 
 import { palette } from '../../foundation/theme';
+import { DAY_MS } from '../../foundation/timing';
 import { type } from '../../foundation/type';
 import type { WindowRect } from '../../hooks/measure';
 import { useCanCreatePlan, useNextPlanCreation } from '../../hooks/planCreation';
+import { usePresent } from '../../hooks/present';
+import { useOnReturn, useUpdateEffect } from '../../hooks/renders';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { useTSelector } from '../../hooks/useTSelector';
 import { navigate, updateScreen } from '../../navigation/helpers';
@@ -29,6 +32,9 @@ import { PlanStoryExplainerCell } from './PlanStoryExplainerCell';
 const PAGE_SIZE = 7;
 const RING_SIZE = 80;
 const NO_STORIES: Pk[] = [];
+
+/** Stories end on Sundays at midnight in UTC; time began on a Thursday. */
+const toWeek = (nowMs: number) => Math.floor((nowMs / DAY_MS + 3) / 7);
 
 const getItemLayout = (_: unknown, index: number) => ({
   length: STORY_CELL_WIDTH,
@@ -55,7 +61,11 @@ export const PlanStoryList = memo(function PlanStoryList({ friendsOnly, local, s
   const opensOn = useNextPlanCreation();
   const query = useMemo(() => ({ friends_only: friendsOnly, limit: PAGE_SIZE, local }), [friendsOnly, local]);
   const feed = useFeedFetch(canCreatePlan ? '/plans/containers' : null, query);
-  const { items, fetchFeedNext } = feed;
+  const { items, fetchFeedInitial, fetchFeedNext } = feed;
+  // Others have planned their week meanwhile.
+  useOnReturn(() => void feed.takeInNews());
+  const week = usePresent(toWeek);
+  useUpdateEffect(() => fetchFeedInitial(), [week]);
   const planIds = useTSelector(({ entities }) => {
     const isThere = ({ schema, id }: FeedItemKey) => {
       const story = schema === 'plans' && entities.plans.get(id);
