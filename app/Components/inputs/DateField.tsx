@@ -1,7 +1,9 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Platform } from 'react-native';
 
+import { now } from '../../foundation/clock';
 import { toFullTime, toMessageDateString } from '../../foundation/dates';
+import { useEffectEvent } from '../../hooks/useEffectEvent';
 import { DateTimePicker } from '../../platform/dateTimePicker';
 import { Button } from '../Buttons/Button';
 import { FieldProblem } from './FieldProblem';
@@ -21,6 +23,11 @@ export function DateField({ mode, label, value, minimumDate, onChange }: Props) 
   const [isTooEarly, setIsTooEarly] = useState(false);
   const write = mode === 'date' ? toMessageDateString : toFullTime;
   const hasDialog = Platform.OS === 'android';
+  // The wheels of an iPhone are never empty. Who agrees with what they show doesn't turn them.
+  const begin = useEffectEvent(() => {
+    if (Platform.OS === 'ios' && !value) onChange(minimumDate ?? new Date(now()));
+  });
+  useEffect(() => begin(), []);
   return (
     <>
       {hasDialog && (

@@ -67,7 +67,14 @@ export function DateRangeDialog({ range, onChange, onSave, onDismiss }: Props) {
       >
         <Day label="From" day={start} onChange={setStart} />
         {isEndOpen && (
-          <Day label="To" day={end} from={start} onChange={day => onChange({ start, end: day })} />
+          // What was typed before another first day is no choice any more.
+          <Day
+            key={start}
+            label="To"
+            day={end}
+            from={start}
+            onChange={day => onChange({ start, end: day })}
+          />
         )}
       </ModalCard>
     </CardOverlay>
