@@ -174,7 +174,7 @@ const styles = StyleSheet.create({
   name: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
   planTime: { flexShrink: 1, color: palette.plan, fontSize: 13 },
   person: { flex: 1 },
-  title: { ...type.title, fontWeight: '700', flexShrink: 1 },
+  title: { ...type.title, fontWeight: '700', flexShrink: 1, minWidth: 0 },
   quiet: { ...type.caption, textAlign: 'right' },
   message: { color: palette.textMedium, fontSize: 15 },
 });

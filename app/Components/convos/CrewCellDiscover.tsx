@@ -62,7 +62,7 @@ const styles = StyleSheet.create({
   row: { minHeight: 80, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 12 },
   texts: { flex: 1 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  name: { ...type.title, flexShrink: 1, fontSize: 18 },
+  name: { ...type.title, flexShrink: 1, minWidth: 0, fontSize: 18 },
   shrinks: { flexShrink: 1 },
   joined: { ...type.detail, color: palette.accent },
 });

@@ -66,7 +66,7 @@ const styles = StyleSheet.create({
   },
   texts: { flex: 1 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  name: { ...type.body, flexShrink: 1 },
+  name: { ...type.body, flexShrink: 1, minWidth: 0 },
   detail: type.detail,
   date: { ...type.detail, flexShrink: 0 },
   place: { flexShrink: 1 },

@@ -56,6 +56,6 @@ const styles = StyleSheet.create({
   icon: { borderRadius: 25, overflow: 'hidden' },
   texts: { flex: 1, gap: 2 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  name: { ...type.body, flexShrink: 1 },
+  name: { ...type.body, flexShrink: 1, minWidth: 0 },
   tag: { ...type.detail, flexShrink: 1 },
 });

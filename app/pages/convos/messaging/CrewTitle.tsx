@@ -122,7 +122,7 @@ const styles = StyleSheet.create({
     height: 54,
     ...LINE_BELOW,
   },
-  name: { ...type.title, flex: 1, fontSize: 18 },
+  name: { ...type.title, flex: 1, minWidth: 0, fontSize: 18 },
   people: { paddingHorizontal: 12, paddingTop: 8 },
   actions: { flexDirection: 'row', alignItems: 'center', gap: 4, paddingHorizontal: 12 },
   filler: { flex: 1 },

@@ -98,6 +98,6 @@ const styles = StyleSheet.create({
   title: { flex: 1, paddingHorizontal: 8, paddingVertical: 4, borderRadius: 4 },
   highlighted: { backgroundColor: palette.surfaceAlt },
   line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  name: { flexShrink: 1, color: palette.text, fontWeight: '500' },
+  name: { flexShrink: 1, minWidth: 0, color: palette.text, fontWeight: '500' },
   members: { color: palette.textMedium, fontSize: 13 },
 });
