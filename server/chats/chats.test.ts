@@ -96,7 +96,9 @@ test('reading marks a chat as seen and does not move it up', async () => {
 
 test('removed messages lose their words and are not counted', async () => {
   const { pk } = (await write(mara, 'Oops')).body;
-  await mara.post(`/convos/${huddle}/deactivate_message/${pk}`);
+  // The first answer got lost.
+  for (let index = 0; index < 2; index++)
+    expect((await mara.post(`/convos/${huddle}/deactivate_message/${pk}`)).status).toBe(200);
   expect((await read(mara)).num_privatemessages).toBe(1);
   expect((await mara.get(`/peeps/{me}/messages?convo_id=${huddle}`)).body.results).toHaveLength(1);
 });
