@@ -8,7 +8,7 @@ import { OKO_PK } from '../../app/foundation/people';
 import { DAY_MS } from '../../app/foundation/timing';
 import type { Pk } from '../../app/state/records';
 import { crewMembers } from '../bubbles/members';
-import { matchBetween, meetsIn, membersOf, placeIn } from '../chats/members';
+import { isStaff, matchBetween, meetsIn, membersOf, placeIn } from '../chats/members';
 import { say, tellChange } from '../chats/messages';
 import { get, list, need, needNamed, page, post, type Call } from '../http/endpoint';
 import { found, refuse } from '../http/refusal';
@@ -207,7 +207,7 @@ export const matchingEndpoints = [
   ),
   post('/peeps/:me/unmatch', unmatch),
   post('/peeps/:peep/limbo', call => {
-    if (!call.world.get('peeps', call.me)?.is_dev_team) refuse(403, 'Only staff can do this.');
+    if (!isStaff(call)) refuse(403, 'Only staff can do this.');
     return call.world.update('peeps', need(call, 'peeps', 'peep').pk, { active: false });
   }),
 ];

@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 
 import { ptInCircle, type Point } from '../../app/foundation/geometry';
 import type { Pk } from '../../app/state/records';
+import { isStaff } from '../chats/members';
 import type { Input } from '../http/input';
 import { photoOf } from '../http/photos';
 import { refuse } from '../http/refusal';
@@ -223,8 +224,8 @@ export class RoomVisit {
   };
 
   private needDecorator() {
-    const isStaff = this.view.world.get('peeps', this.view.me)?.is_dev_team;
-    if (this.space.peep !== this.view.me && !isStaff) refuse(403, 'Only the host can decorate this room.');
+    if (this.space.peep !== this.view.me && !isStaff(this.view))
+      refuse(403, 'Only the host can decorate this room.');
   }
 
   /** Does what the app asks; what it may not do changes nothing. */

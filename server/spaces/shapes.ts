@@ -1,12 +1,14 @@
+import { isStaff } from '../chats/members';
 import { pksOf, type Shape } from '../show/view';
 import { videoKey } from './videoKey';
 
 export const spaceShape: Shape<'spaces'> = {
   hidden: ['rsvps', 'closed_reason'],
-  fields({ world, me }, { pk: space, peep, rsvps = [] }, { steps }) {
+  fields(view, { pk: space, peep, rsvps = [] }, { steps }) {
+    const { world, me } = view;
     return {
       has_rsvped: rsvps.includes(me),
-      has_early_access: peep === me || !!world.get('peeps', me)?.is_dev_team,
+      has_early_access: peep === me || isStaff(view),
       ...(steps === 0 && {
         peep_spaces: pksOf(world.where('peepSpaces', { space })),
         circles: pksOf(world.where('circles', { space })),

@@ -1,4 +1,5 @@
 import type { Pk, Times } from '../../app/state/records';
+import { isStaff } from '../chats/members';
 import { people } from '../feeds/explore';
 import { get, list, need, page, post, type Call } from '../http/endpoint';
 import { matches } from '../http/search';
@@ -11,7 +12,7 @@ const isOpen = ({ world }: View, times: Times | undefined) =>
 
 /** Why somebody may not enter a room, if so. */
 export function closedReason(view: View, space: Row<'spaces'>): string | undefined {
-  const isHost = space.peep === view.me || !!view.world.get('peeps', view.me)?.is_dev_team;
+  const isHost = space.peep === view.me || isStaff(view);
   if (space.closed_reason) return space.closed_reason;
   return isHost || isOpen(view, space.open_period) ? undefined : `${space.name} isn’t open right now.`;
 }
