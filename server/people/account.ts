@@ -19,20 +19,17 @@ import { expectWelcome, welcome } from '../seeds/welcome';
 import { ownSpace } from '../spaces/spaces';
 import { areaAt, settle } from '../world/town';
 import { knownZone } from '../world/zones';
-import { byHandle, changeOwnFields, changeSettings, makePerson, settingsOf } from './person';
+import {
+  ALL_NOTIFICATIONS,
+  byHandle,
+  changeOwnFields,
+  changeSettings,
+  makePerson,
+  settingsOf,
+} from './person';
 
 const GENDERS = ['f', 'm', 'o', ''] as const;
 const MOST_PHOTOS = 6;
-
-const SWITCHES = [
-  'notifications_for_messages',
-  'notifications_for_comments',
-  'notifications_for_likes',
-  'notifications_for_trending',
-  'notifications_for_friend_activity',
-  'notifications_for_crushes',
-  'notifications_for_huddle_messages',
-] as const;
 
 const own = ({ world, me }: Call) => found(world.get('peeps', me));
 
@@ -173,7 +170,7 @@ function patchProfile(call: Call) {
   if (email && !EMAIL_REGEX.test(email)) refuse(400, 'This is no e-mail address.');
   changeOwnFields(world, me, {
     ...given({ email, phone_number: body.text('phone_number') }),
-    ...given(Object.fromEntries(SWITCHES.map(name => [name, body.optionalFlag(name)]))),
+    ...given(Object.fromEntries(Object.keys(ALL_NOTIFICATIONS).map(name => [name, body.optionalFlag(name)]))),
   });
   return handle ? world.update('peeps', me, { handle }) : own(call);
 }

@@ -3,7 +3,8 @@ import { matches } from '../http/search';
 import type { Row, Settings } from '../world/rows';
 import type { NewRow, World } from '../world/world';
 
-const ALL_NOTIFICATIONS = {
+/** The switches of a new person. */
+export const ALL_NOTIFICATIONS = {
   notifications_for_messages: true,
   notifications_for_comments: true,
   notifications_for_likes: true,
