@@ -43,9 +43,6 @@ export const membershipShape: Shape<'peepBubbles'> = {
   },
 };
 
-const ofBubble = (view: Parameters<NonNullable<Shape<'subbles'>['fields']>>[0], subble: number) =>
-  pksOf(view.world.where('artistSubbles', { subble }));
-
 export const subbleShape: Shape<'subbles'> = {
-  fields: (view, { pk }) => ({ artist_subbles: ofBubble(view, pk) }),
+  fields: ({ world }, { pk }) => ({ artist_subbles: pksOf(world.where('artistSubbles', { subble: pk })) }),
 };
