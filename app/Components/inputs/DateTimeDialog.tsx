@@ -19,7 +19,7 @@ interface Props {
 /** Asks for a day and a time of day. */
 export function DateTimeDialog({ title, value, minimumDate, onConfirm, onDismiss }: Props) {
   const [chosen, setChosen] = useState<Date | null>(value);
-  // Android's own dialogs have all that is needed, and open anew when a card around them is drawn again.
+  // Android's own dialogs ask one after the other, and have their own buttons.
   if (Platform.OS === 'android')
     return (
       <DateTimePicker

@@ -1,5 +1,5 @@
 import RNDateTimePicker from '@react-native-community/datetimepicker';
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { Platform } from 'react-native';
 
 import type { DateTimePickerProps } from './types';
@@ -17,6 +17,15 @@ function Picker({
   minuteInterval,
 }: DateTimePickerProps) {
   const [openedOn] = useState(() => new Date());
+  const latest = useRef({ onChange, onDismiss });
+  useEffect(() => {
+    latest.current = { onChange, onDismiss };
+  });
+  // Android's dialog goes back to where it began, or opens once more, whenever it gets other functions.
+  const [handlers] = useState(() => ({
+    onValueChange: (_: unknown, chosen: Date) => latest.current.onChange(chosen),
+    onDismiss: () => latest.current.onDismiss?.(),
+  }));
   return (
     <RNDateTimePicker
       value={value ?? openedOn}
@@ -27,8 +36,7 @@ function Picker({
       minimumDate={minimumDate}
       maximumDate={maximumDate}
       minuteInterval={minuteInterval}
-      onValueChange={(_, chosen) => onChange(chosen)}
-      onDismiss={onDismiss}
+      {...handlers}
     />
   );
 }
