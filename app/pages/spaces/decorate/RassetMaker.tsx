@@ -1,16 +1,16 @@
-import { useRef, type ComponentRef } from 'react';
+import { useMemo, useRef, type ComponentRef } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { PressableButton } from '../../../Components/Buttons/PressableButton';
+import { feedCellWith } from '../../../Components/feeds/feedCells';
 import { SearchList } from '../../../Components/feeds/SearchList';
 import { Image } from '../../../Components/media/Image';
 import { PickableImage } from '../../../Components/media/PickableImage';
 import { palette } from '../../../foundation/theme';
 import { type } from '../../../foundation/type';
-import { useSelectFeedItem } from '../../../hooks/lookups';
 import { useSearchFeed } from '../../../hooks/useSearchFeed';
-import type { FeedItemKey, Rasset } from '../../../state/records';
+import type { Rasset } from '../../../state/records';
 import { setStagedPhotoInfo, setStagedRasset } from '../../../state/slices/spaceNav';
 
 interface CellProps {
@@ -33,19 +33,18 @@ export const RassetCell = ({ rasset, onPress, style }: CellProps) => (
   </PressableButton>
 );
 
-function RassetItem({ feedItemKey }: { feedItemKey: FeedItemKey }) {
-  const dispatch = useDispatch();
-  const record = useSelectFeedItem(feedItemKey);
-  if (!record || !('_model_type' in record) || record._model_type !== 'Rasset') return null;
-  const rasset = record as Rasset;
-  return <RassetCell rasset={rasset} onPress={() => dispatch(setStagedRasset(rasset))} />;
-}
-
 /** Pictures that can be placed in a room: the app's own, or one of the user's. */
 export function RassetMaker() {
   const dispatch = useDispatch();
   const feed = useSearchFeed('/rassets', { limit: 10 });
   const picker = useRef<ComponentRef<typeof PickableImage>>(null);
+  const Row = useMemo(
+    () =>
+      feedCellWith({
+        Rasset: rasset => <RassetCell rasset={rasset} onPress={() => dispatch(setStagedRasset(rasset))} />,
+      }),
+    [dispatch],
+  );
   return (
     <>
       <View style={styles.own}>
@@ -65,7 +64,7 @@ export function RassetMaker() {
         feed={feed}
         outlines="things"
         placeholder="Search Graphics"
-        CellComponent={RassetItem}
+        CellComponent={Row}
         backgroundColor={palette.surface}
       />
     </>
