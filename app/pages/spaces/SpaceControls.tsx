@@ -1,6 +1,6 @@
 import { StyleSheet, Text, View, type LayoutChangeEvent } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { shallowEqual, useDispatch } from 'react-redux';
+import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
 import { OkoIconButton, type OkoIconButtonProps } from '../../Components/Buttons/OkoIconButton';
@@ -13,6 +13,7 @@ import { logError } from '../../foundation/log';
 import { palette } from '../../foundation/theme';
 import { useThrottle } from '../../hooks/timing';
 import { useTSelector } from '../../hooks/useTSelector';
+import { isShallowEqual } from '../../state/equality';
 import { selectIsDevTeam } from '../../state/selectors/core';
 import {
   getActiveCircle,
@@ -100,7 +101,7 @@ export function SpaceControls({ onLayout }: { onLayout: (event: LayoutChangeEven
       hasZoneMaker: selectZoneMakerVisible(state),
       mayDecorate: getEnvironment.justSpaces || selectIsDevTeam(state),
     }),
-    shallowEqual,
+    isShallowEqual,
   );
   const toggleStreamPanel = () => {
     triggerHaptic();
