@@ -24,6 +24,8 @@ export function OutsidePress({ onPress, color }: Props) {
       }}
       accessible={false}
       tabIndex={-1}
+      // A browser's overlay gives the keyboard to the first part that takes it: that is to be the card.
+      onFocus={event => event.currentTarget.blur()}
       aria-hidden
       style={[StyleSheet.absoluteFill, !!color && { backgroundColor: color }]}
     />
