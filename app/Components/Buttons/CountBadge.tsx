@@ -7,16 +7,14 @@ const MOST = 99;
 
 interface Props {
   count?: number | null;
-  /** What the badge lies on. */
-  ringColor?: string;
   /** Its place over the thing that it belongs to. */
   style?: StyleProp<ViewStyle>;
 }
 
 /** How many things wait behind a button. It says nothing to a screen reader: the button's own label does. */
-export const CountBadge = ({ count, ringColor = palette.background, style }: Props) =>
+export const CountBadge = ({ count, style }: Props) =>
   count ? (
-    <View style={[styles.badge, { borderColor: ringColor }, style]} pointerEvents="none" aria-hidden>
+    <View style={[styles.badge, style]} pointerEvents="none" aria-hidden>
       <Text style={styles.count}>{count > MOST ? `${MOST}+` : count}</Text>
     </View>
   ) : null;
@@ -29,6 +27,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 4,
     borderRadius: 11,
     borderWidth: 2,
+    borderColor: palette.background,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: palette.primaryDark,

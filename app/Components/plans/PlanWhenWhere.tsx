@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { StyleSheet, Text, type StyleProp, type TextStyle } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 
 import { toPlanRelTime } from '../../foundation/dates';
 import { pointDistString } from '../../foundation/places';
@@ -14,7 +14,6 @@ interface Props {
   /** Names the day in full. */
   expanded?: boolean;
   withDistance?: boolean;
-  style?: StyleProp<TextStyle>;
 }
 
 /** "Tomorrow 8:00pm at The Foundry" in one line. */
@@ -22,12 +21,11 @@ export const PlanWhenWhere = memo(function PlanWhenWhere({
   plan,
   expanded = false,
   withDistance = false,
-  style,
 }: Props) {
   const place = useSelectPlace(plan.place);
   const distance = pointDistString(place?.location_point, useCurrentLocation(), false);
   return (
-    <Text numberOfLines={1} style={[styles.line, style]}>
+    <Text numberOfLines={1} style={styles.line}>
       <Text style={styles.time}>
         <AtPresent>{nowMs => toPlanRelTime(plan, nowMs, { expanded })}</AtPresent>
       </Text>

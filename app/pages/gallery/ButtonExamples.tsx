@@ -67,14 +67,12 @@ export function ButtonExamples() {
           />
         ))}
       </Example>
-      <Example title="CountBadge: one, many, on a surface; none" row>
-        {[{ count: 1 }, { count: 1280 }, { count: 12, ringColor: palette.surface }, { count: 0 }].map(
-          badge => (
-            <View key={badge.count} style={[styles.spot, { backgroundColor: badge.ringColor }]}>
-              <CountBadge {...badge} />
-            </View>
-          ),
-        )}
+      <Example title="CountBadge: one, many; none" row>
+        {[1, 1280, 0].map(count => (
+          <View key={count} style={styles.spot}>
+            <CountBadge count={count} />
+          </View>
+        ))}
       </Example>
       <Example title="OkoSegmentedControl: chosen, nothing chosen, disabled">
         <OkoSegmentedControl

@@ -103,11 +103,11 @@ export const PeopleExamples = () => (
       </View>
       <ContactSyncPromptWidget canRequestPermissions />
     </Example>
-    <Example title="FaceRow: one, three of twelve, far apart, no photos" row>
+    <Example title="FaceRow: one, three, far apart, no photos" row>
       <FaceRow faces={FACES.slice(0, 1)} />
-      <FaceRow faces={FACES} total={12} />
-      <FaceRow faces={FACES} size={44} overlap={-4} total={3} />
-      <FaceRow faces={[{ pk: 1 }, { pk: 2 }]} total={240} size={24} />
+      <FaceRow faces={FACES} />
+      <FaceRow faces={FACES} size={44} overlap={-4} />
+      <FaceRow faces={[{ pk: 1 }, { pk: 2 }]} size={24} />
     </Example>
     <Example title="StoryRing: new, seen, none; StoryGradient: a card, darker, a page" row>
       {[{ planId: 3 }, { planId: 3, isSeen: true }, {}].map((story, index) => (
