@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 
-import { isBlank, isolated, toPlainLine } from './visibleText';
+import { fromLeft, isBlank, isolated, toPlainLine } from './visibleText';
 
 test.each([
   ['', true],
@@ -19,4 +19,9 @@ test('a name leaves what stands beside it alone', () => {
   expect(isolated('Mara')).toBe('Mara');
   expect(isolated('\u200FMara')).toBe('\u200E\u2068Mara\u2069');
   expect(isolated('\u2069נועה')).toBe('\u200E\u2068נועה\u2069');
+});
+
+test('a title that begins with a name from right to left keeps the order of its words', () => {
+  expect(fromLeft("נועה's Friends (9)")).toBe("\u200Eנועה's Friends (9)");
+  expect(fromLeft('Your Album')).toBe('Your Album');
 });

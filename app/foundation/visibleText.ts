@@ -11,9 +11,13 @@ export const isFilled = (text?: string | null) => !isBlank(text);
 /** A name or a title as one line that changes nothing around it. */
 export const toPlainLine = (text: string) => text.replace(CONTROLS, '');
 
+/** A title that may begin with a name: it starts where the lines below it do, and its words keep their order. */
+export const fromLeft = (title?: string | null) =>
+  title && FROM_RIGHT_TO_LEFT.test(title) ? `\u200E${title}` : (title ?? '');
+
 /**
  * A name to be drawn beside other text, which keeps its place and its direction. A line takes its own from its first
  * letter, so a mark stands before a name that would turn it.
  */
-export const isolated = (name: string) =>
-  FROM_RIGHT_TO_LEFT.test(name) ? `\u200E\u2068${toPlainLine(name)}\u2069` : name;
+export const isolated = (name?: string | null) =>
+  name && FROM_RIGHT_TO_LEFT.test(name) ? `\u200E\u2068${toPlainLine(name)}\u2069` : (name ?? '');

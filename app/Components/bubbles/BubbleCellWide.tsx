@@ -4,6 +4,7 @@ import { useDispatch } from 'react-redux';
 
 import { WHOLE_LINES } from '../../foundation/styles';
 import { getRandomAccent, palette } from '../../foundation/theme';
+import { isolated } from '../../foundation/visibleText';
 import { useSelectBubble } from '../../hooks/lookups';
 import { usePresent } from '../../hooks/present';
 import { useMemoSelector } from '../../hooks/useTSelector';
@@ -42,7 +43,7 @@ export const BubbleCellWide = memo(function BubbleCellWide({ bubbleId }: { bubbl
       <PhotoShade stops={SHADE} color="black" diagonal />
       <View style={styles.texts}>
         <Text numberOfLines={1} adjustsFontSizeToFit style={styles.name}>
-          {bubble.display_name}
+          {isolated(bubble.display_name)}
         </Text>
         <View style={styles.row}>
           {!!dates && <Text style={styles.date}>{dates}</Text>}

@@ -94,7 +94,7 @@ function Heading({ convo }: PartProps) {
 function selectLastWords(state: RootState, convo: Convo): string {
   const message = selectLastActiveMessage(state, { convoPk: convo.pk });
   if (!message) return '';
-  const sender = isolated(selectPeep(state, { pk: message.peep })?.first_name ?? '');
+  const sender = isolated(selectPeep(state, { pk: message.peep })?.first_name);
   if (message.message)
     return sender && convo._model_type !== 'Match' ? `${sender}: ${message.message}` : message.message;
   if (!message.image_url) return '';

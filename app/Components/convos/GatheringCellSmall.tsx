@@ -5,6 +5,7 @@ import { useDispatch } from 'react-redux';
 import { toGatheringShortDate } from '../../foundation/dates';
 import { palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { isolated } from '../../foundation/visibleText';
 import { useSelectGathering } from '../../hooks/lookups';
 import { openUrl } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
@@ -31,7 +32,7 @@ export const GatheringCellSmall = memo(function GatheringCellSmall({ gatheringId
       <View style={styles.top}>
         <GatheringIcon gathering={gathering} size={32} />
         <Text numberOfLines={2} style={styles.name}>
-          {name}
+          {isolated(name)}
         </Text>
       </View>
       <Text style={styles.detail}>{`${toGatheringShortDate(gathering)} · ${place ?? ''}`}</Text>

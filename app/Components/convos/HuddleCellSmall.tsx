@@ -5,6 +5,7 @@ import { useDispatch } from 'react-redux';
 import { WHOLE_LINES } from '../../foundation/styles';
 import { palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { isolated } from '../../foundation/visibleText';
 import { useSelectHuddle } from '../../hooks/lookups';
 import { openUrl } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
@@ -33,7 +34,7 @@ export const HuddleCellSmall = memo(function HuddleCellSmall({ huddleId, style }
     >
       <View style={styles.texts}>
         <Text numberOfLines={2} style={styles.name}>
-          {name}
+          {isolated(name)}
         </Text>
         {!!description && (
           <Text numberOfLines={1} style={styles.detail}>

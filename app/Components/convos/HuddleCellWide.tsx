@@ -4,6 +4,7 @@ import { useDispatch } from 'react-redux';
 
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { isolated } from '../../foundation/visibleText';
 import { useSelectHuddle } from '../../hooks/lookups';
 import { useIsNarrow } from '../../hooks/useIsNarrow';
 import { openUrl } from '../../state/navigationActions';
@@ -17,7 +18,7 @@ import { HuddleIcon } from './HuddleIcon';
 function bubbleTag({ huddle_bubbles: bubbles }: Convo): string {
   const first = bubbles?.[0]?.bubble.display_name;
   if (!bubbles || !first) return '';
-  return bubbles.length === 1 ? ` @${first}` : ` @${first} +${bubbles.length - 1}`;
+  return bubbles.length === 1 ? ` @${isolated(first)}` : ` @${isolated(first)} +${bubbles.length - 1}`;
 }
 
 /** A group chat as a row. */

@@ -13,6 +13,7 @@ import { sendEventWithName } from '../../foundation/analytics';
 import { predefFeedSections } from '../../foundation/feedSections';
 import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { type } from '../../foundation/type';
+import { fromLeft } from '../../foundation/visibleText';
 import { useTSelector } from '../../hooks/useTSelector';
 import { feedKeyExtractor } from '../../state/feedItems';
 import { openUrl } from '../../state/navigationActions';
@@ -114,7 +115,7 @@ export const FeedSectionCell = memo(function FeedSectionCell({
           style={[styles.titleRow, !!moreUrl && styles.pressable]}
         >
           <Text role="heading" numberOfLines={1} style={[styles.text, styles.title]}>
-            {title}
+            {fromLeft(title)}
           </Text>
           {!!moreUrl && <More text={feedSection.more_text} pastEnd={pastEnd} />}
         </PressableOpacity>

@@ -15,6 +15,7 @@ import { useDispatch } from 'react-redux';
 import { FONT_SYSTEM_MEDIUM } from '../../foundation/fonts';
 import { LINE_BELOW, NAVBAR_HEIGHT } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
+import { fromLeft } from '../../foundation/visibleText';
 import { useNavigationOptional } from '../../hooks/renders';
 import { maybeRatingPrompt } from '../../state/slices/prompts';
 import { OkoIconButton } from '../Buttons/OkoIconButton';
@@ -47,7 +48,7 @@ export const AppbarContent = ({
       maxFontSizeMultiplier={1.2}
       style={[styles.title, { color }, titleStyle]}
     >
-      {title}
+      {fromLeft(title)}
     </Text>
   </PressableOpacity>
 );

@@ -32,7 +32,7 @@ export const MatchChatHeader = memo(function MatchChatHeader({ match, style }: P
     <View style={[styles.header, style]} pointerEvents="box-none">
       <PeepAvatar peep={peep} size={180} canShowStory={false} imageFull onPress={openProfile} />
       <Text style={styles.beginning}>
-        You {match.is_friend ? 'became friends' : 'connected'} with {isolated(peep.first_name ?? '')}{' '}
+        You {match.is_friend ? 'became friends' : 'connected'} with {isolated(peep.first_name)}{' '}
         <TimeAgoText timeIso={match.created_on ?? ''} />
       </Text>
       {!!mutuals && (

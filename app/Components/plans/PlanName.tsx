@@ -4,6 +4,7 @@ import { useDispatch } from 'react-redux';
 
 import { timeAgo } from '../../foundation/dates';
 import { palette } from '../../foundation/theme';
+import { isolated } from '../../foundation/visibleText';
 import { useSelectPeep, useSelectPlace } from '../../hooks/lookups';
 import { openUrl } from '../../state/navigationActions';
 import type { Plan } from '../../state/records';
@@ -25,7 +26,7 @@ export const PlanName = memo(function PlanName({ plan, style, ...rest }: Props) 
   };
   return (
     <Text numberOfLines={2} {...rest} style={[styles.name, style]}>
-      {plan.name ||
+      {isolated(plan.name) ||
         (creator && (
           <>
             <PeepName peep={creator} nameOnly onPress={openCreator} />

@@ -14,6 +14,7 @@ import { useDispatch } from 'react-redux';
 import { getTzUnawareDateStr, toShortRelTime } from '../../foundation/dates';
 import { palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { isolated } from '../../foundation/visibleText';
 import { useCurrentPeepPk, useCurrentPlanForPeep, useSelectPeep } from '../../hooks/lookups';
 import { useCanCreatePlan, useNextPlanCreation } from '../../hooks/planCreation';
 import { usePresent } from '../../hooks/present';
@@ -102,7 +103,7 @@ export const PlanSummaryWidget = memo(function PlanSummaryWidget({ peepId, style
           <>
             <View style={styles.texts}>
               <Text style={[type.caption, styles.onColors]}>
-                {isOwn ? 'Your' : `${peep.first_name}'s`} Plan for this week
+                {isOwn ? 'Your' : `${isolated(peep.first_name)}'s`} Plan for this week
               </Text>
               {!!shownStory.description_public && (
                 <Text numberOfLines={1} style={styles.name}>

@@ -4,6 +4,7 @@ import { useDispatch } from 'react-redux';
 
 import { placeholderSpaceImg } from '../../foundation/images';
 import { palette } from '../../foundation/theme';
+import { isolated } from '../../foundation/visibleText';
 import { openUrl } from '../../state/navigationActions';
 import type { Space } from '../../state/records';
 import { PressableButton } from '../Buttons/PressableButton';
@@ -25,7 +26,7 @@ export const SpaceCellWide = memo(function SpaceCellWide({ space, onPress, style
     <PressableButton onPress={onPress ?? open} style={[styles.row, style]}>
       <Image source={uri ? { uri } : placeholderSpaceImg} contentFit="contain" style={styles.picture} />
       <Text numberOfLines={2} style={styles.name}>
-        {name}
+        {isolated(name)}
       </Text>
     </PressableButton>
   );

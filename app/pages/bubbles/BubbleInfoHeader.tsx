@@ -14,6 +14,7 @@ import { ADMIN_ACCESS_LEVELS } from '../../foundation/access';
 import { ICON_SHARE } from '../../foundation/icons';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { isolated } from '../../foundation/visibleText';
 import { nounString } from '../../foundation/wording';
 import { useSelectOwnPbStatus } from '../../hooks/lookups';
 import { usePresent } from '../../hooks/present';
@@ -75,7 +76,7 @@ function Cover({ bubble, asCard }: { bubble: Bubble; asCard: boolean }) {
       <PhotoShade stops={DARK} color="black" />
       <View style={styles.texts}>
         <Text role="heading" numberOfLines={2} style={styles.name}>
-          {name}
+          {isolated(name)}
         </Text>
         {!!dates && <Text style={[styles.detail, styles.dates]}>{dates}</Text>}
         {!!address && <Text style={styles.detail}>{address}</Text>}

@@ -16,6 +16,7 @@ import { ICON_MEMBER } from '../../../foundation/icons';
 import { LINE_BELOW } from '../../../foundation/styles';
 import { palette } from '../../../foundation/theme';
 import { type } from '../../../foundation/type';
+import { isolated } from '../../../foundation/visibleText';
 import { useCurrentPeepPk, useSelectGathering } from '../../../hooks/lookups';
 import { useIsNarrow } from '../../../hooks/useIsNarrow';
 import { navigate } from '../../../navigation/helpers';
@@ -61,7 +62,7 @@ export function GatheringTitle({ gatheringPk }: { gatheringPk: Pk }) {
         {!isNarrow && <GatheringEmblem gathering={gathering} size={40} />}
         <View style={styles.title}>
           <Text style={isNarrow ? styles.smallName : styles.name} numberOfLines={isNarrow ? 3 : 2}>
-            {name} {verified && <Icon name="check-decagram" size={20} color={palette.verified} />}
+            {isolated(name)} {verified && <Icon name="check-decagram" size={20} color={palette.verified} />}
           </Text>
         </View>
         {isOwner && <GatheringApplicationsButton gatheringPk={gatheringPk} />}
