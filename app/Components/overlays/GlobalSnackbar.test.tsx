@@ -48,13 +48,20 @@ async function wait(ms: number) {
 }
 const shown = () => store.getState().globalSnacks.snacks.map(({ text }) => text);
 
-test('of a lively chat and of many notices only the latest waits, and other news stays', () => {
+test('of what comes often only the latest waits, and other news stays', () => {
   const announce = (messagePk: number, convoPk: number) =>
     enqueueGlobalSnack({ text: `message ${messagePk}`, messagePk, linkUrl: `zephora://convos/${convoPk}` });
   for (const action of [announce(1, 7), announce(2, 8), announce(3, 7)]) store.dispatch(action);
   for (const text of ['Theo joined your crew', 'Vera joined your crew'])
     store.dispatch(enqueueGlobalSnack({ text, linkUrl: 'zephora://notifications' }));
-  expect(shown()).toEqual(['first', 'second', 'third', 'message 2', 'message 3', 'Vera joined your crew']);
+  for (const text of ['You just Heyed Ines', 'You just Heyed Kofi'])
+    store.dispatch(enqueueGlobalSnack({ text, kind: 'hey', about: text }));
+  expect(shown().slice(3)).toEqual([
+    'message 2',
+    'message 3',
+    'Vera joined your crew',
+    'You just Heyed Kofi',
+  ]);
 });
 
 test('snacks leave one after the other, each after its own time', async () => {

@@ -53,7 +53,8 @@ function* tell(decision: CrushDecision, news: 'sent' | 'late' | 'refused', reaso
     late: `Your ${hey} to ${name} hasn’t arrived yet. We’ll keep trying.`,
     refused: reason || `Your ${hey} to ${name} didn’t get through.`,
   };
-  yield* put(enqueueGlobalSnack({ text: texts[news], about: decision }));
+  const kind = news === 'sent' ? 'hey' : undefined;
+  yield* put(enqueueGlobalSnack({ text: texts[news], about: decision, kind }));
 }
 
 /** Where a Hey was said. One from an earlier run of the app was said nowhere. */

@@ -58,7 +58,7 @@ function* befriend({ payload: { peepId } }: ReturnType<typeof requestFriendConf.
     const text = peep.friendship_status?.has_incoming_request
       ? `You're now friends with ${peep.first_name}!`
       : `You just added ${peep.first_name}, you'll be notified if they accept your friend request!`;
-    yield* put(enqueueGlobalSnack({ text }));
+    yield* put(enqueueGlobalSnack({ text, kind: 'friend' }));
   } catch (error) {
     rlog.error(`ERROR Responding to request: ${toError(error).message}`);
     yield* put(requestFriendConf.failureAction({ error, peepId }));

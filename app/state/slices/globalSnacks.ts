@@ -17,6 +17,8 @@ export interface SnackRequest {
   linkUrl?: string;
   dismissText?: string;
   durationMs?: number;
+  /** For what one does many times in a row. */
+  kind?: 'hey' | 'friend';
   /** What it tells of; the snack is withdrawn when that is tried again, or over. */
   about?: unknown;
 }
@@ -43,9 +45,9 @@ export const confirmInSnack = (text: string) => enqueueGlobalSnack({ text, durat
 export const dequeueGlobalSnack = createAction('DEQUEUE_GLOBAL_SNACK');
 export const withdrawGlobalSnacks = createAction<{ about: unknown }>('WITHDRAW_GLOBAL_SNACKS');
 
-/** Of the messages of one chat, and of all notices, that still wait to be announced only the latest is news. */
-const isOvertaken = ({ about, linkUrl }: Snack, next: SnackRequest) =>
-  !about && !!linkUrl && linkUrl === next.linkUrl;
+/** Of the messages of one chat, of all notices and of one kind that still wait, only the latest is news. */
+const isOvertaken = ({ about, linkUrl, kind }: Snack, next: SnackRequest) =>
+  kind ? kind === next.kind : !about && !!linkUrl && linkUrl === next.linkUrl;
 
 export const globalSnacks = slice<GlobalSnacksState>({ snacks: EMPTY_ARRAY, latestSnackId: 0 }, on => [
   on(enqueueGlobalSnack, ({ snacks, latestSnackId }, snack) => ({
