@@ -7,7 +7,7 @@ import {
 import { OKO_PK } from '../../app/foundation/people';
 import { DAY_MS } from '../../app/foundation/timing';
 import type { Pk } from '../../app/state/records';
-import { crewMembers } from '../bubbles/members';
+import { crewMembers, membershipIn } from '../bubbles/members';
 import { isStaff, matchBetween, meetsIn, membersOf, placeIn } from '../chats/members';
 import { say, tellChange } from '../chats/messages';
 import { get, list, need, needNamed, page, post, type Call } from '../http/endpoint';
@@ -49,7 +49,7 @@ function passes(call: Call, peep: Row<'peeps'>): boolean {
 }
 
 function crewIn({ world }: View, bubble: Pk | undefined, peep: Pk) {
-  const membership = bubble && world.find('peepBubbles', { bubble, peep });
+  const membership = bubble && membershipIn(world, bubble, peep);
   if (!membership) return {};
   const crew = crewMembers(world, bubble, peep);
   return {
