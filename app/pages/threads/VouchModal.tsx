@@ -12,11 +12,11 @@ import { LIKABLE_OBJ_TYPE } from '../../foundation/likes';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentPeep, useRecord, useSelectPeep } from '../../hooks/lookups';
-import { useTSelector } from '../../hooks/useTSelector';
+import { useFriendRequest } from '../../hooks/relations';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { popRoute } from '../../state/navigationActions';
 import { getIsFriend } from '../../state/relations';
-import { fetchPeepConf, requestFriendConf } from '../../state/requestConfs';
+import { fetchPeepConf } from '../../state/requestConfs';
 import { likeObjRequest } from '../../state/slices/requestStatus';
 
 /** Explains what it means to vouch for somebody, and lets friends do so. */
@@ -26,10 +26,8 @@ export default function VouchModal({ route }: ScreenProps<'vouchModal'>) {
   const me = useCurrentPeep();
   const thread = useRecord('forumThreads', forumThreadPk);
   const poster = useSelectPeep(thread?.peep);
-  const posterPk = thread?.peep;
-  const isRequesting = useTSelector(
-    ({ peeps }) => !!posterPk && peeps.requestingFriendPeepIds[posterPk] === 'REQUESTING',
-  );
+  const posterPk = thread?.peep ?? 0;
+  const [befriend, isRequesting] = useFriendRequest(posterPk);
   const knowsRelation = !!poster?.friendship_status;
   useEffect(() => {
     if (posterPk && !knowsRelation) dispatch(fetchPeepConf.requestAction({ peepId: posterPk }));
@@ -68,11 +66,7 @@ export default function VouchModal({ route }: ScreenProps<'vouchModal'>) {
         <>
           <Text style={styles.line}>You can only vouch for people who you&apos;re friends with!</Text>
           {poster.friendship_status?.can_request ? (
-            <Button
-              text="add friend"
-              loading={isRequesting}
-              onPress={() => dispatch(requestFriendConf.requestAction({ peepId: poster.pk }))}
-            />
+            <Button text="add friend" loading={isRequesting} onPress={befriend} />
           ) : (
             <OwnFriendWidget style={styles.ways} />
           )}
