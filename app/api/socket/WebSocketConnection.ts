@@ -5,6 +5,7 @@ import { maskUrl } from '../../foundation/redact';
 import { getFirebaseAuthHeader } from '../client';
 import {
   buildAction,
+  socketType,
   WEBSOCKET_BEGIN_RECONNECT,
   WEBSOCKET_BROKEN,
   WEBSOCKET_CLOSED,
@@ -84,7 +85,7 @@ export class WebSocketConnection {
   }
 
   private report(suffix: string, payload?: unknown, meta?: object) {
-    this.dispatch(buildAction(`${this.options.prefix}::${suffix}`, payload, meta));
+    this.dispatch(buildAction(socketType(suffix, this.options.prefix), payload, meta));
   }
 
   private async openWithCredential(url: string) {

@@ -54,13 +54,14 @@ export const buildAction = (type: string, payload?: unknown, meta?: object) => (
   ...(payload ? { payload } : {}),
 });
 
-const typeOf = (suffix: string, prefix?: string) => `${prefix || DEFAULT_PREFIX}::${suffix}`;
+/** The whole type of an action of this layer. */
+export const socketType = (suffix: string, prefix?: string) => `${prefix || DEFAULT_PREFIX}::${suffix}`;
 
 export const connect = (url: string, prefix?: string, addAuth = false) =>
-  buildAction(typeOf(WEBSOCKET_CONNECT, prefix), { url, addAuth });
+  buildAction(socketType(WEBSOCKET_CONNECT, prefix), { url, addAuth });
 
-export const disconnect = (prefix?: string) => buildAction(typeOf(WEBSOCKET_DISCONNECT, prefix));
+export const disconnect = (prefix?: string) => buildAction(socketType(WEBSOCKET_DISCONNECT, prefix));
 
 /** Sends a record as one JSON frame. */
 export const send = (message: object, prefix?: string) =>
-  buildAction(typeOf(WEBSOCKET_SEND, prefix), message);
+  buildAction(socketType(WEBSOCKET_SEND, prefix), message);

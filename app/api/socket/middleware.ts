@@ -3,6 +3,7 @@ import { isAction, type Middleware } from 'redux';
 import { toError } from '../../foundation/log';
 import {
   DEFAULT_PREFIX,
+  socketType,
   WEBSOCKET_CONNECT,
   WEBSOCKET_DISCONNECT,
   WEBSOCKET_SEND,
@@ -24,9 +25,10 @@ export function createSocketMiddleware(given: Partial<SocketOptions> = {}): Midd
   return ({ dispatch }) => {
     const connection = new WebSocketConnection(options, dispatch);
     const operations: Record<string, (payload: unknown) => Promise<void> | void> = {
-      [`${options.prefix}::${WEBSOCKET_CONNECT}`]: payload => connection.connect(payload as ConnectPayload),
-      [`${options.prefix}::${WEBSOCKET_DISCONNECT}`]: () => connection.disconnect(),
-      [`${options.prefix}::${WEBSOCKET_SEND}`]: payload => connection.send(payload),
+      [socketType(WEBSOCKET_CONNECT, options.prefix)]: payload =>
+        connection.connect(payload as ConnectPayload),
+      [socketType(WEBSOCKET_DISCONNECT, options.prefix)]: () => connection.disconnect(),
+      [socketType(WEBSOCKET_SEND, options.prefix)]: payload => connection.send(payload),
     };
 
     async function execute(action: SocketAction<unknown>) {

@@ -25,7 +25,7 @@ import {
 import { fetchSpaceJoinInfo, postSpaceRsvp, type JoinInfo } from '../endpoints/spaces';
 import {
   connect,
-  DEFAULT_PREFIX,
+  socketType,
   WEBSOCKET_CLOSED,
   WEBSOCKET_CONNECT,
   WEBSOCKET_DISCONNECT,
@@ -46,7 +46,7 @@ export function socketUrlFromPath(path: string): string {
 }
 
 const socketCreator = <Payload>(name: string): Creator<SocketAction<Payload>> =>
-  Object.assign(() => ({}) as SocketAction<Payload>, { type: `${DEFAULT_PREFIX}::${name}` });
+  Object.assign(() => ({}) as SocketAction<Payload>, { type: socketType(name) });
 
 /** Logs what happens to the socket, and tells the room what follows from it. */
 const onSocket = <Payload>(
@@ -115,7 +115,7 @@ const retryWatchers = [
   // Without its credential a socket doesn't even begin to open.
   watch(socketCreator<Error>(WEBSOCKET_ERROR), 'leading', function* (action) {
     const { originalAction } = action.meta as { originalAction?: Action | null };
-    if (originalAction?.type === `${DEFAULT_PREFIX}::${WEBSOCKET_CONNECT}`) yield* bringBack(false);
+    if (originalAction?.type === socketType(WEBSOCKET_CONNECT)) yield* bringBack(false);
   }),
 ];
 

@@ -28,7 +28,7 @@ import {
   spaceSync,
   type ActionPrompt,
 } from '../../state/slices/spaces';
-import type { MessagePayload, SocketAction } from '../socket/actions';
+import { socketType, WEBSOCKET_MESSAGE, type MessagePayload, type SocketAction } from '../socket/actions';
 
 const TOGETHER_MS = 100;
 const GOODBYE_DELAY_MS = 100;
@@ -115,7 +115,7 @@ function* receive({ payload: { message } }: SocketAction<MessagePayload>) {
  */
 export function* receiveTogether() {
   const arrived = yield* actionChannel<SocketAction<MessagePayload>>(
-    'WEBSOCKET::MESSAGE',
+    socketType(WEBSOCKET_MESSAGE),
     buffers.expanding(),
   );
   for (;;) {
