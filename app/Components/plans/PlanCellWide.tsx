@@ -7,10 +7,9 @@ import { pointDistString } from '../../foundation/places';
 import { palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentLocation, useSelectHuddle, useSelectPeep, useSelectPlan } from '../../hooks/lookups';
-import { useTSelector } from '../../hooks/useTSelector';
+import { useJoinPlan } from '../../hooks/useJoinPlan';
 import { openUrl } from '../../state/navigationActions';
 import type { Pk, Plan } from '../../state/records';
-import { joinPlanConf } from '../../state/requestConfs';
 import { Button } from '../Buttons/Button';
 import { PressableButton } from '../Buttons/PressableButton';
 import { Icon } from '../media/Icon';
@@ -42,9 +41,7 @@ function Cover({ plan }: { plan: Plan }) {
 }
 
 function JoinButton({ planId }: { planId: Pk }) {
-  const dispatch = useDispatch();
-  const isJoining = useTSelector(({ plans }) => plans.requestingJoinPlanIds[planId] === 'REQUESTING');
-  const join = () => dispatch(joinPlanConf.requestAction({ planId, active: true, navigateOnSuccess: true }));
+  const [join, isJoining] = useJoinPlan(planId, { navigateOnSuccess: true });
   return <Button text="join" loading={isJoining} compact onPress={join} style={styles.join} />;
 }
 

@@ -15,11 +15,11 @@ import { type } from '../../foundation/type';
 import { nounString } from '../../foundation/wording';
 import { useComponentHeight } from '../../hooks/layout';
 import { useInBottomSheet } from '../../hooks/useInBottomSheet';
+import { useJoinPlan } from '../../hooks/useJoinPlan';
 import { useTSelector } from '../../hooks/useTSelector';
 import { isEqual } from '../../state/equality';
 import { shareEntity } from '../../state/navigationActions';
 import type { Convo, Plan } from '../../state/records';
-import { joinPlanConf } from '../../state/requestConfs';
 
 /** How many are missing until the chat of a verified event opens. */
 const missingMembers = (plan: Pick<Plan, 'verified'>, huddle?: Pick<Convo, 'num_peeps'> | null) =>
@@ -65,7 +65,7 @@ export function PlanDetailOverlay({ plan, huddle }: Props) {
   const dispatch = useDispatch();
   const { width } = useWindowDimensions();
   const isInMap = useInBottomSheet();
-  const isJoining = useTSelector(({ plans }) => plans.requestingJoinPlanIds[plan.pk] === 'REQUESTING');
+  const [join, isJoining] = useJoinPlan(plan.pk);
   const missing = missingMembers(plan, huddle);
   const similar = useTSelector(
     ({ entities }) =>
@@ -86,7 +86,7 @@ export function PlanDetailOverlay({ plan, huddle }: Props) {
             icon={missing ? 'lock' : 'check'}
             text={missing ? 'Join to unlock group chat' : 'Join to see group chat'}
             loading={isJoining}
-            onPress={() => dispatch(joinPlanConf.requestAction({ planId: plan.pk, active: true }))}
+            onPress={join}
           />
         </Animated.View>
       )}

@@ -81,7 +81,6 @@ export default function CreateAlbumFt({ route, navigation }: ScreenProps<'create
       <Overlay visible={isChoosingEvent} onRequestClose={() => setIsChoosingEvent(false)}>
         <BubbleChooser
           title="Choose an event to add to your album!"
-          includeCommunities={false}
           excludedBubblePks={LOCAL}
           selectedBubblePk={bubbleId}
           dismiss={() => setIsChoosingEvent(false)}

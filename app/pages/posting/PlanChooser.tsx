@@ -12,12 +12,11 @@ import { PlanWhenWhere } from '../../Components/plans/PlanWhenWhere';
 import { palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectPlan } from '../../hooks/lookups';
+import { useJoinPlan } from '../../hooks/useJoinPlan';
 import { useSearchFeed } from '../../hooks/useSearchFeed';
-import { useTSelector } from '../../hooks/useTSelector';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { openUrl, popRoute } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
-import { joinPlanConf } from '../../state/requestConfs';
 import { ChooserCard } from './ChooserCard';
 
 interface Choice {
@@ -32,7 +31,7 @@ const PlanChooserCell = memo(function PlanChooserCell({ planId }: { planId: Pk }
   const dispatch = useDispatch();
   const { selectedPlanId, onSelect } = useContext(ChoiceContext);
   const plan = useSelectPlan(planId);
-  const isJoining = useTSelector(({ plans }) => plans.requestingJoinPlanIds[planId] === 'REQUESTING');
+  const [join, isJoining] = useJoinPlan(planId);
   if (!plan || plan.active === false) return null;
   const choose = () => {
     if (plan.is_member) onSelect(planId);
@@ -48,13 +47,7 @@ const PlanChooserCell = memo(function PlanChooserCell({ planId }: { planId: Pk }
         <PlanName plan={plan} style={type.title} />
         <PlanWhenWhere plan={plan} withDistance />
       </View>
-      {!plan.is_member && (
-        <Button
-          text="join"
-          loading={isJoining}
-          onPress={() => dispatch(joinPlanConf.requestAction({ planId, active: true }))}
-        />
-      )}
+      {!plan.is_member && <Button text="join" loading={isJoining} onPress={join} />}
       <OwnJoinedStatus entity={plan} />
     </PressableButton>
   );
