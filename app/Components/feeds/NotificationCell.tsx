@@ -6,6 +6,7 @@ import { log } from '../../foundation/log';
 import { validDeeplink } from '../../foundation/requestConf';
 import { palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { fromLeft } from '../../foundation/visibleText';
 import { openUrl, pushRoute } from '../../state/navigationActions';
 import type { Notification } from '../../state/records';
 import { markNoteSeenRequest } from '../../state/slices/notifications';
@@ -62,7 +63,7 @@ export const NotificationCell = memo(function NotificationCell({
       )}
       <View style={styles.texts}>
         <VXMarkdown
-          markdown={notification.text_md ?? ''}
+          markdown={fromLeft(notification.text_md)}
           markdownStyles={markdownStyles}
           onLinkPress={url => dispatch(openUrl({ url }))}
         />

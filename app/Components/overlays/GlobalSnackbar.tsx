@@ -9,6 +9,7 @@ import { useDispatch } from 'react-redux';
 import { motion } from '../../foundation/motion';
 import { NAVBAR_HEIGHT } from '../../foundation/styles';
 import { palette, theme } from '../../foundation/theme';
+import { fromLeft, isolated } from '../../foundation/visibleText';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
 import { useTSelector } from '../../hooks/useTSelector';
 import { TopLayer } from '../../platform/layers';
@@ -117,12 +118,12 @@ function SnackContent({ snack: { title, text, imageUrl, iconName, huddle } }: { 
       <View style={styles.texts}>
         {!!title && (
           <Text numberOfLines={1} style={styles.title}>
-            {title}
+            {isolated(title)}
           </Text>
         )}
         {/* The app's own sentences are read to their end; what somebody wrote is only a preview. */}
         <Text numberOfLines={title ? 2 : 3} style={styles.text}>
-          {text}
+          {title ? text : fromLeft(text)}
         </Text>
       </View>
     </>
