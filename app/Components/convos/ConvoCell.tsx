@@ -50,8 +50,10 @@ function Name({
   );
 }
 
-const LastUpdate = ({ convo: { updated_on: updatedOn } }: PartProps) =>
-  updatedOn ? <TimeAgoText timeIso={updatedOn} style={styles.quiet} /> : null;
+function LastUpdate({ convo: { updated_on: updatedOn } }: PartProps) {
+  const isNarrow = useIsNarrow();
+  return updatedOn ? <TimeAgoText timeIso={updatedOn} short={isNarrow} style={styles.quiet} /> : null;
+}
 
 function Creator({ convo: { owner } }: PartProps) {
   const isOwner = useCurrentPeepPk() === owner;
