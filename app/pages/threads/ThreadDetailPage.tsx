@@ -129,7 +129,10 @@ export default function ThreadDetailPage({ route }: ScreenProps<'threadDetail'>)
   useOnReturn(comments.lookAgain);
   useOnAppForeground(comments.lookAgain);
   // Only some readers get notices of what others write.
-  useEachMinute(refresh);
+  useEachMinute(() => {
+    fetch.tryAgain();
+    comments.lookQuietly();
+  });
 
   return (
     <RecordPage

@@ -18,18 +18,20 @@ export function useComments(forumThreadPk: Pk, thread?: ForumThread | null) {
   const [isComplete, setIsComplete] = useState(false);
   const [hasFailed, setHasFailed] = useState(false);
   const offset = useRef(0);
+  const isQuiet = useRef(false);
   const [ask, isFetching] = useAsk(fetchComments, {
     done({ result }) {
       setNumDelivered(offset.current + result.length);
       setIsComplete(result.length < PAGE_SIZE);
       setHasFailed(false);
     },
-    failed: () => setHasFailed(true),
+    failed: () => setHasFailed(!isQuiet.current),
   });
   const isOpen = !!thread && !thread._inactive;
-  const fetchFrom = (start: number) => {
+  const fetchFrom = (start: number, quietly = false) => {
     if (!isOpen || isFetching) return;
     offset.current = start;
+    isQuiet.current = quietly;
     void ask({ forumThreadPk, offset: start });
   };
   const fetchMore = () => {
@@ -41,11 +43,13 @@ export function useComments(forumThreadPk: Pk, thread?: ForumThread | null) {
   }, [isOpen]);
   /** The page that is on its way may come without what has been written since. */
   const isLate = useRef(false);
-  /** Somebody may have written since. A short row comes as a whole, with the new answers to its comments. */
+  // A short row comes as a whole, with the new answers to its comments.
+  const startOfNews = numDelivered < PAGE_SIZE ? 0 : numDelivered;
+  /** Somebody may have written since. */
   const lookAgain = () => {
     isLate.current = isFetching;
     setIsComplete(false);
-    fetchFrom(numDelivered < PAGE_SIZE ? 0 : numDelivered);
+    fetchFrom(startOfNews);
   };
   const catchUp = useEffectEvent(() => {
     if (isLate.current && !isFetching) lookAgain();
@@ -69,5 +73,9 @@ export function useComments(forumThreadPk: Pk, thread?: ForumThread | null) {
     },
     retry: fetchMore,
     lookAgain,
+    /** Whoever has all that was written and asked for nothing needn't hear that a look failed. */
+    lookQuietly() {
+      if (isComplete) fetchFrom(startOfNews, true);
+    },
   };
 }
