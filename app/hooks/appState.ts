@@ -13,7 +13,8 @@ type Callback = () => unknown;
 
 const isAway = (state: AppStateStatus) => state === 'inactive' || state === 'background';
 
-function useAppStateChange(listener: (state: AppStateStatus) => void) {
+/** Calls `listener` with each change, however short. */
+export function useAppStateChange(listener: (state: AppStateStatus) => void) {
   const onChange = useEffectEvent(listener);
   useEffect(() => {
     const subscription = AppState.addEventListener('change', state => onChange(state));

@@ -1,5 +1,4 @@
-import { useEffect, useRef } from 'react';
-import { AppState } from 'react-native';
+import { useRef } from 'react';
 import { useDispatch, useStore } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
@@ -8,7 +7,7 @@ import { DialogButtons } from '../../Components/overlays/DialogButtons';
 import { ModalCard } from '../../Components/overlays/ModalCard';
 import { logError } from '../../foundation/log';
 import { getSpacePermissionStatus, requestSpacePermissions } from '../../foundation/permissions';
-import { useEffectEvent } from '../../hooks/useEffectEvent';
+import { useAppStateChange } from '../../hooks/appState';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { RootState } from '../../state/rootReducer';
 import { spacePermAccepted, spacePermModalHide } from '../../state/slices/spaces';
@@ -38,19 +37,13 @@ export function SpacePermissionsModal() {
   };
 
   // Whoever was sent to the system's settings may have granted them there.
-  const check = useEffectEvent(() => {
+  useAppStateChange(state => {
     // Between the questions about the camera and the microphone the app is active, too.
-    if (isRequesting.current) return;
+    if (state !== 'active' || isRequesting.current) return;
     getSpacePermissionStatus()
       .then(({ allPermissionsAccepted }) => answer(allPermissionsAccepted))
       .catch(logError);
   });
-  useEffect(() => {
-    const subscription = AppState.addEventListener('change', state => {
-      if (state === 'active') check();
-    });
-    return () => subscription.remove();
-  }, []);
 
   return (
     <CardOverlay isVisible={isVisible} onDismiss={stay}>
