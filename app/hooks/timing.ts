@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useReducer, useRef, useState } from 'react';
+import { useCallback, useEffect, useMemo, useReducer, useRef, useState } from 'react';
 
 import { now } from '../foundation/clock';
 import { isFuture } from '../foundation/dates';
@@ -14,6 +14,14 @@ export function useInterval(fn: () => void, ms: number, enabled = true) {
     const timer = setInterval(fn, ms);
     return () => clearInterval(timer);
   }, [fn, ms, enabled]);
+}
+
+/** The time for a countdown, read anew every `ms`; `usePresent` is for what changes by the minute. */
+export function useNow(ms: number, enabled = true): number {
+  const [nowMs, setNowMs] = useState(now);
+  const tick = useCallback(() => setNowMs(now()), []);
+  useInterval(tick, ms, enabled);
+  return nowMs;
 }
 
 /** Whether a time is still to come; draws anew a moment after it has passed. */

@@ -1,11 +1,10 @@
-import { memo, useCallback, useState } from 'react';
+import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { now } from '../../foundation/clock';
 import { timeAgo, toCalendarTime } from '../../foundation/dates';
 import { getRandomAccent, palette } from '../../foundation/theme';
-import { useInterval } from '../../hooks/timing';
+import { useNow } from '../../hooks/timing';
 import { openUrl } from '../../state/navigationActions';
 import type { Space } from '../../state/records';
 import { PressableButton } from '../Buttons/PressableButton';
@@ -25,11 +24,8 @@ function statusOf({ open_period: period }: Space, timeMs: number) {
 /** A live room as a card, with rockets for as long as one looks at it. */
 export const SpaceTeaserCell = memo(function SpaceTeaserCell({ space }: { space: Space }) {
   const dispatch = useDispatch();
-  const [timeMs, setTimeMs] = useState(now);
-  const tick = useCallback(() => setTimeMs(now()), []);
-  useInterval(tick, TICK_MS);
   const { pk, name, promo_image_url: uri, theme_color: color, tinsel } = space;
-  const { text, isOn } = statusOf(space, timeMs);
+  const { text, isOn } = statusOf(space, useNow(TICK_MS));
   return (
     <PressableButton
       overlayColor={getRandomAccent(0.32)}

@@ -1,4 +1,3 @@
-import { useCallback, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
@@ -12,14 +11,13 @@ import { PeepAvatar } from '../../Components/peeps/PeepAvatar';
 import { PulseBar } from '../../Components/peeps/PulseBar';
 import { AtPresent } from '../../Components/texts/AtPresent';
 import { confirm } from '../../foundation/alert';
-import { now } from '../../foundation/clock';
 import { toCountdown, toTimeAgo } from '../../foundation/dates';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { nounString } from '../../foundation/wording';
 import { useCurrentPeepPk, useNumNotices, useSelectPeep, useSelectPulse } from '../../hooks/lookups';
 import { useUpdateEffect } from '../../hooks/renders';
-import { useInterval, useIsAhead } from '../../hooks/timing';
+import { useIsAhead, useNow } from '../../hooks/timing';
 import { useAsk } from '../../hooks/useAsk';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
@@ -29,14 +27,9 @@ import type { Pulse } from '../../state/records';
 
 const FIRST_PAGE = { limit: 10 };
 
-function Countdown({ to }: { to: string }) {
-  const [, redraw] = useState(0);
-  useInterval(
-    useCallback(() => redraw(now()), []),
-    1000,
-  );
-  return <Text style={[type.detail, styles.countdown]}>Expires in {toCountdown(to, now())}</Text>;
-}
+const Countdown = ({ to }: { to: string }) => (
+  <Text style={[type.detail, styles.countdown]}>Expires in {toCountdown(to, useNow(1000))}</Text>
+);
 
 function ExpireButton({ pulse: { pk }, isLive }: { pulse: Pulse; isLive: boolean }) {
   const [expire, isExpiring] = useAsk(expirePulse);

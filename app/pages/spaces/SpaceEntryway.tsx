@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Platform, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
@@ -8,7 +8,6 @@ import { FadeIn } from '../../Components/festive/FadeIn';
 import { PageScroll } from '../../Components/frame/PageScroll';
 import { LateSpinner } from '../../Components/frame/ScreenPlaceholder';
 import { VXMarkdown } from '../../Components/texts/VXMarkdown';
-import { now } from '../../foundation/clock';
 import { timeAgo, toCountdown } from '../../foundation/dates';
 import { triggerHaptic } from '../../foundation/haptics';
 import { log, logError, rlog } from '../../foundation/log';
@@ -17,7 +16,7 @@ import { WIDEST_COLUMN } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { sentence } from '../../foundation/wording';
-import { useInterval } from '../../hooks/timing';
+import { useNow } from '../../hooks/timing';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
 import { useTSelector } from '../../hooks/useTSelector';
 import { openUrl } from '../../state/navigationActions';
@@ -92,9 +91,7 @@ export function SpaceEntryway({ spaceId, actionsVisible }: Props) {
   const space = useTSelector(({ spaces }) => spaces.space);
   const hasFailed = useTSelector(({ spaces }) => spaces.infoFetchFailed);
   const [isLate, setIsLate] = useState(false);
-  const [timeMs, setTimeMs] = useState(now);
-  const tick = useCallback(() => setTimeMs(now()), []);
-  useInterval(tick, TICK_MS, actionsVisible);
+  const timeMs = useNow(TICK_MS, actionsVisible);
 
   const refresh = () => {
     if (spaceId) dispatch(spaceInfoFetch(spaceId));
