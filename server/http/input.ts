@@ -1,4 +1,5 @@
 import { isBlank, toPlainLine } from '../../app/foundation/visibleText';
+import { isPlainRecord } from '../../app/state/equality';
 import type { IsoTime, LatLng, Pk } from '../../app/state/records';
 import { refuse } from './refusal';
 
@@ -20,9 +21,6 @@ export class SentPk {
 
 type Fields = Record<string, unknown>;
 
-const isFields = (value: unknown): value is Fields =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
-
 const FALSE = new Set<unknown>([false, 0, '0', 'false', 'no', '', null]);
 const words = (name: string) => name.replaceAll('_', ' ');
 
@@ -36,7 +34,7 @@ export class Input {
   /** What came over the wire; nothing at all counts as a record without fields. */
   static from(value: unknown): Input {
     if (value === null || value === undefined) return new Input({});
-    return isFields(value) ? new Input(value) : refuse(400, 'This request can’t be read.');
+    return isPlainRecord(value) ? new Input(value) : refuse(400, 'This request can’t be read.');
   }
 
   has(name: string): boolean {
@@ -126,12 +124,12 @@ export class Input {
   record(name: string): Input | undefined {
     const value = this.json(name);
     if (value === undefined || value === null) return undefined;
-    return isFields(value) ? new Input(value) : refuse(400, `The ${words(name)} must be a record.`);
+    return isPlainRecord(value) ? new Input(value) : refuse(400, `The ${words(name)} must be a record.`);
   }
 
   records(name: string): Input[] | undefined {
     return this.list(name)?.map(value =>
-      isFields(value) ? new Input(value) : refuse(400, `The ${words(name)} must be records.`),
+      isPlainRecord(value) ? new Input(value) : refuse(400, `The ${words(name)} must be records.`),
     );
   }
 
