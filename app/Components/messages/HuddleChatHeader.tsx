@@ -6,7 +6,7 @@ import { palette } from '../../foundation/theme';
 import { useCurrentPeepPk } from '../../hooks/lookups';
 import { useTSelector } from '../../hooks/useTSelector';
 import { hasScreen, navigate, navigateMerging } from '../../navigation/helpers';
-import { openHuddleDataShare } from '../../navigation/sharing';
+import { openHuddleShare } from '../../navigation/sharing';
 import { isShallowEqual } from '../../state/equality';
 import { shareEntity } from '../../state/navigationActions';
 import type { Convo, Pk } from '../../state/records';
@@ -39,7 +39,7 @@ export const HuddleChatHeader = memo(function HuddleChatHeader({ huddle, style }
   const dispatch = useDispatch();
   const members = useTSelector(state => selectFaces(state, huddle), isShallowEqual);
   const shown = useMemo(() => shuffled(members).slice(0, FACES), [members]);
-  const { pk, name, description, plan_primary: planId, num_peeps: numPeeps = 0 } = huddle;
+  const { pk, plan_primary: planId, num_peeps: numPeeps = 0 } = huddle;
   // The button below must not move when the rest of them comes.
   const rows = Math.ceil(Math.min(FACES, numPeeps) / FACES_IN_ROW);
   const ownPk = useCurrentPeepPk();
@@ -52,7 +52,7 @@ export const HuddleChatHeader = memo(function HuddleChatHeader({ huddle, style }
   };
   const share = () => {
     if (planId) dispatch(shareEntity({ pk: planId, entityType: 'Plan' }));
-    else void openHuddleDataShare(pk, name, description);
+    else void openHuddleShare(huddle);
   };
 
   return (
