@@ -6,6 +6,7 @@ import { BubbleDetailContext } from '../../foundation/contexts';
 import { ICON_UPVOTE_FILL } from '../../foundation/icons';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { isolated } from '../../foundation/visibleText';
 import { useCurrentPeepPk, useRecord, useSelectBubble, useSelectPeep } from '../../hooks/lookups';
 import { openUrl } from '../../state/navigationActions';
 import type { Album } from '../../state/records';
@@ -55,12 +56,12 @@ export const AlbumCell = memo(function AlbumCell({ album, showCoverImage = true,
           <View style={styles.foot}>
             {!isOwn && (
               <Text numberOfLines={1} style={styles.name}>
-                {ownerName}
+                {isolated(ownerName)}
               </Text>
             )}
             {isElsewhere && !!bubble?.display_name && (
               <Text numberOfLines={1} style={styles.place}>
-                {bubble.display_name}
+                {isolated(bubble.display_name)}
               </Text>
             )}
             {counts}
@@ -69,7 +70,7 @@ export const AlbumCell = memo(function AlbumCell({ album, showCoverImage = true,
       ) : (
         <View style={styles.plain}>
           <Text numberOfLines={2} style={styles.plainText}>
-            {isOwn ? 'Your Album' : `${ownerName}'s Album`}
+            {isOwn ? 'Your Album' : `${isolated(ownerName)}'s Album`}
           </Text>
           {!!bubble?.icon_url && (
             <Image source={{ uri: bubble.icon_url }} contentFit="contain" style={albumStyles.icon} />

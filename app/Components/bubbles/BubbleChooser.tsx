@@ -4,6 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { isolated } from '../../foundation/visibleText';
 import { useCurrentPeepPkOr0 } from '../../hooks/lookups';
 import { usePresent } from '../../hooks/present';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
@@ -68,7 +69,7 @@ function Row({ choice, isSelected, onPress }: RowProps) {
       )}
       <View style={styles.texts}>
         <Text numberOfLines={1} style={styles.name}>
-          {bubble ? bubble.display_name : 'Zephora Local'}
+          {bubble ? isolated(bubble.display_name) : 'Zephora Local'}
         </Text>
         <Text numberOfLines={1} style={styles.detail}>
           {bubble ? dates : 'Post to people around you'}

@@ -4,6 +4,7 @@ import { useDispatch } from 'react-redux';
 
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { isolated } from '../../foundation/visibleText';
 import { useSelectGathering } from '../../hooks/lookups';
 import { useIsNarrow } from '../../hooks/useIsNarrow';
 import { openUrl } from '../../state/navigationActions';
@@ -26,7 +27,8 @@ export const CrewCellDiscover = memo(function CrewCellDiscover({ gatheringPk, st
   const isNarrow = useIsNarrow();
   if (!crew) return null;
   const [first, ...others] = crew.huddle_bubbles ?? [];
-  const place = first && ` @${first.bubble.display_name}${others.length ? ` +${others.length}` : ''}`;
+  const place =
+    first && ` @${isolated(first.bubble.display_name)}${others.length ? ` +${others.length}` : ''}`;
   return (
     <PressableButton
       onPress={() => dispatch(openUrl({ url: `zephora://convos/${gatheringPk}` }))}

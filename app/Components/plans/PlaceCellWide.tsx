@@ -5,6 +5,7 @@ import { useDispatch } from 'react-redux';
 import { pointDistString } from '../../foundation/places';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { isolated } from '../../foundation/visibleText';
 import { nounString } from '../../foundation/wording';
 import { useCurrentLocation, useSelectPlace } from '../../hooks/lookups';
 import { openUrl } from '../../state/navigationActions';
@@ -47,7 +48,7 @@ export const PlaceCellWide = memo(function PlaceCellWide({ placeId, onPress, sty
       <View style={styles.texts}>
         <View style={styles.line}>
           <Text numberOfLines={2} style={styles.name}>
-            {place?.name}
+            {isolated(place?.name)}
           </Text>
           {!!distance && <Text style={type.caption}>{distance}</Text>}
         </View>

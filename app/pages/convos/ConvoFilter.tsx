@@ -15,6 +15,7 @@ import { toBubbleDateStr } from '../../Components/texts/entityTexts';
 import { commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { isolated } from '../../foundation/visibleText';
 import { countString } from '../../foundation/wording';
 import { useCurrentPeepPkOr0 } from '../../hooks/lookups';
 import { usePresent } from '../../hooks/present';
@@ -69,7 +70,7 @@ const PlaceRow = memo(function PlaceRow({ place: { bubble, match_count: count },
       />
       <View style={commonStyles.flex}>
         <Text numberOfLines={1} style={styles.name}>
-          {bubble.display_name}
+          {isolated(bubble.display_name)}
         </Text>
         {!!count && <Text style={styles.detail}>{countString(count, 'connection')}</Text>}
         {!!dates && <Text style={styles.detail}>{dates}</Text>}

@@ -12,6 +12,7 @@ import { openGooglePlace } from '../../foundation/outsideMaps';
 import { pointDistString } from '../../foundation/places';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { isolated } from '../../foundation/visibleText';
 import { nounString } from '../../foundation/wording';
 import { useCurrentLocation } from '../../hooks/lookups';
 
@@ -43,7 +44,7 @@ export const PlacePickerCell = memo(function PlacePickerCell({
         <Image source={{ uri: refToPhotoUri(photos[0].photo_reference) }} style={styles.photo} />
       )}
       <View style={styles.texts}>
-        <Text style={styles.name}>{name}</Text>
+        <Text style={styles.name}>{isolated(name)}</Text>
         {!!distance && <Text style={type.caption}>{distance}</Text>}
         {showRatings && !!numRatings && (
           <Text style={type.caption}>
