@@ -22,7 +22,7 @@ type ByPeep = { peepId: Pk };
 
 const toFriendRequest = one(Schemas.FRIEND_REQUEST);
 
-export const requestFriend: EndpointOf<'requestFriendConf'> = toggle({
+export const requestFriend: EndpointOf<'requestFriendConf'> = post({
   path: () => '/friend_requests',
   body: ({ peepId }) => ({ peep_to: peepId }),
   answer: toFriendRequest,
