@@ -22,6 +22,7 @@ import { PlanName } from '../plans/PlanName';
 import { AtPresent } from '../texts/AtPresent';
 import { TimeAgoText } from '../texts/TimeAgoText';
 import { ConvoIcon } from './ConvoIcon';
+import { ConvoName } from './ConvoName';
 
 interface PartProps {
   convo: Convo;
@@ -29,21 +30,16 @@ interface PartProps {
 
 const NAME_SIZE = type.title.fontSize;
 
-function Name({
-  convo: { _model_type: type, peep, name, verified },
-  plan,
-}: PartProps & { plan?: Plan | null }) {
+function Name({ convo, plan }: PartProps & { plan?: Plan | null }) {
+  const { _model_type: type, peep, verified } = convo;
   const person = useSelectPeep(peep);
-  const isNarrow = useIsNarrow();
   if (person) return <PeepName peep={person} numberOfLines={1} fontSize={NAME_SIZE} style={styles.person} />;
   return (
     <View style={styles.name}>
       {plan ? (
         <PlanName plan={plan} numberOfLines={1} style={styles.title} />
       ) : (
-        <Text numberOfLines={isNarrow ? 2 : 1} style={styles.title}>
-          {name}
-        </Text>
+        <ConvoName convo={convo} style={styles.title} />
       )}
       {type !== 'Match' && verified && <Icon name="check-decagram" size={16} color={palette.verified} />}
     </View>

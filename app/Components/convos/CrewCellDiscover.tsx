@@ -6,13 +6,13 @@ import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { isolated } from '../../foundation/visibleText';
 import { useSelectGathering } from '../../hooks/lookups';
-import { useIsNarrow } from '../../hooks/useIsNarrow';
 import { openUrl } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
 import { PressableButton } from '../Buttons/PressableButton';
 import { Icon } from '../media/Icon';
 import { NumMemberView } from '../peeps/NumMemberView';
 import { TimeAgoText } from '../texts/TimeAgoText';
+import { ConvoName } from './ConvoName';
 import { HuddleIcon } from './HuddleIcon';
 
 interface Props {
@@ -24,7 +24,6 @@ interface Props {
 export const CrewCellDiscover = memo(function CrewCellDiscover({ gatheringPk, style }: Props) {
   const dispatch = useDispatch();
   const crew = useSelectGathering(gatheringPk);
-  const isNarrow = useIsNarrow();
   if (!crew) return null;
   const [first, ...others] = crew.huddle_bubbles ?? [];
   const place =
@@ -37,9 +36,7 @@ export const CrewCellDiscover = memo(function CrewCellDiscover({ gatheringPk, st
       <HuddleIcon huddle={crew} size={50} />
       <View style={styles.texts}>
         <View style={styles.line}>
-          <Text numberOfLines={isNarrow ? 2 : 1} style={styles.name}>
-            {crew.name}
-          </Text>
+          <ConvoName convo={crew} style={styles.name} />
           {crew.verified && <Icon name="check-decagram" size={14} color={palette.verified} />}
         </View>
         <View style={styles.line}>
@@ -64,7 +61,7 @@ const styles = StyleSheet.create({
   row: { minHeight: 80, flexDirection: 'row', alignItems: 'center', gap: 12, paddingHorizontal: 12 },
   texts: { flex: 1 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  name: { ...type.title, flexShrink: 1, minWidth: 0, fontSize: 18 },
+  name: { ...type.title, fontSize: 18 },
   shrinks: { flexShrink: 1 },
   joined: { ...type.detail, color: palette.accent },
 });

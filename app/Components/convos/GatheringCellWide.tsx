@@ -6,21 +6,20 @@ import { toGatheringShortDate } from '../../foundation/dates';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectGathering } from '../../hooks/lookups';
-import { useIsNarrow } from '../../hooks/useIsNarrow';
 import { openUrl } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
 import { PressableButton } from '../Buttons/PressableButton';
 import { Icon } from '../media/Icon';
 import { NumMemberView } from '../peeps/NumMemberView';
+import { ConvoName } from './ConvoName';
 import { GatheringIcon } from './GatheringIcon';
 
 /** A gathering as a row. */
 export const GatheringCellWide = memo(function GatheringCellWide({ gatheringPk }: { gatheringPk: Pk }) {
   const dispatch = useDispatch();
   const gathering = useSelectGathering(gatheringPk);
-  const isNarrow = useIsNarrow();
   if (!gathering) return null;
-  const { name, verified, datetime_start: start, location_name: place, is_member: isMember } = gathering;
+  const { verified, datetime_start: start, location_name: place, is_member: isMember } = gathering;
   return (
     <PressableButton
       onPress={() => dispatch(openUrl({ url: `zephora://convos/${gatheringPk}` }))}
@@ -29,9 +28,7 @@ export const GatheringCellWide = memo(function GatheringCellWide({ gatheringPk }
       <GatheringIcon gathering={gathering} size={60} />
       <View style={styles.texts}>
         <View style={styles.line}>
-          <Text numberOfLines={isNarrow ? 2 : 1} style={styles.name}>
-            {name}
-          </Text>
+          <ConvoName convo={gathering} style={type.body} />
           {verified && <Icon name="check-decagram" size={14} color={palette.verified} />}
         </View>
         <View style={styles.line}>
@@ -66,7 +63,6 @@ const styles = StyleSheet.create({
   },
   texts: { flex: 1 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  name: { ...type.body, flexShrink: 1, minWidth: 0 },
   detail: type.detail,
   date: { ...type.detail, flexShrink: 0 },
   place: { flexShrink: 1 },

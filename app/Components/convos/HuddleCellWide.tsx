@@ -6,13 +6,13 @@ import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { isolated } from '../../foundation/visibleText';
 import { useSelectHuddle } from '../../hooks/lookups';
-import { useIsNarrow } from '../../hooks/useIsNarrow';
 import { openUrl } from '../../state/navigationActions';
 import type { Convo, Pk } from '../../state/records';
 import { PressableButton } from '../Buttons/PressableButton';
 import { Icon } from '../media/Icon';
 import { NumMemberView } from '../peeps/NumMemberView';
 import { OwnJoinedStatus } from '../peeps/OwnJoinedStatus';
+import { ConvoName } from './ConvoName';
 import { HuddleIcon } from './HuddleIcon';
 
 function bubbleTag({ huddle_bubbles: bubbles }: Convo): string {
@@ -25,7 +25,6 @@ function bubbleTag({ huddle_bubbles: bubbles }: Convo): string {
 export const HuddleCellWide = memo(function HuddleCellWide({ huddleId }: { huddleId: Pk }) {
   const dispatch = useDispatch();
   const huddle = useSelectHuddle(huddleId);
-  const isNarrow = useIsNarrow();
   if (!huddle) return null;
   return (
     <PressableButton
@@ -35,9 +34,7 @@ export const HuddleCellWide = memo(function HuddleCellWide({ huddleId }: { huddl
       <HuddleIcon huddle={huddle} size={50} style={styles.icon} />
       <View style={styles.texts}>
         <View style={styles.line}>
-          <Text numberOfLines={isNarrow ? 2 : 1} style={styles.name}>
-            {huddle.name}
-          </Text>
+          <ConvoName convo={huddle} style={type.body} />
           {huddle.verified && <Icon name="check-decagram" size={14} color={palette.verified} />}
         </View>
         <View style={styles.line}>
@@ -57,6 +54,5 @@ const styles = StyleSheet.create({
   icon: { borderRadius: 25, overflow: 'hidden' },
   texts: { flex: 1, gap: 2 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  name: { ...type.body, flexShrink: 1, minWidth: 0 },
   tag: { ...type.detail, flexShrink: 1 },
 });

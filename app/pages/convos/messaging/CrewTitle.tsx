@@ -7,6 +7,7 @@ import { useDispatch } from 'react-redux';
 import { Button } from '../../../Components/Buttons/Button';
 import { OkoIconButton } from '../../../Components/Buttons/OkoIconButton';
 import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
+import { ConvoName } from '../../../Components/convos/ConvoName';
 import { CrewPeeps } from '../../../Components/convos/CrewPeeps';
 import { GivesWay } from '../../../Components/frame/GivesWay';
 import { NavBackButton } from '../../../Components/frame/Navbar';
@@ -17,7 +18,6 @@ import { type } from '../../../foundation/type';
 import { useCurrentPeepPk, useRecord, useSelectGathering, useSelectPeep } from '../../../hooks/lookups';
 import { useEffectEvent } from '../../../hooks/useEffectEvent';
 import { useFeedFetch } from '../../../hooks/useFeedFetch';
-import { useIsNarrow } from '../../../hooks/useIsNarrow';
 import { navigate } from '../../../navigation/helpers';
 import { openUrl, shareEntity } from '../../../state/navigationActions';
 import type { Pk } from '../../../state/records';
@@ -63,15 +63,12 @@ export function CrewTitle({ convoPk }: { convoPk: Pk }) {
   const { top } = useSafeAreaInsets();
   const crew = useSelectGathering(convoPk);
   const isOwner = useCurrentPeepPk() === crew?.owner;
-  const isNarrow = useIsNarrow();
   if (!crew) return null;
   return (
     <View style={[styles.head, { paddingTop: top }]}>
       <View style={styles.bar}>
         <NavBackButton />
-        <Text style={styles.name} numberOfLines={isNarrow ? 2 : 1}>
-          {crew.name}
-        </Text>
+        <ConvoName convo={crew} style={styles.name} />
         {isOwner && (
           <OkoIconButton
             icon="pencil"
@@ -122,7 +119,7 @@ const styles = StyleSheet.create({
     height: 54,
     ...LINE_BELOW,
   },
-  name: { ...type.title, flex: 1, minWidth: 0, fontSize: 18 },
+  name: { ...type.title, flex: 1, fontSize: 18 },
   people: { paddingHorizontal: 12, paddingTop: 8 },
   actions: { flexDirection: 'row', alignItems: 'center', gap: 4, paddingHorizontal: 12 },
   filler: { flex: 1 },

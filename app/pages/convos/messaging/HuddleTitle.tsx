@@ -4,6 +4,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { OkoIconButton } from '../../../Components/Buttons/OkoIconButton';
 import { PressableButton } from '../../../Components/Buttons/PressableButton';
+import { ConvoName } from '../../../Components/convos/ConvoName';
 import { FeedSectionCell } from '../../../Components/feeds/FeedSectionCell';
 import { GivesWay } from '../../../Components/frame/GivesWay';
 import { NavBackButton } from '../../../Components/frame/Navbar';
@@ -12,7 +13,6 @@ import { LINE_BELOW } from '../../../foundation/styles';
 import { palette } from '../../../foundation/theme';
 import { nounString } from '../../../foundation/wording';
 import { useSelectHuddle } from '../../../hooks/lookups';
-import { useIsNarrow } from '../../../hooks/useIsNarrow';
 import { useTSelector } from '../../../hooks/useTSelector';
 import { hasScreen } from '../../../navigation/helpers';
 import { openHuddleShare } from '../../../navigation/sharing';
@@ -49,7 +49,6 @@ export const HuddleTitle = memo(function HuddleTitle({ convoId, onTitlePress, hi
   const { top } = useSafeAreaInsets();
   const huddle = useSelectHuddle(convoId);
   const showZadav = useTSelector(state => state.appConfig.showZadav);
-  const isNarrow = useIsNarrow();
   if (!huddle) return null;
   const { name, num_peeps: numPeeps = 0, verified, plans } = huddle;
   return (
@@ -62,13 +61,11 @@ export const HuddleTitle = memo(function HuddleTitle({ convoId, onTitlePress, hi
           style={[styles.title, highlighted && styles.highlighted]}
         >
           <View style={styles.line}>
-            <Text
+            <ConvoName
+              convo={huddle}
               role="heading"
-              numberOfLines={isNarrow ? 2 : 1}
               style={[styles.name, { fontSize: (name?.length ?? 0) > LONG_NAME ? 13 : 17 }]}
-            >
-              {name}
-            </Text>
+            />
             {verified && <Icon name="check-decagram" size={16} color={palette.verified} />}
           </View>
           <View style={styles.line}>
@@ -98,6 +95,6 @@ const styles = StyleSheet.create({
   title: { flex: 1, paddingHorizontal: 8, paddingVertical: 4, borderRadius: 4 },
   highlighted: { backgroundColor: palette.surfaceAlt },
   line: { flexDirection: 'row', alignItems: 'center', gap: 4 },
-  name: { flexShrink: 1, minWidth: 0, color: palette.text, fontWeight: '500' },
+  name: { color: palette.text, fontWeight: '500' },
   members: { color: palette.textMedium, fontSize: 13 },
 });
