@@ -54,6 +54,8 @@ export class Screen {
   private inputs = 0;
   /** Errors that would have closed the app. */
   readonly crashes: string[] = [];
+  /** A question of the system that nobody answers lies over the app. */
+  isCovered = false;
 
   private frameOf = ({ tag }: View) => this.frames.get(tag) ?? NOWHERE;
 
@@ -191,6 +193,7 @@ export class Screen {
 
   /** What a finger meets in the middle of a view. */
   private touch(view: View): View[] {
+    if (this.isCovered) return [];
     const { pageX, pageY, width, height } = this.frameOf(view);
     // A modal has a window of its own, over all others.
     const modal = [...shown(this.views)].findLast(({ name }) => name === 'RCTModalHostView');

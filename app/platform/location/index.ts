@@ -10,8 +10,11 @@ import type { Location } from './types';
 export * from './types';
 
 const FRESH_MS = 1000;
-/** Without an age, browsers give the position of any earlier visit. */
-const ROUGHLY_NOW = { accuracy: Accuracy.Low, maximumAge: FRESH_MS };
+/**
+ * Without an age, browsers give the position of any earlier visit. Android would ask to switch positions on, and again
+ * as soon as that question is gone and the app in front.
+ */
+const ROUGHLY_NOW = { accuracy: Accuracy.Low, maximumAge: FRESH_MS, mayShowUserSettingsDialog: false };
 
 export const location: Location = {
   async getPosition() {
