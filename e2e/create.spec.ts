@@ -115,6 +115,7 @@ test('an event stands where and for whom it was made, and its maker may mute or 
     await button(action).click();
     return (await answer).json();
   };
+  const hoursAgo = (hours: number) => new Date(Date.now() - hours * 3_600_000).toISOString();
   const choosePlace = async () => {
     await button('Select Location').click();
     await page.getByText('The Listening Room').filter({ visible: true }).first().click();
@@ -122,7 +123,17 @@ test('an event stands where and for whom it was made, and its maker may mute or 
   await signInQuietly(page, 'Mara', {}, '/plans/create_live');
   await choosePlace();
   await page.getByRole('switch', { name: 'Friends Only' }).click();
-  expect(await create("i'm here now")).toMatchObject({ visibility: 'FRIENDS' });
+  const live = await create("i'm here now");
+  expect(live).toMatchObject({ visibility: 'FRIENDS' });
+  const times = { lower: hoursAgo(3), upper: hoursAgo(2) };
+  await control(page, '/act', {
+    person: 'mara',
+    method: 'PATCH',
+    path: `/plans/${live.pk}`,
+    body: { times },
+  });
+  await page.goto(`/plans/${live.pk}`);
+  await expect(page.getByText('ended 2 hours ago')).toBeVisible();
 
   await page.goto('/plans/create?bubble_id=7');
   await choosePlace();

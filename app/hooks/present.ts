@@ -2,6 +2,8 @@ import { useSyncExternalStore } from 'react';
 import { AppState } from 'react-native';
 
 import { now } from '../foundation/clock';
+import { planIsFuture } from '../foundation/dates';
+import type { Plan } from '../state/records';
 import { useIsInSight, useUpdateEffect } from './renders';
 
 const MINUTE_MS = 60_000;
@@ -36,6 +38,10 @@ function subscribe(listener: () => void) {
  */
 export const usePresent = <T extends string | boolean | number>(read: (nowMs: number) => T): T =>
   useSyncExternalStore(subscribe, () => read(now()));
+
+/** Whether an event has ended, or nobody is there any more. */
+export const useIsOver = (plan: Pick<Plan, 'times' | 'date_only'> | null | undefined) =>
+  usePresent(nowMs => !!plan && !planIsFuture(plan, nowMs));
 
 /** For what nobody tells the app: calls back each minute while the user looks at the screen around. */
 export function useEachMinute(callback: () => void) {

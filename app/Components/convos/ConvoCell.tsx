@@ -7,6 +7,7 @@ import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { isolated } from '../../foundation/visibleText';
 import { useCurrentPeepPk, useSelectPeep, useSelectPlan } from '../../hooks/lookups';
+import { useIsOver } from '../../hooks/present';
 import { useIsNarrow } from '../../hooks/useIsNarrow';
 import { useTSelector } from '../../hooks/useTSelector';
 import { openUrl } from '../../state/navigationActions';
@@ -59,6 +60,7 @@ function Creator({ convo: { owner } }: PartProps) {
 /** What the conversation is called, and when something happened there. */
 function Heading({ convo }: PartProps) {
   const plan = useSelectPlan(convo._model_type === 'Huddle' ? convo.plan_primary : null);
+  const color = useIsOver(plan) ? palette.textMedium : palette.plan;
   if (!plan)
     return (
       <View style={styles.top}>
@@ -73,8 +75,8 @@ function Heading({ convo }: PartProps) {
     <View>
       <View style={styles.top}>
         <View style={styles.name}>
-          <Icon name="calendar-blank" size={16} color={palette.plan} />
-          <Text numberOfLines={1} style={styles.planTime}>
+          <Icon name="calendar-blank" size={16} color={color} />
+          <Text numberOfLines={1} style={[styles.planTime, { color }]}>
             <AtPresent>{nowMs => toPlanRelTime(plan, nowMs).toLowerCase()}</AtPresent>
           </Text>
         </View>
@@ -170,7 +172,7 @@ const styles = StyleSheet.create({
   texts: { flex: 1, marginLeft: 12, gap: 2 },
   top: { flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
   name: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
-  planTime: { flexShrink: 1, color: palette.plan, fontSize: 13 },
+  planTime: { flexShrink: 1, fontSize: 13 },
   person: { flex: 1 },
   title: { ...type.title, fontWeight: '700', flexShrink: 1, minWidth: 0 },
   quiet: { ...type.caption, textAlign: 'right' },

@@ -2,12 +2,12 @@ import { memo } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { planIsFuture, toTimeAgo } from '../../foundation/dates';
+import { toTimeAgo } from '../../foundation/dates';
 import { pointDistString } from '../../foundation/places';
 import { palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentLocation, useSelectPeep, useSelectPlan } from '../../hooks/lookups';
-import { usePresent } from '../../hooks/present';
+import { useIsOver } from '../../hooks/present';
 import { openUrl } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
 import { PressableButton } from '../Buttons/PressableButton';
@@ -26,7 +26,7 @@ export const LivePlanCell = memo(function LivePlanCell({ planId, style }: Props)
   const plan = useSelectPlan(planId);
   const creator = useSelectPeep(plan?.creator);
   const distance = pointDistString(plan?.location_point, useCurrentLocation());
-  const isOver = usePresent(nowMs => !!plan && !planIsFuture(plan, nowMs));
+  const isOver = useIsOver(plan);
   if (!plan || plan.active === false || !creator) return null;
   const tone = isOver ? styles.past : styles.current;
   return (

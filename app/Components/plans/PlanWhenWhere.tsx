@@ -6,6 +6,7 @@ import { pointDistString } from '../../foundation/places';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentLocation, useSelectPlace } from '../../hooks/lookups';
+import { useIsOver } from '../../hooks/present';
 import type { Plan } from '../../state/records';
 import { AtPresent } from '../texts/AtPresent';
 
@@ -24,9 +25,10 @@ export const PlanWhenWhere = memo(function PlanWhenWhere({
 }: Props) {
   const place = useSelectPlace(plan.place);
   const distance = pointDistString(place?.location_point, useCurrentLocation(), false);
+  const isOver = useIsOver(plan);
   return (
     <Text numberOfLines={1} style={styles.line}>
-      <Text style={styles.time}>
+      <Text style={[styles.time, isOver && styles.past]}>
         <AtPresent>{nowMs => toPlanRelTime(plan, nowMs, { expanded })}</AtPresent>
       </Text>
       {!!plan.location_name && (
@@ -43,5 +45,6 @@ export const PlanWhenWhere = memo(function PlanWhenWhere({
 const styles = StyleSheet.create({
   line: type.detail,
   time: { color: palette.plan, fontWeight: '600' },
+  past: { color: palette.textMedium },
   place: { color: palette.placeLight, fontWeight: '600' },
 });

@@ -6,11 +6,12 @@ import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { CroppedPhotoLinked } from '../../Components/media/CroppedPhoto';
 import { PeepName } from '../../Components/peeps/PeepName';
 import { AtPresent } from '../../Components/texts/AtPresent';
-import { toPlanRelTime } from '../../foundation/dates';
+import { timeAgo, toPlanRelTime } from '../../foundation/dates';
 import { LINE_BELOW } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectPeep } from '../../hooks/lookups';
+import { useIsOver } from '../../hooks/present';
 import { openUrl, popRoute } from '../../state/navigationActions';
 import type { Plan } from '../../state/records';
 import { PlaceWidget } from './PlaceWidget';
@@ -25,6 +26,7 @@ export function LivePlanDetailHeader({ plan, style }: Props) {
   const dispatch = useDispatch();
   const { top } = useSafeAreaInsets();
   const creator = useSelectPeep(plan.creator);
+  const isOver = useIsOver(plan);
   return (
     <View style={[styles.row, { paddingTop: top + 8 }, style]}>
       {creator && !plan.promo_image_url && (
@@ -48,8 +50,9 @@ export function LivePlanDetailHeader({ plan, style }: Props) {
           {plan.description_public ? `: ${plan.description_public}` : ' at'}
         </Text>
         {!!plan.place && <PlaceWidget placeId={plan.place} nameOverride={plan.location_name} />}
-        <Text style={styles.time}>
+        <Text style={[styles.time, isOver && styles.past]}>
           <AtPresent>{nowMs => toPlanRelTime(plan, nowMs)}</AtPresent>
+          {isOver && <AtPresent>{nowMs => `, ended ${timeAgo(plan.times?.upper ?? '', nowMs)}`}</AtPresent>}
         </Text>
       </View>
       <OkoIconButton icon="close" label="Close" size={24} onPress={() => dispatch(popRoute())} />
@@ -69,4 +72,5 @@ const styles = StyleSheet.create({
   photo: { width: 44, height: 44, borderRadius: 22 },
   texts: { flex: 1 },
   time: { ...type.detail, color: palette.plan },
+  past: { color: palette.textMedium },
 });

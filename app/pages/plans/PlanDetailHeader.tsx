@@ -19,6 +19,7 @@ import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectHuddle, useSelectPeep } from '../../hooks/lookups';
 import { useSheetSnap } from '../../hooks/mapSheet';
+import { useIsOver } from '../../hooks/present';
 import { useInBottomSheet } from '../../hooks/useInBottomSheet';
 import { useShowPhotoViewer } from '../../hooks/useShowPhotoViewer';
 import { navigate } from '../../navigation/helpers';
@@ -85,6 +86,7 @@ export function PlanDetailHeader({ plan }: { plan: Plan }) {
   const { top } = useSafeAreaInsets();
   const creator = useSelectPeep(plan.creator);
   const huddle = useSelectHuddle(plan.huddle_primary);
+  const isOver = useIsOver(plan);
   const isInMap = useInBottomSheet();
   const expand = useSheetSnap('94%', true);
   const openMenu = () => navigate('planMoreMenu', { planId: plan.pk });
@@ -100,7 +102,11 @@ export function PlanDetailHeader({ plan }: { plan: Plan }) {
         <Picture plan={plan} creator={creator} />
         <PressableOpacity onPress={isInMap ? expand : openMenu} style={styles.title}>
           <PlanName plan={plan} numberOfLines={3} />
-          <IconText iconName="calendar-blank" text={toPlanShortTime(plan)} color={palette.plan} />
+          <IconText
+            iconName="calendar-blank"
+            text={toPlanShortTime(plan)}
+            color={isOver ? palette.textMedium : palette.plan}
+          />
         </PressableOpacity>
         <View style={styles.buttons}>
           <OkoIconButton

@@ -7,13 +7,13 @@ import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { PlanName } from '../../Components/plans/PlanName';
 import { AtPresent } from '../../Components/texts/AtPresent';
 import { now } from '../../foundation/clock';
-import { planIsFuture, toPlanRelTime } from '../../foundation/dates';
+import { toPlanRelTime } from '../../foundation/dates';
 import { motion, moving } from '../../foundation/motion';
 import { pointDistString } from '../../foundation/places';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentLocation, useCurrentPeepPk, useSelectPlace, useSelectPlan } from '../../hooks/lookups';
-import { usePresent } from '../../hooks/present';
+import { useIsOver, usePresent } from '../../hooks/present';
 import { useMemoSelector } from '../../hooks/useTSelector';
 import { navigate } from '../../navigation/helpers';
 import { openUrl } from '../../state/navigationActions';
@@ -43,7 +43,7 @@ export function PlanCellSmall2({ planId, animationDelay = 0, style }: EventProps
   const plan = useSelectPlan(planId);
   const place = useSelectPlace(plan?.place);
   const distance = pointDistString(place?.location_point, useCurrentLocation());
-  const isOver = usePresent(nowMs => !!plan && !planIsFuture(plan, nowMs));
+  const isOver = useIsOver(plan);
   if (!plan || plan.active === false) return null;
   return (
     <Animated.View style={[slidingIn, { animationDelay }, style]}>

@@ -15,11 +15,11 @@ import { NumMemberView } from '../../Components/peeps/NumMemberView';
 import { OwnJoinedStatus } from '../../Components/peeps/OwnJoinedStatus';
 import { PlanName } from '../../Components/plans/PlanName';
 import { AtPresent } from '../../Components/texts/AtPresent';
-import { planIsFuture, toPlanRelTime } from '../../foundation/dates';
+import { toPlanRelTime } from '../../foundation/dates';
 import { WHOLE_LINES } from '../../foundation/styles';
 import { palette, toMapHeatColor } from '../../foundation/theme';
 import { useSelectPlan } from '../../hooks/lookups';
-import { usePresent } from '../../hooks/present';
+import { useIsOver } from '../../hooks/present';
 import { useTSelector } from '../../hooks/useTSelector';
 import { isEqual } from '../../state/equality';
 import type { Pk, Plan } from '../../state/records';
@@ -71,7 +71,7 @@ function CardEdge({ planId, style }: Pick<CardProps, 'planId' | 'style'>) {
 }
 
 function PlanFacts({ plan }: { plan: Plan }) {
-  const isOver = usePresent(nowMs => !planIsFuture(plan, nowMs));
+  const isOver = useIsOver(plan);
   return (
     <>
       <PlanName plan={plan} numberOfLines={1} {...fitting} style={styles.name} />
