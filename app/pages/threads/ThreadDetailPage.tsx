@@ -160,7 +160,6 @@ export default function ThreadDetailPage({ route }: ScreenProps<'threadDetail'>)
             renderItem={renderItem}
             keyExtractor={String}
             estimatedItemSize={96}
-            refreshing={fetch.isFetching && fetch.isAnswered}
             onRefresh={refresh}
             onEndReached={comments.fetchMore}
             keyboardShouldPersistTaps="handled"
