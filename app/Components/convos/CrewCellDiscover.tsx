@@ -4,7 +4,6 @@ import { useDispatch } from 'react-redux';
 
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
-import { isolated } from '../../foundation/visibleText';
 import { useSelectGathering } from '../../hooks/lookups';
 import { openUrl } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
@@ -12,6 +11,7 @@ import { PressableButton } from '../Buttons/PressableButton';
 import { Icon } from '../media/Icon';
 import { NumMemberView } from '../peeps/NumMemberView';
 import { TimeAgoText } from '../texts/TimeAgoText';
+import { bubbleTag } from './bubbleTag';
 import { ConvoName } from './ConvoName';
 import { HuddleIcon } from './HuddleIcon';
 
@@ -25,9 +25,6 @@ export const CrewCellDiscover = memo(function CrewCellDiscover({ gatheringPk, st
   const dispatch = useDispatch();
   const crew = useSelectGathering(gatheringPk);
   if (!crew) return null;
-  const [first, ...others] = crew.huddle_bubbles ?? [];
-  const place =
-    first && ` @${isolated(first.bubble.display_name)}${others.length ? ` +${others.length}` : ''}`;
   return (
     <PressableButton
       onPress={() => dispatch(openUrl({ url: `zephora://convos/${gatheringPk}` }))}
@@ -42,7 +39,7 @@ export const CrewCellDiscover = memo(function CrewCellDiscover({ gatheringPk, st
         <View style={styles.line}>
           <NumMemberView numMembers={crew.num_peeps} />
           <Text numberOfLines={1} style={[type.detail, styles.shrinks]}>
-            {place}
+            {bubbleTag(crew)}
             {!!crew.updated_on && (
               <>
                 {' active '}

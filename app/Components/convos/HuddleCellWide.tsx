@@ -4,22 +4,16 @@ import { useDispatch } from 'react-redux';
 
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
-import { isolated } from '../../foundation/visibleText';
 import { useSelectHuddle } from '../../hooks/lookups';
 import { openUrl } from '../../state/navigationActions';
-import type { Convo, Pk } from '../../state/records';
+import type { Pk } from '../../state/records';
 import { PressableButton } from '../Buttons/PressableButton';
 import { Icon } from '../media/Icon';
 import { NumMemberView } from '../peeps/NumMemberView';
 import { OwnJoinedStatus } from '../peeps/OwnJoinedStatus';
+import { bubbleTag } from './bubbleTag';
 import { ConvoName } from './ConvoName';
 import { HuddleIcon } from './HuddleIcon';
-
-function bubbleTag({ huddle_bubbles: bubbles }: Convo): string {
-  const first = bubbles?.[0]?.bubble.display_name;
-  if (!bubbles || !first) return '';
-  return bubbles.length === 1 ? ` @${isolated(first)}` : ` @${isolated(first)} +${bubbles.length - 1}`;
-}
 
 /** A group chat as a row. */
 export const HuddleCellWide = memo(function HuddleCellWide({ huddleId }: { huddleId: Pk }) {
