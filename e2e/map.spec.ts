@@ -54,6 +54,14 @@ test('somebody new finds company on the map, and the sheet makes room for it', a
   // The sheet is low when the chat is drawn again.
   await card(page, WARM_UP).click(PATIENTLY);
   await expect(page.getByRole('log').getByText('I’ll be in the piano')).toBeVisible(PATIENTLY);
+
+  // A sheet that stands higher already stays there.
+  await page.goBack();
+  await handle(page).click();
+  await expect.poll(() => heightOf(page), PATIENTLY).toBeLessThan((raised ?? 0) + 10);
+  await card(page, WARM_UP).click(PATIENTLY);
+  await page.waitForTimeout(1000);
+  expect(await heightOf(page)).toBeLessThan((raised ?? 0) + 10);
 });
 
 test('a city brings its people, events and invitations; a search narrows the map', async ({ page }) => {

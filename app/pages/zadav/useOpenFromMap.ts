@@ -6,7 +6,7 @@ import { openUrl } from '../../state/navigationActions';
 /** Opens a marker's page in the sheet, which rises even when that page is there already. */
 export function useOpenFromMap() {
   const dispatch = useDispatch();
-  const raiseSheet = useSheetSnap('37%');
+  const raiseSheet = useSheetSnap('37%', true);
   return (path: string) => {
     raiseSheet();
     dispatch(openUrl({ url: `zephora://${path}` }));
