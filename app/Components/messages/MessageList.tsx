@@ -3,7 +3,6 @@ import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-na
 import { GestureDetector } from 'react-native-gesture-handler';
 import { useDispatch, useStore } from 'react-redux';
 
-import { nowIso } from '../../foundation/clock';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { isBlank } from '../../foundation/visibleText';
@@ -17,7 +16,7 @@ import type { Convo, Pk } from '../../state/records';
 import type { RichMessage } from '../../state/richMessage';
 import type { RootState } from '../../state/rootReducer';
 import { isSameTalk, selectConvo } from '../../state/selectors/chat';
-import { makeSelectMessages, type MessageRow } from '../../state/selectors/messages';
+import { makeSelectMessages, selectTimeOfNextMessage, type MessageRow } from '../../state/selectors/messages';
 import {
   keepUnsentMessage,
   navigateAwayFromMessaging,
@@ -143,9 +142,11 @@ function useUnsentMessage(convoPk: Pk) {
 
 function usePostMessage(convoPk: Pk) {
   const dispatch = useDispatch();
+  const store = useStore<RootState>();
   return useCallback(
     (message: RichMessage & Partial<PendingMessage>) => {
-      const { text, imageUri, movieUri, movieType, imageDims, annoPlan, createdOn = nowIso() } = message;
+      const { text, imageUri, movieUri, movieType, imageDims, annoPlan } = message;
+      const createdOn = message.createdOn ?? selectTimeOfNextMessage(store.getState(), convoPk);
       dispatch(
         postPrivateMessageRequest({
           convoPk,
@@ -160,7 +161,7 @@ function usePostMessage(convoPk: Pk) {
         }),
       );
     },
-    [convoPk, dispatch],
+    [convoPk, dispatch, store],
   );
 }
 

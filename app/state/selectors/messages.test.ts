@@ -11,7 +11,7 @@ import {
   postPrivateMessageRequest,
   showMoreMessages,
 } from '../slices/privateMessages';
-import { makeSelectMessages, selectLastActiveMessage } from './messages';
+import { makeSelectMessages, selectLastActiveMessage, selectTimeOfNextMessage } from './messages';
 
 const today = (time: string) => `2026-07-20T${time}:00.000Z`;
 const chat = { convoPk: 1 };
@@ -136,6 +136,18 @@ test('what is on its way stands among the messages by its time', () => {
   // Its answer got lost on the way back.
   const arrived = message(3, early.createdOn, { message: early.text });
   expect(rowsOf(stateWith(chatWith([...messages, arrived]), ...sending))).not.toContain('Failed FAILURE');
+});
+
+test('what is written stands below all that is there, though the device’s clock is behind', () => {
+  let state = stateWith(chatWith([message(1, today('18:05')), message(2, today('18:10'))]));
+  for (const text of ['first', 'second'])
+    state = rootReducer(
+      state,
+      postPrivateMessageRequest({ ...chat, text, createdOn: selectTimeOfNextMessage(state, 1) }),
+    );
+  const texts = makeSelectMessages()(state, chat).map(({ text }) => text);
+  expect(texts).toEqual(['second', 'first', '2', '1']);
+  expect(selectTimeOfNextMessage(stateWith(chatWith([])), 1)).toBe(today('18:00'));
 });
 
 test('a new message leaves the other rows as they are, one elsewhere leaves the list', () => {

@@ -223,3 +223,12 @@ export function selectLastActiveMessage(state: RootState, { convoPk }: ByConvo):
   const isNewestFirst = pks[0] > pks[pks.length - 1];
   return table.get(isNewestFirst ? pks.find(isActive) : pks.findLast(isActive)) ?? null;
 }
+
+/** The time of what is written now: later than all that is there, though the device's clock may be behind. */
+export function selectTimeOfNextMessage({ entities, privateMessages }: RootState, convoPk: Pk): IsoTime {
+  const pks = entities.convos.get(convoPk)?.messages ?? EMPTY_ARRAY;
+  const sent = pks.flatMap(pk => entities.privateMessages.get(pk)?.created_on ?? []);
+  const unsent = privateMessages.pendingMessagesByConvo[convoPk]?.map(({ createdOn }) => createdOn) ?? [];
+  const latestMs = Math.max(...[...sent, ...unsent].map(time => Date.parse(time)));
+  return new Date(Math.max(now(), latestMs + 1)).toISOString();
+}
