@@ -171,6 +171,12 @@ export class Screen {
     }
   }
 
+  /** Whether a view of that kind lies within another one. */
+  holds(tag: number, kind: string): boolean {
+    const outer = [...every(this.views)].find(view => view.tag === tag);
+    return [...every(outer?.children ?? [])].some(({ name }) => name === kind);
+  }
+
   /** Texts that the system's own text size would change. */
   textsThatGrow(): string[] {
     const texts = [...shown(this.views)].filter(({ name }) => /Text/.test(name));

@@ -1,6 +1,9 @@
 // oxlint-disable-next-line no-restricted-imports
 import { Image as ExpoImage, type ImageProps } from 'expo-image';
+import { useContext } from 'react';
+import { Image as PlainImage, Platform, type ImageProps as PlainProps } from 'react-native';
 
+import { CapturedContext } from './CapturedView';
 import { useMissingPicture } from './useMissingPicture';
 
 const addressOf = (source: ImageProps['source']) =>
@@ -9,6 +12,15 @@ const addressOf = (source: ImageProps['source']) =>
 /** A screen reader passes over a picture without words; in browsers it would read out the address. */
 export function Image({ alt = '', source, onError, ...rest }: ImageProps) {
   const [isMissing, onMissing] = useMissingPicture(addressOf(source));
+  const isCaptured = useContext(CapturedContext);
+  // Android keeps the other pictures where only the screen can draw them.
+  if (Platform.OS === 'android' && isCaptured)
+    return (
+      <PlainImage
+        source={(typeof source === 'string' ? { uri: source } : source) as PlainProps['source']}
+        style={rest.style as PlainProps['style']}
+      />
+    );
   return (
     <ExpoImage
       accessibilityLabel={alt}

@@ -2,6 +2,7 @@ import type { Ref } from 'react';
 import { Image, StyleSheet, View, type ImageSourcePropType } from 'react-native';
 import QRCode from 'react-native-qrcode-svg';
 
+import { CapturedView } from '../../Components/media/CapturedView';
 import { CroppedPhoto } from '../../Components/media/CroppedPhoto';
 import { PhotoShade } from '../../Components/media/PhotoShade';
 import { PeepName } from '../../Components/peeps/PeepName';
@@ -26,7 +27,7 @@ export function PeepShareScreen({ peepId, ref }: { peepId: Pk; ref?: Ref<View> }
   const { link } = useFriendLink(peep);
   if (!peep) return null;
   return (
-    <View ref={ref} collapsable={false} style={styles.card}>
+    <CapturedView ref={ref} style={styles.card}>
       <View style={styles.picture}>
         <CroppedPhoto photo={peep.photos?.[0]} full bordered={false} style={StyleSheet.absoluteFill} />
         <PhotoShade stops={SHADE} color="black" />
@@ -41,7 +42,7 @@ export function PeepShareScreen({ peepId, ref }: { peepId: Pk; ref?: Ref<View> }
         <Image source={wordmark} resizeMode="contain" style={styles.wordmark} />
         <Image source={zephoraMascots} resizeMode="contain" style={styles.mascots} />
       </View>
-    </View>
+    </CapturedView>
   );
 }
 

@@ -2,6 +2,7 @@ import { useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { deletePlan } from '../../api/endpoints/plans';
+import { CapturedView } from '../../Components/media/CapturedView';
 import { MenuCell } from '../../Components/overlays/MenuCell';
 import { MenuSheet } from '../../Components/overlays/MenuSheet';
 import { PlanSummaryWidget } from '../../Components/plans/PlanSummaryWidget';
@@ -82,9 +83,9 @@ export default function PlanStoryMenu({ route }: ScreenProps<'planStoryMenu'>) {
         />
       )}
       {creator && (
-        <View ref={card} collapsable={false} aria-hidden style={styles.card}>
+        <CapturedView ref={card} aria-hidden style={styles.card}>
           <PlanSummaryWidget peepId={creator.pk} />
-        </View>
+        </CapturedView>
       )}
     </MenuSheet>
   );
