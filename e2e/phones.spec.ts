@@ -178,7 +178,7 @@ for (const system of ['android', 'ios'] as const) {
     await phone.press('continue');
     await phone.type('Phone Number', '2125550166');
     await phone.press('Send code');
-    await phone.type('Confirmation code', '123456');
+    if (system === 'ios') await phone.type('Confirmation code', '123456');
     await phone.see('Welcome to Zephora!');
   });
 }

@@ -43,6 +43,17 @@ function toCredential(credential: Credential) {
   }
 }
 
+/**
+ * Android may know a number already and send no code. Its library then keeps the proof, and takes no code at all for
+ * it. It stands for one here, and is as long.
+ */
+const KNOWN = { verificationId: 'known', code: 'known.' };
+
+const toProof = (verificationId: string, code: string) =>
+  verificationId === KNOWN.verificationId
+    ? PhoneAuthProvider.credential(null as never, null as never)
+    : PhoneAuthProvider.credential(verificationId, code);
+
 async function toResult(user: User, providerId: string): Promise<SignInResult> {
   return {
     idToken: await getIdToken(user),
@@ -96,7 +107,8 @@ export const identity: Identity = {
     verifyPhoneNumber(getAuth(), phoneNumber).on(
       'state_changed',
       ({ state, verificationId, code }) => {
-        if (state === 'verified') listener.onVerified({ state, verificationId, code });
+        if (state === 'verified')
+          listener.onVerified({ state, ...(code ? { verificationId, code } : KNOWN) });
         // Android's own success comes only when it has given up reading the message by itself.
         if (state === 'sent') listener.onSent({ state, verificationId });
       },
@@ -105,14 +117,11 @@ export const identity: Identity = {
     );
   },
   async linkPhone(verificationId, code) {
-    const { user } = await linkWithCredential(
-      requireUser(),
-      PhoneAuthProvider.credential(verificationId, code),
-    );
+    const { user } = await linkWithCredential(requireUser(), toProof(verificationId, code));
     return toUser(user);
   },
   async updatePhone(verificationId, code) {
-    await updatePhoneNumber(requireUser(), PhoneAuthProvider.credential(verificationId, code));
+    await updatePhoneNumber(requireUser(), toProof(verificationId, code));
     return toUser(requireUser());
   },
   async unlinkPhone() {
