@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { startWorkers } from '../../test/workers';
+import { HttpError } from '../foundation/errors';
 import type { Convo, Peep } from '../state/records';
 import { fetchSingleConvoConf } from '../state/requestConfs';
 import { showChat } from '../state/slices/convos';
@@ -99,6 +100,18 @@ test('a chat that does not load in time is not announced', async () => {
     fetchSingleConvoConf.successAction({ response: { entities: { convos: { 7: match } }, result: 7 } }),
   );
   expect(app.state().globalSnacks.snacks).toEqual([]);
+});
+
+test.each([
+  ['is fetched later', new TypeError('Network request failed'), 2],
+  ['that has ended is left alone', new HttpError('Gone', 404), 1],
+])('a chat that failed to load %s', async (_, error, numRequests) => {
+  showRoute('messaging', { convoPk: 7 });
+  const app = startWorkers(pushMessageSaga);
+  app.dispatch(push({ convo_id: 7 }, true));
+  app.dispatch(fetchSingleConvoConf.failureAction(error));
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(app.types().filter(type => type === 'FETCH_SINGLE_CONVO_REQUEST')).toHaveLength(numRequests);
 });
 
 test.each([

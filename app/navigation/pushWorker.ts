@@ -1,6 +1,7 @@
 import { delay, put, select } from 'typed-redux-saga';
 
 import { startWatchers, watch } from '../api/watchers';
+import { hasEnded } from '../foundation/errors';
 import { log, pp } from '../foundation/log';
 import type { PushMessage } from '../platform/push';
 import { openUrl } from '../state/navigationActions';
@@ -24,6 +25,8 @@ interface Custom {
 }
 
 const CONVO_LIMIT_MS = 5000;
+/** A message whose chat didn't load is fetched later: the next push about it may be long in coming. */
+const FETCH_AGAIN_MS = [2000, 8000, 30_000];
 const LEAVE_SPACE_MS = 700;
 const NEWEST_NOTIFICATIONS = 5;
 const NOTIFICATIONS_LINK = 'zephora://notifications';
@@ -58,11 +61,25 @@ function isReading({ plan_primary: planId }: Convo): boolean {
   return isPlan && !!planId && (params as { planId?: Pk } | undefined)?.planId === planId;
 }
 
-function* announceMessage(convoPk: Pk, { data, notification }: PushMessage) {
+function* fetchConvo(convoPk: Pk) {
   const selectIt = (state: RootState) => selectConvoPk(state, { convoPk });
   const markSeen = yield* select(({ convos }: RootState) => convos.onScreen === convoPk);
   const request = { convoPk, markSeen, verbose: false };
-  const { record: convo } = yield* fetchAndWait(fetchSingleConvoConf, request, selectIt, CONVO_LIMIT_MS);
+  return yield* fetchAndWait(fetchSingleConvoConf, request, selectIt, CONVO_LIMIT_MS);
+}
+
+/** Quietly, for it is old news by then. */
+function* fetchLater(convoPk: Pk) {
+  for (const waitMs of FETCH_AGAIN_MS) {
+    yield* delay(waitMs);
+    const { record, error } = yield* fetchConvo(convoPk);
+    if (record || hasEnded('convos', error)) return;
+  }
+}
+
+function* announceMessage(convoPk: Pk, { data, notification }: PushMessage) {
+  const { record: convo, error } = yield* fetchConvo(convoPk);
+  if (!convo && !hasEnded('convos', error)) yield* fetchLater(convoPk);
   const text = data?.text;
   if (!text || !convo?.is_member || isReading(convo)) return;
 
