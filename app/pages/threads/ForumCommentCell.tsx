@@ -10,10 +10,9 @@ import { Icon } from '../../Components/media/Icon';
 import { Image } from '../../Components/media/Image';
 import { AccessLevelBadge } from '../../Components/peeps/AccessLevelBadge';
 import { PeepName } from '../../Components/peeps/PeepName';
-import { AtPresent } from '../../Components/texts/AtPresent';
 import { LinkingText } from '../../Components/texts/LinkingText';
+import { TimeAgoText } from '../../Components/texts/TimeAgoText';
 import { UpvoteButton } from '../../Components/threads/UpvoteButton';
-import { timeAgo } from '../../foundation/dates';
 import { LIKABLE_OBJ_TYPE } from '../../foundation/likes';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -160,9 +159,7 @@ export const ForumCommentCell = memo(function ForumCommentCell({
           )}
           {!!comment.image_full_url && <CommentMedia comment={comment} isChild={isChildComment} />}
           <View style={styles.foot}>
-            <Text style={type.caption}>
-              {createdOn && <AtPresent>{nowMs => timeAgo(createdOn, nowMs, true)}</AtPresent>}
-            </Text>
+            {createdOn && <TimeAgoText timeIso={createdOn} short style={type.caption} />}
             {!!numLikes && (
               <PressableOpacity hitSlop={SLOP_BELOW} {...opens('likes', likes)}>
                 <Text style={type.caption}>
