@@ -39,7 +39,7 @@ const formats = () => ({ L: 'MM/DD/YYYY', LL: 'MMMM D, YYYY', ...dayjs.Ls[dayjs.
 const isDayFirst = () => /D.*M/.test(formats().LL);
 
 /** 7/1, or 1/7 where the day comes first, or 1.7. */
-function numericDay(): string {
+export function numericDay(): string {
   const { L } = formats();
   const between = L.match(/[DM]([^DMY]+)[DM]/)?.[1] ?? '/';
   // Only whole dates are written with the hyphens of 2026-07-01.

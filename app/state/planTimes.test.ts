@@ -121,11 +121,11 @@ test('a plan without times is now, and in no week', () => {
   expect(planCanShowThisWeek({ active: false, times: day('2026-07-03') }, now())).toBe(false);
 });
 
-test('the next creation period is told in English, when asked on weekends only', async () => {
+test('the next creation period is told in English, its date as the device has it, when asked on weekends only', async () => {
   await setDateLocale('de-DE');
   setNow('2026-06-30T12:00:00Z');
   expect(nextPlanCreationPeriodStr('2026-06-28T15:00:00Z')).toBe(
-    'plans for next week unlock Sunday 7/5 at 3pm',
+    'plans for next week unlock Sunday 5.7. at 3pm',
   );
   expect(nextPlanCreationPeriodStr('2026-06-28T15:00:00Z', true)).toBe('');
   expect(nextPlanCreationPeriodStr(null)).toBe('');

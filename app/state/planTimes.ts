@@ -3,7 +3,7 @@ import utc from 'dayjs/plugin/utc';
 
 import { now } from '../foundation/clock';
 import { darkenColor } from '../foundation/colors';
-import { getCurrentDateStr, getTzUnawareDateStr, shortTimeAgo } from '../foundation/dates';
+import { getCurrentDateStr, getTzUnawareDateStr, numericDay, shortTimeAgo } from '../foundation/dates';
 import { EMPTY_ARRAY } from '../foundation/frozen';
 import { PLAN_STATUS_CONFIG } from '../foundation/plans';
 import { storyGradient } from '../foundation/theme';
@@ -99,7 +99,8 @@ export function planCanShowThisWeek(
 
 export function nextPlanCreationPeriodStr(windowStart?: string | null, onlyOnWeekend = false): string {
   if (!windowStart || (onlyOnWeekend && ![0, 6].includes(present().day()))) return '';
-  return `plans for next week unlock ${formatInEnglish(dayjs(windowStart).add(7, 'day'), 'dddd M/D [at] ha')}`;
+  const format = `dddd ${numericDay()} [at] ha`;
+  return `plans for next week unlock ${formatInEnglish(dayjs(windowStart).add(7, 'day'), format)}`;
 }
 
 /** A story's colours, darker by some steps of lightness. */
