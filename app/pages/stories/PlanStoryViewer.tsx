@@ -49,8 +49,10 @@ const Slot = memo(function Slot(props: SlotProps) {
     const shrunk = 1 - depth;
     return {
       opacity: isHidden ? 0 : depth,
-      // In steps: a browser paints the whole story anew for each radius.
-      borderRadius: CORNER_STEP * Math.round((3 * (1 - Math.max(scale, ASIDE_SCALE))) / (1 - ASIDE_SCALE)),
+      // In steps: a browser paints the whole story anew for each radius. Never square: Chromium would take the story
+      // in the map's sheet for one that covers the map, and leave that out.
+      borderRadius:
+        CORNER_STEP * Math.round((3 * (1 - Math.max(scale, ASIDE_SCALE))) / (1 - ASIDE_SCALE)) || 1,
       transform: [
         { translateX: aside * width + shake.get() + pullX.get() + shrunk * (fingerX.get() - width / 2) },
         { translateY: PULL_FOLLOWS * pullY.get() + shrunk * (fingerY.get() - height / 2) },
