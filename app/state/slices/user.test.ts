@@ -8,6 +8,7 @@ import {
   fetchNotificationsConf,
   fetchPeepConf,
   fetchPeepMetaConf,
+  requestFriendConf,
 } from '../requestConfs';
 import rootReducer, { type RootState } from '../rootReducer';
 import { setDevZadavVisibility } from './appConfig';
@@ -117,6 +118,9 @@ test('counters come with many answers; what an answer leaves out stays', () => {
     numSuperCrushesLeft: 1,
     ownFeaturedPlan: 7,
   });
+  const accepted = { entities: {}, result: 3, num_friend_request_pending: 1 };
+  const befriended = rootReducer(state, requestFriendConf.successAction({ peepId: 8, response: accepted }));
+  expect(befriended.user.numFriendRequestPending).toBe(1);
   expect(rootReducer(state, syncEntities(own({}))).user).toBe(state.user);
   expect(rootReducer(state, syncEntities(own({ featured_plan: null }))).user.ownFeaturedPlan).toBeNull();
   const removed = { pk: 7, _model_type: 'Plan', active: false } as const;

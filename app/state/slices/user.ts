@@ -11,6 +11,7 @@ import {
   fetchPeepMetaConf,
   fetchPotentialsConf,
   postProfileEditConf,
+  requestFriendConf,
   type Answer,
 } from '../requestConfs';
 import { slice, type AnyAction } from '../slice';
@@ -255,6 +256,7 @@ export const user = slice<UserState>(initialState, on => [
   on(fetchPeepMetaConf.successAction, copyPeepMeta),
   on(fetchAppConfigConf.successAction, copyPeepMeta),
   on(fetchNotificationsConf.successAction, copyPeepMeta),
+  on(requestFriendConf.successAction, copyPeepMeta),
   on(syncEntities, copyPeepMeta),
   on(fetchPotentialsConf.successAction, copySuperCrushes),
   on(crushPeepConf.successAction, copySuperCrushes),
