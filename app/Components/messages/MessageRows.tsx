@@ -67,6 +67,8 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: Mes
     const elements = (log.current as unknown as HTMLElement | null)?.children;
     // In a sheet that is still closed nothing is in sight.
     if (!box?.clientHeight || !elements) return;
+    // The browser tells of another size a moment late, when fewer rows may be drawn.
+    if (elements.length < drawn.to - drawn.from + 2) return;
     const heights = rows.map(heightOf);
     for (let index = drawn.from; index < drawn.to; index++) {
       // The oldest one comes first, after the room for those before it.
