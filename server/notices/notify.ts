@@ -1,3 +1,4 @@
+import { OKO_PK } from '../../app/foundation/people';
 import type { FeedItemKey, Pk } from '../../app/state/records';
 import { settingsOf } from '../people/person';
 import { isBlocked } from '../people/relations';
@@ -8,7 +9,7 @@ import { push } from './push';
 interface Notice {
   /** Markdown. */
   text: string;
-  /** Who caused it; their photo stands beside the text. Who keeps apart from them doesn't hear of it. */
+  /** Who caused it; their photo stands beside the text, or the mascot's. Who keeps apart from them doesn't hear of it. */
   from?: Pk;
   url?: string;
   about?: FeedItemKey;
@@ -40,7 +41,7 @@ export function notify(world: World, peep: Pk, { text, from, url, about, unless 
     peep,
     text: withoutMarks(text),
     text_md: text,
-    image_url: world.get('peeps', from)?.photos[0]?.image_thumb_url,
+    image_url: world.get('peeps', from ?? OKO_PK)?.photos[0]?.image_thumb_url,
     custom: url ? JSON.stringify({ url }) : null,
     // An open page of whoever caused it shows at once how the two stand.
     content_link_object: about ?? (from ? { schema: 'peeps', id: from } : undefined),
