@@ -5,6 +5,7 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 
+import { useTapGuard } from '../Components/Buttons/doubleTap';
 import { lazyComponent } from '../Components/frame/lazyComponent';
 import { CropHost } from '../Components/media/CropHost';
 import { AlertHost } from '../Components/overlays/AlertHost';
@@ -68,7 +69,7 @@ export function WrappedRootComponent() {
   return (
     <SafeAreaProvider initialMetrics={initialWindowMetrics}>
       <Provider store={store}>
-        <GestureHandlerRootView style={styles.root}>
+        <GestureHandlerRootView style={styles.root} {...useTapGuard()}>
           <LastBoundary>
             <BottomSheetModalProvider>
               <RootComponent />

@@ -1,19 +1,10 @@
 import { createBottomTabNavigator, type BottomTabBarProps } from '@react-navigation/bottom-tabs';
 import { memo, useCallback, useEffect, useState, type Ref } from 'react';
-import {
-  Image,
-  Keyboard,
-  Platform,
-  StyleSheet,
-  View,
-  type GestureResponderEvent,
-  type ImageSourcePropType,
-} from 'react-native';
+import { Image, Keyboard, Platform, StyleSheet, View, type ImageSourcePropType } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { CountBadge } from '../Components/Buttons/CountBadge';
-import { isSecondHalf } from '../Components/Buttons/doubleTap';
 import { PressableOpacity } from '../Components/Buttons/PressableOpacity';
 import { Icon, type IconName } from '../Components/media/Icon';
 import { springs, springTo } from '../foundation/motion';
@@ -60,7 +51,7 @@ function useBadge(tab: TabStack): number {
 interface TabButtonProps {
   tab: TabStack;
   isSelected: boolean;
-  onPress: (tab: TabStack, press: GestureResponderEvent) => void;
+  onPress: (tab: TabStack) => void;
   ref?: Ref<View>;
 }
 
@@ -86,7 +77,7 @@ const TabButton = memo(function TabButton({ tab, isSelected, onPress, ref }: Tab
     <PressableOpacity
       ref={ref}
       onPressIn={() => preloadTab(tab)}
-      onPress={press => onPress(tab, press)}
+      onPress={() => onPress(tab)}
       style={styles.button}
       role="tab"
       aria-selected={isSelected}
@@ -117,8 +108,7 @@ function BottomTabBar({ state, navigation }: BottomTabBarProps) {
   });
   // The bar is drawn anew with each page that opens, its buttons aren't.
   const open = useCallback(
-    (tab: TabStack, press: GestureResponderEvent) => {
-      if (isSecondHalf(press)) return;
+    (tab: TabStack) => {
       const { routes, index } = navigation.getState();
       const isSelected = routes[index].name === tab;
       const event = navigation.emit({

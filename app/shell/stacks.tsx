@@ -2,8 +2,9 @@ import {
   createNativeStackNavigator,
   type NativeStackNavigationOptions,
 } from '@react-navigation/native-stack';
-import { memo, Suspense } from 'react';
+import { memo, Suspense, type ReactNode } from 'react';
 
+import { useComesAndGoes } from '../Components/Buttons/doubleTap';
 import { screenBoundary } from '../Components/frame/ScreenBoundary';
 import { ScreenPlaceholder } from '../Components/frame/ScreenPlaceholder';
 import { palette } from '../foundation/theme';
@@ -19,16 +20,18 @@ const baseOptions: NativeStackNavigationOptions = {
   contentStyle: [{ backgroundColor: palette.background }, pageMotion],
 };
 
+function Screen({ children }: { children: ReactNode }) {
+  useComesAndGoes();
+  return (
+    <KeyboardPlace>
+      <Suspense fallback={<ScreenPlaceholder />}>{children}</Suspense>
+    </KeyboardPlace>
+  );
+}
+
 /** What a screen itself waits for, or breaks on, stays inside of it. */
 export const screenLayout = ({ route, children }: Parameters<typeof screenBoundary>[0]) =>
-  screenBoundary({
-    route,
-    children: (
-      <KeyboardPlace>
-        <Suspense fallback={<ScreenPlaceholder />}>{children}</Suspense>
-      </KeyboardPlace>
-    ),
-  });
+  screenBoundary({ route, children: <Screen>{children}</Screen> });
 
 type Root = Pick<NamedRoute, 'name' | 'screen' | 'options' | 'initialParams'>;
 

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { triggerHaptic } from '../../foundation/haptics';
 import { palette } from '../../foundation/theme';
 import { Button } from './Button';
+import { useComesAndGoes } from './doubleTap';
 
 interface Props {
   onAnswer: (status: 'ACCEPTED' | 'IGNORED') => void;
@@ -13,6 +14,8 @@ interface Props {
 
 /** Accepts or ignores what somebody asks for. */
 export function AnswerButtons({ onAnswer, isAnswering, color }: Props) {
+  // Below them lies the row, which opens somebody's page.
+  useComesAndGoes();
   const answer = (status: 'ACCEPTED' | 'IGNORED') => {
     triggerHaptic();
     onAnswer(status);

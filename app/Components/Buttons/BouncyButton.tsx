@@ -1,17 +1,9 @@
-import {
-  Pressable,
-  StyleSheet,
-  type GestureResponderEvent,
-  type ImageStyle,
-  type StyleProp,
-  type ViewStyle,
-} from 'react-native';
+import { Pressable, StyleSheet, type ImageStyle, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 
 import { springTo } from '../../foundation/motion';
 import { Image } from '../media/Image';
 import { browserPress } from './browserPress';
-import { isSecondHalf } from './doubleTap';
 import { TouchArea } from './TouchArea';
 
 const HIT_SLOP = 4;
@@ -22,7 +14,7 @@ export interface BouncyButtonProps {
   /** What a screen reader calls the button. */
   label: string;
   disabled?: boolean;
-  onPress?: (event: GestureResponderEvent) => void;
+  onPress?: () => void;
   imageStyle?: StyleProp<ImageStyle>;
   style?: StyleProp<ViewStyle>;
 }
@@ -38,12 +30,11 @@ export function BouncyButton({
 }: BouncyButtonProps) {
   const scale = useSharedValue(1);
   const bouncing = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
-  const press = (event: GestureResponderEvent) => {
-    // What these do, such as a Hey, can't be taken back.
-    if (disabled || isSecondHalf(event)) return;
+  const press = () => {
+    if (disabled) return;
     scale.set(1.01);
     scale.set(springTo(1, WOBBLE));
-    onPress?.(event);
+    onPress?.();
   };
   return (
     <Pressable

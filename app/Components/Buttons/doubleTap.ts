@@ -1,26 +1,79 @@
-import type { GestureResponderEvent } from 'react-native';
-
-import { now } from '../../foundation/clock';
+import { useEffect } from 'react';
+import { Platform, type ViewProps } from 'react-native';
 
 const DOUBLE_TAP_MS = 400;
 const SAME_PLACE_PX = 24;
 
-const NOWHERE = { pageX: NaN, pageY: NaN };
-/** A press by a key has no place, and may come without its native event. */
-const placeOf = ({ nativeEvent }: Partial<GestureResponderEvent>) => nativeEvent ?? NOWHERE;
+/** How often something has come to lie under fingers, or has left. */
+let changes = 0;
 
-const last = { ...NOWHERE, timeMs: 0 };
+/** The time is the event's own: a busy phone hears of a tap late. */
+const tapAt = (pageX: number, pageY: number, timeMs: number) => ({ pageX, pageY, timeMs, changes });
+const NOWHERE = tapAt(NaN, NaN, 0);
+let first = NOWHERE;
+let last = NOWHERE;
 
-/** Remembers a tap that takes away what was tapped. */
-export function noteTap(press: GestureResponderEvent) {
-  const { pageX, pageY } = placeOf(press);
-  Object.assign(last, { pageX, pageY, timeMs: now() });
+/** Whether the last tap was the second half of a double tap whose first half has changed what lies there. */
+const isAstray = () =>
+  changes > first.changes &&
+  last.timeMs - first.timeMs < DOUBLE_TAP_MS &&
+  Math.hypot(last.pageX - first.pageX, last.pageY - first.pageY) < SAME_PLACE_PX;
+
+function follow(pageX: number, pageY: number, timeMs: number) {
+  // Some tap three times.
+  if (!isAstray()) first = last;
+  last = tapAt(pageX, pageY, timeMs);
 }
 
-/** Whether a tap is the second half of a double tap, which was not meant for what lay below. */
-export function isSecondHalf(press: GestureResponderEvent) {
-  const { pageX, pageY } = placeOf(press);
-  return (
-    now() - last.timeMs < DOUBLE_TAP_MS && Math.hypot(pageX - last.pageX, pageY - last.pageY) < SAME_PLACE_PX
-  );
+/** For a button that is meant for what it uncovers, too: several taps on "Back" leave several pages. */
+export const forgetTap = () => {
+  last = NOWHERE;
+};
+
+const noteChange = () => {
+  changes += 1;
+};
+
+/** For whatever opens over something else. A double tap that opens or closes it presses nothing that lies there now. */
+export function useComesAndGoes(isThere = true) {
+  useEffect(() => {
+    if (!isThere) return undefined;
+    noteChange();
+    return noteChange;
+  }, [isThere]);
+}
+
+const onPhones: ViewProps = {
+  // The root view keeps the touches that it takes from all views inside, also from those in windows of their own.
+  onStartShouldSetResponderCapture({ nativeEvent: { pageX, pageY, timestamp } }) {
+    follow(pageX, pageY, timestamp);
+    return isAstray();
+  },
+};
+
+function followInBrowser() {
+  let isMouse = false;
+  const onDown = ({ pageX, pageY, timeStamp, pointerType }: PointerEvent) => {
+    isMouse = pointerType === 'mouse';
+    follow(pageX, pageY, timeStamp);
+  };
+  const onClick = (event: MouseEvent) => {
+    // Keys and screen readers click without a finger. A mouse counts its clicks, by the user's own settings.
+    const canBeSecondHalf = event.detail > (isMouse ? 1 : 0);
+    if (!canBeSecondHalf || !isAstray()) return;
+    event.stopPropagation();
+    event.preventDefault();
+  };
+  document.addEventListener('pointerdown', onDown, true);
+  document.addEventListener('click', onClick, true);
+  return () => {
+    document.removeEventListener('pointerdown', onDown, true);
+    document.removeEventListener('click', onClick, true);
+  };
+}
+
+/** Watches over all taps; the app's root view takes what this gives. */
+export function useTapGuard(): ViewProps {
+  useEffect(() => (Platform.OS === 'web' ? followInBrowser() : undefined), []);
+  return Platform.OS === 'web' ? {} : onPhones;
 }

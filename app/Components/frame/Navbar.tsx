@@ -18,6 +18,7 @@ import { palette } from '../../foundation/theme';
 import { fromLeft } from '../../foundation/visibleText';
 import { useNavigationOptional } from '../../hooks/renders';
 import { maybeRatingPrompt } from '../../state/slices/prompts';
+import { forgetTap } from '../Buttons/doubleTap';
 import { OkoIconButton } from '../Buttons/OkoIconButton';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
 
@@ -67,7 +68,10 @@ export function NavBackButton({ onPress, style }: { onPress?: () => void; style?
       icon={Platform.OS === 'android' ? 'arrow-left' : 'chevron-left'}
       label="Back"
       size={Platform.OS === 'android' ? 24 : 30}
-      onPress={onPress ?? goBack}
+      onPress={() => {
+        forgetTap();
+        (onPress ?? goBack)();
+      }}
       style={[styles.back, style]}
     />
   );

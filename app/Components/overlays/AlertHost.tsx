@@ -1,6 +1,7 @@
 import { useState, useSyncExternalStore } from 'react';
 
 import { dialogs, type AlertButton, type Dialog } from '../../foundation/alert';
+import { useComesAndGoes } from '../Buttons/doubleTap';
 import { LabelButton } from '../Buttons/LabelButton';
 import { CardInput } from '../inputs/CardInput';
 import { AlertOverlay } from './AlertOverlay';
@@ -10,6 +11,8 @@ import { DialogFrame } from './DialogFrame';
 const isWayOut = ({ style }: AlertButton) => style === 'cancel';
 
 function DialogCard({ dialog }: { dialog: Dialog }) {
+  // On iPhones no `Overlay` does it.
+  useComesAndGoes();
   const [input, setInput] = useState(dialog.input ?? '');
   const { title, text, buttons } = dialog;
   const wayOut = buttons.find(isWayOut);

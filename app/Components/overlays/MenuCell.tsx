@@ -2,7 +2,6 @@ import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-na
 
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
-import { noteTap } from '../Buttons/doubleTap';
 import { PressableButton } from '../Buttons/PressableButton';
 import { CrossFadeIcon } from '../media/CrossFadeIcon';
 import type { IconName } from '../media/Icon';
@@ -30,16 +29,7 @@ export const MenuCell = ({
   onPress,
   style,
 }: Props) => (
-  <PressableButton
-    onPress={
-      onPress &&
-      (event => {
-        noteTap(event);
-        onPress();
-      })
-    }
-    style={[styles.row, style]}
-  >
+  <PressableButton onPress={onPress} style={[styles.row, style]}>
     {icon && <CrossFadeIcon source={icon} size={ICON_SIZE} color={color} style={styles.icon} />}
     <View style={styles.texts}>
       <Text style={styles.title}>{title}</Text>

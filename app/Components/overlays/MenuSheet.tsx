@@ -7,7 +7,7 @@ import BottomSheet, {
 } from '@gorhom/bottom-sheet';
 import type { BottomSheetMethods } from '@gorhom/bottom-sheet/lib/typescript/types';
 import { memo, useCallback, useEffect, useImperativeHandle, useRef, type ReactNode, type Ref } from 'react';
-import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { springs } from '../../foundation/motion';
@@ -78,9 +78,20 @@ export const MenuSheet = memo(function MenuSheet({
         {...props}
         appearsOnIndex={0}
         disappearsOnIndex={-1}
-        onPress={close}
-        accessibilityLabel="Close"
-      />
+        // Its own press would take the second half of the double tap that opens the sheet.
+        pressBehavior="none"
+        accessible={false}
+        accessibilityRole={null}
+        accessibilityLabel={null}
+      >
+        <Pressable
+          role="button"
+          aria-label="Close"
+          tabIndex={-1}
+          onPress={close}
+          style={StyleSheet.absoluteFill}
+        />
+      </BottomSheetBackdrop>
     ),
     [close],
   );

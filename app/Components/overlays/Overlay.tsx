@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { Modal, type ModalProps } from 'react-native';
 
 import { useBackButton } from '../../hooks/useBackButton';
+import { useComesAndGoes } from '../Buttons/doubleTap';
 
 interface Props extends ModalProps {
   /** What "back" and Escape do; without it they do nothing. */
@@ -14,6 +15,7 @@ const KEEPS_CLICKS = { onClick: (event: { stopPropagation(): void }) => event.st
 
 /** Lies over all screens. "Back" goes to the topmost one alone. */
 export function Overlay({ visible = true, onRequestClose, ...rest }: Props) {
+  useComesAndGoes(visible);
   useBackButton(visible, () => onRequestClose?.());
   // In browsers a closed one also has its place in the page, which stays for good when a drawing is given up half done.
   const [isNeeded, setIsNeeded] = useState(visible);

@@ -8,7 +8,6 @@ import { useTutorial } from '../../hooks/tutorials';
 import { openUrl, popRoute } from '../../state/navigationActions';
 import type { Peep, Pk } from '../../state/records';
 import { Button } from '../Buttons/Button';
-import { noteTap } from '../Buttons/doubleTap';
 import { HeyButton, SuperCrushButton } from '../Buttons/HeyButton';
 import { SuperCrushComposeModal, type SuperCrushComposer } from './SuperCrushComposeModal';
 
@@ -46,13 +45,7 @@ function HeyPair({ peep, dismissOnCrush, ...visit }: HeyProps) {
   return (
     <View ref={tooltipSourceRef} collapsable={false} style={styles.pair}>
       <SuperCrushButton imageStyle={styles.superHey} onPress={() => composer.current?.maybeShow()} />
-      <HeyButton
-        imageStyle={styles.hey}
-        onPress={event => {
-          if (dismissOnCrush) noteTap(event);
-          send();
-        }}
-      />
+      <HeyButton imageStyle={styles.hey} onPress={() => send()} />
       <SuperCrushComposeModal ref={composer} peepId={peep.pk} sendSuperCrush={send} />
     </View>
   );

@@ -2,7 +2,6 @@ import { StackActions } from '@react-navigation/native';
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View, type GestureResponderEvent } from 'react-native';
 
-import { noteTap } from '../../Components/Buttons/doubleTap';
 import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { Icon, type IconName } from '../../Components/media/Icon';
 import { MenuSheet } from '../../Components/overlays/MenuSheet';
@@ -33,13 +32,7 @@ interface CreateCellProps {
 const CreateCell = ({ text, detailText, icon, picture, onPress }: CreateCellProps) => (
   <View style={styles.cell}>
     {picture && <View style={styles.icon}>{picture}</View>}
-    <PressableButton
-      onPress={event => {
-        noteTap(event);
-        onPress(event);
-      }}
-      style={styles.press}
-    >
+    <PressableButton onPress={onPress} style={styles.press}>
       {icon && (
         <View style={styles.icon}>
           <Icon name={icon} size={24} color={palette.icon} />

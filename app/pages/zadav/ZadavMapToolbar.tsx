@@ -4,6 +4,7 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
 
+import { useComesAndGoes } from '../../Components/Buttons/doubleTap';
 import { OkoIconButton, XButton } from '../../Components/Buttons/OkoIconButton';
 import { OkoRadioControl } from '../../Components/Buttons/OkoRadioControl';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
@@ -45,6 +46,7 @@ const DatePanel = memo(function DatePanel({ isOpen, onClose }: { isOpen: boolean
   const dispatch = useDispatch();
   const datePreset = useTSelector(state => state.zadavFilter.datePreset);
   const scale = useSharedValue(0);
+  useComesAndGoes(isOpen);
   useBackButton(useIsInSight() && isOpen, onClose);
   useEffect(() => scale.set(withTiming(isOpen ? 1 : 0, { duration: PANEL_MS })), [isOpen, scale]);
   const scaled = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
