@@ -35,7 +35,14 @@ test('somebody new finds company on the map, and the sheet makes room for it', a
   // A click on what still rises would scroll it there.
   await expect(join).toBeInViewport({ ratio: 1, ...PATIENTLY });
   await join.click(PATIENTLY);
-  await expect(page.getByRole('textbox', { name: 'Send a message' })).toBeVisible(PATIENTLY);
+  const field = page.getByRole('textbox', { name: 'Send a message' });
+  await expect(field).toBeVisible(PATIENTLY);
+
+  // The page of a person lifts the sheet, and is left on the way up.
+  await page.getByRole('log').getByRole('button', { name: 'Zola' }).first().click(PATIENTLY);
+  await expect(page.getByRole('button', { name: 'add friend' })).toBeVisible(PATIENTLY);
+  await page.goBack();
+  await expect(field).toBeInViewport({ ratio: 1, ...PATIENTLY });
 
   const raised = await heightOf(page);
   await page.mouse.move(40, 200);

@@ -1,7 +1,8 @@
 import { useMemo, useState, type ReactNode, type Ref } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
-import { useDerivedValue, type SharedValue } from 'react-native-reanimated';
+import { useAnimatedReaction, useDerivedValue, type SharedValue } from 'react-native-reanimated';
 import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context';
+import { scheduleOnRN } from 'react-native-worklets';
 
 import { SteadySheet } from '../../Components/overlays/SteadySheet';
 import { BottomSheetAnimValueContext, type SheetHandle } from '../../foundation/contexts';
@@ -19,9 +20,18 @@ import { HANDLE_HEIGHT, ZadavSheetHandle } from './ZadavSheetHandle';
  */
 const isCut = Platform.OS === 'web';
 
-function useVisiblePart() {
+function useVisiblePart(position: SharedValue<number>) {
   const [top, setTop] = useState<number>();
+  const [rest, setRest] = useState<number>();
   const [height, onLayout] = useComponentHeight(0);
+  // A sheet that is called back before it has arrived somewhere else tells nobody.
+  useAnimatedReaction(
+    () => position.get() === rest,
+    (isAtRest, wasAtRest) => {
+      if (isCut && isAtRest && wasAtRest === false) scheduleOnRN(setTop, rest);
+    },
+    [position, rest],
+  );
   const visibleHeight = top === undefined ? ZADAV_SHEET_SNAP.barOnly : height - top;
   return {
     onLayout,
@@ -30,7 +40,10 @@ function useVisiblePart() {
       onAnimate: (_from: number, _to: number, from: number, to: number) => {
         if (to < from) setTop(to);
       },
-      onChange: (_index: number, position: number) => setTop(position),
+      onChange: (_index: number, to: number) => {
+        setTop(to);
+        setRest(to);
+      },
     },
   };
 }
@@ -46,9 +59,9 @@ interface Props {
 export function ZadavSheet({ sheetAnimatedPosition, children, ref }: Props) {
   const insets = useSafeAreaInsets();
   const insetsInside = useMemo(() => ({ ...insets, top: 0 }), [insets]);
-  const { visible, moves, onLayout } = useVisiblePart();
   // The sheet's frame begins below the status bar, what the package tells is counted from the top of the screen.
   const top = useDerivedValue(() => sheetAnimatedPosition.get() - insets.top);
+  const { visible, moves, onLayout } = useVisiblePart(top);
   return (
     <View style={styles.frame} pointerEvents="box-none" onLayout={onLayout}>
       <SteadySheet
