@@ -2,9 +2,14 @@
 import { act, renderHook } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
 
+import { setClock } from '../foundation/clock';
 import { useEachMinute } from './present';
+import { useIsAhead } from './timing';
 
-afterEach(() => void vi.useRealTimers());
+afterEach(() => {
+  setClock();
+  vi.useRealTimers();
+});
 
 test('a screen asks each minute for as long as somebody looks at it', () => {
   vi.useFakeTimers();
@@ -22,4 +27,14 @@ test('a screen asks each minute for as long as somebody looks at it', () => {
   expect(pass(1)).toBe(4);
   unmount();
   expect(pass(2)).toBe(4);
+});
+
+test('what ended while the device and its timers slept is over on the return', () => {
+  vi.useFakeTimers();
+  setClock(() => Date.parse('2026-07-01T22:00:00Z'));
+  const { result } = renderHook(() => useIsAhead('pulse', '2026-07-02T01:00:00Z'));
+  expect(result.current).toBe(true);
+  setClock(() => Date.parse('2026-07-02T07:00:00Z'));
+  act(() => void document.dispatchEvent(new Event('visibilitychange')));
+  expect(result.current).toBe(false);
 });

@@ -4,6 +4,7 @@ import { now } from '../foundation/clock';
 import { isFuture } from '../foundation/dates';
 import { log } from '../foundation/log';
 import { debounce, throttle } from '../foundation/timing';
+import { usePresent } from './present';
 
 const LEADING = { leading: true, trailing: false };
 const AFTER_BOUND_MS = 1000;
@@ -38,6 +39,8 @@ export function useIsAhead(name: string, time?: string | null): boolean {
     );
     return () => clearTimeout(timer);
   }, [name, time]);
+  // The timer may have slept with the device.
+  usePresent(nowMs => !!time && isFuture(time, nowMs - AFTER_BOUND_MS));
   return !!time && isFuture(time, now());
 }
 
