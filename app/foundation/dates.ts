@@ -197,8 +197,17 @@ function formatRange(start: Dayjs, end: Dayjs, withTimes: boolean, withYear: boo
   return `${start.format(startFormat)} - ${end.format(isInOneMonth ? whole.replace('MMM ', '') : whole)}`;
 }
 
-export function toDateRangeRepr(start: Time, end: Time, nowMs: number, implicitYear = true): string {
-  const [from, to, present] = [dayjs(start), dayjs(end), dayjs(nowMs)];
+/** The days from start to end, as the calendars of the device or of a given place have them. */
+export function toDateRangeRepr(
+  start: Time,
+  end: Time,
+  nowMs: number,
+  implicitYear = true,
+  timeZone?: string | null,
+): string {
+  const [from, to, present] = [start, end, nowMs].map(time =>
+    timeZone ? wallClock(time, timeZone) : dayjs(time),
+  );
   const inThisYear = from.isSame(present, 'year') && to.isSame(present, 'year');
   return formatRange(from, to, false, !(implicitYear && inThisYear));
 }

@@ -19,6 +19,13 @@ test.each<[string[] | undefined, boolean]>([
   expect(isEstablishment({ place_types })).toBe(expected);
 });
 
+test('a festival has the days of the place where it is, wherever one reads about it', () => {
+  const dates = { date_start: '2027-12-30T20:00:00Z', date_end: '2028-01-02T07:00:00Z' };
+  const inLosAngeles = { ...dates, timezone: 'America/Los_Angeles' };
+  expect(toBubbleDateStr(inLosAngeles, Date.parse('2027-12-01'))).toBe('Dec 30, 2027 - Jan 1, 2028');
+  expect(toBubbleDateStr({ ...dates, timezone: 'Asia/Tokyo' }, 0)).toBe('Dec 31, 2027 - Jan 2, 2028');
+});
+
 test('what a missing record or field leaves', () => {
   expect(toBubbleDateStr({ date_start: '2026-08-01' }, 0)).toBe('');
 });

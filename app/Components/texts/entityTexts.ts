@@ -16,12 +16,14 @@ export function convoTypeRepr({ _model_type: type, is_crew }: Partial<Convo>): s
   }
 }
 
-/** When a festival is; nothing for a community. */
+/** When a festival is, by the days where it takes place; nothing for a community. */
 export const toBubbleDateStr = (
-  bubble: Pick<Bubble, 'date_start' | 'date_end'> | null | undefined,
+  bubble: Pick<Bubble, 'date_start' | 'date_end' | 'timezone'> | null | undefined,
   nowMs: number,
 ) =>
-  bubble?.date_start && bubble.date_end ? toDateRangeRepr(bubble.date_start, bubble.date_end, nowMs) : '';
+  bubble?.date_start && bubble.date_end
+    ? toDateRangeRepr(bubble.date_start, bubble.date_end, nowMs, true, bubble.timezone)
+    : '';
 
 const ESTABLISHMENT_TYPES = ['establishment', 'street_address'];
 
