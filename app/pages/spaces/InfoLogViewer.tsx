@@ -13,8 +13,11 @@ const SHOWN = 6;
 const DURATION_MS = 5000;
 
 const InfoLine = memo(function InfoLine({ infoLog }: { infoLog: InfoLog }) {
-  const { text, color, created_on: createdOn, duration_ms: durationMs = DURATION_MS } = infoLog;
-  const [isShown, setIsShown] = useState(() => now() - Date.parse(createdOn) < durationMs);
+  const { text, color, duration_ms: durationMs = DURATION_MS } = infoLog;
+  // The server's clock may be seconds apart from this device's.
+  const [isShown, setIsShown] = useState(
+    () => now() - (infoLog.time_received_ms ?? Date.parse(infoLog.created_on)) < durationMs,
+  );
   useEffect(() => {
     const timer = setTimeout(() => setIsShown(false), durationMs + motion.fadeInMs);
     return () => clearTimeout(timer);
