@@ -86,6 +86,10 @@ export const timeAgo = (time: Time, nowMs: number, short = false) =>
 /** How long ago in words, without "ago". */
 export const timeSince = (time: Time, nowMs: number) => dayjs(time).from(nowMs, true);
 
+/** Follows the time of what is over: ", ended 2 hours ago". */
+export const endedAgo = (end: string | null | undefined, nowMs: number) =>
+  end && Date.parse(end) < nowMs ? `, ended ${timeAgo(end, nowMs)}` : '';
+
 /** What is left until then: 01:05:03, or with its days 00:01:05:03. */
 export function toCountdown(time: string, nowMs: number, withDays = false): string {
   const seconds = Math.max(0, Math.ceil((Date.parse(time) - nowMs) / SECOND_MS));

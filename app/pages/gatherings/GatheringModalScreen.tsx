@@ -18,7 +18,7 @@ import { ModalCard } from '../../Components/overlays/ModalCard';
 import { NumMemberView } from '../../Components/peeps/NumMemberView';
 import { AtPresent } from '../../Components/texts/AtPresent';
 import { ExpandableText } from '../../Components/texts/ExpandableText';
-import { toNaiveDateRangeRepr, toNaiveDateRepr } from '../../foundation/dates';
+import { endedAgo, toNaiveDateRangeRepr, toNaiveDateRepr } from '../../foundation/dates';
 import { finalReason } from '../../foundation/errors';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -76,7 +76,7 @@ function whenOf({ datetime_start: start, datetime_end: end }: Convo, nowMs: numb
   if (!start) return 'TBD';
   return !end || start === end
     ? dayjs(toNaiveDateRepr(start)).format('ddd, MMM Do')
-    : toNaiveDateRangeRepr(start, end, nowMs);
+    : toNaiveDateRangeRepr(start, end, nowMs) + endedAgo(end, nowMs);
 }
 
 interface SecretProps {

@@ -6,7 +6,7 @@ import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { CroppedPhotoLinked } from '../../Components/media/CroppedPhoto';
 import { PeepName } from '../../Components/peeps/PeepName';
 import { AtPresent } from '../../Components/texts/AtPresent';
-import { timeAgo, toPlanRelTime } from '../../foundation/dates';
+import { endedAgo, toPlanRelTime } from '../../foundation/dates';
 import { LINE_BELOW } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -51,8 +51,7 @@ export function LivePlanDetailHeader({ plan, style }: Props) {
         </Text>
         {!!plan.place && <PlaceWidget placeId={plan.place} nameOverride={plan.location_name} />}
         <Text style={[styles.time, isOver && styles.past]}>
-          <AtPresent>{nowMs => toPlanRelTime(plan, nowMs)}</AtPresent>
-          {isOver && <AtPresent>{nowMs => `, ended ${timeAgo(plan.times?.upper ?? '', nowMs)}`}</AtPresent>}
+          <AtPresent>{nowMs => toPlanRelTime(plan, nowMs) + endedAgo(plan.times?.upper, nowMs)}</AtPresent>
         </Text>
       </View>
       <OkoIconButton icon="close" label="Close" size={24} onPress={() => dispatch(popRoute())} />

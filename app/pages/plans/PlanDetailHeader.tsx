@@ -14,12 +14,12 @@ import { PlanName } from '../../Components/plans/PlanName';
 import { ExpandableText } from '../../Components/texts/ExpandableText';
 import { IconText } from '../../Components/texts/IconText';
 import { sendEventWithName } from '../../foundation/analytics';
-import { toPlanShortTime } from '../../foundation/dates';
+import { endedAgo, toPlanShortTime } from '../../foundation/dates';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectHuddle, useSelectPeep } from '../../hooks/lookups';
 import { useSheetSnap } from '../../hooks/mapSheet';
-import { useIsOver } from '../../hooks/present';
+import { useIsOver, usePresent } from '../../hooks/present';
 import { useInBottomSheet } from '../../hooks/useInBottomSheet';
 import { useShowPhotoViewer } from '../../hooks/useShowPhotoViewer';
 import { navigate } from '../../navigation/helpers';
@@ -87,6 +87,7 @@ export function PlanDetailHeader({ plan }: { plan: Plan }) {
   const creator = useSelectPeep(plan.creator);
   const huddle = useSelectHuddle(plan.huddle_primary);
   const isOver = useIsOver(plan);
+  const when = usePresent(nowMs => toPlanShortTime(plan) + endedAgo(plan.times?.upper, nowMs));
   const isInMap = useInBottomSheet();
   const expand = useSheetSnap('94%', true);
   const openMenu = () => navigate('planMoreMenu', { planId: plan.pk });
@@ -104,7 +105,7 @@ export function PlanDetailHeader({ plan }: { plan: Plan }) {
           <PlanName plan={plan} numberOfLines={3} />
           <IconText
             iconName="calendar-blank"
-            text={toPlanShortTime(plan)}
+            text={when}
             color={isOver ? palette.textMedium : palette.plan}
           />
         </PressableOpacity>

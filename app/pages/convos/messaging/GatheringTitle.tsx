@@ -11,7 +11,7 @@ import { GivesWay } from '../../../Components/frame/GivesWay';
 import { NavBackButton } from '../../../Components/frame/Navbar';
 import { Icon } from '../../../Components/media/Icon';
 import { AtPresent } from '../../../Components/texts/AtPresent';
-import { toNaiveDateRangeRepr, toGatheringShortDate } from '../../../foundation/dates';
+import { endedAgo, toGatheringShortDate, toNaiveDateRangeRepr } from '../../../foundation/dates';
 import { ICON_MEMBER } from '../../../foundation/icons';
 import { LINE_BELOW } from '../../../foundation/styles';
 import { palette } from '../../../foundation/theme';
@@ -42,7 +42,7 @@ export function GatheringApplicationsButton({ gatheringPk }: { gatheringPk: Pk }
 function whenOf(gathering: Convo, nowMs: number): string {
   const { datetime_start: start, datetime_end: end } = gathering;
   return start && end && start !== end
-    ? toNaiveDateRangeRepr(start, end, nowMs)
+    ? toNaiveDateRangeRepr(start, end, nowMs) + endedAgo(end, nowMs)
     : toGatheringShortDate(gathering);
 }
 
