@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
-import { StyleSheet, Text } from 'react-native';
-import { Gesture, GestureDetector, GestureHandlerRootView } from 'react-native-gesture-handler';
+import { StyleSheet, Text, View } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scheduleOnRN } from 'react-native-worklets';
@@ -53,10 +53,10 @@ function SwipeableCard({ title, heading, onDismiss, children }: CardProps) {
 /** A few choices, low enough for a thumb. A press beside them, "back" or a swipe down puts them away. */
 export const BottomCard = ({ isVisible, ...card }: CardProps & { isVisible: boolean }) => (
   <Overlay visible={isVisible} transparent animationType="fade" onRequestClose={card.onDismiss}>
-    <GestureHandlerRootView style={styles.screen}>
+    <View style={styles.screen}>
       <OutsidePress onPress={card.onDismiss} />
       <SwipeableCard {...card} />
-    </GestureHandlerRootView>
+    </View>
   </Overlay>
 );
 

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 // oxlint-disable-next-line no-restricted-imports
 import { Modal, type ModalProps } from 'react-native';
+import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
 import { useBackButton } from '../../hooks/useBackButton';
 import { useComesAndGoes } from '../Buttons/doubleTap';
@@ -14,11 +15,18 @@ interface Props extends ModalProps {
 const KEEPS_CLICKS = { onClick: (event: { stopPropagation(): void }) => event.stopPropagation() };
 
 /** Lies over all screens. "Back" goes to the topmost one alone. */
-export function Overlay({ visible = true, onRequestClose, ...rest }: Props) {
+export function Overlay({ visible = true, onRequestClose, children, ...rest }: Props) {
   useComesAndGoes(visible);
   useBackButton(visible, () => onRequestClose?.());
   // In browsers a closed one also has its place in the page, which stays for good when a drawing is given up half done.
   const [isNeeded, setIsNeeded] = useState(visible);
   if (visible && !isNeeded) setIsNeeded(true);
-  return isNeeded && <Modal visible={visible} onRequestClose={onRequestClose} {...KEEPS_CLICKS} {...rest} />;
+  return (
+    isNeeded && (
+      <Modal visible={visible} onRequestClose={onRequestClose} {...KEEPS_CLICKS} {...rest}>
+        {/* Android's has a window of its own, where swipes would reach nobody. */}
+        <GestureHandlerRootView>{children}</GestureHandlerRootView>
+      </Modal>
+    )
+  );
 }
