@@ -78,6 +78,9 @@ for (const system of ['android', 'ios'] as const) {
 
     await phone.press('Add photo or video');
     await phone.press('From Library');
+    await phone.see('Chosen video');
+    await phone.press('Add photo or video');
+    await phone.press('From Library');
     await phone.press('Chosen photo');
     await phone.press('Download');
     await phone.see('Successfully downloaded');

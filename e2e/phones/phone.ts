@@ -55,7 +55,7 @@ export function switchOffPhones() {
 /** Starts the app on a new phone. `person` is who signs in: `personKey` of the sample town, or a `newPerson`. */
 export async function startPhone(platform: System, server: string, person: object): Promise<Phone> {
   await layoutReady;
-  const screen = new Screen();
+  const screen = new Screen(platform);
   const cookie = `world=sample.${randomUUID()}`;
   const callable: Record<string, () => Callable> = {};
   let isOn = true;

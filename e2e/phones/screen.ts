@@ -6,6 +6,9 @@ type Measured = (...values: number[]) => void;
 const PATIENCE_MS = 10_000;
 const NOWHERE: Frame = { x: 0, y: 0, width: 0, height: 0, pageX: 0, pageY: 0 };
 
+/** An iPhone's modal takes its time to appear. Whoever closes it before then isn't heard. */
+const APPEARS_MS = 300;
+
 const pause = (ms: number) => new Promise(done => setTimeout(done, ms));
 const nameOf = (view: View) => String(view.props.accessibilityLabel ?? textOf(view));
 
@@ -17,10 +20,10 @@ function changed(props: Props, changes: Props | null): Props {
 /** Parts of a text have no place of their own. */
 const isPartOfText = ({ name }: View) => name === 'RCTRawText' || name === 'RCTVirtualText';
 
-const isGone = ({ name, props }: View) =>
+const isGone = ({ name, props, identity }: View) =>
   props.display === 'none' ||
   (name === 'RNSScreen' && props.activityState === 0) ||
-  (name === 'RCTModalHostView' && props.visible === false);
+  (name === 'RCTModalHostView' && props.visible === false && !identity.isStuck);
 
 const isSilent = ({ props }: View) =>
   props.importantForAccessibility === 'no-hide-descendants' || props.accessibilityElementsHidden === true;
@@ -56,6 +59,12 @@ export class Screen {
   readonly crashes: string[] = [];
   /** A question of the system that nobody answers lies over the app. */
   isCovered = false;
+
+  constructor(private system: 'android' | 'ios') {}
+
+  private isAppearing({ props, identity: { shownMs = Date.now() } }: View) {
+    return this.system === 'ios' && props.animationType !== 'none' && Date.now() - shownMs < APPEARS_MS;
+  }
 
   private frameOf = ({ tag }: View) => this.frames.get(tag) ?? NOWHERE;
 
@@ -139,9 +148,11 @@ export class Screen {
         const old = before.get(view.tag);
         const isSame = old?.x === x && old.y === y && old.width === width && old.height === height;
         if (view.props.onLayout && !isSame) this.fire(view, 'topLayout', { layout: { x, y, width, height } });
+        if (view.props.visible) view.identity.shownMs ??= Date.now();
         if (view.props.visible === false && !view.identity.isDismissed) {
           view.identity.isDismissed = true;
-          this.fire(view, 'topDismiss', {});
+          view.identity.isStuck = this.isAppearing(view);
+          if (!view.identity.isStuck) this.fire(view, 'topDismiss', {});
         }
       }
     }, 0);
@@ -203,6 +214,7 @@ export class Screen {
     const { pageX, pageY, width, height } = this.frameOf(view);
     // A modal has a window of its own, over all others.
     const modal = [...shown(this.views)].findLast(({ name }) => name === 'RCTModalHostView');
+    if (modal && this.isAppearing(modal)) return [];
     return this.viewAt(modal ? [modal] : this.views, pageX + width / 2, pageY + height / 2) ?? [];
   }
 

@@ -6,6 +6,7 @@ import { commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import type { PickedFile } from '../../platform/imagePicker';
 import { OkoIconButton } from '../Buttons/OkoIconButton';
+import { FadeIn } from '../festive/FadeIn';
 import { OkoActivityIndicator } from '../lists/OkoActivityIndicator';
 import { Overlay } from '../overlays/Overlay';
 import { hasRealKeyboard } from './composerInBrowser';
@@ -13,15 +14,18 @@ import { useComposed, type Composition } from './composition';
 import { ImageChooser, type ChooserOptions } from './ImageChooser';
 import { toStagedFile } from './stagedFile';
 
-/** Says why nothing can be sent yet. */
+/**
+ * Says why nothing can be sent yet. It may be over at once: an iPhone never closes an overlay that is still on its way
+ * in, so only the content fades.
+ */
 const VideoLoading = memo(({ visible }: { visible: boolean }) => (
-  <Overlay visible={visible} transparent animationType="fade">
-    <View style={[commonStyles.centeredOverlay, styles.loading]}>
+  <Overlay visible={visible} transparent animationType="none">
+    <FadeIn style={[commonStyles.centeredOverlay, styles.loading]}>
       <View style={styles.loadingCard}>
         <OkoActivityIndicator size={24} color={palette.primary} />
         <Text style={styles.loadingText}>Downloading video from cloud...</Text>
       </View>
-    </View>
+    </FadeIn>
   </Overlay>
 ));
 
