@@ -21,10 +21,10 @@ test('code that never answers can be asked for again, and then loads the page an
     </Boundary>,
   );
   const wait = (ms: number) => act(() => vi.advanceTimersByTimeAsync(ms));
-  await wait(30_000);
+  await wait(60_000);
   fireEvent.click(screen.getByRole('button'));
   expect(screen.queryByRole('button')).toBeNull();
-  await wait(3000);
+  await wait(60_000);
   expect(startOver).toHaveBeenCalledOnce();
 
   answer(() => 'here');

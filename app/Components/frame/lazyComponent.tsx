@@ -3,10 +3,8 @@ import { startTransition, useEffect, useState, type ComponentType, type Function
 import { sleep } from '../../foundation/timing';
 
 const RETRY_AFTER_MS = 1000;
-/** As long as for data. */
-const LONGEST_WAIT_MS = 30_000;
-/** Browsers ask only once for a script that doesn't answer, so that soon the page had better load anew. */
-const SECOND_WAIT_MS = 3000;
+/** With 25 kB in a second the map takes 46 s. A page that loads anew, as after the second wait, would begin again. */
+const LONGEST_WAIT_MS = 60_000;
 
 const Nothing = () => null;
 
@@ -24,7 +22,6 @@ export function lazyComponent<P extends object>(
   Fallback: ComponentType = Nothing,
 ): LazyComponent<P> {
   let known: ComponentType<P> | undefined;
-  let waitMs = LONGEST_WAIT_MS;
   // The line may have failed for a moment only.
   const loadPatiently = () => load().catch(() => sleep(RETRY_AFTER_MS).then(load));
   const fetchCode = async () => (known ??= await loadPatiently());
@@ -36,10 +33,10 @@ export function lazyComponent<P extends object>(
       if (Loaded) return;
       // A transition is drawn bit by bit, so that a large screen doesn't hold up touches.
       fetchCode().then(component => startTransition(() => setLoaded(() => component)), setFailure);
-      const timer = setTimeout(() => {
-        waitMs = SECOND_WAIT_MS;
-        setFailure(new TypeError('Importing a module takes too long'));
-      }, waitMs);
+      const timer = setTimeout(
+        () => setFailure(new TypeError('Importing a module takes too long')),
+        LONGEST_WAIT_MS,
+      );
       return () => clearTimeout(timer);
     }, [Loaded]);
     if (failure) throw failure;
