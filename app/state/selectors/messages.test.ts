@@ -139,7 +139,7 @@ test('what is on its way stands among the messages by its time', () => {
 });
 
 test('what is written stands below all that is there, though the device’s clock is behind', () => {
-  let state = stateWith(chatWith([message(1, today('18:05')), message(2, today('18:10'))]));
+  let state = stateWith(chatWith([message(1, 'no time'), message(2, today('18:10'))]));
   for (const text of ['first', 'second'])
     state = rootReducer(
       state,

@@ -229,6 +229,6 @@ export function selectTimeOfNextMessage({ entities, privateMessages }: RootState
   const pks = entities.convos.get(convoPk)?.messages ?? EMPTY_ARRAY;
   const sent = pks.flatMap(pk => entities.privateMessages.get(pk)?.created_on ?? []);
   const unsent = privateMessages.pendingMessagesByConvo[convoPk]?.map(({ createdOn }) => createdOn) ?? [];
-  const latestMs = Math.max(...[...sent, ...unsent].map(time => Date.parse(time)));
+  const latestMs = Math.max(...[...sent, ...unsent].map(time => Date.parse(time) || 0));
   return new Date(Math.max(now(), latestMs + 1)).toISOString();
 }
