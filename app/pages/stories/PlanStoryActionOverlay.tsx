@@ -78,7 +78,8 @@ export function PlanStoryActionOverlay({ plan, onSubmitMessage, confirmationProg
     ],
   }));
   const confirmationStyle = useAnimatedStyle(() => ({
-    opacity: confirmationProgress.get() > 0 ? 1 : 0,
+    // Screen readers would read what is merely too small to be seen.
+    display: confirmationProgress.get() > 0 ? 'flex' : 'none',
     transform: [{ scale: confirmationProgress.get() }],
   }));
   const isMatched = !!getMatchId(creator);
