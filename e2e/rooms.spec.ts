@@ -70,7 +70,7 @@ test('staff place a picture in a room and take it away again', async ({ openBrow
   await picker;
   await button(sam, /^Palm/).click();
   await expect(sam.getByText('Tap in Space to place, pinch to resize')).toBeVisible();
-  await sam.touchscreen.tap(340, 560);
+  await sam.getByRole('img', { name: 'Picture to place' }).tap();
   await expect(palms).toHaveCount(1);
 
   await palms.click({ delay: 900 });

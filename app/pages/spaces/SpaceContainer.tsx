@@ -70,7 +70,7 @@ export function SpaceContainer({ spaceId }: { spaceId: Pk }) {
       {hasEntered && <Voredivo />}
       <Room style={[aboveControls, belowStream]} />
       <InfoLogViewer style={[styles.ticker, styles.overTiles, aboveControls]} />
-      <ZoneStager style={[styles.overTiles, aboveControls]} />
+      <ZoneStager pane={pane} style={[styles.overTiles, aboveControls]} />
       <SpacePermissionsModal />
       <SpaceActionModal />
       <PeepSpaceModal />

@@ -4,12 +4,15 @@ import { useDispatch } from 'react-redux';
 
 import { Button } from '../../../Components/Buttons/Button';
 import { Image } from '../../../Components/media/Image';
-import { constrainImageSizeStyle } from '../../../foundation/geometry';
+import { constrainImageSizeStyle, type Point, type Size } from '../../../foundation/geometry';
+import { triggerHaptic } from '../../../foundation/haptics';
 import { palette, withAlpha } from '../../../foundation/theme';
 import { type } from '../../../foundation/type';
 import { useTSelector } from '../../../hooks/useTSelector';
 import { selectZoneStagerVisible } from '../../../state/selectors/spaces';
 import { clearStagedZoneData, setStagedPhotoScale, zoneRemove } from '../../../state/slices/spaceNav';
+import { spaceMove } from '../../../state/slices/spaces';
+import { useAreaOffset, useAreaSize } from '../floor/useAreaOffset';
 import { MovableWrapper } from '../MovableWrapper';
 
 const WIDTH = 200;
@@ -17,7 +20,7 @@ const WIDTH = 200;
 const LARGEST = { width: 0.8, height: 0.4 };
 
 /** The picture that waits for its place, as large as it will be there. */
-function Preview() {
+function Preview({ pane }: { pane: Size | null }) {
   const dispatch = useDispatch();
   const window = useWindowDimensions();
   const [pinched, setPinched] = useState(1);
@@ -30,9 +33,19 @@ function Preview() {
   });
   const scale = (pinched * fitting.width) / size.width;
   useEffect(() => void dispatch(setStagedPhotoScale(scale)), [scale, dispatch]);
+  const offset = useAreaOffset(pane);
+  const floor = useAreaSize();
   if (!photo && !rasset) return null;
+  /** A tap is meant for the floor that the picture hides. */
+  const place = (tapped: Point) => {
+    const x = tapped.x - (offset?.x ?? NaN);
+    const y = tapped.y - (offset?.y ?? NaN);
+    if (!(x >= 0 && x <= floor.width && y >= 0 && y <= floor.height)) return;
+    triggerHaptic();
+    dispatch(spaceMove({ x, y }));
+  };
   return (
-    <MovableWrapper onScaleChange={setPinched} style={styles.movable}>
+    <MovableWrapper onScaleChange={setPinched} onTap={place} style={styles.movable}>
       <Image
         source={{ uri: photo?.photo?.image_url ?? rasset?.image_url }}
         alt="Picture to place"
@@ -43,8 +56,14 @@ function Preview() {
   );
 }
 
+interface Props {
+  /** The window onto the floor. */
+  pane: Size | null;
+  style?: StyleProp<ViewStyle>;
+}
+
 /** What is about to be placed, or the zone that is being edited. */
-export function ZoneStager({ style }: { style?: StyleProp<ViewStyle> }) {
+export function ZoneStager({ pane, style }: Props) {
   const dispatch = useDispatch();
   const isVisible = useTSelector(selectZoneStagerVisible);
   const hasHint = useTSelector(
@@ -56,7 +75,7 @@ export function ZoneStager({ style }: { style?: StyleProp<ViewStyle> }) {
   if (!isVisible) return null;
   return (
     <View style={[styles.column, style]} pointerEvents="box-none">
-      <Preview />
+      <Preview pane={pane} />
       <View style={styles.box}>
         {hasHint && <Text style={styles.text}>Tap in Space to place, pinch to resize</Text>}
         {zoneId !== null && (

@@ -5,7 +5,7 @@ import { useDispatch } from 'react-redux';
 import { Boundary } from '../../../Components/frame/Boundary';
 import type { Size } from '../../../foundation/geometry';
 import { triggerHaptic } from '../../../foundation/haptics';
-import { CLIP, SPACE_TARP_DEFAULT_HEIGHT, SPACE_TARP_DEFAULT_WIDTH } from '../../../foundation/styles';
+import { CLIP } from '../../../foundation/styles';
 import { palette, withAlpha } from '../../../foundation/theme';
 import { useTSelector } from '../../../hooks/useTSelector';
 import { getOtherPeepSpaceIds, getSelfPeepSpaceId } from '../../../state/selectors/spaces';
@@ -14,7 +14,7 @@ import { CircleLayer } from './CircleLayer';
 import { Glide } from './Glide';
 import { MovementMarker } from './MovementMarker';
 import { AVATAR_SIZE, PeepSpaceAvatar } from './PeepSpaceAvatar';
-import { useAreaOffset } from './useAreaOffset';
+import { useAreaOffset, useAreaSize } from './useAreaOffset';
 import { ZoneLayer } from './ZoneLayer';
 
 const SPACING = 100;
@@ -73,8 +73,7 @@ export function SpaceArea({ pane, onLayout }: Props) {
   const dispatch = useDispatch();
   const offset = useAreaOffset(pane);
   const selfId = useTSelector(getSelfPeepSpaceId);
-  const width = useTSelector(({ spaces }) => spaces.space?.width ?? SPACE_TARP_DEFAULT_WIDTH);
-  const height = useTSelector(({ spaces }) => spaces.space?.height ?? SPACE_TARP_DEFAULT_HEIGHT);
+  const { width, height } = useAreaSize();
 
   const walk = ({ nativeEvent: { locationX: x, locationY: y } }: GestureResponderEvent) => {
     triggerHaptic();
