@@ -34,13 +34,16 @@ const noteChange = () => {
   changes += 1;
 };
 
-/** For whatever opens over something else. A double tap that opens or closes it presses nothing that lies there now. */
-export function useComesAndGoes(isThere = true) {
+/**
+ * For whatever opens over something else, or makes room for something else in its place. A double tap that opens,
+ * closes or changes it presses nothing that lies there now.
+ */
+export function useComesAndGoes(what: boolean | string = true) {
   useEffect(() => {
-    if (!isThere) return undefined;
+    if (!what) return undefined;
     noteChange();
     return noteChange;
-  }, [isThere]);
+  }, [what]);
 }
 
 const onPhones: ViewProps = {

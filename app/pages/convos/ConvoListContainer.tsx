@@ -3,6 +3,7 @@ import { memo, useCallback, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
+import { useComesAndGoes } from '../../Components/Buttons/doubleTap';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { ConvoCell } from '../../Components/convos/ConvoCell';
 import { FeedCell } from '../../Components/feeds/feedCells';
@@ -88,6 +89,7 @@ export default function ConvoListContainer({ route, navigation }: ScreenProps<'c
   const { filterKey, filterBubbleId: bubbleId, miAway } = route.params ?? {};
   const key = toFilterKey(filterKey);
   const { title, isAboutPeople } = filterOf(key);
+  useComesAndGoes(key);
   const [searchText, setSearchText] = useState('');
   const isNarrowed = !!bubbleId || !!miAway;
   const isFiltered = !!searchText || isNarrowed;
