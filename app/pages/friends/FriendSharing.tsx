@@ -13,6 +13,7 @@ import { GONE } from '../../foundation/errors';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectPeep } from '../../hooks/lookups';
+import { useRelation } from '../../hooks/relations';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { ScreenProps } from '../../navigation/screenProps';
@@ -24,6 +25,7 @@ export default function FriendSharing({ route }: ScreenProps<'friendSharing'>) {
   const { toPeepId } = route.params;
   const peep = useSelectPeep(toPeepId);
   const fetch = useRecordFetch(fetchPeep, toPeepId && !peep ? { peepId: toPeepId } : null);
+  const { canHey } = useRelation(peep);
   const name = peep?._inactive ? undefined : peep?.first_name;
   const isAuthorized = useTSelector(state => state.user.isContactsAuthorized);
   if (!name)
@@ -49,7 +51,9 @@ export default function FriendSharing({ route }: ScreenProps<'friendSharing'>) {
             onPress={() => dispatch(openUrl({ url: 'zephora://friend_inviter' }))}
           />
           <Text style={styles.text}>
-            {`If ${name} is in your contacts, you'll be able to add them.\n\nOtherwise, if you don't know ${name} yet, you can Hey them, and a chat will open if they Hey you back!.`}
+            {`If ${name} is in your contacts, you'll be able to add them.`}
+            {canHey &&
+              `\n\nOtherwise, if you don't know ${name} yet, you can Hey them, and a chat will open if they Hey you back!.`}
           </Text>
         </>
       ) : (
@@ -58,9 +62,11 @@ export default function FriendSharing({ route }: ScreenProps<'friendSharing'>) {
           <Text style={styles.text}>
             {`If ${name} is in your contacts, you'll be able to add them once you sync them!`}
           </Text>
-          <Text style={styles.text}>
-            {`If you don't know ${name} yet, you can Hey them, and a chat will open if ${name} Heys you back!`}
-          </Text>
+          {canHey && (
+            <Text style={styles.text}>
+              {`If you don't know ${name} yet, you can Hey them, and a chat will open if ${name} Heys you back!`}
+            </Text>
+          )}
         </>
       )}
     </ModalCard>
