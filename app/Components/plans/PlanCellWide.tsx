@@ -7,7 +7,7 @@ import { pointDistString } from '../../foundation/places';
 import { palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentLocation, useSelectHuddle, useSelectPeep, useSelectPlan } from '../../hooks/lookups';
-import { useJoinPlan } from '../../hooks/useJoinPlan';
+import { useJoinPlan, useWasRemoved } from '../../hooks/useJoinPlan';
 import { openUrl } from '../../state/navigationActions';
 import type { Pk, Plan } from '../../state/records';
 import { Button } from '../Buttons/Button';
@@ -66,6 +66,7 @@ export const PlanCellWide = memo(function PlanCellWide({ planId, quickAddButton 
   const dispatch = useDispatch();
   const plan = useSelectPlan(planId);
   const creator = useSelectPeep(plan?.creator);
+  const wasRemoved = useWasRemoved(plan);
   if (!plan || plan.active === false) return null;
   if (!plan.huddle_primary && creator && plan.times) return <LivePlanCell planId={planId} style={style} />;
   return (
@@ -86,7 +87,7 @@ export const PlanCellWide = memo(function PlanCellWide({ planId, quickAddButton 
             <PlanMembers plan={plan} photoSize={36} />
             <RecentlyAdded plan={plan} />
           </View>
-          {quickAddButton && plan.is_member === false && <JoinButton planId={planId} />}
+          {quickAddButton && plan.is_member === false && !wasRemoved && <JoinButton planId={planId} />}
           <OwnJoinedStatus entity={plan} />
         </View>
       </View>

@@ -28,6 +28,7 @@ import {
 import { useSheetSnap, useZoomToLocationOnFocus } from '../../hooks/mapSheet';
 import { useEachMinute } from '../../hooks/present';
 import { useUpdateEffect } from '../../hooks/renders';
+import { useWasRemoved } from '../../hooks/useJoinPlan';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { useTSelector } from '../../hooks/useTSelector';
 import { getTopRouteName, navigate, navigateMerging } from '../../navigation/helpers';
@@ -63,6 +64,7 @@ function MemberRow({ plan, huddle }: { plan: Plan; huddle: Convo | null }) {
   const faces = members.map(({ pcId, url }) => ({ pk: pcId, photo: { image_thumb_url: url } }));
   const { num_peeps: numPeeps, num_friends: numFriends } = huddle ?? {};
   const isNarrow = useWindowDimensions().width < 300;
+  const wasRemoved = useWasRemoved(plan);
 
   const explainJoining = () =>
     navigate('tutorialModal', {
@@ -82,7 +84,7 @@ function MemberRow({ plan, huddle }: { plan: Plan; huddle: Convo | null }) {
 
   return (
     <View style={[styles.members, isNarrow && styles.wrapping]}>
-      <PressableOpacity onPress={openPeople} style={styles.group}>
+      <PressableOpacity disabled={wasRemoved} onPress={openPeople} style={styles.group}>
         <FaceRow faces={faces} size={28} overlap={2} />
         {!!numPeeps && (
           <Text style={type.detail}>
@@ -91,7 +93,7 @@ function MemberRow({ plan, huddle }: { plan: Plan; huddle: Convo | null }) {
         )}
       </PressableOpacity>
       {!!numFriends && (
-        <PressableOpacity onPress={openMembers} style={styles.group}>
+        <PressableOpacity disabled={wasRemoved} onPress={openMembers} style={styles.group}>
           <Text style={type.detail}>
             <Text style={[styles.count, styles.friends]}>{numFriends}</Text>{' '}
             {nounString('Friend', numFriends)}

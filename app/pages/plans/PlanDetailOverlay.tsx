@@ -15,7 +15,7 @@ import { type } from '../../foundation/type';
 import { nounString } from '../../foundation/wording';
 import { useComponentHeight } from '../../hooks/layout';
 import { useInBottomSheet } from '../../hooks/useInBottomSheet';
-import { useJoinPlan } from '../../hooks/useJoinPlan';
+import { useJoinPlan, useWasRemoved } from '../../hooks/useJoinPlan';
 import { useTSelector } from '../../hooks/useTSelector';
 import { isEqual } from '../../state/equality';
 import { shareEntity } from '../../state/navigationActions';
@@ -66,7 +66,8 @@ export function PlanDetailOverlay({ plan, huddle }: Props) {
   const { width } = useWindowDimensions();
   const isInMap = useInBottomSheet();
   const [join, isJoining] = useJoinPlan(plan.pk);
-  const missing = missingMembers(plan, huddle);
+  const wasRemoved = useWasRemoved(plan);
+  const missing = wasRemoved ? 0 : missingMembers(plan, huddle);
   const similar = useTSelector(
     ({ entities }) =>
       (plan.similar_plans ?? [])
@@ -82,12 +83,16 @@ export function PlanDetailOverlay({ plan, huddle }: Props) {
     >
       {!plan.is_member && (
         <Animated.View style={isInMap && whileThereIsRoom}>
-          <Button
-            icon={missing ? 'lock' : 'check'}
-            text={missing ? 'Join to unlock group chat' : 'Join to see group chat'}
-            loading={isJoining}
-            onPress={join}
-          />
+          {wasRemoved ? (
+            <Text style={type.body}>You were removed from this chat.</Text>
+          ) : (
+            <Button
+              icon={missing ? 'lock' : 'check'}
+              text={missing ? 'Join to unlock group chat' : 'Join to see group chat'}
+              loading={isJoining}
+              onPress={join}
+            />
+          )}
         </Animated.View>
       )}
       {missing > 0 && (

@@ -11,6 +11,7 @@ import { useCurrentPeepPk, useSelectHuddle, useSelectPeep, useSelectPlan } from 
 import { usePresent } from '../../hooks/present';
 import { useAsk } from '../../hooks/useAsk';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
+import { useWasRemoved } from '../../hooks/useJoinPlan';
 import { navigate } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { openUrl, popRoute, shareEntity } from '../../state/navigationActions';
@@ -36,6 +37,7 @@ export default function PlanMoreMenu({ route }: ScreenProps<'planMoreMenu'>) {
   const huddle = useSelectHuddle(plan?.huddle_primary);
   const isCreator = useCurrentPeepPk() === plan?.creator;
   const isMember = !!plan?.is_member;
+  const wasRemoved = useWasRemoved(plan);
   const name = plan?.name || 'this Plan';
   const title = useTitle(plan);
 
@@ -92,7 +94,7 @@ export default function PlanMoreMenu({ route }: ScreenProps<'planMoreMenu'>) {
         title="Share"
         onPress={() => dispatch(shareEntity({ pk: planId, entityType: 'Plan' }))}
       />
-      {!isMember && (
+      {!isMember && !wasRemoved && (
         <MenuCell
           icon="check"
           title="Join"

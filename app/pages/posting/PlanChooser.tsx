@@ -12,7 +12,7 @@ import { PlanWhenWhere } from '../../Components/plans/PlanWhenWhere';
 import { palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectPlan } from '../../hooks/lookups';
-import { useJoinPlan } from '../../hooks/useJoinPlan';
+import { useJoinPlan, useWasRemoved } from '../../hooks/useJoinPlan';
 import { useSearchFeed } from '../../hooks/useSearchFeed';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { openUrl, popRoute } from '../../state/navigationActions';
@@ -32,6 +32,7 @@ const PlanChooserCell = memo(function PlanChooserCell({ planId }: { planId: Pk }
   const { selectedPlanId, onSelect } = useContext(ChoiceContext);
   const plan = useSelectPlan(planId);
   const [join, isJoining] = useJoinPlan(planId);
+  const wasRemoved = useWasRemoved(plan);
   if (!plan || plan.active === false) return null;
   const choose = () => {
     if (plan.is_member) onSelect(planId);
@@ -47,7 +48,7 @@ const PlanChooserCell = memo(function PlanChooserCell({ planId }: { planId: Pk }
         <PlanName plan={plan} style={type.title} />
         <PlanWhenWhere plan={plan} withDistance />
       </View>
-      {!plan.is_member && <Button text="join" loading={isJoining} onPress={join} />}
+      {!plan.is_member && !wasRemoved && <Button text="join" loading={isJoining} onPress={join} />}
       <OwnJoinedStatus entity={plan} />
     </PressableButton>
   );
