@@ -2,11 +2,12 @@ import { beforeEach, expect, test } from 'vitest';
 
 import { TestWorld, type TestPerson } from '../testClient';
 
+let world: TestWorld;
 let mara: TestPerson;
 let theo: TestPerson;
 let huddle: number;
 beforeEach(async () => {
-  const world = new TestWorld();
+  world = new TestWorld();
   [mara, theo] = await Promise.all([world.as('mara'), world.as('theo')]);
   const settings = {
     name: 'Soup',
@@ -72,6 +73,16 @@ test('who made a chat runs it again when they come back', async () => {
   await mara.post(`/convos/${huddle}/join`, { text: 'Lentil' });
   const change = { name: 'Stew', join_req_type: 'NONE', bubble_ids: '[1]' };
   expect((await mara.patch(`/convos/${huddle}`, change)).body).toMatchObject({ name: 'Stew' });
+});
+
+test('when the owner leaves a group chat, the next in rank runs it', async () => {
+  const ines = await world.as('ines');
+  for (const person of [theo, ines]) await person.post(`/convos/${huddle}/join`, { text: 'Tomato' });
+  await mara.post(`/huddles/${huddle}/access_level`, { peep_id: ines.pk, access_level: 'MOD' });
+  await mara.post(`/convos/${huddle}/leave`);
+  expect(await read(ines)).toMatchObject({ owner: { pk: ines.pk }, access_level: 'OWNER' });
+  await mara.post(`/convos/${huddle}/join`, { text: 'Lentil' });
+  expect(await read(mara)).toMatchObject({ access_level: 'STANDARD' });
 });
 
 test('a person has one reaction to a message', async () => {

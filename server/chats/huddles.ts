@@ -5,7 +5,7 @@ import {
   HUDDLE_NAME_CHAR_LIMIT,
 } from '../../app/foundation/limits';
 import { ANNO_TYPE_HUDDLE_INTRO } from '../../app/foundation/messages';
-import { allowedAccessLevelChanges, GIVEN_LEVELS } from '../../app/state/accessLevels';
+import { allowedAccessLevelChanges, GIVEN_LEVELS, toTier } from '../../app/state/accessLevels';
 import type { Pk } from '../../app/state/records';
 import { list, need, needNamed, patch, post, type Call } from '../http/endpoint';
 import type { ReceivedFile } from '../http/input';
@@ -99,13 +99,26 @@ function joinHuddle(call: Call) {
   return world.get('convos', huddle.pk);
 }
 
+/** A chat goes on without whoever ran it: the highest in rank takes over, of equals the one who came first. */
+function passOn(world: World, chat: Row<'convos'>) {
+  const [heir] = membersOf(world, chat.pk).toSorted(
+    (a, b) => toTier(b.access_level) - toTier(a.access_level),
+  );
+  if (!heir) return;
+  world.update('convos', chat.pk, { owner: heir.peep });
+  seat(world, chat.pk, heir.peep, 'OWNER');
+}
+
 function leaveHuddle(call: Call) {
+  const { world, me } = call;
   const huddle = needChat(call);
   // Whoever was removed meanwhile has left already.
-  if (!isIn(call.world, huddle.pk, call.me)) return huddle;
-  seat(call.world, huddle.pk, call.me, 'UNJOINED');
+  if (!isIn(world, huddle.pk, me)) return huddle;
+  seat(world, huddle.pk, me, 'UNJOINED');
+  // An event stays with its creator, who can come back.
+  if (huddle.owner === me && !huddle.plan_primary) passOn(world, huddle);
   tellChange(call, huddle.pk);
-  return huddle;
+  return world.get('convos', huddle.pk);
 }
 
 /** Changes what somebody may do in a chat, as far as the own rank allows. */
