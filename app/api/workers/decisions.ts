@@ -77,14 +77,14 @@ function* conclude(decision: CrushDecision, response: Partial<NormalizedResponse
   // What the user wrote to that person is nobody else's business.
   const { superText: _, announces: __, ...params } = decision;
   sendEventWithName('crushPeep', params);
-  const isInSpace = yield* select(({ spaces }: RootState) => spaces.currentSpaceId !== null);
-  // A card over a live room would hide the people in it.
-  if (isInSpace || !response?.result?.length) {
+  if (!response?.result?.length) {
     yield* tell(decision, 'sent');
     return;
   }
   triggerHaptic('notificationSuccess');
   const [matchId] = response.result;
+  // A card over a live room would hide the people in it.
+  const isInSpace = yield* select(({ spaces }: RootState) => spaces.currentSpaceId !== null);
   const name = (yield* select(selectPeep, { pk: decision.peepId }))?.first_name;
   yield* follow(
     {
@@ -92,7 +92,7 @@ function* conclude(decision: CrushDecision, response: Partial<NormalizedResponse
       line: `${name || 'Somebody'} said Hey, too! Your chat is open.`,
       linkUrl: `zephora://convos/${matchId}`,
     },
-    !!saidAt.get(decision)?.(),
+    !isInSpace && !!saidAt.get(decision)?.(),
   );
 }
 

@@ -56,9 +56,7 @@ test('in a live room a returned Hey opens no card, but is told', async () => {
   app.dispatch(crushPeepConf.requestAction({ peepId, isPositive: true, announces: true }));
   await settled();
   expect(app.ways()).toEqual([]);
-  expect(app.state().globalSnacks.snacks).toMatchObject([
-    { text: expect.stringMatching(/^You just Heyed Ada/) },
-  ]);
+  expect(app.state().globalSnacks.snacks).toMatchObject([{ text: 'Ada said Hey, too! Your chat is open.' }]);
 });
 
 test('every decision reaches the server', async () => {

@@ -19,8 +19,9 @@ import { triggerHaptic } from '../../foundation/haptics';
 import { PEEP_MIN_AGE } from '../../foundation/people';
 import { distString } from '../../foundation/places';
 import { palette } from '../../foundation/theme';
-import { useCurrentPeepPk, useSelectPeep } from '../../hooks/lookups';
+import { useSelectPeep } from '../../hooks/lookups';
 import { usePresent } from '../../hooks/present';
+import { useRelation } from '../../hooks/relations';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import type { Peep, Photo, Pk } from '../../state/records';
 import { spaceCrush } from '../../state/slices/spaces';
@@ -63,7 +64,8 @@ export function PeepProfilePreview({ peepId, dismiss }: Props) {
   const width = Math.min(windowWidth - 32, WIDEST);
   const [page, setPage] = useState(0);
   const peep = useSelectPeep(peepId);
-  const isOwn = useCurrentPeepPk() === peepId;
+  const { tie, matchId } = useRelation(peep);
+  const isOwn = tie === 'self';
   const fetch = useRecordFetch(fetchPeep, { peepId });
 
   if (!peep?.first_name)
@@ -97,7 +99,9 @@ export function PeepProfilePreview({ peepId, dismiss }: Props) {
             containerColor={palette.surfaceAlt}
             onPress={close}
           />
-          {!isOwn && <HeyButton onPress={sayHey} imageStyle={styles.hey} style={styles.heyFrame} />}
+          {!isOwn && !matchId && (
+            <HeyButton onPress={sayHey} imageStyle={styles.hey} style={styles.heyFrame} />
+          )}
         </View>
         <Facts peep={peep} isOwn={isOwn} />
         {!!tagline?.trim() && <LinkingText style={styles.tagline}>{tagline.trim()}</LinkingText>}
