@@ -15,11 +15,13 @@ import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useRecordForm } from '../../hooks/useRecordForm';
 import { navigate } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
+import { getMatchId } from '../../state/relations';
 
 /** Answers somebody's pulse. */
 export default function PulseResponseModal({ route }: ScreenProps<'pulseResponseModal'>) {
   const { pulseId, peepId } = route.params;
-  const name = useSelectPeep(peepId)?.first_name ?? '';
+  const peep = useSelectPeep(peepId);
+  const name = peep?.first_name ?? '';
   const close = useCloseScreen();
   const { control, keepUntilSaved } = useRecordForm({
     about: 'pulse response',
@@ -30,7 +32,9 @@ export default function PulseResponseModal({ route }: ScreenProps<'pulseResponse
   const [respond, isSending] = useAsk(respondToPulse, {
     done: close,
     next() {
-      const line = `You responded to ${name}'s Pulse, you'll be able to continue the convo if they accept!`;
+      const line = getMatchId(peep)
+        ? `You responded to ${name}'s Pulse!`
+        : `You responded to ${name}'s Pulse, you'll be able to continue the convo if they accept!`;
       return { show: () => navigate('tutorialModal', { title: 'Success', text: line }), line };
     },
     failed: notSaved('Your response', 'sent'),
