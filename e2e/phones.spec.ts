@@ -78,7 +78,12 @@ for (const system of ['android', 'ios'] as const) {
 
     await phone.press('Add photo or video');
     await phone.press('From Library');
-    await phone.see('Chosen video');
+    await phone.press('Chosen video');
+    const playing = () => [...phone.players].map(player => player.playing);
+    await expect.poll(playing).toEqual([true]);
+    await phone.glanceAway();
+    await expect.poll(playing).toEqual([true]);
+    await phone.press('Close');
     await phone.press('Add photo or video');
     await phone.press('From Library');
     await phone.press('Chosen photo');

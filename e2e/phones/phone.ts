@@ -40,6 +40,8 @@ export interface Phone extends Screen {
   cookie: string;
   /** Reports something from the native side, such as a link that was opened. */
   emit: (event: string, body: unknown) => void;
+  /** Looks at another app for a moment. */
+  glanceAway: () => Promise<void>;
   /** The native modules that the app has asked for. */
   used: Set<string>;
 }
@@ -51,6 +53,8 @@ export function switchOffPhones() {
   for (const switchOff of switches) switchOff();
   switches.clear();
 }
+
+const GLANCE_MS = 500;
 
 /** Starts the app on a new phone. `person` is who signs in: `personKey` of the sample town, or a `newPerson`. */
 export async function startPhone(platform: System, server: string, person: object): Promise<Phone> {
@@ -120,5 +124,11 @@ export async function startPhone(platform: System, server: string, person: objec
   new Script(readFileSync(bundle, 'utf8'), { filename: bundle }).runInContext(engine);
   if (screen.crashes.length > 0) throw new Error(`The app doesn't start: ${screen.crashes[0]}`);
   callable.AppRegistry().runApplication('main', { rootTag: 1, initialProps: {} });
-  return Object.assign(screen, { cookie, emit, used });
+  const glanceAway = async () => {
+    for (const player of screen.players) player.playing = false;
+    emit('appStateDidChange', { app_state: 'background' });
+    await new Promise(done => setTimeout(done, GLANCE_MS));
+    emit('appStateDidChange', { app_state: 'active' });
+  };
+  return Object.assign(screen, { cookie, emit, glanceAway, used });
 }

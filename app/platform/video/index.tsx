@@ -1,7 +1,7 @@
 import { useEvent, useEventListener } from 'expo';
 import { useVideoPlayer, VideoView } from 'expo-video';
 import { useEffect, useState } from 'react';
-import { Platform } from 'react-native';
+import { AppState, Platform } from 'react-native';
 
 import { onFirstTouch, wasTouched } from './firstTouch';
 import type { VideoProps } from './types';
@@ -78,6 +78,14 @@ export function Video({
       player.play();
     }
   }, [player, paused, status]);
+  // A phone stops it while its user is elsewhere, be it in a question of the system, and never goes on by itself.
+  useEffect(() => {
+    if (paused || Platform.OS === 'web') return undefined;
+    const subscription = AppState.addEventListener('change', state => {
+      if (state === 'active' && !player.playing) player.play();
+    });
+    return () => subscription.remove();
+  }, [player, paused]);
 
   useEventListener(player, 'timeUpdate', ({ currentTime }) => onProgress?.(currentTime, player.duration));
   useEventListener(player, 'playingChange', () => onPlayingChange?.());
