@@ -91,7 +91,7 @@ for (const system of ['android', 'ios'] as const) {
     await phone.see('Successfully downloaded');
     await phone.press('Close');
     await phone.press('Send');
-    await expect.poll(juno.lastMessage).toMatchObject({ image_url: expect.stringContaining('/media/') });
+    await expect.poll(juno.lastMessage).toMatchObject({ image_url: expect.stringMatching(/gif$/) });
     expect(phone.textsThatGrow()).toEqual([]);
 
     await phone.press('Back');

@@ -39,11 +39,18 @@ function toCropping({ crop, maxWidth, maxHeight }: PickOptions) {
   };
 }
 
+/**
+ * Android draws each picture anew that has a quality, and an animated one would stand still. The camera's are always
+ * drawn anew: they could tell where they were taken.
+ */
+const staysAsItIs = ({ source, crop, maxWidth, maxHeight }: PickOptions) =>
+  Platform.OS === 'android' && source === 'library' && !crop && !maxWidth && !maxHeight;
+
 const toOptions = (options: PickOptions): Options => ({
   mediaType: options.mediaType === 'mixed' ? 'any' : options.mediaType,
   compressImageMaxWidth: options.crop?.width ?? options.maxWidth,
   compressImageMaxHeight: options.crop?.height ?? options.maxHeight,
-  compressImageQuality: 0.9,
+  compressImageQuality: staysAsItIs(options) ? undefined : 0.9,
   compressVideoPreset: 'HighestQuality',
   smartAlbums: options.mediaType === 'photo' ? PHOTO_ALBUMS : ALL_ALBUMS,
   ...toCropping(options),
