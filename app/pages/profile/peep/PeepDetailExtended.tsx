@@ -6,6 +6,7 @@ import { PeepMoreButton } from '../../../Components/peeps/PeepMoreButton';
 import { PeepName } from '../../../Components/peeps/PeepName';
 import { NAVBAR_HEIGHT } from '../../../foundation/styles';
 import { useSelectPeep } from '../../../hooks/lookups';
+import { useRelation } from '../../../hooks/relations';
 import { useTutorial } from '../../../hooks/tutorials';
 import type { ScreenProps } from '../../../navigation/screenProps';
 import { PeepDetail } from './PeepDetail';
@@ -15,7 +16,9 @@ type Props = ScreenProps<'peepDetailExtended'>;
 
 function PeepNavbar({ peepId, autoFriend, bootableFromConvoId }: Props['route']['params']) {
   const peep = useSelectPeep(peepId);
-  const { tooltipSourceRef } = useTutorial('FriendTooltip', {
+  const { tie } = useRelation(peep, autoFriend);
+  const offersFriendship = !!peep?.friendship_status && (tie === 'mayAsk' || tie === 'stranger');
+  const { tooltipSourceRef } = useTutorial(offersFriendship ? 'FriendTooltip' : null, {
     tooltip: true,
     dependsOn: 'HeyTooltip',
     delay: 700,
