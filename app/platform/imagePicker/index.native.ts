@@ -15,9 +15,12 @@ const ALL_ALBUMS: Options['smartAlbums'] = ['Regular', 'UserLibrary', 'RecentlyA
 const pathFromImage = ({ path, sourceURL }: ImageOrVideo) =>
   sourceURL && /\.gif$/i.test(sourceURL) ? sourceURL : path;
 
+/** iPhones name a photo by its bare path, which only some libraries take for an address. */
+const toAddress = (path: string) => (path.startsWith('/') ? `file://${path}` : path);
+
 function toFile(file: ImageOrVideo, isCropped: boolean): PickedFile {
   return {
-    uri: isCropped ? file.path : pathFromImage(file),
+    uri: toAddress(isCropped ? file.path : pathFromImage(file)),
     type: file.mime,
     name: file.filename ?? file.path.split('/').pop() ?? 'file',
     width: file.width,
