@@ -186,7 +186,14 @@ for (const system of ['android', 'ios'] as const) {
     await phone.press('continue');
     await phone.type('Phone Number', '2125550166');
     await phone.press('Send code');
-    if (system === 'ios') await phone.type('Confirmation code', '123456');
+    if (system === 'ios') {
+      await phone.type('Confirmation code', '000000');
+      await phone.see('Verification code is invalid');
+      // It would cover the buttons of a tall alert.
+      expect(phone.writtenIn).toBeNull();
+      await phone.press('OK');
+      await phone.type('Confirmation code', '123456');
+    }
     await phone.see('Welcome to Zephora!');
   });
 }

@@ -61,6 +61,8 @@ export class Screen {
   readonly players = new Set<{ playing: boolean }>();
   /** A question of the system that nobody answers lies over the app. */
   isCovered = false;
+  /** The text field that has the keyboard. */
+  writtenIn: number | null = null;
 
   constructor(private system: 'android' | 'ios') {}
 
@@ -115,7 +117,9 @@ export class Screen {
     measure: this.measure,
     measureInWindow: this.measureInWindow,
     setNativeProps: this.setNativeProps,
-    dispatchCommand() {},
+    dispatchCommand: ({ tag }: View, command: string) => {
+      if (command === 'blur' && tag === this.writtenIn) this.writtenIn = null;
+    },
     setIsJSResponder() {},
     sendAccessibilityEvent() {},
     configureNextLayoutAnimation() {},
@@ -247,6 +251,7 @@ export class Screen {
 
   async type(field: string, text: string) {
     const view = await this.see(field);
+    this.writtenIn = view.tag;
     this.fire(view, 'topFocus', {});
     this.fire(view, 'topChange', { text, eventCount: ++this.inputs });
     await pause(20);

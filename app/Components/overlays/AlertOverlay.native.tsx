@@ -1,5 +1,5 @@
-import type { ComponentProps } from 'react';
-import { Platform } from 'react-native';
+import { useLayoutEffect, type ComponentProps } from 'react';
+import { Keyboard, Platform } from 'react-native';
 import { FullWindowOverlay } from 'react-native-screens';
 
 import { commonStyles } from '../../foundation/styles';
@@ -10,13 +10,20 @@ import { CardOverlay, DimmedScreen } from './CardOverlay';
  * Over an open menu or card iOS shows only what opens out of it. An alert opens out of none: it would never appear, and
  * hold up all that come after it.
  */
-const OverWindow = ({ isVisible, ...card }: ComponentProps<typeof CardOverlay>) =>
-  isVisible && (
-    <FullWindowOverlay>
-      <FadeIn style={commonStyles.flex}>
-        <DimmedScreen {...card} />
-      </FadeIn>
-    </FullWindowOverlay>
+function OverWindow({ isVisible, ...card }: ComponentProps<typeof CardOverlay>) {
+  // The keyboard of the screen below would stay, and cover the buttons of a tall alert. Its own field asks for it later.
+  useLayoutEffect(() => {
+    if (isVisible) Keyboard.dismiss();
+  }, [isVisible]);
+  return (
+    isVisible && (
+      <FullWindowOverlay>
+        <FadeIn style={commonStyles.flex}>
+          <DimmedScreen {...card} />
+        </FadeIn>
+      </FullWindowOverlay>
+    )
   );
+}
 
 export const AlertOverlay = Platform.OS === 'ios' ? OverWindow : CardOverlay;
