@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { Platform, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { BubbleChooser } from '../../Components/bubbles/BubbleChooser';
@@ -29,7 +29,16 @@ export default function CreateAlbumFt({ route, navigation }: ScreenProps<'create
   const explainer = useTSelector(state => state.appConfig.albumExplainerMarkdown);
   const { bubble } = useBubble(bubbleId);
   const media = usePostMedia();
-  const [isChoosingEvent, setIsChoosingEvent] = useState(!bubbleId);
+  const [isChoosingEvent, setIsChoosingEvent] = useState(!bubbleId && Platform.OS !== 'ios');
+  useEffect(() => {
+    if (bubbleId || Platform.OS !== 'ios') return undefined;
+    // An iPhone opens nothing over a card that is still on its way in.
+    const stop = navigation.addListener('transitionEnd', () => {
+      stop();
+      setIsChoosingEvent(true);
+    });
+    return stop;
+  }, [bubbleId, navigation]);
 
   useEffect(() => {
     // Whatever a forum post had set would go out with the photo.

@@ -7,6 +7,7 @@ import { DialogButtons } from '../../Components/overlays/DialogButtons';
 import { ModalCard } from '../../Components/overlays/ModalCard';
 import { palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { useDebouncedVal } from '../../hooks/timing';
 import { useTSelector } from '../../hooks/useTSelector';
 import { circleJoin, setActionModalVisible } from '../../state/slices/spaces';
 
@@ -17,9 +18,10 @@ const stay = () => {};
 /** The room's server suggests to join a circle. */
 export function SpaceActionModal() {
   const dispatch = useDispatch();
-  const isVisible = useTSelector(
-    ({ spaces }) => spaces.actionModalVisible && !spaces.permissionsModalVisible,
-  );
+  const hasPrompt = useTSelector(({ spaces }) => spaces.actionModalVisible);
+  const isAsking = useTSelector(({ spaces }) => spaces.permissionsModalVisible);
+  // An iPhone opens no card while another one is still on its way out.
+  const wasAsking = useDebouncedVal(isAsking, CLOSED_AFTER_MS, { maxWait: CLOSED_AFTER_MS });
   const prompt = useTSelector(({ spaces }) => spaces.actionModalPayload);
   const close = () => dispatch(setActionModalVisible(false));
   const accept = () => {
@@ -27,7 +29,7 @@ export function SpaceActionModal() {
     setTimeout(() => dispatch(circleJoin()), CLOSED_AFTER_MS);
   };
   return (
-    <CardOverlay isVisible={isVisible} onDismiss={stay}>
+    <CardOverlay isVisible={hasPrompt && !isAsking && !wasAsking} onDismiss={stay}>
       <ModalCard
         aria-label={prompt?.title || 'Invitation'}
         onClose={stay}
