@@ -28,7 +28,12 @@ export const push: Push = {
   register: () => registerDeviceForRemoteMessages(getMessaging()),
   onTokenRefresh: listener => onTokenRefresh(getMessaging(), listener),
   onForegroundMessage: listener => onMessage(getMessaging(), message => listener(toMessage(message))),
-  onOpened: listener => onNotificationOpenedApp(getMessaging(), message => listener(toMessage(message))),
+  onOpened: listener =>
+    onNotificationOpenedApp(getMessaging(), message => {
+      // Android also keeps it as the one that started the app: whoever signs in next would be led there.
+      void getInitialNotification(getMessaging());
+      listener(toMessage(message));
+    }),
   // The system keeps them until the device is reached.
   onReturn: () => () => {},
   async getInitialMessage() {
