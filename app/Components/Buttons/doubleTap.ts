@@ -69,9 +69,12 @@ function followInBrowser() {
   };
   document.addEventListener('pointerdown', onDown, true);
   document.addEventListener('click', onClick, true);
+  // The map would zoom.
+  document.addEventListener('dblclick', onClick, true);
   return () => {
     document.removeEventListener('pointerdown', onDown, true);
     document.removeEventListener('click', onClick, true);
+    document.removeEventListener('dblclick', onClick, true);
   };
 }
 

@@ -4,6 +4,7 @@ import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
+import { useComesAndGoes } from '../../Components/Buttons/doubleTap';
 import { ChatHeads } from '../../Components/plans/ChatHeads';
 import { PlanCellSmall } from '../../Components/plans/PlanCellSmall';
 import { BottomSheetAnimValueContext } from '../../foundation/contexts';
@@ -64,6 +65,7 @@ interface Props {
 export function PlanDetailOverlay({ plan, huddle }: Props) {
   const dispatch = useDispatch();
   const { width } = useWindowDimensions();
+  useComesAndGoes();
   const isInMap = useInBottomSheet();
   const [join, isJoining] = useJoinPlan(plan.pk);
   const wasRemoved = useWasRemoved(plan);
