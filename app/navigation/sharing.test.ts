@@ -9,7 +9,7 @@ import { syncEntities } from '../state/entities';
 import { shareEntity, type ShareEntityType } from '../state/navigationActions';
 import type { Bubble, Entities, Peep } from '../state/records';
 import { fetchPeepConf } from '../state/requestConfs';
-import { genPeepLink, openBubbleShare, openGeneralShare, openPeepShare } from './sharing';
+import { genPeepLink, openBubbleShare, openGeneralShare, openPeepShare, shareSingle } from './sharing';
 import { sharingSagas } from './sharingWorker';
 
 vi.mock('../platform/config', async importActual => {
@@ -23,6 +23,7 @@ const makeLink = vi.spyOn(shortLinks, 'create');
 
 beforeEach(() => {
   vi.clearAllMocks();
+  for (let dialog = dialogs.current(); dialog; dialog = dialogs.current()) dialogs.close(dialog);
   sheet.mockResolvedValue(true);
   sms.mockResolvedValue();
   makeLink.mockResolvedValue('https://z.test/1');
@@ -119,4 +120,12 @@ test('of two presses the newer one opens its share sheet', async () => {
   expect(await Promise.all([openBubbleShare(jazz), openPeepShare(ada)])).toEqual([false, true]);
   expect(sheet).toHaveBeenCalledOnce();
   expect(sheet).toHaveBeenCalledWith(expect.objectContaining({ title: 'Share Profile' }));
+});
+
+test('whoever lacks the app of a social network learns that they need it', async () => {
+  vi.spyOn(shareService, 'canShareTo').mockResolvedValueOnce(false);
+  const handOver = vi.spyOn(shareService, 'shareSingle');
+  await shareSingle({ social: 'instagram', url: 'data:image/png;base64,' });
+  expect(dialogs.current()?.title).toBe('You don’t have Instagram');
+  expect(handOver).not.toHaveBeenCalled();
 });

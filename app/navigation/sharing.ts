@@ -1,3 +1,4 @@
+import { Platform } from 'react-native';
 import type { Dispatch } from 'redux';
 
 import { DEFAULT_LINK_IMAGE } from '../foundation/addresses';
@@ -6,6 +7,7 @@ import { sendEventWithName } from '../foundation/analytics';
 import getEnvironment from '../foundation/environment';
 import { PLAIN_FAILURE } from '../foundation/errors';
 import { pp, rlog, toError } from '../foundation/log';
+import { checkAndRequestPermissions, getStoragePermissions } from '../foundation/permissions';
 import { shareService, type SocialShare } from '../platform/share';
 import { shortLinks } from '../platform/shortLinks';
 import type { Bubble, Convo, ForumThread, Peep, Pk, Space } from '../state/records';
@@ -222,6 +224,13 @@ export const shareThing = ({ toPhoneNumber, ...link }: LinkPreview & { toPhoneNu
 /** Shares straight to one social network. */
 export async function shareSingle(request: SocialShare) {
   try {
+    if (!(await shareService.canShareTo(request.social))) {
+      showAlert('You don’t have Instagram', 'Install it from the App Store, then share again.');
+      return;
+    }
+    // On iPhones it takes the picture out of the photo library.
+    const why = 'Instagram finds the picture among your photos. Let Zephora put it there.';
+    if (Platform.OS === 'ios' && !(await checkAndRequestPermissions(getStoragePermissions(), why))) return;
     await shareService.shareSingle(request);
     sendEventWithName('shareSingle', { social: request.social });
   } catch (error) {

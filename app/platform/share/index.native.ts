@@ -1,5 +1,5 @@
 import { sendSMSAsync } from 'expo-sms';
-import { Share } from 'react-native';
+import { Linking, Platform, Share } from 'react-native';
 import NativeShare, { Social } from 'react-native-share';
 
 import type { ShareService, SocialShare } from './types';
@@ -30,6 +30,8 @@ export const shareService: ShareService = {
   async shareImage(uri) {
     await NativeShare.open({ url: uri, type: 'image/png', failOnCancel: false });
   },
+  // Without the app Android opens its page in the store. An iPhone's library would save the picture and never answer.
+  canShareTo: async social => Platform.OS !== 'ios' || Linking.canOpenURL(`${SOCIALS[social]}://app`),
   async shareSingle({ social, title, message, url, type }) {
     await NativeShare.shareSingle({ social: SOCIALS[social], title, message, url, type });
   },

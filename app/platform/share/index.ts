@@ -24,6 +24,7 @@ export const shareService: ShareService = {
   async shareImage(uri) {
     await sheet({ url: uri });
   },
+  canShareTo: async () => true,
   async shareSingle({ title, message, url }) {
     await sheet({ title, message, url });
   },

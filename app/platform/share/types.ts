@@ -19,6 +19,8 @@ export interface ShareService {
   open(request: ShareRequest): Promise<boolean>;
   sms(phoneNumbers: string[], message: string): Promise<void>;
   shareImage(uri: string): Promise<void>;
+  /** Whether the phone has that network's app, or finds a way without it. */
+  canShareTo(social: SocialShare['social']): Promise<boolean>;
   /** Hands a picture and its text straight to one social network's app. */
   shareSingle(request: SocialShare): Promise<void>;
 }
