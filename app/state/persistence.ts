@@ -2,6 +2,7 @@ import { rlog, toError } from '../foundation/log';
 import { sleep } from '../foundation/timing';
 import { deviceStore } from '../platform/deviceStore';
 import { otherPages } from '../platform/otherPages';
+import { pickedFiles } from '../platform/pickedFiles';
 import { secureStore } from '../platform/secureStore';
 import { mergeChanges } from './mergeChanges';
 import type { Pk } from './records';
@@ -194,7 +195,7 @@ export function createStorage() {
     async read(): Promise<StoredSlices> {
       const slices = await attempt('read the stored state', async () => {
         const text = await readPatiently(() => deviceStore.getItem(STORAGE_KEY));
-        return text ? migrate(JSON.parse(text) as Stored) : {};
+        return text ? migrate(JSON.parse(pickedFiles.withNewAddresses(text)) as Stored) : {};
       });
       isUnread = !slices;
       if (!slices?.user) return slices ?? {};

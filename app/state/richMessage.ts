@@ -1,4 +1,5 @@
 import type { Size } from '../foundation/geometry';
+import { pickedFiles } from '../platform/pickedFiles';
 
 /** What the composer holds. */
 export interface RichMessage {
@@ -9,7 +10,10 @@ export interface RichMessage {
   imageDims?: Size;
 }
 
-/** Files that a browser has handed out are gone with their page; those of phones stay. */
-export const isFileLost = (uri?: string | null) => /^(blob|data):/.test(uri ?? '');
+type Files = { imageUri?: string | null; movieUri?: string | null };
+
+/** Whether a photo or video, or the picture of a video, did not outlive the app. */
+export const hasLostFile = ({ imageUri, movieUri }: Files) =>
+  [imageUri, movieUri].some(uri => !!uri && pickedFiles.isLost(uri));
 export const withoutLostFile = (message: RichMessage): RichMessage =>
-  isFileLost(message.imageUri) ? { text: message.text } : message;
+  hasLostFile(message) ? { text: message.text } : message;

@@ -3,7 +3,7 @@ import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { createAction, prepareAction } from '../../foundation/requestConf';
 import type { Pk } from '../records';
 import { patchForumThreadConf, type Answer } from '../requestConfs';
-import { isFileLost } from '../richMessage';
+import { hasLostFile } from '../richMessage';
 import { slice } from '../slice';
 import { rehydrationComplete } from './statePersistence';
 
@@ -115,7 +115,7 @@ export const postThread = slice<PostThreadState>(initialState, (on, during) => [
   // The draft outlives the app, but nothing that was under way.
   on(rehydrationComplete, draft => ({
     ...draft,
-    ...(isFileLost(draft.stagedImageUrl) && NO_MEDIA),
+    ...(hasLostFile({ imageUri: draft.stagedImageUrl, movieUri: draft.stagedMovieUrl }) && NO_MEDIA),
     isPosting: false,
     isPatching: false,
     lastRoutePushOn: null,

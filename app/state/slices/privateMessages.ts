@@ -2,7 +2,7 @@ import { MESSAGE_STATUS, type MessageStatus } from '../../foundation/messages';
 import { createAction } from '../../foundation/requestConf';
 import type { IsoTime, Pk } from '../records';
 import type { Answer } from '../requestConfs';
-import { isFileLost, withoutLostFile, type RichMessage } from '../richMessage';
+import { hasLostFile, withoutLostFile, type RichMessage } from '../richMessage';
 import { slice } from '../slice';
 import { rehydrationComplete } from './statePersistence';
 
@@ -99,9 +99,7 @@ const withoutPages = (state: PrivateMessagesState, convoPk: Pk): PrivateMessages
 function afterRestart(state: PrivateMessagesState): PrivateMessagesState {
   const pending = Object.entries(state.pendingMessagesByConvo).map(([convoPk, parts]) => [
     convoPk,
-    parts
-      .filter(({ imageUri }) => !isFileLost(imageUri))
-      .map(part => ({ ...part, status: MESSAGE_STATUS.FAILURE })),
+    parts.filter(part => !hasLostFile(part)).map(part => ({ ...part, status: MESSAGE_STATUS.FAILURE })),
   ]);
   const unsent = Object.entries(state.unsentRichMessagesByConvo).map(([convoPk, message]) => [
     convoPk,
