@@ -6,7 +6,8 @@ import type { WebViewProps } from './types';
 
 export * from './types';
 
-export const canShow = (_uri: string) => true;
+/** Phones let an app show only pages that nobody on the way can read. The system's own browser shows the others. */
+export const canShow = (uri: string) => /^https:/i.test(uri);
 
 export function WebView({ uri, onLoadStart, onLoadProgress, onLoadEnd, shouldLoad, ref }: WebViewProps) {
   const view = useRef<NativeWebView>(null);
