@@ -1,3 +1,5 @@
+import { Platform } from 'react-native';
+
 import { postPhoto } from '../../api/endpoints/people';
 import { showAlert } from '../../foundation/alert';
 import { alertError, ownWords } from '../../foundation/errors';
@@ -7,13 +9,24 @@ import {
   getStoragePermissions,
   openAppSettings,
 } from '../../foundation/permissions';
-import { imagePicker, UNREADABLE, type PickedFile, type PickOptions } from '../../platform/imagePicker';
+import {
+  imagePicker,
+  UNREADABLE,
+  UNREADABLE_VIDEO,
+  type PickedFile,
+  type PickOptions,
+} from '../../platform/imagePicker';
 import type { Photo } from '../../state/records';
 import type { Requester } from '../../state/selectors/core';
 
 const hasCode = (error: unknown, code: string) =>
   error instanceof Error && 'code' in error && error.code === code;
 const wasCancelled = (error: unknown) => hasCode(error, 'E_PICKER_CANCELLED');
+
+const ANOTHER =
+  Platform.OS === 'ios'
+    ? 'If it’s still in iCloud, try again with a better connection. Or choose another one.'
+    : 'Please choose another one.';
 
 /** What follows when a picker, a camera or a cropper fails. */
 export function handleImagePickerError(error: unknown, withAlert = false) {
@@ -23,8 +36,9 @@ export function handleImagePickerError(error: unknown, withAlert = false) {
   }
   logError(error, { notifyBugsnag: true });
   if (!withAlert) return;
-  if (hasCode(error, UNREADABLE)) {
-    showAlert('This picture can’t be read', 'Please choose another one.');
+  const unread = hasCode(error, UNREADABLE) ? 'picture' : hasCode(error, UNREADABLE_VIDEO) && 'video';
+  if (unread) {
+    showAlert(`This ${unread} can’t be read`, ANOTHER);
     return;
   }
   if (toError(error).message === 'Network request failed') {

@@ -21,9 +21,10 @@ export interface PickOptions {
 
 /** In the words of the phones' picker. */
 export const UNREADABLE = 'E_NO_IMAGE_DATA_FOUND';
+export const UNREADABLE_VIDEO = 'E_CANNOT_PROCESS_VIDEO';
 
 export interface ImagePicker {
-  /** An empty list means that the user cancelled. Fails with code `UNREADABLE` for what is no picture. */
+  /** An empty list means that the user cancelled. Fails with one of the codes above for what can’t be read. */
   pick(options: PickOptions): Promise<PickedFile[]>;
 }
 
