@@ -18,9 +18,9 @@ const pathFromImage = ({ path, sourceURL }: ImageOrVideo) =>
 /** iPhones name a photo by its bare path, which only some libraries take for an address. */
 const toAddress = (path: string) => (path.startsWith('/') ? `file://${path}` : path);
 
-function toFile(file: ImageOrVideo, isCropped: boolean): PickedFile {
+function toFile(file: ImageOrVideo, isNew: boolean): PickedFile {
   return {
-    uri: toAddress(isCropped ? file.path : pathFromImage(file)),
+    uri: toAddress(isNew ? file.path : pathFromImage(file)),
     type: file.mime,
     name: file.filename ?? file.path.split('/').pop() ?? 'file',
     width: file.width,
@@ -65,11 +65,10 @@ const wasCancelled = (error: unknown) =>
 export const imagePicker: ImagePicker = {
   async pick(options) {
     try {
-      const isCropped = !!options.crop;
-      if (options.source === 'camera')
-        return [toFile(await CropPicker.openCamera(toOptions(options)), isCropped)];
+      // Of a photo just taken an iPhone names the source of an earlier one.
+      if (options.source === 'camera') return [toFile(await CropPicker.openCamera(toOptions(options)), true)];
       const picked = await CropPicker.openPicker({ ...toOptions(options), multiple: options.multiple });
-      return (Array.isArray(picked) ? picked : [picked]).map(file => toFile(file, isCropped));
+      return (Array.isArray(picked) ? picked : [picked]).map(file => toFile(file, !!options.crop));
     } catch (error) {
       if (wasCancelled(error)) return [];
       throw error;
