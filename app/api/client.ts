@@ -6,6 +6,7 @@ import { log, pp } from '../foundation/log';
 import { maskUrl, withoutTexts } from '../foundation/redact';
 import { buildUrl, type UrlParams } from '../foundation/requestConf';
 import { sleep } from '../foundation/timing';
+import { finish } from '../platform/backgroundTask';
 import { identity } from '../platform/identity';
 import { appendFile, type UploadFile } from '../platform/upload';
 import { numberQuestion } from '../state/changes';
@@ -257,11 +258,11 @@ async function insist<T>(
   const checkSession = followSession(requester);
   const startMs = now();
   try {
-    return await ask();
+    return await finish(ask());
   } catch (error) {
     checkSession();
     if (!(error instanceof TypeError) || now() - startMs >= worthForMs) throw error;
-    return ask(LONGEST_TURN_MS);
+    return finish(ask(LONGEST_TURN_MS));
   }
 }
 

@@ -1,6 +1,7 @@
+import { AppState, Platform } from 'react-native';
 import BackgroundService from 'react-native-background-actions';
 
-import type { RunInBackground } from './types';
+import type { Finish, RunInBackground } from './types';
 
 export * from './types';
 
@@ -26,4 +27,27 @@ export const runInBackground: RunInBackground = (ms, then) => {
     clearTimeout(timer);
     letSleep();
   };
+};
+
+/** An iPhone allows no more. */
+const LONGEST_MS = 30_000;
+/** One thing may lead to the next, as a photo to its words. */
+const NEXT_MS = 1000;
+
+let underWay = 0;
+let letSleep = () => {};
+
+if (Platform.OS === 'ios')
+  AppState.addEventListener('change', state => {
+    if (state === 'background' && underWay > 0) letSleep = runInBackground(LONGEST_MS, () => {});
+  });
+
+export const finish: Finish = async work => {
+  underWay++;
+  try {
+    return await work;
+  } finally {
+    underWay--;
+    setTimeout(() => void (underWay === 0 && letSleep()), NEXT_MS);
+  }
 };

@@ -1,4 +1,4 @@
-import type { RunInBackground } from './types';
+import type { Finish, RunInBackground } from './types';
 
 export * from './types';
 
@@ -6,3 +6,5 @@ export const runInBackground: RunInBackground = (ms, then) => {
   const timer = setTimeout(then, ms);
   return () => clearTimeout(timer);
 };
+
+export const finish: Finish = work => work;

@@ -3,3 +3,6 @@
  * earlier.
  */
 export type RunInBackground = (ms: number, then: () => void) => () => void;
+
+/** Lets an iPhone end what is under way when its user leaves the app. Others do so by themselves. */
+export type Finish = <T>(work: Promise<T>) => Promise<T>;
