@@ -39,6 +39,7 @@ import {
   setIsContactsAuthorized,
 } from '../state/slices/user';
 import {
+  isWithoutUser,
   useAppStateStatus,
   useEffectWithForeground,
   useOnAppBackground,
@@ -101,7 +102,7 @@ export function useWatchActivity(runNow: boolean, prompts = PROMPTS) {
   };
 
   const onMount = useEffectEvent(() => {
-    if (runNow) onForeground();
+    if (runNow && !isWithoutUser()) onForeground();
   });
   const onReturn = useEffectEvent(fetchNews);
   useEffect(() => {

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { act, renderHook } from '@testing-library/react';
-import { AppState, type AppStateStatus } from 'react-native';
+import { AppState, Platform, type AppStateStatus } from 'react-native';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import {
@@ -28,7 +28,10 @@ beforeEach(() => {
   isHidden = false;
   vi.spyOn(document, 'visibilityState', 'get').mockImplementation(() => (isHidden ? 'hidden' : 'visible'));
 });
-afterEach(() => void vi.useRealTimers());
+afterEach(() => {
+  vi.useRealTimers();
+  Platform.OS = 'web';
+});
 
 test('only a return after more than two seconds counts', () => {
   const fn = vi.fn();
@@ -46,6 +49,22 @@ test('only a return after more than two seconds counts', () => {
   after(0, 'hide');
   after(3000, 'show');
   expect(fn).toHaveBeenCalledOnce();
+});
+
+test('whoever opens an iPhone’s app that a silent push message has just started comes from far', () => {
+  Platform.OS = 'ios';
+  isHidden = true;
+  const fn = vi.fn();
+  const { result } = renderHook(() => {
+    useOnAppForeground(fn);
+    return useAppStateStatus();
+  });
+  expect(result.current).toBe('background');
+  // The system says it once more before it shows the app.
+  after(500, 'hide');
+  after(100, 'show');
+  expect(fn).toHaveBeenCalledOnce();
+  expect(result.current).toBe('active');
 });
 
 test('only a departure after more than two seconds counts', () => {

@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState, type DependencyList, type EffectCallback } from 'react';
-import { AppState, type AppStateStatus } from 'react-native';
+import { AppState, Platform, type AppStateStatus } from 'react-native';
 
 import { now } from '../foundation/clock';
 import { useEffectEvent } from './useEffectEvent';
@@ -22,7 +22,10 @@ export function useAppStateChange(listener: (state: AppStateStatus) => void) {
   }, []);
 }
 
-const startWatching = () => ({ previous: AppState.currentState, sinceMs: now() });
+/** A silent push message starts an iPhone's app without its user, who has been away for as long as anybody knows. */
+export const isWithoutUser = () => Platform.OS === 'ios' && AppState.currentState === 'background';
+
+const startWatching = () => ({ previous: AppState.currentState, sinceMs: isWithoutUser() ? 0 : now() });
 
 /** Calls `fn` when the app returns to the foreground after more than two seconds. */
 export function useOnAppForeground(fn: Callback) {
@@ -30,7 +33,7 @@ export function useOnAppForeground(fn: Callback) {
   useAppStateChange(state => {
     const { previous } = watch;
     watch.previous = state;
-    if (state === 'background') watch.sinceMs = now();
+    if (state === 'background' && previous !== state) watch.sinceMs = now();
     else if (state === 'active' && isAway(previous) && now() - watch.sinceMs > THRESHOLD_MS) fn();
   });
 }
@@ -76,7 +79,7 @@ export function useEffectWithForeground(effect: EffectCallback, dependencies: De
 }
 
 export function useAppStateStatus(): AppStateStatus {
-  const [status, setStatus] = useState<AppStateStatus>('active');
+  const [status, setStatus] = useState<AppStateStatus>(() => (isWithoutUser() ? 'background' : 'active'));
   useAppStateChange(setStatus);
   return status;
 }
