@@ -1,5 +1,5 @@
 import { memo, useState } from 'react';
-import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Platform, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { Easing, useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
 import { palette, withAlpha } from '../../foundation/theme';
@@ -33,12 +33,14 @@ function Player({ uri, muted, setMuted, showLoadingIndicator, onLoad }: PlayerPr
     setPhase(phase === 'ended' ? 'playing' : 'loading');
     if (phase === 'failed') setAttempt(attempt + 1);
   };
+  // What an iPhone keeps has to answer within five seconds. Its player alone is patient with a bad line.
+  const fail = () => (Platform.OS === 'ios' && attempt === 0 ? setAttempt(1) : setPhase('failed'));
   return (
     <>
       <Video
         key={attempt}
         uri={uri}
-        isKept
+        isKept={attempt === 0}
         muted={muted}
         paused={phase === 'ended'}
         onReady={() => {
@@ -47,7 +49,7 @@ function Player({ uri, muted, setMuted, showLoadingIndicator, onLoad }: PlayerPr
         }}
         onProgress={(seconds, duration) => progress.set(withTiming(duration ? seconds / duration : 0, STEP))}
         onEnd={() => setPhase('ended')}
-        onError={() => setPhase('failed')}
+        onError={fail}
         style={styles.video}
       />
       {phase === 'loading' && (
