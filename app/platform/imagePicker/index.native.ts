@@ -1,3 +1,4 @@
+import { File } from 'expo-file-system';
 import { Platform } from 'react-native';
 import CropPicker, { type ImageOrVideo, type Options } from 'react-native-image-crop-picker';
 
@@ -11,16 +12,28 @@ export const provideCropper = (_crop: Cropper) => {};
 const PHOTO_ALBUMS: Options['smartAlbums'] = ['Regular', 'UserLibrary', 'RecentlyAdded', 'Favorites'];
 const ALL_ALBUMS: Options['smartAlbums'] = ['Regular', 'UserLibrary', 'RecentlyAdded', 'Videos', 'Favorites'];
 
-/** The picker's own copy of an animated picture stands still. */
-const pathFromImage = ({ path, sourceURL }: ImageOrVideo) =>
-  sourceURL && /\.gif$/i.test(sourceURL) ? sourceURL : path;
-
 /** iPhones name a photo by its bare path, which only some libraries take for an address. */
 const toAddress = (path: string) => (path.startsWith('/') ? `file://${path}` : path);
 
-function toFile(file: ImageOrVideo, isNew: boolean): PickedFile {
+/**
+ * An iPhone's picker copies an animated picture so that it stands still, and says where the moving one is. Nobody may be
+ * able to read that later.
+ */
+async function addressOf({ path, sourceURL }: ImageOrVideo) {
+  const address = toAddress(path);
+  if (!sourceURL || !/\.gif$/i.test(sourceURL)) return address;
+  try {
+    const moving = new File(address.replace(/\w+$/, 'gif'));
+    await new File(sourceURL).copy(moving);
+    return moving.uri;
+  } catch {
+    return address;
+  }
+}
+
+async function toFile(file: ImageOrVideo, isNew: boolean): Promise<PickedFile> {
   return {
-    uri: toAddress(isNew ? file.path : pathFromImage(file)),
+    uri: isNew ? toAddress(file.path) : await addressOf(file),
     type: file.mime,
     name: file.filename ?? file.path.split('/').pop() ?? 'file',
     width: file.width,
@@ -66,9 +79,11 @@ export const imagePicker: ImagePicker = {
   async pick(options) {
     try {
       // Of a photo just taken an iPhone names the source of an earlier one.
-      if (options.source === 'camera') return [toFile(await CropPicker.openCamera(toOptions(options)), true)];
+      if (options.source === 'camera')
+        return [await toFile(await CropPicker.openCamera(toOptions(options)), true)];
       const picked = await CropPicker.openPicker({ ...toOptions(options), multiple: options.multiple });
-      return (Array.isArray(picked) ? picked : [picked]).map(file => toFile(file, !!options.crop));
+      const files = Array.isArray(picked) ? picked : [picked];
+      return await Promise.all(files.map(file => toFile(file, !!options.crop)));
     } catch (error) {
       if (wasCancelled(error)) return [];
       throw error;
