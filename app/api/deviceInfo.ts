@@ -2,6 +2,7 @@ import { Platform } from 'react-native';
 
 import { log, pp, rlog, toError } from '../foundation/log';
 import { hasNotifsEnabled, isLocationAllowed } from '../foundation/permissions';
+import { sleep } from '../foundation/timing';
 import { getLastLocation, getCurrentTimeZone } from '../foundation/whereabouts';
 import { deviceInfo } from '../platform/deviceInfo';
 import { push } from '../platform/push';
@@ -72,6 +73,14 @@ export async function getFCMToken(): Promise<string> {
     return '';
   }
 }
+
+const DELETING_MS = 5000;
+
+/** Messages for whoever has signed out are not for those who hold the phone now. Without a line they may still come. */
+export const deleteFCMToken = () =>
+  Promise.race([push.deleteToken(), sleep(DELETING_MS)]).catch((error: unknown) =>
+    rlog.error(`Error deleting FCM Token. ${describe(error)}`),
+  );
 
 export const pushTokenField = (token?: string | null): Record<string, string> =>
   token ? { [Platform.OS === 'ios' ? 'ios_fcm_token' : 'android_fcm_token']: token } : {};

@@ -15,6 +15,7 @@ import { goToOwnSpace, setOwnSpaceId } from '../../state/slices/spaceNav';
 import { resetAll } from '../../state/slices/statePersistence';
 import { loginFailure, loginRequest, loginSuccess, logout, updateCountryCode } from '../../state/slices/user';
 import { endSession } from '../client';
+import { deleteFCMToken } from '../deviceInfo';
 import { getOrCreatePeep } from '../endpoints/people';
 import { clearToken, printed, signInWith, signOut } from '../signIn';
 import { startWatchers, watch } from '../watchers';
@@ -82,6 +83,7 @@ function* leave() {
   // Nothing of theirs stays on the device, whether or not the services have heard.
   endSession();
   yield* put(resetAll());
+  yield* call(deleteFCMToken);
 }
 
 // Both end what is done for the last person, and go on themselves.

@@ -1,4 +1,5 @@
 import {
+  deleteToken,
   getInitialNotification,
   getMessaging,
   getToken,
@@ -23,6 +24,7 @@ const toMessage = ({ data, notification }: RemoteMessage): PushMessage => ({
 
 export const push: Push = {
   getToken: () => getToken(getMessaging()),
+  deleteToken: () => deleteToken(getMessaging()),
   requestPermission: async () => String(await requestPermission(getMessaging())),
   isRegistered: () => isDeviceRegisteredForRemoteMessages(getMessaging()),
   register: () => registerDeviceForRemoteMessages(getMessaging()),

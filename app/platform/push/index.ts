@@ -57,6 +57,7 @@ function listen(listeners: Set<(message: PushMessage) => void>, listener: (messa
 
 export const push: Push = {
   getToken: async () => 'browser',
+  deleteToken: async () => {},
   requestPermission: async () => ('Notification' in globalThis ? Notification.requestPermission() : 'denied'),
   isRegistered: () => true,
   register: async () => {},

@@ -8,6 +8,8 @@ export type Unsubscribe = () => void;
 export interface Push {
   /** The device's push address; fails with code "messaging/unregistered" when the device is not registered. */
   getToken(): Promise<string>;
+  /** Ends the address: nothing that is sent there arrives any more. The next question for one makes another. */
+  deleteToken(): Promise<void>;
   requestPermission(): Promise<string>;
   isRegistered(): boolean;
   register(): Promise<void>;
