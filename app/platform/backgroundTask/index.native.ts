@@ -1,5 +1,4 @@
 import { AppState, Platform } from 'react-native';
-import BackgroundService from 'react-native-background-actions';
 
 import type { Finish, RunInBackground } from './types';
 
@@ -22,7 +21,9 @@ export const runInBackground: RunInBackground = (ms, then) => {
     letSleep();
   }, ms);
   // Only keeps the app awake. Android may refuse it to an app that has left the screen.
-  BackgroundService.start(() => isOver, OPTIONS).catch(() => {});
+  import('react-native-background-actions')
+    .then(library => library.default.start(() => isOver, OPTIONS))
+    .catch(() => {});
   return () => {
     clearTimeout(timer);
     letSleep();
