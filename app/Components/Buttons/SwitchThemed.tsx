@@ -1,7 +1,9 @@
-import { memo } from 'react';
+import { memo, useRef } from 'react';
 import { Platform, Switch, type SwitchProps } from 'react-native';
 
+import { now } from '../../foundation/clock';
 import { palette, withAlpha } from '../../foundation/theme';
+import { DOUBLE_TAP_MS } from './doubleTap';
 import { SwitchLabel } from './SwitchLabel';
 
 interface Props extends Omit<SwitchProps, 'trackColor' | 'thumbColor'> {
@@ -11,7 +13,18 @@ interface Props extends Omit<SwitchProps, 'trackColor' | 'thumbColor'> {
 const THUMB_OFF = '#d0d0d4';
 
 /** A switch in one of the app's colours. */
-export const SwitchThemed = memo(function SwitchThemed({ color = palette.primary, ...rest }: Props) {
+export const SwitchThemed = memo(function SwitchThemed({
+  color = palette.primary,
+  onValueChange,
+  ...rest
+}: Props) {
+  const changedAtMs = useRef(0);
+  const change = (isOn: boolean) => {
+    // The second half of a double tap would turn it back.
+    if (now() - changedAtMs.current < DOUBLE_TAP_MS) return;
+    changedAtMs.current = now();
+    void onValueChange?.(isOn);
+  };
   const trackColor = {
     true: rest.disabled ? palette.disabled : withAlpha(color, 0.7),
     false: palette.outline,
@@ -26,7 +39,13 @@ export const SwitchThemed = memo(function SwitchThemed({ color = palette.primary
   });
   return (
     <SwitchLabel>
-      <Switch trackColor={trackColor} ios_backgroundColor={palette.outline} {...thumb} {...rest} />
+      <Switch
+        trackColor={trackColor}
+        ios_backgroundColor={palette.outline}
+        {...thumb}
+        {...rest}
+        onValueChange={change}
+      />
     </SwitchLabel>
   );
 });

@@ -1,8 +1,10 @@
 // @vitest-environment jsdom
 import { fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { useState } from 'react';
 import { Text } from 'react-native';
 import { expect, test, vi } from 'vitest';
 
+import { setClock } from '../../foundation/clock';
 import { IconButtonBadged } from './IconButtonBadged';
 import { OkoIconButton } from './OkoIconButton';
 import { OkoRadioControl } from './OkoRadioControl';
@@ -10,6 +12,7 @@ import { OkoSegmentedControl } from './OkoSegmentedControl';
 import { OkoTextButton } from './OkoTextButton';
 import { PressableButton } from './PressableButton';
 import { PressableOpacity } from './PressableOpacity';
+import { SwitchThemed } from './SwitchThemed';
 
 const press = (element: HTMLElement) => {
   fireEvent.mouseDown(element, { button: 0, buttons: 1 });
@@ -104,4 +107,22 @@ test('choices tell what was chosen, by mouse and by space bar', () => {
   // The chosen chip reports too, so that a screen can let a second press clear it.
   fireEvent.click(screen.getByRole('radio', { name: 'Women' }));
   expect(onChip.mock.calls).toEqual([['f']]);
+});
+
+test('a double tap on a switch turns it once', () => {
+  let timeMs = 1000;
+  setClock(() => timeMs);
+  const onValueChange = vi.fn<(isOn: boolean) => void>();
+  const App = () => {
+    const [isOn, setIsOn] = useState(false);
+    onValueChange.mockImplementation(setIsOn);
+    return <SwitchThemed value={isOn} onValueChange={onValueChange} />;
+  };
+  render(<App />);
+  for (const pauseMs of [0, 150, 1000]) {
+    timeMs += pauseMs;
+    fireEvent.click(screen.getByRole('switch'));
+  }
+  setClock();
+  expect(onValueChange.mock.calls.flat()).toEqual([true, false]);
 });

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { Platform, type ViewProps } from 'react-native';
 
-const DOUBLE_TAP_MS = 400;
+export const DOUBLE_TAP_MS = 400;
 const SAME_PLACE_PX = 24;
 
 /** How often something has come to lie under fingers, or has left. */

@@ -11,6 +11,7 @@ import { openUrl } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
 import { fetchConvosConf } from '../../state/requestConfs';
 import { Button } from '../Buttons/Button';
+import { useComesAndGoes } from '../Buttons/doubleTap';
 import { PressableButton } from '../Buttons/PressableButton';
 import { TimeAgoText } from '../texts/TimeAgoText';
 import { PeepAvatar } from './PeepAvatar';
@@ -27,6 +28,8 @@ export const PeepBlockCell = memo(function PeepBlockCell({ peepBlockId }: { peep
     // The chat with them goes and comes along.
     done: () => dispatch(fetchConvosConf.requestAction()),
   });
+  // The button says the opposite by then.
+  useComesAndGoes(String(block?.active));
   if (!block || !peep) return null;
   const { active, created_on: createdOn } = block;
   // A page whose person is blocked shows nothing.
