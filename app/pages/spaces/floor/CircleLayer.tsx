@@ -16,6 +16,8 @@ const LABEL_ALPHA = 0.55;
 const CircleElement = memo(function CircleElement({ circleId }: { circleId: Pk }) {
   const circle = useTSelector(({ spaces }) => spaces.circles[circleId]);
   const isInside = useTSelector(state => getActiveCircleId(state) === circleId);
+  // Who is host there, while the user and they keep apart, is nobody in this room.
+  const isOpen = useTSelector(({ spaces }) => !circle?.host_ps || !!spaces.peepSpaces[circle.host_ps]);
   if (!circle?.center) return null;
   const { center, radius } = circle;
   const color = circle.color || withAlpha(palette.accent, 0.2);
@@ -32,7 +34,7 @@ const CircleElement = memo(function CircleElement({ circleId }: { circleId: Pk }
   const label = withAlpha(color, LABEL_ALPHA);
   return (
     <Animated.View style={[styles.circle, appearing, place]}>
-      {!isInside && (
+      {!isInside && isOpen && (
         <>
           <Icon name="video" size={32} color={label} />
           <Text style={[styles.label, { color: label }]}>tap to enter</Text>
