@@ -1,10 +1,11 @@
-import { useSyncExternalStore } from 'react';
+import { useEffect, useSyncExternalStore } from 'react';
 import { AppState } from 'react-native';
 
 import { now } from '../foundation/clock';
 import { planIsFuture } from '../foundation/dates';
 import type { Plan } from '../state/records';
-import { useIsInSight, useUpdateEffect } from './renders';
+import { useIsInSight } from './renders';
+import { useEffectEvent } from './useEffectEvent';
 
 const MINUTE_MS = 60_000;
 
@@ -45,9 +46,13 @@ export const useIsOver = (plan: Pick<Plan, 'times' | 'date_only'> | null | undef
 
 /** For what nobody tells the app: calls back each minute while the user looks at the screen around. */
 export function useEachMinute(callback: () => void) {
-  const minute = usePresent(nowMs => Math.floor(nowMs / MINUTE_MS));
   const isInSight = useIsInSight();
-  useUpdateEffect(() => {
-    if (isInSight && AppState.currentState === 'active') callback();
-  }, [minute]);
+  const look = useEffectEvent(() => {
+    if (AppState.currentState === 'active') callback();
+  });
+  useEffect(() => {
+    if (!isInSight) return undefined;
+    const timer = setInterval(() => look(), MINUTE_MS);
+    return () => clearInterval(timer);
+  }, [isInSight]);
 }

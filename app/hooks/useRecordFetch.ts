@@ -2,7 +2,9 @@ import { useEffect, useRef, useState } from 'react';
 
 import { countConfirmed } from '../api/client';
 import type { Endpoint } from '../api/endpoint';
+import { finalReason } from '../foundation/errors';
 import { useOnAppForeground } from './appState';
+import { useEachMinute } from './present';
 import { useOnReturn } from './renders';
 import { useAsk } from './useAsk';
 import { useEffectEvent } from './useEffectEvent';
@@ -16,8 +18,9 @@ export interface RecordFetch {
 }
 
 /**
- * Brings a page's record into the store: when the page opens, when it is about another one, and on each return to it or
- * to the app. The failure is told by the page itself. Nothing is asked while there is no request.
+ * Brings a page's record into the store: when the page opens, when it is about another one, on each return to it or to
+ * the app, and each minute, as others change it. The failure is told by the page itself. Nothing is asked while there is
+ * no request.
  */
 export function useRecordFetch<Request extends object>(
   endpoint: Endpoint<Request, unknown>,
@@ -43,6 +46,10 @@ export function useRecordFetch<Request extends object>(
   });
   useEffect(() => fetchWhenNew(), [key, isFetching]);
   useOnAppForeground(() => void fetch());
+  useEachMinute(() => {
+    // What is gone stays gone.
+    if (!finalReason(outcome?.error)) void fetch();
+  });
   useOnReturn(async () => {
     const before = countConfirmed();
     await fetch();

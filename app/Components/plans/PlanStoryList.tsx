@@ -14,7 +14,7 @@ import { DAY_MS } from '../../foundation/timing';
 import { type } from '../../foundation/type';
 import type { WindowRect } from '../../hooks/measure';
 import { useCanCreatePlan, useNextPlanCreation } from '../../hooks/planCreation';
-import { usePresent } from '../../hooks/present';
+import { useEachMinute, usePresent } from '../../hooks/present';
 import { useOnReturn, useUpdateEffect } from '../../hooks/renders';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { useTSelector } from '../../hooks/useTSelector';
@@ -64,6 +64,7 @@ export const PlanStoryList = memo(function PlanStoryList({ friendsOnly, local, s
   const { items, fetchFeedInitial, fetchFeedNext } = feed;
   // Others have planned their week meanwhile.
   useOnReturn(() => void feed.takeInNews());
+  useEachMinute(() => void feed.takeInNews());
   const week = usePresent(toWeek);
   useUpdateEffect(() => fetchFeedInitial(), [week]);
   const planIds = useTSelector(({ entities }) => {

@@ -26,7 +26,6 @@ import {
   useSelectPlan,
 } from '../../hooks/lookups';
 import { useSheetSnap, useZoomToLocationOnFocus } from '../../hooks/mapSheet';
-import { useEachMinute } from '../../hooks/present';
 import { useUpdateEffect } from '../../hooks/renders';
 import { useWasRemoved } from '../../hooks/useJoinPlan';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
@@ -169,10 +168,6 @@ export default function PlanDetail({ route }: ScreenProps<'planDetail'>) {
     // The chat of an event that is called off ends with it.
     if (!isInChat) fetch.tryAgain();
   }, [isInChat]);
-  useEachMinute(() => {
-    // Whoever doesn't take part isn't told that it was called off.
-    if (plan && plan.active !== false) fetch.tryAgain();
-  });
   useRecordLook({ object_id: planId, content_type: 'Plan' });
   useZoomToLocationOnFocus(plan?.location_point, { zoomAsMin: true });
   const showPart = useSheetSnap(huddleId ? '64%' : '37%');

@@ -129,10 +129,7 @@ export default function ThreadDetailPage({ route }: ScreenProps<'threadDetail'>)
   useOnReturn(comments.lookAgain);
   useOnAppForeground(comments.lookAgain);
   // Only some readers get notices of what others write.
-  useEachMinute(() => {
-    fetch.tryAgain();
-    comments.lookQuietly();
-  });
+  useEachMinute(comments.lookQuietly);
 
   return (
     <RecordPage
