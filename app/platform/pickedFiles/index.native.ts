@@ -20,5 +20,5 @@ export const pickedFiles: PickedFiles = {
     return folder ? text.replace(APP_FOLDER, folder) : text;
   },
   // An iPhone tidies up when it runs out of room. It would not send such a file, and never say so.
-  isLost: uri => !!uri.match(APP_FOLDER) && !attempt(() => new File(uri).exists, false),
+  isLost: uri => !!uri.match(APP_FOLDER) && !attempt(() => new File(uri).exists, true),
 };
