@@ -3,7 +3,7 @@ import dayjs from 'dayjs';
 import type { GatheringForm } from '../../api/endpoints/gatherings';
 import { getTimeZoneAt } from '../../api/outsidePlaces';
 import { now } from '../../foundation/clock';
-import type { GooglePlace } from '../../foundation/places';
+import type { GeoPoint, GooglePlace } from '../../foundation/places';
 import type { Convo } from '../../state/records';
 import { toDeviceTime, toPlaceTime } from './wallTime';
 
@@ -64,26 +64,31 @@ export const IN_THE_PAST = 'Start and end times must be in the future.';
 /** No gathering can take place there. */
 export class UnfitPlace extends Error {}
 
+async function momentAt(point: GeoPoint, picked: Date) {
+  const zone = await getTimeZoneAt(point, picked.getTime());
+  const near = toPlaceTime(picked, zone);
+  // Between that hour here and the same hour there, the clocks of the place may change.
+  const zoneThen = near.getTime() === picked.getTime() ? zone : await getTimeZoneAt(point, near.getTime());
+  return { timezone: zone.timeZoneId, time: toPlaceTime(picked, zoneThen).toISOString() };
+}
+
 /** What the server stores: the moments at which the clock at the place shows what was picked. */
 export async function toWhenAndWhere(
   { start, end, locationDescription }: GatheringDraft,
   place: GooglePlace,
 ) {
   const point = { lat: place.location.latitude, lng: place.location.longitude };
-  const [atStart, atEnd] = await Promise.all([
-    getTimeZoneAt(point, start.getTime()),
-    getTimeZoneAt(point, end.getTime()),
-  ]);
-  if (atStart.timeZoneId !== atEnd.timeZoneId) throw new UnfitPlace('its time zone changes in between');
+  const [atStart, atEnd] = await Promise.all([momentAt(point, start), momentAt(point, end)]);
+  if (atStart.timezone !== atEnd.timezone) throw new UnfitPlace('its time zone changes in between');
   return {
     locationAddress: place.address,
     locationGooglePlaceId: place.placeID,
     locationLatitude: place.location.latitude,
     locationLongitude: place.location.longitude,
     locationName: place.address ? place.name : locationDescription,
-    locationTimezone: atStart.timeZoneId,
-    datetimeStart: toPlaceTime(start, atStart).toISOString(),
-    datetimeEnd: toPlaceTime(end, atEnd).toISOString(),
+    locationTimezone: atStart.timezone,
+    datetimeStart: atStart.time,
+    datetimeEnd: atEnd.time,
   };
 }
 
