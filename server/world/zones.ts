@@ -13,7 +13,10 @@ export type DateText = string;
 export const daysAfter = (date: DateText, days: number): DateText =>
   dayjs.utc(date).add(days, 'day').format('YYYY-MM-DD');
 export const dateIn = (zone: string, timeMs: number): DateText => dayjs(timeMs).tz(zone).format('YYYY-MM-DD');
-export const midnightIn = (zone: string, date: DateText): number => dayjs.tz(date, zone).valueOf();
+/** When the clock on the wall shows that hour there; from 24 on, it is one of the next day. */
+export const momentIn = (zone: string, date: DateText, hour: number): number =>
+  dayjs.tz(dayjs.utc(date).add(hour, 'hour').format('YYYY-MM-DDTHH:mm'), zone).valueOf();
+export const midnightIn = (zone: string, date: DateText): number => momentIn(zone, date, 0);
 
 /** The same instant as the clock on the wall shows it there, with its offset. */
 export const wallClock = (zone: string, time: IsoTime): string =>
