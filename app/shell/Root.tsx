@@ -22,6 +22,7 @@ import { useTSelector } from '../hooks/useTSelector';
 import { splash } from '../platform/splash';
 import { selectAuthState, selectRehydrationComplete, selectUserActive } from '../state/selectors/core';
 import { LastBoundary } from './LastBoundary';
+import { forgetLaunchLink } from './launchLink';
 import { store } from './store';
 
 /** Behind the splash nobody would see how the logo moves, and the start would wait for it. */
@@ -66,6 +67,7 @@ function RootComponent() {
 }
 
 export function WrappedRootComponent() {
+  useEffect(() => forgetLaunchLink, []);
   return (
     <SafeAreaProvider initialMetrics={initialWindowMetrics}>
       <Provider store={store}>

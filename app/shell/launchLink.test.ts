@@ -4,7 +4,7 @@ import { afterEach, expect, test, vi } from 'vitest';
 
 import { BRANCH_HOSTNAME } from '../foundation/addresses';
 import { openUrl } from '../state/navigationActions';
-import { openLaunchLink } from './launchLink';
+import { forgetLaunchLink, openLaunchLink } from './launchLink';
 
 vi.mock('../navigation/helpers', () => ({
   navigationRef: {
@@ -18,7 +18,7 @@ vi.mock('../navigation/helpers', () => ({
 
 afterEach(() => void (Platform.OS = 'web'));
 
-test('a phone opens the link that launched the app, once, and leaves short links to their service', async () => {
+test('a phone opens the link that launched the app, once in each window, and leaves short links to their service', async () => {
   Platform.OS = 'ios';
   vi.spyOn(console, 'info').mockImplementation(() => {});
   const getInitialURL = vi.spyOn(Linking, 'getInitialURL');
@@ -32,4 +32,8 @@ test('a phone opens the link that launched the app, once, and leaves short links
   await openLaunchLink(dispatch);
   await openLaunchLink(dispatch);
   expect(dispatch).toHaveBeenCalledExactlyOnceWith(openUrl({ url: 'zephora://peeps/12' }));
+
+  forgetLaunchLink();
+  await openLaunchLink(dispatch);
+  expect(dispatch).toHaveBeenCalledTimes(2);
 });

@@ -11,8 +11,11 @@ import { openUrl } from '../state/navigationActions';
 /** Some links lead nowhere, or to the screen that is there already. */
 const LIMIT_MS = 2000;
 
-/** The system tells the same link as long as the app runs, also to the next person who signs in. */
+/** The system tells the same link as long as the app's window is there, also to the next person who signs in. */
 let taken: string | null = null;
+
+/** Android can close the window and let the app run on. The next window may be there for the same link. */
+export const forgetLaunchLink = () => void (taken = null);
 
 /** The app's pages have the same paths as its links, so a browser is launched by its address. */
 async function takeLink(): Promise<string | null> {
