@@ -225,7 +225,7 @@ export const shareThing = ({ toPhoneNumber, ...link }: LinkPreview & { toPhoneNu
 export async function shareSingle(request: SocialShare) {
   try {
     if (!(await shareService.canShareTo(request.social))) {
-      showAlert('You don’t have Instagram', 'Install it from the App Store, then share again.');
+      showAlert('You don’t have Instagram', 'Install it, then share again.');
       return;
     }
     // On iPhones it takes the picture out of the photo library.

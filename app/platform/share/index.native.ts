@@ -27,12 +27,20 @@ export const shareService: ShareService = {
   async sms(phoneNumbers, message) {
     await sendSMSAsync(phoneNumbers, message);
   },
-  async shareImage(uri) {
-    await NativeShare.open({ url: uri, type: 'image/png', failOnCancel: false });
-  },
-  // Without the app Android opens its page in the store. An iPhone's library would save the picture and never answer.
-  canShareTo: async social => Platform.OS !== 'ios' || Linking.canOpenURL(`${SOCIALS[social]}://app`),
+  // Without the app Android offers an empty list. An iPhone's library would save the picture and never answer.
+  canShareTo: async social =>
+    Platform.OS === 'ios'
+      ? Linking.canOpenURL(`${SOCIALS[social]}://app`)
+      : (await NativeShare.isPackageInstalled(`com.${SOCIALS[social]}.android`)).isInstalled,
   async shareSingle({ social, title, message, url, type }) {
-    await NativeShare.shareSingle({ social: SOCIALS[social], title, message, url, type });
+    await NativeShare.shareSingle({
+      social: SOCIALS[social],
+      title,
+      message,
+      url,
+      type,
+      // Where Android would keep the picture otherwise, the library may not hand it to other apps.
+      useInternalStorage: true,
+    });
   },
 };

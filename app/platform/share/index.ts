@@ -21,9 +21,6 @@ export const shareService: ShareService = {
   async sms(phoneNumbers, message) {
     window.open(`sms:${phoneNumbers.join(',')}?&body=${encodeURIComponent(message)}`, '_self');
   },
-  async shareImage(uri) {
-    await sheet({ url: uri });
-  },
   canShareTo: async () => true,
   async shareSingle({ title, message, url }) {
     await sheet({ title, message, url });

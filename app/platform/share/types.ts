@@ -18,8 +18,7 @@ export interface ShareService {
   /** Opens the share sheet; false when the user closed it without sharing. */
   open(request: ShareRequest): Promise<boolean>;
   sms(phoneNumbers: string[], message: string): Promise<void>;
-  shareImage(uri: string): Promise<void>;
-  /** Whether the phone has that network's app, or finds a way without it. */
+  /** Whether the phone has that network's app. */
   canShareTo(social: SocialShare['social']): Promise<boolean>;
   /** Hands a picture and its text straight to one social network's app. */
   shareSingle(request: SocialShare): Promise<void>;
