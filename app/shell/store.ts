@@ -2,6 +2,7 @@ import { getFeedEarly } from '../api/client';
 import { HOME_FEED_PAGE, homeFeedPath } from '../api/homeFeed';
 import { createSocketMiddleware } from '../api/socket/middleware';
 import { lendDispatch } from '../navigation/sharing';
+import { keptVideos } from '../platform/keptVideos';
 import { createStore } from '../state/createStore';
 import { selectRequester } from '../state/selectors/core';
 import { root } from './rootWorker';
@@ -19,4 +20,5 @@ void store.rehydrated.then(() => {
   const state = store.getState();
   const { vxPk, active } = state.user;
   if (vxPk && active) getFeedEarly(selectRequester(state), homeFeedPath(vxPk), HOME_FEED_PAGE);
+  if (vxPk) keptVideos.forgetAllBut(() => JSON.stringify(state));
 });

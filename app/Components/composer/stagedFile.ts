@@ -1,5 +1,6 @@
 import { getImageSize } from '../../hooks/useShowPhotoViewer';
 import type { PickedFile } from '../../platform/imagePicker';
+import { keptVideos } from '../../platform/keptVideos';
 import { media } from '../../platform/media';
 import type { RichMessage } from '../../state/richMessage';
 
@@ -8,6 +9,7 @@ export type StagedFile = Omit<RichMessage, 'text'>;
 /** What was picked, as it is shown and sent: a video goes with a picture of itself. */
 export async function toStagedFile({ uri, type, width, height }: PickedFile): Promise<StagedFile> {
   if (!type.startsWith('video/')) return { imageUri: uri, imageDims: { width, height } };
-  const imageUri = await media.videoThumbnail(uri);
-  return { movieUri: uri, movieType: type, imageUri, imageDims: await getImageSize(imageUri) };
+  const movieUri = await keptVideos.keep(uri);
+  const imageUri = await media.videoThumbnail(movieUri);
+  return { movieUri, movieType: type, imageUri, imageDims: await getImageSize(imageUri) };
 }
