@@ -35,6 +35,13 @@ function asJuno(request: APIRequestContext, { cookie }: Phone) {
   };
 }
 
+/** Android ended the app while its camera was open. */
+async function readAboutPhoto(phone: Phone, system: string) {
+  if (system !== 'android') return;
+  await phone.see('Your photo is in your library');
+  await phone.press('OK');
+}
+
 for (const system of ['android', 'ios'] as const) {
   test(`the engine of phones can read the app for ${system}`, async () => {
     const compiler = `node_modules/hermes-compiler/hermesc/${COMPILERS[process.platform]}/hermesc`;
@@ -46,6 +53,7 @@ for (const system of ['android', 'ios'] as const) {
 
   test(`an evening on ${system}`, async ({ baseURL, request }) => {
     const phone = await startPhone(system, String(baseURL), { personKey: 'mara' });
+    await readAboutPhoto(phone, system);
     await phone.press('Agree');
     await phone.press('Sign in with Facebook');
     await phone.see('Post by Vera');
@@ -170,6 +178,7 @@ for (const system of ['android', 'ios'] as const) {
   test(`a new person signs up on ${system}`, async ({ baseURL }) => {
     const newPerson = { given_name: 'Ada', family_name: 'Moss', email: 'ada@zephora.example' };
     const phone = await startPhone(system, String(baseURL), { newPerson });
+    await readAboutPhoto(phone, system);
     await phone.press('Agree');
     await phone.press('Sign in with Facebook');
     await phone.type('First Name', 'Ada');

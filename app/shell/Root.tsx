@@ -10,6 +10,7 @@ import { lazyComponent } from '../Components/frame/lazyComponent';
 import { CropHost } from '../Components/media/CropHost';
 import { AlertHost } from '../Components/overlays/AlertHost';
 import { LoadingModal } from '../Components/overlays/LoadingModal';
+import { showAlert } from '../foundation/alert';
 import { setDateLocale } from '../foundation/dates';
 import getEnvironment from '../foundation/environment';
 import { logError, safeMaybeLogglyUpload } from '../foundation/log';
@@ -19,6 +20,7 @@ import { getCurrentLocale } from '../foundation/whereabouts';
 import { useAppConfigSync, useSyncAnalytics } from '../hooks/activity';
 import { useOnAppBackground } from '../hooks/appState';
 import { useTSelector } from '../hooks/useTSelector';
+import { imagePicker } from '../platform/imagePicker';
 import { splash } from '../platform/splash';
 import { selectAuthState, selectRehydrationComplete, selectUserActive } from '../state/selectors/core';
 import { LastBoundary } from './LastBoundary';
@@ -59,7 +61,16 @@ function Gate() {
   return isActive ? <RootNavigator /> : <ProfileCreateContainer />;
 }
 
+async function rescuePhoto() {
+  if (await imagePicker.rescuePhoto())
+    showAlert(
+      'Your photo is in your library',
+      'Your phone closed Zephora while the camera was open. Choose the photo from there to go on.',
+    );
+}
+
 function RootComponent() {
+  useEffect(() => void rescuePhoto().catch(logError), []);
   useOnAppBackground(safeMaybeLogglyUpload);
   useAppConfigSync();
   useSyncAnalytics();

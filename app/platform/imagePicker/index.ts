@@ -56,4 +56,5 @@ export const imagePicker: ImagePicker = {
     const prepared = await prepare(files[0], options);
     return prepared ? [prepared] : [];
   },
+  rescuePhoto: async () => false,
 };
