@@ -24,7 +24,7 @@ import { imagePicker } from '../platform/imagePicker';
 import { splash } from '../platform/splash';
 import { selectAuthState, selectRehydrationComplete, selectUserActive } from '../state/selectors/core';
 import { LastBoundary } from './LastBoundary';
-import { forgetLaunchLink } from './launchLink';
+import { forgetLaunchLinks } from './launchLink';
 import { store } from './store';
 
 /** Behind the splash nobody would see how the logo moves, and the start would wait for it. */
@@ -78,7 +78,7 @@ function RootComponent() {
 }
 
 export function WrappedRootComponent() {
-  useEffect(() => forgetLaunchLink, []);
+  useEffect(() => forgetLaunchLinks, []);
   return (
     <SafeAreaProvider initialMetrics={initialWindowMetrics}>
       <Provider store={store}>

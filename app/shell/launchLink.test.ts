@@ -1,10 +1,11 @@
 // @vitest-environment jsdom
+import { renderHook } from '@testing-library/react';
 import { Linking, Platform } from 'react-native';
 import { afterEach, expect, test, vi } from 'vitest';
 
 import { BRANCH_HOSTNAME } from '../foundation/addresses';
 import { openUrl } from '../state/navigationActions';
-import { forgetLaunchLink, openLaunchLink } from './launchLink';
+import { forgetLaunchLinks, openLaunchLink, useTakenLinks } from './launchLink';
 
 vi.mock('../navigation/helpers', () => ({
   navigationRef: {
@@ -33,7 +34,14 @@ test('a phone opens the link that launched the app, once in each window, and lea
   await openLaunchLink(dispatch);
   expect(dispatch).toHaveBeenCalledExactlyOnceWith(openUrl({ url: 'zephora://peeps/12' }));
 
-  forgetLaunchLink();
+  forgetLaunchLinks();
+  await openLaunchLink(dispatch);
+  expect(dispatch).toHaveBeenCalledTimes(2);
+
+  const listen = vi.spyOn(Linking, 'addEventListener');
+  renderHook(useTakenLinks);
+  listen.mock.calls[0][1]({ url: 'zephora://plans/3' });
+  getInitialURL.mockResolvedValue('zephora://plans/3');
   await openLaunchLink(dispatch);
   expect(dispatch).toHaveBeenCalledTimes(2);
 });

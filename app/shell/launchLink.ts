@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { Linking, Platform } from 'react-native';
 import type { Dispatch } from 'redux';
 
@@ -12,18 +13,26 @@ import { openUrl } from '../state/navigationActions';
 const LIMIT_MS = 2000;
 
 /** The system tells the same link as long as the app's window is there, also to the next person who signs in. */
-let taken: string | null = null;
+const taken = new Set<string>();
 
 /** Android can close the window and let the app run on. The next window may be there for the same link. */
-export const forgetLaunchLink = () => void (taken = null);
+export const forgetLaunchLinks = () => taken.clear();
+
+/** For Android the newest link is the one that launched the app, also when that was running and has opened it. */
+export function useTakenLinks() {
+  useEffect(() => {
+    const subscription = Linking.addEventListener('url', ({ url }) => taken.add(url));
+    return () => subscription.remove();
+  }, []);
+}
 
 /** The app's pages have the same paths as its links, so a browser is launched by its address. */
 async function takeLink(): Promise<string | null> {
   if (Platform.OS !== 'web') {
     const url = await Linking.getInitialURL();
     // The link service hears of its own links as well, and knows where they lead. The system would open a browser.
-    if (!url || url === taken || isShortLink(url)) return null;
-    taken = url;
+    if (!url || taken.has(url) || isShortLink(url)) return null;
+    taken.add(url);
     return url;
   }
   const { pathname, search } = window.location;
