@@ -84,6 +84,10 @@ for (const system of ['android', 'ios'] as const) {
     await juno.say('Already on my way');
     await phone.see('Already on my way');
 
+    await phone.press('More');
+    await phone.press('Report');
+    await phone.press('back');
+
     await phone.press('Add photo or video');
     await phone.press('From Library');
     await phone.press('Chosen video');

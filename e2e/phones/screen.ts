@@ -6,8 +6,9 @@ type Measured = (...values: number[]) => void;
 const PATIENCE_MS = 10_000;
 const NOWHERE: Frame = { x: 0, y: 0, width: 0, height: 0, pageX: 0, pageY: 0 };
 
-/** An iPhone's modal takes its time to appear. Whoever closes it before then isn't heard. */
-const APPEARS_MS = 300;
+/** How long an iPhone's modal takes to appear or to leave, and what is left of it without an animation. */
+const MODAL_MOVES_MS = 300;
+const MODAL_JUMPS_MS = 20;
 
 const pause = (ms: number) => new Promise(done => setTimeout(done, ms));
 const nameOf = (view: View) => String(view.props.accessibilityLabel ?? textOf(view));
@@ -23,7 +24,7 @@ const isPartOfText = ({ name }: View) => name === 'RCTRawText' || name === 'RCTV
 const isGone = ({ name, props, identity }: View) =>
   props.display === 'none' ||
   (name === 'RNSScreen' && props.activityState === 0) ||
-  (name === 'RCTModalHostView' && props.visible === false && !identity.isStuck);
+  (name === 'RCTModalHostView' && !identity.isShown);
 
 const isSilent = ({ props }: View) =>
   props.importantForAccessibility === 'no-hide-descendants' || props.accessibilityElementsHidden === true;
@@ -66,8 +67,21 @@ export class Screen {
 
   constructor(private system: 'android' | 'ios') {}
 
-  private isAppearing({ props, identity: { shownMs = Date.now() } }: View) {
-    return this.system === 'ios' && props.animationType !== 'none' && Date.now() - shownMs < APPEARS_MS;
+  /** While an iPhone's modal moves, no finger is heard, and no other modal that would open or close. */
+  private isModalMoving = false;
+
+  private moveModal({ props, identity }: View) {
+    const isAskedFor = !!props.visible;
+    if (isAskedFor === !!identity.isAskedFor) return;
+    identity.isAskedFor = isAskedFor;
+    if (this.isModalMoving) return;
+    identity.isShown = isAskedFor;
+    this.isModalMoving = this.system === 'ios';
+    const end = () => {
+      this.isModalMoving = false;
+      this.dispatch(identity.handle, isAskedFor ? 'topShow' : 'topDismiss', {});
+    };
+    setTimeout(end, props.animationType === 'none' ? MODAL_JUMPS_MS : MODAL_MOVES_MS);
   }
 
   private frameOf = ({ tag }: View) => this.frames.get(tag) ?? NOWHERE;
@@ -154,12 +168,7 @@ export class Screen {
         const old = before.get(view.tag);
         const isSame = old?.x === x && old.y === y && old.width === width && old.height === height;
         if (view.props.onLayout && !isSame) this.fire(view, 'topLayout', { layout: { x, y, width, height } });
-        if (view.props.visible) view.identity.shownMs ??= Date.now();
-        if (view.props.visible === false && !view.identity.isDismissed) {
-          view.identity.isDismissed = true;
-          view.identity.isStuck = this.isAppearing(view);
-          if (!view.identity.isStuck) this.fire(view, 'topDismiss', {});
-        }
+        if (view.name === 'RCTModalHostView') this.moveModal(view);
       }
     }, 0);
   }
@@ -216,11 +225,10 @@ export class Screen {
 
   /** What a finger meets in the middle of a view. */
   private touch(view: View): View[] {
-    if (this.isCovered) return [];
+    if (this.isCovered || this.isModalMoving) return [];
     const { pageX, pageY, width, height } = this.frameOf(view);
     // A modal has a window of its own, over all others.
     const modal = [...shown(this.views)].findLast(({ name }) => name === 'RCTModalHostView');
-    if (modal && this.isAppearing(modal)) return [];
     return this.viewAt(modal ? [modal] : this.views, pageX + width / 2, pageY + height / 2) ?? [];
   }
 

@@ -5,6 +5,7 @@ import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
 import { useBackButton } from '../../hooks/useBackButton';
 import { useComesAndGoes } from '../Buttons/doubleTap';
+import { useModalTurn } from './useModalTurn';
 
 interface Props extends ModalProps {
   /** What "back" and Escape do; without it they do nothing. */
@@ -18,12 +19,13 @@ const KEEPS_CLICKS = { onClick: (event: { stopPropagation(): void }) => event.st
 export function Overlay({ visible = true, onRequestClose, children, ...rest }: Props) {
   useComesAndGoes(visible);
   useBackButton(visible, () => onRequestClose?.());
+  const turn = useModalTurn(visible, () => onRequestClose?.());
   // In browsers a closed one also has its place in the page, which stays for good when a drawing is given up half done.
   const [isNeeded, setIsNeeded] = useState(visible);
   if (visible && !isNeeded) setIsNeeded(true);
   return (
     isNeeded && (
-      <Modal visible={visible} onRequestClose={onRequestClose} {...KEEPS_CLICKS} {...rest}>
+      <Modal {...turn} onRequestClose={onRequestClose} {...KEEPS_CLICKS} {...rest}>
         {/* Android's has a window of its own, where swipes would reach nobody. */}
         <GestureHandlerRootView>{children}</GestureHandlerRootView>
       </Modal>

@@ -7,7 +7,6 @@ import { DialogButtons } from '../../Components/overlays/DialogButtons';
 import { ModalCard } from '../../Components/overlays/ModalCard';
 import { palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
-import { useDebouncedVal } from '../../hooks/timing';
 import { useTSelector } from '../../hooks/useTSelector';
 import { circleJoin, setActionModalVisible } from '../../state/slices/spaces';
 
@@ -18,10 +17,9 @@ const stay = () => {};
 /** The room's server suggests to join a circle. */
 export function SpaceActionModal() {
   const dispatch = useDispatch();
-  const hasPrompt = useTSelector(({ spaces }) => spaces.actionModalVisible);
-  const isAsking = useTSelector(({ spaces }) => spaces.permissionsModalVisible);
-  // An iPhone opens no card while another one is still on its way out.
-  const wasAsking = useDebouncedVal(isAsking, CLOSED_AFTER_MS, { maxWait: CLOSED_AFTER_MS });
+  const isVisible = useTSelector(
+    ({ spaces }) => spaces.actionModalVisible && !spaces.permissionsModalVisible,
+  );
   const prompt = useTSelector(({ spaces }) => spaces.actionModalPayload);
   const close = () => dispatch(setActionModalVisible(false));
   const accept = () => {
@@ -29,7 +27,7 @@ export function SpaceActionModal() {
     setTimeout(() => dispatch(circleJoin()), CLOSED_AFTER_MS);
   };
   return (
-    <CardOverlay isVisible={hasPrompt && !isAsking && !wasAsking} onDismiss={stay}>
+    <CardOverlay isVisible={isVisible} onDismiss={stay}>
       <ModalCard
         aria-label={prompt?.title || 'Invitation'}
         onClose={stay}

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Platform, Text } from 'react-native';
+import { Text } from 'react-native';
 import { useDispatch, useStore } from 'react-redux';
 
 import { countRemovedComment } from '../../api/comments';
@@ -10,7 +10,6 @@ import { ReportMenu } from '../../Components/overlays/ReportMenu';
 import { PeepName } from '../../Components/peeps/PeepName';
 import { confirm } from '../../foundation/alert';
 import { notDone } from '../../foundation/errors';
-import { sleep } from '../../foundation/timing';
 import { type } from '../../foundation/type';
 import { devTeamPrefix } from '../../foundation/wording';
 import { useCurrentPeepPk, useIsDevTeam, useRecord, useSelectPeep } from '../../hooks/lookups';
@@ -19,8 +18,6 @@ import { syncEntities } from '../../state/entities';
 import type { Pk } from '../../state/records';
 import type { RootState } from '../../state/rootReducer';
 import { confirmInSnack } from '../../state/slices/globalSnacks';
-
-const CARD_LEAVES_MS = 500;
 
 interface Props {
   forumThreadPk: Pk;
@@ -64,10 +61,8 @@ export function CommentActionModal({
     const entities = countRemovedComment(store.getState(), forumThreadPk, forumCommentId);
     dispatch(syncEntities({ response: { entities } }));
   };
-  const report = async () => {
+  const report = () => {
     onDismiss();
-    // iPhones open no card while another one is on its way out.
-    if (Platform.OS === 'ios') await sleep(CARD_LEAVES_MS);
     setReportedPk(forumCommentId);
   };
   return (
@@ -92,7 +87,7 @@ export function CommentActionModal({
             onPress={() => void askToRemove()}
           />
         )}
-        <MenuCell icon="alert" title="Report" onPress={() => void report()} />
+        <MenuCell icon="alert" title="Report" onPress={report} />
         <MenuCell title="cancel" onPress={onDismiss} />
       </BottomCard>
       <ReportMenu

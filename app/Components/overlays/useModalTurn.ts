@@ -1,0 +1,77 @@
+import { useLayoutEffect, useState, useSyncExternalStore } from 'react';
+import { Platform, type ModalProps } from 'react-native';
+
+import { useIsInSight, useUpdateEffect } from '../../hooks/renders';
+
+/** The system tells when a movement has ended, but not that it has refused one. */
+const LONGEST_MOVE_MS = 1000;
+const LEAVES_MS = 500;
+
+interface Turn {
+  isWanted: boolean;
+  isVisible: boolean;
+}
+
+const turns = new Set<Turn>();
+const watchers = new Set<() => void>();
+let moving: Turn | null = null;
+let timer: ReturnType<typeof setTimeout>;
+
+function watch(watcher: () => void) {
+  watchers.add(watcher);
+  return () => void watchers.delete(watcher);
+}
+
+function move(turn: Turn, longestMs: number) {
+  clearTimeout(timer);
+  moving = turn;
+  timer = setTimeout(() => end(turn), longestMs);
+}
+
+function end(turn: Turn) {
+  if (moving !== turn) return;
+  moving = null;
+  goOn();
+}
+
+/** Those that leave go first. */
+function goOn() {
+  const waiting = [...turns].filter(({ isWanted, isVisible }) => isWanted !== isVisible);
+  const next = waiting.find(({ isVisible }) => isVisible) ?? waiting.at(0);
+  if (moving || !next) return;
+  move(next, LONGEST_MOVE_MS);
+  next.isVisible = next.isWanted;
+  for (const tell of watchers) tell();
+}
+
+function useTurnOnIphone(isWanted: boolean, close: () => void): Partial<ModalProps> {
+  const [turn] = useState((): Turn => ({ isWanted: false, isVisible: false }));
+  const visible = useSyncExternalStore(watch, () => turn.isVisible);
+  useLayoutEffect(() => {
+    turns.add(turn);
+    return () => {
+      turns.delete(turn);
+      if (turn.isVisible) move(turn, LEAVES_MS);
+    };
+  }, [turn]);
+  const isInSight = useIsInSight();
+  useLayoutEffect(() => {
+    turn.isWanted = isWanted && isInSight;
+    // What else opens or closes in this moment has its say first.
+    queueMicrotask(goOn);
+  }, [isInSight, isWanted, turn]);
+  useUpdateEffect(() => {
+    if (isWanted && !isInSight) close();
+  }, [isInSight]);
+
+  const onMoved = () => end(turn);
+  return { visible, onShow: onMoved, onDismiss: onMoved };
+}
+
+/**
+ * An iPhone moves one modal at a time. One that opens while another leaves would never appear, one that closes while it
+ * appears would stay for good. What opens over a modal's page puts the modal away without a word, and none opens from a
+ * page that lies under another one.
+ */
+export const useModalTurn: typeof useTurnOnIphone =
+  Platform.OS === 'ios' ? useTurnOnIphone : visible => ({ visible });
