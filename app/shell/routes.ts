@@ -255,6 +255,8 @@ export const routes: Routes = {
     screen: load(() => import('../pages/spaces/SpacePage')),
     // A way into another room leads out of this one.
     identity: () => 'live room',
+    // Whoever moves a picture there would leave the room.
+    options: { fullScreenGestureEnabled: false },
     initialParams: { actionsVisible: true },
   },
   planDetail: {
