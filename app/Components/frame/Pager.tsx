@@ -9,8 +9,15 @@ import {
   type ReactNode,
   type RefObject,
 } from 'react';
-import { StyleSheet, View, type LayoutChangeEvent, type StyleProp, type ViewStyle } from 'react-native';
-import { Gesture, GestureDetector, type GestureType } from 'react-native-gesture-handler';
+import {
+  Platform,
+  StyleSheet,
+  View,
+  type LayoutChangeEvent,
+  type StyleProp,
+  type ViewStyle,
+} from 'react-native';
+import { Gesture, GestureDetector, type GestureType, type PanGesture } from 'react-native-gesture-handler';
 import Animated, { clamp, useAnimatedStyle, useSharedValue, type SharedValue } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 
@@ -23,6 +30,15 @@ const GIVE = 0.25;
 /** A drag turns the page when it would come to rest beyond this share of the width. */
 const TURN_AT = 0.35;
 const GLIDE_SECONDS = 0.15;
+
+/**
+ * An iPhone's swipe back begins at the edge, and on all of the page once a finger has moved by 10 points in any
+ * direction. To turn a page a finger needs less; where no page comes before, it goes back.
+ */
+function besideSwipeBack(swipe: PanGesture, isFirstPage: boolean) {
+  swipe.hitSlop({ left: -16 }).activeOffsetX([-7, 7]);
+  if (isFirstPage) swipe.failOffsetX(4);
+}
 
 interface Props {
   pageCount: number;
@@ -98,6 +114,7 @@ export const Pager = memo(function Pager(props: Props) {
       if (target !== page) scheduleOnRN(onChangePage, target);
     });
   if (outerSwipe) swipe.blocksExternalGesture(outerSwipe);
+  if (Platform.OS === 'ios') besideSwipeBack(swipe, page === 0 && !give);
 
   const rowStyle = useAnimatedStyle(() => ({ transform: [{ translateX: `${-100 * position.get()}%` }] }));
   const isKept = (index: number) =>

@@ -107,6 +107,7 @@ function TopTabNavigator({ children, initialRouteName, opensAll, renderTabBar }:
         onChangePage={select}
         renderPage={index => descriptors[state.routes[index].key].render()}
         isSwipeable={descriptors[state.routes[state.index].key].options.isSwipeable}
+        canOverscroll={state.index > 0}
         kept={opensAll ? 'all' : 'visited'}
       />
     </>,
