@@ -13,9 +13,10 @@ const useIsAboveTabs = () => useContext(BottomSheetOuterContext) !== null;
 
 function useInsetIOS() {
   const { bottom } = useSafeAreaInsets();
-  const { keyboardHeight, keyboardShowing } = useTrackKeyboardIOS();
+  const { keyboardHeight } = useTrackKeyboardIOS();
   const tabsHeight = useIsAboveTabs() ? TABBAR_HEIGHT + bottom : 0;
-  const paddingBottom = keyboardShowing ? keyboardHeight - tabsHeight : bottom;
+  // Beside a keyboard of metal and plastic only a row of tools shows, or nothing.
+  const paddingBottom = Math.max(bottom, keyboardHeight - tabsHeight);
   return useAnimatedStyle(() => ({ paddingBottom }), [paddingBottom]);
 }
 

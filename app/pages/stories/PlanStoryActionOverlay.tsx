@@ -1,5 +1,5 @@
 import { useEffect, useImperativeHandle, useRef, useState, type Ref } from 'react';
-import { Keyboard, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Keyboard, Platform, Pressable, StyleSheet, Text, View } from 'react-native';
 import Animated, {
   Extrapolation,
   interpolate,
@@ -111,7 +111,8 @@ export function PlanStoryActionOverlay({ plan, onSubmitMessage, confirmationProg
             placeholderText={`Message ${creator?.first_name}`}
             onSubmit={onSubmitMessage}
             convoPk={getMatchId(creator)}
-            style={{ paddingBottom: bottom }}
+            // An iPhone's keyboard counts the screen's lower edge as its own.
+            style={{ paddingBottom: Platform.OS === 'ios' ? 0 : bottom }}
           />
         </Animated.View>
       )}

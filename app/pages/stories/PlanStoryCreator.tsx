@@ -202,7 +202,7 @@ function Editor({ story, days }: EditorProps) {
           />
         </ScrollView>
       </View>
-      <View style={[styles.bottom, { paddingBottom: bottom + 8 }]}>
+      <View style={[styles.bottom, { paddingBottom: isTyping ? 8 : bottom + 8 }]}>
         {!!footnote && (
           <Text style={type.caption} numberOfLines={2}>
             {footnote}
