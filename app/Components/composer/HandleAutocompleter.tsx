@@ -72,7 +72,6 @@ export const HandleAutocompleter = memo(function HandleAutocompleter({
         CellComponent={Row}
         EmptyComponent={<NobodyFound searchText={searchText} />}
         estimatedItemSize={62}
-        keyboardShouldPersistTaps="handled"
         dismissKeyboardOnScroll={false}
         backgroundColor="transparent"
         style={styles.list}

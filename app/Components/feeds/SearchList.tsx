@@ -92,7 +92,6 @@ export function SearchList({
       ListFooterComponent={<FirstPageState feed={feed} of={outlines} onTryAgain={rest.onRefresh} />}
       estimatedItemSize={72}
       // A tap on what was found opens it, though the keyboard is still there.
-      keyboardShouldPersistTaps="handled"
       backgroundColor={backgroundColor}
       {...rest}
     />

@@ -47,6 +47,7 @@ export const SectionCarousel = memo(function SectionCarousel({
     <GestureDetector gesture={scrolling}>
       <Animated.FlatList
         horizontal
+        keyboardShouldPersistTaps="handled"
         data={items}
         keyExtractor={feedKeyExtractor}
         renderItem={({ item }) => (

@@ -74,7 +74,6 @@ type ListProps<Item> = Pick<
   | 'estimatedItemSize'
   | 'drawDistance'
   | 'onViewableItemsChanged'
-  | 'keyboardShouldPersistTaps'
   | 'showsVerticalScrollIndicator'
 >;
 
@@ -157,7 +156,6 @@ function List<Item>({
   refreshPullLength = 90,
   contentPaddingTop = 0,
   dismissKeyboardOnScroll = true,
-  keyboardShouldPersistTaps = 'never',
   canShowParty = true,
   backgroundColor = palette.background,
   style,
@@ -266,7 +264,7 @@ function List<Item>({
           scrollAnim={scrollAnim}
           keyboard={{
             keyboardDismissMode: dismissKeyboardOnScroll ? 'on-drag' : 'none',
-            keyboardShouldPersistTaps,
+            keyboardShouldPersistTaps: 'handled',
           }}
           contentContainerStyle={{ paddingTop: height + contentPaddingTop }}
           style={[styles.scroller, clearOf(height, footerContainerStyle)]}

@@ -21,6 +21,7 @@ export const ConvoListHeader = ({ filterKey, onChangeFilter, results, onClear }:
   <View style={styles.header}>
     <ScrollView
       horizontal
+      keyboardShouldPersistTaps="handled"
       showsHorizontalScrollIndicator={false}
       alwaysBounceHorizontal={false}
       contentContainerStyle={styles.chips}

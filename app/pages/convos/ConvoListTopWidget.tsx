@@ -51,6 +51,7 @@ export const ConvoListTopWidget = memo(function ConvoListTopWidget({
     <FlatList
       ref={list}
       horizontal
+      keyboardShouldPersistTaps="handled"
       data={ids}
       keyExtractor={String}
       renderItem={({ item }) => (

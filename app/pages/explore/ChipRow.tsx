@@ -5,6 +5,7 @@ import { ScrollView, StyleSheet } from 'react-native';
 export const ChipRow = ({ children }: { children: ReactNode }) => (
   <ScrollView
     horizontal
+    keyboardShouldPersistTaps="handled"
     showsHorizontalScrollIndicator={false}
     style={styles.row}
     contentContainerStyle={styles.chips}

@@ -109,7 +109,6 @@ export default function PlacePicker({ route }: ScreenProps<'placePicker'>) {
         renderItem={renderItem}
         keyExtractor={keyExtractor}
         estimatedItemSize={72}
-        keyboardShouldPersistTaps="handled"
         refreshing={feed.refreshing}
         isFetchingMore={feed.isFetchingMore}
         onRefresh={() => feed.fetchFeedInitial()}

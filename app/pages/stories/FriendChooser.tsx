@@ -57,7 +57,12 @@ function Chosen({ chosen, toggle, onDone }: ChosenProps) {
   const willNotify = chosen.some(({ schema }) => schema === 'peepContacts');
   return (
     <View style={styles.chosen}>
-      <ScrollView horizontal showsHorizontalScrollIndicator={false} contentContainerStyle={styles.strip}>
+      <ScrollView
+        horizontal
+        keyboardShouldPersistTaps="handled"
+        showsHorizontalScrollIndicator={false}
+        contentContainerStyle={styles.strip}
+      >
         {chosen.toReversed().map(key => (
           <ChildPeepPlanCell
             key={feedKeyExtractor(key)}

@@ -159,7 +159,6 @@ export default function ThreadDetailPage({ route }: ScreenProps<'threadDetail'>)
             estimatedItemSize={96}
             onRefresh={refresh}
             onEndReached={comments.fetchMore}
-            keyboardShouldPersistTaps="handled"
             dismissKeyboardOnScroll
             ListHeaderComponent={
               <ForumThreadCell forumThreadPk={forumThreadPk} inDetail onCommentPress={write} />

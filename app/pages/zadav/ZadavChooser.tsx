@@ -109,7 +109,6 @@ export default function ZadavChooser({ route }: ScreenProps<'zadavChooser'>) {
           }
           ListFooterComponent={<FirstPageState feed={feed} of="fields" />}
           backgroundColor={palette.surface}
-          keyboardShouldPersistTaps="handled"
         />
       </ChoiceContext>
     </DialogCard>
