@@ -1,4 +1,4 @@
-import { useContext } from 'react';
+import { useContext, useMemo } from 'react';
 import { Platform } from 'react-native';
 import { useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -17,7 +17,8 @@ function useInsetIOS() {
   const tabsHeight = useIsAboveTabs() ? TABBAR_HEIGHT + bottom : 0;
   // Beside a keyboard of metal and plastic only a row of tools shows, or nothing.
   const paddingBottom = Math.max(bottom, keyboardHeight - tabsHeight);
-  return useAnimatedStyle(() => ({ paddingBottom }), [paddingBottom]);
+  // A plain style takes part in the movement that was announced for the keyboard.
+  return useMemo(() => ({ paddingBottom }), [paddingBottom]);
 }
 
 /** Android tells where its keyboard is on every frame, and has no tabs while it is open. */
