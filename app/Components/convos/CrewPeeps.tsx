@@ -11,6 +11,7 @@ import { isShallowEqual } from '../../state/equality';
 import { openUrl } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
+import { sideways } from '../lists/sideways';
 import { CroppedPhoto } from '../media/CroppedPhoto';
 import { Icon } from '../media/Icon';
 import { Image } from '../media/Image';
@@ -73,7 +74,7 @@ export const CrewPeeps = memo(function CrewPeeps({
           <Text style={type.detail}>{crew.num_peeps}</Text>
         </PressableOpacity>
       )}
-      <ScrollView horizontal showsHorizontalScrollIndicator={false}>
+      <ScrollView {...sideways}>
         <View style={styles.people}>
           {members.map(({ pk, photos, first_name: name }) => (
             <PressableOpacity key={pk} onPress={open(`peeps/${pk}`)} style={styles.person} aria-label={name}>

@@ -7,6 +7,7 @@ import { feedKeyExtractor } from '../../state/feedItems';
 import type { FeedItemKey } from '../../state/records';
 import { Boundary } from '../frame/Boundary';
 import { PageSwipeContext } from '../frame/Pager';
+import { sideways } from '../lists/sideways';
 import { distancePastEnd, type RowPull } from './rowPull';
 import { useRowPull } from './useRowPull';
 
@@ -46,8 +47,7 @@ export const SectionCarousel = memo(function SectionCarousel({
   return (
     <GestureDetector gesture={scrolling}>
       <Animated.FlatList
-        horizontal
-        keyboardShouldPersistTaps="handled"
+        {...sideways}
         data={items}
         keyExtractor={feedKeyExtractor}
         renderItem={({ item }) => (
@@ -60,7 +60,6 @@ export const SectionCarousel = memo(function SectionCarousel({
         ListHeaderComponentStyle={styles.header}
         initialNumToRender={3}
         windowSize={3}
-        showsHorizontalScrollIndicator={false}
         alwaysBounceHorizontal={false}
         onScroll={onScroll}
         scrollEventThrottle={16}

@@ -53,6 +53,8 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, swipe, ref
       <Animated.FlatList
         ref={list}
         inverted
+        // Its top is the newest message: a tap on an iPhone's status bar would lead there.
+        scrollsToTop={false}
         data={rows as MessageRow[]}
         keyExtractor={rowKey}
         // In a list that stands upside down, loose parts of a row would too.

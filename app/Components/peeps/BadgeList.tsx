@@ -5,6 +5,7 @@ import { commonStyles } from '../../foundation/styles';
 import { opens } from '../../navigation/helpers';
 import type { Badge } from '../../state/records';
 import { PressableButton } from '../Buttons/PressableButton';
+import { sideways } from '../lists/sideways';
 import { Image } from '../media/Image';
 
 export const BadgeCell = memo(function BadgeCell({ badge }: { badge: Badge }) {
@@ -29,9 +30,8 @@ interface Props {
 export const BadgeList = ({ badges, style }: Props) =>
   badges && (
     <ScrollView
-      horizontal
+      {...sideways}
       bounces={false}
-      showsHorizontalScrollIndicator={false}
       style={[styles.row, style]}
       contentContainerStyle={styles.cells}
     >

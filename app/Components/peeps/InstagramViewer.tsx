@@ -19,6 +19,7 @@ import { type } from '../../foundation/type';
 import { XButton } from '../Buttons/OkoIconButton';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
 import { Pager } from '../frame/Pager';
+import { sideways } from '../lists/sideways';
 import { Icon } from '../media/Icon';
 import { Image } from '../media/Image';
 import { Overlay } from '../overlays/Overlay';
@@ -51,11 +52,10 @@ export const InstagramViewer = memo(function InstagramViewer({ igDataString, use
   return (
     <View style={[styles.strip, style]}>
       <FlatList
-        horizontal
+        {...sideways}
         data={media}
         initialNumToRender={4}
         keyExtractor={({ id }) => id}
-        showsHorizontalScrollIndicator={false}
         ListHeaderComponent={handle}
         ListHeaderComponentStyle={styles.header}
         renderItem={({ item, index }) => (

@@ -23,6 +23,7 @@ import { isShallowEqual } from '../../state/equality';
 import type { FeedItemKey, Pk } from '../../state/records';
 import { Boundary } from '../frame/Boundary';
 import { RingOutlines } from '../lists/RingOutlines';
+import { sideways } from '../lists/sideways';
 import { useRingRow, type RingRowHandle } from '../lists/useRingRow';
 import { PlanCreationCountdown } from './PlanCreationCountdown';
 import { OWN_STORY_CELL_WIDTH, PlanOwnStoryCell } from './PlanOwnStoryCell';
@@ -126,7 +127,7 @@ export const PlanStoryList = memo(function PlanStoryList({ friendsOnly, local, s
   return (
     <FlatList
       ref={list}
-      horizontal
+      {...sideways}
       data={canCreatePlan ? planIds : NO_STORIES}
       keyExtractor={String}
       getItemLayout={getItemLayout}
@@ -162,7 +163,6 @@ export const PlanStoryList = memo(function PlanStoryList({ friendsOnly, local, s
       initialNumToRender={4}
       windowSize={3}
       alwaysBounceHorizontal={false}
-      showsHorizontalScrollIndicator={false}
       style={[styles.row, style]}
     />
   );

@@ -6,6 +6,7 @@ import { AlbumFtCell } from '../../Components/albums/AlbumFtCell';
 import { AlbumPlaceholderCell } from '../../Components/albums/AlbumPlaceholderCell';
 import { FeedSectionItemCellHOC } from '../../Components/feeds/sectionCells';
 import { ShimmeringView } from '../../Components/lists/ShimmeringView';
+import { sideways } from '../../Components/lists/sideways';
 import { useCurrentPeepPkOr0, useSelectBubble, useSelectFeedItem } from '../../hooks/lookups';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { useThreadTracker } from '../../hooks/useThreadTracker';
@@ -66,7 +67,7 @@ export function OwnAlbumWidget({ bubbleId, cellSize = 100, ref }: Props) {
   const isAwaited = refreshing && items.length === 0;
   return (
     <FlatList
-      horizontal
+      {...sideways}
       data={cells}
       keyExtractor={cell => (typeof cell === 'number' ? `placeholder_${cell}` : feedKeyExtractor(cell))}
       renderItem={({ item }) => {
@@ -87,7 +88,6 @@ export function OwnAlbumWidget({ bubbleId, cellSize = 100, ref }: Props) {
       initialNumToRender={MIN_CELLS}
       windowSize={3}
       bounces={false}
-      showsHorizontalScrollIndicator={false}
       style={{ height: cellSize + AROUND, flexGrow: 0 }}
       contentContainerStyle={styles.cells}
     />

@@ -2,6 +2,7 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 
 import { XButton } from '../../Components/Buttons/OkoIconButton';
 import { VXChip } from '../../Components/Buttons/VXChip';
+import { sideways } from '../../Components/lists/sideways';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { convoFilters, type ConvoFilterKey } from './convoFilters';
@@ -19,13 +20,7 @@ interface Props {
 /** The kinds of conversations to choose from. */
 export const ConvoListHeader = ({ filterKey, onChangeFilter, results, onClear }: Props) => (
   <View style={styles.header}>
-    <ScrollView
-      horizontal
-      keyboardShouldPersistTaps="handled"
-      showsHorizontalScrollIndicator={false}
-      alwaysBounceHorizontal={false}
-      contentContainerStyle={styles.chips}
-    >
+    <ScrollView {...sideways} alwaysBounceHorizontal={false} contentContainerStyle={styles.chips}>
       {CHIPS.map(key => (
         <VXChip
           key={key}

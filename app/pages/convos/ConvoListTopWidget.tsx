@@ -4,6 +4,7 @@ import { FlatList, Platform, StyleSheet, View, type StyleProp, type ViewStyle } 
 
 import { Boundary } from '../../Components/frame/Boundary';
 import { RingOutlines } from '../../Components/lists/RingOutlines';
+import { sideways } from '../../Components/lists/sideways';
 import { useRingRow, type RingRowHandle } from '../../Components/lists/useRingRow';
 import { log } from '../../foundation/log';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
@@ -50,8 +51,7 @@ export const ConvoListTopWidget = memo(function ConvoListTopWidget({
   return (
     <FlatList
       ref={list}
-      horizontal
-      keyboardShouldPersistTaps="handled"
+      {...sideways}
       data={ids}
       keyExtractor={String}
       renderItem={({ item }) => (
@@ -65,7 +65,6 @@ export const ConvoListTopWidget = memo(function ConvoListTopWidget({
       onEndReached={() => fetchFeedNext()}
       initialNumToRender={4}
       windowSize={4}
-      showsHorizontalScrollIndicator={false}
       alwaysBounceHorizontal
       style={[styles.row, style]}
     />

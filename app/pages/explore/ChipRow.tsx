@@ -1,15 +1,11 @@
 import type { ReactNode } from 'react';
 import { ScrollView, StyleSheet } from 'react-native';
 
+import { sideways } from '../../Components/lists/sideways';
+
 /** Chips above a list, as many as there are. */
 export const ChipRow = ({ children }: { children: ReactNode }) => (
-  <ScrollView
-    horizontal
-    keyboardShouldPersistTaps="handled"
-    showsHorizontalScrollIndicator={false}
-    style={styles.row}
-    contentContainerStyle={styles.chips}
-  >
+  <ScrollView {...sideways} style={styles.row} contentContainerStyle={styles.chips}>
     {children}
   </ScrollView>
 );

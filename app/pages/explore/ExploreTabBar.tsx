@@ -9,6 +9,7 @@ import Animated, {
 
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import type { TopTabBarProps } from '../../Components/frame/TopTabs';
+import { sideways } from '../../Components/lists/sideways';
 import { LINE_BELOW } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 
@@ -74,10 +75,8 @@ export function ExploreTabBar({
   return (
     <ScrollView
       ref={row}
-      horizontal
+      {...sideways}
       directionalLockEnabled
-      showsHorizontalScrollIndicator={false}
-      keyboardShouldPersistTaps="handled"
       keyboardDismissMode="on-drag"
       style={styles.bar}
       contentContainerStyle={styles.content}

@@ -2,6 +2,7 @@ import { useEffect, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 
 import { Button } from '../../Components/Buttons/Button';
+import { sideways } from '../../Components/lists/sideways';
 import { CroppedPhoto } from '../../Components/media/CroppedPhoto';
 import { PeepName } from '../../Components/peeps/PeepName';
 import { palette } from '../../foundation/theme';
@@ -39,12 +40,7 @@ export function CrewInviteHeader({ peepIds, isSending, onSend, onClear }: Props)
   if (peepIds.length === 0) return null;
   return (
     <View style={styles.box}>
-      <ScrollView
-        ref={strip}
-        horizontal
-        showsHorizontalScrollIndicator={false}
-        contentContainerStyle={styles.people}
-      >
+      <ScrollView ref={strip} {...sideways} contentContainerStyle={styles.people}>
         {peepIds.map(peepId => (
           <Chosen key={peepId} peepId={peepId} />
         ))}

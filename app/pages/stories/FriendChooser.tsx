@@ -6,6 +6,7 @@ import { Button } from '../../Components/Buttons/Button';
 import { XButton } from '../../Components/Buttons/OkoIconButton';
 import { FeedCell } from '../../Components/feeds/feedCells';
 import { SearchList } from '../../Components/feeds/SearchList';
+import { sideways } from '../../Components/lists/sideways';
 import { DialogCard } from '../../Components/overlays/DialogCard';
 import { OwnFriendWidget } from '../../Components/peeps/OwnFriendWidget';
 import { palette } from '../../foundation/theme';
@@ -57,12 +58,7 @@ function Chosen({ chosen, toggle, onDone }: ChosenProps) {
   const willNotify = chosen.some(({ schema }) => schema === 'peepContacts');
   return (
     <View style={styles.chosen}>
-      <ScrollView
-        horizontal
-        keyboardShouldPersistTaps="handled"
-        showsHorizontalScrollIndicator={false}
-        contentContainerStyle={styles.strip}
-      >
+      <ScrollView {...sideways} contentContainerStyle={styles.strip}>
         {chosen.toReversed().map(key => (
           <ChildPeepPlanCell
             key={feedKeyExtractor(key)}

@@ -5,6 +5,7 @@ import { useDispatch } from 'react-redux';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { ContactRecordImage } from '../../Components/contacts/ContactRecordImage';
+import { sideways } from '../../Components/lists/sideways';
 import { Icon } from '../../Components/media/Icon';
 import { PeepAvatar } from '../../Components/peeps/PeepAvatar';
 import { palette } from '../../foundation/theme';
@@ -85,7 +86,7 @@ export const PeepPlanListWidget = memo(function PeepPlanListWidget({
       onChooseEntities: keys => onChange?.(withTagged(peepPlanViews, keys.map(viewOfKey))),
     });
   return (
-    <ScrollView horizontal showsHorizontalScrollIndicator={false} style={[styles.strip, style]}>
+    <ScrollView {...sideways} style={[styles.strip, style]}>
       <View style={styles.row}>
         {peepPlanViews.map(view => (
           <ChildPeepPlanCell
