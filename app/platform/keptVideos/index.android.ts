@@ -11,9 +11,15 @@ export const keptVideos: KeptVideos = {
   async keep(uri) {
     const folder = findFolder();
     folder.create({ idempotent: true });
-    const copy = new File(folder, `${Date.now()}${Paths.extname(uri)}`);
-    await new File(uri).copy(copy);
-    return copy.uri;
+    const copy = new File(folder, `${Date.now()}.mp4`);
+    try {
+      await new File(uri).copy(copy);
+      return copy.uri;
+    } catch {
+      // On a full phone it can be sent at once, but not after a restart.
+      if (copy.exists) copy.delete();
+      return uri;
+    }
   },
   forgetAllBut(findNeeded) {
     const folder = findFolder();
