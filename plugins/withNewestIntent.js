@@ -1,29 +1,36 @@
 const { CodeGenerator, withMainActivity } = require('expo/config-plugins');
 
-const CODE = `  private var hasResumed = false
+const FORGET = `    // Whoever returns has followed the link or notice that once started the app.
+    val isFromHistory = intent.flags and Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY != 0
+    if (savedInstanceState != null || isFromHistory) setIntent(Intent())`;
+
+const TAKE = `  private var hasResumed = false
 
   override fun onResume() {
     super.onResume()
     hasResumed = true
   }
 
-  override fun onNewIntent(intent: android.content.Intent) {
+  // Android may have ended the app behind others. What is tapped then comes before the activity is in front, where
+  // the link library crashes and all others miss it. They find it as what started the app.
+  override fun onNewIntent(intent: Intent) {
     setIntent(intent)
     if (hasResumed) super.onNewIntent(intent)
   }
 `;
 
-// Android may end the app behind other apps. A notice, a link or the app's icon that is tapped then comes before the
-// activity is in front, where the link library crashes and all others miss it. They find it as what started the app.
+const PARTS = [
+  { tag: 'intent-import', anchor: /^import android\.os\.Build$/, newSrc: 'import android.content.Intent' },
+  { tag: 'intent-taken', anchor: /^class MainActivity/, newSrc: TAKE },
+  { tag: 'intent-forgotten', anchor: /override fun onCreate\(/, newSrc: FORGET },
+];
+
+/** The app follows the link or notice that was tapped last, and follows it once. */
 module.exports = config =>
   withMainActivity(config, activity => {
-    activity.modResults.contents = CodeGenerator.mergeContents({
-      src: activity.modResults.contents,
-      newSrc: CODE,
-      tag: 'newest-intent',
-      anchor: /class MainActivity/,
-      offset: 1,
-      comment: '//',
-    }).contents;
+    activity.modResults.contents = PARTS.reduce(
+      (src, part) => CodeGenerator.mergeContents({ src, offset: 1, comment: '//', ...part }).contents,
+      activity.modResults.contents,
+    );
     return activity;
   });
