@@ -43,6 +43,12 @@ const defaultViewabilityConfig = { itemVisiblePercentThreshold: 50, minimumViewT
 /** An emptied list would keep room for one item above what it says then. */
 const NO_ROOM = { estimatedItemSize: 0 };
 
+/**
+ * The room for a header that lies over the list. When it grows above the rows, an iPhone's list scrolls by as much, and
+ * the header hides what is new in it. A list's own head may grow.
+ */
+const HAS_ROOM_IN_HEAD = Platform.OS === 'ios';
+
 type Part = ComponentType | ReactElement | null;
 
 const draw = (Part: Part | undefined) => (!Part || isValidElement(Part) ? Part : <Part />);
@@ -214,6 +220,7 @@ function List<Item>({
     borderBottomWidth: border.get(),
   }));
 
+  const room = { paddingTop: height + contentPaddingTop };
   const { keyExtractor } = rest;
   const renderSafely = useCallback(
     (info: { item: Item; index: number }) => (
@@ -266,10 +273,14 @@ function List<Item>({
             keyboardDismissMode: dismissKeyboardOnScroll ? 'on-drag' : 'none',
             keyboardShouldPersistTaps: 'handled',
           }}
-          contentContainerStyle={{ paddingTop: height + contentPaddingTop }}
+          contentContainerStyle={!HAS_ROOM_IN_HEAD && room}
           style={[styles.scroller, clearOf(height, footerContainerStyle)]}
           // The list's own box is no flex box in browsers, and would not stretch what is in it.
-          ListHeaderComponent={ListHeaderComponent && <View>{draw(ListHeaderComponent)}</View>}
+          ListHeaderComponent={
+            HAS_ROOM_IN_HEAD || ListHeaderComponent ? (
+              <View style={HAS_ROOM_IN_HEAD && room}>{draw(ListHeaderComponent)}</View>
+            ) : null
+          }
           ListFooterComponent={
             <View style={footerContainerStyle}>
               {hasNothing && EmptyComponent && <FadeIn>{draw(EmptyComponent)}</FadeIn>}
