@@ -1,8 +1,9 @@
-import { useCallback, useEffect, useState } from 'react';
-import { Keyboard, Platform, type KeyboardTypeOptions } from 'react-native';
+import { useCallback, useEffect, useRef, useState } from 'react';
+import { Keyboard, Platform, type KeyboardTypeOptions, type TextInput } from 'react-native';
 import { scheduleOnRN } from 'react-native-worklets';
 
 import { deviceInfo } from '../platform/deviceInfo';
+import { writeIn } from '../platform/keyboard';
 import { useThrottle } from './timing';
 
 const HIDDEN = { keyboardHeight: 0, keyboardScreenY: 0, keyboardShowing: false };
@@ -26,6 +27,19 @@ export function useTrackKeyboardIOS() {
     return () => subscriptions.forEach(subscription => subscription.remove());
   }, []);
   return keyboard;
+}
+
+const WINDOW_OPENS_MS = 400;
+
+/** For the field that a dialog begins with: Android has no keyboard for it while the dialog's window still opens. */
+export function useDialogField(isWanted = true) {
+  const field = useRef<TextInput>(null);
+  useEffect(() => {
+    if (!isWanted || Platform.OS !== 'android') return undefined;
+    const timer = setTimeout(() => writeIn(field.current), WINDOW_OPENS_MS);
+    return () => clearTimeout(timer);
+  }, [isWanted]);
+  return field;
 }
 
 const DISMISS_PAUSE_MS = 2000;

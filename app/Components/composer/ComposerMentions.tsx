@@ -6,6 +6,7 @@ import {
   hasHandleStartSymbolAtSelection,
   insertHandle,
 } from '../../foundation/handles';
+import { writeIn } from '../../platform/keyboard';
 import type { Pk } from '../../state/records';
 import { useComposed, type Composition } from './composition';
 import { MentionPanel } from './MentionPanel';
@@ -27,7 +28,7 @@ export const ComposerMentions = memo(function ComposerMentions({ composition, in
       const { text, cursor } = composition.get();
       if (cursor === undefined) return;
       composition.change(insertHandle(text, cursor, chosen));
-      input.current?.focus();
+      writeIn(input.current);
     },
     [composition, input],
   );

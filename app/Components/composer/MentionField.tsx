@@ -7,6 +7,7 @@ import {
   insertHandle,
 } from '../../foundation/handles';
 import { type } from '../../foundation/type';
+import { writeIn } from '../../platform/keyboard';
 import { OkoIconButton } from '../Buttons/OkoIconButton';
 import { isInsideOf } from './composerInBrowser';
 import { endOf, type Written } from './composition';
@@ -45,12 +46,12 @@ export function MentionField({
   const insert = (chosen: string) => {
     if (cursor === undefined) return;
     write(insertHandle(text, cursor, chosen));
-    input.current?.focus();
+    writeIn(input.current);
   };
   const beginMention = () => {
     const next = `${text}${text && !text.endsWith(' ') ? ' ' : ''}@`;
     write({ text: next, cursor: next.length, placedCursor: next.length });
-    input.current?.focus();
+    writeIn(input.current);
   };
 
   return (

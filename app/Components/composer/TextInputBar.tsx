@@ -15,6 +15,7 @@ import Animated from 'react-native-reanimated';
 
 import { palette } from '../../foundation/theme';
 import { debounce } from '../../foundation/timing';
+import { writeIn } from '../../platform/keyboard';
 import type { Pk } from '../../state/records';
 import type { RichMessage } from '../../state/richMessage';
 import { OkoIconButton } from '../Buttons/OkoIconButton';
@@ -95,7 +96,7 @@ export const TextInputBar = memo(function TextInputBar({
     () => ({
       focus(text) {
         if (text) composition.change({ text });
-        input.current?.focus();
+        writeIn(input.current);
       },
       getRichMessage: () => toRichMessage(composition.get()),
     }),

@@ -1,5 +1,5 @@
-import { useState } from 'react';
-import { StyleSheet, type TextInputProps } from 'react-native';
+import { useState, type Ref } from 'react';
+import { StyleSheet, type TextInput, type TextInputProps } from 'react-native';
 
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -8,6 +8,7 @@ import { OkoTextInput } from './OkoTextInput';
 interface Props extends Omit<TextInputProps, 'onFocus' | 'onBlur'> {
   /** Of its border and cursor while it is typed in. */
   color?: string;
+  ref?: Ref<TextInput>;
 }
 
 /** A text field on a card. */

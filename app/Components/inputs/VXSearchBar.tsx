@@ -1,5 +1,7 @@
 import { memo, useEffect, useRef, useState } from 'react';
 import {
+  Keyboard,
+  Platform,
   StyleSheet,
   useWindowDimensions,
   View,
@@ -12,6 +14,7 @@ import Animated from 'react-native-reanimated';
 import { motion } from '../../foundation/motion';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { writeIn } from '../../platform/keyboard';
 import { OkoIconButton } from '../Buttons/OkoIconButton';
 import { Icon } from '../media/Icon';
 import { OkoTextInput } from './OkoTextInput';
@@ -77,8 +80,17 @@ export const VXSearchBar = memo(function VXSearchBar({
   };
   const clear = () => {
     change('');
-    input.current?.focus();
+    writeIn(input.current);
   };
+  // Android's "Back" hides the keyboard and leaves the focus where it is: the bar would go on covering its row.
+  useEffect(() => {
+    if (Platform.OS !== 'android') return undefined;
+    const subscriptions = [
+      Keyboard.addListener('keyboardDidShow', () => setIsFocused(!!input.current?.isFocused())),
+      Keyboard.addListener('keyboardDidHide', () => setIsFocused(false)),
+    ];
+    return () => subscriptions.forEach(subscription => subscription.remove());
+  }, []);
   const { width } = useWindowDimensions();
   const maxWidth = isFocused ? width : text ? NARROW_WIDTH.filled : NARROW_WIDTH.empty;
 

@@ -1,6 +1,7 @@
 import { useState, useSyncExternalStore } from 'react';
 
 import { dialogs, type AlertButton, type Dialog } from '../../foundation/alert';
+import { useDialogField } from '../../hooks/keyboard';
 import { useComesAndGoes } from '../Buttons/doubleTap';
 import { LabelButton } from '../Buttons/LabelButton';
 import { CardInput } from '../inputs/CardInput';
@@ -14,6 +15,7 @@ function DialogCard({ dialog }: { dialog: Dialog }) {
   // On iPhones no `Overlay` does it.
   useComesAndGoes();
   const [input, setInput] = useState(dialog.input ?? '');
+  const field = useDialogField(dialog.input !== undefined);
   const { title, text, buttons } = dialog;
   const wayOut = buttons.find(isWayOut);
   const steps = buttons.filter(button => !isWayOut(button));
@@ -46,6 +48,7 @@ function DialogCard({ dialog }: { dialog: Dialog }) {
       >
         {dialog.input !== undefined && (
           <CardInput
+            ref={field}
             autoFocus
             value={input}
             onChangeText={setInput}

@@ -8,6 +8,7 @@ import { SUPERCRUSH_TEXT_LIMIT } from '../../foundation/limits';
 import { springTo } from '../../foundation/motion';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { useDialogField } from '../../hooks/keyboard';
 import { useCurrentPeep, useSelectPeep } from '../../hooks/lookups';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { Peep, Pk } from '../../state/records';
@@ -39,6 +40,7 @@ interface CardProps {
 function ComposerCard({ peep, ownPeep, onFlown, onSend, isBusy, onClose }: CardProps) {
   const { width, height } = useWindowDimensions();
   const [text, setText] = useState('');
+  const field = useDialogField();
   const flight = useSharedValue(0);
   const entry = useSharedValue(0);
 
@@ -76,6 +78,7 @@ function ComposerCard({ peep, ownPeep, onFlown, onSend, isBusy, onClose }: CardP
       <ModalCard aria-label="Super Hey" onClose={onClose} contentStyle={styles.content}>
         <View>
           <OkoTextInput
+            ref={field}
             multiline
             autoFocus
             maxLength={SUPERCRUSH_TEXT_LIMIT}

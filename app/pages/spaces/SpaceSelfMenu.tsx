@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import {
   KeyboardAvoidingView,
   Platform,
@@ -6,7 +6,6 @@ import {
   Text,
   View,
   type StyleProp,
-  type TextInput,
   type ViewStyle,
 } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -18,6 +17,7 @@ import { Overlay } from '../../Components/overlays/Overlay';
 import { PLAIN_FAILURE } from '../../foundation/errors';
 import { SPACE_EMOTE_CHAR_LIMIT } from '../../foundation/limits';
 import { palette } from '../../foundation/theme';
+import { useDialogField } from '../../hooks/keyboard';
 import { useTSelector } from '../../hooks/useTSelector';
 import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
 import { showSpaceSelfMenu, spaceEmoteSend } from '../../state/slices/spaces';
@@ -38,12 +38,12 @@ interface Props {
 export function SpaceGreetingInput({ onSubmit, autoFocus = false, style }: Props) {
   const dispatch = useDispatch();
   const [text, setText] = useState('');
-  const input = useRef<TextInput>(null);
+  const input = useDialogField(autoFocus);
   useEffect(() => {
     if (!autoFocus) return undefined;
     const timer = setTimeout(() => input.current?.focus(), FOCUS_DELAY_MS);
     return () => clearTimeout(timer);
-  }, [autoFocus]);
+  }, [autoFocus, input]);
   const isConnected = useTSelector(({ spaces }) => spaces.wsConnected);
   const say = () => {
     if (!isConnected) {

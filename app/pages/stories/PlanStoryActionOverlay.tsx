@@ -111,8 +111,8 @@ export function PlanStoryActionOverlay({ plan, onSubmitMessage, confirmationProg
             placeholderText={`Message ${creator?.first_name}`}
             onSubmit={onSubmitMessage}
             convoPk={getMatchId(creator)}
-            // An iPhone's keyboard counts the screen's lower edge as its own.
-            style={{ paddingBottom: Platform.OS === 'ios' ? 0 : bottom }}
+            // A phone's keyboard counts the screen's lower edge as its own.
+            style={{ paddingBottom: Platform.OS === 'web' ? bottom : 0 }}
           />
         </Animated.View>
       )}
