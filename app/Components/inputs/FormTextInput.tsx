@@ -24,8 +24,9 @@ import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { toPlainLine } from '../../foundation/visibleText';
 import { useInBottomSheet } from '../../hooks/useInBottomSheet';
+import { writeIn } from '../../platform/keyboard';
 import { FieldProblem } from './FieldProblem';
-import { growsWithText } from './growsWithText';
+import { severalLines } from './severalLines';
 import { useHandleCheck } from './useHandleCheck';
 
 const FEW = 10;
@@ -98,7 +99,7 @@ export function FormTextInput<Form extends FieldValues, Name extends Path<Form>>
   const { field, fieldState } = useController({ control, name, rules });
   const [isFocused, setIsFocused] = useState(false);
   const input = useRef<TextInput>(null);
-  const focus = () => input.current?.focus();
+  const focus = () => writeIn(input.current);
   useImperativeHandle(ref, () => ({ focus }));
 
   const [handleMessage, checkHandle] = useHandleCheck({
@@ -138,9 +139,8 @@ export function FormTextInput<Form extends FieldValues, Name extends Path<Form>>
       styles.input,
       dense && styles.dense,
       multiline && [
-        styles.multiline,
         scrollEnabled && styles.scrolling,
-        growsWithText,
+        severalLines,
         !!rest.numberOfLines && { minHeight: rest.numberOfLines * LINE_HEIGHT + 2 * PADDING },
       ],
       { borderBottomColor: isFocused ? themeColor : palette.outline },
@@ -178,6 +178,7 @@ const styles = StyleSheet.create({
   detail: { color: palette.textMedium, fontSize: 13, marginTop: 2 },
   input: {
     minHeight: 48,
+    paddingHorizontal: 0,
     paddingVertical: PADDING,
     borderBottomWidth: 2,
     // The line below it shows the focus.
@@ -188,7 +189,6 @@ const styles = StyleSheet.create({
     fontSize: type.body.fontSize,
   },
   dense: { minHeight: 36, paddingVertical: 6 },
-  multiline: { textAlignVertical: 'top' },
   scrolling: { maxHeight: 275 },
   problem: { marginTop: 5 },
 });

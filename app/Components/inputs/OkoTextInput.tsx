@@ -3,14 +3,15 @@ import { Platform, TextInput, type TextInputProps } from 'react-native';
 
 import { palette } from '../../foundation/theme';
 import { useDefaultKeyboardType } from '../../hooks/keyboard';
-import { growsWithText } from './growsWithText';
+import { severalLines } from './severalLines';
 
 interface Props extends TextInputProps {
   ref?: Ref<TextInput>;
 }
 
-// The cursor shows where the keyboard is; a browser's box would lie across the rounded frame.
-const plain = Platform.OS === 'web' ? ({ outlineStyle: 'none' } as object) : undefined;
+// The cursor shows where the keyboard is; a browser's box would lie across the rounded frame. Android's own edges would
+// cut off the letters of a low field.
+const plain: object = Platform.OS === 'web' ? { outlineStyle: 'none' } : { padding: 0 };
 
 /** The app's plain text field. */
 export const OkoTextInput = memo(function OkoTextInput({ style, ...props }: Props) {
@@ -23,7 +24,7 @@ export const OkoTextInput = memo(function OkoTextInput({ style, ...props }: Prop
       keyboardType={keyboardType}
       underlineColorAndroid="transparent"
       {...props}
-      style={[plain, props.multiline && growsWithText, style]}
+      style={[plain, props.multiline && severalLines, style]}
     />
   );
 });

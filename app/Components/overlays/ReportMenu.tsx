@@ -117,6 +117,5 @@ const styles = StyleSheet.create({
     backgroundColor: palette.surfaceAlt,
     color: palette.text,
     fontSize: type.body.fontSize,
-    textAlignVertical: 'top',
   },
 });

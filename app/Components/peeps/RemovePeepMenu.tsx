@@ -77,6 +77,5 @@ const styles = StyleSheet.create({
     borderColor: palette.outline,
     color: palette.text,
     fontSize: type.body.fontSize,
-    textAlignVertical: 'top',
   },
 });

@@ -151,6 +151,5 @@ const styles = StyleSheet.create({
     backgroundColor: palette.surfaceAlt,
     color: palette.text,
     fontSize: type.body.fontSize,
-    textAlignVertical: 'top',
   },
 });

@@ -49,6 +49,6 @@ export default function AccountDeletionFeedbackModal() {
 
 const styles = StyleSheet.create({
   screen: { flex: 1, alignSelf: 'stretch', alignItems: 'center' },
-  input: { minHeight: 120, maxHeight: 240, textAlignVertical: 'top' },
+  input: { minHeight: 120, maxHeight: 240 },
   submit: { alignSelf: 'center' },
 });
