@@ -48,7 +48,11 @@ export function PlanStoryActionOverlay({ plan, onSubmitMessage, confirmationProg
   // The folded sheet has no size, but a browser's tab key would still find its buttons.
   const folded = useInert(!isWriting);
   const keyboard = useKeyboardHeight(folded.ref);
-  useBackButton(isWriting, () => Keyboard.dismiss());
+  useBackButton(isWriting, () => {
+    Keyboard.dismiss();
+    // Where no keyboard has come, none tells that it went.
+    setIsWriting(false);
+  });
   useEffect(() => {
     if (isWriting) bar.current?.focus();
   }, [isWriting]);
