@@ -2,7 +2,12 @@ import { Dimensions, Platform, StyleSheet } from 'react-native';
 
 import { palette } from './theme';
 
-export const { width: WINDOW_WIDTH, height: WINDOW_HEIGHT } = Dimensions.get('window');
+const { width, height } = Dimensions.get('window');
+const WIDE_SCREEN = 600;
+/** On phones the app stands upright. A push message may start it behind one that doesn't. */
+const liesDown = Platform.OS !== 'web' && width > height && height < WIDE_SCREEN;
+export const WINDOW_WIDTH = liesDown ? height : width;
+export const WINDOW_HEIGHT = liesDown ? width : height;
 export const NAVBAR_HEIGHT = 56;
 export const SPACE_MAIN_SHEET_HEIGHT = WINDOW_HEIGHT - 84;
 export const ZONE_MODAL_WIDTH = WINDOW_WIDTH - 24;
