@@ -1,3 +1,4 @@
 // What phones lack. Imported before everything else.
 import './arrays';
 import './textSize';
+import './timers';
