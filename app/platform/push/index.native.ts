@@ -32,8 +32,8 @@ export const push: Push = {
   onForegroundMessage: listener => onMessage(getMessaging(), message => listener(toMessage(message))),
   onOpened: listener =>
     onNotificationOpenedApp(getMessaging(), message => {
-      // Android also keeps it as the one that started the app: whoever signs in next would be led there.
-      void getInitialNotification(getMessaging());
+      // Android also keeps it, in two places, as the one that started the app: whoever signs in next would be led there.
+      void getInitialNotification(getMessaging()).then(() => getInitialNotification(getMessaging()));
       listener(toMessage(message));
     }),
   // The system keeps them until the device is reached.
