@@ -15,6 +15,7 @@ import { palette } from '../../foundation/theme';
 import { useNavigationOptional } from '../../hooks/renders';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useDialogFocus } from '../../hooks/useDialogFocus';
+import { dragEndsPress } from '../Buttons/dragEndsPress';
 import { notASlider } from './notASlider';
 
 const MIN_BOTTOM_SPACE = 12;
@@ -110,7 +111,15 @@ export const MenuSheet = memo(function MenuSheet({
       onClose={leave}
     >
       <BottomSheetView style={[{ paddingBottom: Math.max(bottom, MIN_BOTTOM_SPACE) }, contentStyle]}>
-        <View ref={content} role="dialog" aria-modal aria-label={label} tabIndex={-1} style={styles.content}>
+        <View
+          {...dragEndsPress}
+          ref={content}
+          role="dialog"
+          aria-modal
+          aria-label={label}
+          tabIndex={-1}
+          style={styles.content}
+        >
           {children}
         </View>
       </BottomSheetView>

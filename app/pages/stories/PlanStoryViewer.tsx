@@ -4,6 +4,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import Animated, { Extrapolation, interpolate, useAnimatedStyle } from 'react-native-reanimated';
 
+import { dragEndsPress } from '../../Components/Buttons/dragEndsPress';
 import { OkoActivityIndicator } from '../../Components/lists/OkoActivityIndicator';
 import { palette } from '../../foundation/theme';
 import { useRecordLook } from '../../hooks/activity';
@@ -116,7 +117,15 @@ export default function StoryViewer({ route, navigation }: ScreenProps<'planStor
   useRecordLook(shownId > 0 ? { object_id: shownId, content_type: 'Plan' } : null, true);
   const shown = useDeferredValue(isOpen) ? [current - 1, current, current + 1] : [current];
   return (
-    <View ref={screen} role="dialog" aria-modal aria-label="Stories" tabIndex={-1} style={styles.screen}>
+    <View
+      {...dragEndsPress}
+      ref={screen}
+      role="dialog"
+      aria-modal
+      aria-label="Stories"
+      tabIndex={-1}
+      style={styles.screen}
+    >
       <Animated.View style={[StyleSheet.absoluteFill, styles.backdrop, backdropStyle]} />
       <GestureDetector gesture={pans} touchAction="none">
         <Animated.View {...ownLayer} style={[styles.pager, ownLayer.style, pagerStyle]}>
