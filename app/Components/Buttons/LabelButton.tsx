@@ -4,7 +4,7 @@ import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle 
 import { BLACK_PRESSED, palette, WHITE_PRESSED } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { OkoActivityIndicator } from '../lists/OkoActivityIndicator';
-import { PressableButton } from './PressableButton';
+import { PressableButton, ROUND_RIPPLE } from './PressableButton';
 
 const COMPACT_SLOP = 4;
 
@@ -82,6 +82,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     gap: 8,
+    ...ROUND_RIPPLE,
   },
   outlined: { borderWidth: 1, borderColor: palette.buttonOutline },
   compact: { minHeight: 36, paddingHorizontal: 12, paddingVertical: 4 },

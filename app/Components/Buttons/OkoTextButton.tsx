@@ -3,7 +3,7 @@ import { StyleSheet, Text, type StyleProp, type View, type ViewStyle } from 'rea
 
 import { BLACK_PRESSED, palette } from '../../foundation/theme';
 import { OkoActivityIndicator } from '../lists/OkoActivityIndicator';
-import { PressableButton } from './PressableButton';
+import { PressableButton, ROUND_RIPPLE } from './PressableButton';
 
 interface Props {
   text: string;
@@ -48,6 +48,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: palette.onBackground,
+    ...ROUND_RIPPLE,
   },
   disabled: { backgroundColor: palette.textDisabled },
   spinner: { position: 'absolute', left: 12 },

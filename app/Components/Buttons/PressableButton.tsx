@@ -22,6 +22,9 @@ const isAnimated = (style: unknown): boolean =>
     ? style.some(isAnimated)
     : !!style && (Object.hasOwn(style, 'viewDescriptors') || Object.hasOwn(style, 'animationName'));
 
+/** For round buttons with nothing beside them: Android's ripple would fill the corners as well. */
+export const ROUND_RIPPLE = Platform.OS === 'android' && ({ overflow: 'hidden' } as const);
+
 interface Props extends Omit<PressableProps, 'children' | 'style' | 'android_ripple'> {
   children?: ReactNode;
   style?: StyleProp<ViewStyle>;
@@ -62,7 +65,7 @@ export const PressableButton = memo(function PressableButton({
       {...rest}
       onPress={onPress}
       style={style}
-      android_ripple={hasRipple ? { color: overlayColor } : null}
+      android_ripple={hasRipple ? { color: overlayColor, foreground: true } : null}
     >
       {({ pressed }) => (
         <>

@@ -3,7 +3,7 @@ import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 
 import { BLACK_PRESSED, palette } from '../../foundation/theme';
 import { Icon, type IconName } from '../media/Icon';
-import { PressableButton } from './PressableButton';
+import { PressableButton, ROUND_RIPPLE } from './PressableButton';
 
 const SIZE = 56;
 
@@ -48,5 +48,6 @@ const styles = StyleSheet.create({
     shadowOpacity: 0.35,
     shadowRadius: 8,
     elevation: 6,
+    ...ROUND_RIPPLE,
   },
 });

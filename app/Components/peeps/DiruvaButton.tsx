@@ -9,7 +9,7 @@ import { useTSelector } from '../../hooks/useTSelector';
 import { hasScreen, navigate } from '../../navigation/helpers';
 import { openUrl } from '../../state/navigationActions';
 import type { Convo, Pk } from '../../state/records';
-import { PressableButton } from '../Buttons/PressableButton';
+import { PressableButton, ROUND_RIPPLE } from '../Buttons/PressableButton';
 
 const HIT_SLOP = 7;
 
@@ -73,6 +73,7 @@ const styles = StyleSheet.create({
     borderWidth: StyleSheet.hairlineWidth,
     borderColor: withAlpha(palette.diruva, 0.5),
     backgroundColor: palette.diruva,
+    ...ROUND_RIPPLE,
   },
   text: { ...type.body, color: palette.onPrimary, fontWeight: '700', textAlign: 'center' },
 });
