@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 
 import type { UrlParams } from '../foundation/requestConf';
 import type { Pk } from '../state/records';
+import { useEachMinute } from './present';
 import { useOnReturn } from './renders';
 import { useSearchFeed } from './useSearchFeed';
 
@@ -47,7 +48,12 @@ export function useForum({ path, views, query, asked = {}, setAsked }: Options) 
     SHORTEST_SEARCH,
   );
 
-  useOnReturn(feed.lookAgain);
+  // Below albums and crews alone, the first post moves nothing.
+  const hasPosts = feed.items.some(({ schema }) => schema !== 'feedSections');
+  useOnReturn(hasPosts ? feed.lookAgain : feed.takeInNews);
+  useEachMinute(() => {
+    if (!hasPosts) void feed.takeInNews();
+  });
 
   // A link may ask for the marketplace at any time; once it is shown, the user is free to leave it. What was searched
   // for before could hide the offer that one has just made.
