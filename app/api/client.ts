@@ -109,9 +109,9 @@ async function readBody<Body>(response: Response, checkSession: () => void): Pro
     (json: unknown) => json as Body,
     (error: unknown) => {
       checkSession();
-      // The parser's own words are for nobody's eyes.
+      // A network's own page in place of the answer is no answer. The parser's words are for nobody's eyes.
       throw error instanceof SyntaxError
-        ? new Error("The server's answer made no sense", { cause: error })
+        ? new TypeError("The server's answer made no sense", { cause: error })
         : toKnownError(error);
     },
   );
