@@ -106,6 +106,8 @@ export const MenuSheet = memo(function MenuSheet({
       backdropComponent={renderBackdrop}
       backgroundStyle={styles.background}
       handleIndicatorStyle={styles.handle}
+      // Else it would stay where the keyboard has lifted it.
+      keyboardBlurBehavior="restore"
       {...notASlider}
       {...rest}
       onClose={leave}
