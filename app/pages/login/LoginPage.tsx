@@ -12,7 +12,7 @@ import Animated, { interpolateColor, useAnimatedStyle, useSharedValue } from 're
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
 
-import { PressableButton } from '../../Components/Buttons/PressableButton';
+import { PressableButton, ROUND_RIPPLE } from '../../Components/Buttons/PressableButton';
 import { PageControl } from '../../Components/frame/PageControl';
 import { Pager } from '../../Components/frame/Pager';
 import { Icon, type IconName } from '../../Components/media/Icon';
@@ -177,6 +177,7 @@ const styles = StyleSheet.create({
     width: 274,
     height: 46,
     borderRadius: 23,
+    ...ROUND_RIPPLE,
     flexDirection: 'row',
     alignItems: 'center',
     paddingHorizontal: 20,

@@ -2,7 +2,7 @@ import { useMemo, useRef, type RefObject } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
-import { PressableButton } from '../../Components/Buttons/PressableButton';
+import { PressableButton, ROUND_RIPPLE } from '../../Components/Buttons/PressableButton';
 import { VXFab } from '../../Components/Buttons/VXFab';
 import { NavBackButton } from '../../Components/frame/Navbar';
 import { PeepName } from '../../Components/peeps/PeepName';
@@ -109,6 +109,7 @@ const styles = StyleSheet.create({
     height: 36,
     paddingHorizontal: 14,
     borderRadius: 18,
+    ...ROUND_RIPPLE,
     backgroundColor: palette.surfaceAlt,
   },
   editText: { ...type.detail, color: palette.text, fontWeight: '600' },

@@ -1,7 +1,7 @@
 import { memo, type RefObject } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { PressableButton } from '../../Components/Buttons/PressableButton';
+import { PressableButton, ROUND_RIPPLE } from '../../Components/Buttons/PressableButton';
 import { Icon } from '../../Components/media/Icon';
 import { isEstablishment } from '../../Components/texts/entityTexts';
 import { ICON_PLACE, ICON_PLACE_CITY } from '../../foundation/icons';
@@ -128,6 +128,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 8,
     paddingVertical: 2,
     borderRadius: 12,
+    ...ROUND_RIPPLE,
     backgroundColor: '#000000cc',
   },
   clusterPill: { borderBottomLeftRadius: 0 },

@@ -9,7 +9,7 @@ import {
   type ViewStyle,
 } from 'react-native';
 
-import { PressableButton } from '../../Components/Buttons/PressableButton';
+import { PressableButton, ROUND_RIPPLE } from '../../Components/Buttons/PressableButton';
 import { Icon } from '../../Components/media/Icon';
 import { NumMemberView } from '../../Components/peeps/NumMemberView';
 import { OwnJoinedStatus } from '../../Components/peeps/OwnJoinedStatus';
@@ -186,6 +186,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     paddingHorizontal: 6,
     borderRadius: 16,
+    ...ROUND_RIPPLE,
     backgroundColor: palette.surface,
   },
   controlText: { color: palette.text, fontSize: 13 },

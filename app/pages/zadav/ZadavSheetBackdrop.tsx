@@ -11,7 +11,7 @@ import Animated, {
 import { scheduleOnRN } from 'react-native-worklets';
 import { useDispatch } from 'react-redux';
 
-import { PressableButton } from '../../Components/Buttons/PressableButton';
+import { PressableButton, ROUND_RIPPLE } from '../../Components/Buttons/PressableButton';
 import { OkoParty } from '../../Components/festive/OkoParty';
 import { BubbleDetailContext } from '../../foundation/contexts';
 import { zephoraOko1 } from '../../foundation/images';
@@ -109,6 +109,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: 16,
     paddingVertical: 6,
     borderRadius: 100,
+    ...ROUND_RIPPLE,
     backgroundColor: palette.plan,
   },
   text: { color: palette.onPrimary, fontSize: 14, fontWeight: '500' },
