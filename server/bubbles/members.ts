@@ -1,7 +1,8 @@
 import type { AccessLevel } from '../../app/foundation/access';
 import { canAccessWithAccessLevel, isMod } from '../../app/state/accessLevels';
 import type { Pk } from '../../app/state/records';
-import { isStaff, membersOf } from '../chats/members';
+import { membersOf } from '../chats/members';
+import { isStaff } from '../people/person';
 import type { View } from '../show/view';
 import type { Row } from '../world/rows';
 import type { World } from '../world/world';

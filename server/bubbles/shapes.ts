@@ -1,6 +1,6 @@
 import { isMod } from '../../app/state/accessLevels';
-import { isStaff } from '../chats/members';
 import { countHeysInBubble } from '../people/heys';
+import { isStaff } from '../people/person';
 import { friendsOf } from '../people/relations';
 import { pksOf, type Shape } from '../show/view';
 import { bubbleMembers, crewMembers, crewsIn, membershipIn } from './members';

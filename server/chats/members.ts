@@ -1,6 +1,7 @@
 import type { AccessLevel } from '../../app/foundation/access';
 import { canAccessWithAccessLevel, isMod } from '../../app/state/accessLevels';
 import type { Pk } from '../../app/state/records';
+import { isStaff } from '../people/person';
 import { isBlocked, matchKey, matchOf, otherIn } from '../people/relations';
 import { takePart } from '../plans/participation';
 import type { View } from '../show/view';
@@ -90,8 +91,6 @@ export const mayEnter = (view: View, gathering: Pk) =>
           guestOf(request) === view.me &&
           (request.request_type === 'INVITATION' || request.status === 'ACCEPTED'),
       ));
-
-export const isStaff = ({ world, me }: View) => !!world.get('peeps', me)?.is_dev_team;
 
 export const mayModerate = (view: View, convo: Pk) =>
   isStaff(view) || isMod(placeIn(view.world, convo, view.me)?.access_level);

@@ -1,12 +1,13 @@
 import type { Pk } from '../../app/state/records';
 import { bubblesOf } from '../bubbles/members';
 import { openHuddles } from '../chats/huddles';
-import { isStaff, placeIn } from '../chats/members';
+import { placeIn } from '../chats/members';
 import { listed, timelineOf } from '../forum/timeline';
 import { list, get, need, page, type Call } from '../http/endpoint';
 import { refuse } from '../http/refusal';
 import { newestBy } from '../http/search';
 import { isNearby } from '../people/heys';
+import { isStaff } from '../people/person';
 import { areFriends, friendsOf } from '../people/relations';
 import { events } from '../plans/calendar';
 import { canSee } from '../plans/rules';

@@ -8,7 +8,7 @@ import { OKO_PK } from '../../app/foundation/people';
 import { DAY_MS } from '../../app/foundation/timing';
 import type { Pk } from '../../app/state/records';
 import { crewMembers, membershipIn } from '../bubbles/members';
-import { isStaff, matchBetween, meetsIn, membersOf, placeIn } from '../chats/members';
+import { matchBetween, meetsIn, membersOf, placeIn } from '../chats/members';
 import { say, tellChange } from '../chats/messages';
 import { get, list, need, needNamed, page, post, type Call } from '../http/endpoint';
 import { found, refuse } from '../http/refusal';
@@ -20,7 +20,7 @@ import { show } from '../show/show';
 import type { View } from '../show/view';
 import type { Row } from '../world/rows';
 import { canSuperHey, decisionOn, hasHeyed, heyers, isNearby, isOf, kmAway, superHeysLeft } from './heys';
-import { nameOf, settingsOf } from './person';
+import { isStaff, nameOf, settingsOf } from './person';
 import { matchOf } from './relations';
 
 const BATCH = 15;

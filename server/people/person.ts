@@ -1,5 +1,6 @@
 import type { Pk } from '../../app/state/records';
 import { matches } from '../http/search';
+import type { View } from '../show/view';
 import type { Row, Settings } from '../world/rows';
 import type { NewRow, World } from '../world/world';
 
@@ -27,6 +28,9 @@ export function makePerson(
   });
   return peep;
 }
+
+/** Whether the caller works for Zephora. */
+export const isStaff = ({ world, me }: View) => !!world.get('peeps', me)?.is_dev_team;
 
 export const nameOf = (world: World, peep: Pk | null | undefined) =>
   world.get('peeps', peep)?.first_name ?? '';

@@ -2,10 +2,10 @@ import { randomUUID } from 'node:crypto';
 
 import { ptInCircle, type Point } from '../../app/foundation/geometry';
 import type { Pk } from '../../app/state/records';
-import { isStaff } from '../chats/members';
 import type { Input } from '../http/input';
 import { photoOf } from '../http/photos';
 import { refuse } from '../http/refusal';
+import { isStaff } from '../people/person';
 import { maySee } from '../rights';
 import { show } from '../show/show';
 import type { View } from '../show/view';

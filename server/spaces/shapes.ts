@@ -1,4 +1,4 @@
-import { isStaff } from '../chats/members';
+import { isStaff } from '../people/person';
 import { pksOf, type Shape } from '../show/view';
 import { videoKey } from './videoKey';
 

@@ -1,8 +1,8 @@
 import type { Pk, Times } from '../../app/state/records';
-import { isStaff } from '../chats/members';
 import { people } from '../feeds/explore';
 import { get, list, need, page, post, type Call } from '../http/endpoint';
 import { matches } from '../http/search';
+import { isStaff } from '../people/person';
 import { show } from '../show/show';
 import type { View } from '../show/view';
 import type { Row } from '../world/rows';
