@@ -4,7 +4,7 @@ import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
 import { Icon } from '../../Components/media/Icon';
-import { showAlert } from '../../foundation/alert';
+import { confirm } from '../../foundation/alert';
 import { log } from '../../foundation/log';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -23,11 +23,15 @@ export const InstagramButton = memo(function InstagramButton({ username }: { use
         onPress={() => dispatch(instagramConnectConf.requestAction())}
       />
     );
-  const disconnect = () =>
-    showAlert('😱', 'Are you sure you want to disconnect your Instagram account?', [
-      { text: 'Cancel', style: 'cancel', onPress: () => log('Cancel Instagram disconnect pressed') },
-      { text: 'Disconnect', onPress: () => dispatch(instagramDisconnectConf.requestAction()) },
-    ]);
+  const disconnect = async () => {
+    const isSure = await confirm({
+      title: '😱',
+      text: 'Are you sure you want to disconnect your Instagram account?',
+      confirm: 'Disconnect',
+    });
+    if (isSure) dispatch(instagramDisconnectConf.requestAction());
+    else log('Cancel Instagram disconnect pressed');
+  };
   return (
     <View style={styles.account}>
       <Icon name="instagram" size={30} color={palette.primary} />

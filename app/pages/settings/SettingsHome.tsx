@@ -5,7 +5,7 @@ import { readableVersion } from '../../api/deviceInfo';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { Navbar } from '../../Components/frame/Navbar';
 import { FAQ_URL, MERCH_URL, PRIVACY_POLICY_URL, TERMS_OF_USE_URL } from '../../foundation/addresses';
-import { showAlert } from '../../foundation/alert';
+import { confirm } from '../../foundation/alert';
 import getEnvironment from '../../foundation/environment';
 import { commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
@@ -83,11 +83,9 @@ function useSections(): SettingsSection[] {
     dispatch(resetTutorial());
   };
 
-  const askToLogOut = () =>
-    showAlert('Are you sure you want to log out?', '', [
-      { text: 'Log Out', onPress: () => dispatch(logout()) },
-      { text: 'Cancel', style: 'cancel' },
-    ]);
+  const askToLogOut = async () => {
+    if (await confirm({ title: 'Are you sure you want to log out?', confirm: 'Log Out' })) dispatch(logout());
+  };
 
   const guidePk = Number(getEnvironment.SAFE_TICKET_BUYING_GUIDE_PK);
   const ticketGuide: SettingsRow = {
