@@ -1,5 +1,4 @@
-import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useMemo } from 'react';
+import { useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
@@ -15,8 +14,8 @@ import { CroppedPhoto } from '../../../Components/media/CroppedPhoto';
 import { LINE_BELOW } from '../../../foundation/styles';
 import { palette } from '../../../foundation/theme';
 import { type } from '../../../foundation/type';
+import { useRefreshOnReturn } from '../../../hooks/lists';
 import { useCurrentPeepPk, useRecord, useSelectGathering, useSelectPeep } from '../../../hooks/lookups';
-import { useEffectEvent } from '../../../hooks/useEffectEvent';
 import { useFeedFetch } from '../../../hooks/useFeedFetch';
 import { navigate } from '../../../navigation/helpers';
 import { openUrl, shareEntity } from '../../../state/navigationActions';
@@ -33,12 +32,8 @@ function InvitedFace({ requestPk }: { requestPk: Pk }) {
 function CrewTitleInviteWidget({ convoPk }: { convoPk: Pk }) {
   const dispatch = useDispatch();
   const query = useMemo(() => ({ limit: 5, gathering_id: convoPk, request_type: 'INVITATION' }), [convoPk]);
-  const feed = useFeedFetch('/gathering_requests', query, { manualInitialFetch: true });
-  const isFocused = useIsFocused();
-  const look = useEffectEvent(() => feed.fetchFeedInitial());
-  useEffect(() => {
-    if (isFocused) look();
-  }, [isFocused]);
+  const feed = useFeedFetch('/gathering_requests', query);
+  useRefreshOnReturn(feed);
   if (feed.items.length === 0) return null;
   return (
     <PressableOpacity
