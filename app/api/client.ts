@@ -36,9 +36,9 @@ export class MultipartForm {
   }
 
   /** How long it may be on its way. */
-  limitMs(withoutFilesMs: number) {
+  limitMs(wordsLimitMs: number) {
     const files = this.parts.flatMap(([, value]) => (typeof value === 'string' ? [] : value));
-    if (files.length === 0) return withoutFilesMs;
+    if (files.length === 0) return wordsLimitMs;
     return files.some(({ type }) => type.startsWith('video/')) ? LONGEST_VIDEO_MS : LONGEST_PHOTO_MS;
   }
 

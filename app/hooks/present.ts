@@ -3,6 +3,7 @@ import { AppState } from 'react-native';
 
 import { now } from '../foundation/clock';
 import { planIsFuture } from '../foundation/dates';
+import { palette } from '../foundation/theme';
 import type { Plan } from '../state/records';
 import { useIsInSight } from './renders';
 import { useEffectEvent } from './useEffectEvent';
@@ -43,6 +44,10 @@ export const usePresent = <T extends string | boolean | number>(read: (nowMs: nu
 /** Whether an event has ended, or nobody is there any more. */
 export const useIsOver = (plan: Pick<Plan, 'times' | 'date_only'> | null | undefined) =>
   usePresent(nowMs => !!plan && !planIsFuture(plan, nowMs));
+
+/** The colour of an event's time, which fades once it is over. */
+export const useTimeColor = (plan: Parameters<typeof useIsOver>[0]) =>
+  useIsOver(plan) ? palette.textMedium : palette.plan;
 
 /** For what nobody tells the app: calls back each minute while the user looks at the screen around. */
 export function useEachMinute(callback: () => void) {

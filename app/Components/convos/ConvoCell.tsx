@@ -7,7 +7,7 @@ import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { isolated } from '../../foundation/visibleText';
 import { useCurrentPeepPk, useSelectPeep, useSelectPlan } from '../../hooks/lookups';
-import { useIsOver } from '../../hooks/present';
+import { useTimeColor } from '../../hooks/present';
 import { useIsNarrow } from '../../hooks/useIsNarrow';
 import { useTSelector } from '../../hooks/useTSelector';
 import { openUrl } from '../../state/navigationActions';
@@ -60,7 +60,7 @@ function Creator({ convo: { owner } }: PartProps) {
 /** What the conversation is called, and when something happened there. */
 function Heading({ convo }: PartProps) {
   const plan = useSelectPlan(convo._model_type === 'Huddle' ? convo.plan_primary : null);
-  const color = useIsOver(plan) ? palette.textMedium : palette.plan;
+  const color = useTimeColor(plan);
   if (!plan)
     return (
       <View style={styles.top}>

@@ -6,7 +6,7 @@ import { pointDistString } from '../../foundation/places';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentLocation, useSelectPlace } from '../../hooks/lookups';
-import { useIsOver } from '../../hooks/present';
+import { useTimeColor } from '../../hooks/present';
 import type { Plan } from '../../state/records';
 import { AtPresent } from '../texts/AtPresent';
 
@@ -25,10 +25,10 @@ export const PlanWhenWhere = memo(function PlanWhenWhere({
 }: Props) {
   const place = useSelectPlace(plan.place);
   const distance = pointDistString(place?.location_point, useCurrentLocation(), false);
-  const isOver = useIsOver(plan);
+  const color = useTimeColor(plan);
   return (
     <Text numberOfLines={1} style={styles.line}>
-      <Text style={[styles.time, isOver && styles.past]}>
+      <Text style={[styles.time, { color }]}>
         <AtPresent>{nowMs => toPlanRelTime(plan, nowMs, { expanded })}</AtPresent>
       </Text>
       {!!plan.location_name && (
@@ -44,7 +44,6 @@ export const PlanWhenWhere = memo(function PlanWhenWhere({
 
 const styles = StyleSheet.create({
   line: type.detail,
-  time: { color: palette.plan, fontWeight: '600' },
-  past: { color: palette.textMedium },
+  time: { fontWeight: '600' },
   place: { color: palette.placeLight, fontWeight: '600' },
 });

@@ -11,7 +11,7 @@ import { LINE_BELOW } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectPeep } from '../../hooks/lookups';
-import { useIsOver } from '../../hooks/present';
+import { useTimeColor } from '../../hooks/present';
 import { openUrl, popRoute } from '../../state/navigationActions';
 import type { Plan } from '../../state/records';
 import { PlaceWidget } from './PlaceWidget';
@@ -26,7 +26,7 @@ export function LivePlanDetailHeader({ plan, style }: Props) {
   const dispatch = useDispatch();
   const { top } = useSafeAreaInsets();
   const creator = useSelectPeep(plan.creator);
-  const isOver = useIsOver(plan);
+  const color = useTimeColor(plan);
   return (
     <View style={[styles.row, { paddingTop: top + 8 }, style]}>
       {creator && !plan.promo_image_url && (
@@ -50,7 +50,7 @@ export function LivePlanDetailHeader({ plan, style }: Props) {
           {plan.description_public ? `: ${plan.description_public}` : ' at'}
         </Text>
         {!!plan.place && <PlaceWidget placeId={plan.place} nameOverride={plan.location_name} />}
-        <Text style={[styles.time, isOver && styles.past]}>
+        <Text style={[type.detail, { color }]}>
           <AtPresent>{nowMs => toPlanRelTime(plan, nowMs) + endedAgo(plan.times?.upper, nowMs)}</AtPresent>
         </Text>
       </View>
@@ -70,6 +70,4 @@ const styles = StyleSheet.create({
   },
   photo: { width: 44, height: 44, borderRadius: 22 },
   texts: { flex: 1 },
-  time: { ...type.detail, color: palette.plan },
-  past: { color: palette.textMedium },
 });

@@ -19,7 +19,7 @@ import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectHuddle, useSelectPeep } from '../../hooks/lookups';
 import { useSheetSnap } from '../../hooks/mapSheet';
-import { useIsOver, usePresent } from '../../hooks/present';
+import { usePresent, useTimeColor } from '../../hooks/present';
 import { useInBottomSheet } from '../../hooks/useInBottomSheet';
 import { useShowPhotoViewer } from '../../hooks/useShowPhotoViewer';
 import { navigate } from '../../navigation/helpers';
@@ -86,7 +86,7 @@ export function PlanDetailHeader({ plan }: { plan: Plan }) {
   const { top } = useSafeAreaInsets();
   const creator = useSelectPeep(plan.creator);
   const huddle = useSelectHuddle(plan.huddle_primary);
-  const isOver = useIsOver(plan);
+  const color = useTimeColor(plan);
   const when = usePresent(nowMs => toPlanShortTime(plan) + endedAgo(plan.times?.upper, nowMs));
   const isInMap = useInBottomSheet();
   const expand = useSheetSnap('94%', true);
@@ -103,11 +103,7 @@ export function PlanDetailHeader({ plan }: { plan: Plan }) {
         <Picture plan={plan} creator={creator} />
         <PressableOpacity onPress={isInMap ? expand : openMenu} style={styles.title}>
           <PlanName plan={plan} numberOfLines={3} />
-          <IconText
-            iconName="calendar-blank"
-            text={when}
-            color={isOver ? palette.textMedium : palette.plan}
-          />
+          <IconText iconName="calendar-blank" text={when} color={color} />
         </PressableOpacity>
         <View style={styles.buttons}>
           <OkoIconButton
