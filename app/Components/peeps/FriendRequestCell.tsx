@@ -9,6 +9,7 @@ import { useCurrentPeepPk, useSelectPeep } from '../../hooks/lookups';
 import { useAsk } from '../../hooks/useAsk';
 import { openUrl } from '../../state/navigationActions';
 import type { FriendRequest } from '../../state/records';
+import { getIsFriend } from '../../state/relations';
 import { AnswerButtons } from '../Buttons/AnswerButtons';
 import { TimeAgoText } from '../texts/TimeAgoText';
 import { PeepRow } from './PeepRow';
@@ -30,11 +31,13 @@ function Answer({ friendRequest: { pk: friendRequestPk } }: Props) {
 
 /** Somebody who asked to be friends, or was asked. */
 export const FriendRequestCell = memo(function FriendRequestCell({ friendRequest }: Props) {
-  const { peep_from: from, peep_to: to, status, created_on: createdOn } = friendRequest;
+  const { peep_from: from, peep_to: to, created_on: createdOn } = friendRequest;
   const dispatch = useDispatch();
   const isReceived = useCurrentPeepPk() === to;
   const peep = useSelectPeep(isReceived ? from : to);
   if (!peep) return null;
+  // The list is told of a new friend before it is of their answer.
+  const status = getIsFriend(peep) ? 'ACCEPTED' : friendRequest.status;
   const open = () =>
     dispatch(openUrl({ url: `zephora://peeps/${peep.pk}`, params: { referrer: 'FriendRequest' } }));
   const end =
