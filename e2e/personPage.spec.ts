@@ -52,6 +52,21 @@ test('the tab bar rides on the photos, lets presses through, and docks', async (
   await expect.poll(() => topOf(events)).toBe(56);
 });
 
+test('a reloaded page is still there, with the feed beneath it', async ({ page }) => {
+  await signInQuietly(page, 'Mara', {}, '/peeps/12');
+  const recent = page.getByRole('tab', { name: 'Recent' });
+  for (let load = 0; load < 2; load++) {
+    await expect(recent).toBeVisible();
+    await page.reload();
+  }
+  await expect(recent).toBeVisible();
+  await page.goBack();
+  await expect(recent).toBeHidden();
+  await page.reload();
+  await expect(page.getByRole('article').first()).toBeVisible();
+  await expect(recent).toBeHidden();
+});
+
 test('strangers become friends, or are blocked', async ({ page }) => {
   await signInQuietly(page, 'Mara');
   const known = await findStranger(page, true);

@@ -13,7 +13,7 @@ import { backButton } from '../platform/backButton';
 import { splash } from '../platform/splash';
 import type { RootState } from '../state/rootReducer';
 import { updateRemoteNotificationStatus } from '../state/slices/user';
-import { openLaunchLink, useTakenLinks } from './launchLink';
+import { openLaunchLink, useKeepPage, useTakenLinks } from './launchLink';
 import { followPages } from './pageMotion';
 
 // What the app and its flavour of rooms alone have in common once somebody is signed in.
@@ -50,6 +50,7 @@ export function useArrivals() {
   useHandleNotifications();
   useHandleUrls();
   useTakenLinks();
+  useKeepPage();
 }
 
 /** What the app's one navigation container needs, whichever screens are in it. */

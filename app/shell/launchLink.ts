@@ -7,7 +7,12 @@ import { maskUrl } from '../foundation/redact';
 import { sleep } from '../foundation/timing';
 import { isShortLink } from '../hooks/useGoToUrl';
 import { navigationRef } from '../navigation/helpers';
-import { openUrl } from '../state/navigationActions';
+import { openUrl, type RouteParams } from '../state/navigationActions';
+
+interface FocusedState {
+  index?: number;
+  routes: { name: string; params?: object; state?: FocusedState }[];
+}
 
 /** Some links lead nowhere, or to the screen that is there already. */
 const LIMIT_MS = 2000;
@@ -26,6 +31,49 @@ export function useTakenLinks() {
   }, []);
 }
 
+const KEPT = 'zephora-page';
+
+/** What a page's link is made of, for those that a reloaded browser shows again. */
+const pages: { [Name in keyof RouteParams]?: (params: RouteParams[Name]) => string } = {
+  albumDetail: ({ albumId }) => `/albums/${albumId}`,
+  bubbleDetail: ({ bubbleId }) => `/bubbles/${bubbleId}`,
+  messaging: ({ convoPk }) => `/convos/${convoPk}`,
+  peepDetailExtended: ({ peepId }) => `/peeps/${peepId}`,
+  placeDetail: ({ placeId }) => `/places/${placeId}`,
+  planDetail: ({ planId }) => `/plans/${planId}`,
+  threadDetail: ({ forumThreadPk }) => `/forum_threads/${forumThreadPk}`,
+};
+
+function findPageInFront() {
+  let state: FocusedState | undefined = navigationRef.getRootState();
+  while (state) {
+    const { name, params, state: inner }: FocusedState['routes'][number] = state.routes[state.index ?? 0];
+    const toPath = pages[name as keyof RouteParams] as ((given?: object) => string) | undefined;
+    if (toPath) return toPath(params);
+    state = inner;
+  }
+  return undefined;
+}
+
+/** Whoever reloads the browser's page stays where they are. */
+export function useKeepPage() {
+  useEffect(() => {
+    if (Platform.OS !== 'web') return undefined;
+    const keep = () => {
+      if (navigationRef.isReady()) window.sessionStorage.setItem(KEPT, findPageInFront() ?? '');
+    };
+    window.addEventListener('pagehide', keep);
+    return () => window.removeEventListener('pagehide', keep);
+  }, []);
+}
+
+function takeKeptPage() {
+  const path = window.sessionStorage.getItem(KEPT);
+  window.sessionStorage.removeItem(KEPT);
+  const [load] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
+  return path && load?.type === 'reload' ? `zephora:/${path}` : null;
+}
+
 /** The app's pages have the same paths as its links, so a browser is launched by its address. */
 async function takeLink(): Promise<string | null> {
   if (Platform.OS !== 'web') {
@@ -36,7 +84,7 @@ async function takeLink(): Promise<string | null> {
     return url;
   }
   const { pathname, search } = window.location;
-  if (pathname === '/') return null;
+  if (pathname === '/') return takeKeptPage();
   // The photo service answers on a page of its own, over the one that waits for it. Some browsers keep it open.
   if (pathname.startsWith('/instagram_auth/')) window.close();
   // Loading the page again later should not lead here again.
