@@ -40,6 +40,7 @@ export function PopupMenu({ visible, ...rest }: Props) {
       navigationBarTranslucent
       animationType="none"
       onRequestClose={rest.onDismiss}
+      aria-label="Menu"
     >
       {visible && <Menu {...rest} />}
     </Overlay>
