@@ -1,7 +1,6 @@
 import { memo } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { CroppedPhoto } from '../../Components/media/CroppedPhoto';
 import { AtPresent } from '../../Components/texts/AtPresent';
 import { palette, toMapHeatColor } from '../../foundation/theme';
@@ -11,6 +10,7 @@ import { usePresent } from '../../hooks/present';
 import { getPlanRelTimeShort, getPlanTimeStatus } from '../../state/planTimes';
 import type { Pk, Plan } from '../../state/records';
 import { getMatchId } from '../../state/relations';
+import { MarkerButton } from './MarkerButton';
 import { useOpenFromMap } from './useOpenFromMap';
 
 const HOURS_TO_COOL = 24;
@@ -47,14 +47,14 @@ export const LivePlanCellMini = memo(function LivePlanCellMini({
   if (!plan || plan.active === false || !creator) return null;
   const ring = getMatchId(creator) ? styles.matched : styles.plain;
   return (
-    <PressableButton
+    <MarkerButton
       onPress={() => open(`plans/${planId}`)}
       style={{ width: size, height: size, borderRadius: size / 2 }}
       aria-label={creator.first_name}
     >
       <CroppedPhoto photo={creator.photos?.[0]} style={[styles.photo, { borderRadius: size / 2 }, ring]} />
       <TimeBadge plan={plan} />
-    </PressableButton>
+    </MarkerButton>
   );
 });
 
@@ -84,12 +84,12 @@ export const LivePlanCellGroup = memo(function LivePlanCellGroup({
         </View>
       ))}
       {isCrowd && (
-        <PressableButton
+        <MarkerButton
           onPress={onPressExtraCircle}
           style={[styles.extra, { width: cellSize, height: cellSize, borderRadius: cellSize / 2 }]}
         >
           <Text style={styles.extraText}>+{planIds.length - shown.length}</Text>
-        </PressableButton>
+        </MarkerButton>
       )}
     </View>
   );

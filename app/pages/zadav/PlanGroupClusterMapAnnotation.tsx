@@ -1,7 +1,7 @@
 import { memo, type RefObject } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { PressableButton, ROUND_RIPPLE } from '../../Components/Buttons/PressableButton';
+import { ROUND_RIPPLE } from '../../Components/Buttons/PressableButton';
 import { Icon } from '../../Components/media/Icon';
 import { isEstablishment } from '../../Components/texts/entityTexts';
 import { ICON_PLACE, ICON_PLACE_CITY } from '../../foundation/icons';
@@ -14,6 +14,7 @@ import { useTSelector } from '../../hooks/useTSelector';
 import { MapMarker } from '../../platform/map';
 import { isEqual } from '../../state/equality';
 import { LivePlanCellGroup } from './LivePlanCellGroup';
+import { MarkerButton } from './MarkerButton';
 import type { PlacePlans } from './planGroups';
 import { PlanMapStack } from './PlanMapStack';
 import { useOpenFromMap } from './useOpenFromMap';
@@ -25,7 +26,7 @@ const PlanGroupMapCell = memo(function PlanGroupMapCell({ planGroup }: { planGro
   return (
     <View style={styles.cell} pointerEvents="box-none">
       <LivePlanCellGroup planIds={planGroup.livePlans} cellSize={40} />
-      <PressableButton style={styles.pill} onPress={openPlace}>
+      <MarkerButton style={styles.pill} onPress={openPlace}>
         <Icon
           name={!place || isEstablishment(place) ? ICON_PLACE : ICON_PLACE_CITY}
           size={14}
@@ -34,7 +35,7 @@ const PlanGroupMapCell = memo(function PlanGroupMapCell({ planGroup }: { planGro
         <Text numberOfLines={1} style={styles.text}>
           {place?.name}
         </Text>
-      </PressableButton>
+      </MarkerButton>
       {planGroup.plans.length > 0 && <PlanMapStack planIds={planGroup.plans} shouldShowExpand />}
     </View>
   );
@@ -64,7 +65,7 @@ function ManyPlaces({ planGroups, count, onZoomIn }: ClusterProps) {
         cellSize={40}
         onPressExtraCircle={onZoomIn}
       />
-      <PressableButton
+      <MarkerButton
         shouldRasterizeIOS
         renderToHardwareTextureAndroid
         style={[styles.pill, styles.clusterPill]}
@@ -77,7 +78,7 @@ function ManyPlaces({ planGroups, count, onZoomIn }: ClusterProps) {
           </Text>
           {names}
         </Text>
-      </PressableButton>
+      </MarkerButton>
       {plans.length > 0 && <PlanMapStack planIds={plans} onPressEdge={onZoomIn} />}
     </View>
   );

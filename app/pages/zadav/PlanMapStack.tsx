@@ -1,15 +1,7 @@
 import { memo, useState } from 'react';
-import {
-  LayoutAnimation,
-  Pressable,
-  StyleSheet,
-  Text,
-  View,
-  type StyleProp,
-  type ViewStyle,
-} from 'react-native';
+import { LayoutAnimation, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 
-import { PressableButton, ROUND_RIPPLE } from '../../Components/Buttons/PressableButton';
+import { ROUND_RIPPLE } from '../../Components/Buttons/PressableButton';
 import { Icon } from '../../Components/media/Icon';
 import { NumMemberView } from '../../Components/peeps/NumMemberView';
 import { OwnJoinedStatus } from '../../Components/peeps/OwnJoinedStatus';
@@ -23,6 +15,7 @@ import { useIsOver } from '../../hooks/present';
 import { useTSelector } from '../../hooks/useTSelector';
 import { isEqual } from '../../state/equality';
 import type { Pk, Plan } from '../../state/records';
+import { MarkerButton } from './MarkerButton';
 import { useOpenFromMap } from './useOpenFromMap';
 
 const MOST_CARDS = 5;
@@ -52,14 +45,14 @@ const PlanMapCell = memo(function PlanMapCell({ planId, style, onPress }: CardPr
   if (!plan || plan.active === false) return null;
   const openPlan = () => open(`plans/${planId}`);
   return (
-    <PressableButton
+    <MarkerButton
       shouldRasterizeIOS
       renderToHardwareTextureAndroid
       style={[styles.card, { borderColor }, style]}
       onPress={onPress ?? openPlan}
     >
       <PlanFacts plan={plan} />
-    </PressableButton>
+    </MarkerButton>
   );
 });
 
@@ -126,10 +119,10 @@ export const PlanMapStack = memo(function PlanMapStack({
   return (
     <View style={[styles.stack, size, style]} pointerEvents="box-none">
       {hasControl && (
-        <PressableButton style={styles.control} onPress={toggle}>
+        <MarkerButton style={styles.control} onPress={toggle}>
           <Text style={styles.controlText}>{planIds.length}</Text>
           <Icon name="unfold-more-horizontal" size={14} />
-        </PressableButton>
+        </MarkerButton>
       )}
       {isExpanded ? (
         cards.map((planId, index) => (
@@ -143,11 +136,17 @@ export const PlanMapStack = memo(function PlanMapStack({
       ) : (
         <>
           {behind.length > 0 && (
-            <Pressable style={styles.fan} onPress={onPressEdge ?? toggle} aria-label="More plans">
+            <MarkerButton
+              highlight={false}
+              androidRipple={false}
+              style={styles.fan}
+              onPress={onPressEdge ?? toggle}
+              aria-label="More plans"
+            >
               {behind.toReversed().map((planId, index) => (
                 <CardEdge key={planId} planId={planId} style={[styles.fanned, at(behind.length - index)]} />
               ))}
-            </Pressable>
+            </MarkerButton>
           )}
           {first && <PlanMapCell planId={first} style={[styles.fanned, at(0)]} />}
         </>

@@ -10,6 +10,7 @@ import {
 } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
+import { mapDragEndsPress } from '../../Components/Buttons/dragEndsPress';
 import { Boundary } from '../../Components/frame/Boundary';
 import { LoadFailure } from '../../Components/lists/LoadFailure';
 import { BubbleDetailContext, MapCameraContext, type MapHandle } from '../../foundation/contexts';
@@ -114,7 +115,7 @@ export function ZadavMap({ ref, style }: Props) {
   }));
 
   return (
-    <View style={[styles.map, style]}>
+    <View {...mapDragEndsPress} style={[styles.map, style]}>
       {/* People and events in the sheet need no map. */}
       <Boundary
         name="the map"
