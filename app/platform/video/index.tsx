@@ -99,6 +99,8 @@ export function Video({
       player={player}
       style={style}
       contentFit={fit}
+      // Android lays a surface over all that came before it: a stream that begins anew would cover people's faces.
+      surfaceType={isInRoom ? 'textureView' : 'surfaceView'}
       nativeControls={controls}
       onFirstFrameRender={onReady}
     />
