@@ -91,7 +91,6 @@ export function SearchList({
       EmptyComponent={<EmptyFeed text={emptyText ?? nothing} />}
       ListFooterComponent={<FirstPageState feed={feed} of={outlines} onTryAgain={rest.onRefresh} />}
       estimatedItemSize={72}
-      // A tap on what was found opens it, though the keyboard is still there.
       backgroundColor={backgroundColor}
       {...rest}
     />

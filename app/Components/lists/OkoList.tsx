@@ -271,6 +271,7 @@ function List<Item>({
           scrollAnim={scrollAnim}
           keyboard={{
             keyboardDismissMode: dismissKeyboardOnScroll ? 'on-drag' : 'none',
+            // A tap on what a search has found opens it, though the keyboard is still there.
             keyboardShouldPersistTaps: 'handled',
           }}
           contentContainerStyle={!HAS_ROOM_IN_HEAD && room}
