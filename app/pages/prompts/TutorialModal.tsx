@@ -94,8 +94,16 @@ const styles = StyleSheet.create({
   screen: { flex: 1, padding: 20, alignItems: 'center' },
   card: { maxWidth: 420 },
   emphasis: { ...type.body, color: palette.diruva, fontWeight: '700' },
-  choices: { flexDirection: 'row', gap: 8 },
-  choice: { flex: 1, gap: 8, padding: 12, borderRadius: 8, backgroundColor: palette.surfaceAlt },
+  choices: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  choice: {
+    flexGrow: 1,
+    // On small phones one lies below the other, where a title's long word would break.
+    flexBasis: 120,
+    gap: 8,
+    padding: 12,
+    borderRadius: 8,
+    backgroundColor: palette.surfaceAlt,
+  },
   choiceTitle: { ...type.heading, color: palette.plan, fontWeight: '700' },
   choiceText: { color: palette.textMedium, fontSize: 13, lineHeight: 18 },
   button: { alignSelf: 'flex-end' },
