@@ -59,8 +59,9 @@ export default (): ExpoConfig => ({
   plugins: [
     ['expo-font', { fonts: ['./assets/fonts/Dosis-SemiBold.ttf'] }],
     ['expo-splash-screen', { image: './assets/splash.png', backgroundColor: '#0C0C0D', imageWidth: 160 }],
-    ['expo-build-properties', { ios: { useFrameworks: 'dynamic' } }],
-    '@react-native-firebase/app',
+    ['expo-build-properties', { ios: { useFrameworks: 'static' } }],
+    // Google's sign-in comes as a pod. As a Swift package, Firebase would bring the libraries they share once more.
+    ['@react-native-firebase/app', { ios: { disableSPM: true } }],
     '@react-native-firebase/auth',
     ['@react-native-firebase/messaging', { android: { notificationIcon: PUSH_ICON } }],
     '@react-native-firebase/crashlytics',
