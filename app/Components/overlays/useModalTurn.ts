@@ -34,10 +34,10 @@ function end(turn: Turn) {
   goOn();
 }
 
-/** Those that leave go first. */
+/** Those that leave go first, the topmost before the one that it opened out of: that one can't leave beneath it. */
 function goOn() {
   const waiting = [...turns].filter(({ isWanted, isVisible }) => isWanted !== isVisible);
-  const next = waiting.find(({ isVisible }) => isVisible) ?? waiting.at(0);
+  const next = waiting.findLast(({ isVisible }) => isVisible) ?? waiting.at(0);
   if (moving || !next) return;
   move(next, LONGEST_MOVE_MS);
   next.isVisible = next.isWanted;

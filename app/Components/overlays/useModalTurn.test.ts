@@ -1,0 +1,24 @@
+// @vitest-environment jsdom
+import { act, renderHook } from '@testing-library/react';
+import { Platform } from 'react-native';
+import { expect, test } from 'vitest';
+
+test('on an iPhone a menu leaves before the card that it opened out of', async () => {
+  Platform.OS = 'ios';
+  const { useModalTurn } = await import('./useModalTurn');
+  const open = async () => {
+    const modal = renderHook(isWanted => useModalTurn(isWanted, () => {}), { initialProps: true });
+    await act(async () => {});
+    act(() => modal.result.current.onShow?.({} as never));
+    return modal;
+  };
+  const card = await open();
+  const menu = await open();
+  const areVisible = () => [card, menu].map(({ result }) => result.current.visible);
+  expect(areVisible()).toEqual([true, true]);
+
+  await act(async () => [card, menu].forEach(({ rerender }) => rerender(false)));
+  expect(areVisible()).toEqual([true, false]);
+  act(() => menu.result.current.onDismiss?.());
+  expect(areVisible()).toEqual([false, false]);
+});
