@@ -8,6 +8,7 @@ import { logError } from '../foundation/log';
 import { hasNotifsEnabled } from '../foundation/permissions';
 import { palette } from '../foundation/theme';
 import { useHandleNotifications, useHandleUrls } from '../hooks/arrivals';
+import { useCurrentPeepPk } from '../hooks/lookups';
 import { getCurrentRoute, navigationRef } from '../navigation/helpers';
 import { backButton } from '../platform/backButton';
 import { splash } from '../platform/splash';
@@ -56,6 +57,7 @@ export function useArrivals() {
 /** What the app's one navigation container needs, whichever screens are in it. */
 export function useContainer() {
   const dispatch = useDispatch();
+  const vxPk = useCurrentPeepPk();
   const lastScreen = useRef<string>(undefined);
   return {
     ref: navigationRef,
@@ -64,7 +66,7 @@ export function useContainer() {
     onUnhandledAction: ignore,
     onReady() {
       backButton.refresh();
-      openLaunchLink(dispatch)
+      openLaunchLink(dispatch, vxPk)
         .catch(logError)
         .finally(() => splash.hide());
     },

@@ -26,22 +26,22 @@ test('a phone opens the link that launched the app, once in each window, and lea
   const dispatch = vi.fn();
 
   getInitialURL.mockResolvedValue(`https://${BRANCH_HOSTNAME}/x7Fq`);
-  await openLaunchLink(dispatch);
+  await openLaunchLink(dispatch, 1);
   expect(dispatch).not.toHaveBeenCalled();
 
   getInitialURL.mockResolvedValue('zephora://peeps/12');
-  await openLaunchLink(dispatch);
-  await openLaunchLink(dispatch);
+  await openLaunchLink(dispatch, 1);
+  await openLaunchLink(dispatch, 1);
   expect(dispatch).toHaveBeenCalledExactlyOnceWith(openUrl({ url: 'zephora://peeps/12' }));
 
   forgetLaunchLinks();
-  await openLaunchLink(dispatch);
+  await openLaunchLink(dispatch, 1);
   expect(dispatch).toHaveBeenCalledTimes(2);
 
   const listen = vi.spyOn(Linking, 'addEventListener');
   renderHook(useTakenLinks);
   listen.mock.calls[0][1]({ url: 'zephora://plans/3' });
   getInitialURL.mockResolvedValue('zephora://plans/3');
-  await openLaunchLink(dispatch);
+  await openLaunchLink(dispatch, 1);
   expect(dispatch).toHaveBeenCalledTimes(2);
 });

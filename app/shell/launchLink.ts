@@ -5,9 +5,11 @@ import type { Dispatch } from 'redux';
 import { log } from '../foundation/log';
 import { maskUrl } from '../foundation/redact';
 import { sleep } from '../foundation/timing';
+import { useCurrentPeepPk } from '../hooks/lookups';
 import { isShortLink } from '../hooks/useGoToUrl';
 import { navigationRef } from '../navigation/helpers';
 import { openUrl, type RouteParams } from '../state/navigationActions';
+import type { Pk } from '../state/records';
 
 interface FocusedState {
   index?: number;
@@ -31,7 +33,8 @@ export function useTakenLinks() {
   }, []);
 }
 
-const KEPT = 'zephora-page';
+/** Whoever signs in next begins at home. */
+const keptFor = (vxPk: Pk | null) => `zephora-page-${vxPk}`;
 
 /** What a page's link is made of, for those that a reloaded browser shows again. */
 const pages: { [Name in keyof RouteParams]?: (params: RouteParams[Name]) => string } = {
@@ -57,25 +60,26 @@ function findPageInFront() {
 
 /** Whoever reloads the browser's page stays where they are. */
 export function useKeepPage() {
+  const vxPk = useCurrentPeepPk();
   useEffect(() => {
     if (Platform.OS !== 'web') return undefined;
     const keep = () => {
-      if (navigationRef.isReady()) window.sessionStorage.setItem(KEPT, findPageInFront() ?? '');
+      if (navigationRef.isReady()) window.sessionStorage.setItem(keptFor(vxPk), findPageInFront() ?? '');
     };
     window.addEventListener('pagehide', keep);
     return () => window.removeEventListener('pagehide', keep);
-  }, []);
+  }, [vxPk]);
 }
 
-function takeKeptPage() {
-  const path = window.sessionStorage.getItem(KEPT);
-  window.sessionStorage.removeItem(KEPT);
+function takeKeptPage(vxPk: Pk | null) {
+  const path = window.sessionStorage.getItem(keptFor(vxPk));
+  window.sessionStorage.removeItem(keptFor(vxPk));
   const [load] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
   return path && load?.type === 'reload' ? `zephora:/${path}` : null;
 }
 
 /** The app's pages have the same paths as its links, so a browser is launched by its address. */
-async function takeLink(): Promise<string | null> {
+async function takeLink(vxPk: Pk | null): Promise<string | null> {
   if (Platform.OS !== 'web') {
     const url = await Linking.getInitialURL();
     // The link service hears of its own links as well, and knows where they lead. The system would open a browser.
@@ -84,7 +88,7 @@ async function takeLink(): Promise<string | null> {
     return url;
   }
   const { pathname, search } = window.location;
-  if (pathname === '/') return takeKeptPage();
+  if (pathname === '/') return takeKeptPage(vxPk);
   // The photo service answers on a page of its own, over the one that waits for it. Some browsers keep it open.
   if (pathname.startsWith('/instagram_auth/')) window.close();
   // Loading the page again later should not lead here again.
@@ -93,8 +97,8 @@ async function takeLink(): Promise<string | null> {
 }
 
 /** Opens the link that launched the app, if there is one, and waits for its screen. */
-export async function openLaunchLink(dispatch: Dispatch) {
-  const url = await takeLink();
+export async function openLaunchLink(dispatch: Dispatch, vxPk: Pk | null) {
+  const url = await takeLink(vxPk);
   if (!url) return;
   log(`RootNavigator started with initialURL: ${maskUrl(url)} isReady: ${navigationRef.isReady()}`);
   let stopListening = () => {};
