@@ -59,7 +59,8 @@ export default (): ExpoConfig => ({
   plugins: [
     ['expo-font', { fonts: ['./assets/fonts/Dosis-SemiBold.ttf'] }],
     ['expo-splash-screen', { image: './assets/splash.png', backgroundColor: '#0C0C0D', imageWidth: 160 }],
-    ['expo-build-properties', { ios: { useFrameworks: 'static' } }],
+    // Built for iOS 27, an app that knows no scenes ends at its start.
+    ['expo-build-properties', { ios: { useFrameworks: 'static', enableSceneSupport: true } }],
     // Google's sign-in comes as a pod. As a Swift package, Firebase would bring the libraries they share once more.
     ['@react-native-firebase/app', { ios: { disableSPM: true } }],
     '@react-native-firebase/auth',
