@@ -180,23 +180,26 @@ test.each([200, 500])(
 );
 
 test.each([
-  ['made', () => zephoraJsonPost('/plans', { name: 'Soup' }, ME)],
-  ['changed', () => zephoraJsonPost('/plans/7', { name: 'Soup' }, ME, { patch: true })],
-  ['switched', () => zephoraJsonSwitch('/plans/7/join', { active: 1 }, ME)],
-  ['removed', async () => (await zephoraDelete('/plans/7', ME)).json() as Promise<unknown>],
-])('what is %s is asked once more when its answer got lost, under its key', async (_, change) => {
-  let numLost = 1;
-  server.answerBy(() => {
-    if (numLost-- > 0) throw new TypeError('Failed to fetch');
-    return { pk: 7 };
-  });
-  expect(await change()).toEqual({ pk: 7 });
-  expect(new Set(server.calls.map(({ headers }) => headers['Idempotency-Key'])).size).toBe(1);
-  expect(server.calls).toHaveLength(2);
-  numLost = 2;
-  await expect(change()).rejects.toThrow('Network request failed');
-  expect(server.calls).toHaveLength(4);
-});
+  ['made', 2, () => zephoraJsonPost('/plans', { name: 'Soup' }, ME)],
+  ['changed', 2, () => zephoraJsonPost('/plans/7', { name: 'Soup' }, ME, { patch: true })],
+  ['switched', 3, () => zephoraJsonSwitch('/plans/7/join', { active: 1 }, ME)],
+  ['removed', 3, async () => (await zephoraDelete('/plans/7', ME)).json() as Promise<unknown>],
+])(
+  'what is %s is asked up to %i times when its answer gets lost, under its key',
+  async (_, tries, change) => {
+    let numLost = 1;
+    server.answerBy(() => {
+      if (numLost-- > 0) throw new TypeError('Failed to fetch');
+      return { pk: 7 };
+    });
+    expect(await change()).toEqual({ pk: 7 });
+    expect(new Set(server.calls.map(({ headers }) => headers['Idempotency-Key'])).size).toBe(1);
+    expect(server.calls).toHaveLength(2);
+    numLost = tries;
+    await expect(change()).rejects.toThrow('Network request failed');
+    expect(server.calls).toHaveLength(2 + tries);
+  },
+);
 
 test('a list starts with its parameters and goes on by the server’s own address', async () => {
   const next = 'http://zephora.test/api/v4_7/feed?limit=1&offset=1';

@@ -266,6 +266,27 @@ async function insist<T>(
   }
 }
 
+/** How long a line that was just cut takes to be back, more often than not. */
+const CUT_MS = 1500;
+
+/** For what only says how things shall be: both tries may have met the same cut, and a third one soon after does no harm. */
+async function outlast<T>(
+  requester: Requester | null,
+  ask: (wordsLimitMs?: number) => Promise<T>,
+): Promise<T> {
+  const checkSession = followSession(requester);
+  const startMs = now();
+  try {
+    return await insist(requester, ask, LONGEST_TURN_MS);
+  } catch (error) {
+    checkSession();
+    if (!(error instanceof TypeError) || now() - startMs >= LONGEST_TURN_MS) throw error;
+    await sleep(CUT_MS);
+    checkSession();
+    return finish(ask(LONGEST_TURN_MS));
+  }
+}
+
 /** Makes something new, or changes it. What is new has a key, and is made once however often it is sent. */
 export const zephoraJsonPost = <Body = RawBody>(
   path: string,
@@ -294,7 +315,7 @@ export function zephoraJsonSwitch<Body = RawBody>(
   const checkSession = followSession(requester);
   const answer = Promise.race([turns.get(path), sleep(LONGEST_TURN_MS)]).then(() => {
     checkSession();
-    return insist(requester, limitMs => postOnce<Body>(path, body, requester, {}, limitMs), LONGEST_TURN_MS);
+    return outlast(requester, limitMs => postOnce<Body>(path, body, requester, {}, limitMs));
   });
   const end = () => {};
   turns.set(path, answer.then(end, end));
@@ -313,7 +334,7 @@ async function deleteOnce(path: string, requester: Requester | null): Promise<Re
 }
 
 export const zephoraDelete = (path: string, requester: Requester | null): Promise<Response> =>
-  insist(requester, () => deleteOnce(path, requester), LONGEST_TURN_MS);
+  outlast(requester, () => deleteOnce(path, requester));
 
 export const paramsWithMeta = <T extends object>(body: T) => ({
   ...body,

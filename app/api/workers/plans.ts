@@ -36,18 +36,20 @@ function* joinOrLeave({ payload }: ReturnType<typeof joinPlanConf.requestAction>
   } catch (error) {
     rlog.error(`ERROR Joining plan=${planId} active=${active}: ${toError(error).message}`);
     yield* put(joinPlanConf.failureAction({ error, planId }));
+    const what = `${active ? 'Joining' : 'Leaving'} ${plan?.name || 'the event'}`;
     yield* put(
       enqueueGlobalSnack({
         about,
         text:
           refusalReason(error) ||
-          (active
-            ? 'Joining didn’t work. Please try again.'
-            : `Leaving ${plan?.name || 'the event'} didn’t work. Please try again.`),
+          (error instanceof TypeError
+            ? `${what} may not have worked: no answer came.`
+            : `${what} didn’t work. Please try again.`),
       }),
     );
-    // It was called off meanwhile; its own record tells all who show it.
-    if (hasStatus(error, 404)) yield* put(fetchPlanConf.requestAction({ planId }));
+    // It was called off meanwhile, or only the answer got lost; its own record tells all who show it.
+    if (hasStatus(error, 404) || error instanceof TypeError)
+      yield* put(fetchPlanConf.requestAction({ planId }));
   }
 }
 
