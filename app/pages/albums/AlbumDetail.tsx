@@ -133,7 +133,7 @@ export default function AlbumDetail({ route }: ScreenProps<'albumDetail'>) {
       {({ bubble }) => (
         <BubbleDetailContext value={bubble ?? null}>
           <View style={commonStyles.column}>
-            <SearchList feed={feed} data={items} outlines="tiles" {...albumGrid} />
+            <SearchList feed={feed} data={items} news={album?.num_items} outlines="tiles" {...albumGrid} />
           </View>
         </BubbleDetailContext>
       )}
