@@ -102,13 +102,14 @@ test('a slow sign-out leaves the next person alone', async ({ page }) => {
 test('all pages of a browser belong to one person', async ({ page, context }) => {
   await signInQuietly(page, 'Mara');
   const other = await context.newPage();
-  await other.goto('/');
-  await expect(profile(other)).toBeVisible();
+  await other.goto('/peeps/12');
+  await expect(other.getByRole('tab', { name: 'Recent' })).toBeVisible();
 
   await logOut(page);
   await expect(signInButton(other)).toBeVisible();
   await signInAgain(other, 'Theo');
   await expect(welcome(page)).toBeVisible();
+  await expect(welcome(other)).toBeVisible();
 });
 
 test('a link to the first tab stays in the app', async ({ page }) => {

@@ -14,10 +14,7 @@ import { useComposed, type Composition } from './composition';
 import { ImageChooser, type ChooserOptions } from './ImageChooser';
 import { toStagedFile } from './stagedFile';
 
-/**
- * Says why nothing can be sent yet. It may be over at once: an iPhone never closes an overlay that is still on its way
- * in, so only the content fades.
- */
+/** Says why nothing can be sent yet. It may be over at once, so the overlay doesn't move and only its content fades. */
 const VideoLoading = memo(({ visible }: { visible: boolean }) => (
   <Overlay visible={visible} transparent animationType="none">
     <FadeIn style={[commonStyles.centeredOverlay, styles.loading]}>
