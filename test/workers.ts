@@ -3,6 +3,7 @@ import createSagaMiddleware, { type Saga } from 'redux-saga';
 
 import { dialogs } from '../app/foundation/alert';
 import { sleep } from '../app/foundation/timing';
+import { keepChanges } from '../app/state/changes';
 import { syncEntities } from '../app/state/entities';
 import type { Entities } from '../app/state/records';
 import rootReducer, { type RootState } from '../app/state/rootReducer';
@@ -29,11 +30,15 @@ export function startWorkers(root: Saga, entities: Partial<Entities> = {}) {
   const workers = createSagaMiddleware({ onError: () => {} });
   const store = createStore(
     rootReducer,
-    applyMiddleware(workers, () => next => action => {
-      dispatched++;
-      actions.push(action as Recorded);
-      return next(action);
-    }),
+    applyMiddleware(
+      workers,
+      () => next => action => {
+        dispatched++;
+        actions.push(action as Recorded);
+        return next(action);
+      },
+      keepChanges,
+    ),
   );
   store.dispatch(loginSuccess(undefined, OWN_PK));
   store.dispatch(syncEntities({ response: { result: null, entities } }));

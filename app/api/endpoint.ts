@@ -43,15 +43,20 @@ interface Call<P, R> {
 
 const meOf = (requester: Requester | null) => requester?.vxPk ?? 0;
 
-/** A question, whose answer must undo nothing that has changed meanwhile. */
+/**
+ * A question, whose answer must undo nothing that has changed meanwhile. Some change something, too: whoever opens a
+ * chat has seen it.
+ */
 export const asking =
-  <P, R>(endpoint: Endpoint<P, R>): Endpoint<P, R> =>
+  <P, R>(
+    endpoint: Endpoint<P, R>,
+    changes = (payload: P) => isPlainRecord(payload) && !!payload.markSeen,
+  ): Endpoint<P, R> =>
   async (requester, payload) => {
     const askedAt = numberQuestion();
     const answer = await endpoint(requester, payload);
     if (!isPlainRecord(answer) || !('entities' in answer)) return answer;
-    const isChange = isPlainRecord(payload) && !!payload.markSeen;
-    return { ...answer, askedAt, isChange };
+    return { ...answer, askedAt, isChange: changes(payload) };
   };
 
 export const get = <P, R>({ path, query, answer }: Call<P, R>): Endpoint<P, R> =>

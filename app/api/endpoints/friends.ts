@@ -3,6 +3,7 @@ import type { NormalizedResponse, Pk } from '../../state/records';
 import type { ContentReport, PotentialsQuery } from '../../state/requestConfs';
 import { Schemas } from '../../state/schemas';
 import {
+  asking,
   get,
   listOf,
   mixed,
@@ -22,11 +23,15 @@ type ByPeep = { peepId: Pk };
 
 const toFriendRequest = one(Schemas.FRIEND_REQUEST);
 
-export const requestFriend: EndpointOf<'requestFriendConf'> = post({
-  path: () => '/friend_requests',
-  body: ({ peepId }) => ({ peep_to: peepId }),
-  answer: toFriendRequest,
-});
+/** They may have accepted before the answer is here, which still calls them asked. */
+export const requestFriend: EndpointOf<'requestFriendConf'> = asking(
+  post({
+    path: () => '/friend_requests',
+    body: ({ peepId }) => ({ peep_to: peepId }),
+    answer: toFriendRequest,
+  }),
+  () => true,
+);
 
 export const respondToFriendRequest: Endpoint<
   { friendRequestPk: Pk; status: 'ACCEPTED' | 'IGNORED' },

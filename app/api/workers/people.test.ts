@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { fakeServer } from '../../../test/fakeServer';
 import { OWN_PK, settled, startWorkers, takeDialogs } from '../../../test/workers';
 import { analytics } from '../../platform/analytics';
+import { syncEntities } from '../../state/entities';
 import {
   blockPeepConf,
   crushPeepConf,
@@ -80,6 +81,18 @@ test.each([
   await settled();
   expect(app.state().globalSnacks.snacks).toMatchObject([{ text }]);
   expect(app.state().peeps.requestingFriendPeepIds).toEqual({ [peepId]: 'SUCCESS' });
+});
+
+test('who accepts before the answer to the request is here stays a friend', async () => {
+  const ada = (friendship_status: object) => ({ pk: peepId, first_name: 'Ada', friendship_status });
+  const app = startWorkers(apiRoot, { peeps: { [peepId]: ada({}) } });
+  server.answerBy(() => {
+    app.dispatch(syncEntities({ response: { entities: { peeps: { [peepId]: ada({ is_friend: true }) } } } }));
+    return { pk: 3, peep_to: ada({ is_friend: false, has_outgoing_request: true }) };
+  });
+  app.dispatch(requestFriendConf.requestAction({ peepId }));
+  await settled();
+  expect(app.state().entities.peeps.get(peepId)?.friendship_status).toMatchObject({ is_friend: true });
 });
 
 test('somebody blocked is gone, and so is the chat with them', async () => {
