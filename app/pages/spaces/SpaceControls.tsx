@@ -9,28 +9,21 @@ import { OkoActivityIndicator } from '../../Components/lists/OkoActivityIndicato
 import { sendEventWithName } from '../../foundation/analytics';
 import getEnvironment from '../../foundation/environment';
 import { triggerHaptic } from '../../foundation/haptics';
-import { logError } from '../../foundation/log';
 import { palette } from '../../foundation/theme';
 import { useThrottle } from '../../hooks/timing';
 import { useTSelector } from '../../hooks/useTSelector';
 import { isShallowEqual } from '../../state/equality';
 import { selectIsDevTeam } from '../../state/selectors/core';
-import {
-  getActiveCircle,
-  getAudioMode,
-  selectLeavesApp,
-  selectZoneMakerVisible,
-} from '../../state/selectors/spaces';
+import { getActiveCircle, getAudioMode, selectZoneMakerVisible } from '../../state/selectors/spaces';
 import { setMainSheetVisible, setZoneMakerVisible } from '../../state/slices/spaceNav';
 import {
   circleCreate,
   circleJoin,
   setShowLivestreamControls,
   showSpaceSelfMenu,
-  spaceLeave,
   spaceShareCurrent,
 } from '../../state/slices/spaces';
-import { askToLeave } from './askToLeave';
+import { useLeaveSpace } from './useLeaveSpace';
 
 const CIRCLE_EVERY_MS = 1000;
 
@@ -107,13 +100,10 @@ export function SpaceControls({ onLayout }: { onLayout: (event: LayoutChangeEven
     triggerHaptic();
     dispatch(setShowLivestreamControls(!hasStreamPanel));
   };
-  const leavesApp = useTSelector(selectLeavesApp);
-  const leave = async () => {
-    if (!leavesApp || (await askToLeave(leavesApp))) dispatch(spaceLeave());
-  };
+  const leave = useLeaveSpace();
   return (
     <View onLayout={onLayout} style={[styles.bar, { paddingBottom: bottom + 4 }]}>
-      <StyledIconButton icon="exit-run" label="Leave" onPress={() => void leave().catch(logError)} />
+      <StyledIconButton icon="exit-run" label="Leave" onPress={leave} />
       <View>
         <StyledIconButton icon="music" label="Sound" animated onPress={toggleStreamPanel} />
         {isDancing && <View style={styles.dancing} />}

@@ -22,13 +22,8 @@ import { useTSelector } from '../../hooks/useTSelector';
 import { openUrl } from '../../state/navigationActions';
 import type { Pk, Space } from '../../state/records';
 import { isOpenAt } from '../../state/selectors/spaces';
-import {
-  setEntryPending,
-  spaceInfoFetch,
-  spaceLeave,
-  spaceRsvp,
-  spaceShareCurrent,
-} from '../../state/slices/spaces';
+import { setEntryPending, spaceInfoFetch, spaceRsvp, spaceShareCurrent } from '../../state/slices/spaces';
+import { useLeaveSpace } from './useLeaveSpace';
 
 const TICK_MS = 1000;
 const PATIENCE_MS = 4500;
@@ -87,6 +82,7 @@ interface Props {
 /** The entrance of a room: what it is about, and when it opens. */
 export function SpaceEntryway({ spaceId, actionsVisible }: Props) {
   const dispatch = useDispatch();
+  const leave = useLeaveSpace();
   const { top, bottom } = useSafeAreaInsets();
   const space = useTSelector(({ spaces }) => spaces.space);
   const hasFailed = useTSelector(({ spaces }) => spaces.infoFetchFailed);
@@ -142,7 +138,7 @@ export function SpaceEntryway({ spaceId, actionsVisible }: Props) {
             </>
           )}
           {actionsVisible && space && <Actions space={space} timeMs={timeMs} />}
-          {actionsVisible && <Button text="back" mode="text" onPress={() => dispatch(spaceLeave())} />}
+          {actionsVisible && <Button text="back" mode="text" onPress={leave} />}
         </FadeIn>
       </PageScroll>
     </View>

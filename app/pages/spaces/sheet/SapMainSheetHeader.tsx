@@ -3,15 +3,13 @@ import { useDispatch } from 'react-redux';
 
 import { OkoIconButton } from '../../../Components/Buttons/OkoIconButton';
 import getEnvironment from '../../../foundation/environment';
-import { logError } from '../../../foundation/log';
 import { palette } from '../../../foundation/theme';
 import { useCurrentPeepPk } from '../../../hooks/lookups';
 import { useTSelector } from '../../../hooks/useTSelector';
 import { openUrl } from '../../../state/navigationActions';
-import { selectLeavesApp } from '../../../state/selectors/spaces';
 import { goToOwnSpace, setMainSheetVisible } from '../../../state/slices/spaceNav';
-import { spaceLeave, spaceShareCurrent } from '../../../state/slices/spaces';
-import { askToLeave } from '../askToLeave';
+import { spaceShareCurrent } from '../../../state/slices/spaces';
+import { useLeaveSpace } from '../useLeaveSpace';
 
 export const SHEET_HEADER_HEIGHT = 56;
 
@@ -52,13 +50,10 @@ function SpaceName() {
 
 export function SapMainSheetHeader() {
   const dispatch = useDispatch();
-  const leavesApp = useTSelector(selectLeavesApp);
-  const leave = async () => {
-    if (await askToLeave(leavesApp)) dispatch(spaceLeave());
-  };
+  const leave = useLeaveSpace({ asksAlways: true });
   return (
     <View style={styles.header}>
-      <OkoIconButton icon="exit-run" label="Leave" onPress={() => void leave().catch(logError)} />
+      <OkoIconButton icon="exit-run" label="Leave" onPress={leave} />
       {getEnvironment.justSpaces ? <Places /> : <SpaceName />}
       <View style={styles.gap} />
       <OkoIconButton
