@@ -1,5 +1,5 @@
 import { useImperativeHandle, useRef } from 'react';
-import { Platform, StyleSheet } from 'react-native';
+import { Platform } from 'react-native';
 import { WebView as NativeWebView } from 'react-native-webview';
 
 import type { WebViewProps } from './types';
@@ -9,6 +9,7 @@ export * from './types';
 /** Phones let an app show only pages that nobody on the way can read. The system's own browser shows the others. */
 export const canShow = (uri: string) => /^https:/i.test(uri);
 
+/** Its ground stays white: pages count on it, and Android no longer darkens those that name no colours. */
 export function WebView({ uri, onLoadStart, onLoadProgress, onLoadEnd, shouldLoad, ref }: WebViewProps) {
   const view = useRef<NativeWebView>(null);
   useImperativeHandle(ref, () => ({
@@ -20,7 +21,6 @@ export function WebView({ uri, onLoadStart, onLoadProgress, onLoadEnd, shouldLoa
     <NativeWebView
       ref={view}
       source={{ uri }}
-      style={styles.page}
       onLoadStart={({ nativeEvent }) => onLoadStart?.(nativeEvent)}
       onLoadProgress={({ nativeEvent }) => onLoadProgress?.(nativeEvent.progress)}
       onLoadEnd={({ nativeEvent }) => onLoadEnd?.(nativeEvent)}
@@ -28,12 +28,7 @@ export function WebView({ uri, onLoadStart, onLoadProgress, onLoadEnd, shouldLoa
       // A page that wants a new window gets this one.
       javaScriptCanOpenWindowsAutomatically={Platform.OS === 'android'}
       setSupportMultipleWindows={false}
-      forceDarkOn
       androidLayerType="hardware"
     />
   );
 }
-
-const styles = StyleSheet.create({
-  page: { backgroundColor: 'transparent' },
-});
