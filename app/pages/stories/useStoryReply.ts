@@ -70,7 +70,7 @@ export function useStoryReply(plan?: Plan | null, creator?: Peep | null) {
       else
         dispatch(
           enqueueGlobalSnack({
-            text: 'Your response wasn’t sent. It waits in your chat.',
+            text: 'Your response may not be sent yet. It’s in your chat.',
             linkUrl: `zephora://convos/${matchId}`,
             about,
           }),
