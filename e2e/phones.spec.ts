@@ -42,6 +42,19 @@ async function readAboutPhoto(phone: Phone, system: string) {
   await phone.press('OK');
 }
 
+/** Whoever signs in on a phone for the first time is shown around. */
+async function readHints(phone: Phone) {
+  await phone.press(/^Local Events & Plans/);
+  for (const hint of [
+    'This is your Home Feed',
+    'Check out local next',
+    'Find events, festivals, groups, people, and more!',
+  ]) {
+    await phone.see(hint);
+    await phone.press('got it');
+  }
+}
+
 for (const system of ['android', 'ios'] as const) {
   test(`the engine of phones can read the app for ${system}`, async () => {
     const compiler = `node_modules/hermes-compiler/hermesc/${COMPILERS[process.platform]}/hermesc`;
@@ -57,15 +70,7 @@ for (const system of ['android', 'ios'] as const) {
     await phone.press('Agree');
     await phone.press('Sign in with Facebook');
     await phone.see('Post by Vera');
-    await phone.press(/^Local Events & Plans/);
-    for (const hint of [
-      'This is your Home Feed',
-      'Check out local next',
-      'Find events, festivals, groups, people, and more!',
-    ]) {
-      await phone.see(hint);
-      await phone.press('got it');
-    }
+    await readHints(phone);
 
     await phone.press(/^Theo’s week/);
     await phone.see('Respond to Plan:');
@@ -125,6 +130,7 @@ for (const system of ['android', 'ios'] as const) {
     await phone.press('Log Out');
 
     await phone.press('Sign in with Facebook');
+    await readHints(phone);
     await phone.press('Map');
     await phone.press('Nearby');
     await phone.press('Alder Bay');
