@@ -35,6 +35,7 @@ export function DateTimeDialog({ title, value, minimumDate, onConfirm, onDismiss
     <CardOverlay isVisible onDismiss={onDismiss}>
       <ModalCard
         title={title}
+        width={340}
         onClose={onDismiss}
         footer={
           <DialogButtons onCancel={onDismiss}>

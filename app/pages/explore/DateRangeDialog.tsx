@@ -54,6 +54,7 @@ export function DateRangeDialog({ range, onChange, onSave, onDismiss }: Props) {
     <CardOverlay isVisible onDismiss={onDismiss}>
       <ModalCard
         title="Pick dates"
+        width={340}
         onClose={onDismiss}
         footer={
           <DialogButtons onCancel={onDismiss}>

@@ -25,6 +25,7 @@ export default function BirthdayPickerModal() {
     <ModalCard
       title="Select your birthday"
       text="Warning: You can only change your birthday once, so make sure it's accurate!"
+      width={340}
       footer={
         <DialogButtons onCancel={() => dispatch(popRoute())}>
           <Button

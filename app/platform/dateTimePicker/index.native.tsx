@@ -1,6 +1,6 @@
 import RNDateTimePicker from '@react-native-community/datetimepicker';
 import { useEffect, useRef, useState } from 'react';
-import { Platform } from 'react-native';
+import { Platform, StyleSheet } from 'react-native';
 
 import type { DateTimePickerProps } from './types';
 
@@ -36,6 +36,7 @@ function Picker({
       minimumDate={minimumDate}
       maximumDate={maximumDate}
       minuteInterval={minuteInterval}
+      style={styles.wheels}
       {...handlers}
     />
   );
@@ -53,3 +54,8 @@ function DayThenTime({ value, onChange, ...rest }: DateTimePickerProps) {
 
 export const DateTimePicker = (props: DateTimePickerProps) =>
   Platform.OS === 'android' && props.mode === 'datetime' ? <DayThenTime {...props} /> : <Picker {...props} />;
+
+const styles = StyleSheet.create({
+  // An iPhone's are 330 wide whatever room there is. What is too much goes at both sides, where nothing is written.
+  wheels: { alignSelf: 'center' },
+});
