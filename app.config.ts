@@ -2,6 +2,8 @@ import type { ExpoConfig } from 'expo/config';
 
 const env = process.env;
 const PUSH_ICON = './assets/push-icon.png';
+/** The kinds of links, beside web pages, that people write and others may open. */
+const LINK_SCHEMES = ['mailto', 'tel', 'sms'];
 const linkDomain = env.EXPO_PUBLIC_VX_BRANCH_APP_DOMAIN ?? 'zephora.app.link';
 
 // Accounts with outside services come from the environment. Without them the projects still generate and
@@ -21,8 +23,7 @@ export default (): ExpoConfig => ({
     usesAppleSignIn: true,
     infoPlist: {
       UIBackgroundModes: ['audio', 'remote-notification'],
-      // The kinds of links, beside web pages, that people write and others may open.
-      LSApplicationQueriesSchemes: ['mailto', 'tel', 'sms'],
+      LSApplicationQueriesSchemes: LINK_SCHEMES,
       // Several plugins would fill these with words of their own, and the first one wins.
       NSCameraUsageDescription: 'Zephora takes your photos, and shows you to the people in your room',
       NSContactsUsageDescription: 'See who you know on Zephora and which events they’re going to',
@@ -59,8 +60,19 @@ export default (): ExpoConfig => ({
   plugins: [
     ['expo-font', { fonts: ['./assets/fonts/Dosis-SemiBold.ttf'] }],
     ['expo-splash-screen', { image: './assets/splash.png', backgroundColor: '#0C0C0D', imageWidth: 160 }],
-    // Built for iOS 27, an app that knows no scenes ends at its start.
-    ['expo-build-properties', { ios: { useFrameworks: 'static', enableSceneSupport: true } }],
+    [
+      'expo-build-properties',
+      {
+        // Else Android hides who opens them from the pages that are shown in the app.
+        android: {
+          manifestQueries: {
+            intent: LINK_SCHEMES.map(scheme => ({ action: 'VIEW', data: { scheme } })),
+          },
+        },
+        // Built for iOS 27, an app that knows no scenes ends at its start.
+        ios: { useFrameworks: 'static', enableSceneSupport: true },
+      },
+    ],
     // Google's sign-in comes as a pod. As a Swift package, Firebase would bring the libraries they share once more.
     ['@react-native-firebase/app', { ios: { disableSPM: true } }],
     '@react-native-firebase/auth',
