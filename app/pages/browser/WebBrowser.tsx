@@ -4,6 +4,7 @@ import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-na
 
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { Navbar } from '../../Components/frame/Navbar';
+import { LoadFailure } from '../../Components/lists/LoadFailure';
 import { openOutside } from '../../foundation/outsideLinks';
 import { commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
@@ -67,6 +68,11 @@ export default function WebBrowser({ route }: ScreenProps<'browser'>) {
           onLoadStart={onLoadStart}
           onLoadProgress={part => progress.set(withTiming(part, { duration: PROGRESS_MS }))}
           onLoadEnd={onLoadEnd}
+          failure={
+            <View style={styles.failure}>
+              <LoadFailure onTryAgain={() => view.current?.reload()} />
+            </View>
+          }
         />
       </View>
     </View>
@@ -75,5 +81,6 @@ export default function WebBrowser({ route }: ScreenProps<'browser'>) {
 
 const styles = StyleSheet.create({
   screen: { flex: 1, overflow: 'hidden', backgroundColor: palette.background },
+  failure: { ...StyleSheet.absoluteFill, backgroundColor: palette.background },
   progress: { height: 2, backgroundColor: palette.primary },
 });

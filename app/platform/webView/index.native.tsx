@@ -10,7 +10,15 @@ export * from './types';
 export const canShow = (uri: string) => /^https:/i.test(uri);
 
 /** Its ground stays white: pages count on it, and Android no longer darkens those that name no colours. */
-export function WebView({ uri, onLoadStart, onLoadProgress, onLoadEnd, shouldLoad, ref }: WebViewProps) {
+export function WebView({
+  uri,
+  onLoadStart,
+  onLoadProgress,
+  onLoadEnd,
+  shouldLoad,
+  failure,
+  ref,
+}: WebViewProps) {
   const view = useRef<NativeWebView>(null);
   useImperativeHandle(ref, () => ({
     goBack: () => view.current?.goBack(),
@@ -24,6 +32,7 @@ export function WebView({ uri, onLoadStart, onLoadProgress, onLoadEnd, shouldLoa
       onLoadStart={({ nativeEvent }) => onLoadStart?.(nativeEvent)}
       onLoadProgress={({ nativeEvent }) => onLoadProgress?.(nativeEvent.progress)}
       onLoadEnd={({ nativeEvent }) => onLoadEnd?.(nativeEvent)}
+      renderError={() => <>{failure}</>}
       onShouldStartLoadWithRequest={request => shouldLoad?.(request.url) ?? true}
       // A page that wants a new window gets this one.
       javaScriptCanOpenWindowsAutomatically={Platform.OS === 'android'}

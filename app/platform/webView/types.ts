@@ -1,4 +1,4 @@
-import type { Ref } from 'react';
+import type { ReactNode, Ref } from 'react';
 
 export interface WebViewHandle {
   goBack(): void;
@@ -22,5 +22,7 @@ export interface WebViewProps {
   onLoadEnd?: (page: WebPage) => void;
   /** Return false to keep the page from following an address. */
   shouldLoad?: (url: string) => boolean;
+  /** Covers a page that didn't come. A browser says so itself. */
+  failure?: ReactNode;
   ref?: Ref<WebViewHandle>;
 }
