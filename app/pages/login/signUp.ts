@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { useDispatch } from 'react-redux';
+import { useDispatch, useStore } from 'react-redux';
 
 import { logError } from '../../foundation/log';
 import { useCurrentPeep } from '../../hooks/lookups';
@@ -8,6 +8,7 @@ import { useTSelector } from '../../hooks/useTSelector';
 import { deviceStore } from '../../platform/deviceStore';
 import type { Peep, Pk } from '../../state/records';
 import type { ProfilePhoto } from '../../state/requestConfs';
+import type { RootState } from '../../state/rootReducer';
 import { setPhotos, startProfileEdit } from '../../state/slices/profileEditing';
 import type { PhoneEntry } from './phone/PhoneNumberInput';
 
@@ -55,6 +56,7 @@ const chosenPhotos = ({ photos = [] }: Peep) => (photos.length > 1 ? photos : []
 /** What was entered so far, kept on the device until the profile is active; null while that is being read. */
 export function useSignUpValues() {
   const dispatch = useDispatch();
+  const store = useStore<RootState>();
   const peep = useCurrentPeep();
   const photos = useTSelector(state => state.profileEditing.photos);
   const [values, setValues] = useState<SignUpValues | null>(null);
@@ -74,8 +76,15 @@ export function useSignUpValues() {
   useEffect(() => {
     if (pk && values) writeDraft({ pk, values, photos });
   }, [pk, values, photos]);
-  // Only an active profile or a sign-out ends the sign-up, and neither leaves anything for the next person.
-  useEffect(() => () => void deviceStore.removeItem(DRAFT_KEY).catch(logError), []);
+  // An active profile or a sign-out ends the sign-up, and neither leaves anything for the next person. Android also
+  // takes the page away when its user leaves the app by "Back", or chooses larger letters.
+  useEffect(
+    () => () => {
+      const { vxPk, active } = store.getState().user;
+      if (!vxPk || active) deviceStore.removeItem(DRAFT_KEY).catch(logError);
+    },
+    [store],
+  );
 
   const change = (changes: SignUpValues) => setValues(last => ({ ...last, ...changes }));
   return [values, change] as const;
