@@ -23,9 +23,10 @@ export function DateField({ mode, label, value, minimumDate, onChange }: Props) 
   const [isTooEarly, setIsTooEarly] = useState(false);
   const write = mode === 'date' ? toMessageDateString : toFullTime;
   const hasDialog = Platform.OS === 'android';
-  // The wheels of an iPhone are never empty. Who agrees with what they show doesn't turn them.
+  // The wheels of an iPhone are never empty, nor too early. Who agrees with what they show doesn't turn them.
   const begin = useEffectEvent(() => {
-    if (Platform.OS === 'ios' && !value) onChange(minimumDate ?? new Date(now()));
+    const isShown = value && (!minimumDate || value >= minimumDate);
+    if (Platform.OS === 'ios' && !isShown) onChange(minimumDate ?? new Date(now()));
   });
   useEffect(() => begin(), []);
   return (
