@@ -8,6 +8,7 @@ import {
   maybeThrowResponse,
   notDone,
   notSaved,
+  ownWords,
   UserCancelError,
   validateAction,
 } from './errors';
@@ -46,6 +47,14 @@ test('what got no answer isn’t said to have failed', () => {
   const failure = notSaved('Your post', 'sent');
   expect(failure(new HttpError('', 500))).toBe('Your post couldn’t be sent. What you wrote is kept.');
   expect(failure(new TypeError('Network request failed'))).toMatch(/^Your post may not be sent yet/);
+});
+
+test.each([
+  ['NETWORK_ERROR', 'No answer. Are you online?'],
+  ['INTERNAL_ERROR', 'That didn’t work. Please try again.'],
+  ['Your card was refused.', 'Your card was refused.'],
+])('nobody reads a code: %s', (message, words) => {
+  expect(ownWords(new Error(message))).toBe(words);
 });
 
 test('errors are known by their type and by their name', () => {

@@ -80,10 +80,13 @@ export const refusalReason = (error: unknown) =>
 
 const NO_ANSWER = 'No answer. Are you online?';
 
-/** An error's own words; of a lost line it only has words for the log. */
-export const ownWords = (error: Error) => (error instanceof TypeError ? NO_ANSWER : error.message);
-
 export const PLAIN_FAILURE = 'That didn’t work. Please try again.';
+
+/** An error's own words. Of a lost line it only has words for the log, and phones' libraries may have but a code. */
+export function ownWords(error: Error): string {
+  if (error instanceof TypeError || /network.error/i.test(error.message)) return NO_ANSWER;
+  return /^[A-Z_: ]+$/.test(error.message) ? PLAIN_FAILURE : error.message;
+}
 
 /** It may have worked all the same when only the answer got lost. */
 export const plainWords = (error: unknown) =>
