@@ -89,7 +89,8 @@ export function toError(error: unknown): Error {
 export function logError(caught: unknown, options?: { notifyBugsnag?: boolean }) {
   const error = toError(caught);
   if (!UNRECORDED_ERRORS.includes(error.message)) crashReports.recordError(error);
-  rlog.error(`Error with name=${error.name} message="${error.message}\nStack:${error.stack}"`);
+  const cause = error.cause instanceof Error ? `\nCause: ${error.cause.message}` : '';
+  rlog.error(`Error with name=${error.name} message="${error.message}\nStack:${error.stack}"${cause}`);
   if (options?.notifyBugsnag) crashReports.notify(error);
 }
 

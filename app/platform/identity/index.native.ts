@@ -18,7 +18,14 @@ import {
   type User,
 } from '@react-native-firebase/auth';
 
-import { IdentityError, type Credential, type Identity, type IdentityUser, type SignInResult } from './types';
+import {
+  IdentityError,
+  identityErrorCode,
+  type Credential,
+  type Identity,
+  type IdentityUser,
+  type SignInResult,
+} from './types';
 
 export * from './types';
 
@@ -64,6 +71,15 @@ async function toResult(user: User, providerId: string): Promise<SignInResult> {
   };
 }
 
+/** What the user reads: the library puts a code before its words, and for a lost line the app has words of its own. */
+function toReadable(error: unknown) {
+  const code = identityErrorCode(error);
+  if (!code) return error;
+  if (code === 'auth/network-request-failed')
+    return new TypeError('Network request failed', { cause: error });
+  return new IdentityError(code, (error as Error).message.replace(`[${code}] `, ''));
+}
+
 function requireUser(): User {
   const user = getAuth().currentUser;
   if (!user) throw new IdentityError('auth/no-current-user', 'Nobody is signed in.');
@@ -87,8 +103,12 @@ export const identity: Identity = {
     return user ? getIdToken(user, forceRefresh) : null;
   },
   async signInWithCredential(credential) {
-    const { user } = await signInWithCredential(getAuth(), toCredential(credential));
-    return toResult(user, credential.providerId);
+    try {
+      const { user } = await signInWithCredential(getAuth(), toCredential(credential));
+      return await toResult(user, credential.providerId);
+    } catch (error) {
+      throw toReadable(error);
+    }
   },
   async reauthenticate(credential) {
     await reauthenticateWithCredential(requireUser(), toCredential(credential));

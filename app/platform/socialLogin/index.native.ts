@@ -54,8 +54,10 @@ export const socialLogin: SocialLogin = {
       if (!idToken) throw new Error('Google didn’t say who you are. Please try again.');
       return { idToken, givenName: user.givenName, familyName: user.familyName };
     } catch (error) {
-      if (wasCancelled(error, statusCodes.SIGN_IN_CANCELLED)) return null;
-      throw error;
+      if (!isErrorWithCode(error)) throw error;
+      if (error.code === statusCodes.SIGN_IN_CANCELLED) return null;
+      // The library's own words are for developers, and on iPhones half a page long.
+      throw new Error('Google couldn’t sign you in. Are you online?', { cause: error });
     }
   },
   isSignedInToGoogle: () => GoogleSignin.getCurrentUser() !== null,
