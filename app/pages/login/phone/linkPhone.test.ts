@@ -53,6 +53,7 @@ test.each([
   ['auth/too-many-requests', false, /Too many login attempts: Please try again later/],
   ['auth/credential-already-in-use', true, /belongs to another account/],
   ['auth/session-expired', true, /contact support at /],
+  ['auth/invalid-credential', true, /contact support at /],
   ['auth/internal-error', false, /contact support at /],
 ])('%s: another code is needed %s', async (code, needsNewCode, text) => {
   identity.linkPhone.mockRejectedValue(fail(code));

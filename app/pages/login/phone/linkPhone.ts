@@ -8,7 +8,13 @@ const isAlreadyLinked = (error: unknown) =>
   toError(error).message.includes('User has already been linked to the given provider');
 
 /** After these another code has to be sent. */
-const NEEDS_NEW_CODE = ['auth/credential-already-in-use', 'auth/code-expired', 'auth/session-expired'];
+const NEEDS_NEW_CODE = [
+  'auth/credential-already-in-use',
+  'auth/code-expired',
+  'auth/session-expired',
+  // Android takes the proof of a number that it knows only once.
+  'auth/invalid-credential',
+];
 
 async function link(verificationId: string, phoneNumber: string, code: string) {
   try {
