@@ -107,6 +107,9 @@ test.each([7, null])(
     const afterRestart = createStore(rootReducer, first.store.getState());
     first.close();
     expect(open(first.store, pk).form().name.value).toBe('Party');
+    const inBackground = vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden');
+    open(afterRestart, pk).close();
+    inBackground.mockRestore();
     const second = open(afterRestart, pk);
     expect(second.form().name.value).toBe('Garden party');
     second.close();

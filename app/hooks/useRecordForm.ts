@@ -1,5 +1,6 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { useForm, type FieldValues, type Path, type PathValue, type Resolver } from 'react-hook-form';
+import { AppState } from 'react-native';
 import { useDispatch, useStore } from 'react-redux';
 
 import { newKey } from '../api/attempts';
@@ -89,7 +90,9 @@ export function useRecordForm<Form extends FieldValues>({
   });
   const close = useEffectEvent(() => {
     if (findDraft(name)) keep();
-    if (findDraft(typed)) dispatch(keepFormDraft({ form: typed }));
+    // Android takes the pages away when larger letters are chosen in its settings, and nobody has left the form.
+    const hasLeft = AppState.currentState === 'active';
+    if (hasLeft && findDraft(typed)) dispatch(keepFormDraft({ form: typed }));
   });
   useLayoutEffect(() => {
     open();
