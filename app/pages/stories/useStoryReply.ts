@@ -61,7 +61,10 @@ export function useStoryReply(plan?: Plan | null, creator?: Peep | null) {
       const about = `answer to plan ${plan.pk}`;
       dispatch(withdrawGlobalSnacks({ about }));
       const media = { imageUri, movieUri, movieType, imageDims };
-      const createdOn = nowIso();
+      const pending = store.getState().privateMessages.pendingMessagesByConvo[matchId];
+      // The same answer again sends the one that waits in the chat, not a second one.
+      const waiting = pending?.find(part => !imageUri && part.annoPlan === plan.pk && part.text === text);
+      const createdOn = waiting?.createdOn ?? nowIso();
       dispatch(postPrivateMessageRequest({ convoPk: matchId, text, ...media, annoPlan: plan.pk, createdOn }));
       underWay.current = text;
       const isThere = await hasArrived(store, matchId, createdOn);
