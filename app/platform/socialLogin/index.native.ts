@@ -15,6 +15,15 @@ export * from './types';
 
 const wasCancelled = (error: unknown, code: string) => isErrorWithCode(error) && error.code === code;
 
+/** The libraries' own words are for developers, and on iPhones half a page long. */
+const toReadable = (provider: string, cause: unknown) =>
+  new Error(`${provider} couldn’t sign you in. Are you online?`, { cause });
+
+const askFacebook: typeof LoginManager.logInWithPermissions = (...question) =>
+  LoginManager.logInWithPermissions(...question).catch((error: unknown) => {
+    throw toReadable('Facebook', error);
+  });
+
 /** The provider signs the hash; the identity platform is given the value itself and compares. */
 const hashOf = (nonce: string) => digestStringAsync(CryptoDigestAlgorithm.SHA256, nonce);
 
@@ -22,7 +31,7 @@ const hashOf = (nonce: string) => digestStringAsync(CryptoDigestAlgorithm.SHA256
 async function signInWithFacebookOnIos(permissions: string[]): Promise<FacebookSignIn | null> {
   const nonce = randomUUID();
   const allowed = permissions.filter(permission => permission !== 'user_photos');
-  const result = await LoginManager.logInWithPermissions(allowed, 'limited', await hashOf(nonce));
+  const result = await askFacebook(allowed, 'limited', await hashOf(nonce));
   if (result.isCancelled) return null;
   const token = await AuthenticationToken.getAuthenticationTokenIOS();
   return { accessToken: token?.authenticationToken ?? null, nonce };
@@ -32,7 +41,7 @@ export const socialLogin: SocialLogin = {
   async signInWithFacebook(permissions) {
     Settings.initializeSDK();
     if (Platform.OS === 'ios') return signInWithFacebookOnIos(permissions);
-    const result = await LoginManager.logInWithPermissions(permissions);
+    const result = await askFacebook(permissions);
     if (result.isCancelled) return null;
     const token = await AccessToken.getCurrentAccessToken();
     return { accessToken: token?.accessToken ?? null };
@@ -56,8 +65,7 @@ export const socialLogin: SocialLogin = {
     } catch (error) {
       if (!isErrorWithCode(error)) throw error;
       if (error.code === statusCodes.SIGN_IN_CANCELLED) return null;
-      // The library's own words are for developers, and on iPhones half a page long.
-      throw new Error('Google couldn’t sign you in. Are you online?', { cause: error });
+      throw toReadable('Google', error);
     }
   },
   isSignedInToGoogle: () => GoogleSignin.getCurrentUser() !== null,
