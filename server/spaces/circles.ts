@@ -1,3 +1,4 @@
+import type { Point } from '../../app/foundation/geometry';
 import type { Pk } from '../../app/state/records';
 import { isBlocked } from '../people/relations';
 import type { Row } from '../world/rows';
@@ -36,12 +37,22 @@ export function changeCircle(world: World, person: Row<'peepSpaces'>, to?: Row<'
   if (to) tellRoom(world, space, 'room.join', { peep_spaces: [moved], circles: [to] }, own);
 }
 
+const OUTSIDE = 40;
+
+/** Just outside a circle, on the side where the floor goes on. */
+export function placeBeside({ center, radius }: Row<'circles'>, { width, height }: Row<'spaces'>): Point {
+  const toMiddle = Math.atan2(height / 2 - center.y, width / 2 - center.x);
+  const angle = toMiddle + ((Math.random() - 0.5) * Math.PI) / 2;
+  const distance = radius + OUTSIDE;
+  return { x: center.x + Math.cos(angle) * distance, y: center.y + Math.sin(angle) * distance };
+}
+
 /** Puts somebody beside the circle that they are in. */
 export function stepOut(world: World, guest: Row<'peepSpaces'>) {
   const circle = world.get('circles', guest.active_circle_id);
-  if (!circle) return;
-  const location = { x: circle.center.x + circle.radius + 40, y: circle.center.y };
-  changeCircle(world, world.update('peepSpaces', guest.pk, { location }));
+  const space = world.get('spaces', guest.space);
+  if (!circle || !space) return;
+  changeCircle(world, world.update('peepSpaces', guest.pk, { location: placeBeside(circle, space) }));
 }
 
 /** Whoever keeps apart from somebody loses sight of them in a room, until they may meet again. */

@@ -2,6 +2,8 @@ import { once } from 'node:events';
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { WebSocket } from 'ws';
 
+import { ptInCircle, type Point } from '../../app/foundation/geometry';
+import type { Circle } from '../../app/state/records';
 import { app, TestWorld, type TestPerson } from '../testClient';
 
 let address: string;
@@ -19,7 +21,7 @@ beforeEach(async () => {
 interface Frame {
   msg_type: string;
   payload: {
-    peep_spaces?: { pk: number; peep_id: number; active_circle_id: number | null }[];
+    peep_spaces?: { pk: number; peep_id: number; active_circle_id: number | null; location: Point }[];
     [field: string]: unknown;
   };
 }
@@ -95,9 +97,11 @@ test('whoever loses the network finds their place and their circle again', async
 test('the host decides for the circle whether it talks, and who is in it', async () => {
   const host = await enter(mara);
   host.send({ command: 'circle_create', payload: {} });
-  const [circle] = (await host.next('room.join')).circles as { pk: number }[];
+  const [circle] = (await host.next('room.join')).circles as Circle[];
   host.send({ command: 'set_audio_mode', payload: { audio_mode: 'mingle' } });
   const guest = await enter(theo);
+  const [newcomer] = (await host.next('peepspace.join')).peep_spaces ?? [];
+  expect(ptInCircle(newcomer.location, circle.center, circle.radius)).toBe(false);
   guest.send({ command: 'circle_join', payload: {} });
   const { peep_spaces } = await guest.next('room.join');
   expect(peep_spaces).toMatchObject([{ audio_mode: 'mingle' }]);

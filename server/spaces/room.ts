@@ -10,7 +10,7 @@ import { maySee } from '../rights';
 import { show } from '../show/show';
 import type { View } from '../show/view';
 import type { Row } from '../world/rows';
-import { changeCircle, stepOut } from './circles';
+import { changeCircle, placeBeside, stepOut } from './circles';
 import { endSpace, tellLine, tellRoom, visitorsOf, type Changes, type Send, type Visitor } from './visitors';
 
 const CIRCLE_RADIUS = 140;
@@ -65,10 +65,7 @@ export class RoomVisit {
         peep_id: me,
         peep_first_name: peep?.first_name ?? '',
         peep_photo: peep?.photos[0],
-        location: freePlace(world.where('peepSpaces', { space: space.pk }), () => ({
-          x: space.width * (0.4 + Math.random() * 0.2),
-          y: space.height * (0.4 + Math.random() * 0.1),
-        })),
+        location: freePlace(world.where('peepSpaces', { space: space.pk }), () => this.chooseEntrance()),
         active_circle_id: null,
         audio_mode: 'dance',
       });
@@ -81,6 +78,14 @@ export class RoomVisit {
     this.endInTime();
     const sees = (peep: Pk) => maySee({ world, me: peep }, self);
     if (!known) tellLine(world, space.pk, `${self.peep_first_name} is here 👋`, sees);
+  }
+
+  /** Near the middle, but in no circle: whoever stands in one is seen and heard there. */
+  private chooseEntrance(): Point {
+    const { width, height } = this.space;
+    const place = { x: width * (0.4 + Math.random() * 0.2), y: height * (0.4 + Math.random() * 0.1) };
+    const circle = this.circles().find(one => isWithin(place, one));
+    return circle ? placeBeside(circle, this.space) : place;
   }
 
   /** The room closes when its time is over. Whoever has the right to stay may come back. */
