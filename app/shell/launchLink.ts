@@ -44,6 +44,7 @@ const pages: { [Name in keyof RouteParams]?: (params: RouteParams[Name]) => stri
   peepDetailExtended: ({ peepId }) => `/peeps/${peepId}`,
   placeDetail: ({ placeId }) => `/places/${placeId}`,
   planDetail: ({ planId }) => `/plans/${planId}`,
+  space: ({ spaceId } = {}) => `/spaces/${spaceId}`,
   threadDetail: ({ forumThreadPk }) => `/forum_threads/${forumThreadPk}`,
 };
 
