@@ -105,7 +105,9 @@ export function PeepProfilePreview({ peepId, dismiss }: Props) {
         </View>
         <Facts peep={peep} isOwn={isOwn} />
         {!!tagline?.trim() && <LinkingText style={styles.tagline}>{tagline.trim()}</LinkingText>}
-        {!!username && <InstagramViewer igDataString={peep.instagram_data} username={username} />}
+        {!!username && (
+          <InstagramViewer igDataString={peep.instagram_data} username={username} style={styles.pictures} />
+        )}
       </ScrollView>
     </FadeIn>
   );
@@ -134,4 +136,5 @@ const styles = StyleSheet.create({
   fact: { fontSize: 14, color: palette.textMedium },
   badges: { marginVertical: 4 },
   tagline: { margin: 8, fontSize: 14, color: palette.text },
+  pictures: { marginLeft: 8, marginBottom: 8 },
 });
