@@ -127,7 +127,7 @@ test('rows that moved up into earlier pages, because others have left, are not s
 });
 
 test.each([100, 300])(
-  'a further page overtaken by a refresh of %i ms is no part of the list',
+  'a further page overtaken by a refresh of %i ms is no part of the list, and asked for again',
   async refreshMs => {
     const further = (itemIds: number[], nextPageUrl: string) => page(itemIds, { reset: false, nextPageUrl });
     getFeed.mockImplementationOnce(answerAfter(0, page([1, 2], { nextPageUrl: 'second' })));
@@ -144,7 +144,6 @@ test.each([100, 300])(
     expect(result.current.refreshing).toBe(true);
     await wait(200);
     expect(ids(result.current.items)).toEqual([1, 2]);
-    act(() => result.current.fetchFeedNext());
     expect(getFeed.mock.lastCall?.[1]).toEqual({ reset: false, nextPageUrl: 'second' });
   },
 );

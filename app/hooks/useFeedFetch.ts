@@ -183,11 +183,6 @@ export function useFeedFetch<Item extends object = FeedItemKey>(
     [dispatch, useCache],
   );
 
-  const minRefreshMs = delayInitialCompletion ? MIN_REFRESH_MS : 0;
-  const fetchFeedInitial = useCallback(
-    (onDone?: Done) => void fetchPage({ reset: true }, minRefreshMs, onDone),
-    [fetchPage, minRefreshMs],
-  );
   const fetchFeedNext = useCallback(
     // Lists hand in a record about the end they reached.
     (onDone?: unknown) => {
@@ -200,6 +195,18 @@ export function useFeedFetch<Item extends object = FeedItemKey>(
       );
     },
     [fetchNextIgnoresIsFetching, fetchPage, list],
+  );
+  const minRefreshMs = delayInitialCompletion ? MIN_REFRESH_MS : 0;
+  const fetchFeedInitial = useCallback(
+    (onDone?: Done) => {
+      // Lists tell only once that they reached their end: a page that the refresh cuts off would never come.
+      const wasFetchingMore = list.getState().isFetchingMore;
+      void fetchPage({ reset: true }, minRefreshMs, () => {
+        onDone?.();
+        if (wasFetchingMore) fetchFeedNext();
+      });
+    },
+    [fetchFeedNext, fetchPage, list, minRefreshMs],
   );
   const lookAgain = useLookAgain(path, params, list.getState, fetchFeedInitial);
   const takeInNews = useCallback(async () => {
