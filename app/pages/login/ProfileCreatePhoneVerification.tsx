@@ -6,6 +6,7 @@ import type { Store } from 'redux';
 import { Button } from '../../Components/Buttons/Button';
 import { type } from '../../foundation/type';
 import { useCurrentPeep } from '../../hooks/lookups';
+import { useIsComponentMounted } from '../../hooks/renders';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { RootState } from '../../state/rootReducer';
 import { PhoneVerifyWidget } from './phone/lazyPhoneVerify';
@@ -29,12 +30,14 @@ export function ProfileCreatePhoneVerification({ initialState, onChange, onSubmi
   const savedNumber = useCurrentPeep()?.phone_number;
   const isPosting = useTSelector(state => state.profileEditing.isPostingProfile);
   const [isFinishing, setIsFinishing] = useState(false);
+  const isHere = useIsComponentMounted();
 
   const finish = async (phoneNumber: string) => {
     setIsFinishing(true);
     await whenSaved(store);
     setIsFinishing(false);
-    onSubmit({ phoneNumber });
+    // Whoever has gone back meanwhile still changes something, and finds the number verified on their return.
+    if (isHere.current) onSubmit({ phoneNumber });
   };
 
   return (
