@@ -109,6 +109,9 @@ async function see(page: Page, { tabs = [], path = '/', shows }: Screen) {
   await expect(shows(page).filter({ visible: true }).first()).toBeVisible({ timeout: 30_000 });
 }
 
+// The page may still be asking when everything has been seen.
+test.afterEach(({ page }) => page.unrouteAll({ behavior: 'ignoreErrors' }));
+
 for (const screen of screens)
   test(`half of the records are nonsense, and there is still something to see: ${screen.name}`, async ({
     page,
