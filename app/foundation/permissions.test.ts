@@ -2,12 +2,14 @@ import { Platform } from 'react-native';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { sentEvents } from '../platform/analytics';
+import { contacts } from '../platform/contacts';
 import { permissions, type Permission, type PermissionStatus } from '../platform/permissions';
 import { dialogs } from './alert';
 import {
   checkAndRequestPermissions,
   maybeRequestLocationPermission,
   maybeRequestNotifPerms,
+  requestContactPermissions,
 } from './permissions';
 
 type Statuses = Partial<Record<Permission, PermissionStatus>>;
@@ -70,6 +72,19 @@ test('a refused position is explained only where that is wanted', async () => {
   expect(dialogs.current()?.title).toBe('Location Permissions Disabled');
   // A page can't open the browser's settings, so it offers no button for them.
   expect(dialogs.current()?.buttons).toHaveLength(1);
+});
+
+test('whoever Android no longer asks about their contacts is led to its settings', async () => {
+  Platform.OS = 'android';
+  const request = vi.spyOn(contacts, 'requestPermission').mockResolvedValueOnce('denied');
+  await requestContactPermissions();
+  expect(dialogs.current()).toBeUndefined();
+  request.mockResolvedValueOnce('blocked');
+  await requestContactPermissions();
+  expect(dialogs.current()).toMatchObject({
+    title: 'Contacts',
+    buttons: [{}, { text: 'Enable in Settings' }],
+  });
 });
 
 test('notifications are asked for once', async () => {

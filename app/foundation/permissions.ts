@@ -149,6 +149,13 @@ export async function maybeRequestLocationPermission(alertOnRefusal = true): Pro
 
 export const getIsContactsAuthorized = async () => (await contacts.checkPermission()) === 'authorized';
 
+const offerContactSettings = () =>
+  offerSettings(
+    'Contacts',
+    'You must enable contacts permissions to use this feature.',
+    'Enable in Settings',
+  );
+
 export async function requestContactPermissions(): Promise<ContactPermission> {
   if (Platform.OS === 'android') {
     const answer = await contacts.requestPermission({
@@ -157,15 +164,12 @@ export async function requestContactPermissions(): Promise<ContactPermission> {
       buttonPositive: 'Accept',
     });
     rlog.debug(`Android permissions fetched: ${answer}`);
+    if (answer === 'blocked') offerContactSettings();
     return answer;
   }
   const status = await contacts.checkPermission();
   if (status === 'authorized') return status;
   if (status !== 'denied') return contacts.requestPermission();
-  offerSettings(
-    'Contacts',
-    'You must enable contacts permissions to use this feature.',
-    'Enable in Settings',
-  );
+  offerContactSettings();
   return 'undefined';
 }

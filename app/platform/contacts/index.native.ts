@@ -22,7 +22,7 @@ async function requestOnAndroid(rationale?: Rationale): Promise<ContactPermissio
   const { PERMISSIONS, RESULTS, request } = PermissionsAndroid;
   const result = await request(PERMISSIONS.READ_CONTACTS, rationale);
   if (result === RESULTS.GRANTED) return 'authorized';
-  return result === RESULTS.DENIED || result === RESULTS.NEVER_ASK_AGAIN ? 'denied' : 'undefined';
+  return result === RESULTS.NEVER_ASK_AGAIN ? 'blocked' : 'denied';
 }
 
 export const contacts: Contacts = {

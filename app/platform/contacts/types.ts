@@ -5,7 +5,8 @@ export interface DeviceContact {
   phoneNumbers: { label: string; number: string }[];
 }
 
-export type ContactPermission = 'authorized' | 'denied' | 'undefined';
+/** Where it is "blocked", Android no longer shows its question. */
+export type ContactPermission = 'authorized' | 'denied' | 'blocked' | 'undefined';
 
 /** Why the app asks; Android shows it to people who refused before. */
 export interface Rationale {
