@@ -55,7 +55,10 @@ test('in the marketplace only friends vouch, and upvotes from before are gone', 
 
 test('a new community is its maker’s alone until it was reviewed', async () => {
   const { body } = await theo.post('/bubbles', { display_name: 'Soup lovers', info: 'Hot' });
-  const post = await theo.post('/forum_threads', { message: 'Hot!', bubble_id: body.pk });
+  const post = await theo.post('/forum_threads', { message: 'Hot, @mara!', bubble_id: body.pk });
+  await theo.post(`/forum_threads/${post.body.pk}/comments`, { message: 'Hotter, @mara!' });
+  const { body: notices } = await mara.get('/peeps/{me}/notifications');
+  expect(JSON.stringify(notices)).not.toMatch(/Soup lovers|Hotter/);
   const chat = await theo.post('/convos', { name: 'Tonight', bubble_ids: [body.pk] });
   const lunch = { name: 'Lunch', datetime_start: '2030-06-01T12:00:00.000Z', bubble_ids: [body.pk] };
   await theo.post('/gatherings', lunch);

@@ -1,7 +1,8 @@
 import { OKO_PK } from '../../app/foundation/people';
-import type { FeedItemKey, Pk } from '../../app/state/records';
+import type { Pk } from '../../app/state/records';
 import { settingsOf } from '../people/person';
 import { isBlocked } from '../people/relations';
+import { seen, type Named } from '../rights';
 import type { Settings } from '../world/rows';
 import type { World } from '../world/world';
 import { push } from './push';
@@ -12,7 +13,7 @@ interface Notice {
   /** Who caused it; their photo stands beside the text, or the mascot's. Who keeps apart from them doesn't hear of it. */
   from?: Pk;
   url?: string;
-  about?: FeedItemKey;
+  about?: { schema: Named; id: Pk };
   /** The switch with which a person turns such notices off. */
   unless?: keyof Settings['own'];
 }
@@ -37,6 +38,8 @@ export const removedFrom = (name: string | null | undefined, reason?: string) =>
 export function notify(world: World, peep: Pk, { text, from, url, about, unless }: Notice) {
   if (peep === from || (unless && settingsOf(world, peep).own[unless] === false)) return;
   if (from && isBlocked(world, from, peep)) return;
+  // A text can name anybody, also somebody who may not read it.
+  if (about && !seen({ world, me: peep }, about.schema, about.id)) return;
   world.insert('notifications', {
     peep,
     text: withoutMarks(text),
