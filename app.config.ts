@@ -119,6 +119,7 @@ export default (): ExpoConfig => ({
     'expo-localization',
     ['./plugins/withBugsnag', { apiKey: env.BUGSNAG_API_KEY ?? 'unset' }],
     './plugins/withBackgroundTask',
+    './plugins/withCircleSound',
     './plugins/withNewestIntent',
     './plugins/withPickedVideos',
     ['./plugins/withPushIcon', { icon: PUSH_ICON }],

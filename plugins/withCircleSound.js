@@ -1,0 +1,110 @@
+const { withDangerousMod } = require('expo/config-plugins');
+const changeLibrary = require('./changeLibrary');
+
+// Android's video calls notice headphones during the first talk alone, and never those at a USB port or such as come
+// without a wire later on.
+const HEADPHONES = [
+  [
+    '    public void setAudioType() {',
+    `    private final java.util.Set<Integer> headsets = new java.util.HashSet<>();
+
+    private final android.media.AudioDeviceCallback headphones = new android.media.AudioDeviceCallback() {
+        @Override
+        public void onAudioDevicesAdded(AudioDeviceInfo[] devices) {
+            setAudioType();
+        }
+
+        @Override
+        public void onAudioDevicesRemoved(AudioDeviceInfo[] devices) {
+            setAudioType();
+        }
+    };
+
+    public void setAudioType() {`,
+  ],
+  [
+    'if (deviceType == AudioDeviceInfo.TYPE_WIRED_HEADSET ||',
+    `if (deviceType == AudioDeviceInfo.TYPE_USB_HEADSET ||
+                deviceType == AudioDeviceInfo.TYPE_BLE_HEADSET ||
+                deviceType == AudioDeviceInfo.TYPE_WIRED_HEADSET ||`,
+  ],
+  // With their microphone everything sounds like a telephone. Those who only listen do without it.
+  [
+    `                audioManager.startBluetoothSco();
+                audioManager.setBluetoothScoOn(true);
+                has`,
+    `                if (localAudioTrack != null && headsets.add(devicesInfo[i].getId())) {
+                    audioManager.startBluetoothSco();
+                    audioManager.setBluetoothScoOn(true);
+                }
+                has`,
+  ],
+  [
+    'getContext().registerReceiver(myNoisyAudioStreamReceiver, intentFilter);',
+    'audioManager.registerAudioDeviceCallback(headphones, handler);',
+  ],
+  [
+    `            try {
+                if (myNoisyAudioStreamReceiver != null) {
+                    getContext().unregisterReceiver(myNoisyAudioStreamReceiver);
+                }
+                myNoisyAudioStreamReceiver = null;
+            } catch (Exception e) {
+                // already registered
+                e.printStackTrace();
+            }`,
+    `            audioManager.unregisterAudioDeviceCallback(headphones);
+            headsets.clear();`,
+  ],
+];
+
+// Those who only listen heard the others as in a phone call, quietly at their ear.
+const LISTENERS = [
+  [
+    `        setAudioFocus(enableAudio);
+        connectToRoom();`,
+    `        setAudioFocus(enableAudio);
+        if (!enableAudio) {
+            setAudioType();
+            audioManager.registerAudioDeviceCallback(headphones, handler);
+        }
+        connectToRoom();`,
+  ],
+];
+
+// What the script asks of a view waits until the app is on the screen again, and so would the end of a call that its
+// user has left for as long as a room waits for anybody.
+const AWAY = [
+  [
+    `    @Override
+    public void onHostResume() {`,
+    `    private final Runnable leave = () -> {
+        if (room != null) disconnect();
+    };
+
+    @Override
+    public void onHostResume() {
+        handler.removeCallbacks(leave);`,
+  ],
+  [
+    '    public void onHostPause() {',
+    `    public void onHostPause() {
+        handler.postDelayed(leave, 90_000);`,
+  ],
+  [
+    '    public void onHostDestroy() {',
+    `    public void onHostDestroy() {
+        handler.removeCallbacks(leave);`,
+  ],
+];
+
+module.exports = config =>
+  withDangerousMod(config, [
+    'android',
+    mod => {
+      changeLibrary('@twilio/video-react-native-sdk', 'android/src/main/java/com/twiliorn/library', {
+        'CustomTwilioVideoView.java': [...HEADPHONES, ...LISTENERS, ...AWAY],
+      });
+      return mod;
+    },
+  ]);
