@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 
 import { fakeServer } from '../../test/fakeServer';
 import { HttpError } from '../foundation/errors';
+import { finish } from '../platform/backgroundTask';
 import {
   endSession,
   getFeed,
@@ -15,6 +16,7 @@ import {
 
 const getIdToken = vi.hoisted(() => vi.fn<() => Promise<string | null>>());
 vi.mock('../platform/identity', () => ({ identity: { getIdToken } }));
+vi.mock('../platform/backgroundTask', () => ({ finish: vi.fn((work: Promise<unknown>) => work) }));
 
 const ME = { vxPk: 5, fbToken: 'social' };
 let server: ReturnType<typeof fakeServer>;
@@ -192,12 +194,15 @@ test.each([
       if (numLost-- > 0) throw new TypeError('Failed to fetch');
       return { pk: 7 };
     });
+    vi.mocked(finish).mockClear();
     expect(await change()).toEqual({ pk: 7 });
     expect(new Set(server.calls.map(({ headers }) => headers['Idempotency-Key'])).size).toBe(1);
     expect(server.calls).toHaveLength(2);
     numLost = tries;
     await expect(change()).rejects.toThrow('Network request failed');
     expect(server.calls).toHaveLength(2 + tries);
+    // An iPhone would fall asleep between two tries.
+    expect(finish).toHaveBeenCalledTimes(2);
   },
 );
 

@@ -245,46 +245,38 @@ async function postOnce<Body>(
   return answer;
 }
 
+/** How long a line that was just cut takes to be back, more often than not. */
+const CUT_MS = 1500;
+
+const AT_ONCE = [0];
+/** For what only says how things shall be: both tries may have met the same cut, and a third one soon after does no harm. */
+const AT_ONCE_AND_LATER = [0, CUT_MS];
+
 /**
  * A lost answer may have been a yes, and the same once more changes nothing: it is asked again before anybody reads that
  * it didn't work.
  */
-async function insist<T>(
+function insist<T>(
   requester: Requester | null,
   ask: (wordsLimitMs?: number) => Promise<T>,
-  // Nobody waits for an upload of many minutes twice.
-  worthForMs = LONGEST_PHOTO_MS,
+  worthForMs: number,
+  pausesMs = AT_ONCE,
 ): Promise<T> {
   const checkSession = followSession(requester);
   const startMs = now();
-  try {
-    return await finish(ask());
-  } catch (error) {
-    checkSession();
-    if (!(error instanceof TypeError) || now() - startMs >= worthForMs) throw error;
-    return finish(ask(LONGEST_TURN_MS));
-  }
-}
-
-/** How long a line that was just cut takes to be back, more often than not. */
-const CUT_MS = 1500;
-
-/** For what only says how things shall be: both tries may have met the same cut, and a third one soon after does no harm. */
-async function outlast<T>(
-  requester: Requester | null,
-  ask: (wordsLimitMs?: number) => Promise<T>,
-): Promise<T> {
-  const checkSession = followSession(requester);
-  const startMs = now();
-  try {
-    return await insist(requester, ask, LONGEST_TURN_MS);
-  } catch (error) {
-    checkSession();
-    if (!(error instanceof TypeError) || now() - startMs >= LONGEST_TURN_MS) throw error;
-    await sleep(CUT_MS);
-    checkSession();
-    return finish(ask(LONGEST_TURN_MS));
-  }
+  const attempt = async ([pauseMs, ...laterMs]: number[], wordsLimitMs?: number): Promise<T> => {
+    try {
+      return await ask(wordsLimitMs);
+    } catch (error) {
+      checkSession();
+      const isWorthIt = error instanceof TypeError && now() - startMs < worthForMs;
+      if (pauseMs === undefined || !isWorthIt) throw error;
+      if (pauseMs) await sleep(pauseMs);
+      checkSession();
+      return attempt(laterMs, LONGEST_TURN_MS);
+    }
+  };
+  return finish(attempt(pausesMs));
 }
 
 /** Makes something new, or changes it. What is new has a key, and is made once however often it is sent. */
@@ -297,8 +289,8 @@ export const zephoraJsonPost = <Body = RawBody>(
   insist(
     requester,
     limitMs => postOnce<Body>(path, body, requester, options, limitMs),
-    // Sent again later, it could take back a newer change.
-    options.patch ? LONGEST_TURN_MS : undefined,
+    // Sent again later, a change could take back a newer one. Nobody waits for an upload of many minutes twice.
+    options.patch ? LONGEST_TURN_MS : LONGEST_PHOTO_MS,
   );
 
 const turns = new Map<string, Promise<void>>();
@@ -315,7 +307,8 @@ export function zephoraJsonSwitch<Body = RawBody>(
   const checkSession = followSession(requester);
   const answer = Promise.race([turns.get(path), sleep(LONGEST_TURN_MS)]).then(() => {
     checkSession();
-    return outlast(requester, limitMs => postOnce<Body>(path, body, requester, {}, limitMs));
+    const ask = (limitMs?: number) => postOnce<Body>(path, body, requester, {}, limitMs);
+    return insist(requester, ask, LONGEST_TURN_MS, AT_ONCE_AND_LATER);
   });
   const end = () => {};
   turns.set(path, answer.then(end, end));
@@ -334,7 +327,7 @@ async function deleteOnce(path: string, requester: Requester | null): Promise<Re
 }
 
 export const zephoraDelete = (path: string, requester: Requester | null): Promise<Response> =>
-  outlast(requester, () => deleteOnce(path, requester));
+  insist(requester, () => deleteOnce(path, requester), LONGEST_TURN_MS, AT_ONCE_AND_LATER);
 
 export const paramsWithMeta = <T extends object>(body: T) => ({
   ...body,
