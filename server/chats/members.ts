@@ -34,7 +34,7 @@ export const membersOf = (world: World, convo: Pk): Row<'peepConvos'>[] =>
 export const hasMembers = (world: World, chat: Row<'convos'>) => membersOf(world, chat.pk).length > 0;
 
 /** Whoever was invited, or applied. */
-const guestOf = ({ request_type, peep_from, peep_to }: Row<'gatheringRequests'>) =>
+export const guestOf = ({ request_type, peep_from, peep_to }: Row<'gatheringRequests'>) =>
   request_type === 'INVITATION' ? peep_to : peep_from;
 
 /**

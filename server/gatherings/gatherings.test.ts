@@ -136,4 +136,6 @@ test('a crew shows in the memberships of its people', async () => {
   expect((await theo.post('/gatherings/create_crew', { crew_id: crew.pk, peep_ids: [noor.pk] })).status).toBe(
     403,
   );
+  await mara.post(`/convos/${crew.pk}/leave`);
+  expect((await theo.get(invitations)).body.results).toEqual([]);
 });

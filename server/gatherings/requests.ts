@@ -1,6 +1,6 @@
 import { DAY_MS } from '../../app/foundation/timing';
 import type { Pk } from '../../app/state/records';
-import { isIn, mayEnter, seat, wasRemoved } from '../chats/members';
+import { guestOf, isIn, mayEnter, seat, wasRemoved } from '../chats/members';
 import { tellChange } from '../chats/messages';
 import { list, need, needNamed, post, type Call } from '../http/endpoint';
 import { found, refuse } from '../http/refusal';
@@ -90,12 +90,18 @@ function answerRequest(call: Call) {
     : world.update('gatheringRequests', request.pk, { status });
 }
 
+/** Whoever hosts it now may have been invited themselves, or have applied. */
 function requestsFor(call: Call, gathering: Row<'convos'>): Row<'gatheringRequests'>[] {
-  const { world, query } = call;
+  const { world, me, query } = call;
   const [type, status] = [query.text('request_type')?.toUpperCase(), query.text('status')?.toUpperCase()];
   return world
     .where('gatheringRequests', { gathering: gathering.pk })
-    .filter(request => (!type || request.request_type === type) && (!status || request.status === status))
+    .filter(
+      request =>
+        guestOf(request) !== me &&
+        (!type || request.request_type === type) &&
+        (!status || request.status === status),
+    )
     .toReversed();
 }
 
