@@ -134,3 +134,13 @@ test('the card of a gathering closes for those whom its host keeps out', async (
   await expect(page.getByText('This isn’t here any more.')).toBeVisible();
   await expect(page.getByRole('button', { name: 'Request to Join' })).toHaveCount(0);
 });
+
+test('whoever is taken into a crew while they look at its card goes on to its chat', async ({ page }) => {
+  await signInQuietly(page, 'Mara');
+  const crew = await act(page, 'theo', '/gatherings/create_crew', { bubble_id: 1 });
+  await page.goto(`/convos/${crew.pk}`);
+  await expect(page.getByRole('button', { name: 'Request to Join' })).toBeVisible();
+  await act(page, 'theo', '/gatherings/create_crew', { crew_id: crew.pk, peep_ids: [1] });
+  await page.getByRole('button', { name: 'Open Chat' }).click();
+  await expect(page.getByRole('textbox', { name: 'Send a message' })).toBeVisible();
+});

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { fetchSingleConvo } from '../../api/endpoints/chat';
+import { Button } from '../../Components/Buttons/Button';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { CrewPeeps } from '../../Components/convos/CrewPeeps';
@@ -23,6 +24,7 @@ import { finalReason } from '../../foundation/errors';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectGathering, useSelectPeep } from '../../hooks/lookups';
+import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { openUrl, shareEntity, type RouteParams } from '../../state/navigationActions';
 import type { Convo } from '../../state/records';
@@ -165,6 +167,17 @@ function CrewModalCard({ crew }: { crew: Convo }) {
   );
 }
 
+/** For whoever is let in while they look at the card. */
+function ChatButton({ gathering }: { gathering: Convo }) {
+  const dispatch = useDispatch();
+  const closeCard = useCloseScreen();
+  const open = () => {
+    closeCard();
+    dispatch(openUrl({ url: `zephora://convos/${gathering.pk}` }));
+  };
+  return <Button text="Open Chat" color={palette.huddle} onPress={open} style={styles.chat} />;
+}
+
 /** Both of its routes hand over the same. */
 interface Props {
   route: { params: RouteParams['gatheringPreview'] };
@@ -189,7 +202,13 @@ export default function GatheringModalScreen({ route }: Props) {
       style={gathering.is_crew ? styles.crewCard : styles.card}
       contentStyle={styles.content}
       footer={
-        showsActions && !gathering.is_member && !isRemoved && <GatheringActionButton gathering={gathering} />
+        showsActions &&
+        !isRemoved &&
+        (gathering.is_member ? (
+          <ChatButton gathering={gathering} />
+        ) : (
+          <GatheringActionButton gathering={gathering} />
+        ))
       }
     >
       <Head gathering={gathering} />
@@ -202,6 +221,7 @@ const styles = StyleSheet.create({
   card: { borderRadius: 4, borderWidth: 1, borderColor: palette.divider },
   crewCard: { borderRadius: 8, borderWidth: StyleSheet.hairlineWidth, borderColor: palette.divider },
   content: { gap: 12, padding: 16 },
+  chat: { alignSelf: 'center' },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   flex: { flex: 1 },
   shrinks: { flexShrink: 1 },
