@@ -79,6 +79,9 @@ export function toTimeAgo(time: Time, nowMs: number): string {
 /** For `usePresent`: what follows it changes once in an hour. */
 export const startOfHour = (nowMs: number) => dayjs(nowMs).startOf('hour').valueOf();
 
+/** Ages are counted from here, so that those drawn a few seconds apart agree. */
+export const startOfMinute = (nowMs: number) => nowMs - (nowMs % MINUTE_MS);
+
 /** In words, both ways: 2 days ago, in 3 hours. */
 export const timeAgo = (time: Time, nowMs: number, short = false) =>
   short ? toTimeAgo(time, nowMs) : dayjs(time).from(nowMs);

@@ -15,12 +15,23 @@ const tellAll = () => listeners.forEach(listener => listener());
 let stopWatching = () => {};
 
 function watchTheTime() {
-  const timer = setInterval(tellAll, MINUTE_MS);
+  let timer: ReturnType<typeof setTimeout>;
+  // With the clock's minutes, so that what is drawn in between says the same as what stood there before.
+  const waitForNextMinute = () => {
+    timer = setTimeout(
+      () => {
+        waitForNextMinute();
+        tellAll();
+      },
+      MINUTE_MS - (now() % MINUTE_MS),
+    );
+  };
+  waitForNextMinute();
   const subscription = AppState.addEventListener('change', state => {
     if (state === 'active') tellAll();
   });
   return () => {
-    clearInterval(timer);
+    clearTimeout(timer);
     subscription.remove();
   };
 }

@@ -40,3 +40,16 @@ test('what has just happened is not to come, though the device’s clock is behi
   const { container } = render(<TimeAgoText timeIso="2026-07-01T12:03:00Z" />);
   expect(container.textContent).toBe('a few seconds ago');
 });
+
+test('two things of the same time are equally old, also when one of them is drawn later', () => {
+  vi.useFakeTimers();
+  const at = (time: string) => setClock(() => Date.parse(`2026-07-01T12:${time}Z`));
+  const age = () => <TimeAgoText timeIso="2026-07-01T12:00:30Z" short />;
+  at('05:10');
+  const first = render(age()).container;
+  at('05:50');
+  expect(render(age()).container.textContent).toBe(first.textContent);
+  at('06:00');
+  act(() => void vi.advanceTimersByTime(50_000));
+  expect(first.textContent).toBe('5m');
+});

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { Text, type TextProps } from 'react-native';
 
-import { timeAgo } from '../../foundation/dates';
+import { startOfMinute, timeAgo } from '../../foundation/dates';
 import { AtPresent } from './AtPresent';
 
 interface Props extends TextProps {
@@ -10,12 +10,15 @@ interface Props extends TextProps {
   short?: boolean;
 }
 
+/** What has just happened, or by a clock ahead of this device's, is no age old. */
+const ageOf = (timeIso: string, nowMs: number, short?: boolean) =>
+  timeAgo(Math.min(Date.parse(timeIso), nowMs), nowMs, short);
+
 /** "5 minutes ago", and soon "6 minutes ago"; also within another text. */
 export const TimeAgoText = memo(function TimeAgoText({ timeIso, short, ...rest }: Props) {
   return (
     <Text {...rest}>
-      {/* The server's clock may be ahead of this device's. */}
-      <AtPresent>{nowMs => timeAgo(Math.min(Date.parse(timeIso), nowMs), nowMs, short)}</AtPresent>
+      <AtPresent>{nowMs => ageOf(timeIso, startOfMinute(nowMs), short)}</AtPresent>
     </Text>
   );
 });
