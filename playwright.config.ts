@@ -1,5 +1,7 @@
 import { defineConfig } from '@playwright/test';
 
+import { needChromium } from './scripts/checkMachine';
+
 const port = Number(process.env.E2E_PORT ?? 4399);
 const baseURL = `http://127.0.0.1:${port}`;
 
@@ -22,7 +24,7 @@ export default defineConfig({
     viewport: { width: 390, height: 844 },
     isMobile: true,
     hasTouch: true,
-    launchOptions: { executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium' },
+    launchOptions: { executablePath: needChromium() },
     screenshot: 'only-on-failure',
     trace: 'retain-on-failure',
   },

@@ -63,7 +63,7 @@ test('an evening begins at home', async ({ page }) => {
   await page.mouse.move(200, 500);
   await expect(async () => {
     await page.mouse.wheel(0, 2000);
-    await expect(page.getByText('3 days ago').last()).toBeInViewport({ timeout: 200 });
+    await expect(page.getByText('3 months ago').last()).toBeInViewport({ timeout: 200 });
   }).toPass();
   await more;
 });

@@ -36,11 +36,15 @@ function findOnPath(name: string): string | undefined {
 
 const findChromium = (): string | undefined =>
   process.env.CHROMIUM ??
+  findOnPath('chromium-headless-shell') ??
   findOnPath('chromium') ??
   findOnPath('chromium-browser') ??
   findOnPath('google-chrome');
 
-/** The browser for the journeys; Debian's own is installed when there is none and this user may do so. */
+/**
+ * The browser for the journeys, best the one without windows, which needs far less of the machine. Debian's own is
+ * installed when there is none and this user may do so.
+ */
 export function needChromium(): string {
   const found = findChromium();
   if (found) return found;
@@ -49,7 +53,7 @@ export function needChromium(): string {
     const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' };
     for (const args of [
       ['update', '-qq'],
-      ['install', '-y', '-qq', '--no-install-recommends', 'chromium'],
+      ['install', '-y', '-qq', '--no-install-recommends', 'chromium-headless-shell'],
     ])
       spawnSync('apt-get', args, { env, stdio: ['ignore', 'ignore', 'inherit'] });
   }

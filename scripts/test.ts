@@ -4,7 +4,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 
 import { buildWeb } from './buildWeb';
-import { checkNode, needChromium } from './checkMachine';
+import { checkNode } from './checkMachine';
 
 checkNode();
 
@@ -29,12 +29,8 @@ run('vitest', [
 ]);
 let passed: number = readReport('units.json').numPassedTests;
 if (only.length === 0) {
-  const chromium = needChromium();
   buildWeb();
-  run('playwright', ['test'], {
-    CHROMIUM: chromium,
-    PLAYWRIGHT_JSON_OUTPUT_NAME: join(reports, 'journeys.json'),
-  });
+  run('playwright', ['test'], { PLAYWRIGHT_JSON_OUTPUT_NAME: join(reports, 'journeys.json') });
   const { expected, flaky } = readReport('journeys.json').stats;
   passed += expected + flaky;
 }
