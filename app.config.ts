@@ -120,6 +120,7 @@ export default (): ExpoConfig => ({
     ['./plugins/withBugsnag', { apiKey: env.BUGSNAG_API_KEY ?? 'unset' }],
     './plugins/withBackgroundTask',
     './plugins/withCircleSound',
+    './plugins/withDarkStart',
     './plugins/withNewestIntent',
     './plugins/withPickedVideos',
     ['./plugins/withPushIcon', { icon: PUSH_ICON }],
