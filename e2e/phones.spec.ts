@@ -93,6 +93,9 @@ for (const system of ['android', 'ios'] as const) {
     await phone.press('Report');
     await phone.press('back');
 
+    // On iPhones it ends the music of other apps, which go on after a video.
+    const usesSound = () => phone.used.has('VolumeManager');
+    expect(usesSound()).toBe(system === 'android');
     await phone.press('Add photo or video');
     await phone.press('From Library');
     await phone.press('Chosen video');
@@ -101,6 +104,7 @@ for (const system of ['android', 'ios'] as const) {
     await phone.glanceAway();
     await expect.poll(playing).toEqual([true]);
     await phone.press('Close');
+    await expect.poll(usesSound).toBe(true);
     await phone.press('Add photo or video');
     await phone.press('From Library');
     await phone.press('Chosen photo');
@@ -172,12 +176,9 @@ for (const system of ['android', 'ios'] as const) {
     else await phone.press('Confirm');
     await phone.press('Back');
 
-    // It ends the music of other apps on iPhones.
-    expect(phone.used.has('VolumeManager')).toBe(system === 'android');
     phone.emit('url', { url: 'zephora://spaces/1' });
     await phone.press('Sound');
     await phone.press('Loudest');
-    expect(phone.used.has('VolumeManager')).toBe(true);
     await phone.press('join');
     await phone.press('continue');
     await phone.see('join');

@@ -53,7 +53,9 @@ const SYNCS = new Set([
 
 /** Makes the phone sound right for music or for talk; only iOS needs to be told. */
 export function* syncAudioMode() {
-  if (Platform.OS !== 'ios') return;
+  // A stream may still tell that it ends when its room was left.
+  const isOpen = yield* select(({ spaces }: RootState) => spaces.currentSpaceId !== null);
+  if (Platform.OS !== 'ios' || !isOpen) return;
   const { setMingleMode, setDanceMode } = nativeModules.audio;
   yield* call((yield* select(getAudioMode)) === 'mingle' ? setMingleMode : setDanceMode);
 }

@@ -11,6 +11,7 @@ import { palette } from '../../foundation/theme';
 import { useOnAppForeground } from '../../hooks/appState';
 import { useComponentHeight, useComponentSize } from '../../hooks/layout';
 import { useTSelector } from '../../hooks/useTSelector';
+import { nativeModules } from '../../platform/nativeModules';
 import type { Pk } from '../../state/records';
 import { getLivestreamData } from '../../state/selectors/spaces';
 import { spaceConnect } from '../../state/slices/spaces';
@@ -39,7 +40,10 @@ function useConnection(spaceId: Pk) {
   const isConnected = useTSelector(({ spaces }) => spaces.wsConnected);
   useEffect(() => {
     dispatch(spaceConnect(spaceId));
-    return () => void dispatch(disconnect());
+    return () => {
+      dispatch(disconnect());
+      nativeModules.audio.endRoom();
+    };
   }, [spaceId, dispatch]);
   useOnAppForeground(() => {
     if (!isConnected) dispatch(spaceConnect(spaceId));

@@ -1,5 +1,6 @@
 import { NativeEventEmitter, NativeModules as Native, type NativeModule } from 'react-native';
 
+import { sound } from './sound';
 import type { NativeModules } from './types';
 
 export * from './types';
@@ -10,30 +11,9 @@ const { VXSession, VXBridgeUtils, VXReactNativeEventEmitter } = Native as {
   VXReactNativeEventEmitter?: NativeModule;
 };
 
-/** On iPhones the library takes the sound over as soon as it is there, and ends the music of other apps. */
-const loadSound = async () => (await import('react-native-volume-manager')).VolumeManager;
-
-/**
- * Asked to mix the sound with that of other apps, the library also asks for the microphones of headsets. An iPhone
- * grants those to talks alone, and otherwise leaves everything as it was.
- */
-async function listen(category: 'Playback' | 'Ambient') {
-  const sound = await loadSound();
-  await sound.setMode('Default');
-  await sound.setCategory(category);
-}
-
 export const nativeModules: NativeModules = {
   session: { savePeepMetaFromResponseDict: body => VXSession?.savePeepMetaFromResponseDict(body) },
-  audio: {
-    setDanceMode: () => listen('Playback'),
-    async setMingleMode() {
-      const sound = await loadSound();
-      await sound.setCategory('PlayAndRecord');
-      await sound.setMode('VideoChat');
-    },
-    setAmbient: () => listen('Ambient'),
-  },
+  audio: sound,
   bridge: {
     hasOkoGame: !!VXBridgeUtils,
     showOkoGame: () => VXBridgeUtils?.showOkoGame(),

@@ -3,6 +3,7 @@ import { useVideoPlayer, VideoView } from 'expo-video';
 import { useEffect, useState } from 'react';
 import { AppState, Platform } from 'react-native';
 
+import { nativeModules } from '../nativeModules';
 import { onFirstTouch, wasTouched } from './firstTouch';
 import type { VideoProps } from './types';
 
@@ -69,6 +70,11 @@ export function Video({
     player.loop = loop;
     player.volume = volume;
   }, [player, loop, volume]);
+
+  useEffect(
+    () => (paused || isInRoom ? undefined : nativeModules.audio.playVideo(!isMuted)),
+    [paused, isInRoom, isMuted],
+  );
 
   // Browsers lose a play() that is called before the view exists.
   useEffect(() => {
