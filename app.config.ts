@@ -4,6 +4,8 @@ const env = process.env;
 const PUSH_ICON = './assets/push-icon.png';
 /** The kinds of links, beside web pages, that people write and others may open. */
 const LINK_SCHEMES = ['mailto', 'tel', 'sms'];
+/** Stores take no second build with the number of an earlier one. */
+const buildNumber = env.BUILD_NUMBER ?? '1';
 const linkDomain = env.EXPO_PUBLIC_VX_BRANCH_APP_DOMAIN ?? 'zephora.app.link';
 
 // Accounts with outside services come from the environment. Without them the projects still generate and
@@ -19,6 +21,7 @@ export default (): ExpoConfig => ({
   platforms: ['ios', 'android'],
   ios: {
     bundleIdentifier: 'app.zephora',
+    buildNumber,
     googleServicesFile: env.GOOGLE_SERVICES_IOS ?? './services/GoogleService-Info.plist',
     usesAppleSignIn: true,
     infoPlist: {
@@ -37,6 +40,7 @@ export default (): ExpoConfig => ({
   },
   android: {
     package: 'app.zephora',
+    versionCode: Number(buildNumber),
     googleServicesFile: env.GOOGLE_SERVICES_ANDROID ?? './services/google-services.json',
     adaptiveIcon: { foregroundImage: './assets/adaptive-icon.png', backgroundColor: '#0C0C0D' },
     permissions: ['android.permission.POST_NOTIFICATIONS'],
@@ -120,6 +124,7 @@ export default (): ExpoConfig => ({
     ['./plugins/withBugsnag', { apiKey: env.BUGSNAG_API_KEY ?? 'unset' }],
     './plugins/withBackgroundTask',
     './plugins/withCircleSound',
+    './plugins/withClearedBadge',
     './plugins/withDarkStart',
     './plugins/withNewestIntent',
     './plugins/withPickedVideos',
