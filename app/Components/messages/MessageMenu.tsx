@@ -11,7 +11,7 @@ import { palette } from '../../foundation/theme';
 import { useAsk } from '../../hooks/useAsk';
 import { clipboard } from '../../platform/clipboard';
 import type { Pk } from '../../state/records';
-import { reactToPrivateMessageConf } from '../../state/requestConfs';
+import { fetchSingleConvoConf, reactToPrivateMessageConf } from '../../state/requestConfs';
 import type { MessageRow } from '../../state/selectors/messages';
 import { confirmInSnack } from '../../state/slices/globalSnacks';
 import { discardMessage } from '../../state/slices/privateMessages';
@@ -46,8 +46,13 @@ export function MessageMenu({ message, canDeactivate, visible, onDismiss, anchor
       destructive: true,
     });
     if (!isSure) return;
-    if (pk) void askToRemove({ convoPk: convoId, messagePk: pk });
-    else if (pending) dispatch(discardMessage({ convoPk: convoId, part: pending }));
+    if (!pk) {
+      if (pending) dispatch(discardMessage({ convoPk: convoId, part: pending }));
+      return;
+    }
+    const answer = await askToRemove({ convoPk: convoId, messagePk: pk });
+    // It may be gone all the same.
+    if (!answer) dispatch(fetchSingleConvoConf.requestAction({ convoPk: convoId, verbose: true }));
   };
 
   const copy = (copied: string) => {

@@ -76,7 +76,7 @@ export const reactToPrivateMessage: EndpointOf<'reactToPrivateMessageConf'> = to
   answer: oneOfAnyKind,
 });
 
-export const deactivateHuddleMessage: Endpoint<ByConvo & { messagePk: Pk }, NormalizedResponse<Pk>> = post({
+export const deactivateHuddleMessage: Endpoint<ByConvo & { messagePk: Pk }, NormalizedResponse<Pk>> = toggle({
   path: ({ convoPk, messagePk }) => `/convos/${convoPk}/deactivate_message/${messagePk}`,
   answer: (body, { messagePk }) => withFields(toConvo(body), 'privateMessages', messagePk, { active: false }),
 });
