@@ -22,10 +22,12 @@ test('what one makes is found again among one’s own things', async ({ page }) 
   await button('Create').click();
   await expect(page.getByText('Plans open in 3 hours')).toBeVisible();
   await button('Post').click();
-  await page.getByPlaceholder('Tap to write').fill('Lost: one left glove');
-  await page.route('**/forum_threads', dropAnswer, { times: 2 });
-  await button('POST').click();
-  await expect(page.getByText('Your post may not be sent yet: no answer came.')).toBeVisible();
+  for (const text of ['Lost: one glove', 'Lost: one left glove']) {
+    await page.getByPlaceholder('Tap to write').fill(text);
+    await page.route('**/forum_threads', dropAnswer, { times: 2 });
+    await button('POST').click();
+    await expect(page.getByText('Your post may not be sent yet: no answer came.')).toBeVisible();
+  }
   await page.goto('/forum_threads/create');
   await expect(page.getByPlaceholder('Tap to write')).toHaveValue('Lost: one left glove');
   await button('POST').click();
@@ -34,7 +36,7 @@ test('what one makes is found again among one’s own things', async ({ page }) 
 
   await button('Settings').click();
   await page.getByText('My Stuff', { exact: true }).click();
-  await expect(page.getByText('Lost: one left glove').filter({ visible: true })).toHaveCount(1);
+  await expect(page.getByText(/^Lost: one/).filter({ visible: true })).toHaveText(['Lost: one left glove']);
   const albums = button('Your Album');
   await expect(albums).toHaveCount(1);
   await button('Create an album for any of your events').first().click();

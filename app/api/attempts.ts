@@ -19,7 +19,7 @@ const store = (keys: Keys) =>
   void deviceStore.setItem(STORAGE_KEY, JSON.stringify([...keys].slice(-MOST_KEPT))).catch(() => {});
 
 /** Tells contents apart without keeping them. */
-function digest(content: string): string {
+export function digest(content: string): string {
   let [a, b] = [0, content.length];
   for (let index = 0; index < content.length; index++) {
     const code = content.charCodeAt(index);

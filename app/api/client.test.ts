@@ -153,6 +153,36 @@ test('what got no answer is sent once more under its key, all else under a new o
   expect(new Set([lost, other, next, undefined]).size).toBe(4);
 });
 
+test('what can’t be changed gives way to what its form says now', async () => {
+  const send = (text: string) =>
+    zephoraJsonPost('/forum_threads', { text }, ME, {
+      formKey: 'post',
+      isAsSent: made => made.text === text,
+    });
+  server.failWith(new TypeError('Failed to fetch'));
+  await expect(send('One glove')).rejects.toThrow();
+  server.calls.length = 0;
+  // The line was down, and nothing had been made.
+  server.answerWith({ pk: 8, text: 'One left glove' });
+  await send('One left glove');
+  expect(server.calls.map(({ line }) => line)).toEqual(['POST /forum_threads']);
+  server.failWith(new TypeError('Failed to fetch'));
+  await expect(send('One hat')).rejects.toThrow();
+  server.calls.length = 0;
+  server.answerBy(line => {
+    if (line.startsWith('DELETE')) return 404;
+    return { pk: server.calls.length, text: server.calls.length === 1 ? 'One hat' : 'One red hat' };
+  });
+  expect(await send('One red hat')).toMatchObject({ text: 'One red hat' });
+  expect(server.calls.map(({ line }) => line)).toEqual([
+    'POST /forum_threads',
+    'DELETE /forum_threads/1',
+    'POST /forum_threads',
+  ]);
+  const [first, , last] = server.calls.map(({ headers }) => headers['Idempotency-Key']);
+  expect(last).not.toBe(first);
+});
+
 test.each([
   ['may have got through', new TypeError('Failed to fetch'), ['POST /convos', 'PATCH /convos/7']],
   ['was refused', 400, ['POST /convos']],

@@ -1,8 +1,8 @@
 import { ZEPHORA_API_VERSION } from '../foundation/addresses';
 import { now } from '../foundation/clock';
 import getEnvironment from '../foundation/environment';
-import { maybeThrowResponse } from '../foundation/errors';
-import { log, pp } from '../foundation/log';
+import { finalReason, maybeThrowResponse } from '../foundation/errors';
+import { log, pp, toError } from '../foundation/log';
 import { maskUrl, withoutTexts } from '../foundation/redact';
 import { buildUrl, type UrlParams } from '../foundation/requestConf';
 import { sleep } from '../foundation/timing';
@@ -59,6 +59,8 @@ export interface RequestOptions {
   patch?: boolean;
   /** Of the form that makes something new: the same until that has worked. */
   formKey?: string;
+  /** For what can't be changed once it is made: whether the answer is what was sent. */
+  isAsSent?: (answer: RawBody) => boolean;
 }
 
 const LOGGED_BODY_LENGTH = 500;
@@ -211,7 +213,7 @@ async function postOnce<Body>(
   path: string,
   body: unknown,
   requester: Requester | null,
-  { patch, formKey, handleStatusManually }: RequestOptions,
+  { patch, formKey, isAsSent, handleStatusManually }: RequestOptions,
   wordsLimitMs = LONGEST_WAIT_MS,
 ): Promise<Body> {
   const checkSession = followSession(requester);
@@ -238,8 +240,17 @@ async function postOnce<Body>(
   if (!handleStatusManually) await maybeThrowResponse(response, url);
   let answer = await readBody<Body>(response, checkSession);
   // An earlier try may have got through, and made what the form said by then.
-  if (formKey && (await wasChanged(content)))
-    answer = await postOnce(`${path}/${(answer as { pk: Pk }).pk}`, body, requester, { patch: true });
+  if (formKey && (await wasChanged(content))) {
+    const made = `${path}/${(answer as { pk: Pk }).pk}`;
+    if (!isAsSent) answer = await postOnce(made, body, requester, { patch: true });
+    else if (!isAsSent(answer as RawBody)) {
+      await zephoraDelete(made, requester).catch((error: unknown) => {
+        if (!finalReason(toError(error))) throw error;
+      });
+      await endAttempt(content);
+      return postOnce(path, body, requester, {}, wordsLimitMs);
+    }
+  }
   await endAttempt(content);
   confirmed++;
   return answer;

@@ -37,6 +37,7 @@ interface Call<P, R> {
   query?: (payload: P) => UrlParams;
   body?: (payload: P, me: Pk) => unknown;
   formKey?: (payload: P) => string | undefined;
+  isAsSent?: (body: RawBody, payload: P) => boolean;
   /** What the caller gets of the answer. */
   answer: (body: RawBody, payload: P, me: Pk) => R;
 }
@@ -67,10 +68,14 @@ export const get = <P, R>({ path, query, answer }: Call<P, R>): Endpoint<P, R> =
 
 const send =
   (patch: boolean) =>
-  <P, R>({ path, body, formKey, answer }: Call<P, R>): Endpoint<P, R> =>
+  <P, R>({ path, body, formKey, isAsSent, answer }: Call<P, R>): Endpoint<P, R> =>
   async (requester, payload) => {
     const me = meOf(requester);
-    const options = { patch, formKey: formKey?.(payload) };
+    const options = {
+      patch,
+      formKey: formKey?.(payload),
+      isAsSent: isAsSent && ((made: RawBody) => isAsSent(made, payload)),
+    };
     return answer(
       await zephoraJsonPost(path(payload, me), body ? body(payload, me) : {}, requester, options),
       payload,

@@ -26,6 +26,7 @@ const toThread = one(Schemas.FORUM_THREAD);
 const toComment = one(Schemas.FORUM_COMMENT);
 
 export interface ThreadForm {
+  formKey?: string;
   text: string;
   imageUrl?: string | null;
   movieUrl?: string | null;
@@ -41,6 +42,17 @@ export interface ThreadForm {
 
 export const postThread: Endpoint<ThreadForm, NormalizedResponse<Pk>> = post({
   path: () => '/forum_threads',
+  formKey: thread => thread.formKey,
+  isAsSent(body, { text, bubbleId, planId, isMarketplace }) {
+    const { entities, result } = toThread(body);
+    const made = entities.forumThreads?.[result];
+    return (
+      (made?.message ?? '').trim() === text.trim() &&
+      (made?.bubble ?? null) === (bubbleId ?? null) &&
+      (made?.plan ?? null) === (planId ?? null) &&
+      !!made?.is_marketplace === isMarketplace
+    );
+  },
   body: (thread, me) =>
     new MultipartForm([
       ['peep_id', me],

@@ -60,7 +60,7 @@ export default function CreateAlbumFt({ route, navigation }: ScreenProps<'create
       isReady={!!media.staged && !media.isReading && !!bubble}
       isPosting={isPosting}
       staged={media.staged}
-      onPost={() => dispatch(postThreadRequest({ bubbleId, inAlbum: true }))}
+      onPost={() => dispatch(postThreadRequest({ bubbleId, inAlbum: true, formKey: media.formKey }))}
     >
       <View style={styles.to}>
         <OkoIconButton

@@ -59,7 +59,7 @@ export default function ForumThreadCreate({ route, navigation }: ScreenProps<'fo
 
   const send = (isMarketplace = rules.hasMarketplace && post.isMarketplace) => {
     dispatch(updateStagedData({ isMarketplace, notifyOnCreate: rules.canNotify && post.notifyOnCreate }));
-    dispatch(postThreadRequest({ bubbleId, planId }));
+    dispatch(postThreadRequest({ bubbleId, planId, formKey: media.formKey }));
   };
   const press = () => {
     if (rules.hasMarketplace && post.isMarketplace)

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useDispatch } from 'react-redux';
 
+import { digest, newKey } from '../../api/attempts';
 import { toStagedFile } from '../../Components/composer/stagedFile';
 import { alertError } from '../../foundation/errors';
 import { maybeAlertLargeFile } from '../../foundation/largeFiles';
@@ -12,7 +13,8 @@ import { clearStagedMedia, updateStagedData } from '../../state/slices/postThrea
 export function usePostMedia() {
   const dispatch = useDispatch();
   const [isReading, setIsReading] = useState(false);
-  const { stagedImageUrl, stagedMovieUrl, stagedImageWidth, stagedImageHeight } = useTSelector(
+  const [ownKey] = useState(newKey);
+  const { stagedImageUrl, stagedMovieUrl, stagedImageWidth, stagedImageHeight, lastPostOnMs } = useTSelector(
     state => state.postThread,
   );
 
@@ -29,7 +31,11 @@ export function usePostMedia() {
     }
   };
 
+  // Whoever only finds other words for what got no answer makes one post. With another photo, or after it, comes the next.
+  const formKey = `${ownKey}-${digest(`${stagedImageUrl} ${lastPostOnMs}`)}`;
+
   return {
+    formKey,
     isReading,
     stage,
     clear: () => dispatch(clearStagedMedia()),

@@ -69,6 +69,7 @@ export const updateStagedData = createAction<StagedData>('UPDATE_STAGED_DATA');
 export const clearStagedMedia = createAction('CLEAR_STAGED_MEDIA');
 
 export interface ThreadDestination {
+  formKey?: string;
   bubbleId?: Pk | null;
   planId?: Pk | null;
   inAlbum?: boolean;
