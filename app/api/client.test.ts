@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 
 import { fakeServer } from '../../test/fakeServer';
 import { HttpError } from '../foundation/errors';
-import { finish } from '../platform/backgroundTask';
+import { finish, followAbsence } from '../platform/backgroundTask';
 import {
   endSession,
   getFeed,
@@ -16,7 +16,10 @@ import {
 
 const getIdToken = vi.hoisted(() => vi.fn<() => Promise<string | null>>());
 vi.mock('../platform/identity', () => ({ identity: { getIdToken } }));
-vi.mock('../platform/backgroundTask', () => ({ finish: vi.fn((work: Promise<unknown>) => work) }));
+vi.mock('../platform/backgroundTask', () => ({
+  finish: vi.fn((work: Promise<unknown>) => work),
+  followAbsence: vi.fn(() => async () => false),
+}));
 
 const ME = { vxPk: 5, fbToken: 'social' };
 let server: ReturnType<typeof fakeServer>;
@@ -151,6 +154,19 @@ test('what got no answer is sent once more under its key, all else under a new o
   expect(await send('Soup')).toBe(lost);
   const next = await send('Soup');
   expect(new Set([lost, other, next, undefined]).size).toBe(4);
+});
+
+test('a photo whose sender left the app goes out once they are back, under its key', async () => {
+  vi.mocked(followAbsence).mockReturnValueOnce(async () => {
+    server.answerWith({ pk: 7 });
+    return true;
+  });
+  server.failWith(new TypeError('Failed to fetch'));
+  const photo = new MultipartForm([['image', { uri: 'file:///a.jpg', type: 'image/jpeg', name: 'a.jpg' }]]);
+  expect(await zephoraJsonPost('/forum_threads', photo, ME)).toEqual({ pk: 7 });
+  expect(new Set(server.calls.map(({ headers }) => headers['Idempotency-Key'])).size).toBe(1);
+  server.failWith(new TypeError('Failed to fetch'));
+  await expect(zephoraJsonPost('/forum_threads', photo, ME)).rejects.toThrow('Network request failed');
 });
 
 test('what can’t be changed gives way to what its form says now', async () => {

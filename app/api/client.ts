@@ -6,7 +6,7 @@ import { log, pp, toError } from '../foundation/log';
 import { maskUrl, withoutTexts } from '../foundation/redact';
 import { buildUrl, type UrlParams } from '../foundation/requestConf';
 import { sleep } from '../foundation/timing';
-import { finish } from '../platform/backgroundTask';
+import { finish, followAbsence } from '../platform/backgroundTask';
 import { identity } from '../platform/identity';
 import { appendFile, type UploadFile } from '../platform/upload';
 import { numberQuestion } from '../state/changes';
@@ -290,19 +290,35 @@ function insist<T>(
   return finish(attempt(pausesMs));
 }
 
+/** A phone cuts off a photo or video whose sender leaves the app. It goes out once they are back. */
+async function sendWhenBack<T>(requester: Requester | null, send: () => Promise<T>): Promise<T> {
+  const checkSession = followSession(requester);
+  const wasLeft = followAbsence();
+  try {
+    return await send();
+  } catch (error) {
+    if (!(error instanceof TypeError) || !(await wasLeft())) throw error;
+    checkSession();
+    return sendWhenBack(requester, send);
+  }
+}
+
 /** Makes something new, or changes it. What is new has a key, and is made once however often it is sent. */
-export const zephoraJsonPost = <Body = RawBody>(
+export function zephoraJsonPost<Body = RawBody>(
   path: string,
   body: unknown,
   requester: Requester | null,
   options: RequestOptions = {},
-): Promise<Body> =>
-  insist(
-    requester,
-    limitMs => postOnce<Body>(path, body, requester, options, limitMs),
-    // Sent again later, a change could take back a newer one. Nobody waits for an upload of many minutes twice.
-    options.patch ? LONGEST_TURN_MS : LONGEST_PHOTO_MS,
-  );
+): Promise<Body> {
+  const send = () =>
+    insist(
+      requester,
+      limitMs => postOnce<Body>(path, body, requester, options, limitMs),
+      // Sent again later, a change could take back a newer one. Nobody waits for an upload of many minutes twice.
+      options.patch ? LONGEST_TURN_MS : LONGEST_PHOTO_MS,
+    );
+  return body instanceof MultipartForm ? sendWhenBack(requester, send) : send();
+}
 
 const turns = new Map<string, Promise<void>>();
 

@@ -1,11 +1,11 @@
 import { expect, test, vi } from 'vitest';
 
-import { finish } from './index.native';
+import { finish, followAbsence } from './index.native';
 
-const phone = vi.hoisted(() => ({ isAwake: false, leave: (_state: string) => {} }));
+const phone = vi.hoisted(() => ({ isAwake: false, turn: (_state: string) => {} }));
 vi.mock('react-native', () => ({
   Platform: { OS: 'ios' },
-  AppState: { addEventListener: (_: string, listener: typeof phone.leave) => (phone.leave = listener) },
+  AppState: { addEventListener: (_: string, listener: typeof phone.turn) => (phone.turn = listener) },
 }));
 vi.mock('react-native-background-actions', () => ({
   default: {
@@ -21,14 +21,28 @@ const sendPart = () => finish(new Promise(resolve => setTimeout(resolve, PART_MS
 
 test('what is sent just before one leaves the app keeps an iPhone awake until it has arrived', async () => {
   vi.useFakeTimers();
-  phone.leave('background');
+  phone.turn('background');
   expect(phone.isAwake).toBe(false);
   // A photo, then its words.
   const sent = sendPart().then(sendPart);
-  phone.leave('background');
+  phone.turn('background');
   await vi.advanceTimersByTimeAsync(PART_MS + 4000);
   expect(phone.isAwake).toBe(true);
   await vi.advanceTimersByTimeAsync(PART_MS);
   await sent;
   expect(phone.isAwake).toBe(false);
+});
+
+test('what was cut off waits until its sender is back in the app', async () => {
+  const wasLeft = followAbsence();
+  expect(await wasLeft()).toBe(false);
+  phone.turn('background');
+  const told = vi.fn<(wasAway: boolean) => void>();
+  void wasLeft().then(told);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(told).not.toHaveBeenCalled();
+  phone.turn('active');
+  await vi.advanceTimersByTimeAsync(0);
+  expect(told).toHaveBeenCalledWith(true);
+  expect(await followAbsence()()).toBe(false);
 });

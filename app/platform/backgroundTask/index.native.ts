@@ -1,6 +1,6 @@
 import { AppState, Platform } from 'react-native';
 
-import type { Finish, RunInBackground } from './types';
+import type { Finish, FollowAbsence, RunInBackground } from './types';
 
 export * from './types';
 
@@ -38,10 +38,27 @@ const NEXT_MS = 1000;
 let underWay = 0;
 let letSleep = () => {};
 
-if (Platform.OS === 'ios')
-  AppState.addEventListener('change', state => {
-    if (state === 'background' && underWay > 0) letSleep = runInBackground(LONGEST_MS, () => {});
-  });
+let numAbsences = 0;
+let back = Promise.resolve();
+let comeBack = () => {};
+
+AppState.addEventListener('change', state => {
+  if (state === 'active') comeBack();
+  if (state !== 'background') return;
+  numAbsences++;
+  comeBack();
+  back = new Promise(resolve => (comeBack = resolve));
+  if (Platform.OS === 'ios' && underWay > 0) letSleep = runInBackground(LONGEST_MS, () => {});
+});
+
+export const followAbsence: FollowAbsence = () => {
+  const before = numAbsences;
+  return async () => {
+    if (numAbsences === before) return false;
+    await back;
+    return true;
+  };
+};
 
 export const finish: Finish = async work => {
   underWay++;

@@ -1,4 +1,4 @@
-import type { Finish, RunInBackground } from './types';
+import type { Finish, FollowAbsence, RunInBackground } from './types';
 
 export * from './types';
 
@@ -8,3 +8,5 @@ export const runInBackground: RunInBackground = (ms, then) => {
 };
 
 export const finish: Finish = work => work;
+
+export const followAbsence: FollowAbsence = () => async () => false;

@@ -6,3 +6,9 @@ export type RunInBackground = (ms: number, then: () => void) => () => void;
 
 /** Lets an iPhone end what is under way when its user leaves the app. Others do so by themselves. */
 export type Finish = <T>(work: Promise<T>) => Promise<T>;
+
+/**
+ * Begins to watch whether the user leaves the app. Called later it tells whether they have, once they are back: phones
+ * cut off what an app sends that nobody looks at.
+ */
+export type FollowAbsence = () => () => Promise<boolean>;
