@@ -1,13 +1,5 @@
-import { useEffect, useState } from 'react';
-import {
-  KeyboardAvoidingView,
-  Platform,
-  StyleSheet,
-  Text,
-  View,
-  type StyleProp,
-  type ViewStyle,
-} from 'react-native';
+import { useState } from 'react';
+import { KeyboardAvoidingView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
 
@@ -23,27 +15,13 @@ import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
 import { showSpaceSelfMenu, spaceEmoteSend } from '../../state/slices/spaces';
 
 const GREETING_MS = 10_000;
-/** Android shows no keyboard for a field that is not drawn yet. */
-const FOCUS_DELAY_MS = Platform.OS === 'android' ? 60 : 0;
 const TOUCH = 10;
 
-interface Props {
-  /** Called when the greeting is on its way. */
-  onSubmit: () => void;
-  autoFocus?: boolean;
-  style?: StyleProp<ViewStyle>;
-}
-
-/** What is written here stands over one's own head for a while. */
-export function SpaceGreetingInput({ onSubmit, autoFocus = false, style }: Props) {
+/** What is written here stands over one's own head for a while. `onSubmit` is called when it is on its way. */
+function GreetingInput({ onSubmit }: { onSubmit: () => void }) {
   const dispatch = useDispatch();
   const [text, setText] = useState('');
-  const input = useDialogField(autoFocus);
-  useEffect(() => {
-    if (!autoFocus) return undefined;
-    const timer = setTimeout(() => input.current?.focus(), FOCUS_DELAY_MS);
-    return () => clearTimeout(timer);
-  }, [autoFocus, input]);
+  const input = useDialogField();
   const isConnected = useTSelector(({ spaces }) => spaces.wsConnected);
   const say = () => {
     if (!isConnected) {
@@ -55,10 +33,11 @@ export function SpaceGreetingInput({ onSubmit, autoFocus = false, style }: Props
     onSubmit();
   };
   return (
-    <View style={[styles.field, style]}>
+    <View style={styles.field}>
       <Text style={styles.label}>You:</Text>
       <OkoTextInput
         ref={input}
+        autoFocus
         value={text}
         onChangeText={setText}
         onSubmitEditing={say}
@@ -88,7 +67,7 @@ export function SpaceSelfMenu() {
         pointerEvents="box-none"
         style={[styles.screen, { marginBottom: bottom }]}
       >
-        <SpaceGreetingInput autoFocus onSubmit={close} />
+        <GreetingInput onSubmit={close} />
       </KeyboardAvoidingView>
     </Overlay>
   );
