@@ -14,7 +14,8 @@ import { backButton } from '../platform/backButton';
 import { splash } from '../platform/splash';
 import type { RootState } from '../state/rootReducer';
 import { updateRemoteNotificationStatus } from '../state/slices/user';
-import { openLaunchLink, useKeepPage, useTakenLinks } from './launchLink';
+import { useKeepPage } from './keptPage';
+import { openLaunchLink, useTakenLinks } from './launchLink';
 import { followPages } from './pageMotion';
 
 // What the app and its flavour of rooms alone have in common once somebody is signed in.

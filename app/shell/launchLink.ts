@@ -5,16 +5,11 @@ import type { Dispatch } from 'redux';
 import { log } from '../foundation/log';
 import { maskUrl } from '../foundation/redact';
 import { sleep } from '../foundation/timing';
-import { useCurrentPeepPk } from '../hooks/lookups';
 import { isShortLink } from '../hooks/useGoToUrl';
 import { navigationRef } from '../navigation/helpers';
-import { openUrl, type RouteParams } from '../state/navigationActions';
+import { openUrl } from '../state/navigationActions';
 import type { Pk } from '../state/records';
-
-interface FocusedState {
-  index?: number;
-  routes: { name: string; params?: object; state?: FocusedState }[];
-}
+import { takeKeptPage } from './keptPage';
 
 /** Some links lead nowhere, or to the screen that is there already. */
 const LIMIT_MS = 2000;
@@ -31,52 +26,6 @@ export function useTakenLinks() {
     const subscription = Linking.addEventListener('url', ({ url }) => taken.add(url));
     return () => subscription.remove();
   }, []);
-}
-
-/** Whoever signs in next begins at home. */
-const keptFor = (vxPk: Pk | null) => `zephora-page-${vxPk}`;
-
-/** What a page's link is made of, for those that a reloaded browser shows again. */
-const pages: { [Name in keyof RouteParams]?: (params: RouteParams[Name]) => string } = {
-  albumDetail: ({ albumId }) => `/albums/${albumId}`,
-  bubbleDetail: ({ bubbleId }) => `/bubbles/${bubbleId}`,
-  messaging: ({ convoPk }) => `/convos/${convoPk}`,
-  peepDetailExtended: ({ peepId }) => `/peeps/${peepId}`,
-  placeDetail: ({ placeId }) => `/places/${placeId}`,
-  planDetail: ({ planId }) => `/plans/${planId}`,
-  space: ({ spaceId } = {}) => `/spaces/${spaceId}`,
-  threadDetail: ({ forumThreadPk }) => `/forum_threads/${forumThreadPk}`,
-};
-
-function findPageInFront() {
-  let state: FocusedState | undefined = navigationRef.getRootState();
-  while (state) {
-    const { name, params, state: inner }: FocusedState['routes'][number] = state.routes[state.index ?? 0];
-    const toPath = pages[name as keyof RouteParams] as ((given?: object) => string) | undefined;
-    if (toPath) return toPath(params);
-    state = inner;
-  }
-  return undefined;
-}
-
-/** Whoever reloads the browser's page stays where they are. */
-export function useKeepPage() {
-  const vxPk = useCurrentPeepPk();
-  useEffect(() => {
-    if (Platform.OS !== 'web') return undefined;
-    const keep = () => {
-      if (navigationRef.isReady()) window.sessionStorage.setItem(keptFor(vxPk), findPageInFront() ?? '');
-    };
-    window.addEventListener('pagehide', keep);
-    return () => window.removeEventListener('pagehide', keep);
-  }, [vxPk]);
-}
-
-function takeKeptPage(vxPk: Pk | null) {
-  const path = window.sessionStorage.getItem(keptFor(vxPk));
-  window.sessionStorage.removeItem(keptFor(vxPk));
-  const [load] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
-  return path && load?.type === 'reload' ? `zephora:/${path}` : null;
 }
 
 /** The app's pages have the same paths as its links, so a browser is launched by its address. */
