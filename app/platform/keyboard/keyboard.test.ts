@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { renderHook, waitFor } from '@testing-library/react';
-import { Platform } from 'react-native';
+import { Keyboard, Platform, type KeyboardEventListener } from 'react-native';
 import { makeMutable, type AnimatedKeyboardInfo } from 'react-native-reanimated';
 import { expect, test, vi } from 'vitest';
 
@@ -31,5 +31,29 @@ test('a keyboard that closed with the screen before is not taken for open', asyn
   tell(OPENING, 120);
   await waitFor(() => expect(height.get()).toBe(120));
   tell(OPEN, 300);
+  await waitFor(() => expect(height.get()).toBe(300));
+});
+
+test('a dialog takes the keyboard away though the library goes on telling its height', async () => {
+  Platform.OS = 'android';
+  const listeners = new Map<string, KeyboardEventListener>();
+  vi.spyOn(Keyboard, 'addListener').mockImplementation((event, listener) => {
+    listeners.set(event, listener);
+    return { remove() {} } as ReturnType<typeof Keyboard.addListener>;
+  });
+  Object.assign(keyboard, { state: makeMutable(OPENING), height: makeMutable(300) });
+  const height = renderHook(() => useKeyboardHeight()).result.current;
+  await waitFor(() => expect(height.get()).toBe(300));
+  listeners.get('keyboardDidHide')?.({} as never);
+  await waitFor(() => expect(height.get()).toBe(0));
+
+  // It comes back at once, or rises again.
+  listeners.get('keyboardDidShow')?.({} as never);
+  await waitFor(() => expect(height.get()).toBe(300));
+  listeners.get('keyboardDidHide')?.({} as never);
+  await waitFor(() => expect(height.get()).toBe(0));
+  keyboard.height.set(20);
+  await waitFor(() => expect(height.get()).toBe(20));
+  keyboard.height.set(300);
   await waitFor(() => expect(height.get()).toBe(300));
 });
