@@ -30,10 +30,11 @@ interface Props {
   composition: Composition;
   input: RefObject<TextInput | null>;
   mediaType: ChooserOptions['mediaType'];
+  onAdd?: () => void;
 }
 
 /** Puts a photo or video into a composition. */
-export const AddMediaButton = memo(function AddMediaButton({ composition, input, mediaType }: Props) {
+export const AddMediaButton = memo(function AddMediaButton({ composition, input, mediaType, onAdd }: Props) {
   const [isChoosing, setIsChoosing] = useState(false);
   const isVideoLoading = useComposed(composition, composed => composed.isVideoLoading);
   const pickerOptions = useMemo(() => ({ mediaType }), [mediaType]);
@@ -43,13 +44,14 @@ export const AddMediaButton = memo(function AddMediaButton({ composition, input,
       composition.change({ isVideoLoading: picked.type.startsWith('video/') });
       try {
         composition.change({ file: await toStagedFile(picked) });
+        onAdd?.();
       } catch (error) {
         alertError(error, 'This video can’t be opened. Please try another one.');
       } finally {
         composition.change({ isVideoLoading: false });
       }
     },
-    [composition, input],
+    [composition, input, onAdd],
   );
   const openChooser = () => {
     Keyboard.dismiss();

@@ -43,6 +43,8 @@ interface Props {
   mediaType?: ChooserOptions['mediaType'];
   tintColor?: string;
   canAddMedia?: boolean | null;
+  /** Told of each photo or video that now waits in the bar. */
+  onAddMedia?: () => void;
   /** Stands above the field. */
   topComponent?: ReactNode;
   /** Gets what stands in the bar whenever nobody has typed for a moment. */
@@ -65,6 +67,7 @@ export const TextInputBar = memo(function TextInputBar({
   mediaType = 'mixed',
   tintColor = palette.messageBubble,
   canAddMedia = true,
+  onAddMedia,
   topComponent,
   onPause,
   initialRichMessage,
@@ -128,7 +131,9 @@ export const TextInputBar = memo(function TextInputBar({
       <ComposerMentions composition={composition} input={input} convoPk={convoPk} />
       {topComponent}
       <View style={styles.row}>
-        {canAddMedia && <AddMediaButton composition={composition} input={input} mediaType={mediaType} />}
+        {canAddMedia && (
+          <AddMediaButton composition={composition} input={input} mediaType={mediaType} onAdd={onAddMedia} />
+        )}
         <View style={styles.box}>
           {!!file.imageUri && (
             <StagedMedia

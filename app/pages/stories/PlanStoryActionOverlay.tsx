@@ -1,4 +1,4 @@
-import { useEffect, useImperativeHandle, useRef, useState, type Ref } from 'react';
+import { useCallback, useEffect, useImperativeHandle, useRef, useState, type Ref } from 'react';
 import { Keyboard, Platform, Pressable, StyleSheet, Text, View } from 'react-native';
 import Animated, {
   Extrapolation,
@@ -26,6 +26,8 @@ import { PlanResponseBar } from './PlanResponseBar';
 const AnimatedPressable = Animated.createAnimatedComponent(Pressable);
 
 const FULL_DIM_HEIGHT = 300;
+/** A phone that shows its photos gives no keyboard to the app behind them. */
+const APP_RETURNS_MS = 400;
 
 export interface PlanStoryActionOverlayHandle {
   focusTextInput: () => void;
@@ -62,7 +64,19 @@ export function PlanStoryActionOverlay({ plan, onSubmitMessage, confirmationProg
       if (wasUp && !isUp) scheduleOnRN(setIsWriting, false);
     },
   );
-  useImperativeHandle(ref, () => ({ focusTextInput: () => setIsWriting(true) }), []);
+  useImperativeHandle(
+    ref,
+    () => ({
+      focusTextInput() {
+        // The keyboard may not have come the first time.
+        if (isWriting) bar.current?.focus();
+        else setIsWriting(true);
+      },
+    }),
+    [isWriting],
+  );
+  // The sheet folded when the photos opened. Nobody would see what they have chosen.
+  const writeAgain = useCallback(() => void setTimeout(() => setIsWriting(true), APP_RETURNS_MS), []);
 
   const backdropStyle = useAnimatedStyle(() => ({
     opacity: Math.min(
@@ -114,6 +128,7 @@ export function PlanStoryActionOverlay({ plan, onSubmitMessage, confirmationProg
             ref={bar}
             placeholderText={`Message ${creator?.first_name}`}
             onSubmit={onSubmitMessage}
+            onAddMedia={writeAgain}
             convoPk={getMatchId(creator)}
             // A phone's keyboard counts the screen's lower edge as its own.
             style={{ paddingBottom: Platform.OS === 'web' ? bottom : 0 }}
