@@ -14,11 +14,15 @@ const MARGIN = 4;
 const DOUBLE_TAP_MS = 500;
 const NOWHERE = { x: 0, y: 0, width: 0, height: 0 };
 
+/** The shadow of the thing covers all the rest. An iPhone may leave out a layer that is much larger than its screen. */
+const darkness = (size: number) => `0px 0px 0px ${size}px rgba(0, 0, 0, 0.7)`;
+
 /** Darkens the screen but for one thing, and says what that is for. */
 export default function TooltipModal({ route }: ScreenProps<'tooltipModal'>) {
   const { title, text, onDismiss, highlightedCoords: frame = NOWHERE } = route.params;
   const navigation = useNavigation();
-  const { isBelow, card, arrow } = placeTooltip(frame, useWindowDimensions());
+  const window = useWindowDimensions();
+  const { isBelow, card, arrow } = placeTooltip(frame, window);
   const dialog = useRef<View>(null);
   const dismiss = () => {
     onDismiss?.();
@@ -42,6 +46,7 @@ export default function TooltipModal({ route }: ScreenProps<'tooltipModal'>) {
             top: frame.y - MARGIN,
             width: frame.width + 2 * MARGIN,
             height: frame.height + 2 * MARGIN,
+            boxShadow: darkness(Math.max(window.width, window.height)),
           },
         ]}
       />
@@ -73,8 +78,7 @@ const ARROW_HEIGHT = ARROW_WIDTH / 2;
 
 const styles = StyleSheet.create({
   screen: { flex: 1, overflow: 'hidden', cursor: 'auto' },
-  // Its shadow covers all the rest.
-  hole: { position: 'absolute', borderRadius: 8, boxShadow: '0px 0px 0px 4000px rgba(0, 0, 0, 0.7)' },
+  hole: { position: 'absolute', borderRadius: 8 },
   card: {
     position: 'absolute',
     width: CARD_WIDTH,
