@@ -21,10 +21,16 @@ test('a photo opens out of its thumbnail, can be looked at closely, kept and pul
 }) => {
   const { results } = await act(page, 'mara', '/peeps/{me}/convos?limit=1');
   await page.goto(`/convos/${results[0].pk}`);
-  await page.getByRole('button', { name: 'Add photo or video' }).click();
-  const picker = page.waitForEvent('filechooser');
-  await page.getByRole('button', { name: 'From Library' }).click();
-  await (await picker).setFiles('server/seeds/media/events-01.jpg');
+  const choose = async (file: string) => {
+    await page.getByRole('button', { name: 'Add photo or video' }).click();
+    const picker = page.waitForEvent('filechooser');
+    await page.getByRole('button', { name: 'From Library' }).click();
+    await (await picker).setFiles(file);
+  };
+  await choose('package.json');
+  await expect(page.getByText('This picture can’t be read')).toBeVisible();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await choose('server/seeds/media/events-01.jpg');
 
   await page.getByRole('button', { name: 'Chosen photo' }).click();
   const photo = viewer(page).locator('img');

@@ -40,18 +40,22 @@ async function prepare(file: PickedFile, { crop, maxWidth, maxHeight }: PickOpti
   return redraw(file, { x: 0, y: 0, width: file.width, height: file.height }, most);
 }
 
+const failUnread = () => {
+  throw Object.assign(new Error('This picture can’t be read.'), { code: UNREADABLE });
+};
+
 export const imagePicker: ImagePicker = {
   async pick(options) {
     const { source, mediaType, multiple } = options;
     const launch = source === 'camera' ? launchCameraAsync : launchImageLibraryAsync;
+    // It fails for files of other kinds, which browsers let the user choose all the same.
     const result = await launch({
       mediaTypes: [...mediaTypes[mediaType]],
       allowsMultipleSelection: multiple,
-    });
+    }).catch(failUnread);
     if (result.canceled) return [];
     const files = result.assets.map(toFile);
-    if (files.some(({ type, width }) => type.startsWith('image/') && !width))
-      throw Object.assign(new Error('This picture can’t be read.'), { code: UNREADABLE });
+    if (files.some(({ type, width }) => type.startsWith('image/') && !width)) failUnread();
     if (files.length !== 1) return files;
     const prepared = await prepare(files[0], options);
     return prepared ? [prepared] : [];
