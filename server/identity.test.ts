@@ -28,9 +28,10 @@ test('a new person gets an inactive profile with the names they gave, and the sa
   expect((await world.enter(String(again.body.id_token))).pk).toBe(ada.pk);
 });
 
-test('whoever signed up here can be chosen in the next sign-in window', async () => {
+test('whoever signed up here can be chosen in the next sign-in window, and their room has their name', async () => {
   const session = await world.identity('sign-in', { provider: 'google', newPerson: {} });
   const ada = await world.enter(String(session.body.id_token));
+  await ada.post('/peeps', { firebase_id_token: ada.idToken, __app_name: 'spaces' });
   const names = async () => {
     const { body } = await world.send('GET', '/identity/people');
     return (body as unknown as { name: string }[]).map(({ name }) => name);
@@ -45,6 +46,8 @@ test('whoever signed up here can be chosen in the next sign-in window', async ()
   });
   expect(saved.status).toBe(200);
   expect((await names())[0]).toBe('Ada');
+  const { space } = (await ada.get('/peeps/{me}/profile')).body;
+  expect((await ada.get(`/spaces/${space}/join_info`)).body.name).toBe('Ada’s Space');
 });
 
 test('an ID token ends after an hour of the world’s clock', async () => {

@@ -16,7 +16,7 @@ import { found, refuse } from '../http/refusal';
 import { accountOf, rememberToken } from '../identity/tokens';
 import { allow } from '../rights';
 import { expectWelcome, welcome } from '../seeds/welcome';
-import { ownSpace } from '../spaces/spaces';
+import { ownSpace, renameOwnSpace } from '../spaces/spaces';
 import { areaAt, settle } from '../world/town';
 import { knownZone } from '../world/zones';
 import {
@@ -157,7 +157,9 @@ function saveProfile(call: Call) {
   saveBirthday(call);
   if (!body.flag('activate')) return world.update('peeps', me, changes);
   if (!peep.active && !settingsOf(world, me).joined_on) expectWelcome(world, me);
-  return world.update('peeps', me, { ...changes, active: true });
+  const saved = world.update('peeps', me, { ...changes, active: true });
+  if (!peep.active) renameOwnSpace(call);
+  return saved;
 }
 
 /** The small changes: switches, contact data, and what the app tells of its device at every start. */

@@ -43,13 +43,24 @@ export function publicRooms(view: View) {
     .toSorted((a, b) => rank(a) - rank(b));
 }
 
+const nameFor = ({ world, me }: View) => {
+  const owner = world.get('peeps', me)?.first_name;
+  return owner ? `${owner}’s Space` : 'My Space';
+};
+
 /** Everybody who uses the rooms has one of their own. */
-export function ownSpace({ world, me }: View): Pk {
+export function ownSpace(view: View): Pk {
+  const { world, me } = view;
   const known = world.find('spaces', { peep: me });
   if (known) return known.pk;
-  const owner = world.get('peeps', me)?.first_name;
-  const name = owner ? `${owner}’s Space` : 'My Space';
+  const name = nameFor(view);
   return world.insert('spaces', { name, peep: me, width: 1200, height: 1600, theme_color: '#17BEBB' }).pk;
+}
+
+/** Whoever is new has their room before they tell their name. */
+export function renameOwnSpace(view: View) {
+  const space = view.world.find('spaces', { peep: view.me });
+  if (space) view.world.update('spaces', space.pk, { name: nameFor(view) });
 }
 
 export const spaceEndpoints = [
