@@ -20,7 +20,8 @@ if (Platform.OS === 'android' && scheduler) {
   engine.setTimeout = (run, ms = 0, ...args) =>
     ms || AppState.currentState !== 'background'
       ? wait(run, ms, ...args)
-      : scheduler.unstable_scheduleCallback(scheduler.unstable_NormalPriority, () => run(...args));
+      : // A function that it gave back would run as well.
+        scheduler.unstable_scheduleCallback(scheduler.unstable_NormalPriority, () => void run(...args));
   engine.clearTimeout = timer =>
     timer && typeof timer === 'object' ? scheduler.unstable_cancelCallback(timer) : clear(timer);
 }
