@@ -1,18 +1,28 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 
 import { getCurrentLocation } from '../foundation/whereabouts';
-import { getDeviceInfo, getFCMToken } from './deviceInfo';
+import { deleteFCMToken, getDeviceInfo, getFCMToken } from './deviceInfo';
 
 const getPosition = vi.hoisted(() => vi.fn());
 vi.mock('../platform/location', () => ({ location: { getPosition } }));
 
 const push = vi.hoisted(() => ({
   getToken: vi.fn<() => Promise<string>>(),
+  deleteToken: vi.fn(async () => {}),
   requestPermission: vi.fn(async () => 'authorized'),
   isRegistered: () => false,
   register: vi.fn(async () => {}),
 }));
 vi.mock('../platform/push', () => ({ push }));
+
+const stored = vi.hoisted(() => new Map<string, string>());
+vi.mock('../platform/deviceStore', () => ({
+  deviceStore: {
+    getItem: async (key: string) => stored.get(key) ?? null,
+    setItem: async (key: string, value: string) => void stored.set(key, value),
+    removeItem: async (key: string) => void stored.delete(key),
+  },
+}));
 
 const permissions = vi.hoisted(() => ({ checkNotifications: vi.fn(), check: vi.fn() }));
 vi.mock('../platform/permissions', () => ({ permissions }));
@@ -69,4 +79,14 @@ test('any other failure gives no token and asks nobody', async () => {
   expect(lines.error.mock.lastCall?.[0]).toMatch(
     'Error fetching FCM Token. code: messaging/unknown message: no token',
   );
+});
+
+test('who signed out without a line is not written to at the address of the next person', async () => {
+  push.deleteToken.mockRejectedValueOnce(failure('messaging/unknown'));
+  await deleteFCMToken();
+  push.getToken.mockResolvedValue('address');
+  await getFCMToken();
+  expect(push.deleteToken).toHaveBeenCalledTimes(2);
+  await getFCMToken();
+  expect(push.deleteToken).toHaveBeenCalledTimes(2);
 });

@@ -5,6 +5,7 @@ import { hasNotifsEnabled, isLocationAllowed } from '../foundation/permissions';
 import { sleep } from '../foundation/timing';
 import { getLastLocation, getCurrentTimeZone } from '../foundation/whereabouts';
 import { deviceInfo } from '../platform/deviceInfo';
+import { deviceStore } from '../platform/deviceStore';
 import { push } from '../platform/push';
 import type { LatLng } from '../state/records';
 
@@ -56,9 +57,31 @@ export const versionRecord = () =>
 const codeOf = (error: unknown) => (error instanceof Error && 'code' in error ? String(error.code) : '');
 const describe = (error: unknown) => `code: ${codeOf(error)} message: ${toError(error).message}`;
 
+const DELETING_MS = 5000;
+const TO_DELETE = 'push-address-to-delete';
+
+async function deleteKnownToken() {
+  await push.deleteToken();
+  await deviceStore.removeItem(TO_DELETE).catch(() => {});
+}
+
+/**
+ * Messages for whoever has signed out are not for those who hold the phone now. Without a line they may still come, until
+ * the next person signs in.
+ */
+export async function deleteFCMToken() {
+  try {
+    await deviceStore.setItem(TO_DELETE, 'yes').catch(() => {});
+    await Promise.race([deleteKnownToken(), sleep(DELETING_MS)]);
+  } catch (error) {
+    rlog.error(`Error deleting FCM Token. ${describe(error)}`);
+  }
+}
+
 /** The address for push messages, or the empty text. A device that is not registered gets one more try. */
 export async function getFCMToken(): Promise<string> {
   try {
+    if (await deviceStore.getItem(TO_DELETE).catch(() => null)) await deleteFCMToken();
     return await push.getToken();
   } catch (error) {
     rlog.error(`Error fetching FCM Token. ${describe(error)}`);
@@ -73,14 +96,6 @@ export async function getFCMToken(): Promise<string> {
     return '';
   }
 }
-
-const DELETING_MS = 5000;
-
-/** Messages for whoever has signed out are not for those who hold the phone now. Without a line they may still come. */
-export const deleteFCMToken = () =>
-  Promise.race([push.deleteToken(), sleep(DELETING_MS)]).catch((error: unknown) =>
-    rlog.error(`Error deleting FCM Token. ${describe(error)}`),
-  );
 
 export const pushTokenField = (token?: string | null): Record<string, string> =>
   token ? { [Platform.OS === 'ios' ? 'ios_fcm_token' : 'android_fcm_token']: token } : {};
