@@ -65,6 +65,16 @@ test('a reloaded page is still there, with the feed beneath it', async ({ page }
   await page.reload();
   await expect(page.getByRole('article').first()).toBeVisible();
   await expect(recent).toBeHidden();
+
+  const chats = page.getByRole('tab', { name: /^Chats/ });
+  await chats.click();
+  await page.reload();
+  await expect(chats).toHaveAttribute('aria-selected', 'true');
+  await page.goto('/forum_threads/create');
+  const post = page.getByPlaceholder('Tap to write');
+  await expect(post).toBeVisible();
+  await page.reload();
+  await expect(post).toBeVisible();
 });
 
 test('strangers become friends, or are blocked', async ({ page }) => {

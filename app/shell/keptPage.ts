@@ -1,38 +1,72 @@
 import { useEffect } from 'react';
 import { Platform } from 'react-native';
+import type { Action } from 'redux';
 
 import { useCurrentPeepPk } from '../hooks/lookups';
 import { navigationRef } from '../navigation/helpers';
-import type { RouteParams } from '../state/navigationActions';
+import { openUrl, pushRoute, type RouteParams } from '../state/navigationActions';
 import type { Pk } from '../state/records';
 
-interface FocusedState {
+interface OpenState {
+  type?: string;
   index?: number;
-  routes: { name: string; params?: object; state?: FocusedState }[];
+  routes: { name: string; params?: object; state?: OpenState }[];
 }
 
 /** Whoever signs in next begins at home. */
 const keptFor = (vxPk: Pk | null) => `zephora-page-${vxPk}`;
 
-/** What a page's link is made of, for those that a reloaded browser shows again. */
-const pages: { [Name in keyof RouteParams]?: (params: RouteParams[Name]) => string } = {
-  albumDetail: ({ albumId }) => `/albums/${albumId}`,
-  bubbleDetail: ({ bubbleId }) => `/bubbles/${bubbleId}`,
-  messaging: ({ convoPk }) => `/convos/${convoPk}`,
-  peepDetailExtended: ({ peepId }) => `/peeps/${peepId}`,
-  placeDetail: ({ placeId }) => `/places/${placeId}`,
-  planDetail: ({ planId }) => `/plans/${planId}`,
-  space: ({ spaceId } = {}) => `/spaces/${spaceId}`,
-  threadDetail: ({ forumThreadPk }) => `/forum_threads/${forumThreadPk}`,
+const reopen = (path: string) => openUrl({ url: `zephora:/${path}` });
+
+/** What a reloaded browser does to show a page again. */
+const waysBack: { [Name in keyof RouteParams]?: (params: RouteParams[Name]) => Action } = {
+  albumDetail: ({ albumId }) => reopen(`/albums/${albumId}`),
+  bubbleDetail: ({ bubbleId }) => reopen(`/bubbles/${bubbleId}`),
+  messaging: ({ convoPk }) => reopen(`/convos/${convoPk}`),
+  peepDetailExtended: ({ peepId }) => reopen(`/peeps/${peepId}`),
+  placeDetail: ({ placeId }) => reopen(`/places/${placeId}`),
+  planDetail: ({ planId }) => reopen(`/plans/${planId}`),
+  planStoryViewer: ({ planIds, initialSelectedPlanIndex = 0 }) =>
+    reopen(`/plans/${planIds[initialSelectedPlanIndex]}`),
+  space: ({ spaceId } = {}) => reopen(`/spaces/${spaceId}`),
+  threadDetail: ({ forumThreadPk }) => reopen(`/forum_threads/${forumThreadPk}`),
+  // What was chosen before these two opened may have been changed there since.
+  livePlanCreator: ({ bubbleId } = {}) => pushRoute('livePlanCreator', { bubbleId }),
+  planStoryCreator: ({ initialPlanId } = {}) => pushRoute('planStoryCreator', { initialPlanId }),
 };
 
-function findPageInFront() {
-  let state: FocusedState | undefined = navigationRef.getRootState();
-  while (state) {
-    const { name, params, state: inner }: FocusedState['routes'][number] = state.routes[state.index ?? 0];
-    const toPath = pages[name as keyof RouteParams] as ((given?: object) => string) | undefined;
-    if (toPath) return toPath(params);
-    state = inner;
+/** Tabs and editors, which need nothing but their parameters. */
+const reopened = new Set<string>([
+  'zephoraLocal',
+  'friendsFeed',
+  'globalPotentials',
+  'explorePage',
+  'exploreEvents',
+  'exploreFestivals',
+  'exploreGroups',
+  'explorePeeps',
+  'zadav',
+  'convos',
+  'notifications',
+  'profile',
+  'settingsHome',
+  'bubbleEdit',
+  'forumThreadCreate',
+  'gatheringEdit',
+  'huddleEdit',
+  'planCreator',
+  'profileEdit',
+] satisfies (keyof RouteParams)[]);
+
+function findWayBack({ routes, index = 0, type }: OpenState): Action | undefined {
+  // A card or a photo leaves the page that it lies over.
+  const open = type === 'stack' ? routes.slice(0, index + 1).toReversed() : [routes[index]];
+  for (const { name, params, state } of open) {
+    const inner = state && findWayBack(state);
+    if (inner) return inner;
+    const toAction = waysBack[name as keyof RouteParams] as ((given?: object) => Action) | undefined;
+    if (toAction) return toAction(params);
+    if (reopened.has(name)) return pushRoute(name as 'profile', params);
   }
   return undefined;
 }
@@ -43,17 +77,18 @@ export function useKeepPage() {
   useEffect(() => {
     if (Platform.OS !== 'web') return undefined;
     const keep = () => {
-      if (navigationRef.isReady()) window.sessionStorage.setItem(keptFor(vxPk), findPageInFront() ?? '');
+      const state = navigationRef.isReady() && navigationRef.getRootState();
+      const wayBack = state ? findWayBack(state) : undefined;
+      window.sessionStorage.setItem(keptFor(vxPk), JSON.stringify(wayBack ?? null));
     };
     window.addEventListener('pagehide', keep);
     return () => window.removeEventListener('pagehide', keep);
   }, [vxPk]);
 }
 
-/** The page that a browser showed before it was reloaded. */
-export function takeKeptPage(vxPk: Pk | null) {
-  const path = window.sessionStorage.getItem(keptFor(vxPk));
+export function takeWayBack(vxPk: Pk | null): Action | null {
+  const wayBack = window.sessionStorage.getItem(keptFor(vxPk));
   window.sessionStorage.removeItem(keptFor(vxPk));
   const [load] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
-  return path && load?.type === 'reload' ? `zephora:/${path}` : null;
+  return wayBack && load?.type === 'reload' ? (JSON.parse(wayBack) as Action | null) : null;
 }

@@ -9,7 +9,7 @@ import { isShortLink } from '../hooks/useGoToUrl';
 import { navigationRef } from '../navigation/helpers';
 import { openUrl } from '../state/navigationActions';
 import type { Pk } from '../state/records';
-import { takeKeptPage } from './keptPage';
+import { takeWayBack } from './keptPage';
 
 /** Some links lead nowhere, or to the screen that is there already. */
 const LIMIT_MS = 2000;
@@ -29,7 +29,7 @@ export function useTakenLinks() {
 }
 
 /** The app's pages have the same paths as its links, so a browser is launched by its address. */
-async function takeLink(vxPk: Pk | null): Promise<string | null> {
+async function takeLink(): Promise<string | null> {
   if (Platform.OS !== 'web') {
     const url = await Linking.getInitialURL();
     // The link service hears of its own links as well, and knows where they lead. The system would open a browser.
@@ -38,7 +38,7 @@ async function takeLink(vxPk: Pk | null): Promise<string | null> {
     return url;
   }
   const { pathname, search } = window.location;
-  if (pathname === '/') return takeKeptPage(vxPk);
+  if (pathname === '/') return null;
   // The photo service answers on a page of its own, over the one that waits for it. Some browsers keep it open.
   if (pathname.startsWith('/instagram_auth/')) window.close();
   // Loading the page again later should not lead here again.
@@ -46,16 +46,17 @@ async function takeLink(vxPk: Pk | null): Promise<string | null> {
   return `zephora:/${pathname}${search}`;
 }
 
-/** Opens the link that launched the app, if there is one, and waits for its screen. */
+/** Opens the link that launched the app, or the page that was reloaded, and waits for its screen. */
 export async function openLaunchLink(dispatch: Dispatch, vxPk: Pk | null) {
-  const url = await takeLink(vxPk);
-  if (!url) return;
-  log(`RootNavigator started with initialURL: ${maskUrl(url)} isReady: ${navigationRef.isReady()}`);
+  const url = await takeLink();
+  const action = url ? openUrl({ url }) : Platform.OS === 'web' && takeWayBack(vxPk);
+  if (!action) return;
+  log(`RootNavigator started with initialURL: ${maskUrl(url ?? '')} isReady: ${navigationRef.isReady()}`);
   let stopListening = () => {};
   const opened = new Promise<void>(resolve => {
     stopListening = navigationRef.addListener('state', () => resolve());
   });
-  dispatch(openUrl({ url }));
+  dispatch(action);
   await Promise.race([opened, sleep(LIMIT_MS)]);
   stopListening();
 }
