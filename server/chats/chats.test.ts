@@ -103,6 +103,10 @@ test('reading marks a chat as seen and does not move it up', async () => {
   expect(before.has_seen).toBe(false);
   const after = (await theo.get(`/convos/${huddle}?mark_seen=1&verbose=1`)).body;
   expect(after).toMatchObject({ has_seen: true, updated_on: before.updated_on });
+
+  // Written before that, in a tunnel.
+  await write(mara, 'Soup is ready', String(before.updated_on));
+  expect((await read(theo)).has_seen).toBe(false);
 });
 
 test('removed messages lose their words and are not counted', async () => {

@@ -7,7 +7,7 @@ import { settingsOf } from '../people/person';
 import { areFriends, blockBetween, matchOf, otherIn } from '../people/relations';
 import { kmBetween, type View } from '../show/view';
 import type { Row } from '../world/rows';
-import { goesOn, markRead, matchBetween, meetsIn, placeIn } from './members';
+import { goesOn, hasRead, markRead, matchBetween, meetsIn, placeIn } from './members';
 import { say, tellChange } from './messages';
 
 const ACTIVITY_COUNT = 30;
@@ -37,7 +37,7 @@ const endedChats = (view: View): Row<'convos'>[] =>
 
 function isUnread({ world, me }: View, { pk: convo }: Row<'convos'>) {
   const newest = world.where('privateMessages', { convo }).at(-1);
-  return !!newest && newest.created_on > (placeIn(world, convo, me)?.seen_on ?? '');
+  return !!newest && !hasRead(placeIn(world, convo, me), newest);
 }
 
 export const unreadChats = (view: View) => chatsOf(view).filter(convo => isUnread(view, convo)).length;

@@ -74,6 +74,12 @@ export function matchBetween(world: World, a: Pk, b: Pk): Row<'convos'> {
   return chat;
 }
 
+/** Whether somebody has looked into a chat since a message arrived there, or since the chat began. */
+export const hasRead = (
+  place: Row<'peepConvos'> | undefined,
+  { arrived_on, created_on = '' }: Row<'privateMessages'> | (Row<'convos'> & { arrived_on?: undefined }),
+) => (place?.seen_on ?? '') >= (arrived_on ?? created_on);
+
 /** Reading does not move a chat up, so its own time stays as it is. */
 export function markRead(world: World, convo: Pk, peep: Pk) {
   const place = placeIn(world, convo, peep);

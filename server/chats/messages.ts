@@ -109,7 +109,8 @@ function postMessage(call: Call) {
   if (!twin) slowDown(world, own, FLOOD);
 
   const plan = named(call, 'plans', 'anno_plan');
-  const message = twin ?? say(world, chat.pk, me, content, { created_on, written_on, anno_plan: plan?.pk });
+  const more = { created_on, written_on, arrived_on: world.nowIso(), anno_plan: plan?.pk };
+  const message = twin ?? say(world, chat.pk, me, content, more);
   return { ...show(call, message), convo: show(call, found(world.get('convos', chat.pk))) };
 }
 

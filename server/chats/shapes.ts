@@ -7,7 +7,7 @@ import { canSee } from '../plans/rules';
 import { firstWithEnded, pksOf, type Shape, type View } from '../show/view';
 import type { Row } from '../world/rows';
 import { wallClock } from '../world/zones';
-import { goesOn, mayEnter, mayModerate, membersOf, placeIn, wasRemoved } from './members';
+import { goesOn, hasRead, mayEnter, mayModerate, membersOf, placeIn, wasRemoved } from './members';
 
 const NEWEST_MESSAGES = 20;
 const FACES = 3;
@@ -77,11 +77,10 @@ export const convoShape: Shape<'convos'> = {
     const own = placeIn(world, convo.pk, me);
     const isMember = goesOn(view, convo);
     const messages = world.where('privateMessages', { convo: convo.pk });
-    const newest = messages.at(-1)?.created_on ?? convo.created_on ?? '';
     const members = membersOf(world, convo.pk);
     const shown = {
       is_member: isMember,
-      has_seen: !isMember || (own?.seen_on ?? '') >= newest,
+      has_seen: !isMember || hasRead(own, messages.at(-1) ?? convo),
       access_level: own?.access_level,
       notifications_enabled: own?.notifications_enabled,
       num_privatemessages: messages.length,
@@ -117,7 +116,7 @@ export const peepConvoShape: Shape<'peepConvos'> = {
 };
 
 export const messageShape: Shape<'privateMessages'> = {
-  hidden: ['written_on'],
+  hidden: ['written_on', 'arrived_on'],
   fields({ world }, message) {
     const chat = { convo: undefined, convo_id: message.convo };
     if (!message.active)
@@ -136,9 +135,10 @@ export const messageShape: Shape<'privateMessages'> = {
 };
 
 /** When the other person of a one-to-one chat read a message. */
-function readingTime(world: View['world'], { convo, peep, created_on }: Row<'privateMessages'>) {
+function readingTime(world: View['world'], message: Row<'privateMessages'>) {
+  const { convo, peep } = message;
   const chat = world.get('convos', convo);
   const reader = chat && otherIn(chat, peep);
-  const seenOn = reader && placeIn(world, convo, reader)?.seen_on;
-  return seenOn && seenOn >= created_on ? seenOn : null;
+  const place = reader ? placeIn(world, convo, reader) : undefined;
+  return place?.seen_on && hasRead(place, message) ? place.seen_on : null;
 }

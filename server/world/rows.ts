@@ -174,8 +174,12 @@ interface Kept {
     bubbles?: Pk[];
   };
   peepConvos: { seen_on?: IsoTime };
-  /** When its author's device says that it was written; tells a second try from a second message. */
-  privateMessages: { written_on?: IsoTime };
+  privateMessages: {
+    /** When its author's device says that it was written; tells a second try from a second message. */
+    written_on?: IsoTime;
+    /** Later than it was written, when its author had no line. */
+    arrived_on?: IsoTime;
+  };
   reactions: { private_message: Pk };
   forumThreads: { peep: Pk; last_comment_on?: IsoTime };
   forumComments: { peep: Pk };
