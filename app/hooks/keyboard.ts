@@ -29,14 +29,20 @@ export function useTrackKeyboardIOS() {
   return keyboard;
 }
 
-const WINDOW_OPENS_MS = 400;
+const WINDOW_MOVES_MS = 400;
+
+/** Phones have no keyboard for a field while a card, or their own page for photos, still goes away from it. */
+export function onceUncovered(write: () => void) {
+  if (Platform.OS === 'web') write();
+  else setTimeout(write, WINDOW_MOVES_MS);
+}
 
 /** For the field that a dialog begins with: Android has no keyboard for it while the dialog's window still opens. */
 export function useDialogField(isWanted = true) {
   const field = useRef<TextInput>(null);
   useEffect(() => {
     if (!isWanted || Platform.OS !== 'android') return undefined;
-    const timer = setTimeout(() => writeIn(field.current), WINDOW_OPENS_MS);
+    const timer = setTimeout(() => writeIn(field.current), WINDOW_MOVES_MS);
     return () => clearTimeout(timer);
   }, [isWanted]);
   return field;

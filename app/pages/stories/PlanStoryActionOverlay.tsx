@@ -14,6 +14,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { TextInputBar, type TextInputBarHandle } from '../../Components/composer/TextInputBar';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { onceUncovered } from '../../hooks/keyboard';
 import { useSelectPeep } from '../../hooks/lookups';
 import { useBackButton } from '../../hooks/useBackButton';
 import { useInert } from '../../hooks/useInert';
@@ -26,8 +27,6 @@ import { PlanResponseBar } from './PlanResponseBar';
 const AnimatedPressable = Animated.createAnimatedComponent(Pressable);
 
 const FULL_DIM_HEIGHT = 300;
-/** A phone that shows its photos gives no keyboard to the app behind them. */
-const APP_RETURNS_MS = 400;
 
 export interface PlanStoryActionOverlayHandle {
   focusTextInput: () => void;
@@ -76,7 +75,7 @@ export function PlanStoryActionOverlay({ plan, onSubmitMessage, confirmationProg
     [isWriting],
   );
   // The sheet folded when the photos opened. Nobody would see what they have chosen.
-  const writeAgain = useCallback(() => void setTimeout(() => setIsWriting(true), APP_RETURNS_MS), []);
+  const writeAgain = useCallback(() => onceUncovered(() => setIsWriting(true)), []);
 
   const backdropStyle = useAnimatedStyle(() => ({
     opacity: Math.min(

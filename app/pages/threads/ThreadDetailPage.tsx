@@ -16,6 +16,7 @@ import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { ICON_SHARE } from '../../foundation/icons';
 import { commonStyles } from '../../foundation/styles';
 import { useOnAppForeground } from '../../hooks/appState';
+import { onceUncovered } from '../../hooks/keyboard';
 import { useIsDevTeam, useRecord, useSelectBubble, useSelectPeep, useSelectPlan } from '../../hooks/lookups';
 import { useEachMinute } from '../../hooks/present';
 import { useOnReturn, useUpdateEffect } from '../../hooks/renders';
@@ -106,7 +107,6 @@ export default function ThreadDetailPage({ route }: ScreenProps<'threadDetail'>)
   }, [target, index]);
 
   const reply = useCallback((pk: Pk) => {
-    setActedOn(null);
     composer.current?.replyTo(pk);
     setTarget({ pk });
   }, []);
@@ -188,7 +188,10 @@ export default function ThreadDetailPage({ route }: ScreenProps<'threadDetail'>)
             forumThreadPk={forumThreadPk}
             forumCommentId={actedOn}
             isParentOwner={canMod}
-            onPressReply={reply}
+            onPressReply={pk => {
+              setActedOn(null);
+              onceUncovered(() => reply(pk));
+            }}
             onDismiss={() => setActedOn(null)}
           />
         </View>
