@@ -1,7 +1,7 @@
 import { expect, type BrowserContext, type Locator, type Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
-import { act, control, requestsTo } from './control';
+import { act, control, dropAnswer, requestsTo } from './control';
 import { putFinger } from './finger';
 import { signInQuietly } from './signIn';
 import { test } from './visitors';
@@ -250,6 +250,10 @@ test('a removed message is gone for everybody', async ({ context, openBrowser, b
   await expect(log(juno).getByText('Wrong window')).toBeVisible();
   await remove('Wrong window');
   await expect(log(juno).getByText('Wrong window')).toHaveCount(0);
+
+  await say(page, 'Wrong person');
+  await page.route('**/deactivate_message/*', dropAnswer, { times: 3 });
+  await remove('Wrong person');
 
   await control(page, '/faults', { path: '/messages', method: 'POST', status: 500, times: 1 });
   await say(page, 'Never sent');

@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Page, Route } from '@playwright/test';
 
 /** Asks the local server for something that no person could do, such as a fault. */
 export const control = async (page: Page, path: string, data: object) =>
@@ -7,6 +7,12 @@ export const control = async (page: Page, path: string, data: object) =>
 /** Does something in somebody's name, without a browser; without a body it only asks. */
 export const act = (page: Page, person: string, path: string, body?: object) =>
   control(page, '/act', { person, path, body, method: body ? 'POST' : 'GET' });
+
+/** The server gets a request and does what it asks, and its answer is lost. */
+export async function dropAnswer(route: Route) {
+  await route.fetch();
+  await route.abort();
+}
 
 export interface LoggedRequest {
   method: string;

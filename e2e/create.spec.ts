@@ -1,17 +1,12 @@
-import { expect, test, type Route } from '@playwright/test';
+import { expect, test } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
-import { act, control } from './control';
+import { act, control, dropAnswer } from './control';
 import { signInQuietly } from './signIn';
 
 test.beforeEach(({ context, baseURL }) =>
   context.addCookies([{ name: 'world', value: `sample.${randomUUID()}`, url: baseURL }]),
 );
-
-const dropAnswer = async (route: Route) => {
-  await route.fetch();
-  await route.abort();
-};
 
 test('what one makes is found again among one’s own things', async ({ page }) => {
   const button = (name: string) => page.getByRole('button', { name, exact: true }).filter({ visible: true });
