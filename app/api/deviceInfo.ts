@@ -65,10 +65,7 @@ async function deleteKnownToken() {
   await deviceStore.removeItem(TO_DELETE).catch(() => {});
 }
 
-/**
- * Messages for whoever has signed out are not for those who hold the phone now. Without a line they may still come, until
- * the next person signs in.
- */
+/** Messages for whoever has signed out are not for those who hold the phone now. Without a line they may still come. */
 export async function deleteFCMToken() {
   try {
     await deviceStore.setItem(TO_DELETE, 'yes').catch(() => {});
@@ -78,10 +75,15 @@ export async function deleteFCMToken() {
   }
 }
 
+/** Does later what a sign-out without a line has left to do. */
+export async function deleteLeftToken() {
+  if (await deviceStore.getItem(TO_DELETE).catch(() => null)) await deleteFCMToken();
+}
+
 /** The address for push messages, or the empty text. A device that is not registered gets one more try. */
 export async function getFCMToken(): Promise<string> {
   try {
-    if (await deviceStore.getItem(TO_DELETE).catch(() => null)) await deleteFCMToken();
+    await deleteLeftToken();
     return await push.getToken();
   } catch (error) {
     rlog.error(`Error fetching FCM Token. ${describe(error)}`);

@@ -12,6 +12,7 @@ import Animated, { interpolateColor, useAnimatedStyle, useSharedValue } from 're
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
 
+import { deleteLeftToken } from '../../api/deviceInfo';
 import { PressableButton, ROUND_RIPPLE } from '../../Components/Buttons/PressableButton';
 import { PageControl } from '../../Components/frame/PageControl';
 import { Pager } from '../../Components/frame/Pager';
@@ -21,6 +22,7 @@ import { sendEventWithName } from '../../foundation/analytics';
 import { FONT_EMO_SEMIBOLD } from '../../foundation/fonts';
 import { BLACK_PRESSED, FB_BLUE, palette, ZEPHORA_YELLOW } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { useEffectWithForeground } from '../../hooks/appState';
 import { useKeys } from '../../hooks/useKeys';
 import { useTSelector } from '../../hooks/useTSelector';
 import { socialLogin } from '../../platform/socialLogin';
@@ -125,6 +127,7 @@ export default function LoginPage() {
   }));
 
   useEffect(() => sendEventWithName('VXLoginPageView'), []);
+  useEffectWithForeground(() => void deleteLeftToken(), []);
   useKeys({
     ArrowLeft: () => setPage(Math.max(0, page - 1)),
     ArrowRight: () => setPage(Math.min(pages.length - 1, page + 1)),
