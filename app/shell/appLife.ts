@@ -66,6 +66,7 @@ export function useContainer() {
     documentTitle: { enabled: false },
     onUnhandledAction: ignore,
     onReady() {
+      followPages(navigationRef.getRootState());
       backButton.refresh();
       openLaunchLink(dispatch, vxPk)
         .catch(logError)

@@ -5,30 +5,33 @@ import { motion, wantsLessMotion } from '../foundation/motion';
 
 type State = NavigationState | PartialState<NavigationState>;
 
-/** How many pages lie on one another along the focused chain, and in which tab. */
-function whereIs(state: State | undefined): { depth: number; tab: string } {
-  if (!state) return { depth: 0, tab: '' };
-  const index = state.index ?? state.routes.length - 1;
-  const { name, state: inner } = state.routes[index];
-  const { depth, tab } = whereIs(inner);
-  return state.type === 'tab' ? { depth, tab: name + tab } : { depth: depth + index, tab };
+const focusedIn = ({ index, routes }: State) => index ?? routes.length - 1;
+
+/**
+ * Where the front page has come from: 1 when it was laid upon others, -1 when it came out from under them, 0 when
+ * another tab or page is there in place of the last. Nothing while the page stays.
+ */
+function directionOf(last: State | undefined, next: State | undefined): number | undefined {
+  if (!last || !next) return undefined;
+  const [from, to] = [focusedIn(last), focusedIn(next)];
+  if (from !== to) return next.type === 'tab' ? 0 : Math.sign(to - from);
+  const [before, now] = [last.routes[from], next.routes[to]];
+  return before.key === now.key ? directionOf(before.state, now.state) : 0;
 }
 
-let last = { depth: 0, tab: '' };
+let last: State | undefined;
 
 /**
  * A browser's page appears at once, where phones slide it in. This lets it come a little from the right, or from the
  * left on the way back; another tab is there without a movement.
  */
 export function followPages(state: State | undefined) {
-  const next = whereIs(state);
-  const isSameTab = next.tab.startsWith(last.tab) || last.tab.startsWith(next.tab);
-  const isMoving = isSameTab && !wantsLessMotion();
-  const steps = isMoving ? next.depth - last.depth : 0;
-  last = next;
+  const direction = directionOf(last, state);
+  last = state;
+  if (direction === undefined) return;
   const { style } = document.documentElement;
-  style.setProperty('--page-from', `${Math.sign(steps) * 32}px`);
-  style.setProperty('--page-ms', `${steps ? motion.openMs : 0}ms`);
+  style.setProperty('--page-from', `${direction * 32}px`);
+  style.setProperty('--page-ms', `${direction && !wantsLessMotion() ? motion.openMs : 0}ms`);
 }
 
 // The animation runs anew whenever the page was hidden.
