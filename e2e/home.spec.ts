@@ -109,8 +109,14 @@ test('the neighbourhood has a market, and can be searched', async ({ page }) => 
   await openAsMara(page);
   await tab(page, 'Local').click();
   await expect(postBy(page, 'Vera')).toBeVisible();
+  await page.mouse.move(200, 500);
+  await page.mouse.wheel(0, 600);
+  await expect(tab(page, 'Marketplace')).not.toBeInViewport();
+  await page.mouse.wheel(0, -100);
   await tab(page, 'Marketplace').click();
+  // Another view begins with its first post, however far the last one was read.
   const offer = page.getByRole('article').filter({ hasText: 'studio headphones' });
+  await expect(offer.getByRole('link', { name: /^Malik/ })).toBeInViewport();
   await expect(offer.getByRole('button', { name: 'Vouch' })).toBeVisible();
   await expect(postBy(page, 'Vera')).not.toBeInViewport();
 

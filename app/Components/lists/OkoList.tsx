@@ -28,6 +28,7 @@ import { ownWords } from '../../foundation/errors';
 import { CLIP } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { useComponentHeight } from '../../hooks/layout';
+import { useUpdateEffect } from '../../hooks/renders';
 import { Button } from '../Buttons/Button';
 import { FadeIn } from '../festive/FadeIn';
 import { Boundary } from '../frame/Boundary';
@@ -206,6 +207,11 @@ function List<Item>({
   const ownHandle = useRef(handle);
   useImperativeHandle(ref, () => ownHandle.current, []);
   useScrollToTop(ownHandle);
+  // What comes next is another list, which is read from its first row on.
+  const isCleared = !data?.length;
+  useUpdateEffect(() => {
+    if (isCleared) handle.scrollToTop(false);
+  }, [isCleared]);
 
   // Beyond its own top the list has moved by itself. Styles that read the offset would be set on every frame.
   const lift = useDerivedValue(() => pulled.get() - Math.max(0, -scrollAnim.get()));
