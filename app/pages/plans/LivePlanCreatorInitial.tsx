@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 import { useMemo } from 'react';
 import { useController, useForm } from 'react-hook-form';
-import { StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
 
@@ -126,7 +126,13 @@ export default function LivePlanCreatorInitial({ route }: ScreenProps<'livePlanC
         </View>
       </MenuSheet>
       <View style={[styles.card, { top: top + 16 }]}>
-        <View style={styles.chips}>
+        <ScrollView
+          horizontal
+          showsHorizontalScrollIndicator={false}
+          keyboardShouldPersistTaps="handled"
+          style={styles.chips}
+          contentContainerStyle={styles.chipLine}
+        >
           {presets.map(({ key, title }) => (
             <VXChip key={key} selected={preset.value === key} onPress={() => preset.onChange(key)}>
               {title}
@@ -135,7 +141,7 @@ export default function LivePlanCreatorInitial({ route }: ScreenProps<'livePlanC
           <VXChip onPress={openMore} role="button">
             More
           </VXChip>
-        </View>
+        </ScrollView>
         <View style={styles.line}>
           <Text style={type.title}>I'm </Text>
           <OkoTextInput
@@ -171,7 +177,9 @@ const styles = StyleSheet.create({
     borderRadius: 16,
     backgroundColor: palette.surface,
   },
-  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  // A second line would make the card cover the places on small phones.
+  chips: { flexGrow: 0, marginHorizontal: -16 },
+  chipLine: { gap: 8, paddingHorizontal: 16 },
   line: { flexDirection: 'row', alignItems: 'center', minHeight: 44 },
   input: { ...type.title, flex: 1 },
   place: { color: palette.placeLight, fontWeight: '700' },
