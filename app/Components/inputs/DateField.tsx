@@ -8,6 +8,9 @@ import { DateTimePicker } from '../../platform/dateTimePicker';
 import { Button } from '../Buttons/Button';
 import { FieldProblem } from './FieldProblem';
 
+/** Of a card that asks for a day: an iPhone's wheels need that much. */
+export const DATE_CARD_WIDTH = 340;
+
 interface Props {
   mode: 'date' | 'datetime';
   label: string;

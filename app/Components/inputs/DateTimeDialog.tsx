@@ -6,7 +6,7 @@ import { Button } from '../Buttons/Button';
 import { CardOverlay } from '../overlays/CardOverlay';
 import { DialogButtons } from '../overlays/DialogButtons';
 import { ModalCard } from '../overlays/ModalCard';
-import { DateField } from './DateField';
+import { DATE_CARD_WIDTH, DateField } from './DateField';
 
 interface Props {
   title: string;
@@ -35,7 +35,7 @@ export function DateTimeDialog({ title, value, minimumDate, onConfirm, onDismiss
     <CardOverlay isVisible onDismiss={onDismiss}>
       <ModalCard
         title={title}
-        width={340}
+        width={DATE_CARD_WIDTH}
         onClose={onDismiss}
         footer={
           <DialogButtons onCancel={onDismiss}>

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { Button } from '../../Components/Buttons/Button';
-import { DateField } from '../../Components/inputs/DateField';
+import { DATE_CARD_WIDTH, DateField } from '../../Components/inputs/DateField';
 import { CardOverlay } from '../../Components/overlays/CardOverlay';
 import { DialogButtons } from '../../Components/overlays/DialogButtons';
 import { ModalCard } from '../../Components/overlays/ModalCard';
@@ -54,7 +54,7 @@ export function DateRangeDialog({ range, onChange, onSave, onDismiss }: Props) {
     <CardOverlay isVisible onDismiss={onDismiss}>
       <ModalCard
         title="Pick dates"
-        width={340}
+        width={DATE_CARD_WIDTH}
         onClose={onDismiss}
         footer={
           <DialogButtons onCancel={onDismiss}>

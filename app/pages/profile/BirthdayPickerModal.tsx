@@ -3,6 +3,7 @@ import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
 import { BirthdayPicker, isOldEnough } from '../../Components/inputs/BirthdayPicker';
+import { DATE_CARD_WIDTH } from '../../Components/inputs/DateField';
 import { DialogButtons } from '../../Components/overlays/DialogButtons';
 import { ModalCard } from '../../Components/overlays/ModalCard';
 import { useTSelector } from '../../hooks/useTSelector';
@@ -25,7 +26,7 @@ export default function BirthdayPickerModal() {
     <ModalCard
       title="Select your birthday"
       text="Warning: You can only change your birthday once, so make sure it's accurate!"
-      width={340}
+      width={DATE_CARD_WIDTH}
       footer={
         <DialogButtons onCancel={() => dispatch(popRoute())}>
           <Button
