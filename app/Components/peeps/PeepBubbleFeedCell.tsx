@@ -55,7 +55,7 @@ const styles = StyleSheet.create({
     gap: 8,
     backgroundColor: withAlpha('white', 0.05),
   },
-  text: { ...type.detail, flexShrink: 1, maxWidth: 130, color: palette.text },
+  text: { ...type.detail, flexShrink: 1, maxWidth: 140, color: palette.text },
   time: { color: palette.textMedium },
   // A community's name has mostly one word that long.
   bubble: { flex: 1, width: 'auto', minWidth: 136 },
