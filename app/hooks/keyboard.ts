@@ -1,5 +1,11 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { Keyboard, Platform, type KeyboardTypeOptions, type TextInput } from 'react-native';
+import {
+  Keyboard,
+  Platform,
+  type KeyboardEvent,
+  type KeyboardTypeOptions,
+  type TextInput,
+} from 'react-native';
 import { scheduleOnRN } from 'react-native-worklets';
 
 import { deviceInfo } from '../platform/deviceInfo';
@@ -7,6 +13,12 @@ import { writeIn } from '../platform/keyboard';
 import { useThrottle } from './timing';
 
 const HIDDEN = { keyboardHeight: 0, keyboardScreenY: 0, keyboardShowing: false };
+
+/**
+ * An iPhone's keyboard is fast at first. React Native draws its curve as a straight line, with which it would cover the
+ * field that it pushes up.
+ */
+const moveWith = (event: KeyboardEvent) => Keyboard.scheduleLayoutAnimation({ ...event, easing: 'easeOut' });
 
 /** Where the keyboard is. Only iOS says so before it moves; other platforms resize the window. */
 export function useTrackKeyboardIOS() {
@@ -16,11 +28,11 @@ export function useTrackKeyboardIOS() {
       Keyboard.addListener('keyboardWillShow', event => {
         if (!event.endCoordinates) return;
         const { height, screenY } = event.endCoordinates;
-        Keyboard.scheduleLayoutAnimation(event);
+        moveWith(event);
         setKeyboard({ keyboardHeight: height, keyboardScreenY: screenY, keyboardShowing: true });
       }),
       Keyboard.addListener('keyboardWillHide', event => {
-        Keyboard.scheduleLayoutAnimation(event);
+        moveWith(event);
         setKeyboard(last => ({ ...last, keyboardHeight: 0, keyboardShowing: false }));
       }),
     ];
