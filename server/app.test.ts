@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 import { rm } from 'node:fs/promises';
 import { afterAll, beforeAll, expect, test, vi } from 'vitest';
 
+import { zephoraJsonGet } from '../app/api/client';
 import * as bubbles from '../app/api/endpoints/bubbles';
 import * as chat from '../app/api/endpoints/chat';
 import * as forum from '../app/api/endpoints/forum';
@@ -136,6 +137,33 @@ test('a chat with a photo, from its making to its end', async () => {
   expect(page.result).toHaveLength(1);
   const left = await chat.leaveHuddle(mara, { convoPk });
   expect(left.entities.convos?.[convoPk]).toMatchObject({ name: 'Soup club', is_member: false });
+});
+
+test('a post that got through unseen gives way to what its author writes then', async () => {
+  const flags = { isMarketplace: false, notifyOnCreate: false, showOnTimeline: true };
+  const post = (text: string, bubbleId: number) =>
+    forum.postThread(mara, { ...flags, text, bubbleId, formKey: 'post' });
+  let numLost = 2;
+  vi.stubGlobal('fetch', async (...request: Parameters<typeof fetch>) => {
+    const answer = await fetchFromServer(...request);
+    if (numLost-- > 0) throw new TypeError('Failed to fetch');
+    return answer;
+  });
+  await expect(post('Lost: a glove', 1)).rejects.toThrow();
+  numLost = 2;
+  await expect(post('Lost: a red glove', 1)).rejects.toThrow();
+  const { entities, result } = await post('Lost: a red glove', 7);
+  expect(entities.forumThreads?.[result]).toMatchObject({ bubble: 7, message: 'Lost: a red glove' });
+  vi.stubGlobal('fetch', fetchFromServer);
+  const lost = async (bubble_id: number) => {
+    const { results } = await zephoraJsonGet<{ results: { message?: string }[] }>(
+      '/forum_threads',
+      { bubble_id },
+      mara,
+    );
+    return results.flatMap(({ message }) => (message?.startsWith('Lost: a') ? message : []));
+  };
+  expect([await lost(1), await lost(7)]).toEqual([[], ['Lost: a red glove']]);
 });
 
 test('a post, its comment, and what becomes of them', async () => {
