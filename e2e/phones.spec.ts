@@ -69,7 +69,7 @@ for (const system of ['android', 'ios'] as const) {
     await readAboutPhoto(phone, system);
     await phone.press('Agree');
     await phone.press('Sign in with Facebook');
-    await phone.see('Post by Vera');
+    await phone.see(/^Street party on our block/);
     await readHints(phone);
 
     await phone.press(/^Theo’s week/);

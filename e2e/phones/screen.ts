@@ -249,6 +249,11 @@ export class Screen {
       }
       if (!view) await pause(20);
     }
+    const around = this.touch(view).filter(
+      ({ name, props }) => name === 'RCTView' && props.accessible === true,
+    );
+    if (this.system === 'ios' && around.length > 1)
+      throw new Error(`VoiceOver reads ${nameOf(around[0])} as one thing, and finds no ${wanted} in it`);
     const { tag } = view;
     const touch = { identifier: 1, target: tag, pageX: 0, pageY: 0, timestamp: Date.now() };
     this.fire(view, 'topTouchStart', { touches: [touch], changedTouches: [touch] });

@@ -12,6 +12,7 @@ import Animated from 'react-native-reanimated';
 
 import { WHITE_PRESSED } from '../../foundation/theme';
 import { browserPress } from './browserPress';
+import { inParts } from './inParts';
 import { TouchArea } from './TouchArea';
 
 const AnimatedPressable = Animated.createAnimatedComponent(Pressable);
@@ -63,6 +64,7 @@ export const PressableButton = memo(function PressableButton({
       role={onPress ? 'button' : undefined}
       {...browserPress({ onPress, ...rest })}
       {...rest}
+      {...(rest.role === 'article' && inParts)}
       onPress={onPress}
       style={style}
       android_ripple={hasRipple ? { color: overlayColor, foreground: true } : null}

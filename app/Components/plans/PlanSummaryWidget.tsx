@@ -25,6 +25,7 @@ import { planCanShowThisWeek } from '../../state/planTimes';
 import type { Pk, Plan } from '../../state/records';
 import { makeSelectEventPlansByDate } from '../../state/selectors/plans';
 import { Button } from '../Buttons/Button';
+import { inParts } from '../Buttons/inParts';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
 import { AtPresent } from '../texts/AtPresent';
 import { OWN_STORY_CELL_WIDTH, PlanOwnStoryCell } from './PlanOwnStoryCell';
@@ -92,7 +93,7 @@ export const PlanSummaryWidget = memo(function PlanSummaryWidget({ peepId, style
     else if (isThisWeek) dispatch(openUrl({ url: `zephora://plans/${story?.pk}` }));
   };
   return (
-    <Pressable role="article" aria-label="This week" onPress={open} style={[styles.card, style]}>
+    <Pressable role="article" aria-label="This week" {...inParts} onPress={open} style={[styles.card, style]}>
       {shownStory && <StoryGradient planId={shownStory.pk} darkenBy={0.5} style={styles.gradient} />}
       <View style={styles.top}>
         {isOwn && <PlanOwnStoryCell imageSize={40} textVisible={false} />}

@@ -3,6 +3,7 @@ import { useRef } from 'react';
 import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
 import { Button } from '../../Components/Buttons/Button';
+import { inParts } from '../../Components/Buttons/inParts';
 import { now } from '../../foundation/clock';
 import { palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -37,7 +38,7 @@ export default function TooltipModal({ route }: ScreenProps<'tooltipModal'>) {
   };
 
   return (
-    <Pressable style={styles.screen} onPress={tap} tabIndex={-1}>
+    <Pressable {...inParts} style={styles.screen} onPress={tap} tabIndex={-1}>
       <View
         style={[
           styles.hole,

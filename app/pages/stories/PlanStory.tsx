@@ -12,6 +12,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
+import { inParts } from '../../Components/Buttons/inParts';
 import { XButton } from '../../Components/Buttons/OkoIconButton';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { LoadFailure } from '../../Components/lists/LoadFailure';
@@ -157,6 +158,7 @@ export const PlanStory = memo(function PlanStory(props: Props) {
   if (isGone || !plan || !creator)
     return (
       <Pressable
+        {...inParts}
         tabIndex={-1}
         onPress={isGone ? pressSide : onClose}
         style={[styles.card, { paddingTop: top }]}
@@ -169,6 +171,7 @@ export const PlanStory = memo(function PlanStory(props: Props) {
     <Pressable
       role="article"
       aria-label={`${creator.first_name}’s week`}
+      {...inParts}
       tabIndex={-1}
       onPress={pressSide}
       style={styles.card}
@@ -190,7 +193,13 @@ export const PlanStory = memo(function PlanStory(props: Props) {
               scrollEnabled={length > room}
               style={styles.scroll}
             >
-              <Pressable tabIndex={-1} onPress={pressSide} onLayout={onLength} style={styles.content}>
+              <Pressable
+                {...inParts}
+                tabIndex={-1}
+                onPress={pressSide}
+                onLayout={onLength}
+                style={styles.content}
+              >
                 <Content plan={plan} />
               </Pressable>
             </ScrollView>

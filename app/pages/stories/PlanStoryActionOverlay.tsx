@@ -103,6 +103,8 @@ export function PlanStoryActionOverlay({ plan, onSubmitMessage, confirmationProg
   return (
     <>
       <AnimatedPressable
+        accessible={false}
+        aria-hidden
         tabIndex={-1}
         animatedProps={touches}
         onPressIn={() => Keyboard.dismiss()}

@@ -11,6 +11,7 @@ import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
 
+import { inParts } from '../../Components/Buttons/inParts';
 import { XButton } from '../../Components/Buttons/OkoIconButton';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { Image } from '../../Components/media/Image';
@@ -153,6 +154,7 @@ export const PlanTutorialStory = memo(function PlanTutorialStory({ onTurn, onClo
     <Pressable
       role="article"
       aria-label="What are plans?"
+      {...inParts}
       tabIndex={-1}
       onPress={pressSide}
       style={styles.page}
