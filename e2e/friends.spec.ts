@@ -1,6 +1,7 @@
 import { expect, test, type Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
+import { control } from './control';
 import { signInQuietly } from './signIn';
 
 test.beforeEach(({ context, baseURL }) =>
@@ -80,4 +81,20 @@ test('friends and contacts are tagged on a story, which never offers who is ther
   await page.getByText('Tag Friends').click();
   await expect(choice('Noor')).toBeVisible();
   await expect(choice('Vera')).toHaveCount(0);
+});
+
+test('whoever is a friend no more leaves the friends’ weekly stories', async ({ page }) => {
+  await signInQuietly(page, 'Mara');
+  await page.getByRole('tab', { name: 'Friends' }).click();
+  const stories = page.getByRole('button', { name: /’s week$/ }).filter({ visible: true });
+  await expect(stories.filter({ hasText: 'theo' })).toBeVisible();
+  const custom = JSON.stringify({ url: 'zephora://peeps/2' });
+  await control(page, '/push', { person: 'mara', opened: true, message: { data: { custom } } });
+  await button(page, 'More').click();
+  await button(page, 'Unfriend Theo').click();
+  await button(page, 'Yes').click();
+  await expect(button(page, 'add friend')).toBeVisible();
+  await button(page, 'Back').click();
+  await expect(stories.filter({ hasText: 'ines' })).toBeVisible();
+  await expect(stories.filter({ hasText: 'theo' })).toHaveCount(0);
 });

@@ -71,7 +71,10 @@ export const PlanStoryList = memo(function PlanStoryList({ friendsOnly, local, s
   const planIds = useTSelector(({ entities }) => {
     const isThere = ({ schema, id }: FeedItemKey) => {
       const story = schema === 'plans' && entities.plans.get(id);
-      return !!story && story.active !== false && !entities.peeps.get(story.creator)?._inactive;
+      if (!story || story.active === false) return false;
+      const creator = entities.peeps.get(story.creator);
+      // Whoever is a friend no more leaves the row at once, which takes in only what is new.
+      return !creator?._inactive && !(friendsOnly && creator?.friendship_status?.is_friend === false);
     };
     return items.filter(isThere).map(({ id }) => id as Pk);
   }, isShallowEqual);
