@@ -55,7 +55,8 @@ export default function PlanStoryCreatorInitial() {
 
 const styles = StyleSheet.create({
   content: { alignItems: 'center' },
-  title: type.heading,
+  // Clear of the close button.
+  title: { ...type.heading, paddingHorizontal: 20, textAlign: 'center' },
   subtitle: { ...type.body, textAlign: 'center' },
   days: { flexDirection: 'row', gap: 4, marginVertical: 8 },
 });
