@@ -16,6 +16,9 @@ const ActiveMember = feedCellWith({
   PeepConvo: peepConvo => (peepConvo.active ? <HuddleMemberCellSmall peepConvo={peepConvo} /> : null),
 });
 
+/** With a name and a description of two lines. */
+const TOP_HEIGHT = 100;
+
 /** What a group is about, and everybody who is in it. */
 export const HuddleMemberCard = memo(function HuddleMemberCard({ convoPk }: { convoPk: Pk }) {
   const huddle = useSelectHuddleOrGathering(convoPk);
@@ -25,19 +28,24 @@ export const HuddleMemberCard = memo(function HuddleMemberCard({ convoPk }: { co
   const { name, description, huddle_bubbles: bubbles } = huddle;
   return (
     <View style={styles.card}>
-      <View style={styles.top}>
-        <Text style={styles.name}>{name}</Text>
-        {!!bubbles?.length && (
-          <Text numberOfLines={2} style={styles.bubbles}>
-            {bubbles.map(({ bubble }) => `@${bubble.display_name}  `).join('')}
-          </Text>
-        )}
-        {!!description && <ExpandableText text={description} />}
-      </View>
       <SearchList
         feed={members}
         news={huddle.num_peeps}
         placeholder="Search members"
+        // On small phones, and above a long description, the members would have no room.
+        top={
+          <View style={styles.top}>
+            <Text style={styles.name}>{name}</Text>
+            {!!bubbles?.length && (
+              <Text numberOfLines={2} style={styles.bubbles}>
+                {bubbles.map(({ bubble }) => `@${bubble.display_name}  `).join('')}
+              </Text>
+            )}
+            {!!description && <ExpandableText text={description} />}
+          </View>
+        }
+        topHeight={TOP_HEIGHT}
+        headerSnap={false}
         CellComponent={ActiveMember}
         backgroundColor={palette.surface}
       />
