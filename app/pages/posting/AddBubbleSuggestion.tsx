@@ -1,6 +1,6 @@
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
 import { useController } from 'react-hook-form';
-import { StyleSheet, Text, View, type TextInput } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
@@ -10,6 +10,7 @@ import { showAlert } from '../../foundation/alert';
 import { BUBBLE_SUGGESTION_CHAR_LIMIT } from '../../foundation/limits';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { useDialogField } from '../../hooks/keyboard';
 import { useRecordForm } from '../../hooks/useRecordForm';
 import { useTSelector } from '../../hooks/useTSelector';
 import { postThreadRequest } from '../../state/slices/postThread';
@@ -30,13 +31,13 @@ interface Props {
 export function AddBubbleSuggestion({ onClose }: Props) {
   const dispatch = useDispatch();
   const isPosting = useTSelector(state => state.postThread.isPosting);
-  const field = useRef<TextInput>(null);
+  const field = useDialogField();
   const { control, keep } = useRecordForm({ about: 'event request', values: { name: '' } });
   const { value: name, onChange: setName } = useController({ control, name: 'name' }).field;
   useEffect(() => {
     const timer = setTimeout(() => field.current?.focus(), FOCUS_DELAY_MS);
     return () => clearTimeout(timer);
-  }, []);
+  }, [field]);
 
   const isValid = name.trim().length >= SHORTEST_NAME;
   const submit = () => {
