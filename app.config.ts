@@ -123,7 +123,7 @@ export default (): ExpoConfig => ({
     'expo-localization',
     ['./plugins/withBugsnag', { apiKey: env.BUGSNAG_API_KEY ?? 'unset' }],
     './plugins/withBackgroundTask',
-    './plugins/withCircleSound',
+    './plugins/withCircleCalls',
     './plugins/withClearedBadge',
     './plugins/withDarkStart',
     './plugins/withNewestIntent',

@@ -98,12 +98,33 @@ const AWAY = [
   ],
 ];
 
+// The camera and the microphone stayed on after a call that had failed or broken off.
+const BROKEN = [
+  [
+    `            public void onConnectFailure(Room room, TwilioException e) {
+`,
+    `            public void onConnectFailure(Room room, TwilioException e) {
+                if (room == CustomTwilioVideoView.room) {
+                    disconnect();
+                    CustomTwilioVideoView.room = null;
+                }
+`,
+  ],
+  [
+    `            public void onDisconnected(Room room, TwilioException e) {
+`,
+    `            public void onDisconnected(Room room, TwilioException e) {
+                if (room == CustomTwilioVideoView.room) disconnect();
+`,
+  ],
+];
+
 module.exports = config =>
   withDangerousMod(config, [
     'android',
     mod => {
       changeLibrary('@twilio/video-react-native-sdk', 'android/src/main/java/com/twiliorn/library', {
-        'CustomTwilioVideoView.java': [...HEADPHONES, ...LISTENERS, ...AWAY],
+        'CustomTwilioVideoView.java': [...HEADPHONES, ...LISTENERS, ...AWAY, ...BROKEN],
       });
       return mod;
     },
