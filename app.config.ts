@@ -43,7 +43,11 @@ export default (): ExpoConfig => ({
     versionCode: Number(buildNumber),
     googleServicesFile: env.GOOGLE_SERVICES_ANDROID ?? './services/google-services.json',
     adaptiveIcon: { foregroundImage: './assets/adaptive-icon.png', backgroundColor: '#0C0C0D' },
-    permissions: ['android.permission.POST_NOTIFICATIONS'],
+    permissions: [
+      'android.permission.POST_NOTIFICATIONS',
+      // For the talk that somebody leaves the app in.
+      'android.permission.FOREGROUND_SERVICE_MICROPHONE',
+    ],
     intentFilters: [
       {
         action: 'VIEW',

@@ -9,8 +9,8 @@ const OPTIONS = {
   taskTitle: 'Zephora Spaces',
   taskDesc: 'Zephora Spaces',
   taskIcon: { name: 'ic_launcher', type: 'mipmap' },
-  // Android closes an app whose service names the microphone before somebody has allowed it, as while it is asked.
-  foregroundServiceType: ['mediaPlayback' as const],
+  // Else Android lets nobody hear who has just left the app.
+  foregroundServiceType: ['mediaPlayback' as const, 'microphone' as const],
 };
 
 export const runInBackground: RunInBackground = (ms, then) => {
