@@ -60,8 +60,11 @@ test('a room opens at its time; its people see one another walk and hear their w
   await expect(button(theo, 'Mara')).toHaveCount(0);
 });
 
-test('staff place a picture in a room and take it away again', async ({ openBrowser, baseURL }) => {
-  const sam = await goTo(openBrowser, baseURL, 'Sam', 1);
+test('staff place a picture in a room and take it away again, and return from a closed one beside it', async ({
+  openBrowser,
+  baseURL,
+}) => {
+  const sam = await goTo(openBrowser, baseURL, 'Sam', LANTERN_NIGHT - 1);
   await expect(floor(sam)).toBeVisible();
   const palms = floor(sam).locator('img[src*="graphics-02"]');
   await button(sam, 'Decorate').click();
@@ -76,6 +79,16 @@ test('staff place a picture in a room and take it away again', async ({ openBrow
   await palms.click({ delay: 900 });
   await button(sam, 'remove').click();
   await expect(palms).toHaveCount(0);
+
+  const portal = floor(sam).getByText('Lantern Night Online');
+  // The first steps only lead there.
+  await expect(async () => {
+    const { x = 0, y = 0, width = 0, height = 0 } = (await portal.boundingBox()) ?? {};
+    await sam.touchscreen.tap(Math.min(x + width / 2, 380), y + height / 2);
+    await expect(sam.getByText(/^Starts in/)).toBeVisible({ timeout: 2000 });
+  }).toPass();
+  await button(sam, 'back').click();
+  await expect(floor(sam)).toBeVisible();
 });
 
 test('the app that is rooms alone opens its sheet again after a restart, and follows links to other rooms', async ({

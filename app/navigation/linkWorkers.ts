@@ -127,7 +127,8 @@ export function* openSpace(link: Link) {
   log(`GOTO space from url ${link.printed}`);
   const spaceId = link.id('spacePk');
   if (!getEnvironment.justSpaces) {
-    yield* put(pushRoute('space', { spaceId }));
+    const from = yield* select(({ spaces }: RootState) => (spaces.selfPeepSpaceId ? spaces.space : null));
+    yield* put(pushRoute('space', { spaceId, ...(from && from.pk !== spaceId && { fromId: from.pk }) }));
     return;
   }
   yield* put(setCurrentSpaceId(spaceId));

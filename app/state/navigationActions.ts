@@ -230,7 +230,8 @@ export interface RouteParams {
   threadDetail: { forumThreadPk: Pk };
   messaging: { convoPk: Pk };
   profileEdit: Nothing;
-  space: { spaceId?: Pk; actionsVisible?: boolean } | undefined;
+  /** Whoever isn't let in, or goes back at the entrance, returns to the room that they came from. */
+  space: { spaceId?: Pk; actionsVisible?: boolean; fromId?: Pk } | undefined;
   planDetail: ByPlan & Inside<PageTabs['planDetail']>;
 
   // In every stack

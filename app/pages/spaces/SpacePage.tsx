@@ -2,12 +2,13 @@ import { useEffect, useLayoutEffect } from 'react';
 import { useDispatch } from 'react-redux';
 
 import getEnvironment from '../../foundation/environment';
+import { useBackButton } from '../../hooks/useBackButton';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { ScreenProps } from '../../navigation/screenProps';
 import type { Pk } from '../../state/records';
 import { selectCurrentSpaceId, selectCurrentSpaceIsOpen } from '../../state/selectors/spaces';
 import { clearSpaceNav, clearStagedZoneData, setCurrentSpaceId } from '../../state/slices/spaceNav';
-import { setEntryPending, spacesClearStore } from '../../state/slices/spaces';
+import { setEntryPending, spaceLeave, spacesClearStore } from '../../state/slices/spaces';
 import { SpaceContainer } from './SpaceContainer';
 import { SpaceEntryway } from './SpaceEntryway';
 
@@ -52,6 +53,9 @@ export function SpaceAuthWrapper({ spaceId, actionsVisible }: { spaceId: Pk; act
 
 /** A live room, or its entrance. */
 export default function SpacePage({ route }: ScreenProps<'space'>) {
-  const { spaceId = 0, actionsVisible = true } = route.params ?? {};
+  const { spaceId = 0, actionsVisible = true, fromId } = route.params ?? {};
+  const dispatch = useDispatch();
+  const isWaiting = useTSelector(({ spaces }) => spaces.entryPending);
+  useBackButton(isWaiting && !!fromId, () => dispatch(spaceLeave()));
   return <SpaceAuthWrapper spaceId={spaceId} actionsVisible={actionsVisible} />;
 }
