@@ -9,7 +9,7 @@ import { PressableOpacity } from './PressableOpacity';
 
 const INSET = 2;
 const HIT_SLOP = { top: 4, bottom: 4 };
-const LETTER_WIDTH = 7;
+const LETTER_WIDTH = 8.2;
 const SPACE_AROUND = 8;
 
 interface SegmentChange {
