@@ -88,6 +88,7 @@ for (const system of ['android', 'ios'] as const) {
     const juno = asJuno(request, phone);
     await juno.say('Already on my way');
     await phone.see('Already on my way');
+    expect(phone.spoken).toEqual(['Juno: Already on my way']);
 
     await phone.press('More');
     await phone.press('Report');
@@ -119,6 +120,7 @@ for (const system of ['android', 'ios'] as const) {
     await juno.say('Look up');
     await phone.see(/^Juno.*Look up/);
     await phone.press('dismiss');
+    await expect.poll(() => phone.spoken).toContain('Juno: Look up');
 
     await phone.press(/^Feed/);
     await phone.press('Friends');

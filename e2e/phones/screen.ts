@@ -58,6 +58,8 @@ export class Screen {
   private inputs = 0;
   /** Errors that would have closed the app. */
   readonly crashes: string[] = [];
+  /** What screen readers were asked to say. */
+  readonly spoken: string[] = [];
   /** One for each video that is there. */
   readonly players = new Set<{ playing: boolean }>();
   /** A question of the system that nobody answers lies over the app. */

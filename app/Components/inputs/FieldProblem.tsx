@@ -1,12 +1,11 @@
-import { StyleSheet, Text, type StyleProp, type TextStyle } from 'react-native';
+import { StyleSheet, type StyleProp, type TextStyle } from 'react-native';
 
 import { palette } from '../../foundation/theme';
+import { AlertText } from '../texts/AlertText';
 
 /** What is wrong with the field above it. The error colour is too dark for the app's own surfaces. */
 export const FieldProblem = ({ text, style }: { text: string; style?: StyleProp<TextStyle> }) => (
-  <Text role="alert" style={[styles.problem, style]}>
-    {text}
-  </Text>
+  <AlertText style={[styles.problem, style]}>{text}</AlertText>
 );
 
 const styles = StyleSheet.create({

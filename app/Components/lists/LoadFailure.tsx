@@ -1,9 +1,10 @@
-import { Image, StyleSheet, Text, View } from 'react-native';
+import { Image, StyleSheet, View } from 'react-native';
 
 import { zephoraOko1 } from '../../foundation/images';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { Button } from '../Buttons/Button';
+import { AlertText } from '../texts/AlertText';
 
 interface Props {
   text?: string;
@@ -15,9 +16,7 @@ interface Props {
 export const LoadFailure = ({ text = 'This didn’t make it here.', onTryAgain }: Props) => (
   <View style={styles.box}>
     <Image source={zephoraOko1} resizeMode="contain" style={styles.mascot} aria-hidden />
-    <Text role="alert" style={[type.body, styles.text]}>
-      {text}
-    </Text>
+    <AlertText style={[type.body, styles.text]}>{text}</AlertText>
     {onTryAgain && <Button text="Try again" mode="outlined" color={palette.text} onPress={onTryAgain} />}
   </View>
 );

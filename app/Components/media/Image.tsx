@@ -10,7 +10,7 @@ const addressOf = (source: ImageProps['source']) =>
   typeof source === 'object' && source && 'uri' in source ? source.uri : String(source);
 
 /** A screen reader passes over a picture without words; in browsers it would read out the address. */
-export function Image({ alt = '', source, onError, ...rest }: ImageProps) {
+export function Image({ alt = '', accessibilityLabel = alt, source, onError, ...rest }: ImageProps) {
   const [isMissing, onMissing] = useMissingPicture(addressOf(source));
   const isCaptured = useContext(CapturedContext);
   // Android keeps the other pictures where only the screen can draw them.
@@ -23,7 +23,9 @@ export function Image({ alt = '', source, onError, ...rest }: ImageProps) {
     );
   return (
     <ExpoImage
-      accessibilityLabel={alt}
+      // VoiceOver would pass over the others as well.
+      accessible={Platform.OS === 'ios' ? !!accessibilityLabel : undefined}
+      accessibilityLabel={accessibilityLabel}
       source={isMissing ? null : source}
       onError={event => {
         onMissing();

@@ -6,7 +6,9 @@ import { Gesture, GestureDetector, type PanGesture } from 'react-native-gesture-
 import Animated, { useAnimatedScrollHandler } from 'react-native-reanimated';
 
 import { useScrollingDismissKeyboardWorklet } from '../../hooks/keyboard';
+import { useSelectPeep } from '../../hooks/lookups';
 import { usePrevious } from '../../hooks/renders';
+import { useSpoken } from '../../hooks/useSpoken';
 import type { MessageRow } from '../../state/selectors/messages';
 import { OLDEST_THRESHOLD, rowKey, type MessageRowsProps } from './rowsContract';
 
@@ -32,6 +34,15 @@ function useScrolling(swipe: PanGesture) {
   }, [sheetDrag, swipe]);
 }
 
+/** Says what has just come from others. */
+function useSpeakNewest(rows: readonly MessageRow[]) {
+  const newest = rows.find(({ pk }) => pk);
+  const before = usePrevious(newest?.pk);
+  const author = useSelectPeep(newest?.peepId)?.first_name;
+  const isNew = !!before && !!newest?.pk && newest.pk > before && newest.isOwn;
+  useSpoken(isNew ? `${author}: ${newest.text || (newest.movieUri ? 'Video' : 'Photo')}` : null);
+}
+
 /** Phones draw the list upside down, so that its start is the newest message. */
 export function MessageRows({ rows, renderRow, header, onReachOldest, swipe, ref }: MessageRowsProps) {
   const list = useRef<FlatList<MessageRow>>(null);
@@ -41,6 +52,7 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, swipe, ref
     [],
   );
   const scrolling = useScrolling(swipe);
+  useSpeakNewest(rows);
   const dismissKeyboard = useScrollingDismissKeyboardWorklet(true);
   const scrollHandler = useAnimatedScrollHandler({ onEndDrag: dismissKeyboard }, [dismissKeyboard]);
 

@@ -1,11 +1,12 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, Text } from 'react-native';
+import { StyleSheet } from 'react-native';
 
 import { palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
 import { Button } from '../Buttons/Button';
 import { FadeIn } from '../festive/FadeIn';
+import { AlertText } from '../texts/AlertText';
 
 const SHOWN_MS = 20_000;
 
@@ -35,9 +36,7 @@ export function ErrorSnack({ text, onTryAgain }: Props) {
   };
   return (
     <FadeIn style={styles.place}>
-      <Text role="alert" style={styles.text}>
-        {text}
-      </Text>
+      <AlertText style={styles.text}>{text}</AlertText>
       <Button text="Try Again" mode="text" onPress={tryAgain} />
     </FadeIn>
   );

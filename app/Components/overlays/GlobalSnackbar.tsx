@@ -11,6 +11,7 @@ import { NAVBAR_HEIGHT } from '../../foundation/styles';
 import { palette, theme } from '../../foundation/theme';
 import { fromLeft, isolated } from '../../foundation/visibleText';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
+import { useSpoken } from '../../hooks/useSpoken';
 import { useTSelector } from '../../hooks/useTSelector';
 import { TopLayer } from '../../platform/layers';
 import { openUrl } from '../../state/navigationActions';
@@ -110,6 +111,7 @@ export function TopSnackBar({
 }
 
 function SnackContent({ snack: { title, text, imageUrl, iconName, huddle } }: { snack: Snack }) {
+  useSpoken([title, text].filter(Boolean).join(': '));
   return (
     <>
       {!!imageUrl && <Image source={imageUrl} style={styles.image} />}

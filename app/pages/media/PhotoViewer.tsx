@@ -1,6 +1,6 @@
 import '../../Components/lists/mouseDrag';
 import { useEffect, useRef, useState } from 'react';
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
   interpolateColor,
@@ -18,6 +18,7 @@ import { LateSpinner } from '../../Components/frame/ScreenPlaceholder';
 import { Image } from '../../Components/media/Image';
 import { PhotoSwiper } from '../../Components/media/PhotoSwiper';
 import { VideoPlayerView } from '../../Components/media/VideoPlayerView';
+import { AlertText } from '../../Components/texts/AlertText';
 import { downloadImage } from '../../foundation/downloads';
 import { constrainImageSizeStyle, type Size } from '../../foundation/geometry';
 import { log } from '../../foundation/log';
@@ -51,9 +52,7 @@ function WholePhoto({ uri, isPoster, onLoad }: PhotoProps) {
     <>
       {progress === 'loading' && !isPoster && <LateSpinner />}
       {progress === 'broken' && !isPoster && (
-        <Text role="alert" style={styles.problem}>
-          This photo didn’t make it here.
-        </Text>
+        <AlertText style={styles.problem}>This photo didn’t make it here.</AlertText>
       )}
       <Image
         source={{ uri }}

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { Platform, StyleSheet, Text, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
 
@@ -7,6 +7,7 @@ import { Button } from '../../Components/Buttons/Button';
 import { FadeIn } from '../../Components/festive/FadeIn';
 import { PageScroll } from '../../Components/frame/PageScroll';
 import { LateSpinner } from '../../Components/frame/ScreenPlaceholder';
+import { AlertText } from '../../Components/texts/AlertText';
 import { VXMarkdown } from '../../Components/texts/VXMarkdown';
 import { timeAgo, toCountdown } from '../../foundation/dates';
 import { triggerHaptic } from '../../foundation/haptics';
@@ -131,9 +132,9 @@ export function SpaceEntryway({ spaceId, actionsVisible }: Props) {
           )}
           {!space && (
             <>
-              <Text role="alert" style={[type.body, styles.failure]}>
+              <AlertText style={[type.body, styles.failure]}>
                 Sorry, we couldn&apos;t load this Space, something went wrong connecting to the server 😬
-              </Text>
+              </AlertText>
               <Button text="try again" mode="text" onPress={refresh} />
             </>
           )}
