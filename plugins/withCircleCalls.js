@@ -101,6 +101,13 @@ const AWAY = [
 // The camera and the microphone stayed on after a call that had failed or broken off.
 const BROKEN = [
   [
+    `                // No need to connect to room if video creation failed
+`,
+    `                // Where there is no camera, there is no call.
+                disconnect();
+`,
+  ],
+  [
     `            public void onConnectFailure(Room room, TwilioException e) {
 `,
     `            public void onConnectFailure(Room room, TwilioException e) {
