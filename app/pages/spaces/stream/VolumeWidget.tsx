@@ -1,5 +1,5 @@
 import { useEffect, useRef, type RefObject } from 'react';
-import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { StyleSheet, useWindowDimensions, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Directions, Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { useDispatch } from 'react-redux';
@@ -26,7 +26,11 @@ import {
 import { VerticalSlider, type SliderHandle } from './VerticalSlider';
 
 const WIDTH = 100;
+const HEIGHT = 290;
 const EDGE = 8;
+const ABOVE_CONTROLS = 216;
+/** Of the controls, when they take two lines on a small phone. */
+const CONTROLS_HEIGHT = 88;
 const VOLUME_EVERY_MS = 200;
 const STAY_EVERY_MS = 1500;
 const MODE_EVERY_MS = 1000;
@@ -85,6 +89,7 @@ export function PopOutButton({ restingColor }: { restingColor: string }) {
 /** The sound of a room. It comes in from the left, and leaves by itself. */
 export function VolumeWidget({ style }: { style?: StyleProp<ViewStyle> }) {
   const dispatch = useDispatch();
+  const { height } = useWindowDimensions();
   const isShown = useTSelector(({ spaces }) => spaces.showLivestreamControls);
   const slider = useRef<SliderHandle>(null);
   const away = useSharedValue(isShown ? 0 : 1);
@@ -116,7 +121,12 @@ export function VolumeWidget({ style }: { style?: StyleProp<ViewStyle> }) {
   return (
     <GestureDetector gesture={fling}>
       <Animated.View
-        style={[styles.panel, sliding, style]}
+        style={[
+          styles.panel,
+          { marginBottom: Math.min(ABOVE_CONTROLS, height - CONTROLS_HEIGHT - HEIGHT - EDGE) },
+          sliding,
+          style,
+        ]}
         {...useInert(!isShown)}
         pointerEvents={isShown ? 'auto' : 'none'}
       >
@@ -140,9 +150,8 @@ const styles = StyleSheet.create({
   panel: {
     position: 'absolute',
     left: EDGE,
-    marginBottom: 216,
     width: WIDTH,
-    height: 290,
+    height: HEIGHT,
     flexDirection: 'row',
     borderRadius: 8,
     backgroundColor: palette.surfaceAlt,
