@@ -3,7 +3,7 @@ import { Platform } from 'react-native';
 import type { Action } from 'redux';
 
 import { useCurrentPeepPk } from '../hooks/lookups';
-import { navigationRef } from '../navigation/helpers';
+import { navigationRef, TUTORIAL_STORY } from '../navigation/helpers';
 import { openUrl, pushRoute, type RouteParams } from '../state/navigationActions';
 import type { Pk } from '../state/records';
 
@@ -26,8 +26,13 @@ const waysBack: { [Name in keyof RouteParams]?: (params: RouteParams[Name]) => A
   peepDetailExtended: ({ peepId }) => reopen(`/peeps/${peepId}`),
   placeDetail: ({ placeId }) => reopen(`/places/${placeId}`),
   planDetail: ({ planId }) => reopen(`/plans/${planId}`),
-  planStoryViewer: ({ planIds, initialSelectedPlanIndex = 0 }) =>
-    reopen(`/plans/${planIds[initialSelectedPlanIndex]}`),
+  planStoryViewer({ planIds, initialSelectedPlanIndex = 0 }) {
+    const planId = planIds[initialSelectedPlanIndex];
+    // The one that explains stories is no record.
+    return planId === TUTORIAL_STORY
+      ? pushRoute('planStoryViewer', { planIds: [planId] })
+      : reopen(`/plans/${planId}`);
+  },
   space: ({ spaceId } = {}) => reopen(`/spaces/${spaceId}`),
   threadDetail: ({ forumThreadPk }) => reopen(`/forum_threads/${forumThreadPk}`),
   // What was chosen before these two opened may have been changed there since.
