@@ -41,6 +41,8 @@ import type { Step } from './paging';
 const FRIENDS = { limit: 12 };
 const HEAD_SIZE = 80;
 const HEAD_TOP = 100;
+/** What stands above and below the mascot, and he himself: small phones leave less above him. */
+const OTHER_HEIGHT = 550;
 const SCATTER = 200;
 const OWN_START = { left: 80, top: 20 };
 const TILT_DISTANCE = 10;
@@ -71,7 +73,7 @@ const PeepChatHead = memo(function PeepChatHead({
 });
 
 /** One's friends, each at a place of their own around the mascot. */
-function useFriendsAround(left: number) {
+function useFriendsAround(left: number, top: number) {
   const { items } = useFeedFetch(`/peeps/${useCurrentPeepPkOr0()}/friends`, FRIENDS);
   const [places] = useState(() =>
     Array.from({ length: FRIENDS.limit }, () => [Math.random(), Math.random()]),
@@ -85,19 +87,20 @@ function useFriendsAround(left: number) {
           id: id as Pk,
           place: {
             left: left + (places[index][0] - 0.5) * SCATTER,
-            top: HEAD_TOP + (places[index][1] - 0.5) * SCATTER,
+            top: top + (places[index][1] - 0.5) * SCATTER,
           },
         })),
-    [items, left, places],
+    [items, left, top, places],
   );
 }
 
 /** A toy: the mascot pulls his copies, oneself and one's friends behind him. */
 function Toy() {
-  const { width } = useWindowDimensions();
+  const { width, height } = useWindowDimensions();
   const left = (width - HEAD_SIZE) / 2;
+  const top = Math.max(0, Math.min(HEAD_TOP, height - OTHER_HEIGHT));
   const ownPhoto = useTSelector(selectMyPhotoThumbUrl);
-  const friends = useFriendsAround(left);
+  const friends = useFriendsAround(left, top);
   const tilt = useTilt();
   const swaying = useAnimatedStyle(() => ({
     transform: [
@@ -105,7 +108,7 @@ function Toy() {
       { translateY: springTo(-TILT_DISTANCE * tilt.get().y) },
     ],
   }));
-  const start = { left, top: HEAD_TOP };
+  const start = { left, top };
   const places = [
     start,
     ...ZEPHORA_COLORS.map(() => start),
@@ -117,7 +120,7 @@ function Toy() {
       <ChatHeads
         style={styles.toy}
         places={places}
-        snapInsets={{ top: -HEAD_TOP, right: left + HEAD_SIZE, bottom: HEAD_TOP + HEAD_SIZE, left: -left }}
+        snapInsets={{ top: -top, right: left + HEAD_SIZE, bottom: top + HEAD_SIZE, left: -left }}
       >
         <View style={styles.mascot}>
           <Image source={zephoraOko1} contentFit="contain" style={styles.oko} />
