@@ -32,9 +32,13 @@ export const PressableOpacity = memo(function PressableOpacity({
     if (disabled) return disabledOpacity;
     return pressed ? PRESSED_OPACITY : 1;
   };
+  // What does nothing and has no name is no button, and its texts are read by themselves.
+  const isOne = !!(onPress || rest.role || rest['aria-label']);
   return (
     <Pressable
       role={onPress ? 'button' : undefined}
+      accessible={isOne}
+      tabIndex={isOne ? undefined : -1}
       hitSlop={hitSlop}
       {...browserPress({ hitSlop, onPress, ...rest })}
       {...rest}

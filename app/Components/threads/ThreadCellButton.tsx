@@ -76,6 +76,8 @@ export const ThreadCellButton = memo(function ThreadCellButton({
       hitSlop={HIT_SLOP}
       aria-label={label}
       aria-pressed={isToggle ? highlighted : undefined}
+      // Phones know no pressed ones, and browsers pass this over.
+      accessibilityState={isToggle ? { selected: highlighted } : undefined}
       style={[styles.button, style]}
     >
       {isTouched ? <Bouncing presses={presses}>{glyph}</Bouncing> : glyph}

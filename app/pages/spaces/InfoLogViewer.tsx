@@ -5,6 +5,7 @@ import Animated, { css } from 'react-native-reanimated';
 import { now } from '../../foundation/clock';
 import { motion } from '../../foundation/motion';
 import { palette, withAlpha } from '../../foundation/theme';
+import { useSpoken } from '../../hooks/useSpoken';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { InfoLog } from '../../state/records';
 import { rubberBand } from './floor/swing';
@@ -22,6 +23,7 @@ const InfoLine = memo(function InfoLine({ infoLog }: { infoLog: InfoLog }) {
     const timer = setTimeout(() => setIsShown(false), durationMs + motion.fadeInMs);
     return () => clearTimeout(timer);
   }, [durationMs]);
+  useSpoken(isShown ? text : null);
   if (!isShown) return null;
   return (
     <Animated.View style={[fading, { animationDelay: durationMs }]}>
@@ -34,7 +36,7 @@ const InfoLine = memo(function InfoLine({ infoLog }: { infoLog: InfoLog }) {
 export const InfoLogViewer = memo(function InfoLogViewer({ style }: { style?: StyleProp<ViewStyle> }) {
   const infoLogs = useTSelector(({ spaces }) => spaces.infoLogs);
   return (
-    <View style={[styles.column, style]} pointerEvents="none" aria-live="polite">
+    <View style={[styles.column, style]} pointerEvents="none" role="log">
       {infoLogs
         .slice(0, SHOWN)
         .map((infoLog, index) => (
