@@ -5,15 +5,28 @@ const SERVICE = 'com.asterinet.react.bgactions.RNBackgroundActionsTask';
 
 // Android closes an app whose service names the microphone before somebody has allowed it, as while it is asked.
 const MUSIC_ALONE = [
-  '        } catch (RuntimeException e) {\n',
-  `        } catch (SecurityException e) {
-            ServiceCompat.startForeground(
+  `            ServiceCompat.startForeground(
                 this,
                 SERVICE_NOTIFICATION_ID,
                 notification,
-                android.content.pm.ServiceInfo.FOREGROUND_SERVICE_TYPE_MEDIA_PLAYBACK
+                bgOptions.getForegroundServiceType()
             );
-        } catch (RuntimeException e) {
+`,
+  `            try {
+                ServiceCompat.startForeground(
+                    this,
+                    SERVICE_NOTIFICATION_ID,
+                    notification,
+                    bgOptions.getForegroundServiceType()
+                );
+            } catch (SecurityException e) {
+                ServiceCompat.startForeground(
+                    this,
+                    SERVICE_NOTIFICATION_ID,
+                    notification,
+                    android.content.pm.ServiceInfo.FOREGROUND_SERVICE_TYPE_MEDIA_PLAYBACK
+                );
+            }
 `,
 ];
 
