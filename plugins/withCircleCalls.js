@@ -94,9 +94,14 @@ const AWAY = [
   [
     '    public void onHostDestroy() {',
     `    public void onHostDestroy() {
+        audioManager.unregisterAudioDeviceCallback(headphones);
         handler.removeCallbacks(leave);`,
   ],
 ];
+
+// A phone may tell late that a call has ended, when the next one is under way. That one could not be left any more.
+const EARLIER = `                if (CustomTwilioVideoView.room != null && room != CustomTwilioVideoView.room) return;
+`;
 
 // The camera and the microphone stayed on after a call that had failed or broken off.
 const BROKEN = [
@@ -111,7 +116,7 @@ const BROKEN = [
     `            public void onConnectFailure(Room room, TwilioException e) {
 `,
     `            public void onConnectFailure(Room room, TwilioException e) {
-                if (room == CustomTwilioVideoView.room) {
+${EARLIER}                if (room == CustomTwilioVideoView.room) {
                     disconnect();
                     CustomTwilioVideoView.room = null;
                 }
@@ -121,7 +126,7 @@ const BROKEN = [
     `            public void onDisconnected(Room room, TwilioException e) {
 `,
     `            public void onDisconnected(Room room, TwilioException e) {
-                if (room == CustomTwilioVideoView.room) disconnect();
+${EARLIER}                if (room == CustomTwilioVideoView.room) disconnect();
 `,
   ],
 ];
