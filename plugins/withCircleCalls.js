@@ -94,6 +94,8 @@ const AWAY = [
   [
     '    public void onHostDestroy() {',
     `    public void onHostDestroy() {
+        // Gone with its screen, it would end the app when the next screen goes.
+        themedReactContext.removeLifecycleEventListener(this);
         audioManager.unregisterAudioDeviceCallback(headphones);
         handler.removeCallbacks(leave);`,
   ],
