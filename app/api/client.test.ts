@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { fakeServer } from '../../test/fakeServer';
 import { HttpError } from '../foundation/errors';
 import { finish, followAbsence } from '../platform/backgroundTask';
+import { IdentityError } from '../platform/identity';
 import {
   endSession,
   getFeed,
@@ -15,7 +16,10 @@ import {
 } from './client';
 
 const getIdToken = vi.hoisted(() => vi.fn<() => Promise<string | null>>());
-vi.mock('../platform/identity', () => ({ identity: { getIdToken } }));
+vi.mock('../platform/identity', async () => ({
+  ...(await vi.importActual('../platform/identity/types')),
+  identity: { getIdToken },
+}));
 vi.mock('../platform/backgroundTask', () => ({
   finish: vi.fn((work: Promise<unknown>) => work),
   followAbsence: vi.fn(() => async () => false),
@@ -251,6 +255,15 @@ test.each([
     expect(finish).toHaveBeenCalledTimes(2);
   },
 );
+
+test('what is changed while the credential can’t be renewed is asked again, as after any lost answer', async () => {
+  const lost = new IdentityError('auth/network-request-failed', 'A network error has occurred');
+  getIdToken.mockRejectedValueOnce(lost);
+  await zephoraJsonPost('/plans', { name: 'Soup' }, ME);
+  expect(server.calls).toHaveLength(1);
+  getIdToken.mockRejectedValueOnce(lost);
+  await expect(zephoraJsonGet('/plans', null, ME)).rejects.toThrow('Network request failed');
+});
 
 test('a list starts with its parameters and goes on by the server’s own address', async () => {
   const next = 'http://zephora.test/api/v4_7/feed?limit=1&offset=1';

@@ -7,7 +7,7 @@ import { maskUrl, withoutTexts } from '../foundation/redact';
 import { buildUrl, type UrlParams } from '../foundation/requestConf';
 import { sleep } from '../foundation/timing';
 import { finish, followAbsence } from '../platform/backgroundTask';
-import { identity } from '../platform/identity';
+import { identity, identityErrorCode } from '../platform/identity';
 import { appendFile, type UploadFile } from '../platform/upload';
 import { numberQuestion } from '../state/changes';
 import { normalizeWithPeepMeta, type RawBody } from '../state/normalize';
@@ -72,7 +72,12 @@ export function urlFromPath(path: string): string {
   return /^https?:/.test(path) ? path : `${base}/api/${ZEPHORA_API_VERSION}${path}`;
 }
 
-export const getFirebaseIdToken = () => identity.getIdToken();
+/** Each hour it is renewed, over the same line as what is asked with it. */
+export const getFirebaseIdToken = () =>
+  identity.getIdToken().catch((cause: unknown) => {
+    if (identityErrorCode(cause) !== 'auth/network-request-failed') throw cause;
+    throw new TypeError('Network request failed', { cause });
+  });
 
 export async function getFirebaseAuthHeader(): Promise<string | null> {
   const token = await getFirebaseIdToken();
