@@ -172,6 +172,12 @@ for (const system of ['android', 'ios'] as const) {
       await phone.see('Olive');
     }
 
+    phone.emit('url', { url: 'zephora://forum_threads/47' });
+    await phone.press('Video');
+    await phone.see('Download');
+    await phone.press('Close');
+    await phone.press('Back');
+
     phone.emit('url', { url: 'zephora://plans/create' });
     await phone.press(/^Ends /);
     if (system === 'android') await phone.see(/^Ends .* 2040/);

@@ -214,7 +214,9 @@ export class Screen {
   /** What a finger meets at a point: the last drawn view there that takes touches. */
   private viewAt(views: View[], x: number, y: number): View[] | undefined {
     for (const view of views.toSorted((a, b) => heightOf(a) - heightOf(b)).toReversed()) {
-      const { pointerEvents } = view.props;
+      // On Android only the views that React Native itself makes let touches through.
+      const takesAll = this.system === 'android' && /^ViewManagerAdapter_|^RCTText$/.test(view.name);
+      const pointerEvents = takesAll ? 'auto' : view.props.pointerEvents;
       if (isGone(view) || pointerEvents === 'none') continue;
       const inner = this.viewAt(view.children, x, y);
       if (inner) return [view, ...inner];
