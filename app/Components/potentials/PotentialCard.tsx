@@ -1,9 +1,8 @@
-import { LinearGradient } from 'expo-linear-gradient';
 import { memo } from 'react';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 
 import { distString } from '../../foundation/places';
-import { palette, theme, withAlpha } from '../../foundation/theme';
+import { palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { nounString } from '../../foundation/wording';
 import { useComponentHeight } from '../../hooks/layout';
@@ -11,18 +10,13 @@ import { useSelectActivePulseForPeep, useSelectPeep } from '../../hooks/lookups'
 import { useTSelector } from '../../hooks/useTSelector';
 import type { Pk } from '../../state/records';
 import { toStackId } from '../../state/slices/potentials';
+import { PhotoShade } from '../media/PhotoShade';
 import { PhotoSwiper } from '../media/PhotoSwiper';
 import { PeepName } from '../peeps/PeepName';
 import { PulseBar } from '../peeps/PulseBar';
 import { PlanStoryProfileWidget } from './PlanStoryProfileWidget';
 import { PotentialCrewWidget } from './PotentialCrewWidget';
 import type { PlaceOfStack } from './usePotentials';
-
-const SHADE = [
-  withAlpha(palette.background, 0),
-  withAlpha(palette.background, 0.65),
-  withAlpha(palette.background, 0.65),
-] as const;
 
 /** On a lower card, as below an event's head on small phones, more than the first lines would hide the face. */
 const LOW_CARD = 280;
@@ -52,7 +46,7 @@ export const PotentialCard = memo(function PotentialCard({ peepId, bubbleId, hud
         onPressCenter={onPress}
         style={StyleSheet.absoluteFill}
       />
-      <LinearGradient colors={SHADE} locations={[0, 0.4, 1]} style={styles.shade} pointerEvents="box-none">
+      <PhotoShade style={styles.shade}>
         {!isLow && !!peep.featured_plan && <PlanStoryProfileWidget planId={peep.featured_plan} />}
         {!isLow && pulse && <PulseBar peepId={peepId} pulse={pulse} numberOfLines={2} showActionButton />}
         <Pressable role="button" onPress={onPress}>
@@ -81,23 +75,14 @@ export const PotentialCard = memo(function PotentialCard({ peepId, bubbleId, hud
             </Text>
           )}
         </Pressable>
-      </LinearGradient>
+      </PhotoShade>
     </View>
   );
 });
 
 const styles = StyleSheet.create({
   card: { flex: 1, borderRadius: theme.roundness, overflow: 'hidden', backgroundColor: palette.surface },
-  shade: {
-    position: 'absolute',
-    left: 0,
-    right: 0,
-    bottom: 0,
-    paddingTop: 40,
-    paddingHorizontal: 12,
-    paddingBottom: 12,
-    gap: 8,
-  },
+  shade: { gap: 8 },
   line: { flexDirection: 'row', alignItems: 'flex-end', gap: 8 },
   name: { flex: 1 },
   // A large crew takes more rows, not the name's room.
