@@ -100,9 +100,12 @@ const Face = memo(function Face({
           )}
         </View>
       </MultiTapHandler>
-      <Text style={styles.name} numberOfLines={1}>
-        {name}
-      </Text>
+      {/* Android's texts take touches whatever they are told, and this one hides some of the floor. */}
+      <View pointerEvents="none">
+        <Text style={styles.name} numberOfLines={1}>
+          {name}
+        </Text>
+      </View>
       <Greeting emote={last_emote} />
     </Animated.View>
   );
@@ -158,7 +161,6 @@ const styles = StyleSheet.create({
     color: palette.text,
     opacity: 0.7,
     fontSize: 12,
-    pointerEvents: 'none',
   },
   band: { position: 'absolute', bottom: 75, left: -25, right: -25, alignItems: 'center' },
   greeting: { ...shadow, color: palette.primaryLight, fontSize: 18, textAlign: 'center' },
