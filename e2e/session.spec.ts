@@ -2,7 +2,7 @@ import { expect, test, type Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
 import { control } from './control';
-import { signInQuietly } from './signIn';
+import { signIn, signInQuietly } from './signIn';
 
 test.beforeEach(({ context, baseURL }) =>
   context.addCookies([{ name: 'world', value: `sample.${randomUUID()}`, url: baseURL }]),
@@ -40,6 +40,18 @@ test('the terms are asked for once, and a sign-in can be cancelled', async ({ pa
   await page.getByRole('button', { name: 'Cancel' }).click();
   await expect(page.getByRole('alertdialog')).toHaveCount(0);
   await expect(signInButton(page)).toBeEnabled();
+});
+
+test('a browser that refuses to keep anything asks for the terms and lets one in', async ({ page }) => {
+  await page.addInitScript(() => {
+    const refuse = () => {
+      throw new DOMException('Access is denied', 'SecurityError');
+    };
+    for (const name of ['localStorage', 'sessionStorage'])
+      Object.defineProperty(window, name, { get: refuse });
+  });
+  await signIn(page, 'Mara');
+  await expect(page.getByText('What would you like to check out first?')).toBeVisible();
 });
 
 test('nothing of one person remains for the next', async ({ page }) => {

@@ -18,10 +18,14 @@ export function ConsentModalWrapper() {
   const [isVisible, setVisible] = useState(false);
 
   useEffect(() => {
-    deviceStore.getItem(HAS_CONSENTED_TO_TERMS_PERSISTENCE_KEY).then(consent => {
+    const ask = (consent: string | null) => {
       log(`${HAS_CONSENTED_TO_TERMS_PERSISTENCE_KEY}=${consent}`);
       setVisible(consent !== 'true');
-    }, logError);
+    };
+    deviceStore.getItem(HAS_CONSENTED_TO_TERMS_PERSISTENCE_KEY).then(ask, (error: unknown) => {
+      logError(error);
+      ask(null);
+    });
   }, []);
 
   const agree = () => {
