@@ -44,6 +44,8 @@ export const SwitchThemed = memo(function SwitchThemed({
         ios_backgroundColor={palette.outline}
         {...thumb}
         {...rest}
+        // Those of phones don't know the other name for it.
+        accessibilityLabel={rest['aria-label']}
         onValueChange={change}
       />
     </SwitchLabel>

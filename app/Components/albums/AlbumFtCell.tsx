@@ -69,17 +69,18 @@ export const AlbumFtCell = memo(function AlbumFtCell({ forumThread: thread, styl
   const isOwn = useCurrentPeepPk() === thread.peep;
   const isElsewhere = useContext(BubbleDetailContext) !== thread.bubble;
   const photo = thread.image_full_url || thread.image_url;
+  const label = thread.movie_url ? 'Video' : 'Photo';
   if (thread._inactive) return null;
   return (
     <PressableButton
       role="article"
-      aria-label={thread.movie_url ? 'Video' : 'Photo'}
+      aria-label={label}
       onPress={() => dispatch(openUrl({ url: `zephora://forum_threads/${thread.pk}` }))}
       shouldRasterizeIOS
       renderToHardwareTextureAndroid
       style={[albumStyles.tile, styles.tile, style]}
     >
-      {!!photo && <Image source={{ uri: photo }} style={StyleSheet.absoluteFill} />}
+      {!!photo && <Image source={{ uri: photo }} alt={label} style={StyleSheet.absoluteFill} />}
       <PhotoShade stops={TILE_SHADE} />
       <View style={styles.row}>
         {!!thread.movie_url && <Icon name="play" size={20} color={palette.text} />}
