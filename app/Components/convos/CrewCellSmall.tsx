@@ -6,6 +6,7 @@ import { palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { nounString } from '../../foundation/wording';
 import { useSelectGathering } from '../../hooks/lookups';
+import { useInert } from '../../hooks/useInert';
 import { useTSelector } from '../../hooks/useTSelector';
 import { openUrl } from '../../state/navigationActions';
 import type { Convo, Pk } from '../../state/records';
@@ -59,7 +60,8 @@ export const CrewCellSmall = memo(function CrewCellSmall({ crewId, style }: Prop
           {names}
         </Text>
       )}
-      <View pointerEvents="none">
+      {/* They are named above. */}
+      <View {...useInert(true)} pointerEvents="none">
         <CrewPeeps convoPk={crewId} showTotal={false} />
       </View>
     </PressableButton>

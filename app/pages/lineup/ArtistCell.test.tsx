@@ -27,5 +27,5 @@ test.each<[Partial<Artist>, Partial<Convo> | null, string]>([
       <ArtistCell artistSubbleId={1} />
     </Provider>,
   );
-  expect(screen.getByRole('button', { name: /Paper Boats/ }).textContent).toBe(text);
+  expect(screen.getByRole('article', { name: 'Paper Boats' }).textContent).toBe(text);
 });

@@ -39,7 +39,12 @@ export const ArtistCell = memo(function ArtistCell({ artistSubbleId }: { artistS
   if (!artist) return null;
   const { name, photos, fb_page_num_followers: numFollowers } = artist;
   return (
-    <PressableButton {...opens('artistDetail', { artistPk: artist.pk })} style={styles.row}>
+    <PressableButton
+      role="article"
+      aria-label={name}
+      {...opens('artistDetail', { artistPk: artist.pk })}
+      style={styles.row}
+    >
       <View style={styles.texts}>
         <Text numberOfLines={1} style={styles.name}>
           {name}
