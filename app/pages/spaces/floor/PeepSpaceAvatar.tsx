@@ -90,7 +90,12 @@ const Face = memo(function Face({
     <Animated.View style={[styles.box, bounce(bounces)]} pointerEvents="box-none">
       <MultiTapHandler onSingleTap={open} onDoubleTap={greet}>
         {/* Keeps the floor from taking the same touch for a step. */}
-        <View onStartShouldSetResponder={() => true} role="button" aria-label={isOwn ? 'You' : name}>
+        <View
+          accessible
+          onStartShouldSetResponder={() => true}
+          role="button"
+          aria-label={isOwn ? 'You' : name}
+        >
           {photo?.image_thumb_url ? (
             <CroppedPhoto photo={photo} style={frame} />
           ) : (
@@ -101,7 +106,7 @@ const Face = memo(function Face({
         </View>
       </MultiTapHandler>
       {/* Android's texts take touches whatever they are told, and this one hides some of the floor. */}
-      <View pointerEvents="none">
+      <View pointerEvents="none" aria-hidden>
         <Text style={styles.name} numberOfLines={1}>
           {name}
         </Text>
