@@ -152,7 +152,9 @@ export const PlanTutorialStory = memo(function PlanTutorialStory({ onTurn, onClo
   const { canCreatePlan } = useCanCreatePlan();
   const opensOn = useNextPlanCreation();
   const hasContacts = useTSelector(state => state.user.isContactsAuthorized);
-  const pressSide = ({ nativeEvent: { pageX } }: GestureResponderEvent) => onTurn(pageX > width / 2 ? 1 : -1);
+  // Screen readers press the middle.
+  const pressSide = ({ nativeEvent: { pageX } }: GestureResponderEvent) =>
+    onTurn(pageX < width / 2 - 1 ? -1 : 1);
   return (
     <Pressable
       role="article"
