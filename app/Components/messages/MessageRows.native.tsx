@@ -40,7 +40,8 @@ function useSpeakNewest(rows: readonly MessageRow[]) {
   const before = usePrevious(newest?.pk);
   const author = useSelectPeep(newest?.peepId)?.first_name;
   const isNew = !!before && !!newest?.pk && newest.pk > before && newest.isOwn;
-  useSpoken(isNew ? `${author}: ${newest.text || (newest.movieUri ? 'Video' : 'Photo')}` : null);
+  const said = newest?.text || (newest?.movieUri ? 'Video' : 'Photo');
+  useSpoken(isNew ? [author, said].filter(Boolean).join(': ') : null);
 }
 
 /** Phones draw the list upside down, so that its start is the newest message. */
