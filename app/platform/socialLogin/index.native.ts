@@ -57,6 +57,8 @@ export const socialLogin: SocialLogin = {
   async signInWithGoogle() {
     await GoogleSignin.hasPlayServices();
     try {
+      // Android would take the account of the last time without a question, even when that was the wrong one.
+      if (GoogleSignin.getCurrentUser()) await GoogleSignin.signOut();
       const result = await GoogleSignin.signIn();
       if (!isSuccessResponse(result)) return null;
       const { idToken, user } = result.data;
