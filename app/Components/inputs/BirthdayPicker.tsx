@@ -14,11 +14,14 @@ export const AGE_RULE = `You must be ${PEEP_MIN_AGE} or older to use Zephora`;
 
 export const isOldEnough = (birthdayMs: number) => ageFromDate(new Date(birthdayMs), now()) >= PEEP_MIN_AGE;
 
-// A birthday is a day without a place, kept as its midnight in UTC. The controls show days of the device's zone.
+// A birthday is a day without a place, kept as its midnight in UTC. The controls show days of the device's zone. A
+// phone's wheels know how its clocks went long ago, which the phones' engine doesn't: only at noon both mean one day.
 function toLocalDay(birthdayMs: number) {
   const day = new Date(birthdayMs);
-  return new Date(day.getUTCFullYear(), day.getUTCMonth(), day.getUTCDate());
+  return new Date(day.getUTCFullYear(), day.getUTCMonth(), day.getUTCDate(), 12);
 }
+/** Where a phone's wheels begin. What is chosen keeps their hour. */
+const noonOfToday = () => new Date(new Date(now()).setHours(12));
 const fromLocalDay = (day: Date) => Date.UTC(day.getFullYear(), day.getMonth(), day.getDate());
 
 interface Props {
@@ -30,6 +33,7 @@ interface Props {
 /** Chooses a date of birth: in place, or in Android's own dialog. */
 export const BirthdayPicker = memo(function BirthdayPicker({ selectedMs, setSelectedMs }: Props) {
   const [isDialogOpen, setIsDialogOpen] = useState(false);
+  const [start] = useState(() => (Platform.OS === 'web' ? null : noonOfToday()));
   const hasBirthday = typeof selectedMs === 'number';
   const openDialog = () => setIsDialogOpen(true);
 
@@ -37,7 +41,7 @@ export const BirthdayPicker = memo(function BirthdayPicker({ selectedMs, setSele
     <DateTimePicker
       mode="date"
       accessibilityLabel="Birthday"
-      value={hasBirthday ? toLocalDay(selectedMs) : null}
+      value={hasBirthday ? toLocalDay(selectedMs) : start}
       minimumDate={EARLIEST}
       maximumDate={new Date(now())}
       onChange={day => {
