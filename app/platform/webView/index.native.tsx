@@ -1,4 +1,4 @@
-import { useImperativeHandle, useRef } from 'react';
+import { useImperativeHandle, useRef, useState } from 'react';
 import { Platform } from 'react-native';
 import { WebView as NativeWebView } from 'react-native-webview';
 
@@ -20,6 +20,7 @@ export function WebView({
   ref,
 }: WebViewProps) {
   const view = useRef<NativeWebView>(null);
+  const [numLost, setNumLost] = useState(0);
   useImperativeHandle(ref, () => ({
     goBack: () => view.current?.goBack(),
     goForward: () => view.current?.goForward(),
@@ -27,8 +28,15 @@ export function WebView({
   }));
   return (
     <NativeWebView
+      key={numLost}
       ref={view}
       source={{ uri }}
+      // A phone that runs out of room behind another app takes the page away, and would leave a white one. Android's view
+      // is of no more use then.
+      onContentProcessDidTerminate={() => view.current?.reload()}
+      onRenderProcessGone={({ nativeEvent }) => {
+        if (!nativeEvent.didCrash) setNumLost(numLost + 1);
+      }}
       onLoadStart={({ nativeEvent }) => onLoadStart?.(nativeEvent)}
       onLoadProgress={({ nativeEvent }) => onLoadProgress?.(nativeEvent.progress)}
       onLoadEnd={({ nativeEvent }) => onLoadEnd?.(nativeEvent)}
