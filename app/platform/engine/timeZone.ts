@@ -1,0 +1,12 @@
+import { reloadAppAsync } from 'expo';
+import { getCalendars } from 'expo-localization';
+import { AppState } from 'react-native';
+
+const readZone = () => getCalendars()[0]?.timeZone;
+const startedIn = readZone();
+
+// The engine keeps to the zone that it started in. After a flight all times would be hours off until somebody ends the
+// app, also those that one chooses. Only a new start tells it; what was typed is kept.
+AppState.addEventListener('change', state => {
+  if (state === 'active' && readZone() !== startedIn) void reloadAppAsync('another time zone');
+});
