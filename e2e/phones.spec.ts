@@ -89,6 +89,8 @@ for (const system of ['android', 'ios'] as const) {
     await juno.say('Already on my way');
     await phone.see('Already on my way');
     expect(phone.spoken).toEqual(['Juno: Already on my way']);
+    await phone.choose('Menu', 'Already on my way');
+    await phone.press('React with 👍');
 
     await phone.press('More');
     await phone.press('Report');

@@ -266,6 +266,14 @@ export class Screen {
     await pause(20);
   }
 
+  /** Chooses an action that screen readers offer for something. */
+  async choose(action: string, wanted: string) {
+    await this.see(wanted);
+    const view = this.allNamed(wanted).findLast(({ props }) => props.accessibilityActions);
+    if (!view) throw new Error(`Screen readers offer nothing for ${wanted}`);
+    this.fire(view, 'topAccessibilityAction', { actionName: action });
+  }
+
   async type(field: string, text: string) {
     const view = await this.see(field);
     this.writtenIn = view.tag;

@@ -12,6 +12,7 @@ import { useShowPhotoViewer } from '../../hooks/useShowPhotoViewer';
 import { reactToPrivateMessageConf } from '../../state/requestConfs';
 import type { MessageRow } from '../../state/selectors/messages';
 import { MultiTapHandler } from '../frame/MultiTapHandler';
+import { findLinks } from '../texts/findLinks';
 import { LinkingText } from '../texts/LinkingText';
 import { MessageLinkPreview } from './MessageLinkPreview';
 import { MessagePhoto, useBubbleMaxWidth } from './MessagePhoto';
@@ -58,6 +59,8 @@ export function MessageBubble({ message, isMenuOpen, onOpenMenu, ref }: Props) {
       <Animated.View
         ref={ref}
         {...tapKeys({ enter: openPhoto ?? onOpenMenu, menu: onOpenMenu, isMenuOpen })}
+        // VoiceOver would find no links in it.
+        accessible={!link && findLinks(text, true).every(({ url }) => !url)}
         style={[
           styles.bubble,
           !!imageUri && message.status === MESSAGE_STATUS.FAILURE && styles.failedPhoto,

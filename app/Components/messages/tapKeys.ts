@@ -1,4 +1,4 @@
-import { Platform } from 'react-native';
+import { Platform, type ViewProps } from 'react-native';
 
 interface Actions {
   enter: () => void;
@@ -8,9 +8,19 @@ interface Actions {
   isMenuOpen?: boolean;
 }
 
+/** What phones' screen readers offer for what is otherwise held or tapped twice. */
+function offers(acts: Record<string, (() => void) | undefined>): ViewProps {
+  const names = Object.keys(acts).filter(name => acts[name]);
+  return {
+    accessible: true,
+    accessibilityActions: names.map(name => ({ name, label: name })),
+    onAccessibilityAction: ({ nativeEvent }) => acts[nativeEvent.actionName]?.(),
+  };
+}
+
 /** Gestures are for fingers; in a browser these keys do the same. */
 export function tapKeys({ enter, menu, isMenuOpen, delete: remove }: Actions): object | undefined {
-  if (Platform.OS !== 'web') return undefined;
+  if (Platform.OS !== 'web') return offers({ Menu: menu, Remove: remove });
   const keys: Record<string, (() => void) | undefined> = { Enter: enter, Delete: remove };
   return {
     tabIndex: 0,

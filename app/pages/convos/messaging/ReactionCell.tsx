@@ -24,9 +24,9 @@ export const ReactionCell = memo(function ReactionCell({ reaction, privateMessag
   const peep = useSelectPeep(reaction.peep);
   const isOwn = useCurrentPeepPk() === reaction.peep;
   const openPeep = () => dispatch(openUrl({ url: `zephora://peeps/${reaction.peep}` }));
-  const takeBack = () => {
-    if (isOwn) dispatch(reactToPrivateMessageConf.requestAction({ privateMessagePk, active: false }));
-  };
+  const takeBack = isOwn
+    ? () => dispatch(reactToPrivateMessageConf.requestAction({ privateMessagePk, active: false }))
+    : undefined;
   return (
     <MultiTapHandler onSingleTap={openPeep} onDoubleTap={takeBack}>
       <View
