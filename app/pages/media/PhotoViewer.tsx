@@ -1,6 +1,6 @@
 import '../../Components/lists/mouseDrag';
 import { useEffect, useRef, useState } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Platform, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
   interpolateColor,
@@ -54,15 +54,17 @@ function WholePhoto({ uri, isPoster, onLoad }: PhotoProps) {
       {progress === 'broken' && !isPoster && (
         <AlertText style={styles.problem}>This photo didn’t make it here.</AlertText>
       )}
-      <Image
-        source={{ uri }}
-        onLoad={({ source: { width, height } }) => {
-          onLoad({ width, height });
-          setProgress('loaded');
-        }}
-        onError={() => setProgress('broken')}
-        style={styles.picture}
-      />
+      <View pointerEvents="none" style={[StyleSheet.absoluteFill, Platform.OS !== 'web' && styles.sharp]}>
+        <Image
+          source={{ uri }}
+          onLoad={({ source: { width, height } }) => {
+            onLoad({ width, height });
+            setProgress('loaded');
+          }}
+          onError={() => setProgress('broken')}
+          style={styles.picture}
+        />
+      </View>
     </>
   );
 }
@@ -199,5 +201,7 @@ const styles = StyleSheet.create({
   whole: { flexShrink: 0, alignItems: 'center', justifyContent: 'center' },
   // A browser would take it for something to be dragged elsewhere.
   picture: { ...StyleSheet.absoluteFill, pointerEvents: 'none' },
+  // Phones keep of a photo only what its place can show, and two fingers ask for more.
+  sharp: { width: '200%', height: '200%', transform: [{ scale: 0.5 }], transformOrigin: 'top left' },
   problem: { ...type.body, padding: 16, borderRadius: 8, backgroundColor: palette.surfaceAlt },
 });
