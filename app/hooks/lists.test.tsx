@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { act, renderHook } from '@testing-library/react';
 import { createRef, type ReactNode } from 'react';
+import { Dimensions } from 'react-native';
 import { beforeEach, expect, test, vi } from 'vitest';
 
 import { MapCameraContext, MapRefContext, type CameraHandle, type MapHandle } from '../foundation/contexts';
@@ -126,4 +127,9 @@ test('the map keeps a closer view when asked to', async () => {
     [[2, 1], 13],
     [[2, 1], 15],
   ]);
+
+  // A tablet was turned, and the sheet with it.
+  vi.spyOn(Dimensions, 'get').mockReturnValue({ width: 1280, height: 756, scale: 1, fontScale: 1 });
+  await result.current({ lat: 1, lng: 2 }, 13);
+  expect(setCamera.mock.lastCall?.[0].padding?.paddingBottom).toBe(0.63 * 700);
 });

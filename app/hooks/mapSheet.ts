@@ -1,10 +1,11 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useContext, type DependencyList } from 'react';
+import { Dimensions } from 'react-native';
 
 import { BottomSheetOuterContext, MapCameraContext, MapRefContext } from '../foundation/contexts';
 import { pp, rlog } from '../foundation/log';
 import { DETAIL_MAP_ZOOM, ZADAV_SHEET_SNAP_ARRAY, geoPtToCoords } from '../foundation/places';
-import { TABBAR_HEIGHT, WINDOW_HEIGHT } from '../foundation/styles';
+import { TABBAR_HEIGHT } from '../foundation/styles';
 import type { LatLng } from '../state/records';
 
 // Many screens stand in the map's sheet as well as in a tab. Outside of the map all of this does nothing.
@@ -47,7 +48,7 @@ export function useZoomToLocation(paddingRatio = 0.63, flightMs = FLIGHT_MS) {
         animationMode: 'flyTo',
         padding: {
           paddingTop: 0,
-          paddingBottom: (WINDOW_HEIGHT - TABBAR_HEIGHT) * paddingRatio,
+          paddingBottom: (Dimensions.get('window').height - TABBAR_HEIGHT) * paddingRatio,
           paddingLeft: 0,
           paddingRight: 0,
         },
