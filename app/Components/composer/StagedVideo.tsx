@@ -9,6 +9,5 @@ export const StagedVideo = ({ uri }: { uri: string }) => (
 );
 
 const styles = StyleSheet.create({
-  // Browsers don't stretch a video between edges.
-  video: { position: 'absolute', width: '100%', height: '100%', borderRadius: 2, pointerEvents: 'none' },
+  video: { ...StyleSheet.absoluteFill, borderRadius: 2, overflow: 'hidden' },
 });

@@ -37,26 +37,21 @@ function Player({ uri, muted, setMuted, showLoadingIndicator, onLoad }: PlayerPr
   const fail = () => (Platform.OS === 'ios' && attempt === 0 ? setAttempt(1) : setPhase('failed'));
   return (
     <>
-      {/* On Android a video itself takes all touches. */}
-      <View style={StyleSheet.absoluteFill} pointerEvents="none">
-        <Video
-          key={attempt}
-          uri={uri}
-          isKept={attempt === 0}
-          muted={muted}
-          paused={phase === 'ended'}
-          onReady={() => {
-            setPhase('playing');
-            onLoad?.();
-          }}
-          onProgress={(seconds, duration) =>
-            progress.set(withTiming(duration ? seconds / duration : 0, STEP))
-          }
-          onEnd={() => setPhase('ended')}
-          onError={fail}
-          style={styles.video}
-        />
-      </View>
+      <Video
+        key={attempt}
+        uri={uri}
+        isKept={attempt === 0}
+        muted={muted}
+        paused={phase === 'ended'}
+        onReady={() => {
+          setPhase('playing');
+          onLoad?.();
+        }}
+        onProgress={(seconds, duration) => progress.set(withTiming(duration ? seconds / duration : 0, STEP))}
+        onEnd={() => setPhase('ended')}
+        onError={fail}
+        style={StyleSheet.absoluteFill}
+      />
       {phase === 'loading' && (
         <View style={styles.veil} pointerEvents="none">
           <PlayIcon />
@@ -124,8 +119,6 @@ export const VideoPlayerView = memo(function VideoPlayerView({
 
 const styles = StyleSheet.create({
   box: { overflow: 'hidden' },
-  // Browsers don't stretch a video between edges.
-  video: { position: 'absolute', width: '100%', height: '100%' },
   volume: { position: 'absolute', right: 2, bottom: 6 },
   veil: {
     ...StyleSheet.absoluteFill,

@@ -1,7 +1,7 @@
 import { useEvent, useEventListener } from 'expo';
 import { useVideoPlayer, VideoView } from 'expo-video';
 import { useEffect, useState } from 'react';
-import { AppState, Platform } from 'react-native';
+import { AppState, Platform, StyleSheet, View } from 'react-native';
 
 import { nativeModules } from '../nativeModules';
 import { onFirstTouch, wasTouched } from './firstTouch';
@@ -101,14 +101,20 @@ export function Video({
   });
 
   return (
-    <VideoView
-      player={player}
-      style={style}
-      contentFit={fit}
-      // Android lays a surface over all that came before it: a stream that begins anew would cover people's faces.
-      surfaceType={isInRoom ? 'textureView' : 'surfaceView'}
-      nativeControls={controls}
-      onFirstFrameRender={onReady}
-    />
+    // On Android a video takes all touches, whatever it is told itself.
+    <View style={style} pointerEvents={controls ? 'auto' : 'none'}>
+      <VideoView
+        player={player}
+        // Browsers don't stretch a video between edges.
+        style={styles.video}
+        contentFit={fit}
+        // Android lays a surface over all that came before it: a stream that begins anew would cover people's faces.
+        surfaceType={isInRoom ? 'textureView' : 'surfaceView'}
+        nativeControls={controls}
+        onFirstFrameRender={onReady}
+      />
+    </View>
   );
 }
+
+const styles = StyleSheet.create({ video: { position: 'absolute', width: '100%', height: '100%' } });
