@@ -183,6 +183,29 @@ test('a failing secure store loses nothing else and hands nobody the token of an
   expect((await start()).getState().user).toMatchObject({ vxPk: 6, fbToken: null });
 });
 
+test('a device that is full keeps its owner signed in, and after a sign-out nobody', async () => {
+  const first = await start();
+  first.dispatch(loginSuccess(undefined, 5));
+  await first.saved();
+
+  vi.spyOn(deviceStore, 'setItem').mockRejectedValue(new Error('No space left'));
+  first.dispatch(setDevZadavVisibility({ visible: true }));
+  await first.saved();
+  const second = await start();
+  await second.saved();
+  expect(second.getState().user.vxPk).toBe(5);
+
+  const startOver = vi.spyOn(otherPages, 'startOver').mockReturnValue();
+  second.dispatch(logout());
+  await second.saved();
+  second.dispatch(loginSuccess(undefined, 6));
+  await second.saved();
+  second.dispatch(setDevZadavVisibility({ visible: true }));
+  await second.saved();
+  expect(startOver).not.toHaveBeenCalled();
+  expect((await start()).getState().user.vxPk).toBeNull();
+});
+
 test('a change that is taken back while it is being written is not what stays', async () => {
   const store = await start();
   await store.saved();

@@ -154,6 +154,8 @@ export function createStorage() {
   let writing: Promise<void> | null = null;
   let stored: RootState | undefined;
   let storedToken: string | null | undefined;
+  /** Whose state the device holds. */
+  let heldFor: Pk | null | undefined;
   /** The device holds what nobody could read. The next start may, so it stays until somebody signs in. */
   let isUnread = false;
   /** Whose token the device did not give, which therefore stays. */
@@ -184,8 +186,16 @@ export function createStorage() {
       const found = peekSlices();
       if (!guard.mayStore(state, found)) continue;
       await attempt('store the state', async () => {
-        await storeSlices(state, stored, found);
+        const { vxPk } = state.user;
+        try {
+          await storeSlices(state, stored, found);
+        } catch (error) {
+          // A full device can still forget, or it would sign the last person in again.
+          if (heldFor && heldFor !== vxPk) await deviceStore.removeItem(STORAGE_KEY);
+          throw error;
+        }
         stored = state;
+        heldFor = vxPk;
       });
     }
     writing = null;
@@ -198,6 +208,7 @@ export function createStorage() {
         return text ? migrate(JSON.parse(pickedFiles.withNewAddresses(text)) as Stored) : {};
       });
       isUnread = !slices;
+      heldFor = slices?.user?.vxPk;
       if (!slices?.user) return slices ?? {};
       const fbToken = slices.user.fbToken ?? (await readToken(slices.user.vxPk));
       return { ...slices, user: { ...slices.user, fbToken } };
