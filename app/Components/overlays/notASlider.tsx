@@ -1,14 +1,24 @@
-import type { BottomSheetBackgroundProps, BottomSheetProps } from '@gorhom/bottom-sheet';
+import {
+  BottomSheetHandle,
+  type BottomSheetBackgroundProps,
+  type BottomSheetHandleProps,
+  type BottomSheetProps,
+} from '@gorhom/bottom-sheet';
 import { View } from 'react-native';
 
 const Background = ({ style, pointerEvents }: BottomSheetBackgroundProps) => (
   <View style={style} pointerEvents={pointerEvents} />
 );
 
+const NAMELESS = { accessible: false, accessibilityRole: null, accessibilityLabel: null };
+
+const Handle = (props: BottomSheetHandleProps) => (
+  <BottomSheetHandle {...props} {...NAMELESS} accessibilityHint={null} />
+);
+
 /** For every sheet: its package calls it a slider, and screen readers leave out what a slider holds. */
 export const notASlider: Partial<BottomSheetProps> = {
   backgroundComponent: Background,
-  accessible: false,
-  accessibilityRole: null,
-  accessibilityLabel: null,
+  handleComponent: Handle,
+  ...NAMELESS,
 };
