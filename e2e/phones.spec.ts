@@ -106,6 +106,10 @@ for (const system of ['android', 'ios'] as const) {
     await expect.poll(playing).toEqual([true]);
     await phone.glanceAway();
     await expect.poll(playing).toEqual([true]);
+    // As when headphones are taken off.
+    for (const player of phone.players) player.pause();
+    await phone.press('Play');
+    await expect.poll(playing).toEqual([true]);
     await phone.press('Close');
     await expect.poll(usesSound).toBe(true);
     await phone.press('Add photo or video');

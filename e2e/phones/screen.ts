@@ -61,7 +61,7 @@ export class Screen {
   /** What screen readers were asked to say. */
   readonly spoken: string[] = [];
   /** One for each video that is there. */
-  readonly players = new Set<{ playing: boolean }>();
+  readonly players = new Set<{ playing: boolean; pause: () => void }>();
   /** A question of the system that nobody answers lies over the app. */
   isCovered = false;
   /** The text field that has the keyboard. */

@@ -49,6 +49,7 @@ function Player({ uri, muted, setMuted, showLoadingIndicator, onLoad }: PlayerPr
         }}
         onProgress={(seconds, duration) => progress.set(withTiming(duration ? seconds / duration : 0, STEP))}
         onEnd={() => setPhase('ended')}
+        onStop={() => setPhase('ended')}
         onError={fail}
         style={StyleSheet.absoluteFill}
       />

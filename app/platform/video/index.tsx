@@ -1,6 +1,6 @@
 import { useEvent, useEventListener } from 'expo';
 import { useVideoPlayer, VideoView } from 'expo-video';
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { AppState, Platform, StyleSheet, View } from 'react-native';
 
 import { nativeModules } from '../nativeModules';
@@ -10,6 +10,8 @@ import type { VideoProps } from './types';
 export * from './types';
 
 const PROGRESS_SECONDS = 0.15;
+/** By then it is known whether the user has left the app, or waits for more of the video. */
+const STOPPED_MS = 500;
 
 // A browser's video that leaves before it has begun, or can't, also rejects a promise that the player has dropped.
 globalThis.addEventListener?.('unhandledrejection', event => {
@@ -41,6 +43,7 @@ export function Video({
   onPlayingChange,
   onProgress,
   onEnd,
+  onStop,
   onError,
 }: VideoProps) {
   const player = useVideoPlayer({ uri, useCaching: isKept && uri.startsWith('http') }, created => {
@@ -85,16 +88,33 @@ export function Video({
     }
   }, [player, paused, status]);
   // A phone stops it while its user is elsewhere, be it in a question of the system, and never goes on by itself.
+  const stopTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => {
     if (paused || Platform.OS === 'web') return undefined;
     const subscription = AppState.addEventListener('change', state => {
+      clearTimeout(stopTimer.current);
       if (state === 'active' && !player.playing) player.play();
     });
-    return () => subscription.remove();
+    return () => {
+      clearTimeout(stopTimer.current);
+      subscription.remove();
+    };
   }, [player, paused]);
+  // So do a call and headphones that are taken off, while its user looks on.
+  const onPlaying = (isPlaying: boolean) => {
+    clearTimeout(stopTimer.current);
+    if (isPlaying || paused || Platform.OS === 'web') return;
+    stopTimer.current = setTimeout(() => {
+      const isStopped = player.status === 'readyToPlay' && !player.playing;
+      if (isStopped && AppState.currentState === 'active') onStop?.();
+    }, STOPPED_MS);
+  };
 
   useEventListener(player, 'timeUpdate', ({ currentTime }) => onProgress?.(currentTime, player.duration));
-  useEventListener(player, 'playingChange', () => onPlayingChange?.());
+  useEventListener(player, 'playingChange', ({ isPlaying }) => {
+    onPlaying(isPlaying);
+    onPlayingChange?.();
+  });
   useEventListener(player, 'playToEnd', () => onEnd?.());
   useEventListener(player, 'statusChange', event => {
     if (event.status === 'error') onError?.(event.error?.message ?? 'The video can’t be played.');

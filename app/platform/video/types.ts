@@ -20,5 +20,7 @@ export interface VideoProps {
   onPlayingChange?: () => void;
   onProgress?: (seconds: number, durationSeconds: number) => void;
   onEnd?: () => void;
+  /** The phone has stopped it before its end, and won't go on by itself. */
+  onStop?: () => void;
   onError?: (message: string) => void;
 }
