@@ -22,6 +22,7 @@ function JoinArtistHuddleButton({ huddle }: { huddle: Convo }) {
       onPress={() => dispatch(openUrl({ url: `zephora://convos/${huddle.pk}` }))}
       onPressIn={() => setIsPressed(true)}
       onPressOut={() => setIsPressed(false)}
+      style={styles.chat}
     >
       <Text style={[styles.join, isPressed && styles.pressed]}>
         Join Chat{!!huddle.num_peeps && ` (${huddle.num_peeps})`}
@@ -69,6 +70,8 @@ const styles = StyleSheet.create({
   },
   texts: { flex: 1, gap: 4 },
   name: { ...type.detail, color: palette.text, fontWeight: '600' },
+  // The rest of the row leads to the artist.
+  chat: { alignSelf: 'flex-start' },
   join: { ...type.caption, color: palette.accentLight, fontWeight: '500' },
   pressed: { color: palette.primaryLight },
   photo: { width: 40, height: 40, borderRadius: 20 },
