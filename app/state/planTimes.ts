@@ -57,6 +57,10 @@ export function planStartMdate(plan: Timed): Dayjs {
   return plan.pk && !plan.date_only ? dayjs(plan.times.lower) : dayjs.utc(plan.times.lower);
 }
 
+/** "Thursday: might go out" */
+export const dayInWords = (day: DayView) =>
+  `${planStartMdate(day).utc().format('dddd')}: ${(day.status && statusVerbMap[day.status]) || 'no answer'}`;
+
 export const getPlanStartString = (plan: Timed) => planStartMdate(plan).utc().format('YYYY-MM-DD');
 export const planIsToday = (plan: Timed, nowMs: number) =>
   getPlanStartString(plan) === getTzUnawareDateStr(nowMs);

@@ -8,7 +8,7 @@ import { useSelectPlan } from '../../hooks/lookups';
 import { usePresent } from '../../hooks/present';
 import { useTSelector } from '../../hooks/useTSelector';
 import { isEqual } from '../../state/equality';
-import { getStoryDays, planIsPast, planStartMdate, type DayView } from '../../state/planTimes';
+import { dayInWords, getStoryDays, planIsPast, planStartMdate, type DayView } from '../../state/planTimes';
 import type { Pk } from '../../state/records';
 import { OkoActivityIndicator } from '../lists/OkoActivityIndicator';
 
@@ -24,7 +24,7 @@ export const ChildPlanCellSmall = memo(function ChildPlanCellSmall({ childPlanVi
   const isPast = usePresent(nowMs => planIsPast(childPlanView, nowMs));
   const look = looks[status || 'NONE'];
   return (
-    <View style={[styles.day, style]}>
+    <View accessible role="img" aria-label={dayInWords(childPlanView)} style={[styles.day, style]}>
       {!!status && (
         <Text style={[styles.emoji, status === 'GOING' && styles.bigEmoji]}>
           {PLAN_STATUS_CONFIG[status]}

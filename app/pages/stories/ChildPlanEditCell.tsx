@@ -8,7 +8,7 @@ import { PLAN_STATUS_CONFIG } from '../../foundation/plans';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { usePresent } from '../../hooks/present';
-import { planIsPast, planStartMdate, statusVerbMap, type DayView } from '../../state/planTimes';
+import { dayInWords, planIsPast, planStartMdate, statusVerbMap, type DayView } from '../../state/planTimes';
 import { withNextStatus } from './storyForm';
 
 interface Props {
@@ -38,7 +38,7 @@ export const ChildPlanEditCell = memo(function ChildPlanEditCell({
       <PressableOpacity
         disabled={isPast}
         onPress={press}
-        aria-label={`${start.format('dddd')}: ${(status && statusVerbMap[status]) || 'no answer'}`}
+        aria-label={dayInWords(childPlanView)}
         style={[styles.box, status && styles.answered, status === 'MAYBE' && styles.maybe, style]}
       >
         <Text style={styles.emoji}>{status ? PLAN_STATUS_CONFIG[status] : ' '}</Text>

@@ -56,7 +56,7 @@ export const ChildPeepPlanCell = memo(function ChildPeepPlanCell({
           />
         )}
       </View>
-      <Text numberOfLines={1} style={styles.name}>
+      <Text numberOfLines={1} style={styles.name} aria-hidden>
         {name}
       </Text>
     </View>
