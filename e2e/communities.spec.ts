@@ -63,6 +63,9 @@ test('those who run a festival change its page and its members', async ({ page }
   await expect(theo).toContainText('Going');
   await makeMod();
   await expect(theo).toContainText('Moderator');
+  await page.goBack();
+  await expect(shown(page, 'button', /^Theo\s*Moderator/)).toBeVisible();
+  await shown(page, 'button', 'Mod tools').click();
 
   await shown(page, 'button', 'Manage Theo').click();
   await shown(page, 'button', 'Remove member').click();

@@ -8,6 +8,7 @@ import { CroppedPhoto } from '../../Components/media/CroppedPhoto';
 import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { type } from '../../foundation/type';
 import { useRecord, useSelectPeep } from '../../hooks/lookups';
+import { useOnReturn } from '../../hooks/renders';
 import { useAsk } from '../../hooks/useAsk';
 import { userStringForPb } from '../../state/accessLevels';
 import { openUrl } from '../../state/navigationActions';
@@ -44,6 +45,8 @@ export const ModList = memo(function ModList({ bubbleId, bubbleName }: { bubbleI
     failed: () => undefined,
   });
   useEffect(() => void fetchMods(bubbleId), [bubbleId, fetchMods]);
+  // An owner may have given somebody another role meanwhile.
+  useOnReturn(() => void fetchMods(bubbleId));
   if (mods.length === 0) return null;
   return (
     <View>
