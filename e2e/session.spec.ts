@@ -186,5 +186,5 @@ test('an event that has ended while one was away is no longer offered', async ({
   await page.clock.fastForward(TWO_DAYS_MS);
   await turn('visible');
   await expect(swim).toHaveCount(0);
-  await expect(page.getByText('Roller Disco for Beginners').filter({ visible: true }).first()).toBeVisible();
+  await expect(page.getByText('Shooting Stars & Blankets').filter({ visible: true }).first()).toBeVisible();
 });

@@ -7,11 +7,11 @@ import { signInQuietly } from './signIn';
 const MINUTE_MS = 60_000;
 const DAY_MS = 1440 * MINUTE_MS;
 
-test.use({ permissions: ['notifications'] });
-
-test.beforeEach(({ context, baseURL }) =>
-  context.addCookies([{ name: 'world', value: `sample.${randomUUID()}`, url: baseURL }]),
-);
+test.beforeEach(async ({ context, baseURL }) => {
+  await context.addCookies([{ name: 'world', value: `sample.${randomUUID()}`, url: baseURL }]);
+  // A Chromium without windows refuses notices, whatever it is told to permit.
+  await context.addInitScript(() => Object.defineProperty(Notification, 'permission', { value: 'granted' }));
+});
 
 type Slices = Record<string, Record<string, unknown>>;
 
