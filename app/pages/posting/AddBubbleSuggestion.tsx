@@ -1,4 +1,3 @@
-import { useEffect } from 'react';
 import { useController } from 'react-hook-form';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
@@ -16,8 +15,6 @@ import { useTSelector } from '../../hooks/useTSelector';
 import { postThreadRequest } from '../../state/slices/postThread';
 
 const SHORTEST_NAME = 3;
-/** A field that is still on its way in gets no keyboard on some phones. */
-const FOCUS_DELAY_MS = 100;
 
 const NOTICE = `Include location if multiple exist e.g. Sunfest - Northtown. Do NOT include a new date for an Event that is already listed. Shoot Oko a note, and he will update the dates 😊
 
@@ -34,10 +31,6 @@ export function AddBubbleSuggestion({ onClose }: Props) {
   const field = useDialogField();
   const { control, keep } = useRecordForm({ about: 'event request', values: { name: '' } });
   const { value: name, onChange: setName } = useController({ control, name: 'name' }).field;
-  useEffect(() => {
-    const timer = setTimeout(() => field.current?.focus(), FOCUS_DELAY_MS);
-    return () => clearTimeout(timer);
-  }, [field]);
 
   const isValid = name.trim().length >= SHORTEST_NAME;
   const submit = () => {
@@ -57,6 +50,7 @@ export function AddBubbleSuggestion({ onClose }: Props) {
       </View>
       <OkoTextInput
         ref={field}
+        autoFocus
         value={name}
         onChangeText={setName}
         onSubmitEditing={submit}
