@@ -1,5 +1,7 @@
 // @vitest-environment jsdom
-import { fireEvent, render, screen } from '@testing-library/react';
+import { NavigationContext } from '@react-navigation/native';
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import type { ContextType } from 'react';
 import { Pressable, TextInput } from 'react-native';
 import { expect, test, vi } from 'vitest';
 
@@ -24,4 +26,26 @@ test('one that was never open has no place in the page', () => {
   expect([...document.body.children]).toEqual([container]);
   rerender(<Overlay visible>{field}</Overlay>);
   expect(screen.getByLabelText('Reason')).toBeTruthy();
+});
+
+test('one closes when something leads to another page than it was opened from', () => {
+  let isFocused = true;
+  const listeners = new Set<() => void>();
+  const navigation = {
+    isFocused: () => isFocused,
+    addListener(_: string, listener: () => void) {
+      listeners.add(listener);
+      return () => listeners.delete(listener);
+    },
+  };
+  const onClose = vi.fn<() => void>();
+  render(
+    <NavigationContext value={navigation as unknown as ContextType<typeof NavigationContext>}>
+      <Overlay onRequestClose={onClose} />
+    </NavigationContext>,
+  );
+  expect(onClose).not.toHaveBeenCalled();
+  isFocused = false;
+  act(() => listeners.forEach(listener => listener()));
+  expect(onClose).toHaveBeenCalledOnce();
 });

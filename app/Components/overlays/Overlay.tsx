@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { Modal, type ModalProps } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
+import { useIsInSight, useUpdateEffect } from '../../hooks/renders';
 import { useBackButton } from '../../hooks/useBackButton';
 import { useComesAndGoes } from '../Buttons/doubleTap';
 import { useModalTurn } from './useModalTurn';
@@ -19,7 +20,12 @@ const KEEPS_CLICKS = { onClick: (event: { stopPropagation(): void }) => event.st
 export function Overlay({ visible = true, onRequestClose, children, ...rest }: Props) {
   useComesAndGoes(visible);
   useBackButton(visible, () => onRequestClose?.());
-  const turn = useModalTurn(visible, () => onRequestClose?.());
+  const turn = useModalTurn(visible);
+  const isInSight = useIsInSight();
+  // A notice can lead away from what it is about.
+  useUpdateEffect(() => {
+    if (visible && !isInSight) onRequestClose?.();
+  }, [isInSight]);
   // In browsers a closed one also has its place in the page, which stays for good when a drawing is given up half done.
   const [isNeeded, setIsNeeded] = useState(visible);
   if (visible && !isNeeded) setIsNeeded(true);

@@ -6,7 +6,6 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { motion, moving } from '../../foundation/motion';
 import { palette } from '../../foundation/theme';
 import { measureInWindow, type WindowRect } from '../../hooks/measure';
-import { useIsInSight, useUpdateEffect } from '../../hooks/renders';
 import { OutsidePress } from './OutsidePress';
 import { Overlay } from './Overlay';
 
@@ -33,11 +32,6 @@ interface Props {
 
 /** A menu that opens beside what it is about. */
 export function PopupMenu({ visible, ...rest }: Props) {
-  const isInSight = useIsInSight();
-  // A notice can lead away from what the menu is about.
-  useUpdateEffect(() => {
-    if (visible && !isInSight) rest.onDismiss();
-  }, [isInSight]);
   return (
     <Overlay
       visible={visible}

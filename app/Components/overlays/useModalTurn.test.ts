@@ -7,7 +7,7 @@ test('on an iPhone a menu leaves before the card that it opened out of', async (
   Platform.OS = 'ios';
   const { useModalTurn } = await import('./useModalTurn');
   const open = async () => {
-    const modal = renderHook(isWanted => useModalTurn(isWanted, () => {}), { initialProps: true });
+    const modal = renderHook(isWanted => useModalTurn(isWanted), { initialProps: true });
     await act(async () => {});
     act(() => modal.result.current.onShow?.({} as never));
     return modal;

@@ -1,7 +1,7 @@
 import { useLayoutEffect, useState, useSyncExternalStore } from 'react';
 import { Platform, type ModalProps } from 'react-native';
 
-import { useIsInSight, useUpdateEffect } from '../../hooks/renders';
+import { useIsInSight } from '../../hooks/renders';
 
 /** The system tells when a movement has ended, but not that it has refused one. */
 const LONGEST_MOVE_MS = 1000;
@@ -44,7 +44,7 @@ function goOn() {
   for (const tell of watchers) tell();
 }
 
-function useTurnOnIphone(isWanted: boolean, close: () => void): Partial<ModalProps> {
+function useTurnOnIphone(isWanted: boolean): Partial<ModalProps> {
   const [turn] = useState((): Turn => ({ isWanted: false, isVisible: false }));
   const visible = useSyncExternalStore(watch, () => turn.isVisible);
   useLayoutEffect(() => {
@@ -60,9 +60,6 @@ function useTurnOnIphone(isWanted: boolean, close: () => void): Partial<ModalPro
     // What else opens or closes in this moment has its say first.
     queueMicrotask(goOn);
   }, [isInSight, isWanted, turn]);
-  useUpdateEffect(() => {
-    if (isWanted && !isInSight) close();
-  }, [isInSight]);
 
   const onMoved = () => end(turn);
   return { visible, onShow: onMoved, onDismiss: onMoved };
