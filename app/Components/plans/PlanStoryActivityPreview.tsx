@@ -8,6 +8,7 @@ import { useSelectPlan } from '../../hooks/lookups';
 import { navigate } from '../../navigation/helpers';
 import type { Pk } from '../../state/records';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
+import { SLOP_BELOW } from '../Buttons/TouchArea';
 
 interface Props {
   planId: Pk;
@@ -25,7 +26,11 @@ export const PlanStoryActivityPreview = memo(function PlanStoryActivityPreview({
   if (!plan) return null;
   const text = small ? styles.small : styles.large;
   return (
-    <PressableOpacity hasHitSlop onPress={() => navigate('lookList', { planId })} style={[styles.box, style]}>
+    <PressableOpacity
+      hitSlop={SLOP_BELOW}
+      onPress={() => navigate('lookList', { planId })}
+      style={[styles.box, style]}
+    >
       {!!plan.response_count && <Text style={text}>{countString(plan.response_count, 'Response')}</Text>}
       <Text style={text}>{countString(plan.look_count, 'View')}</Text>
     </PressableOpacity>

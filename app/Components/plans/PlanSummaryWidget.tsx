@@ -27,6 +27,7 @@ import { makeSelectEventPlansByDate } from '../../state/selectors/plans';
 import { Button } from '../Buttons/Button';
 import { inParts } from '../Buttons/inParts';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
+import { SLOP_BELOW } from '../Buttons/TouchArea';
 import { AtPresent } from '../texts/AtPresent';
 import { OWN_STORY_CELL_WIDTH, PlanOwnStoryCell } from './PlanOwnStoryCell';
 import { PlanScheduleWidget } from './PlanScheduleWidget';
@@ -53,7 +54,7 @@ export const PlanDateSummaryCell = memo(function PlanDateSummaryCell({ date, pla
         {plans.map(({ pk, name }) => (
           <PressableOpacity
             key={pk}
-            hasHitSlop
+            hitSlop={SLOP_BELOW}
             onPress={() => dispatch(openUrl({ url: `zephora://plans/${pk}` }))}
           >
             <Text numberOfLines={1} style={styles.name}>

@@ -4,6 +4,7 @@ import { useDispatch } from 'react-redux';
 
 import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
+import { SLOP_BELOW } from '../../Components/Buttons/TouchArea';
 import { CroppedPhoto } from '../../Components/media/CroppedPhoto';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -18,7 +19,7 @@ function JoinArtistHuddleButton({ huddle }: { huddle: Convo }) {
   const [isPressed, setIsPressed] = useState(false);
   return (
     <PressableOpacity
-      hasHitSlop
+      hitSlop={SLOP_BELOW}
       onPress={() => dispatch(openUrl({ url: `zephora://convos/${huddle.pk}` }))}
       onPressIn={() => setIsPressed(true)}
       onPressOut={() => setIsPressed(false)}
