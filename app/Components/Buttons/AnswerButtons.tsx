@@ -21,7 +21,8 @@ export function AnswerButtons({ onAnswer, isAnswering, color }: Props) {
     onAnswer(status);
   };
   return (
-    <View style={styles.buttons}>
+    // Phones hand on what a resting button doesn't take.
+    <View onStartShouldSetResponder={() => true} style={styles.buttons}>
       <Button
         mode="text"
         text="ignore"
