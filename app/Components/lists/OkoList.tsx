@@ -207,10 +207,10 @@ function List<Item>({
   const ownHandle = useRef(handle);
   useImperativeHandle(ref, () => ownHandle.current, []);
   useScrollToTop(ownHandle);
-  // What comes next is another list, which is read from its first row on.
+  // What comes next is another list, which is read from its first row on. One whose last row was removed stays in place.
   const isCleared = !data?.length;
   useUpdateEffect(() => {
-    if (isCleared) handle.scrollToTop(false);
+    if (isCleared && refreshing) handle.scrollToTop(false);
   }, [isCleared]);
 
   // Beyond its own top the list has moved by itself. Styles that read the offset would be set on every frame.
