@@ -19,6 +19,12 @@ export const ZONE_MODAL_HEIGHT = 550;
  */
 export const CLIP = (Platform.OS === 'web' ? 'clip' : 'hidden') as 'hidden';
 
+/**
+ * `hitSlop` for a `box-none` view that moves away from the view around it. There phones look for touches only as far as
+ * the content reached when it was laid out, and a movement lays nothing out.
+ */
+export const TOUCHED_ANYWHERE = 10_000;
+
 /** Cards, posts and photos stay as wide as a phone in a wide window. */
 export const WIDEST_COLUMN = 480;
 export const WIDEST_POST = 600;

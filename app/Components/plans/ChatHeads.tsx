@@ -11,6 +11,7 @@ import Animated, {
 } from 'react-native-reanimated';
 
 import { springs, springTo } from '../../foundation/motion';
+import { TOUCHED_ANYWHERE } from '../../foundation/styles';
 
 /** How far a flung head flies, in seconds of its speed. */
 const FLIGHT = 0.2;
@@ -40,7 +41,11 @@ function Followers({ heads: [head, ...rest], leader, headStyle, places = [] }: F
       {rest.length > 0 && (
         <Followers heads={rest} leader={{ x, y }} headStyle={headStyle} places={places.slice(1)} />
       )}
-      <Animated.View style={[styles.head, headStyle, places[0], style]} pointerEvents="box-none">
+      <Animated.View
+        style={[styles.head, headStyle, places[0], style]}
+        pointerEvents="box-none"
+        hitSlop={TOUCHED_ANYWHERE}
+      >
         {head}
       </Animated.View>
     </>
