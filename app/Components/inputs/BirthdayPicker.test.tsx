@@ -1,7 +1,9 @@
 // @vitest-environment jsdom
 import { render } from '@testing-library/react';
+import { Platform } from 'react-native';
 import { expect, test, vi } from 'vitest';
 
+import { setClock } from '../../foundation/clock';
 import type { DateTimePickerProps } from '../../platform/dateTimePicker';
 import { BirthdayPicker } from './BirthdayPicker';
 
@@ -23,3 +25,13 @@ test.each([-HOUR_MS, HOUR_MS])(
     expect(choose).toHaveBeenCalledWith(Date.UTC(1990, 2, 16));
   },
 );
+
+test('wheels begin at noon also for whoever signs up at night', () => {
+  Platform.OS = 'ios';
+  setClock(() => new Date(2026, 6, 2, 0, 20).getTime());
+  render(<BirthdayPicker selectedMs={null} setSelectedMs={() => {}} />);
+  const { value, maximumDate } = wheels.mock.lastCall?.[0] ?? {};
+  expect(value?.getHours()).toBe(12);
+  expect(Number(maximumDate)).toBeGreaterThanOrEqual(Number(value));
+  setClock();
+});

@@ -20,7 +20,7 @@ function toLocalDay(birthdayMs: number) {
   const day = new Date(birthdayMs);
   return new Date(day.getUTCFullYear(), day.getUTCMonth(), day.getUTCDate(), 12);
 }
-/** Where a phone's wheels begin. What is chosen keeps their hour. */
+/** Where a phone's wheels begin, and end: past their end they would begin earlier. What is chosen keeps their hour. */
 const noonOfToday = () => new Date(new Date(now()).setHours(12));
 const fromLocalDay = (day: Date) => Date.UTC(day.getFullYear(), day.getMonth(), day.getDate());
 
@@ -43,7 +43,7 @@ export const BirthdayPicker = memo(function BirthdayPicker({ selectedMs, setSele
       accessibilityLabel="Birthday"
       value={hasBirthday ? toLocalDay(selectedMs) : start}
       minimumDate={EARLIEST}
-      maximumDate={new Date(now())}
+      maximumDate={noonOfToday()}
       onChange={day => {
         setIsDialogOpen(false);
         setSelectedMs(fromLocalDay(day));
