@@ -87,6 +87,8 @@ export function CountryPickerModal({ visible, setVisible, onSelectCountry }: Pro
           keyExtractor={({ code }) => code}
           getItemLayout={layoutOf}
           initialNumToRender={FIRST_ROWS}
+          // The number's field below it has kept the focus.
+          keyboardShouldPersistTaps="handled"
           renderItem={({ item, index }) => (
             <CountryRow country={item} hasFocus={index === focused} onPress={() => onSelectCountry(item)} />
           )}
