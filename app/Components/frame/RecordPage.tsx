@@ -67,4 +67,11 @@ export function RecordPage<Found extends object>({
   );
 }
 
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: palette.background } });
+const styles = StyleSheet.create({
+  page: {
+    flex: 1,
+    backgroundColor: palette.background,
+    // Else phones lay a banner, which goes behind the bar above it, behind the page's own colour as well.
+    isolation: 'isolate',
+  },
+});
