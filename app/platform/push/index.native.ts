@@ -13,9 +13,12 @@ import {
   type RemoteMessage,
 } from '@react-native-firebase/messaging';
 
+import { deviceStore } from '../deviceStore';
 import type { Push, PushMessage } from './types';
 
 export * from './types';
+
+const FOLLOWED = 'followed-notice';
 
 const toMessage = ({ data, notification }: RemoteMessage): PushMessage => ({
   data: data as PushMessage['data'],
@@ -40,7 +43,12 @@ export const push: Push = {
   onReturn: () => () => {},
   async getInitialMessage() {
     const message = await getInitialNotification(getMessaging());
-    return message && toMessage(message);
+    if (!message) return null;
+    const { messageId } = message;
+    // Android tells it once more when the app starts anew in its old window, as it does in another time zone.
+    if (messageId && messageId === (await deviceStore.getItem(FOLLOWED).catch(() => null))) return null;
+    if (messageId) void deviceStore.setItem(FOLLOWED, messageId).catch(() => {});
+    return toMessage(message);
   },
   setBackgroundHandler: handler =>
     setBackgroundMessageHandler(getMessaging(), message => handler(toMessage(message))),
