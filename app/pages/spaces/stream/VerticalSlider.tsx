@@ -39,7 +39,8 @@ export function VerticalSlider({ onValueChange, enabled = true, label, style, re
 
   const drag = Gesture.Pan()
     .enabled(enabled)
-    .minDistance(1)
+    // A finger trembles while it taps, and one that goes sideways flings the panel away.
+    .activeOffsetY([-4, 4])
     .maxPointers(1)
     .onStart(() => startValue.set(value.get()))
     .onUpdate(({ translationY }) => {
