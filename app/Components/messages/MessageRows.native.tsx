@@ -7,7 +7,7 @@ import Animated, { useAnimatedScrollHandler } from 'react-native-reanimated';
 
 import { useScrollingDismissKeyboardWorklet } from '../../hooks/keyboard';
 import { useSelectPeep } from '../../hooks/lookups';
-import { usePrevious } from '../../hooks/renders';
+import { useIsInSight, usePrevious } from '../../hooks/renders';
 import { useSpoken } from '../../hooks/useSpoken';
 import type { MessageRow } from '../../state/selectors/messages';
 import { OLDEST_THRESHOLD, rowKey, type MessageRowsProps } from './rowsContract';
@@ -34,14 +34,14 @@ function useScrolling(swipe: PanGesture) {
   }, [sheetDrag, swipe]);
 }
 
-/** Says what has just come from others. */
+/** Says what has just come from others. A banner says it while another page lies over the chat. */
 function useSpeakNewest(rows: readonly MessageRow[]) {
   const newest = rows.find(({ pk }) => pk);
   const before = usePrevious(newest?.pk);
   const author = useSelectPeep(newest?.peepId)?.first_name;
   const isNew = !!before && !!newest?.pk && newest.pk > before && newest.isOwn;
   const said = newest?.text || (newest?.movieUri ? 'Video' : 'Photo');
-  useSpoken(isNew ? [author, said].filter(Boolean).join(': ') : null);
+  useSpoken(useIsInSight() && isNew ? [author, said].filter(Boolean).join(': ') : null);
 }
 
 /** Phones draw the list upside down, so that its start is the newest message. */
