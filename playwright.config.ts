@@ -26,7 +26,8 @@ export default defineConfig({
     hasTouch: true,
     launchOptions: { executablePath: needChromium() },
     screenshot: 'only-on-failure',
-    trace: 'retain-on-failure',
+    // Filming each journey took half of the machine; a failure's last picture and the page's states are kept.
+    trace: { mode: 'retain-on-failure', screenshots: false },
   },
   projects: [
     { name: 'bundles', testMatch: 'bundles.setup.ts' },
