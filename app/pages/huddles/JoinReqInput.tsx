@@ -85,7 +85,8 @@ export function JoinReqInput({
   const getConsent = useConsent();
   const isMet = { PHOTO: !!photo, QUESTION: !isBlank(answer), NONE: true }[joinReqType] ?? false;
   const isEnabled = isMet && !isLoading;
-  const hint = hints[joinReqType]?.[isMet ? 'after' : 'before'];
+  const hasBegun = joinReqType === 'PHOTO' ? !!photo : !!answer;
+  const hint = hints[joinReqType]?.[hasBegun ? 'after' : 'before'];
   const color = isEnabled ? palette.onPrimary : palette.textDisabled;
 
   const join = async () => {
