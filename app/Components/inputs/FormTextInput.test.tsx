@@ -2,7 +2,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { useForm } from 'react-hook-form';
 import { Provider } from 'react-redux';
-import { legacy_createStore as createStore } from 'redux';
+import { legacy_createStore as createStore, type Store } from 'redux';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { syncEntities } from '../../state/entities';
@@ -27,13 +27,18 @@ function Form() {
   );
 }
 
+let store: Store;
+const signIn = (handle: string | null) => {
+  const me = { pk: 1, first_name: 'Ada', handle, photos: [] };
+  store.dispatch(syncEntities({ response: { result: null, entities: { peeps: { 1: me } } } }));
+};
+
 beforeEach(() => {
   vi.useFakeTimers();
   vi.clearAllMocks();
-  const store = createStore(rootReducer);
+  store = createStore(rootReducer);
   store.dispatch(loginSuccess('token', 1));
-  const me = { pk: 1, first_name: 'Ada', handle: 'a-da', photos: [] };
-  store.dispatch(syncEntities({ response: { result: null, entities: { peeps: { 1: me } } } }));
+  signIn('a-da');
   render(
     <Provider store={store}>
       <Form />
@@ -93,6 +98,17 @@ test('nobody is asked whether one may keep the handle that one has', async () =>
   await wait(500);
   expect(screen.queryByRole('alert')).toBeNull();
   expect(validate).not.toHaveBeenCalled();
+});
+
+test('whoever has no handle can leave the field empty again', async () => {
+  act(() => signIn(null));
+  type('a');
+  expect(report.setError).toHaveBeenCalledTimes(1);
+  type('');
+  await wait(500);
+  expect(screen.queryByRole('alert')).toBeNull();
+  expect(report.clearErrors).toHaveBeenCalled();
+  expect(report.setError).toHaveBeenCalledTimes(1);
 });
 
 test('a check that fails counts as passed', async () => {

@@ -25,7 +25,8 @@ interface Options {
 /** Gives what is wrong with a handle, and the call that checks one while it is typed. */
 export function useHandleCheck({ initialText, setIsValidating, onVerdict }: Options) {
   const requester = useTSelector(selectRequester);
-  const ownHandle = useCurrentPeep()?.handle;
+  // Somebody may have none, and think better of one that they have begun.
+  const ownHandle = useCurrentPeep()?.handle ?? '';
   const [message, setMessage] = useState('');
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   // The handle that the server is or will be asked about.
