@@ -62,6 +62,20 @@ test('the events of a person stand in order, without stories, their days and wha
   ]);
 });
 
+test('an evening in America stands above the next day, which begins at midnight UTC', () => {
+  process.env.TZ = 'America/New_York';
+  const state = stateWith({
+    plans: [
+      { pk: 1, times: { lower: '2026-07-22T00:00:00.000Z' }, date_only: true, huddle_primary: 1 },
+      { pk: 2, times: { lower: '2026-07-22T01:00:00.000Z' }, huddle_primary: 1 },
+    ],
+    peepPlans: [1, 2].map(pk => ({ pk, plan: pk, active: true })),
+    peeps: [{ pk: 6, peep_plans: [1, 2] }],
+  });
+  const days = makeSelectEventPlansByDate()(state, { peepId: 6 });
+  expect(days.map(({ date }) => date)).toEqual(['2026-07-21', '2026-07-22']);
+});
+
 test('a pulse counts until it expires; one’s own answer to it is found', () => {
   const state = stateWith({
     peeps: [{ pulse: 1 }, { pulse: 2 }, { pulse: 3 }],

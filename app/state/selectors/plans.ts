@@ -51,7 +51,10 @@ export const makeSelectEventPlansByDate = () =>
       const date = planStartMdate(plan).format('YYYY-MM-DD');
       byDate.set(date, [...(byDate.get(date) ?? []), plan]);
     }
-    return orEmpty([...byDate].map(([date, ofDay]) => ({ date, plans: ofDay })));
+    // A day without a time begins at midnight UTC, when it is still the evening before in America.
+    return orEmpty(
+      [...byDate].toSorted(([a], [b]) => compareTexts(a, b)).map(([date, ofDay]) => ({ date, plans: ofDay })),
+    );
   });
 
 export const selectOwnPulseResponse = createMultiCacheSelector(
