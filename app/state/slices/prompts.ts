@@ -1,7 +1,7 @@
 import { createAction } from '../../foundation/requestConf';
 import type { Pk } from '../records';
+import { postCommentConf } from '../requestConfs';
 import { slice } from '../slice';
-import { commentPosted } from './outgoingComments';
 import { postThreadSuccess } from './postThread';
 import { postPrivateMessageSuccess } from './privateMessages';
 import { likeObjSuccess } from './requestStatus';
@@ -28,7 +28,7 @@ export const ratingPrompt = slice<RatingPromptState>(
     on(rateDeny, (state, { timeMs }) => ({ ...state, hasRated: false, lastPromptedMs: timeMs })),
     on(likeObjSuccess, score(1)),
     on(postPrivateMessageSuccess, score(1)),
-    on(commentPosted, score(2)),
+    on(postCommentConf.successAction, score(2)),
     on(postThreadSuccess, score(3)),
   ],
 );

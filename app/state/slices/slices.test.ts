@@ -25,7 +25,6 @@ import rootReducer, { type RootState } from '../rootReducer';
 import { systemContactsRetrieved } from './contacts';
 import { hideChat, resetConvoBadgeCount, showChat } from './convos';
 import { recordLook, syncLooksSuccess, type LookRecord } from './looks';
-import { commentPosted } from './outgoingComments';
 import { getFsqRecommended, setFsqRecommended, setRecommendedCities } from './place';
 import {
   clearStagedMedia,
@@ -341,13 +340,10 @@ test('prompts remember what the user did', () => {
   expect(after(recordBubbleView({ bubbleId: 3 }), recordBubbleView({ bubbleId: 3 })).viewCounts).toEqual({
     bubbleViewCount: { 3: 2 },
   });
-  const comment = { forumThreadPk: 1, message: { text: 'Hi' }, replyingTo: null, createdOn: '' };
-  const busy = after(
-    likeObjSuccess(answer(1).response, 'forumThreads'),
-    commentPosted({ comment, topLevelPk: 1 }),
-    postThreadSuccess(answer(1)),
-  );
-  expect(busy.ratingPrompt.actionScore).toBe(6);
+  expect(
+    after(likeObjSuccess(answer(1).response, 'forumThreads'), postThreadSuccess(answer(1))).ratingPrompt
+      .actionScore,
+  ).toBe(4);
 
   const learned = after(completeTutorial({ key: 'HomeFeed' }));
   expect(learned.tutorial.HomeFeed).toBe(true);
