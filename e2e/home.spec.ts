@@ -134,6 +134,8 @@ test('a row that is pulled past its end opens its full list', async ({ page }) =
   await expect(async () => {
     const finger = await putFinger(page, 340, top + 80);
     await finger.move(-300, 0);
+    // It may rest there.
+    await page.waitForTimeout(200);
     await expect(title.getByText('Release for more'))
       .toHaveCSS('opacity', '1', { timeout: 200 })
       .finally(finger.lift);
