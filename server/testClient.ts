@@ -1,5 +1,6 @@
 import type { FastifyInstance, InjectOptions } from 'fastify';
 import { randomUUID } from 'node:crypto';
+import { setTimeout as wait } from 'node:timers/promises';
 import { afterAll, beforeAll } from 'vitest';
 
 import { buildServer } from './app';
@@ -37,6 +38,8 @@ export class TestWorld {
   }
 
   async send(method: Method, url: string, payload?: object, headers: object = {}): Promise<Answer<Shown>> {
+    // People are never so quick that what one does falls into the same millisecond as what the other did.
+    await wait(2);
     const options: InjectOptions = { method, url, payload, headers: { cookie: this.cookie, ...headers } };
     const response = await app.inject(options);
     return { status: response.statusCode, body: response.json() };
