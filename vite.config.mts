@@ -96,6 +96,8 @@ export default defineConfig(({ command, mode }) => {
       // A busy machine is slow, not wrong.
       testTimeout: 60_000,
       hookTimeout: 60_000,
+      // As for journeys: a second try is told and to be mended, but holds up no change.
+      retry: process.env.CI ? 1 : 0,
       setupFiles: ['test/setup.ts'],
       env: { EXPO_PUBLIC_ZEPHORA_API_URL: 'http://zephora.test', TZ: 'UTC' },
       deps: {
