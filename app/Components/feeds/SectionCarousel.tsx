@@ -1,14 +1,14 @@
 import { memo, useContext, useMemo, type ComponentType, type ReactElement } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
-import Animated, { useAnimatedScrollHandler } from 'react-native-reanimated';
+import Animated from 'react-native-reanimated';
 
 import { feedKeyExtractor } from '../../state/feedItems';
 import type { FeedItemKey } from '../../state/records';
 import { Boundary } from '../frame/Boundary';
 import { PageSwipeContext } from '../frame/Pager';
 import { sideways } from '../lists/sideways';
-import { distancePastEnd, type RowPull } from './rowPull';
+import type { RowPull } from './rowPull';
 import { useRowPull } from './useRowPull';
 
 export type SectionItemCell = ComponentType<{
@@ -36,7 +36,6 @@ export const SectionCarousel = memo(function SectionCarousel({
   onPullForMore,
   header,
 }: Props) {
-  const onScroll = useAnimatedScrollHandler(event => pastEnd.set(distancePastEnd(event)));
   const pull = useRowPull({ pastEnd, onPullForMore });
   const pageSwipe = useContext(PageSwipeContext);
   const scrolling = useMemo(() => {
@@ -61,7 +60,6 @@ export const SectionCarousel = memo(function SectionCarousel({
         initialNumToRender={3}
         windowSize={3}
         alwaysBounceHorizontal={false}
-        onScroll={onScroll}
         scrollEventThrottle={16}
         {...pull}
         style={styles.row}

@@ -1,4 +1,5 @@
 import { Platform, type NativeScrollEvent, type NativeSyntheticEvent } from 'react-native';
+import { useAnimatedScrollHandler } from 'react-native-reanimated';
 
 import { distancePastEnd, OVERSCROLL_FOR_MORE_DIST, type RowPull, type Scrolled } from './rowPull';
 
@@ -13,7 +14,8 @@ export function isPulledForMore(end: Scrolled & Pick<NativeScrollEvent, 'velocit
 }
 
 /** Phones pull a row past its end by themselves. */
-export const useRowPull = ({ onPullForMore }: RowPull) => ({
+export const useRowPull = ({ pastEnd, onPullForMore }: RowPull) => ({
+  onScroll: useAnimatedScrollHandler(event => pastEnd.set(distancePastEnd(event))),
   onScrollEndDrag({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) {
     if (isPulledForMore(nativeEvent)) onPullForMore();
   },

@@ -19,8 +19,6 @@ export function useRowPull({ pastEnd, onPullForMore }: RowPull): object {
     animateOnce(row, { transform: [transform, 'none'] }, motion.quickMs);
   };
   return {
-    // What the browser tells late of its own scrolling would end the pull.
-    onScroll: undefined,
     onTouchStart({ touches: [{ clientX, clientY }] }: Touch) {
       Object.assign(finger, { startX: clientX, startY: clientY, endX: clientX });
     },
