@@ -105,6 +105,15 @@ test('somebody blocked is gone, and so is the chat with them', async () => {
   expect([entities.peeps.get(peepId)?._inactive, entities.convos.get(70)?.active]).toEqual([true, false]);
 });
 
+test('whoever blocks two people in a row hears of both', async () => {
+  const app = startWorkers(apiRoot);
+  for (const peep of [7, 8]) app.dispatch(blockPeepConf.requestAction({ peepId: peep }));
+  await settled();
+  expect(takeDialogs()).toHaveLength(2);
+  const { peeps } = app.state().entities;
+  expect([7, 8].map(pk => peeps.get(pk)?._inactive)).toEqual([true, true]);
+});
+
 const modal = (title: string, text: string) => ['tutorialModal', { title, text }];
 const location = 'Sorry!: You need to enable location services to access this filter!';
 

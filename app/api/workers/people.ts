@@ -183,6 +183,7 @@ export const peopleRequests = answering({
   requestFriendConf: { policy: 'every', worker: befriend },
   blockPeepConf: {
     endpoint: blockPeep,
+    policy: { latestPer: ({ peepId }) => peepId },
     onSuccess: () =>
       inDialog(
         'Successfully blocked user.',
@@ -195,6 +196,7 @@ export const peopleRequests = answering({
   },
   limboPeepConf: {
     endpoint: limboPeep,
+    policy: { latestPer: ({ peepId }) => peepId },
     onSuccess: () => inDialog('Successfully placed user in limbo.'),
     onFailure: error => inCard('Error placing user in limbo', ownWords(error)),
   },
