@@ -33,6 +33,7 @@ export const getImageSize = (url: string) =>
 export function useShowPhotoViewer(source: Source) {
   const dispatch = useDispatch();
   const photoViewerSourceRef = useRef<View>(null);
+  const opening = useRef<Promise<void>>(undefined);
 
   const openImage = async (shownUrl: string) => {
     const { imageUrl, videoUrl, photos, initialPhotoIndex, onTurn, canDownload, fromBorderRadius } = source;
@@ -58,7 +59,13 @@ export function useShowPhotoViewer(source: Source) {
     const { videoUrl, photos, initialPhotoIndex = 0, canDownload } = source;
     const photo = photos?.[initialPhotoIndex];
     const shownUrl = photos ? photo?.image_full_url || photo?.image_url : source.imageUrl;
-    if (shownUrl) openImage(shownUrl).catch(logError);
+    // The second half of a double tap may learn another size, and would lay a second viewer over the first.
+    if (shownUrl)
+      opening.current ??= openImage(shownUrl)
+        .catch(logError)
+        .finally(() => {
+          opening.current = undefined;
+        });
     else if (videoUrl) dispatch(pushRoute('photoViewer', { videoUrl, canDownload }));
     else rlog.error('Photo viewer tried to present without videoUrl or imageUrl');
   };
