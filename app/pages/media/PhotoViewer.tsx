@@ -75,6 +75,7 @@ export default function PhotoViewer({ route, navigation }: ScreenProps<'photoVie
   const { initialPhotoIndex, onTurn, dimensions = UNKNOWN_SIZE } = route.params;
   const dispatch = useDispatch();
   const [mediaSize, setMediaSize] = useState(dimensions);
+  const [isSaving, setIsSaving] = useState(false);
 
   const window = useWindowDimensions();
   // A sheet leaves it less than the window.
@@ -117,7 +118,9 @@ export default function PhotoViewer({ route, navigation }: ScreenProps<'photoVie
   const download = async () => {
     if (!address) return;
     log(`Attempting to download from PhotoViewer: ${address}`);
+    setIsSaving(true);
     const { message } = await downloadImage(address);
+    setIsSaving(false);
     if (message) dispatch(enqueueGlobalSnack({ text: message }));
   };
 
@@ -150,7 +153,12 @@ export default function PhotoViewer({ route, navigation }: ScreenProps<'photoVie
     >
       <Navbar title="" hideBackButton closeButtonOnPress={leave} style={[styles.bar, barStyle]}>
         {canDownload && !!address && (
-          <OkoIconButton icon="download" label="Download" onPress={() => void download()} />
+          <OkoIconButton
+            icon="download"
+            label="Download"
+            disabled={isSaving}
+            onPress={() => void download()}
+          />
         )}
       </Navbar>
       <GestureDetector gesture={pull}>
