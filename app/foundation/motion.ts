@@ -51,9 +51,13 @@ export const popping = (ms: number) =>
 export const wantsLessMotion = () => matchMedia('(prefers-reduced-motion: reduce)').matches;
 
 /** Moves a browser's element once; a style's animation would play anew whenever its page was hidden. */
-export function animateOnce(view: unknown, frames: PropertyIndexedKeyframes, ms: number) {
+export function animateOnce(
+  view: unknown,
+  frames: PropertyIndexedKeyframes,
+  timing: number | KeyframeAnimationOptions,
+) {
   const element = view as Partial<HTMLElement> | null;
-  return element?.animate && !wantsLessMotion() ? element.animate(frames, ms) : undefined;
+  return element?.animate && !wantsLessMotion() ? element.animate(frames, timing) : undefined;
 }
 
 export const fadeInOnce = (ms: number) => (view: unknown) => void animateOnce(view, { opacity: [0, 1] }, ms);

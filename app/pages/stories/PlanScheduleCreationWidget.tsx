@@ -1,4 +1,5 @@
-import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useState, type ReactNode } from 'react';
+import { Platform, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, { css } from 'react-native-reanimated';
 import { useDispatch } from 'react-redux';
 
@@ -8,7 +9,7 @@ import { PlanName } from '../../Components/plans/PlanName';
 import { AtPresent } from '../../Components/texts/AtPresent';
 import { now } from '../../foundation/clock';
 import { toPlanRelTime } from '../../foundation/dates';
-import { motion, moving } from '../../foundation/motion';
+import { animateOnce, motion, moving } from '../../foundation/motion';
 import { pointDistString } from '../../foundation/places';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -30,6 +31,28 @@ const slidingIn = moving({
   animationFillMode: 'backwards',
 } as const);
 
+const SLIDES_IN = { opacity: [0, 1], transform: ['translateX(-100%)', 'none'] };
+
+interface SlideInProps {
+  animationDelay: number;
+  style?: StyleProp<ViewStyle>;
+  children: ReactNode;
+}
+
+/** Comes from the left once; whoever returns finds it in its place. */
+function SlideIn({ animationDelay: delay, style, children }: SlideInProps) {
+  const [slideIn] = useState(() => (view: unknown) => {
+    animateOnce(view, SLIDES_IN, { duration: motion.openMs, delay, easing: 'ease-out', fill: 'backwards' });
+  });
+  return Platform.OS === 'web' ? (
+    <View ref={slideIn} style={style}>
+      {children}
+    </View>
+  ) : (
+    <Animated.View style={[slidingIn, { animationDelay: delay }, style]}>{children}</Animated.View>
+  );
+}
+
 interface EventProps {
   planId: Pk;
   /** In milliseconds, so that several follow one another. */
@@ -46,7 +69,7 @@ export function PlanCellSmall2({ planId, animationDelay = 0, style }: EventProps
   const isOver = useIsOver(plan);
   if (!plan || plan.active === false) return null;
   return (
-    <Animated.View style={[slidingIn, { animationDelay }, style]}>
+    <SlideIn animationDelay={animationDelay} style={style}>
       <PressableButton
         onPress={() => dispatch(openUrl({ url: `zephora://plans/${planId}` }))}
         style={styles.event}
@@ -57,7 +80,7 @@ export function PlanCellSmall2({ planId, animationDelay = 0, style }: EventProps
           {!!distance && `, ${distance}`}
         </Text>
       </PressableButton>
-    </Animated.View>
+    </SlideIn>
   );
 }
 
