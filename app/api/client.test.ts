@@ -106,23 +106,29 @@ test('a line that died without a word fails like a missing one, a photo later an
   vi.useFakeTimers();
   const answerNothing = async (url: string, { signal }: RequestInit = {}) => {
     if (url.startsWith('file:')) return new Response('content of a file');
-    return new Promise((_, reject) => signal?.addEventListener('abort', () => reject(signal.reason)));
+    const breakOff = (fail: (error: unknown) => void) =>
+      signal?.addEventListener('abort', () => fail(signal.reason));
+    // This one dies in the midst of its answer.
+    if (url.endsWith('/feed'))
+      return new Response(new ReadableStream({ start: stream => breakOff(error => stream.error(error)) }));
+    return new Promise((_, reject) => breakOff(reject));
   };
   vi.stubGlobal('fetch', answerNothing);
   const failures: unknown[] = [];
   const fail = (error: Error) => failures.push(error.message);
   zephoraJsonGet('/plans/7', null, ME).catch(fail);
+  zephoraJsonGet('/feed', null, ME).catch(fail);
   zephoraJsonPost('/plans', {}, ME).catch(fail);
   for (const type of ['image/jpeg', 'video/mp4']) {
     const file = { uri: 'file:taken', name: 'taken', type };
     zephoraJsonPost('/photos', new MultipartForm([['file', file]]), ME).catch(fail);
   }
   await vi.advanceTimersByTimeAsync(45_000);
-  expect(failures).toEqual(Array(2).fill('Network request failed'));
+  expect(failures).toEqual(Array(3).fill('Network request failed'));
   await vi.advanceTimersByTimeAsync(300_000);
-  expect(failures).toHaveLength(3);
-  await vi.advanceTimersByTimeAsync(1_800_000);
   expect(failures).toHaveLength(4);
+  await vi.advanceTimersByTimeAsync(1_800_000);
+  expect(failures).toHaveLength(5);
   vi.useRealTimers();
 });
 
@@ -235,7 +241,7 @@ test.each([
   ['made', 2, () => zephoraJsonPost('/plans', { name: 'Soup' }, ME)],
   ['changed', 2, () => zephoraJsonPost('/plans/7', { name: 'Soup' }, ME, { patch: true })],
   ['switched', 3, () => zephoraJsonSwitch('/plans/7/join', { active: 1 }, ME)],
-  ['removed', 3, async () => (await zephoraDelete('/plans/7', ME)).json() as Promise<unknown>],
+  ['removed', 3, async () => JSON.parse(await (await zephoraDelete('/plans/7', ME)).text()) as unknown],
 ])(
   'what is %s is asked up to %i times when its answer gets lost, under its key',
   async (_, tries, change) => {

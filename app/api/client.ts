@@ -1,7 +1,7 @@
 import { ZEPHORA_API_VERSION } from '../foundation/addresses';
 import { now } from '../foundation/clock';
 import getEnvironment from '../foundation/environment';
-import { finalReason, maybeThrowResponse } from '../foundation/errors';
+import { finalReason, maybeThrowResponse, type Answer } from '../foundation/errors';
 import { log, pp, toError } from '../foundation/log';
 import { maskUrl, withoutTexts } from '../foundation/redact';
 import { buildUrl, type UrlParams } from '../foundation/requestConf';
@@ -111,19 +111,13 @@ function followSession(requester: Requester | null) {
   };
 }
 
-async function readBody<Body>(response: Response, checkSession: () => void): Promise<Body> {
-  const body = await response.json().then(
-    (json: unknown) => json as Body,
-    (error: unknown) => {
-      checkSession();
-      // A network's own page in place of the answer is no answer. The parser's words are for nobody's eyes.
-      throw error instanceof SyntaxError
-        ? new TypeError("The server's answer made no sense", { cause: error })
-        : toKnownError(error);
-    },
-  );
-  checkSession();
-  return body;
+async function readBody<Body>(answer: Answer): Promise<Body> {
+  try {
+    return JSON.parse(await answer.text()) as Body;
+  } catch (cause) {
+    // A network's own page in place of the answer is no answer. The parser's words are for nobody's eyes.
+    throw new TypeError("The server's answer made no sense", { cause });
+  }
 }
 
 type Method = 'GET' | 'POST' | 'PATCH' | 'DELETE';
@@ -141,8 +135,14 @@ export function onOutdated(callback: () => void) {
   return () => void lookouts.delete(callback);
 }
 
-/** A line can die without a word. Phones would wait for minutes, and a page with them. */
-async function fetchInTime(url: string, { signal, ...request }: RequestInit, limitMs: number) {
+/**
+ * A line can die without a word, also in the midst of an answer. Phones would wait for minutes, and a page with them.
+ */
+async function fetchInTime(
+  url: string,
+  { signal, ...request }: RequestInit,
+  limitMs: number,
+): Promise<Answer> {
   const controller = new AbortController();
   const abort = () => controller.abort();
   if (signal?.aborted) abort();
@@ -153,7 +153,9 @@ async function fetchInTime(url: string, { signal, ...request }: RequestInit, lim
     abort();
   }, limitMs);
   try {
-    return await fetch(url, { ...request, signal: controller.signal });
+    const response = await fetch(url, { ...request, signal: controller.signal });
+    const text = await response.text();
+    return { status: response.status, text: async () => text };
   } catch (error) {
     throw isLate ? new TypeError('No answer in time', { cause: error }) : error;
   } finally {
@@ -206,7 +208,7 @@ export async function zephoraJsonGet<Body = RawBody>(
     signal: abortController?.signal,
   }));
   if (!handleStatusManually) await maybeThrowResponse(response, url);
-  return readBody<Body>(response, checkSession);
+  return readBody<Body>(response);
 }
 
 function toLoggedBody(body: unknown): string {
@@ -243,7 +245,7 @@ async function postOnce<Body>(
   // A form keeps in sight what was typed.
   if (response.status === 404 && !patch) for (const look of lookouts) look();
   if (!handleStatusManually) await maybeThrowResponse(response, url);
-  let answer = await readBody<Body>(response, checkSession);
+  let answer = await readBody<Body>(response);
   // An earlier try may have got through, and made what the form said by then.
   if (formKey && (await wasChanged(content))) {
     const made = `${path}/${(answer as { pk: Pk }).pk}`;
@@ -347,7 +349,7 @@ export function zephoraJsonSwitch<Body = RawBody>(
   return answer;
 }
 
-async function deleteOnce(path: string, requester: Requester | null): Promise<Response> {
+async function deleteOnce(path: string, requester: Requester | null): Promise<Answer> {
   const checkSession = followSession(requester);
   const url = urlFromPath(path);
   const response = await send('DELETE', url, '', checkSession, async () => ({
@@ -358,7 +360,7 @@ async function deleteOnce(path: string, requester: Requester | null): Promise<Re
   return response;
 }
 
-export const zephoraDelete = (path: string, requester: Requester | null): Promise<Response> =>
+export const zephoraDelete = (path: string, requester: Requester | null): Promise<Answer> =>
   insist(requester, () => deleteOnce(path, requester), LONGEST_TURN_MS, AT_ONCE_AND_LATER);
 
 export const paramsWithMeta = <T extends object>(body: T) => ({

@@ -40,7 +40,9 @@ export class UserCancelError extends ExtendableError {
   }
 }
 
-async function readDetail(response: Response): Promise<string> {
+export type Answer = Pick<Response, 'status' | 'text'>;
+
+async function readDetail(response: Answer): Promise<string> {
   try {
     const { detail } = JSON.parse(await response.text()) as { detail?: unknown };
     return String(detail ?? '');
@@ -52,7 +54,7 @@ async function readDetail(response: Response): Promise<string> {
 /** How the user reads of something that has ended while they did something with it. */
 export const REMOVED = 'Sorry this content was removed!';
 
-async function messageFor(response: Response): Promise<string> {
+async function messageFor(response: Answer): Promise<string> {
   switch (response.status) {
     case 400:
     case 403:
@@ -67,7 +69,7 @@ async function messageFor(response: Response): Promise<string> {
 }
 
 /** Turns a failing status into an error with a readable message. */
-export async function maybeThrowResponse(response: Response, _url?: string) {
+export async function maybeThrowResponse(response: Answer, _url?: string) {
   if (!(response.status >= 400)) return;
   const message = await messageFor(response);
   log(message, true);

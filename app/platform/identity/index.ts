@@ -25,6 +25,8 @@ interface Session {
 }
 
 const RENEW_BEFORE_END_MS = 60_000;
+/** Every request of the app waits for the credential, and the line can die without a word. */
+const LONGEST_WAIT_MS = 30_000;
 
 /** The answers that end a session. Whatever else goes wrong may go well the next time. */
 const ENDINGS = ['auth/no-current-user', 'auth/user-token-expired', 'auth/user-disabled'];
@@ -43,6 +45,7 @@ async function post<T>(path: string, body: unknown = {}): Promise<T> {
       ...(session && { Authorization: `Bearer ${session.idToken}` }),
     },
     body: JSON.stringify(body),
+    signal: AbortSignal.timeout(LONGEST_WAIT_MS),
   }).catch(() => {
     throw new IdentityError('auth/network-request-failed', 'The network could not be reached.');
   });
