@@ -66,7 +66,9 @@ export function Video({
     player.muted = isMuted;
   }, [player, isMuted]);
   useEffect(() => {
-    player.audioMixingMode = isInRoom ? 'mixWithOthers' : 'auto';
+    // Music that Android ends for a video never goes on. It can also play quietly meanwhile.
+    const alone = Platform.OS === 'android' ? 'duckOthers' : 'auto';
+    player.audioMixingMode = isInRoom ? 'mixWithOthers' : alone;
     player.staysActiveInBackground = isInRoom;
   }, [player, isInRoom]);
   useEffect(() => {
