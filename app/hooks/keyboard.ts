@@ -49,6 +49,23 @@ export function onceUncovered(write: () => void) {
   else setTimeout(write, WINDOW_MOVES_MS);
 }
 
+/** Puts the keyboard away first: what stands on it sinks, and would leave behind what opens beside it. */
+export function useOnceKeyboardIsGone(isWanted: boolean): boolean {
+  const [wasWanted, setWasWanted] = useState(false);
+  const [isLeaving, setIsLeaving] = useState(false);
+  if (wasWanted !== isWanted) {
+    setWasWanted(isWanted);
+    setIsLeaving(isWanted && Keyboard.isVisible());
+  }
+  useEffect(() => {
+    if (!isLeaving) return undefined;
+    Keyboard.dismiss();
+    const timer = setTimeout(() => setIsLeaving(false), WINDOW_MOVES_MS);
+    return () => clearTimeout(timer);
+  }, [isLeaving]);
+  return isWanted && !isLeaving;
+}
+
 /** For the field that a dialog begins with: Android has no keyboard for it while the dialog's window still opens. */
 export function useDialogField(isWanted = true) {
   const field = useRef<TextInput>(null);

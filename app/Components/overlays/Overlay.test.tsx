@@ -2,10 +2,12 @@
 import { NavigationContext } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import type { ContextType } from 'react';
-import { Pressable, TextInput } from 'react-native';
+import { Keyboard, Pressable, Text, TextInput, type View } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { expect, test, vi } from 'vitest';
 
 import { Overlay } from './Overlay';
+import { PopupMenu } from './PopupMenu';
 
 test('what is touched in an overlay doesn’t press the row that has opened it', () => {
   const onPress = vi.fn<() => void>();
@@ -48,4 +50,23 @@ test('one closes when something leads to another page than it was opened from', 
   isFocused = false;
   act(() => listeners.forEach(listener => listener()));
   expect(onClose).toHaveBeenCalledOnce();
+});
+
+test('a menu looks where it belongs once the keyboard is gone, with which a message sinks', async () => {
+  vi.useFakeTimers();
+  vi.spyOn(Keyboard, 'isVisible').mockReturnValue(true);
+  const dismiss = vi.spyOn(Keyboard, 'dismiss');
+  const measureInWindow = vi.fn((tell: (...rect: number[]) => void) => tell(8, 300, 100, 40));
+  render(
+    <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
+      <PopupMenu visible anchor={{ current: { measureInWindow } as unknown as View }} onDismiss={() => {}}>
+        <Text>Copy Text</Text>
+      </PopupMenu>
+    </SafeAreaInsetsContext>,
+  );
+  expect(dismiss).toHaveBeenCalledOnce();
+  expect(measureInWindow).not.toHaveBeenCalled();
+  await act(() => vi.advanceTimersByTimeAsync(1000));
+  expect(screen.getByText('Copy Text')).toBeTruthy();
+  vi.useRealTimers();
 });

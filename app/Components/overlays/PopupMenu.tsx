@@ -5,6 +5,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { motion, moving } from '../../foundation/motion';
 import { palette } from '../../foundation/theme';
+import { useOnceKeyboardIsGone } from '../../hooks/keyboard';
 import { measureInWindow, type WindowRect } from '../../hooks/measure';
 import { OutsidePress } from './OutsidePress';
 import { Overlay } from './Overlay';
@@ -32,9 +33,10 @@ interface Props {
 
 /** A menu that opens beside what it is about. */
 export function PopupMenu({ visible, ...rest }: Props) {
+  const isOpen = useOnceKeyboardIsGone(visible);
   return (
     <Overlay
-      visible={visible}
+      visible={isOpen}
       transparent
       statusBarTranslucent
       navigationBarTranslucent
@@ -42,7 +44,7 @@ export function PopupMenu({ visible, ...rest }: Props) {
       onRequestClose={rest.onDismiss}
       aria-label="Menu"
     >
-      {visible && <Menu {...rest} />}
+      {isOpen && <Menu {...rest} />}
     </Overlay>
   );
 }
