@@ -1,11 +1,14 @@
 import { useEffect } from 'react';
-import { Platform } from 'react-native';
+import { useStore } from 'react-redux';
 import type { Action } from 'redux';
 
 import { useCurrentPeepPk } from '../hooks/lookups';
 import { navigationRef, TUTORIAL_STORY } from '../navigation/helpers';
+import { restart } from '../platform/restart';
 import { openUrl, pushRoute, type RouteParams } from '../state/navigationActions';
 import type { Pk } from '../state/records';
+import type { RootState } from '../state/rootReducer';
+import { getActiveCircleId } from '../state/selectors/spaces';
 
 interface OpenState {
   type?: string;
@@ -18,7 +21,7 @@ const keptFor = (vxPk: Pk | null) => `zephora-page-${vxPk}`;
 
 const reopen = (path: string) => openUrl({ url: `zephora:/${path}` });
 
-/** What a reloaded browser does to show a page again. */
+/** What the next start does to show a page again. */
 const waysBack: { [Name in keyof RouteParams]?: (params: RouteParams[Name]) => Action } = {
   albumDetail: ({ albumId }) => reopen(`/albums/${albumId}`),
   bubbleDetail: ({ bubbleId }) => reopen(`/bubbles/${bubbleId}`),
@@ -76,24 +79,27 @@ function findWayBack({ routes, index = 0, type }: OpenState): Action | undefined
   return undefined;
 }
 
-/** Whoever reloads the browser's page stays where they are. */
+/** Whoever reloads the browser's page stays where they are, and so does who returns to a phone's app after a flight. */
 export function useKeepPage() {
   const vxPk = useCurrentPeepPk();
-  useEffect(() => {
-    if (Platform.OS !== 'web') return undefined;
-    const keep = () => {
-      const state = navigationRef.isReady() && navigationRef.getRootState();
-      const wayBack = state ? findWayBack(state) : undefined;
-      window.sessionStorage.setItem(keptFor(vxPk), JSON.stringify(wayBack ?? null));
-    };
-    window.addEventListener('pagehide', keep);
-    return () => window.removeEventListener('pagehide', keep);
-  }, [vxPk]);
+  const store = useStore<RootState>();
+  useEffect(
+    () =>
+      restart.prepare({
+        key: keptFor(vxPk),
+        getNote() {
+          const state = navigationRef.isReady() && navigationRef.getRootState();
+          const wayBack = state ? findWayBack(state) : undefined;
+          return JSON.stringify(wayBack ?? null);
+        },
+        // It would end their talk.
+        isBusy: () => getActiveCircleId(store.getState()) !== null,
+      }),
+    [vxPk, store],
+  );
 }
 
-export function takeWayBack(vxPk: Pk | null): Action | null {
-  const wayBack = window.sessionStorage.getItem(keptFor(vxPk));
-  window.sessionStorage.removeItem(keptFor(vxPk));
-  const [load] = performance.getEntriesByType('navigation') as PerformanceNavigationTiming[];
-  return wayBack && load?.type === 'reload' ? (JSON.parse(wayBack) as Action | null) : null;
+export async function takeWayBack(vxPk: Pk | null): Promise<Action | null> {
+  const note = await restart.takeNote(keptFor(vxPk));
+  return note ? (JSON.parse(note) as Action | null) : null;
 }

@@ -2,4 +2,4 @@
 import './arrays';
 import './textSize';
 import './timers';
-import './timeZone';
+import '../restart';
