@@ -1,4 +1,4 @@
-import { call, delay, put, race, select, take } from 'typed-redux-saga';
+import { call, delay, put, race, select, take, type SagaGenerator } from 'typed-redux-saga';
 
 import { refusalReason } from '../foundation/errors';
 import type { RequestConf } from '../foundation/requestConf';
@@ -26,22 +26,22 @@ function* sayThatItIsSlow() {
   yield* take(() => false);
 }
 
-/** Fetches what a link leads to. Whoever has to wait hears so, and also when there is nothing to open. */
-export function* fetchTarget<Request, Found>(
+interface Outcome<Found> {
+  /** Null when there is none, and the user knows it. */
+  record?: Found | null;
+  error?: unknown;
+}
+
+/** Waits for what a link leads to. Whoever has to wait hears so, and also when there is nothing to open. */
+export function* awaitTarget<Found>(
   { url: linkUrl }: Link,
-  conf: RequestConf<Request, Answer<Pk>>,
-  request: Request,
-  selectIt: (state: RootState) => Found | undefined,
-  limitMs = RECORD_LIMIT_MS,
-) {
+  find: () => SagaGenerator<Outcome<Found>>,
+): SagaGenerator<Found | undefined> {
   const isInFront = rememberScreen();
-  let answer: { record?: Found; error?: unknown } = {};
-  function* fetch() {
-    answer = yield* fetchAndWait(conf, request, selectIt, limitMs);
-  }
-  yield* race({ answer: call(fetch), hint: call(sayThatItIsSlow) });
+  const { outcome } = yield* race({ outcome: call(find), hint: call(sayThatItIsSlow) });
   yield* put(forgetLastLink);
-  const { record, error } = answer;
+  const { record, error } = outcome ?? {};
+  if (record === null) return undefined;
   if (record && isInFront()) return record;
   const reason = refusalReason(error);
   if (record) yield* put(enqueueGlobalSnack({ text: READY, dismissText: 'Open', linkUrl, about }));
@@ -49,6 +49,15 @@ export function* fetchTarget<Request, Found>(
   else yield* put(enqueueGlobalSnack({ text: NOT_OPENED, dismissText: 'Try again', linkUrl, about }));
   return undefined;
 }
+
+/** Fetches the record that a link leads to. */
+export const fetchTarget = <Request, Found>(
+  link: Link,
+  conf: RequestConf<Request, Answer<Pk>>,
+  request: Request,
+  selectIt: (state: RootState) => Found | undefined,
+  limitMs = RECORD_LIMIT_MS,
+) => awaitTarget<Found>(link, () => fetchAndWait(conf, request, selectIt, limitMs));
 
 /** What a link leads to: at once when the store knows it. */
 export function* findTarget<Request, Found>(

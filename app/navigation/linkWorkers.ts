@@ -5,7 +5,7 @@ import { ADMIN_ACCESS_LEVELS } from '../foundation/access';
 import { now } from '../foundation/clock';
 import getEnvironment from '../foundation/environment';
 import { GONE } from '../foundation/errors';
-import { log, rlog } from '../foundation/log';
+import { log, logError, rlog } from '../foundation/log';
 import { canAccessWithAccessLevel, isMod } from '../state/accessLevels';
 import { syncEntities } from '../state/entities';
 import {
@@ -39,7 +39,7 @@ import { selectPeepActivePulsePk } from '../state/selectors/plans';
 import { selectBubbleTab } from '../state/slices/navigation';
 import { updateStagedData } from '../state/slices/postThread';
 import { setCurrentSpaceId, setMainSheetVisible } from '../state/slices/spaceNav';
-import { fetchTarget, findTarget, sayOfLink } from './findTarget';
+import { awaitTarget, fetchTarget, findTarget, sayOfLink } from './findTarget';
 import { hasScreen } from './helpers';
 import type { Link } from './link';
 
@@ -93,12 +93,20 @@ export function* openPeep(link: Link) {
   );
 }
 
+function* findPeepByHandle(handle: string) {
+  try {
+    const response = yield* call(fetchPeepByHandle, yield* select(selectRequester), handle);
+    if (response) yield* put(syncEntities({ response }));
+    return { record: response && response.result };
+  } catch (error) {
+    logError(error);
+    return { error };
+  }
+}
+
 export function* openPeepByHandle(link: Link) {
-  const requester = yield* select(selectRequester);
-  const response = yield* call(fetchPeepByHandle, requester, link.segment('peepHandle'));
-  if (!response) return;
-  yield* put(syncEntities({ response }));
-  yield* put(pushPeepDetailRoute(response.result, referrerOf(link), bubbleOf(link)));
+  const peepId = yield* awaitTarget(link, () => findPeepByHandle(link.segment('peepHandle')));
+  if (peepId) yield* put(pushPeepDetailRoute(peepId, referrerOf(link), bubbleOf(link)));
 }
 
 export function* openPeepTab(link: Link, screen: 'peepDetailTabEvents' | 'peepDetailTabPosts') {

@@ -5,6 +5,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { fakeServer } from '../../test/fakeServer';
 import { mountNavigator, OWN_PK } from '../../test/navigator';
 import { identity } from '../platform/identity';
+import { pushRoute } from '../state/navigationActions';
 import type { Entities } from '../state/records';
 import { links } from './links';
 import { createRecognizer } from './recognize';
@@ -196,6 +197,21 @@ test('links open their screens', async () => {
     opened.push(params ? [pattern, path, route?.name, route?.params] : [pattern, path, route?.name]);
   }
   expect(opened).toEqual(rows);
+});
+
+test('a handle that is looked up slowly leads nobody away from where they have gone meanwhile', async () => {
+  fakeServer().answerWith({ pk: 5, _model_type: 'Peep', first_name: 'Bo', photos: [] });
+  const app = await mountNavigator(entities);
+  let goOn = () => {};
+  const wait = new Promise<null>(resolve => {
+    goOn = () => resolve(null);
+  });
+  vi.mocked(identity.getIdToken).mockReturnValue(wait);
+  await app.open('peeps/handle/bo');
+  await app.dispatch(pushRoute('notifications'));
+  goOn();
+  await vi.waitFor(() => expect(app.store.getState().globalSnacks.snacks).toHaveLength(1));
+  expect(app.current()?.name).toBe('notifications');
 });
 
 test('a link without a row here opens the page of what it names', async () => {
