@@ -38,6 +38,7 @@ test('a good answer stays unread', async () => {
 
 test.each([
   ['a refusal', new HttpError('Only members can do this.', 403), 'Only members can do this.'],
+  ['maintenance', new HttpError('Check back soon!', 503), 'Check back soon!'],
   ['a lost answer', new TypeError('Network request failed'), 'Please try again.'],
 ])('%s follows what did not work', (_, error, words) => {
   expect(notDone('The post couldn’t be removed.')(error)).toBe(`The post couldn’t be removed. ${words}`);

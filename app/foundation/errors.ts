@@ -76,9 +76,16 @@ export async function maybeThrowResponse(response: Answer, _url?: string) {
   throw new HttpError(message, response.status);
 }
 
+const wordsFor = (error: unknown, statuses: number[]) =>
+  error instanceof HttpError && statuses.includes(error.statusCode) ? error.message : '';
+
+const REFUSALS = [400, 403, 404];
+
 /** What no second try will change, in words for the user; nothing for all else. */
-export const refusalReason = (error: unknown) =>
-  error instanceof HttpError && [400, 403, 404].includes(error.statusCode) ? error.message : '';
+export const refusalReason = (error: unknown) => wordsFor(error, REFUSALS);
+
+/** Why it is of no use to try again at once: maintenance ends, but later. */
+const reasonToWait = (error: unknown) => wordsFor(error, [...REFUSALS, 503]);
 
 const NO_ANSWER = 'No answer. Are you online?';
 
@@ -92,11 +99,11 @@ export function ownWords(error: Error): string {
 
 /** It may have worked all the same when only the answer got lost. */
 export const plainWords = (error: unknown) =>
-  refusalReason(error) || (error instanceof TypeError ? NO_ANSWER : PLAIN_FAILURE);
+  reasonToWait(error) || (error instanceof TypeError ? NO_ANSWER : PLAIN_FAILURE);
 
 /** For whoever may have gone on: what didn't work, too. An answer that got lost tells nothing about how things are. */
 export const notDone = (what: string) => (error: unknown) =>
-  `${what} ${refusalReason(error) || 'Please try again.'}`;
+  `${what} ${reasonToWait(error) || 'Please try again.'}`;
 
 /** For what was written and didn't arrive, as far as anybody knows: whoever has gone on learns what it was about. */
 export const notSaved =
