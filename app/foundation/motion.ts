@@ -1,4 +1,11 @@
-import { css, useReducedMotion as wantedLessAtStart, withSpring } from 'react-native-reanimated';
+import {
+  css,
+  ReduceMotion,
+  useReducedMotion as wantedLessAtStart,
+  withDelay,
+  withSpring,
+  withTiming,
+} from 'react-native-reanimated';
 
 /** How long things take. */
 export const motion = {
@@ -32,6 +39,22 @@ export const springs = {
 
 /** The way to a value by a spring; a gentle one unless told otherwise. */
 export const springTo: (value: number, spring?: Spring) => number = withSpring;
+
+/**
+ * A step of a sequence that shows something for a while. Where the system asks for less motion the way there takes no
+ * time, but its wait stays: the library would leave out all steps but the last.
+ */
+export const stepAfter = (
+  waitMs: number,
+  value: number,
+  durationMs: number = motion.fadeInMs,
+  onEnd?: (isFinished?: boolean) => void,
+) =>
+  withDelay(
+    waitMs,
+    withTiming(value, { duration: durationMs, reduceMotion: ReduceMotion.System }, onEnd),
+    ReduceMotion.Never,
+  );
 
 /** What a style moves; nothing where the system asks for less motion. */
 export const moving = <Style extends object>(style: Style) => (wantedLessAtStart() ? undefined : style);

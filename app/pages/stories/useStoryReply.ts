@@ -1,6 +1,6 @@
 import { useRef } from 'react';
 import { Keyboard } from 'react-native';
-import { useSharedValue, withDelay, withSequence, withTiming } from 'react-native-reanimated';
+import { useSharedValue, withSequence } from 'react-native-reanimated';
 import { useDispatch, useStore } from 'react-redux';
 import type { Store } from 'redux';
 
@@ -9,7 +9,7 @@ import { nowIso } from '../../foundation/clock';
 import { notDone } from '../../foundation/errors';
 import { logError } from '../../foundation/log';
 import { MESSAGE_STATUS } from '../../foundation/messages';
-import { motion } from '../../foundation/motion';
+import { motion, stepAfter } from '../../foundation/motion';
 import { useAsk } from '../../hooks/useAsk';
 import type { IsoTime, Peep, Pk, Plan } from '../../state/records';
 import { getMatchId } from '../../state/relations';
@@ -46,12 +46,8 @@ export function useStoryReply(plan?: Plan | null, creator?: Peep | null) {
   const sent = useSharedValue(0);
   const matchId = getMatchId(creator);
 
-  const confirm = () => {
-    const step = { duration: motion.openMs };
-    sent.set(
-      withSequence(withDelay(BEFORE_MS, withTiming(1, step)), withDelay(READING_MS, withTiming(0, step))),
-    );
-  };
+  const confirm = () =>
+    sent.set(withSequence(stepAfter(BEFORE_MS, 1, motion.openMs), stepAfter(READING_MS, 0, motion.openMs)));
   const underWay = useRef<string>(undefined);
   const reply = async ({ text, imageUri, movieUri, movieType, imageDims }: RichMessage) => {
     // A ready answer looks the same until it has arrived, and gets pressed again.

@@ -1,13 +1,7 @@
 import type { BottomSheetBackdropProps } from '@gorhom/bottom-sheet';
 import { useContext, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import Animated, {
-  useAnimatedStyle,
-  useSharedValue,
-  withDelay,
-  withSequence,
-  withTiming,
-} from 'react-native-reanimated';
+import Animated, { useAnimatedStyle, useSharedValue, withSequence } from 'react-native-reanimated';
 import { scheduleOnRN } from 'react-native-worklets';
 import { useDispatch } from 'react-redux';
 
@@ -15,6 +9,7 @@ import { PressableButton, ROUND_RIPPLE } from '../../Components/Buttons/Pressabl
 import { OkoParty } from '../../Components/festive/OkoParty';
 import { BubbleDetailContext } from '../../foundation/contexts';
 import { zephoraOko1 } from '../../foundation/images';
+import { stepAfter } from '../../foundation/motion';
 import { palette } from '../../foundation/theme';
 import { useEffectWithForeground } from '../../hooks/appState';
 import { useTSelector } from '../../hooks/useTSelector';
@@ -42,10 +37,10 @@ function useCheckInPrompt() {
     setText(GREETING);
     risen.set(
       withSequence(
-        withDelay(1000, withTiming(0.6)),
-        withDelay(1000, withTiming(1)),
-        withDelay(5000, withTiming(1, undefined, thenSay(INVITATION))),
-        withDelay(5000, withTiming(0, undefined, thenSay(null))),
+        stepAfter(1000, 0.6),
+        stepAfter(1000, 1),
+        stepAfter(5000, 1, 0, thenSay(INVITATION)),
+        stepAfter(5000, 0, undefined, thenSay(null)),
       ),
     );
   }, [risen]);
