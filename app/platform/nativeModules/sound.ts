@@ -1,3 +1,5 @@
+import { AppState } from 'react-native';
+
 import type { NativeModules } from './types';
 
 /** Players and calls end a little later than what has shown them. */
@@ -36,17 +38,22 @@ const soundAs = (mode: () => Promise<void>) => () => {
 
 /** A video changes the sound for itself, and a phone never changes it back. */
 async function giveBack() {
-  if (!isTaken || videos > 0) return;
+  if (!isTaken || (videos > 0 && AppState.currentState !== 'background')) return;
   if (room) {
     await room();
     return;
   }
-  isTaken = false;
+  isTaken = videos > 0;
   await listen('Ambient');
   await (await loadSound()).setActive(false, true);
 }
 
 const giveBackSoon = () => void setTimeout(() => void giveBack(), END_MS);
+
+// Videos stand still behind other apps, and take the sound again when their viewer returns.
+AppState.addEventListener('change', state => {
+  if (state === 'background' && videos > 0) giveBackSoon();
+});
 
 /** The sound of an iPhone, which all apps share. */
 export const sound: NativeModules['audio'] = {
