@@ -102,7 +102,7 @@ test('a missing network and an abort are told apart', async () => {
   });
 });
 
-test('a line that died without a word fails like a missing one, a photo later and a video last', async () => {
+test('a line that died without a word fails like a missing one, what is large later and a video last', async () => {
   vi.useFakeTimers();
   const answerNothing = async (url: string, { signal }: RequestInit = {}) => {
     if (url.startsWith('file:')) return new Response('content of a file');
@@ -119,6 +119,7 @@ test('a line that died without a word fails like a missing one, a photo later an
   zephoraJsonGet('/plans/7', null, ME).catch(fail);
   zephoraJsonGet('/feed', null, ME).catch(fail);
   zephoraJsonPost('/plans', {}, ME).catch(fail);
+  zephoraJsonPost('/contacts', { contacts: Array(30_000).fill('Ada Okoye') }, ME).catch(fail);
   for (const type of ['image/jpeg', 'video/mp4']) {
     const file = { uri: 'file:taken', name: 'taken', type };
     zephoraJsonPost('/photos', new MultipartForm([['file', file]]), ME).catch(fail);
@@ -126,9 +127,9 @@ test('a line that died without a word fails like a missing one, a photo later an
   await vi.advanceTimersByTimeAsync(45_000);
   expect(failures).toEqual(Array(3).fill('Network request failed'));
   await vi.advanceTimersByTimeAsync(300_000);
-  expect(failures).toHaveLength(4);
-  await vi.advanceTimersByTimeAsync(1_800_000);
   expect(failures).toHaveLength(5);
+  await vi.advanceTimersByTimeAsync(1_800_000);
+  expect(failures).toHaveLength(6);
   vi.useRealTimers();
 });
 

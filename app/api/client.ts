@@ -20,6 +20,8 @@ const LONGEST_WAIT_MS = 30_000;
 const LONGEST_PHOTO_MS = 5 * 60_000;
 /** A hundred megabytes take as long where a whole festival shares the line. */
 const LONGEST_VIDEO_MS = 30 * 60_000;
+/** An address book has thousands of entries, and a weak line takes its time for them. */
+const SLOWEST_CHARACTERS_PER_MS = 5;
 /** For how long a change holds back the next one, and a second try keeps whoever has waited for the first. */
 const LONGEST_TURN_MS = 10_000;
 
@@ -239,7 +241,10 @@ async function postOnce<Body>(
           body: await body.toFormData(),
         }
       : { headers: withCredential(credential, { ...JSON_HEADERS, ...key }), body: json };
-  const limitMs = body instanceof MultipartForm ? body.limitMs(wordsLimitMs) : wordsLimitMs;
+  const limitMs =
+    body instanceof MultipartForm
+      ? body.limitMs(wordsLimitMs)
+      : wordsLimitMs + content.length / SLOWEST_CHARACTERS_PER_MS;
   const response = await send(patch ? 'PATCH' : 'POST', url, loggedBody, checkSession, init, limitMs);
   if (response.status >= 400 && response.status < 500) await forgetRefused(content);
   // A form keeps in sight what was typed.
