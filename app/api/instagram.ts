@@ -8,8 +8,11 @@ import { getAuthHeader, urlFromPath, zephoraJsonPost } from './client';
 
 const AUTHORIZE = `${config.VX_INSTAGRAM_URL ?? 'https://api.instagram.com'}/oauth/authorize`;
 
-/** Opens the page on which the user lets the app server read their photos. The answer comes back as a link. */
-export async function openInstagramConnect(user: Requester) {
+/**
+ * Opens the page on which the user lets the app server read their photos, unless they have gone on before it is
+ * ready. The answer comes back as a link.
+ */
+export async function openInstagramConnect(user: Requester, isInFront: () => boolean) {
   if (!(await getAuthHeader(user))) {
     rlog.error('Error opening instagram connect because no auth information found.');
     return;
@@ -20,6 +23,7 @@ export async function openInstagramConnect(user: Requester) {
     {},
     user,
   );
+  if (!isInFront()) return;
   const query = {
     client_id: INSTAGRAM_CLIENT_ID,
     redirect_uri: urlFromPath('/peeps/instagram_auth'),

@@ -24,7 +24,7 @@ beforeEach(() => {
 
 test('the photo service gets a value that stands for the user, and no credential', async () => {
   fakeServer().answerWith({ state: 'one-time' });
-  await openInstagramConnect(ME);
+  await openInstagramConnect(ME, () => true);
   const { searchParams } = new URL(openOutside.mock.calls[0][0]);
   expect([...searchParams.keys()]).toEqual(['client_id', 'redirect_uri', 'response_type', 'scope', 'state']);
   expect(searchParams.get('state')).toBe('one-time');
@@ -32,10 +32,16 @@ test('the photo service gets a value that stands for the user, and no credential
   expect(lines.join('\n')).not.toMatch(/one-time|id-token/);
 });
 
+test('the page of the photo service opens for nobody who has gone on', async () => {
+  fakeServer().answerWith({ state: 'one-time' });
+  await openInstagramConnect(ME, () => false);
+  expect(openOutside).not.toHaveBeenCalled();
+});
+
 test('nobody signed in: no page opens', async () => {
   getIdToken.mockResolvedValueOnce(null);
   const { calls } = fakeServer();
-  await openInstagramConnect(ME);
+  await openInstagramConnect(ME, () => true);
   expect(calls).toEqual([]);
   expect(openOutside).not.toHaveBeenCalled();
 });

@@ -212,10 +212,12 @@ export const peopleRequests = answering({
   },
   // The answer comes back as a link.
   instagramConnectConf: {
+    // A second press would open a second page.
+    policy: 'leading',
     *worker() {
       const isInFront = rememberScreen();
       try {
-        yield* call(openInstagramConnect, yield* select(selectUser));
+        yield* call(openInstagramConnect, yield* select(selectUser), isInFront);
       } catch (error) {
         logError(error);
         yield* follow(inDialog('Sorry!', 'Error connecting to Instagram'), isInFront());
