@@ -48,7 +48,7 @@ export default function FriendRequestList() {
         ListFooterComponent={
           <>
             <FirstPageState feed={feed} of="rows" />
-            {isIncoming && !feed.refreshing && !feed.error && (
+            {isIncoming && !feed.refreshing && !feed.error && !feed.hasMoreData && (
               <View style={styles.end}>
                 <Text style={styles.endText}>
                   That&apos;s all your requests, share your link so people can request you easier!
