@@ -195,6 +195,7 @@ test('a feed that fails says so, and is there again', async ({ page }) => {
 test('notifications are noticed, read and followed', async ({ page }) => {
   await openAsMara(page);
   await page.getByRole('tab', { name: 'Notifications, 3 new' }).click();
+  await expect(page.getByRole('tab', { name: 'Notifications', exact: true })).toBeVisible();
   const news = page.getByRole('button', { name: /Theo is going out this week/ });
   await expect(news.getByRole('img', { name: 'New' })).toBeVisible();
   await tab(page, 'Feed').click();

@@ -62,7 +62,9 @@ const bounce = { mass: 1, velocity: 10, damping: 20, stiffness: 1000, ...quickRe
 
 const TabButton = memo(function TabButton({ tab, isSelected, onPress, ref }: TabButtonProps) {
   const { label, icon, image, size, colorful } = looks[tab];
-  const badge = useBadge(tab);
+  const waiting = useBadge(tab);
+  // Whoever has the tab open sees what is new.
+  const badge = isSelected ? 0 : waiting;
   const scale = useSharedValue(1);
   useUpdateEffect(() => {
     scale.set(
@@ -94,7 +96,7 @@ const TabButton = memo(function TabButton({ tab, isSelected, onPress, ref }: Tab
           />
         )}
       </Animated.View>
-      {!isSelected && <CountBadge count={badge} style={styles.badge} />}
+      <CountBadge count={badge} style={styles.badge} />
     </PressableOpacity>
   );
 });
