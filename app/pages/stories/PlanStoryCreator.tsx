@@ -126,12 +126,17 @@ function Editor({ story, days }: EditorProps) {
     values: { ...saved, locationData: saved.locationData ?? city ?? null },
     asked: days && { containedPlanViews: days },
   });
-  const text = useController({ control, name: 'descriptionPublic' }).field;
+  const { field: text, fieldState } = useController({ control, name: 'descriptionPublic' });
+  const [isWriting, setIsWriting] = useState(false);
   const place = useController({ control, name: 'locationData' }).field;
   const people = useController({ control, name: 'peepPlanViews' }).field;
   const schedule = useController({ control, name: 'containedPlanViews' }).field;
   const visibility = useController({ control, name: 'visibility' }).field;
-  const { tooltipSourceRef } = useTutorial('StoriesText', { tooltip: true, delay: 700 });
+  const { tooltipSourceRef } = useTutorial(
+    // Whoever writes already needs no hint, and no interruption.
+    isWriting || fieldState.isDirty ? null : 'StoriesText',
+    { tooltip: true, delay: 700 },
+  );
   const closeScreen = useCloseScreen();
   const [save, isSaving] = useAsk(savePlan, {
     done: closeScreen,
@@ -187,6 +192,8 @@ function Editor({ story, days }: EditorProps) {
               maxLength={PLAN_DESCRIPTION_CHAR_LIMIT}
               value={text.value}
               onChangeText={text.onChange}
+              onFocus={() => setIsWriting(true)}
+              onBlur={() => setIsWriting(false)}
               placeholder="Tap to add what you're up to this week"
               placeholderTextColor="#ffffffcc"
               selectionColor="white"
