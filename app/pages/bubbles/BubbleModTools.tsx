@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
+import { fetchBubbleSingle } from '../../api/endpoints/bubbles';
 import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { feedCellWith } from '../../Components/feeds/feedCells';
 import { SearchList } from '../../Components/feeds/SearchList';
@@ -13,9 +14,11 @@ import { TimeAgoText } from '../../Components/texts/TimeAgoText';
 import { commonStyles } from '../../foundation/styles';
 import { type } from '../../foundation/type';
 import { useCurrentPeepPk, useSelectBubble, useSelectOwnPbStatus, useSelectPeep } from '../../hooks/lookups';
+import { useEachMinute } from '../../hooks/present';
+import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { useSearchFeed } from '../../hooks/useSearchFeed';
 import type { ScreenProps } from '../../navigation/screenProps';
-import { userStringForAccessLevelSingular, userStringForPb } from '../../state/accessLevels';
+import { isMod, userStringForAccessLevelSingular, userStringForPb } from '../../state/accessLevels';
 import { openUrl } from '../../state/navigationActions';
 import type { PeepBubble } from '../../state/records';
 
@@ -54,8 +57,14 @@ const Member = feedCellWith({ PeepBubble: pb => <ModViewPeepBubbleCell pb={pb} /
 export default function BubbleModTools({ route }: ScreenProps<'bubbleModTools'>) {
   const { bubbleId } = route.params;
   const bubble = useSelectBubble(bubbleId);
-  const level = userStringForAccessLevelSingular(useSelectOwnPbStatus(bubbleId).accessLevel);
+  const { accessLevel } = useSelectOwnPbStatus(bubbleId);
+  const level = userStringForAccessLevelSingular(accessLevel);
   const members = useSearchFeed(`/bubbles/${bubbleId}/peep_bubbles`, { limit: 20 }, 'search');
+  // Others may give somebody another role meanwhile, the user too.
+  useRecordFetch(fetchBubbleSingle, { bubbleId });
+  useEachMinute(() => {
+    if (isMod(accessLevel)) void members.lookAgain();
+  });
   return (
     <View style={commonStyles.flex}>
       <Navbar>
