@@ -187,7 +187,8 @@ export function seen<K extends Named>(view: View, kind: K, pk: Pk | undefined): 
 /** Goes on with a record if somebody may see it and do this to it. */
 export function allow<K extends Named>(view: View, kind: K, row: Row<K>, deed?: Deed<K>): Row<K> {
   const sees = ask(view, kind, row, 'see');
-  if (sees !== true) refuse(404, sees || GONE);
+  // A community that is not open yet is not gone.
+  if (sees !== true) refuse(kind === 'bubbles' ? 403 : 404, sees || GONE);
   const may = deed ? ask(view, kind, row, deed) : true;
   return may === true ? row : refuse(403, may || 'You can’t do this.');
 }

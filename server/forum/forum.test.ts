@@ -74,7 +74,7 @@ test('a new community is its maker’s alone until it was reviewed', async () =>
   ];
   expect([await find(theo), await find(mara)]).toEqual([
     [200, 200, 1, 1, true, false],
-    [404, 404, 0, 0, false, false],
+    [403, 404, 0, 0, false, false],
   ]);
   await world.control('clock', { ahead_ms: 3600_000 });
   expect(await find(await world.as('mara'))).toEqual([200, 200, 1, 1, true, true]);
