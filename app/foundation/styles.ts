@@ -9,8 +9,6 @@ const liesDown = Platform.OS !== 'web' && width > height && height < WIDE_SCREEN
 export const WINDOW_WIDTH = liesDown ? height : width;
 export const WINDOW_HEIGHT = liesDown ? width : height;
 export const NAVBAR_HEIGHT = 56;
-export const SPACE_MAIN_SHEET_HEIGHT = WINDOW_HEIGHT - 84;
-export const ZONE_MODAL_WIDTH = WINDOW_WIDTH - 24;
 export const ZONE_MODAL_HEIGHT = 550;
 
 /**

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, Text } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions } from 'react-native';
 import { useSharedValue } from 'react-native-reanimated';
 import { useDispatch } from 'react-redux';
 
@@ -7,7 +7,7 @@ import { Pager } from '../../../Components/frame/Pager';
 import { TopTabBar } from '../../../Components/frame/TopTabs';
 import { CardOverlay } from '../../../Components/overlays/CardOverlay';
 import { DialogCard } from '../../../Components/overlays/DialogCard';
-import { ZONE_MODAL_HEIGHT, ZONE_MODAL_WIDTH } from '../../../foundation/styles';
+import { ZONE_MODAL_HEIGHT } from '../../../foundation/styles';
 import { palette } from '../../../foundation/theme';
 import { type } from '../../../foundation/type';
 import { useTSelector } from '../../../hooks/useTSelector';
@@ -21,14 +21,16 @@ const tabs = [
   { key: 'portalMaker', name: 'portalMaker', title: 'Portal', Page: PortalMaker },
 ];
 
+const EDGE = 12;
 const ignore = () => {};
 
 function Card({ onClose }: { onClose: () => void }) {
   const name = useTSelector(selectCurrentSpaceName);
   const [page, setPage] = useState(0);
   const position = useSharedValue(0);
+  const width = useWindowDimensions().width - 2 * EDGE;
   return (
-    <DialogCard aria-label="Decorate" onClose={onClose} style={styles.card}>
+    <DialogCard aria-label="Decorate" onClose={onClose} style={[styles.card, { width }]}>
       <Text numberOfLines={2} style={styles.title}>
         Decorate {name} 🎉
       </Text>
@@ -69,7 +71,6 @@ export function ZoneMakerModal() {
 
 const styles = StyleSheet.create({
   card: {
-    width: ZONE_MODAL_WIDTH,
     height: ZONE_MODAL_HEIGHT,
     maxWidth: 560,
     maxHeight: '92%',

@@ -1,19 +1,21 @@
 import { BottomSheetView } from '@gorhom/bottom-sheet';
-import { useEffect, useRef, type ReactNode } from 'react';
-import { Keyboard, StyleSheet, View } from 'react-native';
+import { useEffect, useMemo, useRef, type ReactNode } from 'react';
+import { Keyboard, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
 
 import { SteadySheet } from '../../../Components/overlays/SteadySheet';
 import type { SheetHandle } from '../../../foundation/contexts';
 import { springs } from '../../../foundation/motion';
-import { SPACE_MAIN_SHEET_HEIGHT } from '../../../foundation/styles';
 import { withAlpha } from '../../../foundation/theme';
 import { useBackButton } from '../../../hooks/useBackButton';
 import { useInert } from '../../../hooks/useInert';
 import { useTSelector } from '../../../hooks/useTSelector';
 import { setMainSheetVisible } from '../../../state/slices/spaceNav';
 import { SapMainSheetHeader, SHEET_HEADER_HEIGHT } from './SapMainSheetHeader';
+
+/** Of the room, which stays in sight. */
+const ROOM_ABOVE = 84;
 
 interface Props {
   children: ReactNode;
@@ -33,6 +35,7 @@ export function SapMainSheetContainer({ children, goBackInside }: Props) {
   const sheet = useRef<SheetHandle>(null);
   const insets = useSafeAreaInsets();
   const isVisible = useTSelector(({ spaceNav }) => spaceNav.mainSheetVisible);
+  const height = useWindowDimensions().height - ROOM_ABOVE;
   const close = () => dispatch(setMainSheetVisible(false));
   useBackButton(isVisible, () => {
     if (!goBackInside?.()) close();
@@ -45,7 +48,7 @@ export function SapMainSheetContainer({ children, goBackInside }: Props) {
     <SteadySheet
       ref={sheet}
       index={-1}
-      snapPoints={SNAP_POINTS}
+      snapPoints={useMemo(() => [height], [height])}
       enableDynamicSizing={false}
       enablePanDownToClose
       enableContentPanningGesture={false}
@@ -55,7 +58,8 @@ export function SapMainSheetContainer({ children, goBackInside }: Props) {
       onClose={close}
       containerStyle={styles.layer}
     >
-      <BottomSheetView style={styles.frame}>
+      {/* The sheet's own frame is as tall as its content. */}
+      <BottomSheetView style={{ height: height - SHEET_HEADER_HEIGHT }}>
         <View {...useInert(!isVisible)} style={styles.content}>
           <SafeAreaInsetsContext value={{ ...insets, top: 0 }}>{children}</SafeAreaInsetsContext>
         </View>
@@ -64,8 +68,6 @@ export function SapMainSheetContainer({ children, goBackInside }: Props) {
   );
 }
 
-const SNAP_POINTS = [SPACE_MAIN_SHEET_HEIGHT];
-
 const styles = StyleSheet.create({
   layer: { zIndex: 7 },
   background: {
@@ -73,7 +75,5 @@ const styles = StyleSheet.create({
     borderTopLeftRadius: 8,
     borderTopRightRadius: 8,
   },
-  // The sheet's own frame is as tall as its content.
-  frame: { height: SPACE_MAIN_SHEET_HEIGHT - SHEET_HEADER_HEIGHT },
   content: { flex: 1 },
 });
