@@ -25,13 +25,16 @@ test('what one makes is found again among one’s own things', async ({ page }) 
   }
   await page.goto('/forum_threads/create');
   await expect(page.getByPlaceholder('Tap to write')).toHaveValue('Lost: one left glove');
+  await page.getByPlaceholder('Tap to write').fill('Lost: one left woollen glove');
   await button('POST').click();
   await expect(page.getByPlaceholder('Tap to write')).toBeHidden();
   await page.goto('/profile');
 
   await button('Settings').click();
   await page.getByText('My Stuff', { exact: true }).click();
-  await expect(page.getByText(/^Lost: one/).filter({ visible: true })).toHaveText(['Lost: one left glove']);
+  await expect(page.getByText(/^Lost: one/).filter({ visible: true })).toHaveText([
+    'Lost: one left woollen glove',
+  ]);
   const albums = button('Your Album');
   await expect(albums).toHaveCount(1);
   await button('Create an album for any of your events').first().click();

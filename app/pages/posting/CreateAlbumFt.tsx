@@ -28,7 +28,7 @@ export default function CreateAlbumFt({ route, navigation }: ScreenProps<'create
   const { stagedText, isPosting } = useTSelector(state => state.postThread);
   const explainer = useTSelector(state => state.appConfig.albumExplainerMarkdown);
   const { bubble } = useBubble(bubbleId);
-  const media = usePostMedia();
+  const media = usePostMedia({ bubbleId, inAlbum: true });
   const [isChoosingEvent, setIsChoosingEvent] = useState(!bubbleId && Platform.OS !== 'ios');
   useEffect(() => {
     if (bubbleId || Platform.OS !== 'ios') return undefined;

@@ -42,7 +42,7 @@ export default function ForumThreadCreate({ route, navigation }: ScreenProps<'fo
   const plan = useSelectPlan(planId);
   const membership = useMemoSelector(makeSelectPbForBubblePk, { bubbleId });
   const photo = useCurrentPeep()?.photos?.[0];
-  const media = usePostMedia();
+  const media = usePostMedia(destination);
   const [isAskedForRules, setIsAskedForRules] = useState(false);
   // One knows where one posts before one does.
   const planFetch = useRecordFetch(fetchPlan, planId && !plan ? { planId } : null);

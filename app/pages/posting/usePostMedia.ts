@@ -7,16 +7,19 @@ import { alertError } from '../../foundation/errors';
 import { maybeAlertLargeFile } from '../../foundation/largeFiles';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { PickedFile } from '../../platform/imagePicker';
-import { clearStagedMedia, updateStagedData } from '../../state/slices/postThread';
+import { clearStagedMedia, updateStagedData, type ThreadDestination } from '../../state/slices/postThread';
+import { isReworded } from './isReworded';
 
-/** The photo or video of the post that is being written. */
-export function usePostMedia() {
+const placeOf = ({ bubbleId, planId, inAlbum }: ThreadDestination) =>
+  [bubbleId, planId, inAlbum && 'album'].join();
+
+/** The photo or video of the post that is being written, and the key under which the post is made once. */
+export function usePostMedia(destination: ThreadDestination) {
   const dispatch = useDispatch();
   const [isReading, setIsReading] = useState(false);
   const [ownKey] = useState(newKey);
-  const { stagedImageUrl, stagedMovieUrl, stagedImageWidth, stagedImageHeight, lastPostOnMs } = useTSelector(
-    state => state.postThread,
-  );
+  const post = useTSelector(state => state.postThread);
+  const { stagedImageUrl, stagedMovieUrl, stagedImageWidth, stagedImageHeight, unanswered } = post;
 
   const stage = async (file: PickedFile) => {
     setIsReading(true);
@@ -32,7 +35,14 @@ export function usePostMedia() {
   };
 
   // Whoever only finds other words for what got no answer makes one post. With another photo, or after it, comes the next.
-  const formKey = `${ownKey}-${digest(`${stagedImageUrl} ${lastPostOnMs}`)}`;
+  const newPost = `${ownKey}-${digest(`${stagedImageUrl} ${post.lastPostOnMs}`)}`;
+  // Also when the form was closed meanwhile. A text that has little of the former one is another post.
+  const isSamePost =
+    !!unanswered &&
+    placeOf(unanswered) === placeOf(destination) &&
+    unanswered.imageUrl === stagedImageUrl &&
+    (!!stagedImageUrl || isReworded(unanswered.text, post.stagedText));
+  const formKey = (isSamePost && unanswered.formKey) || newPost;
 
   return {
     formKey,

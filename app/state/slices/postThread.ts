@@ -26,6 +26,8 @@ export interface PostThreadState {
   lastRoutePushOn: number | null;
   lastPostOnMs: number | null;
   lastPostPks: Pk[];
+  /** What was sent and got no answer, and may be out all the same. */
+  unanswered: (ThreadDestination & { text: string; imageUrl: string | null }) | null;
 }
 
 const NO_MEDIA = {
@@ -49,6 +51,7 @@ const initialState: PostThreadState = {
   lastRoutePushOn: null,
   lastPostOnMs: null,
   lastPostPks: EMPTY_ARRAY,
+  unanswered: null,
 };
 
 export interface StagedData {
@@ -107,6 +110,8 @@ function stage(state: PostThreadState, data: StagedData): PostThreadState {
     if (name in data) next[field] = data[name as keyof StagedData];
   for (const [name, field] of Object.entries(COPIED_WHEN_FILLED))
     if (data[name as keyof StagedData]) next[field] = data[name as keyof StagedData];
+  // Whoever begins anew writes another post.
+  if (data.text === '') next.unanswered = null;
   return next as unknown as PostThreadState;
 }
 
@@ -123,7 +128,13 @@ export const postThread = slice<PostThreadState>(initialState, (on, during) => [
     lastPostOnMs: null,
     lastPostPks: EMPTY_ARRAY,
   })),
-  on(postThreadRequest, { isPosting: true }),
+  on(postThreadRequest, (state, sent) => ({
+    ...state,
+    isPosting: true,
+    unanswered: sent.formKey
+      ? { ...sent, text: state.stagedText, imageUrl: state.stagedImageUrl }
+      : state.unanswered,
+  })),
   on(postThreadFailure, { isPosting: false }),
   on(postThreadSuccess, (state, { response, lastPostOnMs, keepDraft }) => ({
     // A community suggestion is sent on its own, past a post that may be half written.
