@@ -13,13 +13,16 @@ export const selectZoneMakerVisible = ({ spaceNav }: RootState) => spaceNav.zone
 /** Where there is nothing but rooms, whoever leaves one comes to their own, and out of the app from there. */
 export const selectLeavesApp = ({ spaceNav: { currentSpaceId, ownSpaceId } }: RootState) =>
   getEnvironment.justSpaces && (!ownSpaceId || currentSpaceId === ownSpaceId);
+/** Somebody else may remove it meanwhile. */
+export const selectEditedZoneId = ({ spaceNav: { stagedZoneId }, spaces }: RootState) =>
+  stagedZoneId && spaces.spaceZones[stagedZoneId] ? stagedZoneId : null;
 /** Something waits for its place, or is being edited. */
-export const selectZoneStagerVisible = ({ spaceNav }: RootState) =>
+export const selectZoneStagerVisible = (state: RootState) =>
   !!(
-    spaceNav.stagedPhotoInfo ??
-    spaceNav.stagedPortalToSpaceId ??
-    spaceNav.stagedZoneId ??
-    spaceNav.stagedRasset
+    state.spaceNav.stagedPhotoInfo ??
+    state.spaceNav.stagedPortalToSpaceId ??
+    selectEditedZoneId(state) ??
+    state.spaceNav.stagedRasset
   );
 export const getSelfPeepSpaceId = ({ spaces }: RootState) => spaces.selfPeepSpaceId;
 export const getLivestreamData = ({ spaces }: RootState) => spaces.space?.livestream_data;

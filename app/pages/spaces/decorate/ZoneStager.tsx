@@ -9,7 +9,7 @@ import { triggerHaptic } from '../../../foundation/haptics';
 import { palette, withAlpha } from '../../../foundation/theme';
 import { type } from '../../../foundation/type';
 import { useTSelector } from '../../../hooks/useTSelector';
-import { selectZoneStagerVisible } from '../../../state/selectors/spaces';
+import { selectEditedZoneId, selectZoneStagerVisible } from '../../../state/selectors/spaces';
 import { clearStagedZoneData, setStagedPhotoScale, zoneRemove } from '../../../state/slices/spaceNav';
 import { spaceMove } from '../../../state/slices/spaces';
 import { useAreaOffset, useAreaSize } from '../floor/useAreaOffset';
@@ -71,7 +71,7 @@ export function ZoneStager({ pane, style }: Props) {
       !!(spaceNav.stagedPhotoInfo ?? spaceNav.stagedRasset) ||
       !!entities.spaces.get(spaceNav.stagedPortalToSpaceId)?.name,
   );
-  const zoneId = useTSelector(({ spaceNav }) => spaceNav.stagedZoneId);
+  const zoneId = useTSelector(selectEditedZoneId);
   if (!isVisible) return null;
   return (
     <View style={[styles.column, style]} pointerEvents="box-none">
