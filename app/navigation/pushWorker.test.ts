@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { startWorkers } from '../../test/workers';
+import { countConfirmed } from '../api/client';
 import { HttpError } from '../foundation/errors';
 import type { Convo, Peep } from '../state/records';
 import { fetchSingleConvoConf } from '../state/requestConfs';
@@ -11,6 +12,7 @@ import { getCurrentRoute } from './helpers';
 import { pushMessageSaga } from './pushWorker';
 
 vi.mock('./helpers', () => ({ getCurrentRoute: vi.fn() }));
+vi.mock(import('../api/client'), async load => ({ ...(await load()), countConfirmed: vi.fn(() => 0) }));
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -89,6 +91,22 @@ test('a change of the chat does not swallow the message before it', () => {
     fetchSingleConvoConf.successAction({ response: { entities: { convos: { 7: match } }, result: 7 } }),
   );
   expect(app.state().globalSnacks.snacks).toHaveLength(1);
+});
+
+test('a chat is asked for once more when the user has done something meanwhile', () => {
+  showRoute('messaging');
+  const app = startWorkers(pushMessageSaga, { peeps: { 8: ada } });
+  const answer = fetchSingleConvoConf.successAction({
+    response: { entities: { convos: { 7: match } }, result: 7 },
+  });
+  const numAsked = () => app.types().filter(type => type === 'FETCH_SINGLE_CONVO_REQUEST').length;
+  app.dispatch(push({ convo_id: 7 }, true, ''));
+  app.dispatch(answer);
+  expect(numAsked()).toBe(1);
+  app.dispatch(push({ convo_id: 7 }, true, ''));
+  vi.mocked(countConfirmed).mockReturnValue(1);
+  app.dispatch(answer);
+  expect(numAsked()).toBe(3);
 });
 
 test('a chat that does not load in time is not announced', async () => {

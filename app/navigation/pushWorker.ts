@@ -1,5 +1,6 @@
 import { delay, put, select } from 'typed-redux-saga';
 
+import { countConfirmed } from '../api/client';
 import { startWatchers, watch } from '../api/watchers';
 import { hasEnded } from '../foundation/errors';
 import { log, pp } from '../foundation/log';
@@ -65,7 +66,11 @@ function* fetchConvo(convoPk: Pk) {
   const selectIt = (state: RootState) => selectConvoPk(state, { convoPk });
   const markSeen = yield* select(({ convos }: RootState) => convos.onScreen === convoPk);
   const request = { convoPk, markSeen, verbose: false };
-  return yield* fetchAndWait(fetchSingleConvoConf, request, selectIt, CONVO_LIMIT_MS);
+  const before = countConfirmed();
+  const outcome = yield* fetchAndWait(fetchSingleConvoConf, request, selectIt, CONVO_LIMIT_MS);
+  // What the user did meanwhile counts more than this answer, but may tell of the time before the others' deed.
+  if (countConfirmed() !== before) yield* put(fetchSingleConvoConf.requestAction(request));
+  return outcome;
 }
 
 /** Quietly, for it is old news by then. */
