@@ -80,9 +80,14 @@ test('an announced Hey tells when it has arrived, is late or was refused; others
   };
   const sent = 'You just Heyed Ada, if they Hey you back a chat will open!';
   expect([await said(true), await said(false)]).toEqual([[sent], []]);
+  const isMatched = (match_id: number | null) =>
+    app.dispatch(syncEntities({ response: { entities: { peeps: { 8: { pk: 8, match_id } } } } }));
+  isMatched(7);
+  expect(await said(true)).toEqual([]);
+  isMatched(null);
   server.answerBy(() => 403);
   expect(await said(false)).toEqual(['No.']);
-  server.answerBy(() => (server.calls.length < 6 ? 503 : {}));
+  server.answerBy(() => (server.calls.length < 7 ? 503 : {}));
   expect(await said(true)).toEqual([]);
   await vi.advanceTimersByTimeAsync(1000);
   expect(shown()).toEqual(['Your Hey to Ada hasn’t arrived yet. We’ll keep trying.']);

@@ -7,6 +7,7 @@ import { logError, rlog, toError } from '../../foundation/log';
 import { PEEP_META_NUM_PCRUSHES_RECEIVED_LOCAL } from '../../foundation/peepMeta';
 import { showMatchModal } from '../../state/navigationActions';
 import type { NormalizedResponse, Pk } from '../../state/records';
+import { getMatchId } from '../../state/relations';
 import {
   crushPeepConf,
   fetchBubbleSingleConf,
@@ -78,7 +79,8 @@ function* conclude(decision: CrushDecision, response: Partial<NormalizedResponse
   const { superText: _, announces: __, ...params } = decision;
   sendEventWithName('crushPeep', params);
   if (!response?.result?.length) {
-    yield* tell(decision, 'sent');
+    // Theirs may have come a moment later, and opened the chat while this answer was on its way.
+    if (!getMatchId(yield* select(selectPeep, { pk: decision.peepId }))) yield* tell(decision, 'sent');
     return;
   }
   triggerHaptic('notificationSuccess');
