@@ -48,6 +48,17 @@ test.each<[ShortLinkDelivery, string | undefined]>([
   expect(lines.join()).not.toContain('code=1');
 });
 
+test.each([
+  [`https://${INTERCEPTED_DOMAINS[0]}/abc`, 1],
+  ['zephora://plans/7', 0],
+  [undefined, 0],
+])('the user hears of a failure with %s: %d', (uri, count) => {
+  const subscribe = vi.spyOn(shortLinks, 'subscribe');
+  renderHook(() => useHandleUrls(), { wrapper });
+  subscribe.mock.lastCall?.[0]({ error: 'no network', uri });
+  expect(actions.filter(({ type }) => type === 'ENQUEUE_GLOBAL_SNACK')).toHaveLength(count);
+});
+
 test('the system and the link service hand over a short link only once', () => {
   const listen = vi.spyOn(Linking, 'addEventListener');
   renderHook(() => useHandleUrls(), { wrapper });

@@ -8,12 +8,15 @@ import { nativeModules } from '../platform/nativeModules';
 import { push, type PushMessage } from '../platform/push';
 import { shortLinks, type ShortLinkDelivery } from '../platform/shortLinks';
 import { openUrl } from '../state/navigationActions';
+import { enqueueGlobalSnack } from '../state/slices/globalSnacks';
 import { receiveNotification } from '../state/slices/notifications';
 import { updateRemoteNotificationStatus } from '../state/slices/user';
 import { useEffectEvent } from './useEffectEvent';
 import { isShortLink } from './useGoToUrl';
 
 // All that reaches the running app from outside: links, push messages and events of its native side.
+
+const NOT_OPENED = 'This link couldn’t be opened. Please try again.';
 
 const forLog = (value: unknown) => pp(withoutCredentials(value));
 
@@ -24,6 +27,8 @@ export function useHandleUrls() {
     const openShortLink = ({ error, params, uri }: ShortLinkDelivery) => {
       if (error) {
         log(`Branch error going to uri=${maskUrl(uri ?? '')}, params=${forLog(params)}: ${error}`, true);
+        // It also tells of starts without a link, and of links that the system has opened.
+        if (uri && isShortLink(uri)) dispatch(enqueueGlobalSnack({ text: NOT_OPENED, about: 'link' }));
         return;
       }
       const path = params?.$deeplink_path;
