@@ -15,6 +15,7 @@ import { PEEP_META_NUM_SUPERCRUSHES_LEFT } from '../foundation/peepMeta';
 import { CONTACT_UPLOAD_FREQUENCY_SECONDS } from '../foundation/people';
 import { getIsContactsAuthorized } from '../foundation/permissions';
 import { haversine } from '../foundation/places';
+import { isWithoutUser } from '../foundation/presence';
 import { getCurrentLocale, getCurrentLocation } from '../foundation/whereabouts';
 import { analytics } from '../platform/analytics';
 import { deviceInfo } from '../platform/deviceInfo';
@@ -39,7 +40,6 @@ import {
   setIsContactsAuthorized,
 } from '../state/slices/user';
 import {
-  isWithoutUser,
   useAppStateStatus,
   useEffectWithForeground,
   useOnAppBackground,

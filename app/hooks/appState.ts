@@ -1,7 +1,8 @@
 import { useEffect, useRef, useState, type DependencyList, type EffectCallback } from 'react';
-import { AppState, Platform, type AppStateStatus } from 'react-native';
+import { AppState, type AppStateStatus } from 'react-native';
 
 import { now } from '../foundation/clock';
+import { isWithoutUser } from '../foundation/presence';
 import { useEffectEvent } from './useEffectEvent';
 
 // A short glance at another app changes nothing, nor does a short glance at this one.
@@ -21,9 +22,6 @@ export function useAppStateChange(listener: (state: AppStateStatus) => void) {
     return () => subscription.remove();
   }, []);
 }
-
-/** A silent push message starts an iPhone's app without its user, who has been away for as long as anybody knows. */
-export const isWithoutUser = () => Platform.OS === 'ios' && AppState.currentState === 'background';
 
 const startWatching = () => ({ previous: AppState.currentState, sinceMs: isWithoutUser() ? 0 : now() });
 

@@ -1,4 +1,5 @@
 // @vitest-environment jsdom
+import { AppState, Platform } from 'react-native';
 import { take } from 'typed-redux-saga';
 import { beforeEach, expect, test, vi } from 'vitest';
 
@@ -157,6 +158,24 @@ test('a device that gives nothing at the start loses nothing, until somebody sig
   signedOut.dispatch(loginSuccess(undefined, 6));
   await signedOut.saved();
   expect((await start()).getState().user.vxPk).toBe(6);
+});
+
+test('a message that starts a locked iPhone’s app signs nobody out', async () => {
+  const first = await start();
+  first.dispatch(loginSuccess(undefined, 5));
+  await first.saved();
+  vi.useFakeTimers();
+  Platform.OS = 'ios';
+  const state = vi.spyOn(AppState, 'currentState', 'get').mockReturnValue('background');
+  const getItem = vi.spyOn(deviceStore, 'getItem').mockRejectedValue(new Error('Locked'));
+  const starting = start();
+  await vi.advanceTimersByTimeAsync(60_000);
+  getItem.mockRestore();
+  state.mockReturnValue('active');
+  await vi.advanceTimersByTimeAsync(1000);
+  expect((await starting).getState().user.vxPk).toBe(5);
+  Platform.OS = 'web';
+  vi.useRealTimers();
 });
 
 test('stored slices that can’t be taken over lead to the login page', async () => {

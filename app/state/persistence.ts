@@ -1,4 +1,5 @@
 import { rlog, toError } from '../foundation/log';
+import { isWithoutUser } from '../foundation/presence';
 import { sleep } from '../foundation/timing';
 import { deviceStore } from '../platform/deviceStore';
 import { otherPages } from '../platform/otherPages';
@@ -74,14 +75,17 @@ async function attempt<T>(what: string, run: () => Promise<T>): Promise<T | unde
 const READ_TRIES = 3;
 const READ_AGAIN_MS = 200;
 
-/** A device that was just switched on may need a moment before it gives what it holds. */
+/**
+ * A device that was just switched on may need a moment before it gives what it holds. An iPhone gives nothing until it is
+ * unlocked, and a message may start the app before that.
+ */
 async function readPatiently<T>(read: () => Promise<T>, tries = READ_TRIES): Promise<T> {
   try {
     return await read();
   } catch (error) {
     if (tries === 1) throw error;
     await sleep(READ_AGAIN_MS);
-    return readPatiently(read, tries - 1);
+    return readPatiently(read, isWithoutUser() ? READ_TRIES : tries - 1);
   }
 }
 
