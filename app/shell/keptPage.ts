@@ -100,6 +100,7 @@ export function useKeepPage() {
 }
 
 export async function takeWayBack(vxPk: Pk | null): Promise<Action | null> {
-  const note = await restart.takeNote(keptFor(vxPk));
+  // Some browsers refuse to keep anything.
+  const note = await restart.takeNote(keptFor(vxPk)).catch(() => null);
   return note ? (JSON.parse(note) as Action | null) : null;
 }

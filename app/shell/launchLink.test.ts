@@ -4,6 +4,7 @@ import { Linking, Platform } from 'react-native';
 import { afterEach, expect, test, vi } from 'vitest';
 
 import { BRANCH_HOSTNAME } from '../foundation/addresses';
+import { restart } from '../platform/restart';
 import { openUrl } from '../state/navigationActions';
 import { forgetLaunchLinks, openLaunchLink, useTakenLinks } from './launchLink';
 
@@ -44,4 +45,13 @@ test('a phone opens the link that launched the app, once in each window, and lea
   getInitialURL.mockResolvedValue('zephora://plans/3');
   await openLaunchLink(dispatch, 1);
   expect(dispatch).toHaveBeenCalledTimes(2);
+});
+
+test('a browser that refuses to keep anything follows its link', async () => {
+  vi.spyOn(console, 'info').mockImplementation(() => {});
+  vi.spyOn(restart, 'takeNote').mockRejectedValueOnce(new Error('Access is denied'));
+  window.history.replaceState(null, '', '/plans/5');
+  const dispatch = vi.fn();
+  await openLaunchLink(dispatch, 1);
+  expect(dispatch).toHaveBeenCalledExactlyOnceWith(openUrl({ url: 'zephora://plans/5' }));
 });
