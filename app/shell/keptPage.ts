@@ -88,9 +88,8 @@ export function useKeepPage() {
       restart.prepare({
         key: keptFor(vxPk),
         getNote() {
-          const state = navigationRef.isReady() && navigationRef.getRootState();
-          const wayBack = state ? findWayBack(state) : undefined;
-          return JSON.stringify(wayBack ?? null);
+          const state = navigationRef.isReady() ? navigationRef.getRootState() : undefined;
+          return state ? JSON.stringify(findWayBack(state) ?? null) : '';
         },
         // It would end their talk.
         isBusy: () => getActiveCircleId(store.getState()) !== null,
@@ -99,8 +98,9 @@ export function useKeepPage() {
   );
 }
 
-export async function takeWayBack(vxPk: Pk | null): Promise<Action | null> {
+/** After a new start where one was: null for the first page. Nothing when the app was opened. */
+export async function takeWayBack(vxPk: Pk | null): Promise<Action | null | undefined> {
   // Some browsers refuse to keep anything.
   const note = await restart.takeNote(keptFor(vxPk)).catch(() => null);
-  return note ? (JSON.parse(note) as Action | null) : null;
+  return note ? (JSON.parse(note) as Action | null) : undefined;
 }

@@ -55,3 +55,12 @@ test('a browser that refuses to keep anything follows its link', async () => {
   await openLaunchLink(dispatch, 1);
   expect(dispatch).toHaveBeenCalledExactlyOnceWith(openUrl({ url: 'zephora://plans/5' }));
 });
+
+test('a phone that starts anew on its first page stays there, whatever link it was launched by', async () => {
+  Platform.OS = 'android';
+  vi.spyOn(Linking, 'getInitialURL').mockResolvedValue('zephora://plans/8');
+  vi.spyOn(restart, 'takeNote').mockResolvedValueOnce('null');
+  const dispatch = vi.fn();
+  await openLaunchLink(dispatch, 1);
+  expect(dispatch).not.toHaveBeenCalled();
+});

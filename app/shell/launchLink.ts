@@ -49,8 +49,10 @@ async function takeLink(): Promise<string | null> {
 /** Opens the link that launched the app, or the page that was reloaded, and waits for its screen. */
 export async function openLaunchLink(dispatch: Dispatch, vxPk: Pk | null) {
   const url = await takeLink();
+  const wayBack = await takeWayBack(vxPk);
   // A phone that has started anew also tells the link of the start before.
-  const action = (await takeWayBack(vxPk)) ?? (url && openUrl({ url }));
+  const isNew = Platform.OS === 'web' || wayBack === undefined;
+  const action = url && isNew ? openUrl({ url }) : wayBack;
   if (!action) return;
   log(`RootNavigator started with initialURL: ${maskUrl(url ?? '')} isReady: ${navigationRef.isReady()}`);
   let stopListening = () => {};
