@@ -45,20 +45,28 @@ export default function WebBrowser({ route }: ScreenProps<'browser'>) {
           icon="open-in-app"
           label="Open outside the app"
           onPress={() => void openOutside(page.url)}
+          style={styles.action}
         />
         <OkoIconButton
           icon="arrow-left-bold"
           label="Previous page"
           disabled={!page.canGoBack}
           onPress={() => view.current?.goBack()}
+          style={styles.action}
         />
         <OkoIconButton
           icon="arrow-right-bold"
           label="Next page"
           disabled={!page.canGoForward}
           onPress={() => view.current?.goForward()}
+          style={styles.action}
         />
-        <OkoIconButton icon="refresh" label="Reload" onPress={() => view.current?.reload()} />
+        <OkoIconButton
+          icon="refresh"
+          label="Reload"
+          onPress={() => view.current?.reload()}
+          style={styles.action}
+        />
       </Navbar>
       <Animated.View style={[styles.progress, barStyle]} />
       <View style={commonStyles.flex}>
@@ -81,6 +89,8 @@ export default function WebBrowser({ route }: ScreenProps<'browser'>) {
 
 const styles = StyleSheet.create({
   screen: { flex: 1, overflow: 'hidden', backgroundColor: palette.background },
+  // On the smallest phones the last one would leave the bar.
+  action: { marginHorizontal: 2 },
   failure: { ...StyleSheet.absoluteFill, backgroundColor: palette.background },
   progress: { height: 2, backgroundColor: palette.primary },
 });
