@@ -91,6 +91,9 @@ for (const system of ['android', 'ios'] as const) {
     expect(phone.spoken).toEqual(['Juno: Already on my way']);
     await phone.choose('Menu', 'Already on my way');
     await phone.press('React with 👍');
+    await juno.say('It is at www.example.org');
+    await phone.choose('activate', 'Menu');
+    await phone.press('React with 👍');
 
     await phone.press('More');
     await phone.press('Report');

@@ -1,5 +1,5 @@
 import type { Ref } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useDispatch } from 'react-redux';
 
@@ -24,6 +24,19 @@ function colorOf({ status, isOwn: isOthers }: MessageRow) {
   return isOthers ? palette.surfaceAlt : palette.messageBubble;
 }
 
+/** Phones' screen readers read a message with links in parts, and would miss what the whole offers. */
+const MenuAsPart = ({ onOpen }: { onOpen: () => void }) => (
+  <View
+    accessible
+    role="button"
+    aria-label="Menu"
+    accessibilityActions={[{ name: 'activate', label: 'Menu' }]}
+    onAccessibilityAction={onOpen}
+    onAccessibilityTap={onOpen}
+    style={styles.menu}
+  />
+);
+
 interface Props {
   message: MessageRow;
   isMenuOpen: boolean;
@@ -36,6 +49,7 @@ export function MessageBubble({ message, isMenuOpen, onOpenMenu, ref }: Props) {
   const dispatch = useDispatch();
   const { pk, link, imageUri, movieUri } = message;
   const text = textAboveCard(message.text, link);
+  const hasLinks = !!link || findLinks(text, true).some(({ url }) => url);
   const maxWidth = useBubbleMaxWidth();
   const { showPhotoViewer, photoViewerSourceRef } = useShowPhotoViewer({
     imageUrl: imageUri,
@@ -60,7 +74,7 @@ export function MessageBubble({ message, isMenuOpen, onOpenMenu, ref }: Props) {
         ref={ref}
         {...tapKeys({ enter: openPhoto ?? onOpenMenu, menu: onOpenMenu, isMenuOpen })}
         // VoiceOver would find no links in it.
-        accessible={!link && findLinks(text, true).every(({ url }) => !url)}
+        accessible={!hasLinks}
         style={[
           styles.bubble,
           !!imageUri && message.status === MESSAGE_STATUS.FAILURE && styles.failedPhoto,
@@ -72,6 +86,7 @@ export function MessageBubble({ message, isMenuOpen, onOpenMenu, ref }: Props) {
           },
         ]}
       >
+        {hasLinks && Platform.OS !== 'web' && <MenuAsPart onOpen={onOpenMenu} />}
         {!!text && (
           <LinkingText linkifyHandles selectable={false} style={styles.text}>
             {text}
@@ -93,5 +108,7 @@ const styles = StyleSheet.create({
   } as object,
   // Its colour shows round the photo.
   failedPhoto: { padding: 6 },
+  // Behind the rest, and below it for whoever goes from part to part.
+  menu: { position: 'absolute', left: 0, right: 0, bottom: 0, height: 8 },
   text: { ...type.body, paddingHorizontal: 14, paddingVertical: 9 },
 });
