@@ -76,16 +76,17 @@ const READ_TRIES = 3;
 const READ_AGAIN_MS = 200;
 
 /**
- * A device that was just switched on may need a moment before it gives what it holds. An iPhone gives nothing until it is
- * unlocked, and a message may start the app before that.
+ * A device that was just switched on may need a moment before it gives what it holds. An iPhone gives nothing until its
+ * user has unlocked it, and a message may start the app before that.
  */
 async function readPatiently<T>(read: () => Promise<T>, tries = READ_TRIES): Promise<T> {
   try {
     return await read();
   } catch (error) {
     if (tries === 1) throw error;
-    await sleep(READ_AGAIN_MS);
-    return readPatiently(read, isWithoutUser() ? READ_TRIES : tries - 1);
+    do await sleep(READ_AGAIN_MS);
+    while (isWithoutUser());
+    return readPatiently(read, tries - 1);
   }
 }
 
