@@ -225,6 +225,18 @@ test('a device that is full keeps its owner signed in, and after a sign-out nobo
   expect((await start()).getState().user.vxPk).toBeNull();
 });
 
+test('whoever signs in on a device that is full may stay', async () => {
+  const store = await start();
+  await store.saved();
+  vi.spyOn(deviceStore, 'setItem').mockRejectedValue(new Error('No space left'));
+  const startOver = vi.spyOn(otherPages, 'startOver').mockReturnValue();
+  for (const action of [loginSuccess(undefined, 5), setDevZadavVisibility({ visible: true })]) {
+    store.dispatch(action);
+    await store.saved();
+  }
+  expect(startOver).not.toHaveBeenCalled();
+});
+
 test('a change that is taken back while it is being written is not what stays', async () => {
   const store = await start();
   await store.saved();

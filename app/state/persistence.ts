@@ -195,8 +195,8 @@ export function createStorage() {
         try {
           await storeSlices(state, stored, found);
         } catch (error) {
-          // A full device can still forget, or it would sign the last person in again.
-          if (heldFor && heldFor !== vxPk) await deviceStore.removeItem(STORAGE_KEY);
+          // A full device can still forget, or what it holds would look like another person's sign-in or sign-out.
+          if (heldFor !== undefined && heldFor !== vxPk) await deviceStore.removeItem(STORAGE_KEY);
           throw error;
         }
         stored = state;
