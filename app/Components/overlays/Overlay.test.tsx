@@ -30,7 +30,7 @@ test('one that was never open has no place in the page', () => {
   expect(screen.getByLabelText('Reason')).toBeTruthy();
 });
 
-test('one closes when something leads to another page than it was opened from', () => {
+test('one closes when something leads to another page than it was opened from, or waits there', () => {
   let isFocused = true;
   const listeners = new Set<() => void>();
   const navigation = {
@@ -43,13 +43,21 @@ test('one closes when something leads to another page than it was opened from', 
   const onClose = vi.fn<() => void>();
   render(
     <NavigationContext value={navigation as unknown as ContextType<typeof NavigationContext>}>
-      <Overlay onRequestClose={onClose} />
+      <Overlay onRequestClose={onClose}>
+        <Text>Mic and camera</Text>
+      </Overlay>
     </NavigationContext>,
   );
   expect(onClose).not.toHaveBeenCalled();
-  isFocused = false;
-  act(() => listeners.forEach(listener => listener()));
+  const turn = () => {
+    isFocused = !isFocused;
+    act(() => listeners.forEach(listener => listener()));
+  };
+  turn();
   expect(onClose).toHaveBeenCalledOnce();
+  expect(screen.queryByText('Mic and camera')).toBeNull();
+  turn();
+  expect(screen.getByText('Mic and camera')).toBeTruthy();
 });
 
 test('a menu looks where it belongs once the keyboard is gone, with which a message sinks', async () => {

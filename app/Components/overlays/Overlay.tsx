@@ -18,17 +18,19 @@ const KEEPS_CLICKS = { onClick: (event: { stopPropagation(): void }) => event.st
 
 /** Lies over all screens. "Back" goes to the topmost one alone. */
 export function Overlay({ visible = true, onRequestClose, children, ...rest }: Props) {
-  useComesAndGoes(visible);
-  useBackButton(visible, () => onRequestClose?.());
-  const turn = useModalTurn(visible);
   const isInSight = useIsInSight();
+  // One that only its own buttons close waits for the way back. An iPhone opens none from under another page.
+  const isOpen = visible && isInSight;
+  useComesAndGoes(isOpen);
+  useBackButton(isOpen, () => onRequestClose?.());
+  const turn = useModalTurn(isOpen);
   // A notice can lead away from what it is about.
   useUpdateEffect(() => {
     if (visible && !isInSight) onRequestClose?.();
   }, [isInSight]);
   // In browsers a closed one also has its place in the page, which stays for good when a drawing is given up half done.
-  const [isNeeded, setIsNeeded] = useState(visible);
-  if (visible && !isNeeded) setIsNeeded(true);
+  const [isNeeded, setIsNeeded] = useState(isOpen);
+  if (isOpen && !isNeeded) setIsNeeded(true);
   return (
     isNeeded && (
       <Modal {...turn} onRequestClose={onRequestClose} {...KEEPS_CLICKS} {...rest}>

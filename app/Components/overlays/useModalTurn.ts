@@ -1,8 +1,6 @@
 import { useLayoutEffect, useState, useSyncExternalStore } from 'react';
 import { Platform, type ModalProps } from 'react-native';
 
-import { useIsInSight } from '../../hooks/renders';
-
 /** The system tells when a movement has ended, but not that it has refused one. */
 const LONGEST_MOVE_MS = 1000;
 const LEAVES_MS = 500;
@@ -54,12 +52,11 @@ function useTurnOnIphone(isWanted: boolean): Partial<ModalProps> {
       if (turn.isVisible) move(turn, LEAVES_MS);
     };
   }, [turn]);
-  const isInSight = useIsInSight();
   useLayoutEffect(() => {
-    turn.isWanted = isWanted && isInSight;
+    turn.isWanted = isWanted;
     // What else opens or closes in this moment has its say first.
     queueMicrotask(goOn);
-  }, [isInSight, isWanted, turn]);
+  }, [isWanted, turn]);
 
   const onMoved = () => end(turn);
   return { visible, onShow: onMoved, onDismiss: onMoved };
@@ -67,8 +64,7 @@ function useTurnOnIphone(isWanted: boolean): Partial<ModalProps> {
 
 /**
  * An iPhone moves one modal at a time. One that opens while another leaves would never appear, one that closes while it
- * appears would stay for good. What opens over a modal's page puts the modal away without a word, and none opens from a
- * page that lies under another one.
+ * appears would stay for good.
  */
 export const useModalTurn: typeof useTurnOnIphone =
   Platform.OS === 'ios' ? useTurnOnIphone : visible => ({ visible });
