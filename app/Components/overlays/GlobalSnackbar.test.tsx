@@ -56,11 +56,16 @@ test('of what comes often only the latest waits, and other news stays', () => {
     store.dispatch(enqueueGlobalSnack({ text, linkUrl: 'zephora://notifications' }));
   for (const text of ['You just Heyed Ines', 'You just Heyed Kofi'])
     store.dispatch(enqueueGlobalSnack({ text, kind: 'hey', about: text }));
+  for (const about of [undefined, undefined, 'Ines', 'Kofi'])
+    store.dispatch(enqueueGlobalSnack({ text: about ? 'Not sent' : 'Copied', about }));
   expect(shown().slice(3)).toEqual([
     'message 2',
     'message 3',
     'Vera joined your crew',
     'You just Heyed Kofi',
+    'Copied',
+    'Not sent',
+    'Not sent',
   ]);
 });
 

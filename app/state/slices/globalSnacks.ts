@@ -45,9 +45,15 @@ export const confirmInSnack = (text: string) => enqueueGlobalSnack({ text, durat
 export const dequeueGlobalSnack = createAction('DEQUEUE_GLOBAL_SNACK');
 export const withdrawGlobalSnacks = createAction<{ about: unknown }>('WITHDRAW_GLOBAL_SNACKS');
 
-/** Of the messages of one chat, of all notices and of one kind that still wait, only the latest is news. */
-const isOvertaken = ({ about, linkUrl, kind }: Snack, next: SnackRequest) =>
-  kind ? kind === next.kind : !about && !!linkUrl && linkUrl === next.linkUrl;
+/**
+ * Of the messages of one chat, of all notices, of one kind and of those with the same words that still wait, only the
+ * latest is news.
+ */
+function isOvertaken({ about, linkUrl, kind, text }: Snack, next: SnackRequest) {
+  if (kind) return kind === next.kind;
+  if (about) return false;
+  return linkUrl ? linkUrl === next.linkUrl : text === next.text && !next.linkUrl && !next.about;
+}
 
 export const globalSnacks = slice<GlobalSnacksState>({ snacks: EMPTY_ARRAY, latestSnackId: 0 }, on => [
   on(enqueueGlobalSnack, ({ snacks, latestSnackId }, snack) => ({
