@@ -242,7 +242,7 @@ test.each([
   ['made', 2, () => zephoraJsonPost('/plans', { name: 'Soup' }, ME)],
   ['changed', 2, () => zephoraJsonPost('/plans/7', { name: 'Soup' }, ME, { patch: true })],
   ['switched', 3, () => zephoraJsonSwitch('/plans/7/join', { active: 1 }, ME)],
-  ['removed', 3, async () => JSON.parse(await (await zephoraDelete('/plans/7', ME)).text()) as unknown],
+  ['removed', 3, async () => (await zephoraDelete('/plans/7', ME)).json() as Promise<unknown>],
 ])(
   'what is %s is asked up to %i times when its answer gets lost, under its key',
   async (_, tries, change) => {

@@ -1,7 +1,7 @@
 import { ZEPHORA_API_VERSION } from '../foundation/addresses';
 import { now } from '../foundation/clock';
 import getEnvironment from '../foundation/environment';
-import { finalReason, maybeThrowResponse, type Answer } from '../foundation/errors';
+import { finalReason, maybeThrowResponse } from '../foundation/errors';
 import { log, pp, toError } from '../foundation/log';
 import { maskUrl, withoutTexts } from '../foundation/redact';
 import { buildUrl, type UrlParams } from '../foundation/requestConf';
@@ -15,8 +15,8 @@ import type { Entities, FeedItemKey, Pk } from '../state/records';
 import { Schemas } from '../state/schemas';
 import type { Requester } from '../state/selectors/core';
 import { endAttempt, forgetAttempts, forgetRefused, keyOfAttempt, wasChanged } from './attempts';
+import { fetchInTime, LONGEST_WAIT_MS, type Answer } from './fetchInTime';
 
-const LONGEST_WAIT_MS = 30_000;
 const LONGEST_PHOTO_MS = 5 * 60_000;
 /** A hundred megabytes take as long where a whole festival shares the line. */
 const LONGEST_VIDEO_MS = 30 * 60_000;
@@ -115,7 +115,7 @@ function followSession(requester: Requester | null) {
 
 async function readBody<Body>(answer: Answer): Promise<Body> {
   try {
-    return JSON.parse(await answer.text()) as Body;
+    return (await answer.json()) as Body;
   } catch (cause) {
     // A network's own page in place of the answer is no answer. The parser's words are for nobody's eyes.
     throw new TypeError("The server's answer made no sense", { cause });
@@ -135,34 +135,6 @@ const lookouts = new Set<() => void>();
 export function onOutdated(callback: () => void) {
   lookouts.add(callback);
   return () => void lookouts.delete(callback);
-}
-
-/**
- * A line can die without a word, also in the midst of an answer. Phones would wait for minutes, and a page with them.
- */
-async function fetchInTime(
-  url: string,
-  { signal, ...request }: RequestInit,
-  limitMs: number,
-): Promise<Answer> {
-  const controller = new AbortController();
-  const abort = () => controller.abort();
-  if (signal?.aborted) abort();
-  signal?.addEventListener('abort', abort, { once: true });
-  let isLate = false;
-  const timer = setTimeout(() => {
-    isLate = true;
-    abort();
-  }, limitMs);
-  try {
-    const response = await fetch(url, { ...request, signal: controller.signal });
-    const text = await response.text();
-    return { status: response.status, text: async () => text };
-  } catch (error) {
-    throw isLate ? new TypeError('No answer in time', { cause: error }) : error;
-  } finally {
-    clearTimeout(timer);
-  }
 }
 
 /** Sends one request between its two numbered log lines. */

@@ -2,6 +2,7 @@ import { FACEBOOK_API_VERSION } from '../foundation/addresses';
 import { maybeThrowResponse } from '../foundation/errors';
 import { logError } from '../foundation/log';
 import { config } from '../platform/config';
+import { fetchInTime } from './fetchInTime';
 
 const GRAPH = `${config.VX_FACEBOOK_GRAPH_URL ?? 'https://graph.facebook.com'}/${FACEBOOK_API_VERSION}`;
 
@@ -38,7 +39,7 @@ async function listFrom<Answer, Item>(
 ): Promise<Item[]> {
   try {
     const url = `${GRAPH}${path}?${query}&access_token=${encodeURIComponent(accessToken)}`;
-    const response = await fetch(url, { method: 'GET' });
+    const response = await fetchInTime(url, { method: 'GET' });
     await maybeThrowResponse(response);
     return toList((await response.json()) as Answer);
   } catch (error) {

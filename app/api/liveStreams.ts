@@ -3,6 +3,7 @@ import { buildUrl } from '../foundation/requestConf';
 import { camelCase } from '../foundation/wording';
 import { config } from '../platform/config';
 import type { LivestreamData } from '../state/records';
+import { fetchInTime, type Answer } from './fetchInTime';
 
 // Where the streams of other sites can be played from.
 
@@ -43,9 +44,9 @@ export async function getYTVideoInfo(videoId: string) {
     racyCheckOk: false,
     contentCheckOk: false,
   };
-  let response: Response;
+  let response: Answer;
   try {
-    response = await fetch(url, {
+    response = await fetchInTime(url, {
       method: 'POST',
       headers: { 'Content-Type': 'application/json' },
       body: JSON.stringify(body),
@@ -95,7 +96,7 @@ interface TokenAnswer {
 
 /** The qualities in which a channel streams now; fails while it doesn't. */
 async function getChannelStreams(channel: string): Promise<StreamVariant[]> {
-  const answer = await fetch(`${config.VX_TWITCH_URL ?? ''}/gql`, {
+  const answer = await fetchInTime(`${config.VX_TWITCH_URL ?? ''}/gql`, {
     method: 'POST',
     headers: { 'Content-Type': 'application/json', 'Client-ID': config.VXTwitchClientId ?? '' },
     body: JSON.stringify({ query: TOKEN_QUERY, variables: { login: channel } }),
@@ -103,7 +104,7 @@ async function getChannelStreams(channel: string): Promise<StreamVariant[]> {
   const token = ((await answer.json()) as TokenAnswer).data?.streamPlaybackAccessToken;
   if (!token) throw new Error(`There is no channel ${channel}.`);
   const address = `${config.VX_TWITCH_PLAYLIST_URL ?? ''}/api/channel/hls/${encodeURIComponent(channel)}.m3u8`;
-  const playlist = await fetch(
+  const playlist = await fetchInTime(
     buildUrl(address, { sig: token.signature, token: token.value, allow_source: true }),
   );
   const variants = playlist.ok ? readVariants(await playlist.text()) : [];

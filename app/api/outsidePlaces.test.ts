@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 
 import { config } from '../platform/config';
-import { getFoursquarePlaces } from './outsidePlaces';
+import { getFoursquarePlaces, searchPlaces } from './outsidePlaces';
 
 test.each([
   ['at it', '52.52,13.405', 52.5205, 'query=food%20trucks'],
@@ -12,4 +12,16 @@ test.each([
   const ask = vi.spyOn(globalThis, 'fetch').mockResolvedValue(Response.json({ results: [] }));
   await getFoursquarePlaces({ lat, lng: 13.405 });
   expect(/query=[^&]*/.exec(String(ask.mock.lastCall?.[0]))?.[0] ?? '').toBe(query);
+});
+
+test('a search whose line died without a word ends, so that it can be tried again', async () => {
+  vi.useFakeTimers();
+  vi.spyOn(globalThis, 'fetch').mockImplementation(
+    (_, { signal } = {}) =>
+      new Promise((__, reject) => signal?.addEventListener('abort', () => reject(signal.reason as Error))),
+  );
+  const search = expect(searchPlaces({ text: 'Soup', nearby: false })).rejects.toThrow('did not answer');
+  await vi.advanceTimersByTimeAsync(60_000);
+  await search;
+  vi.useRealTimers();
 });

@@ -10,6 +10,7 @@ import {
 import { buildUrl, type UrlParams } from '../foundation/requestConf';
 import { config } from '../platform/config';
 import type { Position } from '../platform/location';
+import { fetchInTime } from './fetchInTime';
 
 const GOOGLE_PLACE_FIELDS = ['formatted_address', 'geometry', 'name'];
 
@@ -20,7 +21,7 @@ const mapsUrl = (path: string, params: UrlParams) =>
   });
 
 async function getResults<T>(url: string, headers: Record<string, string> = {}): Promise<T[]> {
-  const response = await fetch(url, {
+  const response = await fetchInTime(url, {
     headers: { Accept: 'application/json', 'Content-Type': 'application/json', ...headers },
   });
   const { results } = (await response.json()) as { results?: T[] };
@@ -95,7 +96,7 @@ export async function searchPlaces(
           query: search.text || WHERE_PEOPLE_MEET,
           type: search.text ? undefined : 'establishment',
         };
-  const answer: { results?: FoundPlace[]; next_page_token?: string } | undefined = await fetch(
+  const answer: { results?: FoundPlace[]; next_page_token?: string } | undefined = await fetchInTime(
     mapsUrl('place/textsearch/json', query),
   )
     .then(response => response.json())
@@ -117,7 +118,7 @@ export async function getTimeZoneAt({ lat, lng }: GeoPoint, timeMs: number): Pro
     location: `${lat},${lng}`,
     timestamp: timeMs / 1000,
   });
-  const answer = (await (await fetch(url)).json()) as Partial<ZoneAnswer>;
+  const answer = (await (await fetchInTime(url)).json()) as Partial<ZoneAnswer>;
   const { timeZoneId, rawOffset, dstOffset } = answer;
   if (!timeZoneId || rawOffset === undefined || dstOffset === undefined)
     throw new Error('its time zone is unknown');

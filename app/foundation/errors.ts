@@ -40,7 +40,7 @@ export class UserCancelError extends ExtendableError {
   }
 }
 
-export type Answer = Pick<Response, 'status' | 'text'>;
+type Answer = Pick<Response, 'status' | 'text'>;
 
 async function readDetail(response: Answer): Promise<string> {
   try {
