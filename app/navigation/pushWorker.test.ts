@@ -60,8 +60,14 @@ const huddle: Convo = {
   notifications_enabled: true,
   plan_primary: 3,
 };
-const fromAda = { title: 'Ada', imageUrl: 'ada.jpg', text: 'Coming?', linkUrl: 'zephora://convos/7' };
-const fromGroup = { title: 'Ravers', huddle, text: 'Coming?', linkUrl: 'zephora://convos/7' };
+const fromAda = {
+  title: 'Ada',
+  imageUrl: 'ada.jpg',
+  text: 'Coming?',
+  linkUrl: 'zephora://convos/7',
+  convoPk: 7,
+};
+const fromGroup = { title: 'Ravers', huddle, text: 'Coming?', linkUrl: 'zephora://convos/7', convoPk: 7 };
 
 test.each<[string, Convo, string, object | undefined, object[]]>([
   ['from a person', match, 'feed', undefined, [fromAda]],

@@ -89,7 +89,7 @@ function* announceMessage(convoPk: Pk, { data, notification }: PushMessage) {
   if (!text || !convo?.is_member || isReading(convo)) return;
 
   const messagePk = convo.messages?.toSorted((a, b) => b - a)[0];
-  const snack: SnackRequest = { text, linkUrl: linkTo(convoPk), messagePk };
+  const snack: SnackRequest = { text, linkUrl: linkTo(convoPk), messagePk, convoPk };
   if (convo._model_type === 'Match') {
     const peep = yield* select(selectPeep, { pk: convo.peep });
     const imageUrl = peep?.photos?.[0]?.image_thumb_url;

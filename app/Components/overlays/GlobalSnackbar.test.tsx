@@ -118,7 +118,8 @@ test('the snacks of messages go when these are removed or their chat opens', asy
     act(() => {
       for (const _ of shown()) store.dispatch(dequeueGlobalSnack());
       know({ active: true });
-      for (const text of ['Wrong', 'window']) store.dispatch(enqueueGlobalSnack({ text, messagePk: 7 }));
+      for (const text of ['Wrong', 'window'])
+        store.dispatch(enqueueGlobalSnack({ text, messagePk: 7, convoPk: 1 }));
       store.dispatch(enqueueGlobalSnack({ text: 'No line' }));
     });
     await wait(500);

@@ -136,10 +136,11 @@ function SnackContent({ snack: { title, text, imageUrl, iconName, huddle } }: { 
 export function GlobalSnackbar() {
   const dispatch = useDispatch();
   const snack = useTSelector(state => state.globalSnacks.snacks[0]);
-  const isObsolete = useTSelector(({ entities, convos }) => {
-    const message = entities.privateMessages.get(snack?.messagePk);
-    return !!message && (message.active === false || message.convo === convos.onScreen);
-  });
+  const isObsolete = useTSelector(
+    ({ entities, convos }) =>
+      entities.privateMessages.get(snack?.messagePk)?.active === false ||
+      (!!snack?.convoPk && snack.convoPk === convos.onScreen),
+  );
   useEffect(() => {
     if (isObsolete) dispatch(dequeueGlobalSnack());
     // The next one can be obsolete as well.

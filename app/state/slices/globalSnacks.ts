@@ -14,6 +14,8 @@ export interface SnackRequest {
   huddle?: Convo;
   /** The message that it announces; once that is removed, the snack goes, too. */
   messagePk?: Pk;
+  /** The chat that it has news of; whoever is there needs no banner. */
+  convoPk?: Pk;
   linkUrl?: string;
   dismissText?: string;
   durationMs?: number;
