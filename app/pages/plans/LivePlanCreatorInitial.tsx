@@ -13,6 +13,7 @@ import { FeedOkoList, feedListProps } from '../../Components/feeds/FeedOkoList';
 import { OkoTextInput } from '../../Components/inputs/OkoTextInput';
 import { EmptyFeed } from '../../Components/lists/EmptyFeed';
 import { FirstPageState } from '../../Components/lists/FirstPageState';
+import { sideways } from '../../Components/lists/sideways';
 import { MenuSheet } from '../../Components/overlays/MenuSheet';
 import { PlaceCellWide } from '../../Components/plans/PlaceCellWide';
 import { now } from '../../foundation/clock';
@@ -126,13 +127,7 @@ export default function LivePlanCreatorInitial({ route }: ScreenProps<'livePlanC
         </View>
       </MenuSheet>
       <View style={[styles.card, { top: top + 16 }]}>
-        <ScrollView
-          horizontal
-          showsHorizontalScrollIndicator={false}
-          keyboardShouldPersistTaps="handled"
-          style={styles.chips}
-          contentContainerStyle={styles.chipLine}
-        >
+        <ScrollView {...sideways} style={styles.chips} contentContainerStyle={styles.chipLine}>
           {presets.map(({ key, title }) => (
             <VXChip key={key} selected={preset.value === key} onPress={() => preset.onChange(key)}>
               {title}
