@@ -305,6 +305,20 @@ test('a page that was asked for early is asked for once, unless it failed', asyn
   getFeedEarly(ME, '/feed', { limit: 1 });
   await expect(fetchPage()).rejects.toThrow();
   expect(server.calls).toHaveLength(4);
+
+  // On a dead line one of them is enough to wait for.
+  vi.useFakeTimers();
+  const neverAnswer = vi.fn<typeof fetch>(
+    (_, { signal } = {}) =>
+      new Promise((__, reject) => signal?.addEventListener('abort', () => reject(signal.reason as Error))),
+  );
+  vi.stubGlobal('fetch', neverAnswer);
+  getFeedEarly(ME, '/feed', { limit: 1 });
+  const page = expect(fetchPage()).rejects.toThrow('Network request failed');
+  await vi.advanceTimersByTimeAsync(100_000);
+  await page;
+  expect(neverAnswer).toHaveBeenCalledTimes(1);
+  vi.useRealTimers();
 });
 
 test.each([200, 403, 'no line'])('what comes after a sign-out reaches nobody (%s)', async outcome => {

@@ -379,8 +379,13 @@ function takeEarlyPage(path: string, params: UrlParams) {
   const url = buildUrl(path, params);
   const page = earlyPages.get(url);
   earlyPages.delete(url);
-  // The list asks anew, and says so when that fails too.
-  return page?.catch(() => undefined);
+  const startMs = now();
+  return page?.catch((error: unknown) => {
+    // Nobody waits twice for a line that is dead.
+    if (now() - startMs > EARLY_PAGE_LASTS_MS) throw error;
+    // The list asks anew, and says so when that fails too.
+    return undefined;
+  });
 }
 
 /** One page of a list: the first one by path and parameters, the next ones by the server's own address. */
