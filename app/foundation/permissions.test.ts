@@ -7,6 +7,7 @@ import { permissions, type Permission, type PermissionStatus } from '../platform
 import { dialogs } from './alert';
 import {
   checkAndRequestPermissions,
+  maybeProposeNotifs,
   maybeRequestLocationPermission,
   maybeRequestNotifPerms,
   requestContactPermissions,
@@ -95,4 +96,14 @@ test('notifications are asked for once', async () => {
   expect(await maybeRequestNotifPerms()).toEqual({ hasPermission: true, wasRequested: true });
   check.mockResolvedValueOnce({ status: 'granted', settings: {} });
   expect(await maybeRequestNotifPerms()).toEqual({ hasPermission: true, wasRequested: false });
+
+  // Whoever has refused is asked again only when they want it.
+  request.mockClear();
+  check.mockResolvedValue({ status: 'denied', settings: {} });
+  request.mockResolvedValue({ status: 'denied', settings: {} });
+  await maybeProposeNotifs();
+  await maybeProposeNotifs();
+  expect(request).toHaveBeenCalledTimes(1);
+  await maybeRequestNotifPerms();
+  expect(request).toHaveBeenCalledTimes(2);
 });

@@ -117,13 +117,21 @@ export interface PermissionAnswer {
   wasRequested: boolean;
 }
 
+let hasRefusedNotifs = false;
+
 export async function maybeRequestNotifPerms(): Promise<PermissionAnswer> {
   const { status } = await permissions.checkNotifications();
   log(`Notification permissions checked: ${status}`);
   if (status === 'granted') return { hasPermission: true, wasRequested: false };
   const answer = await permissions.requestNotifications(['alert', 'sound', 'badge']);
   log(`Requested notification permission: ${pp(answer)}`);
-  return { hasPermission: isAccepted(answer.status), wasRequested: true };
+  hasRefusedNotifs = !isAccepted(answer.status);
+  return { hasPermission: !hasRefusedNotifs, wasRequested: true };
+}
+
+/** For where nobody has pressed a button for it. Android takes a second refusal for good. */
+export async function maybeProposeNotifs() {
+  if (!hasRefusedNotifs) await maybeRequestNotifPerms();
 }
 
 export async function maybeRequestOrRedirectToNotifPerms() {

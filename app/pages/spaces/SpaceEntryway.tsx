@@ -12,7 +12,7 @@ import { VXMarkdown } from '../../Components/texts/VXMarkdown';
 import { timeAgo, toCountdown } from '../../foundation/dates';
 import { triggerHaptic } from '../../foundation/haptics';
 import { log, logError, rlog } from '../../foundation/log';
-import { maybeRequestNotifPerms } from '../../foundation/permissions';
+import { maybeProposeNotifs } from '../../foundation/permissions';
 import { WIDEST_COLUMN } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -99,7 +99,7 @@ export function SpaceEntryway({ spaceId, actionsVisible }: Props) {
     start();
     const timer = setTimeout(() => setIsLate(true), PATIENCE_MS);
     // Also asked when an open room has taken the entrance's place by then.
-    setTimeout(() => void maybeRequestNotifPerms().catch(logError), AFTER_TRANSITION_MS);
+    setTimeout(() => void maybeProposeNotifs().catch(logError), AFTER_TRANSITION_MS);
     return () => clearTimeout(timer);
   }, []);
 
