@@ -9,6 +9,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { INTERCEPTED_DOMAINS } from '../foundation/addresses';
 import { push, type PushMessage } from '../platform/push';
 import { shortLinks, type ShortLinkDelivery } from '../platform/shortLinks';
+import { followRoutes } from '../state/sequels';
 import type { AnyAction } from '../state/slice';
 import { useEventEmitterListener, useHandleNotifications, useHandleUrls } from './arrivals';
 import { useGoToUrl } from './useGoToUrl';
@@ -79,6 +80,28 @@ test('a short link in a text is resolved first', () => {
   result.current(`https://${INTERCEPTED_DOMAINS[1]}@evil.test/`, { a: 'b' });
   expect(open).toHaveBeenCalledOnce();
   expect(actions).toHaveLength(1);
+});
+
+test('a short link that was pressed in a text leads nobody away from where they have gone meanwhile', () => {
+  let key = 'chat';
+  followRoutes(() => ({ routes: [{ name: 'any', key }] }));
+  vi.spyOn(shortLinks, 'open').mockResolvedValue();
+  const subscribe = vi.spyOn(shortLinks, 'subscribe');
+  renderHook(() => useHandleUrls(), { wrapper });
+  const deliver = () => {
+    actions = [];
+    subscribe.mock.lastCall?.[0]({ params: { $deeplink_path: 'plans/7' } });
+    return actions.at(-1)?.type;
+  };
+  const { result } = renderHook(() => useGoToUrl(), { wrapper });
+  const press = () => result.current(`https://${INTERCEPTED_DOMAINS[0]}/abc`);
+  press();
+  expect(deliver()).toBe('OPEN_URL');
+  press();
+  key = 'home';
+  expect(deliver()).toBe('ENQUEUE_GLOBAL_SNACK');
+  // This one comes from outside.
+  expect(deliver()).toBe('OPEN_URL');
 });
 
 test('push messages say whether the app was open, and tokens stay out of the log', async () => {

@@ -12,11 +12,12 @@ import { enqueueGlobalSnack } from '../state/slices/globalSnacks';
 import { receiveNotification } from '../state/slices/notifications';
 import { updateRemoteNotificationStatus } from '../state/slices/user';
 import { useEffectEvent } from './useEffectEvent';
-import { isShortLink } from './useGoToUrl';
+import { isShortLink, takePress } from './useGoToUrl';
 
 // All that reaches the running app from outside: links, push messages and events of its native side.
 
 const NOT_OPENED = 'This link couldn’t be opened. Please try again.';
+const READY = 'What you wanted to open is here.';
 
 const forLog = (value: unknown) => pp(withoutCredentials(value));
 
@@ -25,10 +26,12 @@ export function useHandleUrls() {
 
   useEffect(() => {
     const openShortLink = ({ error, params, uri }: ShortLinkDelivery) => {
+      const press = takePress();
       if (error) {
         log(`Branch error going to uri=${maskUrl(uri ?? '')}, params=${forLog(params)}: ${error}`, true);
         // It also tells of starts without a link, and of links that the system has opened.
-        if (uri && isShortLink(uri)) dispatch(enqueueGlobalSnack({ text: NOT_OPENED, about: 'link' }));
+        if (press || isShortLink(uri ?? ''))
+          dispatch(enqueueGlobalSnack({ text: NOT_OPENED, about: 'link' }));
         return;
       }
       const path = params?.$deeplink_path;
@@ -37,7 +40,9 @@ export function useHandleUrls() {
         return;
       }
       log(`Received deep link from Branch: ${forLog(params)}`);
-      dispatch(openUrl({ url: `zephora://${path.replace('://', '/')}` }));
+      const url = `zephora://${path.replace('://', '/')}`;
+      if (!press || press.isInFront()) dispatch(openUrl({ url }));
+      else dispatch(enqueueGlobalSnack({ text: READY, dismissText: 'Open', linkUrl: url, about: 'link' }));
     };
 
     const openSystemLink = ({ url }: { url: string }) => {
