@@ -155,13 +155,19 @@ test('a community whose only post was removed asks for a first one again', async
 test('those who run a festival remove what is rude', async ({ page }) => {
   await signInQuietly(page, 'Noor', {}, '/media/oko.jpg');
   const { pk } = await act(page, 'theo', '/forum_threads', { message: 'Who is at the gate?', bubble_id: 1 });
-  await act(page, 'theo', `/forum_threads/${pk}/comments`, { message: 'Something rude' });
+  const comments = ['Something rude', 'And worse'];
+  for (const message of comments) await act(page, 'theo', `/forum_threads/${pk}/comments`, { message });
   await page.goto(`/forum_threads/${pk}`);
-  await page.getByText('Something rude').click();
-  await page.getByText('Remove', { exact: true }).click();
-  await page.getByRole('alertdialog').getByRole('button', { name: 'Yes' }).click();
-  await expect(page.getByText('This comment was removed')).toBeVisible();
-  await expect(page.getByText('Something rude')).toHaveCount(0);
+  // The answer about the first one comes after that about the second.
+  const second = page.waitForResponse('**/forum_comments/*');
+  await page.route('**/forum_comments/*', route => second.then(() => route.continue()), { times: 1 });
+  for (const message of comments) {
+    await page.getByText(message).click();
+    await page.getByText('Remove', { exact: true }).click();
+    await page.getByRole('alertdialog').getByRole('button', { name: 'Yes' }).click();
+  }
+  await expect(page.getByText('This comment was removed').first()).toBeVisible();
+  for (const message of comments) await expect(page.getByText(message)).toHaveCount(0);
 });
 
 test('whoever blocks the author of a post isn’t told that it was removed', async ({ page }) => {

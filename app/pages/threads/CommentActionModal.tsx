@@ -19,6 +19,37 @@ import type { Pk } from '../../state/records';
 import type { RootState } from '../../state/rootReducer';
 import { confirmInSnack } from '../../state/slices/globalSnacks';
 
+interface RemoveProps {
+  forumThreadPk: Pk;
+  forumCommentPk: Pk;
+  onDismiss: () => void;
+}
+
+/** One for each comment: the next one can go while the answer about the last is on its way. */
+function RemoveCell({ forumThreadPk, forumCommentPk, onDismiss }: RemoveProps) {
+  const dispatch = useDispatch();
+  const store = useStore<RootState>();
+  const isStaff = useIsDevTeam();
+  const [remove] = useAsk(deleteForumComment, { failed: notDone('The comment couldn’t be removed.') });
+  const askToRemove = async () => {
+    const isSure = await confirm({
+      title: 'Are you sure you want to delete this comment?',
+      text: '😱',
+      confirm: 'Yes',
+      destructive: true,
+    });
+    if (!isSure) return;
+    onDismiss();
+    if (!(await remove({ forumCommentPk }))) return;
+    const entities = countRemovedComment(store.getState(), forumThreadPk, forumCommentPk);
+    dispatch(syncEntities({ response: { entities } }));
+    dispatch(confirmInSnack('This comment was removed'));
+  };
+  return (
+    <MenuCell icon="delete" title={`${devTeamPrefix(isStaff)}Remove`} onPress={() => void askToRemove()} />
+  );
+}
+
 interface Props {
   forumThreadPk: Pk;
   forumCommentId: Pk | null;
@@ -36,31 +67,11 @@ export function CommentActionModal({
   onPressReply,
   onDismiss,
 }: Props) {
-  const dispatch = useDispatch();
-  const store = useStore<RootState>();
   const comment = useRecord('forumComments', forumCommentId);
   const author = useSelectPeep(comment?.peep);
   const isStaff = useIsDevTeam();
   const isOwn = useCurrentPeepPk() === comment?.peep;
   const [reportedPk, setReportedPk] = useState<Pk | null>(null);
-  const [remove] = useAsk(deleteForumComment, {
-    done: () => dispatch(confirmInSnack('This comment was removed')),
-    failed: notDone('The comment couldn’t be removed.'),
-  });
-  const askToRemove = async () => {
-    if (!forumCommentId) return;
-    const isSure = await confirm({
-      title: 'Are you sure you want to delete this comment?',
-      text: '😱',
-      confirm: 'Yes',
-      destructive: true,
-    });
-    if (!isSure) return;
-    onDismiss();
-    if (!(await remove({ forumCommentPk: forumCommentId }))) return;
-    const entities = countRemovedComment(store.getState(), forumThreadPk, forumCommentId);
-    dispatch(syncEntities({ response: { entities } }));
-  };
   const report = () => {
     onDismiss();
     setReportedPk(forumCommentId);
@@ -80,11 +91,12 @@ export function CommentActionModal({
         onDismiss={onDismiss}
       >
         <MenuCell icon="reply" title="Reply" onPress={() => forumCommentId && onPressReply(forumCommentId)} />
-        {(isOwn || isParentOwner || isStaff) && (
-          <MenuCell
-            icon="delete"
-            title={`${devTeamPrefix(isStaff)}Remove`}
-            onPress={() => void askToRemove()}
+        {!!forumCommentId && (isOwn || isParentOwner || isStaff) && (
+          <RemoveCell
+            key={forumCommentId}
+            forumThreadPk={forumThreadPk}
+            forumCommentPk={forumCommentId}
+            onDismiss={onDismiss}
           />
         )}
         <MenuCell icon="alert" title="Report" onPress={report} />
