@@ -252,8 +252,12 @@ test('a removed message is gone for everybody', async ({ context, openBrowser, b
   await expect(log(juno).getByText('Wrong window')).toHaveCount(0);
 
   await say(page, 'Wrong person');
+  await log(juno).getByText('Wrong person').dblclick();
+  await log(juno).getByRole('button', { name: '1 reaction: ❤️' }).click();
+  await expect(juno.getByText('1 Reaction', { exact: true })).toBeVisible();
   await page.route('**/deactivate_message/*', dropAnswer, { times: 3 });
   await remove('Wrong person');
+  await expect(juno.getByText('This isn’t here any more.')).toBeVisible();
 
   await control(page, '/faults', { path: '/messages', method: 'POST', status: 500, times: 1 });
   await say(page, 'Never sent');

@@ -5,6 +5,8 @@ import { feedCellWith } from '../../../Components/feeds/feedCells';
 import { FeedOkoList, feedListProps } from '../../../Components/feeds/FeedOkoList';
 import { Navbar } from '../../../Components/frame/Navbar';
 import { FirstPageState } from '../../../Components/lists/FirstPageState';
+import { LoadFailure } from '../../../Components/lists/LoadFailure';
+import { GONE } from '../../../foundation/errors';
 import { palette } from '../../../foundation/theme';
 import { nounString } from '../../../foundation/wording';
 import { useRecord } from '../../../hooks/lookups';
@@ -31,18 +33,25 @@ export default function ReactionList({ route }: ScreenProps<'reactionList'>) {
 
   // The message changes once the server has taken a reaction back; only then the list is without it.
   const message = useRecord('privateMessages', privateMessagePk);
-  useUpdateEffect(() => feed.fetchFeedInitial(), [message]);
+  const isGone = message?.active === false;
+  useUpdateEffect(() => {
+    if (!isGone) feed.fetchFeedInitial();
+  }, [message]);
 
-  const count = feed.totalCount ?? 0;
+  const count = (!isGone && feed.totalCount) || 0;
   return (
     <View style={styles.screen}>
       <Navbar title={`${count || ''} ${nounString('Reaction', count)}`} />
-      <FeedOkoList
-        {...feedListProps(feed)}
-        CellComponent={Row}
-        EmptyComponent={NoReactions}
-        ListFooterComponent={<FirstPageState feed={feed} of="rows" />}
-      />
+      {isGone ? (
+        <LoadFailure text={GONE} />
+      ) : (
+        <FeedOkoList
+          {...feedListProps(feed)}
+          CellComponent={Row}
+          EmptyComponent={NoReactions}
+          ListFooterComponent={<FirstPageState feed={feed} of="rows" />}
+        />
+      )}
     </View>
   );
 }
