@@ -34,6 +34,10 @@ const ENDINGS = ['auth/no-current-user', 'auth/user-token-expired', 'auth/user-d
 let session: { idToken: string; endsAtMs: number; user: IdentityUser } | null = null;
 let restoring: Promise<void> | null = null;
 
+const failUnanswered = () => {
+  throw new IdentityError('auth/network-request-failed', 'The network could not be reached.');
+};
+
 // The local server plays the identity platform. It keeps the sign-in in a cookie that scripts can't read,
 // so a reload finds it again and no token is ever stored by the page.
 async function post<T>(path: string, body: unknown = {}): Promise<T> {
@@ -46,10 +50,9 @@ async function post<T>(path: string, body: unknown = {}): Promise<T> {
     },
     body: JSON.stringify(body),
     signal: AbortSignal.timeout(LONGEST_WAIT_MS),
-  }).catch(() => {
-    throw new IdentityError('auth/network-request-failed', 'The network could not be reached.');
-  });
-  const answer = await response.json().catch(() => null);
+  }).catch(failUnanswered);
+  // A line can also die in the midst of an answer, or have a page of its own in the answer's place.
+  const answer = await response.json().catch(response.ok ? failUnanswered : () => null);
   if (!response.ok || !answer)
     throw new IdentityError(answer?.code ?? 'auth/internal-error', answer?.message ?? 'Sign-in failed.');
   return answer as T;
