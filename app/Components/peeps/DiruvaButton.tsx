@@ -55,7 +55,7 @@ export const DiruvaButton = memo(function DiruvaButton({
       style={[styles.button, style]}
     >
       <Text style={[styles.text, textStyle]}>
-        {compact ? count : sentence}
+        {compact ? (count ?? 0) : sentence}
         {extraContent}
       </Text>
     </PressableButton>
