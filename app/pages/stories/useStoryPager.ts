@@ -80,6 +80,9 @@ export function useStoryPager(params: RouteParams['planStoryViewer'], goBack: ()
       const before = paging.get();
       const [after, ...effects] = move(before, event);
       paging.set(after);
+      // Comes first: where the system asks for less motion, a slide ends within the call that begins it.
+      if (after.index !== before.index || after.stage !== before.stage)
+        scheduleOnRN(setShown, { index: after.index, stage: after.stage });
       const slide = (step: Step) =>
         position.set(
           withTiming(after.index + step, SLIDES, isFinished =>
@@ -103,8 +106,6 @@ export function useStoryPager(params: RouteParams['planStoryViewer'], goBack: ()
         } else if (effect === 'leave') opening.set(withTiming(0, SLIDES));
         scheduleOnRN(tell, effect, after.index);
       }
-      if (after.index !== before.index || after.stage !== before.stage)
-        scheduleOnRN(setShown, { index: after.index, stage: after.stage });
     },
     [opening, paging, position, pullX, pullY, shake, tell],
   );
