@@ -313,14 +313,7 @@ const styles = StyleSheet.create({
   // A sheet has no height of its own at first, and the list would draw all of its rows to fill it.
   box: { flex: 1, overflow: CLIP, ...(Platform.OS === 'web' && { maxHeight: '100vh' }) } as ViewStyle,
   list: { flex: 1 },
-  scroller: {
-    flex: 1,
-    ...(Platform.OS === 'web' && {
-      // Sideways movements are for the pages around the list.
-      touchAction: 'pan-y',
-      // Where pixels are large, a browser would paint anew on every frame, only to keep letters a little sharper.
-      willChange: 'scroll-position',
-    }),
-  } as ViewStyle,
+  // Sideways movements are for the pages around the list.
+  scroller: { flex: 1, ...(Platform.OS === 'web' && { touchAction: 'pan-y' }) } as ViewStyle,
   header: { position: 'absolute', zIndex: 1, top: 0, left: 0, right: 0, borderBottomColor: palette.divider },
 });
