@@ -14,7 +14,7 @@ import Animated, { css, type DerivedValue } from 'react-native-reanimated';
 
 import { ScrollAnimContext } from '../foundation/contexts';
 import { EMPTY_SET } from '../foundation/frozen';
-import { animateOnce } from '../foundation/motion';
+import { fadeInOnce } from '../foundation/motion';
 import { feedKeyExtractor } from '../state/feedItems';
 import type { FeedItemKey } from '../state/records';
 import { useIsInSight, useOnReturn } from './renders';
@@ -78,17 +78,9 @@ export function useViewableCells() {
 const FADE_MS = 200;
 // In a browser all rows share one class, and need none of what animates on phones.
 const FadingRow = Platform.OS === 'web' ? View : Animated.View;
-
-/** Nobody sees a row fade in that is drawn out of sight, and a browser would work on it in every frame of scrolling. */
-function fadeInSight(row: unknown) {
-  const place = (row as HTMLElement | null)?.getBoundingClientRect();
-  if (place && place.bottom > 0 && place.top < window.innerHeight)
-    animateOnce(row, { opacity: [0, 1] }, FADE_MS);
-}
-
 const fading =
   Platform.OS === 'web'
-    ? { ref: fadeInSight }
+    ? { ref: fadeInOnce(FADE_MS) }
     : { style: { animationName: css.keyframes({ from: { opacity: 0 } }), animationDuration: FADE_MS } };
 
 /** What a list of feed items needs to draw its cells and to know which of them can be seen. */
