@@ -23,14 +23,16 @@ const Separator = ({ leadingItem }: { leadingItem?: FeedItemKey }) =>
 
 const getItemType = ({ schema }: FeedItemKey) => schema;
 
-/** Sections that hold nothing and removed posts leave a list as empty as it was. */
+/** Sections that hold nothing, removed posts and members who have left leave a list as empty as it was. */
 export const useIsEmpty = (items?: readonly FeedItemKey[]) =>
   useTSelector(
     ({ entities }) =>
       !!items?.every(({ schema, id }) =>
         schema === 'feedSections'
           ? !entities.feedSections.get(id as string)?.items?.length
-          : schema === 'forumThreads' && entities.forumThreads.get(id as Pk)?._inactive,
+          : schema === 'peepConvos'
+            ? entities.peepConvos.get(id as Pk)?.access_level === 'UNJOINED'
+            : schema === 'forumThreads' && entities.forumThreads.get(id as Pk)?._inactive,
       ),
   );
 

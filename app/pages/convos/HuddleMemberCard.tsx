@@ -9,6 +9,7 @@ import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectHuddleOrGathering } from '../../hooks/lookups';
 import { useSearchFeed } from '../../hooks/useSearchFeed';
+import { useTSelector } from '../../hooks/useTSelector';
 import type { Pk } from '../../state/records';
 import { HuddleMemberCellSmall } from './HuddleMemberCellSmall';
 
@@ -23,6 +24,9 @@ const TOP_HEIGHT = 100;
 export const HuddleMemberCard = memo(function HuddleMemberCard({ convoPk }: { convoPk: Pk }) {
   const huddle = useSelectHuddleOrGathering(convoPk);
   const members = useSearchFeed(`/convos/${convoPk}/peep_convos`, { limit: 15 });
+  const isEmpty = useTSelector(({ entities }) =>
+    members.items.every(({ id }) => !entities.peepConvos.get(id as Pk)?.active),
+  );
   useEffect(() => Keyboard.dismiss(), []);
   if (!huddle) return null;
   const { name, description, huddle_bubbles: bubbles } = huddle;
@@ -30,6 +34,7 @@ export const HuddleMemberCard = memo(function HuddleMemberCard({ convoPk }: { co
     <View style={styles.card}>
       <SearchList
         feed={members}
+        isEmpty={isEmpty}
         news={huddle.num_peeps}
         placeholder="Search members"
         // On small phones, and above a long description, the members would have no room.
