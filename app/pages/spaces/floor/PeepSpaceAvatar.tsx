@@ -23,7 +23,9 @@ const GREETING_MS = 1700;
 const BOUNCE_EVERY_MS = 500;
 const BOTH_ENDS = { leading: true, trailing: true };
 
-const bounce = swing({ velocity: -5, damping: 4, durationMs: 1800 });
+const BOUNCE_MS = 1800;
+
+const bounce = swing({ velocity: -5, damping: 4, durationMs: BOUNCE_MS });
 
 type MaybeEmote = Emote | null | undefined;
 
@@ -35,13 +37,18 @@ function useEmotes(emote: MaybeEmote, kind: Emote['emote_type']) {
   return { latest, count };
 }
 
-/** How often to have bounced by now: many bounces at once become one at the end. */
-function useBounces(emote: MaybeEmote): number {
+/** The bounce that is under way: many at once become one at the end. Browsers would play an old one anew on every return. */
+function useBounce(emote: MaybeEmote) {
   const { count } = useEmotes(emote, 'bounce');
   const [bounces, setBounces] = useState(0);
+  const [rested, setRested] = useState(-1);
   const follow = useThrottle(setBounces, BOUNCE_EVERY_MS, BOTH_ENDS);
   useEffect(() => follow(count), [count, follow]);
-  return bounces;
+  useEffect(() => {
+    const timer = setTimeout(() => setRested(bounces), BOUNCE_MS);
+    return () => clearTimeout(timer);
+  }, [bounces]);
+  return rested !== bounces && bounce(bounces);
 }
 
 /** What somebody said, for as long as it lasts. */
@@ -79,7 +86,7 @@ const Face = memo(function Face({
   isOwn,
 }: FaceProps) {
   const dispatch = useDispatch();
-  const bounces = useBounces(last_emote);
+  const bouncing = useBounce(last_emote);
   const open = () => {
     triggerHaptic();
     dispatch(showPeepSpaceModal(peepId));
@@ -87,7 +94,7 @@ const Face = memo(function Face({
   const greet = () => dispatch(isOwn ? spaceEmoteSend('bounce') : spaceEmoteSend('greeting', `👋 ${name}`));
   const frame = [styles.photo, isOwn && styles.own];
   return (
-    <Animated.View style={[styles.box, bounce(bounces)]} pointerEvents="box-none">
+    <Animated.View style={[styles.box, bouncing]} pointerEvents="box-none">
       <MultiTapHandler onSingleTap={open} onDoubleTap={greet}>
         {/* Keeps the floor from taking the same touch for a step. */}
         <View
