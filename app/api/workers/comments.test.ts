@@ -26,11 +26,23 @@ test('comments go out in their order; one that fails keeps its photo until it is
   const said = server.calls.map(({ body }) => Object.fromEntries(body as [string, unknown][]).message);
   expect(said).toEqual(['See you there', 'Who brings soup?']);
   const [failed, ...others] = app.state().outgoingComments.waiting;
-  expect(failed).toEqual({ ...comment('See you there', 1, 'file:photo.jpg'), hasFailed: true });
+  expect(failed).toMatchObject({
+    ...comment('See you there', 1, 'file:photo.jpg'),
+    hasFailed: true,
+    isTooLate: false,
+  });
   expect([others, app.state().outgoingComments.lastPosted?.topLevelPk]).toEqual([[], 92]);
 
   app.dispatch(sendComment(failed));
   await settled();
   expect(app.state().outgoingComments.waiting).toEqual([]);
   expect(app.state().entities.forumThreads.get(1)).toMatchObject({ comments: [92, 93], total_comments: 5 });
+});
+
+test('an answer to a comment that was removed meanwhile is kept, and known to be too late', async () => {
+  fakeServer().answerBy(() => 404);
+  const app = startWorkers(apiRoot, { forumThreads: { 1: { pk: 1 } } });
+  app.dispatch(sendComment({ ...comment('So do I', 1), replyingTo: 5 }));
+  await settled();
+  expect(app.state().outgoingComments.waiting).toMatchObject([{ hasFailed: true, isTooLate: true }]);
 });

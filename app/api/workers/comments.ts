@@ -34,13 +34,14 @@ function* postOne({ payload: comment }: ReturnType<typeof sendComment>) {
     yield* put(syncEntities({ response: { entities } }));
     yield* put(commentPosted({ comment, topLevelPk: addressee.parentCommentId ?? response.result }));
   } catch (error) {
-    yield* put(commentFailed(comment));
+    // The post has ended, or the comment that this one answers.
+    const isTooLate = hasStatus(error, 404);
+    yield* put(commentFailed({ ...comment, isTooLate }));
     logError(error);
     const text = notSaved('Your comment', 'posted')(error);
     const linkUrl = isInFront() ? undefined : `zephora://forum_threads/${forumThreadPk}`;
     yield* put(enqueueGlobalSnack({ text, linkUrl, about }));
-    // The post has ended, or the comment that this one answers.
-    if (!hasStatus(error, 404)) return;
+    if (!isTooLate) return;
     yield* put(fetchSingleThreadConf.requestAction({ forumThreadPk }));
     yield* put(fetchCommentsConf.requestAction({ forumThreadPk, offset: 0 }));
   }

@@ -14,7 +14,7 @@ import { discardComment, sendComment, type OutgoingComment } from '../../state/s
 
 function Outgoing({ comment }: { comment: OutgoingComment }) {
   const dispatch = useDispatch();
-  const { message, hasFailed } = comment;
+  const { message, hasFailed, isTooLate } = comment;
   return (
     <View style={styles.row}>
       {!!message.imageUri && <Image source={{ uri: message.imageUri }} alt="" style={styles.picture} />}
@@ -25,12 +25,14 @@ function Outgoing({ comment }: { comment: OutgoingComment }) {
           </Text>
         )}
         <Text role="status" style={type.caption}>
-          {hasFailed ? 'Not posted' : 'Posting…'}
+          {!hasFailed ? 'Posting…' : isTooLate ? 'Not posted: what it answers was removed' : 'Not posted'}
         </Text>
       </View>
       {hasFailed && (
         <>
-          <Button mode="text" text="Try again" onPress={() => dispatch(sendComment(comment))} />
+          {!isTooLate && (
+            <Button mode="text" text="Try again" onPress={() => dispatch(sendComment(comment))} />
+          )}
           <OkoIconButton
             icon="close"
             label="Discard comment"

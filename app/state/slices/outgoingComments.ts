@@ -13,6 +13,8 @@ export interface OutgoingComment {
   replyingTo: Pk | null;
   createdOn: IsoTime;
   hasFailed?: boolean;
+  /** What it was written to has been removed: another try can't help. */
+  isTooLate?: boolean;
 }
 
 export interface OutgoingCommentsState {
