@@ -42,16 +42,20 @@ const ChatHeader = ({ convo }: { convo: Convo }) =>
 
 interface PagingProps {
   isFetching: boolean;
+  /** Not even the newest messages have come. */
+  isFirst: boolean;
   onPress?: () => void;
 }
 
 /** The older end of what is loaded. The button is there for when a page did not come. */
-const EarlierMessages = ({ isFetching, onPress }: PagingProps) => (
+const EarlierMessages = ({ isFetching, isFirst, onPress }: PagingProps) => (
   <View style={styles.paging}>
     {isFetching && <OkoActivityIndicator color={palette.placeholder} />}
     {!isFetching && onPress && (
       <PressableOpacity onPress={onPress} hasHitSlop>
-        <Text style={styles.earlier}>Show earlier messages</Text>
+        <Text style={styles.earlier}>
+          {isFirst ? 'Messages couldn’t be loaded. Try again' : 'Show earlier messages'}
+        </Text>
       </PressableOpacity>
     )}
   </View>
@@ -112,7 +116,11 @@ function Messages({ convoPk, convo, isConvoOnItsWay, ...rest }: MessagesProps) {
         convo && !hasMore && !isAwaited ? (
           <ChatHeader convo={convo} />
         ) : (
-          <EarlierMessages isFetching={isFetching} onPress={hasMore ? showMore : undefined} />
+          <EarlierMessages
+            isFetching={isFetching}
+            isFirst={!numFromServer}
+            onPress={hasMore ? showMore : undefined}
+          />
         )
       }
     />
