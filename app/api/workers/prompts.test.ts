@@ -9,6 +9,8 @@ import { completeTutorial } from '../../state/slices/tutorial';
 import { setIsContactsAuthorized } from '../../state/slices/user';
 import { apiRoot } from '../apiRoot';
 
+const isWriting = vi.hoisted(() => vi.fn(() => false));
+vi.mock('../../platform/keyboard/isWriting', () => ({ isWriting }));
 vi.mock('../../platform/location', () => ({ location: {} }));
 
 beforeEach(() => {
@@ -42,6 +44,16 @@ test.each<[PromptModal[], unknown[]]>([
   expect(app.ways()).toEqual([]);
   await vi.advanceTimersByTimeAsync(500);
   expect(app.ways()).toEqual(ways);
+});
+
+test('whoever returns to a half-written text is asked at another time', async () => {
+  const app = start();
+  isWriting.mockReturnValueOnce(true);
+  for (const ways of [[], [createStory]]) {
+    app.dispatch(maybePromptModals({ modalTypes: ['planStoryCreator'] }));
+    await vi.advanceTimersByTimeAsync(2000);
+    expect(app.ways()).toEqual(ways);
+  }
 });
 
 test('friends come before ratings', () => {

@@ -1,5 +1,6 @@
 import { delay, put, select } from 'typed-redux-saga';
 
+import { isWriting } from '../../platform/keyboard/isWriting';
 import { openUrl, pushRoute } from '../../state/navigationActions';
 import {
   selectShouldPromptFriendAdd,
@@ -17,7 +18,8 @@ const PROMPT_DELAY_MS = 2000;
 
 function* promptAfterReturn({ payload: { modalTypes } }: ReturnType<typeof maybePromptModals>) {
   yield* delay(PROMPT_DELAY_MS);
-  if (!canPrompt()) return;
+  // Whoever goes on writing would lose letters; the next return will do.
+  if (!canPrompt() || isWriting()) return;
   if (modalTypes.includes('friendAddModal') && (yield* select(selectShouldPromptFriendAdd)))
     yield* put(pushRoute('friendAddModal'));
   else if (modalTypes.includes('planStoryCreator') && (yield* select(selectShouldPromptPlanCreation)))
