@@ -43,7 +43,7 @@ export const AppbarContent = ({
   <PressableOpacity onPress={onPress} disabled={!onPress} style={[styles.titleArea, style]}>
     <Text
       ref={titleRef}
-      role="heading"
+      role={title ? 'heading' : undefined}
       numberOfLines={2}
       // Two lines of larger text would leave the bar.
       maxFontSizeMultiplier={1.2}
