@@ -26,8 +26,8 @@ export default defineConfig({
     hasTouch: true,
     launchOptions: { executablePath: needChromium() },
     screenshot: 'only-on-failure',
-    // Filming each journey took half of the machine; a failure's last picture and the page's states are kept.
-    trace: { mode: 'retain-on-failure', screenshots: false },
+    // Recording each journey takes an eighth of the machine, and filming it half. Of a failure its last picture is kept.
+    trace: { mode: process.env.CI ? 'on-first-retry' : 'retain-on-failure', screenshots: false },
   },
   projects: [
     { name: 'bundles', testMatch: 'bundles.setup.ts' },
