@@ -15,7 +15,7 @@ async function fillMap(page: Page) {
   await page.getByRole('radio', { name: 'all' }).click();
   const isFull = () => page.getByText(new RegExp(`${PLANS} cached`)).isVisible();
   while (!(await isFull())) {
-    const more = page.getByRole('button', { name: 'More plans' }).first();
+    const more = page.getByRole('button', { name: 'More plans', exact: true });
     if (await more.isVisible()) await more.click({ timeout: 1000 }).catch(() => {});
     await sleep(500);
   }

@@ -141,7 +141,7 @@ export const PlanMapStack = memo(function PlanMapStack({
               androidRipple={false}
               style={styles.fan}
               onPress={onPressEdge ?? toggle}
-              aria-label="More plans"
+              aria-label="More plans here"
             >
               {behind.toReversed().map((planId, index) => (
                 <CardEdge key={planId} planId={planId} style={[styles.fanned, at(behind.length - index)]} />
