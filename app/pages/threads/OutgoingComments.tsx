@@ -19,8 +19,9 @@ function Outgoing({ comment }: { comment: OutgoingComment }) {
     <View style={styles.row}>
       {!!message.imageUri && <Image source={{ uri: message.imageUri }} alt="" style={styles.picture} />}
       <View style={styles.texts}>
+        {/* What can't be posted here can still be read and copied. */}
         {!!message.text && (
-          <Text style={type.detail} numberOfLines={1}>
+          <Text style={type.detail} numberOfLines={isTooLate ? undefined : 1} selectable={isTooLate}>
             {message.text}
           </Text>
         )}
