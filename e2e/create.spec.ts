@@ -80,6 +80,7 @@ test('whoever leaves a form while it saves finds it again, until it is saved', a
   await page.getByRole('button', { name: 'Join Group Chat' }).click();
   await expect(page.getByText('Your group chat may not be saved yet')).toBeVisible();
   await page.goBack();
+  await expect(page.getByRole('button', { name: 'Join Group Chat' })).toBeHidden();
   await page.goBack();
   await open();
   await page.getByRole('radio', { name: 'Nothing' }).click();

@@ -35,8 +35,9 @@ test('back leaves the topmost thing, one at a time, and then the page', async ()
   expect(window.history.state).toBe('page');
 });
 
-test('what refuses to go stays, and takes the next press too', async () => {
-  const goBack = vi.fn();
+test('what refuses to go, or has not gone yet, takes the next press too', async () => {
+  // However soon it comes: it would leave the app.
+  const goBack = vi.fn(() => expect(window.history.state).toEqual({ mark: 'zephora-back' }));
   const forget = backButton.listen({ goBack });
   for (let press = 0; press < 2; press++) {
     window.history.back();

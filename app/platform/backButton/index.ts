@@ -8,10 +8,12 @@ let isLeavingMark = false;
 const findWay = () => ways.findLast(({ canGoBack = () => true }) => canGoBack());
 const isOnMark = () => (window.history.state as { mark?: string } | null)?.mark === MARK;
 
+const pushMark = () => window.history.pushState({ mark: MARK }, '');
+
 /** One marked entry lies on top of the page's own for as long as there is a way back; leaving it is a press. */
 function refresh() {
   if (isLeavingMark) return;
-  if (findWay() && !isOnMark()) window.history.pushState({ mark: MARK }, '');
+  if (findWay() && !isOnMark()) pushMark();
   else if (!findWay() && isOnMark()) {
     isLeavingMark = true;
     window.history.back();
@@ -19,8 +21,13 @@ function refresh() {
 }
 
 function onPopState() {
+  const way = findWay();
   if (isLeavingMark) isLeavingMark = false;
-  else if (!isOnMark()) findWay()?.goBack();
+  else if (way && !isOnMark()) {
+    // The next press can come while a slow device still draws, and would leave the app.
+    pushMark();
+    way.goBack();
+  }
   // Most of what was left has gone by then.
   setTimeout(refresh);
 }
