@@ -1,7 +1,7 @@
 import { expect, test } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
-import { act, control, dropAnswer } from './control';
+import { act, control, dropAnswer, requestsTo } from './control';
 import { signInQuietly } from './signIn';
 
 test.beforeEach(({ context, baseURL }) =>
@@ -40,12 +40,26 @@ test('what one makes is found again among one’s own things', async ({ page }) 
   await button('Create an album for any of your events').first().click();
   await expect(page.getByText('Choose an event to add to your album!')).toBeVisible();
   await page.getByText('Northern Echo').last().click();
-  await button('Choose a photo or video').click();
-  const picker = page.waitForEvent('filechooser');
-  await button('From Library').click();
-  await (await picker).setFiles('server/seeds/media/events-01.jpg');
-  await button('add to album').click();
+  const addPhoto = async () => {
+    await button('Choose a photo or video').click();
+    const picker = page.waitForEvent('filechooser');
+    await button('From Library').click();
+    await (await picker).setFiles('server/seeds/media/events-01.jpg');
+    await button('add to album').click();
+  };
+  await addPhoto();
   await expect(albums).toHaveCount(2);
+
+  await albums.first().click();
+  await button('Add').click();
+  await control(page, '/faults', { path: '/forum_threads', method: 'POST', delay_ms: 1500, times: 1 });
+  await addPhoto();
+  await button('Close').first().click();
+  await button('Add').click();
+  await addPhoto();
+  await expect(page.getByRole('article', { name: 'Photo' })).toHaveCount(3);
+  const sent = await requestsTo(page, 'POST', '/forum_threads');
+  expect(sent.slice(-3).map(({ body }) => body?.album_only)).toEqual(['true', 'true', 'true']);
 });
 
 test('whoever leaves a form while it saves finds it again, until it is saved', async ({ page }) => {

@@ -40,7 +40,7 @@ export default function CreateAlbumFt({ route, navigation }: ScreenProps<'create
     return stop;
   }, [bubbleId, navigation]);
 
-  useEffect(() => {
+  const send = () => {
     // Whatever a forum post had set would go out with the photo.
     dispatch(
       updateStagedData({
@@ -51,7 +51,8 @@ export default function CreateAlbumFt({ route, navigation }: ScreenProps<'create
         showOnTimeline: true,
       }),
     );
-  }, [dispatch]);
+    dispatch(postThreadRequest({ bubbleId, inAlbum: true, formKey: media.formKey }));
+  };
 
   return (
     <PostCard
@@ -60,7 +61,7 @@ export default function CreateAlbumFt({ route, navigation }: ScreenProps<'create
       isReady={!!media.staged && !media.isReading && !!bubble}
       isPosting={isPosting}
       staged={media.staged}
-      onPost={() => dispatch(postThreadRequest({ bubbleId, inAlbum: true, formKey: media.formKey }))}
+      onPost={send}
     >
       <View style={styles.to}>
         <OkoIconButton
