@@ -1,13 +1,13 @@
 import { memo, useDeferredValue, useEffect, useRef } from 'react';
 import {
   Pressable,
-  ScrollView,
   StyleSheet,
   Text,
   useWindowDimensions,
   View,
   type GestureResponderEvent,
 } from 'react-native';
+import type { PanGesture } from 'react-native-gesture-handler';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
 
@@ -32,7 +32,6 @@ import { openGooglePlace } from '../../foundation/outsideMaps';
 import { distString } from '../../foundation/places';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
-import { useComponentHeight } from '../../hooks/layout';
 import { useCurrentPeepPkOr0, useSelectPeep, useSelectPlace, useSelectPlan } from '../../hooks/lookups';
 import { useGoToUrl } from '../../hooks/useGoToUrl';
 import { useTSelector } from '../../hooks/useTSelector';
@@ -45,6 +44,7 @@ import { PeepPlanListWidget } from './PeepPlanListWidget';
 import { PlanResponseBar } from './PlanResponseBar';
 import { PlanCellSmall2, useEventsThisWeek } from './PlanScheduleCreationWidget';
 import { PlanStoryActionOverlay, type PlanStoryActionOverlayHandle } from './PlanStoryActionOverlay';
+import { StoryScroller } from './StoryScroller';
 import { useShownOnMap } from './useShownOnMap';
 import { useStoryReply } from './useStoryReply';
 
@@ -112,13 +112,15 @@ interface Props {
   planId: Pk;
   isSelected: boolean;
   canReactToKeyboard: boolean;
+  /** The gesture that closes the viewer. */
+  pull: PanGesture;
   onTurn: (step: Step) => void;
   onClose: () => void;
 }
 
 /** One person's week. */
 export const PlanStory = memo(function PlanStory(props: Props) {
-  const { planId, isSelected, canReactToKeyboard, onTurn, onClose } = props;
+  const { planId, isSelected, canReactToKeyboard, pull, onTurn, onClose } = props;
   const dispatch = useDispatch();
   const goToUrl = useGoToUrl();
   const plan = useSelectPlan(planId);
@@ -128,8 +130,6 @@ export const PlanStory = memo(function PlanStory(props: Props) {
   const { top, bottom } = useSafeAreaInsets();
   const overlay = useRef<PlanStoryActionOverlayHandle>(null);
   const isFieldAwaited = useRef(false);
-  const [room, onRoom] = useComponentHeight(0);
-  const [length, onLength] = useComponentHeight(0);
   const { reply, sent } = useStoryReply(plan, creator);
   useShownOnMap(plan, isSelected);
   useEffect(() => {
@@ -185,24 +185,12 @@ export const PlanStory = memo(function PlanStory(props: Props) {
         </View>
         {isWhole && (
           <>
-            {/* What is longer than the screen scrolls, and taps beside its parts still turn the page. */}
-            <ScrollView
-              showsVerticalScrollIndicator={false}
-              onLayout={onRoom}
-              // It would keep a finger that pulls the story down.
-              scrollEnabled={length > room}
-              style={styles.scroll}
-            >
-              <Pressable
-                {...inParts}
-                tabIndex={-1}
-                onPress={pressSide}
-                onLayout={onLength}
-                style={styles.content}
-              >
+            <StoryScroller pull={pull}>
+              {/* Taps beside its parts still turn the page. */}
+              <Pressable {...inParts} tabIndex={-1} onPress={pressSide} style={styles.content}>
                 <Content plan={plan} />
               </Pressable>
-            </ScrollView>
+            </StoryScroller>
             {!!plan.updated_on && (
               <Text style={styles.updated}>
                 updated <TimeAgoText timeIso={plan.updated_on} />
@@ -254,7 +242,6 @@ const styles = StyleSheet.create({
   top: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
   creator: { flexGrow: 1, flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
   names: { flex: 1, gap: 2 },
-  scroll: { flex: 1, marginHorizontal: -12 },
   content: { flexGrow: 1, gap: 16, paddingHorizontal: 12, paddingVertical: 4 },
   text: type.body,
   row: { flexDirection: 'row', alignItems: 'center', gap: 16 },

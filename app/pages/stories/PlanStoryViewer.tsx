@@ -1,7 +1,7 @@
 import '../../Components/lists/mouseDrag';
 import { memo, useDeferredValue, useRef } from 'react';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
-import { GestureDetector } from 'react-native-gesture-handler';
+import { GestureDetector, type PanGesture } from 'react-native-gesture-handler';
 import Animated, { Extrapolation, interpolate, useAnimatedStyle } from 'react-native-reanimated';
 
 import { dragEndsPress } from '../../Components/Buttons/dragEndsPress';
@@ -34,12 +34,13 @@ interface SlotProps extends Motion {
   isOnScreen: boolean;
   isCurrent: boolean;
   isOpen: boolean;
+  pull: PanGesture;
   onTurn: (step: Step) => void;
   onClose: () => void;
 }
 
 const Slot = memo(function Slot(props: SlotProps) {
-  const { planId, number, isOnScreen, isCurrent, isOpen, onTurn, onClose } = props;
+  const { planId, number, isOnScreen, isCurrent, isOpen, pull, onTurn, onClose } = props;
   const { position, shake, pullX, pullY, fingerX, fingerY } = props;
   const { width, height } = useWindowDimensions();
   const style = useAnimatedStyle(() => {
@@ -74,6 +75,7 @@ const Slot = memo(function Slot(props: SlotProps) {
           planId={planId}
           isSelected={isCurrent}
           canReactToKeyboard={isCurrent && isOpen}
+          pull={pull}
           onTurn={onTurn}
           onClose={onClose}
         />
@@ -89,7 +91,10 @@ export default function StoryViewer({ route, navigation }: ScreenProps<'planStor
   // By then another story may have been opened over this one.
   const closeScreen = useCloseScreen();
   const goBack = () => void (navigation.canGoBack() ? closeScreen() : resetNav());
-  const { index, stage, cell, opening, motion, pans, turn, close } = useStoryPager(route.params, goBack);
+  const { index, stage, cell, opening, motion, pans, pull, turn, close } = useStoryPager(
+    route.params,
+    goBack,
+  );
   const isOpen = stage !== 'opening';
   useKeys({ ArrowRight: () => turn(1), ArrowLeft: () => turn(-1), ArrowDown: close });
   const screen = useRef<View>(null);
@@ -139,6 +144,7 @@ export default function StoryViewer({ route, navigation }: ScreenProps<'planStor
                   isOnScreen={number === index}
                   isCurrent={number === current}
                   isOpen={isOpen}
+                  pull={pull}
                   onTurn={turn}
                   onClose={close}
                   {...motion}

@@ -122,7 +122,7 @@ export function useStoryPager(params: RouteParams['planStoryViewer'], goBack: ()
   const turn = useCallback((step: Step) => scheduleOnUI(send, { type: 'turn', step }), [send]);
   const close = useCallback(() => scheduleOnUI(send, { type: 'close' }), [send]);
 
-  const pans = useMemo(() => {
+  const { pans, pull } = useMemo(() => {
     const swipe = Gesture.Pan()
       .maxPointers(1)
       .activeOffsetX([-15, 15])
@@ -147,8 +147,8 @@ export function useStoryPager(params: RouteParams['planStoryViewer'], goBack: ()
       .onEnd(({ translationY, velocityY }, isReleased) =>
         send({ type: 'pulled', travel: isReleased ? travelOf(translationY, velocityY) : 0 }),
       );
-    return Gesture.Race(swipe, pull);
+    return { pans: Gesture.Race(swipe, pull), pull };
   }, [fingerX, fingerY, paging, position, pullX, pullY, send, width]);
 
-  return { index, stage, cell, opening, motion, pans, turn, close };
+  return { index, stage, cell, opening, motion, pans, pull, turn, close };
 }
