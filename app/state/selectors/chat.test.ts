@@ -73,6 +73,16 @@ test.each<[string, Partial<Convo>, Partial<GatheringRequest>[], string, boolean]
     false,
   ],
   [
+    'applied for, with an invitation since',
+    {},
+    [
+      { request_type: 'APPLICATION', status: 'PENDING', peep_from: OWN_PK },
+      { request_type: 'INVITATION', status: 'PENDING', peep_to: OWN_PK },
+    ],
+    "You're Invited JOIN",
+    true,
+  ],
+  [
     'accepted',
     {},
     [{ request_type: 'APPLICATION', status: 'ACCEPTED', peep_from: OWN_PK }],

@@ -157,11 +157,13 @@ export const selectGatheringModalActionConfig = createMultiCacheSelector(
   ],
   (convo, requests, vxPk): GatheringAction | null => {
     if (convo?._model_type !== 'Gathering' || !convo.gathering_requests) return null;
-    for (const pk of convo.gathering_requests) {
+    const actions = convo.gathering_requests.flatMap(pk => {
       const request = requests.get(pk);
-      const action = request && actionForRequest(request, vxPk);
-      if (action) return action;
-    }
+      return (request && actionForRequest(request, vxPk)) ?? [];
+    });
+    // Whoever has asked to join and is invited then need not wait any more.
+    const action = actions.find(({ canJoin }) => canJoin) ?? actions[0];
+    if (action) return action;
     return convo.invite_required && convo.owner !== vxPk
       ? { ...JOIN, buttonText: 'Request to Join', canJoin: false }
       : JOIN;
