@@ -78,8 +78,9 @@ test.each([
   expect(selectCanCreatePlan(state)).toEqual({ canCreatePlan, planCreationStart, planCreationEnd });
 });
 
-test('the story creator opens by itself once in 20 hours, unless a story shows already', () => {
+test('the story creator opens by itself once in 20 hours, unless a story shows already or is on its way', () => {
   const story = { pk: 7, active: true, times: { lower: isoHoursAgo(0), upper: isoHoursAgo(-24) } };
+  const lastWeeks = { pk: 6, active: true, times: { lower: isoHoursAgo(168), upper: isoHoursAgo(144) } };
   const due = (lastHours: number | null, ownFeaturedPlan: number | null = null) =>
     selectShouldPromptPlanCreation(
       having(
@@ -89,10 +90,11 @@ test('the story creator opens by itself once in 20 hours, unless a story shows a
           user: { ownFeaturedPlan },
           plans: { lastPromptedMs: lastHours && hoursAgo(lastHours) },
         },
-        stateWith({ plans: [story] }),
+        stateWith({ plans: [story, lastWeeks] }),
       ),
     );
-  expect([due(null), due(19), due(21), due(21, 7), due(21, 8)]).toEqual([true, false, true, false, true]);
+  expect([due(null), due(19), due(21)]).toEqual([true, false, true]);
+  expect([due(21, lastWeeks.pk), due(21, story.pk), due(21, 8)]).toEqual([true, false, false]);
 });
 
 test('sharing is suggested on certain visits only', () => {

@@ -37,7 +37,10 @@ export function selectCanCreatePlan({ appConfig: { planCreationStart, planCreati
 export function selectShouldPromptPlanCreation(state: RootState): boolean {
   const { plans, tutorial, user, entities } = state;
   if (!selectCanCreatePlan(state).canCreatePlan || !tutorial.HomeFeed) return false;
-  if (planCanShowThisWeek(entities.plans.get(user.ownFeaturedPlan), now())) return false;
+  const story = entities.plans.get(user.ownFeaturedPlan);
+  // On a slow line it comes after the start has asked for this, and its editor would open by itself.
+  const isAwaited = !!user.ownFeaturedPlan && !story;
+  if (isAwaited || planCanShowThisWeek(story, now())) return false;
   return !plans.lastPromptedMs || now() - plans.lastPromptedMs > PLAN_PROMPT_REFRESH_PERIOD_MS;
 }
 
