@@ -51,6 +51,7 @@ const shown = () => store.getState().globalSnacks.snacks.map(({ text }) => text)
 test('of what comes often only the latest waits, and other news stays', () => {
   const announce = (messagePk: number, convoPk: number) =>
     enqueueGlobalSnack({ text: `message ${messagePk}`, messagePk, linkUrl: `zephora://convos/${convoPk}` });
+  store.dispatch(enqueueGlobalSnack({ text: 'Theo said Hey, too!', linkUrl: 'zephora://convos/7' }));
   for (const action of [announce(1, 7), announce(2, 8), announce(3, 7)]) store.dispatch(action);
   for (const text of ['Theo joined your crew', 'Vera joined your crew'])
     store.dispatch(enqueueGlobalSnack({ text, linkUrl: 'zephora://notifications' }));
@@ -59,6 +60,7 @@ test('of what comes often only the latest waits, and other news stays', () => {
   for (const about of [undefined, undefined, 'Ines', 'Kofi'])
     store.dispatch(enqueueGlobalSnack({ text: about ? 'Not sent' : 'Copied', about }));
   expect(shown().slice(3)).toEqual([
+    'Theo said Hey, too!',
     'message 2',
     'message 3',
     'Vera joined your crew',

@@ -51,10 +51,13 @@ export const withdrawGlobalSnacks = createAction<{ about: unknown }>('WITHDRAW_G
  * Of the messages of one chat, of all notices, of one kind and of those with the same words that still wait, only the
  * latest is news.
  */
-function isOvertaken({ about, linkUrl, kind, text }: Snack, next: SnackRequest) {
+function isOvertaken({ about, linkUrl, messagePk, kind, text }: Snack, next: SnackRequest) {
   if (kind) return kind === next.kind;
   if (about) return false;
-  return linkUrl ? linkUrl === next.linkUrl : text === next.text && !next.linkUrl && !next.about;
+  // A match leads to its chat as well, and the first message there doesn't tell of it.
+  return linkUrl
+    ? linkUrl === next.linkUrl && !messagePk === !next.messagePk
+    : text === next.text && !next.linkUrl && !next.about;
 }
 
 export const globalSnacks = slice<GlobalSnacksState>({ snacks: EMPTY_ARRAY, latestSnackId: 0 }, on => [
