@@ -5,7 +5,7 @@ import type { RequestConf } from '../foundation/requestConf';
 import type { Pk } from '../state/records';
 import type { Answer } from '../state/requestConfs';
 import type { RootState } from '../state/rootReducer';
-import { rememberScreen } from '../state/sequels';
+import { markLinkAwaited, rememberScreen } from '../state/sequels';
 import { enqueueGlobalSnack, withdrawGlobalSnacks } from '../state/slices/globalSnacks';
 import { fetchAndWait } from './fetchAndWait';
 import type { Link } from './link';
@@ -32,13 +32,23 @@ interface Outcome<Found> {
   error?: unknown;
 }
 
+function* findWithHint<Found>(find: () => SagaGenerator<Outcome<Found>>) {
+  markLinkAwaited(true);
+  try {
+    const { outcome } = yield* race({ outcome: call(find), hint: call(sayThatItIsSlow) });
+    return outcome;
+  } finally {
+    markLinkAwaited(false);
+  }
+}
+
 /** Waits for what a link leads to. Whoever has to wait hears so, and also when there is nothing to open. */
 export function* awaitTarget<Found>(
   { url: linkUrl }: Link,
   find: () => SagaGenerator<Outcome<Found>>,
 ): SagaGenerator<Found | undefined> {
   const isInFront = rememberScreen();
-  const { outcome } = yield* race({ outcome: call(find), hint: call(sayThatItIsSlow) });
+  const outcome = yield* findWithHint(find);
   yield* put(forgetLastLink);
   const { record, error } = outcome ?? {};
   if (record === null) return undefined;

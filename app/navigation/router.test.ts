@@ -13,6 +13,7 @@ import {
   fetchSingleConvoConf,
   instagramConnectConf,
 } from '../state/requestConfs';
+import { canPrompt } from '../state/sequels';
 import { loginSuccess, logout } from '../state/slices/user';
 import { navigationRootSaga } from './router';
 
@@ -72,8 +73,11 @@ test('a conversation is fetched first, within 5 seconds', async () => {
   await vi.advanceTimersByTimeAsync(4900);
   store.dispatch(convo(12));
   expect(navigate).not.toHaveBeenCalled();
+  // What opened by itself now would come in its place.
+  expect(canPrompt()).toBe(false);
   store.dispatch(convo(11));
   expect(navigate.mock.calls).toEqual([['messaging', { convoPk: 11 }]]);
+  expect(canPrompt()).toBe(true);
 
   open('zephora://convos/13');
   await vi.advanceTimersByTimeAsync(6000);
@@ -98,6 +102,7 @@ test('a newer link ends one that still waits, and what was said of it', async ()
     ['peepDetailExtended', expect.objectContaining({ peepId: 5, referrer: 'Diruva' })],
   ]);
   expect(store.getState().globalSnacks.snacks).toEqual([]);
+  expect(canPrompt()).toBe(true);
 });
 
 test('a failed fetch opens nothing, and the next link works', () => {

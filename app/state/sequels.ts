@@ -58,8 +58,15 @@ export function rememberScreen(): () => boolean {
   };
 }
 
+let isLinkAwaited = false;
+
+/** A link waits for its page, or no longer. Whatever opened by itself meanwhile would take the page's place. */
+export const markLinkAwaited = (isAwaited: boolean) => {
+  isLinkAwaited = isAwaited;
+};
+
 /** Whether the app may open something by itself: one thing at a time, and nothing over what the user has opened. */
-export const canPrompt = () => !dialogs.current() && !readRoutes()?.index;
+export const canPrompt = () => !isLinkAwaited && !dialogs.current() && !readRoutes()?.index;
 
 /** A late answer disturbs nobody: whoever has gone on reads a line about it. */
 export function toAction(
