@@ -1,9 +1,10 @@
-import { memo, useId } from 'react';
-import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { memo, useEffect, useId, useState } from 'react';
+import { Platform, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import Svg, { ClipPath, Defs, G, Image, Path, Rect } from 'react-native-svg';
 
 import { palette } from '../../foundation/theme';
 import { useSelectHuddlePreviewMembers } from '../../hooks/lookups';
+import { useEffectEvent } from '../../hooks/useEffectEvent';
 import type { Convo } from '../../state/records';
 import { useMissingPicture } from '../media/useMissingPicture';
 
@@ -31,6 +32,7 @@ const PIECES = [
 /** Whoever is there alone has nobody to fit with. */
 const ALONE = { shape: 'M50 10 A40 40 0 1 1 49.9 10 Z', x: 10, y: 10 };
 const PHOTO_SIDE = 80;
+const GIVEN_UP_MS = 30_000;
 
 interface PieceProps {
   piece: typeof ALONE;
@@ -40,8 +42,17 @@ interface PieceProps {
 
 function MemberPiece({ piece: { shape, x, y }, url, clipId }: PieceProps) {
   const [isMissing, onError] = useMissingPicture(url);
+  // An iPhone tells only of what has arrived. Android tells nothing, and asks again by itself.
+  const [arrived, setArrived] = useState<string | null>(null);
+  const isAwaited = Platform.OS === 'ios' && !isMissing && arrived !== url;
+  const giveUp = useEffectEvent(onError);
+  useEffect(() => {
+    if (!isAwaited) return undefined;
+    const timer = setTimeout(giveUp, GIVEN_UP_MS);
+    return () => clearTimeout(timer);
+  }, [isAwaited]);
   // Phones draw nothing for a broken picture; a browser draws a torn one, and says so by this event.
-  const browserEvents = { onError };
+  const events = Platform.OS === 'ios' ? { onLoad: () => setArrived(url) } : { onError };
   return (
     <G>
       <Defs>
@@ -59,7 +70,7 @@ function MemberPiece({ piece: { shape, x, y }, url, clipId }: PieceProps) {
             width={PHOTO_SIDE}
             height={PHOTO_SIDE}
             preserveAspectRatio="xMidYMid slice"
-            {...browserEvents}
+            {...events}
           />
         )}
       </G>
