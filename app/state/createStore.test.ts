@@ -18,6 +18,7 @@ import { commentPosted, sendComment } from './slices/outgoingComments';
 import { updateStagedData } from './slices/postThread';
 import {
   keepUnsentMessage,
+  postPrivateMessageFailure,
   postPrivateMessageRequest,
   postPrivateMessageSuccess,
 } from './slices/privateMessages';
@@ -117,6 +118,10 @@ test('what one wrote is there after a restart, and gone with the sign-out', asyn
 
   const second = await start();
   const { privateMessages, postThread, commentDrafts, outgoingComments, formDrafts } = second.getState();
+  const said = ({ getState }: typeof second) => getState().globalSnacks.snacks.map(({ text }) => text);
+  expect(said(second)).toEqual([expect.stringContaining('photo or video')]);
+  await second.saved();
+  expect(said(await start())).toEqual([]);
   expect(privateMessages).toMatchObject({
     pendingMessagesByConvo: { [convoPk]: [{ text: 'On my way', status: 'FAILURE' }] },
     unsentRichMessagesByConvo: { [convoPk]: { text: 'Bring a' } },
@@ -223,6 +228,24 @@ test('a device that is full keeps its owner signed in, and after a sign-out nobo
   await second.saved();
   expect(startOver).not.toHaveBeenCalled();
   expect((await start()).getState().user.vxPk).toBeNull();
+});
+
+test('on a device that is full one reads once that what isn’t sent will be lost', async () => {
+  const store = await start();
+  store.dispatch(loginSuccess(undefined, 5));
+  await store.saved();
+  vi.spyOn(deviceStore, 'setItem').mockRejectedValue(new Error('No space left'));
+  const message = { convoPk: 3, createdOn: '2026-07-01T12:00:00.000Z', text: 'On my way' };
+  const said = () => store.getState().globalSnacks.snacks.length;
+  store.dispatch(postPrivateMessageRequest(message));
+  await store.saved();
+  expect(said()).toBe(0);
+  for (const visible of [true, false]) {
+    store.dispatch(postPrivateMessageFailure({ ...message, error: new TypeError() }));
+    store.dispatch(setDevZadavVisibility({ visible }));
+    await store.saved();
+    expect(said()).toBe(1);
+  }
 });
 
 test('whoever signs in on a device that is full may stay', async () => {

@@ -4,11 +4,13 @@ import { thunk } from 'redux-thunk';
 
 import getEnvironment from '../foundation/environment';
 import { logError, rlog, setUserId } from '../foundation/log';
+import { MESSAGE_STATUS } from '../foundation/messages';
 import { crashReports } from '../platform/crashReports';
 import { keepChanges } from './changes';
 import { createStorage, mergeStoredSlices, type StoredSlices } from './persistence';
 import rootReducer, { type RootState } from './rootReducer';
 import type { AnyAction } from './slice';
+import { enqueueGlobalSnack } from './slices/globalSnacks';
 import { clearStagedZoneData } from './slices/spaceNav';
 import { rehydrationComplete, resetAll } from './slices/statePersistence';
 
@@ -26,6 +28,16 @@ function reportWorkerCrash(error: Error, { sagaStack }: { sagaStack: string }) {
   crashReports.notify(error, { location: { sagaStack } });
 }
 
+/** The photos and videos that nobody has sent yet. */
+const countFiles = ({ privateMessages, outgoingComments, commentDrafts, postThread }: RootState) =>
+  JSON.stringify([privateMessages, outgoingComments, commentDrafts, postThread]).split(/Ur[il]":"/).length;
+
+const hasFailedToSend = ({ privateMessages, outgoingComments }: RootState) =>
+  outgoingComments.waiting.some(({ hasFailed }) => hasFailed) ||
+  Object.values(privateMessages.pendingMessagesByConvo)
+    .flat()
+    .some(({ status }) => status === MESSAGE_STATUS.FAILURE);
+
 /** The store with its workers running and its stored slices on their way. */
 export function createStore(rootWorker: Saga, ...middlewares: Middleware[]) {
   const workers = createSagaMiddleware({ onError: reportWorkerCrash });
@@ -38,10 +50,24 @@ export function createStore(rootWorker: Saga, ...middlewares: Middleware[]) {
     if (vxPk) void setUserId(vxPk);
     rlog.info(`Rehydrating the store, vxPk=${vxPk} active=${active}`);
     if (getEnvironment.justSpaces) store.dispatch(clearStagedZoneData());
+    const numFiles = countFiles(store.getState());
     store.dispatch(rehydrationComplete(!!vxPk && active));
+    // A browser forgets them together with the page.
+    if (countFiles(store.getState()) < numFiles)
+      store.dispatch(
+        enqueueGlobalSnack({
+          text: 'A photo or video that wasn’t sent yet was lost when Zephora closed. Please choose it again.',
+        }),
+      );
   }
 
-  const storage = createStorage();
+  let isLossTold = false;
+  const storage = createStorage(() => {
+    if (isLossTold || !hasFailedToSend(store.getState())) return;
+    isLossTold = true;
+    const text = 'Your device has no space left. What isn’t sent yet will be lost when you close Zephora.';
+    store.dispatch(enqueueGlobalSnack({ text }));
+  });
   const rehydrated = storage.read().then(stored => {
     try {
       takeOver(stored);

@@ -153,7 +153,7 @@ function createGuard() {
 }
 
 /** What the device keeps of the state: read once at the start, then written whenever it has changed. */
-export function createStorage() {
+export function createStorage(onLoss: () => void) {
   let newest: RootState | null = null;
   let pending: RootState | null = null;
   let writing: Promise<void> | null = null;
@@ -197,6 +197,7 @@ export function createStorage() {
         } catch (error) {
           // A full device can still forget, or what it holds would look like another person's sign-in or sign-out.
           if (heldFor !== undefined && heldFor !== vxPk) await deviceStore.removeItem(STORAGE_KEY);
+          onLoss();
           throw error;
         }
         stored = state;
