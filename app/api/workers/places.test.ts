@@ -68,7 +68,9 @@ test('without a position the last one counts, without any nothing is asked', asy
 
 test('the nearest place is looked up on the map, if it has a name', async () => {
   const app = startWorkers(apiRoot);
-  app.dispatch(setCurrentLocation({ location: berlin }));
+  // Whoever returns to the app may have moved on since.
+  app.dispatch(setCurrentLocation({ location: { lat: 50, lng: 13 } }));
+  vi.mocked(location.getPosition).mockResolvedValue(berlin);
   server.answerBy(line => ({
     results: line.includes('nearby')
       ? [{ name: 'Café & Bar', categories: [] }]

@@ -18,10 +18,15 @@ import { watch, type Watcher } from '../watchers';
 
 const SAME_CITY_KM = 20;
 
-function* findCity({ payload: { force } }: ReturnType<typeof getCurrentCity>) {
+/** Where the user is now, or else where they were last. */
+function* locateUser() {
   const location = yield* call(getCurrentLocation);
   if (location) yield* put(setCurrentLocation({ location }));
-  const { currentLocation: here } = yield* select(selectUser);
+  return (yield* select(selectUser)).currentLocation;
+}
+
+function* findCity({ payload: { force } }: ReturnType<typeof getCurrentCity>) {
+  const here = yield* locateUser();
   if (!here) return;
 
   const [known] = yield* select(({ place }: RootState) => place.recommendedCities);
@@ -45,7 +50,7 @@ function* findCity({ payload: { force } }: ReturnType<typeof getCurrentCity>) {
 }
 
 function* findNearbyPlaces() {
-  const { currentLocation: here } = yield* select(selectUser);
+  const here = yield* locateUser();
   if (!here) return;
   try {
     const fsqPlaces = yield* call(getFoursquarePlaces, here);
