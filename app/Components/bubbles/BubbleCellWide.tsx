@@ -4,7 +4,6 @@ import { useDispatch } from 'react-redux';
 
 import { WHOLE_LINES } from '../../foundation/styles';
 import { getRandomAccent, palette } from '../../foundation/theme';
-import { isolated } from '../../foundation/visibleText';
 import { useSelectBubble } from '../../hooks/lookups';
 import { usePresent } from '../../hooks/present';
 import { useMemoSelector } from '../../hooks/useTSelector';
@@ -16,6 +15,7 @@ import { Image } from '../media/Image';
 import { PhotoShade } from '../media/PhotoShade';
 import { OwnJoinedStatus } from '../peeps/OwnJoinedStatus';
 import { toBubbleDateStr } from '../texts/entityTexts';
+import { BubbleName } from './BubbleName';
 
 const SHADE = [
   [0, 0.8],
@@ -42,9 +42,7 @@ export const BubbleCellWide = memo(function BubbleCellWide({ bubbleId }: { bubbl
       {!!bubble.photo_url && <Image source={{ uri: bubble.photo_url }} style={StyleSheet.absoluteFill} />}
       <PhotoShade stops={SHADE} color="black" diagonal />
       <View style={styles.texts}>
-        <Text numberOfLines={1} adjustsFontSizeToFit style={styles.name}>
-          {isolated(bubble.display_name)}
-        </Text>
+        <BubbleName name={bubble.display_name ?? ''} numberOfLines={1} style={styles.name} />
         <View style={styles.row}>
           {!!dates && <Text style={styles.date}>{dates}</Text>}
           {membership && <OwnJoinedStatus entity={membership} />}
