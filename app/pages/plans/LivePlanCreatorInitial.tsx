@@ -137,7 +137,7 @@ export default function LivePlanCreatorInitial({ route }: ScreenProps<'livePlanC
             More
           </VXChip>
         </ScrollView>
-        <View style={styles.line}>
+        <View style={styles.doing}>
           <Text style={type.title}>I'm </Text>
           <OkoTextInput
             value={text.value}
@@ -176,6 +176,8 @@ const styles = StyleSheet.create({
   chips: { flexGrow: 0, marginHorizontal: -16 },
   chipLine: { gap: 8, paddingHorizontal: 16 },
   line: { flexDirection: 'row', alignItems: 'center', minHeight: 44 },
+  // The first word stays beside the first line of what follows.
+  doing: { flexDirection: 'row', paddingVertical: 11 },
   input: { ...type.title, flex: 1 },
   place: { color: palette.placeLight, fontWeight: '700' },
   sheet: { height: 600 },
