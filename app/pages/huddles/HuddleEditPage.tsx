@@ -172,6 +172,8 @@ export function HuddleEditPage({ control, addBubbleTag }: Props) {
           {...field}
           name="joinReqText"
           title={prompt}
+          // Its example looks like an answer, and without one nothing can be saved.
+          detailText="Write what new members will be asked"
           limit={HUDDLE_JOIN_REQ_CHAR_LIMIT}
           accepts={text => !/[\r\n]/.test(text)}
           placeholder={examples.get(requirement.value)}
