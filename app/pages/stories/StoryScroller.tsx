@@ -9,10 +9,11 @@ export function StoryScroller({ pull, children }: { pull: PanGesture; children: 
   const [room, onRoom] = useComponentHeight(0);
   const [length, setLength] = useState(0);
   const [isAtTop, setIsAtTop] = useState(true);
-  const scrolling = useMemo(
-    () => (isAtTop ? Gesture.Native().requireExternalGestureToFail(pull) : Gesture.Native()),
-    [isAtTop, pull],
-  );
+  const scrolling = useMemo(() => {
+    // A finger that strays goes on scrolling.
+    const gesture = Gesture.Native().shouldCancelWhenOutside(false).disallowInterruption(true);
+    return isAtTop ? gesture.requireExternalGestureToFail(pull) : gesture;
+  }, [isAtTop, pull]);
   const scroller = (
     <ScrollView
       showsVerticalScrollIndicator={false}
