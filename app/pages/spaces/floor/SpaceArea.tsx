@@ -88,6 +88,8 @@ export function SpaceArea({ pane, onLayout }: Props) {
               style={StyleSheet.absoluteFill}
               onStartShouldSetResponder={() => true}
               onResponderGrant={walk}
+              // A browser's click comes only then, and would close the question that the touch has raised.
+              onTouchEnd={event => event.preventDefault()}
               testID="floor"
             >
               <Boundary name="the grid">
