@@ -5,6 +5,7 @@ import { fetchAppConfigConf } from '../../state/requestConfs';
 import { maybePromptModals, type PromptModal } from '../../state/slices/plans';
 import { postThreadSuccess } from '../../state/slices/postThread';
 import { maybeRatingPrompt, recordBubbleView } from '../../state/slices/prompts';
+import { spaceConnect } from '../../state/slices/spaces';
 import { completeTutorial } from '../../state/slices/tutorial';
 import { setIsContactsAuthorized } from '../../state/slices/user';
 import { apiRoot } from '../apiRoot';
@@ -54,6 +55,15 @@ test('whoever returns to a half-written text is asked at another time', async ()
     await vi.advanceTimersByTimeAsync(2000);
     expect(app.ways()).toEqual(ways);
   }
+});
+
+test('nobody is asked in a live room', async () => {
+  const app = start();
+  app.dispatch(spaceConnect(1));
+  app.dispatch(maybeRatingPrompt());
+  app.dispatch(maybePromptModals({ modalTypes: ['planStoryCreator'] }));
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(app.ways()).toEqual([]);
 });
 
 test('friends come before ratings', () => {

@@ -2,6 +2,7 @@ import { delay, put, select } from 'typed-redux-saga';
 
 import { isWriting } from '../../platform/keyboard/isWriting';
 import { openUrl, pushRoute } from '../../state/navigationActions';
+import type { RootState } from '../../state/rootReducer';
 import {
   selectShouldPromptFriendAdd,
   selectShouldPromptPlanCreation,
@@ -16,10 +17,12 @@ import { watch, type Watcher } from '../watchers';
 /** Whoever comes back to the app looks around first. */
 const PROMPT_DELAY_MS = 2000;
 
+const isInSpace = ({ spaces }: RootState) => spaces.currentSpaceId !== null;
+
 function* promptAfterReturn({ payload: { modalTypes } }: ReturnType<typeof maybePromptModals>) {
   yield* delay(PROMPT_DELAY_MS);
-  // Whoever goes on writing would lose letters; the next return will do.
-  if (!canPrompt() || isWriting()) return;
+  // Whoever goes on writing would lose letters; the next return will do. So it will for those in a live room.
+  if (!canPrompt() || isWriting() || (yield* select(isInSpace))) return;
   if (modalTypes.includes('friendAddModal') && (yield* select(selectShouldPromptFriendAdd)))
     yield* put(pushRoute('friendAddModal'));
   else if (modalTypes.includes('planStoryCreator') && (yield* select(selectShouldPromptPlanCreation)))
@@ -27,7 +30,7 @@ function* promptAfterReturn({ payload: { modalTypes } }: ReturnType<typeof maybe
 }
 
 function* promptAfterScreen() {
-  if (!canPrompt()) return;
+  if (!canPrompt() || (yield* select(isInSpace))) return;
   if (yield* select(selectShouldPromptFriendAdd)) yield* put(pushRoute('friendAddModal'));
   else if (yield* select(selectShouldPromptRating)) yield* put(pushRoute('ratingPromptModal'));
 }
