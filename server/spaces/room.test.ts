@@ -120,6 +120,26 @@ test('the host decides for the circle whether it talks, and who is in it', async
   guest.close();
 });
 
+test('where two circles overlap, everybody stays in their own', async () => {
+  const [host, neighbour] = [await enter(mara), await enter(theo)];
+  host.send({ command: 'circle_create', payload: {} });
+  const [{ center }] = (await host.next('room.join')).circles as Circle[];
+  const walkBeside = (distance: number) =>
+    neighbour.send({ command: 'move', payload: { location: { x: center.x + distance, y: center.y } } });
+  walkBeside(200);
+  neighbour.send({ command: 'circle_create', payload: {} });
+  const [own] = (await neighbour.next('room.join')).circles as Circle[];
+  walkBeside(100);
+  neighbour.send({ command: 'emote', payload: {} });
+  await vi.waitFor(async () =>
+    expect((await neighbour.next('peepspace.update')).peep_spaces).toMatchObject([
+      { last_emote: { emote_type: 'bounce' }, active_circle_id: own.pk },
+    ]),
+  );
+  host.close();
+  neighbour.close();
+});
+
 test('two who keep apart lose sight of one another, and join no circle of the other', async () => {
   const [host, guest] = [await enter(mara), await enter(theo)];
   const circleOf = async (pk: number): Promise<number | null | undefined> => {

@@ -137,7 +137,9 @@ export class RoomVisit {
         x: Math.min(Math.max(x, 0), this.space.width),
         y: Math.min(Math.max(y, 0), this.space.height),
       };
-      const circle = this.circles().find(one => isWithin(location, one));
+      const around = this.circles().filter(one => isWithin(location, one));
+      // Where two overlap, a step inside of one's own leads nobody before the others' cameras.
+      const circle = around.find(({ pk }) => pk === this.self.active_circle_id) ?? around.at(0);
       if (circle && !this.mayJoin(circle)) refuse(403, 'You can’t join this circle.');
       this.changeSelf({ location });
       return changeCircle(this.view.world, this.self, circle);
