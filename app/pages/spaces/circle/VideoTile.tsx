@@ -14,10 +14,10 @@ import { logError } from '../../../foundation/log';
 import { motion } from '../../../foundation/motion';
 import { palette, withAlpha } from '../../../foundation/theme';
 import { useSelectPeep } from '../../../hooks/lookups';
+import { useRelation } from '../../../hooks/relations';
 import { useThrottle } from '../../../hooks/timing';
 import { useTSelector } from '../../../hooks/useTSelector';
 import { LocalPicture, RemotePicture, type RemoteTrack } from '../../../platform/videoRoom';
-import { getMatchId } from '../../../state/relations';
 import { getActiveCircle, getIsSelfCircleHost } from '../../../state/selectors/spaces';
 import { setShowRoomControls, spaceBootFromCircle, spaceCrush } from '../../../state/slices/spaces';
 import { MovableWrapper } from '../MovableWrapper';
@@ -105,7 +105,7 @@ export function ParticipantVideo({ track }: { track: RemoteTrack }) {
   const person = useTSelector(({ spaces }) =>
     Object.values(spaces.peepSpaces).find(({ peep_id }) => peep_id === peepId),
   );
-  const matchId = getMatchId(useSelectPeep(peepId));
+  const { tie, matchId } = useRelation(useSelectPeep(peepId));
   const circle = useTSelector(getActiveCircle);
   const canRemove = useTSelector(getIsSelfCircleHost);
   const sayHey = useThrottle(() => {
@@ -149,7 +149,8 @@ export function ParticipantVideo({ track }: { track: RemoteTrack }) {
             onPress={() => void remove().catch(logError)}
           />
         )}
-        {!matchId && (
+        {/* Who came with two devices meets themselves. */}
+        {tie !== 'self' && !matchId && (
           <OkoIconButton {...button} icon="hand-wave" label={`Say Hey to ${name}`} onPress={sayHey} />
         )}
       </View>
