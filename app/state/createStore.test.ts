@@ -119,7 +119,7 @@ test('what one wrote is there after a restart, and gone with the sign-out', asyn
   const second = await start();
   const { privateMessages, postThread, commentDrafts, outgoingComments, formDrafts } = second.getState();
   const said = ({ getState }: typeof second) => getState().globalSnacks.snacks.map(({ text }) => text);
-  expect(said(second)).toEqual([expect.stringContaining('photo or video')]);
+  await vi.waitFor(() => expect(said(second)).toEqual([expect.stringContaining('photo or video')]));
   await second.saved();
   expect(said(await start())).toEqual([]);
   expect(privateMessages).toMatchObject({

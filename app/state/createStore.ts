@@ -29,8 +29,10 @@ function reportWorkerCrash(error: Error, { sagaStack }: { sagaStack: string }) {
 }
 
 /** The photos and videos that nobody has sent yet. */
-const countFiles = ({ privateMessages, outgoingComments, commentDrafts, postThread }: RootState) =>
-  JSON.stringify([privateMessages, outgoingComments, commentDrafts, postThread]).split(/Ur[il]":"/).length;
+const filesOf = ({ privateMessages, outgoingComments, commentDrafts, postThread }: RootState) => {
+  const text = JSON.stringify([privateMessages, outgoingComments, commentDrafts, postThread]);
+  return (text.match(/(?:Uri|staged\w+Url)":"[^"]+/g) ?? []).map(field => field.split('":"')[1]);
+};
 
 const hasFailedToSend = ({ privateMessages, outgoingComments }: RootState) =>
   outgoingComments.waiting.some(({ hasFailed }) => hasFailed) ||
@@ -50,15 +52,17 @@ export function createStore(rootWorker: Saga, ...middlewares: Middleware[]) {
     if (vxPk) void setUserId(vxPk);
     rlog.info(`Rehydrating the store, vxPk=${vxPk} active=${active}`);
     if (getEnvironment.justSpaces) store.dispatch(clearStagedZoneData());
-    const numFiles = countFiles(store.getState());
+    const files = filesOf(store.getState());
     store.dispatch(rehydrationComplete(!!vxPk && active));
-    // A browser forgets them together with the page.
-    if (countFiles(store.getState()) < numFiles)
+    const kept = filesOf(store.getState());
+    // A browser forgets them together with the page in which they were chosen. That may be another one, and still open.
+    Promise.all(files.filter(uri => !kept.includes(uri)).map(uri => fetch(uri))).catch(() =>
       store.dispatch(
         enqueueGlobalSnack({
-          text: 'A photo or video that wasn’t sent yet was lost when Zephora closed. Please choose it again.',
+          text: 'A photo or video that wasn’t sent yet couldn’t be kept. Please choose it again.',
         }),
-      );
+      ),
+    );
   }
 
   let isLossTold = false;
