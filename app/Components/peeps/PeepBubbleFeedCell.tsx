@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
+import { WINDOW_WIDTH } from '../../foundation/styles';
 import { palette, withAlpha } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectPeep } from '../../hooks/lookups';
@@ -13,7 +14,7 @@ import { PeepAvatar } from './PeepAvatar';
 import { PeepName } from './PeepName';
 
 /** A longer name would take a second line, and with it the room of what the person did and when. */
-const NAME_LIMIT = 12;
+const NAME_LIMIT = WINDOW_WIDTH < 360 ? 10 : 12;
 
 function verbFor({ joined_status: status }: PeepBubble): string {
   if (!status) return 'joined';
