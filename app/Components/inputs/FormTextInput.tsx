@@ -185,7 +185,7 @@ const styles = StyleSheet.create({
     outlineStyle: 'solid',
     outlineWidth: 0,
     color: palette.text,
-    backgroundColor: palette.surface,
+    // A colour of its own would make Chrome leave a hole in the map when a long text scrolls in the map's sheet.
     fontSize: type.body.fontSize,
   },
   dense: { minHeight: 36, paddingVertical: 6 },
