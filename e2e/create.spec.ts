@@ -174,3 +174,19 @@ test('an event stands where and for whom it was made, and its maker may mute or 
   await page.getByRole('alertdialog').getByRole('button', { name: 'Leave' }).click();
   await expect(page.getByText(/^You just left Soup for all/)).toBeVisible();
 });
+
+test('a long description leaves the chat of an event on the screen', async ({ page }) => {
+  await signInQuietly(page, 'Mara', {}, '/media/oko.jpg');
+  const description = `${'Doors open at eight, and the band plays at nine. '.repeat(30)}Bring a coat.`;
+  await control(page, '/act', {
+    person: 'camila',
+    method: 'PATCH',
+    path: '/plans/1',
+    body: { description_public: description },
+  });
+  await page.goto('/plans/1');
+  await page.getByRole('button', { name: 'more ▼' }).click();
+  await expect(page.getByRole('tab', { name: 'Chat' })).toBeInViewport();
+  await page.getByRole('button', { name: 'less ▲' }).scrollIntoViewIfNeeded();
+  await expect(page.getByText('Bring a coat.')).toBeInViewport();
+});

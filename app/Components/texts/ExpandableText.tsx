@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { Fragment, useState, type ComponentType, type ReactNode } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type TextStyle } from 'react-native';
 
 import { palette } from '../../foundation/theme';
@@ -11,11 +11,19 @@ interface Props {
   text: string;
   numberOfLines?: number;
   initiallyExpanded?: boolean;
+  /** Holds the whole text where it might not fit the screen. */
+  Frame?: ComponentType<{ children: ReactNode }>;
   style?: StyleProp<TextStyle>;
 }
 
 /** A long text that starts with its first lines. */
-export function ExpandableText({ text, numberOfLines = 4, initiallyExpanded = false, style }: Props) {
+export function ExpandableText({
+  text,
+  numberOfLines = 4,
+  initiallyExpanded = false,
+  Frame = Fragment,
+  style,
+}: Props) {
   const [isExpanded, setIsExpanded] = useState(initiallyExpanded);
   const [width, onLayout] = useComponentWidth();
   const [ends, setEnds] = useState<Record<string, number | null>>({});
@@ -26,6 +34,7 @@ export function ExpandableText({ text, numberOfLines = 4, initiallyExpanded = fa
   const end = ends[measured];
   const isTruncated = typeof end === 'number' && end < text.length;
   const isCut = isTruncated && !isExpanded;
+  const Holder = isExpanded ? Frame : Fragment;
 
   return (
     <View onLayout={onLayout}>
@@ -38,22 +47,24 @@ export function ExpandableText({ text, numberOfLines = 4, initiallyExpanded = fa
           onMeasure={found => setEnds(known => ({ ...known, [measured]: found }))}
         />
       )}
-      <LinkingText
-        style={textStyle}
-        onPress={isCut ? () => setIsExpanded(true) : undefined}
-        // Until the text is measured, it must not push away what stands below it.
-        numberOfLines={!isExpanded && end === undefined ? numberOfLines : undefined}
-      >
-        {isCut ? `${text.slice(0, end).trim()}...` : text}
-        {/* A link is a box of its own, which would take the empty line or the space along. */}
-        {isTruncated && (isExpanded ? '\n' : ' ')}
-        {isTruncated && (
-          <TextLink role="button" style={styles.toggle} onPress={() => setIsExpanded(!isExpanded)}>
-            {isExpanded ? 'less ' : 'more '}
-            <Text style={styles.arrow}>{isExpanded ? '▲   ' : '▼   '}</Text>
-          </TextLink>
-        )}
-      </LinkingText>
+      <Holder>
+        <LinkingText
+          style={textStyle}
+          onPress={isCut ? () => setIsExpanded(true) : undefined}
+          // Until the text is measured, it must not push away what stands below it.
+          numberOfLines={!isExpanded && end === undefined ? numberOfLines : undefined}
+        >
+          {isCut ? `${text.slice(0, end).trim()}...` : text}
+          {/* A link is a box of its own, which would take the empty line or the space along. */}
+          {isTruncated && (isExpanded ? '\n' : ' ')}
+          {isTruncated && (
+            <TextLink role="button" style={styles.toggle} onPress={() => setIsExpanded(!isExpanded)}>
+              {isExpanded ? 'less ' : 'more '}
+              <Text style={styles.arrow}>{isExpanded ? '▲   ' : '▼   '}</Text>
+            </TextLink>
+          )}
+        </LinkingText>
+      </Holder>
     </View>
   );
 }
