@@ -40,7 +40,7 @@ export default function CreateAlbumFt({ route, navigation }: ScreenProps<'create
     return stop;
   }, [bubbleId, navigation]);
 
-  const send = () => {
+  useEffect(() => {
     // Whatever a forum post had set would go out with the photo.
     dispatch(
       updateStagedData({
@@ -51,8 +51,7 @@ export default function CreateAlbumFt({ route, navigation }: ScreenProps<'create
         showOnTimeline: true,
       }),
     );
-    dispatch(postThreadRequest({ bubbleId, inAlbum: true, formKey: media.formKey }));
-  };
+  }, [dispatch]);
 
   return (
     <PostCard
@@ -61,7 +60,7 @@ export default function CreateAlbumFt({ route, navigation }: ScreenProps<'create
       isReady={!!media.staged && !media.isReading && !!bubble}
       isPosting={isPosting}
       staged={media.staged}
-      onPost={send}
+      onPost={() => dispatch(postThreadRequest({ bubbleId, inAlbum: true, formKey: media.formKey }))}
     >
       <View style={styles.to}>
         <OkoIconButton

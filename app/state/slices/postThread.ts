@@ -28,6 +28,8 @@ export interface PostThreadState {
   lastPostPks: Pk[];
   /** What was sent and got no answer, and may be out all the same. */
   unanswered: (ThreadDestination & { text: string; imageUrl: string | null }) | null;
+  /** The switches of a form that was opened while a post is still on its way. */
+  nextSwitches: StagedData;
 }
 
 const NO_MEDIA = {
@@ -52,6 +54,7 @@ const initialState: PostThreadState = {
   lastPostOnMs: null,
   lastPostPks: EMPTY_ARRAY,
   unanswered: null,
+  nextSwitches: {},
 };
 
 export interface StagedData {
@@ -115,8 +118,15 @@ function stage(state: PostThreadState, data: StagedData): PostThreadState {
   return next as unknown as PostThreadState;
 }
 
+const endPosting = (draft: PostThreadState, { nextSwitches }: PostThreadState) =>
+  stage({ ...draft, isPosting: false, nextSwitches: {} }, nextSwitches);
+
 export const postThread = slice<PostThreadState>(initialState, (on, during) => [
-  on(updateStagedData, stage),
+  on(updateStagedData, (state, data) =>
+    state.isPosting && !('text' in data)
+      ? { ...state, nextSwitches: { ...state.nextSwitches, ...data } }
+      : stage(state, data),
+  ),
   on(clearStagedMedia, NO_MEDIA),
   // The draft outlives the app, but nothing that was under way.
   on(rehydrationComplete, draft => ({
@@ -127,6 +137,7 @@ export const postThread = slice<PostThreadState>(initialState, (on, during) => [
     lastRoutePushOn: null,
     lastPostOnMs: null,
     lastPostPks: EMPTY_ARRAY,
+    nextSwitches: {},
   })),
   on(postThreadRequest, (state, sent) => ({
     ...state,
@@ -135,11 +146,10 @@ export const postThread = slice<PostThreadState>(initialState, (on, during) => [
       ? { ...sent, text: state.stagedText, imageUrl: state.stagedImageUrl }
       : state.unanswered,
   })),
-  on(postThreadFailure, { isPosting: false }),
+  on(postThreadFailure, state => endPosting(state, state)),
   on(postThreadSuccess, (state, { response, lastPostOnMs, keepDraft }) => ({
     // A community suggestion is sent on its own, past a post that may be half written.
-    ...(keepDraft ? state : initialState),
-    isPosting: false,
+    ...endPosting(keepDraft ? state : initialState, state),
     isPatching: state.isPatching,
     lastRoutePushOn: state.lastRoutePushOn,
     lastPostOnMs,

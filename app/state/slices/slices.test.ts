@@ -186,6 +186,10 @@ test('a draft ends when it is posted, and outlives a suggestion', () => {
     lastPostOnMs: expect.any(Number),
   });
 
+  const openNext = updateStagedData({ isMarketplace: true, showOnTimeline: true, notifyOnCreate: true });
+  const next = after(...draft, openNext, postThreadSuccess(answer(42))).postThread;
+  expect(next).toMatchObject({ stagedText: '', isMarketplace: true, notifyOnCreate: true });
+
   const suggested = after(...draft, postThreadSuccess({ ...answer(43), keepDraft: true })).postThread;
   expect(suggested).toMatchObject({ ...staged, isPosting: false, lastPostPks: [43] });
   expect(after(...draft, clearStagedMedia()).postThread).toMatchObject({
