@@ -68,6 +68,9 @@ export const markLinkAwaited = (isAwaited: boolean) => {
 /** Whether the app may open something by itself: one thing at a time, and nothing over what the user has opened. */
 export const canPrompt = () => !isLinkAwaited && !dialogs.current() && !readRoutes()?.index;
 
+/** Forms, stories, an event's chat and live rooms cover the tabs, and have the user's whole attention. */
+export const isOverTabs = () => !!readRoutes()?.routes[0].state?.index;
+
 /** A late answer disturbs nobody: whoever has gone on reads a line about it. */
 export function toAction(
   { show, line, linkUrl }: Sequel,

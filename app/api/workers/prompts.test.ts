@@ -2,10 +2,10 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { startWorkers } from '../../../test/workers';
 import { fetchAppConfigConf } from '../../state/requestConfs';
+import { followRoutes } from '../../state/sequels';
 import { maybePromptModals, type PromptModal } from '../../state/slices/plans';
 import { postThreadSuccess } from '../../state/slices/postThread';
 import { maybeRatingPrompt, recordBubbleView } from '../../state/slices/prompts';
-import { spaceConnect } from '../../state/slices/spaces';
 import { completeTutorial } from '../../state/slices/tutorial';
 import { setIsContactsAuthorized } from '../../state/slices/user';
 import { apiRoot } from '../apiRoot';
@@ -57,12 +57,13 @@ test('whoever returns to a half-written text is asked at another time', async ()
   }
 });
 
-test('nobody is asked in a live room', async () => {
+test('nobody is asked over a form or a live room', async () => {
   const app = start();
-  app.dispatch(spaceConnect(1));
+  followRoutes(() => ({ routes: [{ name: 'mainStack', state: { index: 1, routes: [] } }] }));
   app.dispatch(maybeRatingPrompt());
   app.dispatch(maybePromptModals({ modalTypes: ['planStoryCreator'] }));
   await vi.advanceTimersByTimeAsync(2000);
+  followRoutes(() => undefined);
   expect(app.ways()).toEqual([]);
 });
 

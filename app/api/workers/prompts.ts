@@ -2,14 +2,13 @@ import { delay, put, select } from 'typed-redux-saga';
 
 import { isWriting } from '../../platform/keyboard/isWriting';
 import { openUrl, pushRoute } from '../../state/navigationActions';
-import type { RootState } from '../../state/rootReducer';
 import {
   selectShouldPromptFriendAdd,
   selectShouldPromptPlanCreation,
   selectShouldPromptRating,
   selectShouldPromptShare,
 } from '../../state/selectors/prompts';
-import { canPrompt } from '../../state/sequels';
+import { canPrompt, isOverTabs } from '../../state/sequels';
 import { maybePromptModals } from '../../state/slices/plans';
 import { maybeRatingPrompt, recordBubbleView } from '../../state/slices/prompts';
 import { watch, type Watcher } from '../watchers';
@@ -17,12 +16,10 @@ import { watch, type Watcher } from '../watchers';
 /** Whoever comes back to the app looks around first. */
 const PROMPT_DELAY_MS = 2000;
 
-const isInSpace = ({ spaces }: RootState) => spaces.currentSpaceId !== null;
-
 function* promptAfterReturn({ payload: { modalTypes } }: ReturnType<typeof maybePromptModals>) {
   yield* delay(PROMPT_DELAY_MS);
-  // Whoever goes on writing would lose letters; the next return will do. So it will for those in a live room.
-  if (!canPrompt() || isWriting() || (yield* select(isInSpace))) return;
+  // Whoever goes on writing would lose letters; the next return will do.
+  if (!canPrompt() || isOverTabs() || isWriting()) return;
   if (modalTypes.includes('friendAddModal') && (yield* select(selectShouldPromptFriendAdd)))
     yield* put(pushRoute('friendAddModal'));
   else if (modalTypes.includes('planStoryCreator') && (yield* select(selectShouldPromptPlanCreation)))
@@ -30,7 +27,7 @@ function* promptAfterReturn({ payload: { modalTypes } }: ReturnType<typeof maybe
 }
 
 function* promptAfterScreen() {
-  if (!canPrompt() || (yield* select(isInSpace))) return;
+  if (!canPrompt() || isOverTabs()) return;
   if (yield* select(selectShouldPromptFriendAdd)) yield* put(pushRoute('friendAddModal'));
   else if (yield* select(selectShouldPromptRating)) yield* put(pushRoute('ratingPromptModal'));
 }
