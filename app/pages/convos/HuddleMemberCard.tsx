@@ -4,6 +4,7 @@ import { Keyboard, StyleSheet, Text, View } from 'react-native';
 import { feedCellWith } from '../../Components/feeds/feedCells';
 import { SearchList } from '../../Components/feeds/SearchList';
 import { ExpandableText } from '../../Components/texts/ExpandableText';
+import { LongTextScroll } from '../../Components/texts/LongTextScroll';
 import { LINE_BELOW, NAVBAR_HEIGHT } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -46,7 +47,7 @@ export const HuddleMemberCard = memo(function HuddleMemberCard({ convoPk }: { co
                 {bubbles.map(({ bubble }) => `@${bubble.display_name}  `).join('')}
               </Text>
             )}
-            {!!description && <ExpandableText text={description} />}
+            {!!description && <ExpandableText text={description} Frame={LongTextScroll} />}
           </View>
         }
         topHeight={TOP_HEIGHT}
