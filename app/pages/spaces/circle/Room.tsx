@@ -5,6 +5,7 @@ import { useDispatch } from 'react-redux';
 import { disconnect } from '../../../api/socket/actions';
 import { pp, rlog } from '../../../foundation/log';
 import { useAppStateStatus } from '../../../hooks/appState';
+import { useIsInSight } from '../../../hooks/renders';
 import { useTSelector } from '../../../hooks/useTSelector';
 import { runInBackground } from '../../../platform/backgroundTask';
 import {
@@ -30,16 +31,18 @@ function useWantedCall(isInForeground: boolean) {
   const isShown = useTSelector(({ spaces }) => spaces.roomPosition === 'movable');
   const isCertain = useTSelector(({ spaces }) => spaces.isCertain);
   const isMicrophoneOn = useTSelector(state => getAudioMode(state) === 'mingle');
+  // Nobody who reads a chat over the room would know that they are still seen.
+  const isCameraOn = useIsInSight();
   const { room_unique_name: room, access_token: token } = circle ?? {};
   return useMemo(
     () => ({
       circle: isShown && room && token ? { room, token } : null,
       isCertain,
       isInForeground,
-      isCameraOn: true,
+      isCameraOn,
       isMicrophoneOn,
     }),
-    [isShown, room, token, isCertain, isInForeground, isMicrophoneOn],
+    [isShown, room, token, isCertain, isInForeground, isCameraOn, isMicrophoneOn],
   );
 }
 
