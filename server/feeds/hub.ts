@@ -5,7 +5,9 @@ import { plans } from '../plans/calendar';
 import { maySee, seen } from '../rights';
 import { section } from './section';
 
-const IN_SECTION = 10;
+const IN_ROW = 10;
+/** Full lines of three. */
+const IN_GRID = 21;
 
 /** The people of a city, for the map's sheet. Without a city it is about the people around. */
 function hub(call: Call) {
@@ -23,12 +25,12 @@ function hub(call: Call) {
   const isFriend = ({ pk }: { pk: number }) => areFriends(world, me, pk);
   const place = city?.display_name ?? 'you';
   const sections = [
-    section(call, people.filter(isFriend).slice(0, IN_SECTION), {
+    section(call, people.filter(isFriend).slice(0, IN_ROW), {
       key: `hubFriends${city?.pk ?? ''}`,
       title: `Friends around ${place}`,
       widget: { type: 'STANDARD' },
     }),
-    section(call, people.filter(peep => !isFriend(peep)).slice(0, 2 * IN_SECTION), {
+    section(call, people.filter(peep => !isFriend(peep)).slice(0, IN_GRID), {
       key: `hubPeople${city?.pk ?? ''}`,
       title: `People around ${place}`,
       more_text: 'More',
