@@ -2,6 +2,7 @@ import type { Action } from 'redux';
 import { call, delay, put, select } from 'typed-redux-saga';
 
 import { showAlert } from '../../foundation/alert';
+import { now } from '../../foundation/clock';
 import { refusalReason } from '../../foundation/errors';
 import type { Point } from '../../foundation/geometry';
 import { pp, rlog, toError } from '../../foundation/log';
@@ -11,8 +12,9 @@ import type { Pk } from '../../state/records';
 import type { RootState } from '../../state/rootReducer';
 import { normalize, Schemas } from '../../state/schemas';
 import { selectUser } from '../../state/selectors/core';
-import { selectCurrentSpaceId, selectCurrentSpaceName } from '../../state/selectors/spaces';
+import { isOpenAt, selectCurrentSpaceId, selectCurrentSpaceName } from '../../state/selectors/spaces';
 import {
+  setEntryPending,
   setMoveMarker,
   setWsConnected,
   spaceConnect,
@@ -99,13 +101,19 @@ function* onSpaceConnect({ payload: { spaceId } }: ReturnType<typeof spaceConnec
 const selectWaitingRoom = (state: RootState) =>
   state.spaces.entryPending || state.spaces.wsConnected ? null : selectCurrentSpaceId(state);
 
-/** Brings back a socket that never opened, unless the room has closed meanwhile. */
+/** Its start was put off after the user had read of it. */
+const selectOpensLater = ({ spaces: { space } }: RootState) =>
+  !!space && !space.has_early_access && !isOpenAt(space, now());
+
+/** Brings back a socket that never opened, unless the room has closed meanwhile or opens only later. */
 function* bringBack(isRetried: boolean) {
   yield* delay(RETRY_MS);
   const spaceId = yield* select(selectWaitingRoom);
   if (!spaceId) return;
   yield* onSpaceInfoFetch(spaceInfoFetch(spaceId));
-  if (!isRetried && spaceId === (yield* select(selectWaitingRoom))) yield* put(spaceConnect(spaceId));
+  if (spaceId !== (yield* select(selectWaitingRoom))) return;
+  if (yield* select(selectOpensLater)) yield* put(setEntryPending(true));
+  else if (!isRetried) yield* put(spaceConnect(spaceId));
 }
 
 const retryWatchers = [

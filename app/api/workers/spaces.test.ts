@@ -151,23 +151,30 @@ test('a frame of nonsense keeps nobody from hearing that the room has ended', as
   expect(app.types()).toContain('SPACE_LEAVE');
 });
 
+const later = { lower: '2999-01-01T00:00:00Z', upper: '2999-01-02T00:00:00Z' };
+
 test.each([
   ['is open', { ...room, can_join: true }, ['WEBSOCKET::CONNECT'], []],
+  ['opens later, which its entrance tells', { ...room, can_join: true, open_period: later }, [], []],
   ['has closed', { pk: SPACE, can_join: false, reason: 'It is over.' }, [], ['Sorry bout that: It is over.']],
-])('a socket that could not open is tried again while the room %s', async (_, answer, tries, dialogs) => {
-  vi.useFakeTimers();
-  server.answerWith(answer);
-  const app = enter();
-  const closed: ClosedPayload = {
-    code: 1006,
-    reason: '',
-    wasReplaced: false,
-    hasFailed: true,
-    isRetried: false,
-  };
-  app.dispatch(buildAction('WEBSOCKET::CLOSED', closed));
-  await vi.advanceTimersByTimeAsync(5000);
-  vi.useRealTimers();
-  expect(app.types().filter(type => type === 'WEBSOCKET::CONNECT')).toEqual(tries);
-  expect(takeDialogs()).toEqual(dialogs);
-});
+])(
+  'a socket that could not open is tried again unless the room is closed: it %s',
+  async (_, answer, tries, dialogs) => {
+    vi.useFakeTimers();
+    server.answerWith(answer);
+    const app = enter();
+    const closed: ClosedPayload = {
+      code: 1006,
+      reason: '',
+      wasReplaced: false,
+      hasFailed: true,
+      isRetried: false,
+    };
+    app.dispatch(buildAction('WEBSOCKET::CLOSED', closed));
+    await vi.advanceTimersByTimeAsync(5000);
+    vi.useRealTimers();
+    expect(app.types().filter(type => type === 'WEBSOCKET::CONNECT')).toEqual(tries);
+    expect(app.state().spaces.entryPending).toBe('open_period' in answer);
+    expect(takeDialogs()).toEqual(dialogs);
+  },
+);
