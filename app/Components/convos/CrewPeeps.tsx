@@ -52,11 +52,9 @@ export const CrewPeeps = memo(function CrewPeeps({
         crew.huddle_bubbles?.map(({ bubble }) => (
           <PressableOpacity key={bubble.pk} onPress={open(`bubbles/${bubble.pk}`)}>
             <View style={styles.bubble}>
-              <Image
-                source={{ uri: bubble.icon_url ?? undefined }}
-                contentFit="contain"
-                style={styles.icon}
-              />
+              {!!bubble.icon_url && (
+                <Image source={{ uri: bubble.icon_url }} contentFit="contain" style={styles.icon} />
+              )}
               <CrewText />
             </View>
             <Text numberOfLines={1} style={styles.bubbleName}>

@@ -139,11 +139,9 @@ function CrewModalCard({ crew }: { crew: Convo }) {
               onPress={() => dispatch(openUrl({ url: `zephora://bubbles/${bubble.pk}` }))}
               style={styles.bubble}
             >
-              <Image
-                source={{ uri: bubble.icon_url ?? undefined }}
-                contentFit="contain"
-                style={styles.bubbleIcon}
-              />
+              {!!bubble.icon_url && (
+                <Image source={{ uri: bubble.icon_url }} contentFit="contain" style={styles.bubbleIcon} />
+              )}
               <View style={styles.shrinks}>
                 <Text numberOfLines={1} style={styles.bubbleName}>
                   {bubble.display_name}
