@@ -8,6 +8,7 @@ import { CroppedPhoto } from '../../Components/media/CroppedPhoto';
 import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { type } from '../../foundation/type';
 import { useRecord, useSelectPeep } from '../../hooks/lookups';
+import { useEachMinute } from '../../hooks/present';
 import { useOnReturn } from '../../hooks/renders';
 import { useAsk } from '../../hooks/useAsk';
 import { userStringForPb } from '../../state/accessLevels';
@@ -47,6 +48,7 @@ export const ModList = memo(function ModList({ bubbleId, bubbleName }: { bubbleI
   useEffect(() => void fetchMods(bubbleId), [bubbleId, fetchMods]);
   // An owner may have given somebody another role meanwhile.
   useOnReturn(() => void fetchMods(bubbleId));
+  useEachMinute(() => void fetchMods(bubbleId));
   if (mods.length === 0) return null;
   return (
     <View>
