@@ -17,6 +17,7 @@ import { WIDEST_COLUMN } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { sentence } from '../../foundation/wording';
+import { useEachMinute } from '../../hooks/present';
 import { useNow } from '../../hooks/timing';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
 import { useTSelector } from '../../hooks/useTSelector';
@@ -102,6 +103,10 @@ export function SpaceEntryway({ spaceId, actionsVisible }: Props) {
     setTimeout(() => void maybeProposeNotifs().catch(logError), AFTER_TRANSITION_MS);
     return () => clearTimeout(timer);
   }, []);
+  // Only those inside are told that the host has put the start off or opened early.
+  useEachMinute(() => {
+    if (actionsVisible) refresh();
+  });
 
   if (!space && !hasFailed && !isLate)
     return (
