@@ -133,7 +133,8 @@ export function* openOwnPulse(link: Link) {
 
 export function* openSpace(link: Link) {
   log(`GOTO space from url ${link.printed}`);
-  const spaceId = link.id('spacePk');
+  // The room's page can't wait for a number that equals nothing.
+  const spaceId = link.id('spacePk') || 0;
   if (!getEnvironment.justSpaces) {
     const from = yield* select(({ spaces }: RootState) => (spaces.selfPeepSpaceId ? spaces.space : null));
     yield* put(pushRoute('space', { spaceId, ...(from && from.pk !== spaceId && { fromId: from.pk }) }));

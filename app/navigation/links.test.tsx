@@ -138,6 +138,7 @@ const rows: Row[] = [
   ['/pulses/:pulsePk', 'pulses/61', 'pulseViewer', { pulsePk: 61 }],
   ['/pulses/:pulsePk', 'pulses/0', 'pulseInfo'],
   ['/spaces/:spacePk', 'spaces/51', 'space', { spaceId: 51, actionsVisible: true }],
+  ['/spaces/:spacePk', 'spaces/mangled', 'space', { spaceId: 0 }],
   [
     '/forum_threads/create',
     'forum_threads/create?bubbleId=3&marketplaceSelected=1',
