@@ -12,6 +12,8 @@ import Animated, { useSharedValue } from 'react-native-reanimated';
 import { palette } from '../../foundation/theme';
 
 const THUMB = 24;
+/** How far from the middle of a thumb a finger still finds it, also at the ends of the track. */
+const REACH = 22;
 const KEY_STEPS: Record<string, number> = {
   ArrowLeft: -1,
   ArrowDown: -1,
@@ -70,7 +72,7 @@ function Track({
     const chosen = Math.min(values[thumb + 1] ?? maximum, Math.max(values[thumb - 1] ?? minimum, next));
     if (chosen !== values[thumb]) onChange(values.map((value, index) => (index === thumb ? chosen : value)));
   };
-  const valueAt = (x: number) => minimum + ((x - THUMB / 2) / (width.get() - THUMB)) * (maximum - minimum);
+  const valueAt = (x: number) => minimum + ((x - REACH) / (width.get() - 2 * REACH)) * (maximum - minimum);
   const drag = Gesture.Pan()
     .runOnJS(true)
     .minDistance(0)
@@ -154,7 +156,12 @@ export const OkoRangeSlider = ({ range, onChange, ...look }: RangeProps) => (
 const moving = { transitionProperty: ['left' as const, 'right' as const], transitionDuration: 100 };
 
 const styles = StyleSheet.create({
-  slider: { height: 44, justifyContent: 'center', paddingHorizontal: THUMB / 2 },
+  slider: {
+    height: 2 * REACH,
+    justifyContent: 'center',
+    marginHorizontal: THUMB / 2 - REACH,
+    paddingHorizontal: REACH,
+  },
   track: { height: 4, borderRadius: 2, backgroundColor: palette.surfaceTransparent },
   filled: { position: 'absolute', height: 4, borderRadius: 2 },
   thumb: {
