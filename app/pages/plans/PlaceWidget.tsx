@@ -32,7 +32,7 @@ export function PlaceWidget({ placeId, nameOverride, style }: Props) {
         onPress={() => dispatch(openUrl({ url: `zephora://places/${placeId}` }))}
         style={styles.texts}
       >
-        <Text style={styles.name} numberOfLines={1}>
+        <Text style={styles.name} numberOfLines={2}>
           {name}
         </Text>
         {!!distance && (
