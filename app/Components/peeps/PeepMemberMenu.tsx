@@ -35,6 +35,7 @@ const changes: Partial<Record<AccessLevel, { title: string; question?: string }>
   },
   REMOVED: { title: 'Remove member' },
 };
+const TAKE_BACK = 'Are you sure you want to let them back in? They will be a regular member.';
 
 /** What the user may make of another member. */
 export function useAllowedChanges(membership: Membership): readonly AccessLevel[] {
@@ -71,7 +72,8 @@ export const PeepMemberMenu = memo(function PeepMemberMenu({
 
   const close = () => setIsOpen(false);
   const choose = async (level: AccessLevel) => {
-    const text = changes[level]?.question;
+    const isBack = level === 'STANDARD' && peepRel.access_level === 'REMOVED';
+    const text = isBack ? TAKE_BACK : changes[level]?.question;
     if (text && !(await confirm({ title: '', text, confirm: 'Yes' }))) return;
     close();
     if (text) change(level);
