@@ -6,6 +6,7 @@ import getEnvironment from '../foundation/environment';
 import { logError, rlog, setUserId } from '../foundation/log';
 import { MESSAGE_STATUS } from '../foundation/messages';
 import { crashReports } from '../platform/crashReports';
+import { pickedFiles } from '../platform/pickedFiles';
 import { keepChanges } from './changes';
 import { createStorage, mergeStoredSlices, type StoredSlices } from './persistence';
 import rootReducer, { type RootState } from './rootReducer';
@@ -28,10 +29,11 @@ function reportWorkerCrash(error: Error, { sagaStack }: { sagaStack: string }) {
   crashReports.notify(error, { location: { sagaStack } });
 }
 
-/** The photos and videos that nobody has sent yet. */
-const filesOf = ({ privateMessages, outgoingComments, commentDrafts, postThread }: RootState) => {
+/** The photos and videos that weren't sent before the app ended, and are gone with it. */
+const lostFilesOf = ({ privateMessages, outgoingComments, commentDrafts, postThread }: RootState) => {
   const text = JSON.stringify([privateMessages, outgoingComments, commentDrafts, postThread]);
-  return (text.match(/(?:Uri|staged\w+Url)":"[^"]+/g) ?? []).map(field => field.split('":"')[1]);
+  const fields = text.match(/(?:Uri|staged\w+Url)":"[^"]+/g) ?? [];
+  return fields.map(field => field.split('":"')[1]).filter(pickedFiles.isLost);
 };
 
 const hasFailedToSend = ({ privateMessages, outgoingComments }: RootState) =>
@@ -52,11 +54,10 @@ export function createStore(rootWorker: Saga, ...middlewares: Middleware[]) {
     if (vxPk) void setUserId(vxPk);
     rlog.info(`Rehydrating the store, vxPk=${vxPk} active=${active}`);
     if (getEnvironment.justSpaces) store.dispatch(clearStagedZoneData());
-    const files = filesOf(store.getState());
+    const lostFiles = lostFilesOf(store.getState());
     store.dispatch(rehydrationComplete(!!vxPk && active));
-    const kept = filesOf(store.getState());
     // A browser forgets them together with the page in which they were chosen. That may be another one, and still open.
-    Promise.all(files.filter(uri => !kept.includes(uri)).map(uri => fetch(uri))).catch(() =>
+    Promise.all(lostFiles.map(uri => fetch(uri))).catch(() =>
       store.dispatch(
         enqueueGlobalSnack({
           text: 'A photo or video that wasn’t sent yet couldn’t be kept. Please choose it again.',
