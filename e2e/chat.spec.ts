@@ -2,7 +2,7 @@ import { expect, type BrowserContext, type Locator, type Page } from '@playwrigh
 import { randomUUID } from 'node:crypto';
 
 import { act, control, dropAnswer, requestsTo } from './control';
-import { putFinger } from './finger';
+import { putFinger, swipe } from './finger';
 import { signInQuietly } from './signIn';
 import { test } from './visitors';
 
@@ -235,6 +235,19 @@ test('the members of a group can be searched', async ({ context, baseURL }) => {
   await search.pressSequentially('nad');
   await expect(page.getByRole('button', { name: 'Manage Priya' })).toHaveCount(0);
   await expect(page.getByRole('button', { name: 'Manage Nadia' })).toBeVisible();
+});
+
+test('a finger on the long description of a group leads to its members', async ({ context, baseURL }) => {
+  const { page, pk } = await openChat(context, baseURL, 'Mara', 'Lanternfall first-timers');
+  const body = { description: 'Bring a coat, a torch and two friends who can carry a drum. '.repeat(9) };
+  await control(page, '/act', { person: 'mara', method: 'PATCH', path: `/convos/${pk}`, body });
+  await page.setViewportSize({ width: 320, height: 568 });
+  await page.reload();
+  await page.getByText('13 members').click();
+  const description = page.getByText('Bring a coat').last();
+  const { x, y } = (await description.boundingBox())!;
+  await swipe(page, { x: x + 50, y: y + 20 }, 0, -200);
+  await expect(page.getByRole('button', { name: 'Manage Priya' })).toBeInViewport();
 });
 
 test('a removed message is gone for everybody', async ({ context, openBrowser, baseURL }) => {

@@ -1,10 +1,10 @@
-import { memo, useEffect } from 'react';
+import { memo, useEffect, useState } from 'react';
 import { Keyboard, StyleSheet, Text, View } from 'react-native';
 
 import { feedCellWith } from '../../Components/feeds/feedCells';
 import { SearchList } from '../../Components/feeds/SearchList';
+import { VXSearchBar } from '../../Components/inputs/VXSearchBar';
 import { ExpandableText } from '../../Components/texts/ExpandableText';
-import { LongTextScroll } from '../../Components/texts/LongTextScroll';
 import { LINE_BELOW, NAVBAR_HEIGHT } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -18,9 +18,6 @@ const ActiveMember = feedCellWith({
   PeepConvo: peepConvo => (peepConvo.active ? <HuddleMemberCellSmall peepConvo={peepConvo} /> : null),
 });
 
-/** With a name and a description of two lines. */
-const TOP_HEIGHT = 100;
-
 /** What a group is about, and everybody who is in it. */
 export const HuddleMemberCard = memo(function HuddleMemberCard({ convoPk }: { convoPk: Pk }) {
   const huddle = useSelectHuddleOrGathering(convoPk);
@@ -28,6 +25,7 @@ export const HuddleMemberCard = memo(function HuddleMemberCard({ convoPk }: { co
   const isEmpty = useTSelector(({ entities }) =>
     members.items.every(({ id }) => !entities.peepConvos.get(id as Pk)?.active),
   );
+  const [hasSearched, setHasSearched] = useState(false);
   useEffect(() => Keyboard.dismiss(), []);
   if (!huddle) return null;
   const { name, description, huddle_bubbles: bubbles } = huddle;
@@ -37,21 +35,32 @@ export const HuddleMemberCard = memo(function HuddleMemberCard({ convoPk }: { co
         feed={members}
         isEmpty={isEmpty}
         news={huddle.num_peeps}
-        placeholder="Search members"
-        // On small phones, and above a long description, the members would have no room.
-        top={
-          <View style={styles.top}>
-            <Text style={styles.name}>{name}</Text>
-            {!!bubbles?.length && (
-              <Text numberOfLines={2} style={styles.bubbles}>
-                {bubbles.map(({ bubble }) => `@${bubble.display_name}  `).join('')}
-              </Text>
+        // On small phones this is higher than the card, and a finger on it has to move the list.
+        ListHeaderComponent={
+          <>
+            {!hasSearched && (
+              <View style={styles.top}>
+                <Text style={styles.name}>{name}</Text>
+                {!!bubbles?.length && (
+                  <Text numberOfLines={2} style={styles.bubbles}>
+                    {bubbles.map(({ bubble }) => `@${bubble.display_name}  `).join('')}
+                  </Text>
+                )}
+                {!!description && <ExpandableText text={description} />}
+              </View>
             )}
-            {!!description && <ExpandableText text={description} Frame={LongTextScroll} />}
-          </View>
+            <VXSearchBar
+              searchText={members.searchText}
+              setSearchText={text => {
+                // The field stays in sight while it is written in, and the found have room.
+                setHasSearched(true);
+                members.setSearchText(text);
+              }}
+              placeholderText="Search members"
+              style={styles.search}
+            />
+          </>
         }
-        topHeight={TOP_HEIGHT}
-        headerSnap={false}
         CellComponent={ActiveMember}
         backgroundColor={palette.surface}
       />
@@ -74,4 +83,5 @@ const styles = StyleSheet.create({
   },
   name: type.heading,
   bubbles: type.detail,
+  search: { marginHorizontal: 12, marginVertical: 6, backgroundColor: palette.surfaceAlt },
 });
