@@ -245,8 +245,8 @@ test('a finger on the long description of a group leads to its members', async (
   await page.reload();
   await page.getByText('13 members').click();
   const description = page.getByText('Bring a coat').last();
-  const { x, y } = (await description.boundingBox())!;
-  await swipe(page, { x: x + 50, y: y + 20 }, 0, -200);
+  const box = await description.boundingBox();
+  await swipe(page, { x: 160, y: (box?.y ?? 0) + 20 }, 0, -200);
   await expect(page.getByRole('button', { name: 'Manage Priya' })).toBeInViewport();
 });
 
