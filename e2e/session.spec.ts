@@ -169,7 +169,9 @@ test('a page that is older than the newest build starts anew when it misses a sc
   await expect(page.getByText('Log Out')).toBeVisible();
 });
 
-test('an event that has ended while one was away is no longer offered', async ({ page }) => {
+test('an event that has ended while one was away is no longer offered, though one is back before the line', async ({
+  page,
+}) => {
   await page.clock.install();
   await signInQuietly(page, 'Mara', {}, '/explore/events');
   const swim = page.getByText('Sunrise Swim & Soup').filter({ visible: true });
@@ -184,7 +186,10 @@ test('an event that has ended while one was away is no longer offered', async ({
   await turn('hidden');
   await control(page, '/clock', { ahead_ms: TWO_DAYS_MS });
   await page.clock.fastForward(TWO_DAYS_MS);
+  await page.context().setOffline(true);
   await turn('visible');
+  await page.waitForTimeout(1000);
+  await page.context().setOffline(false);
   await expect(swim).toHaveCount(0);
   await expect(page.getByText('Shooting Stars & Blankets').filter({ visible: true }).first()).toBeVisible();
 });

@@ -3,6 +3,7 @@ import { now } from '../foundation/clock';
 import getEnvironment from '../foundation/environment';
 import { finalReason, maybeThrowResponse } from '../foundation/errors';
 import { log, pp, toError } from '../foundation/log';
+import { isJustBack } from '../foundation/presence';
 import { maskUrl, withoutTexts } from '../foundation/redact';
 import { buildUrl, type UrlParams } from '../foundation/requestConf';
 import { sleep } from '../foundation/timing';
@@ -17,6 +18,8 @@ import type { Requester } from '../state/selectors/core';
 import { endAttempt, forgetAttempts, forgetRefused, keyOfAttempt, wasChanged } from './attempts';
 import { fetchInTime, LONGEST_WAIT_MS, type Answer } from './fetchInTime';
 
+/** How long a line that was just cut takes to be back, more often than not. */
+const CUT_MS = 1500;
 const LONGEST_PHOTO_MS = 5 * 60_000;
 /** A hundred megabytes take as long where a whole festival shares the line. */
 const LONGEST_VIDEO_MS = 30 * 60_000;
@@ -177,10 +180,18 @@ export async function zephoraJsonGet<Body = RawBody>(
   const checkSession = followSession(requester);
   const url = buildUrl(urlFromPath(path), params ?? undefined);
   if (!requester) log(`Requesting without requester: ${maskUrl(url)}`, true);
-  const response = await send('GET', url, '', checkSession, async () => ({
+  const init = async () => ({
     headers: withCredential(await getAuthHeader(requester), JSON_HEADERS),
     signal: abortController?.signal,
-  }));
+  });
+  const ask = (): Promise<Answer> =>
+    send('GET', url, '', checkSession, init).catch(async (error: unknown) => {
+      // Else a list would stay as it was left days ago.
+      if (!(error instanceof TypeError && isJustBack())) throw error;
+      await sleep(CUT_MS);
+      return ask();
+    });
+  const response = await ask();
   if (!handleStatusManually) await maybeThrowResponse(response, url);
   return readBody<Body>(response);
 }
@@ -239,9 +250,6 @@ async function postOnce<Body>(
   confirmed++;
   return answer;
 }
-
-/** How long a line that was just cut takes to be back, more often than not. */
-const CUT_MS = 1500;
 
 const AT_ONCE = [0];
 /** For what only says how things shall be: both tries may have met the same cut, and a third one soon after does no harm. */
