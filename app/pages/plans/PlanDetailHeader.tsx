@@ -1,4 +1,5 @@
-import { StyleSheet, Text, View } from 'react-native';
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
 
@@ -7,13 +8,13 @@ import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { GivesWay } from '../../Components/frame/GivesWay';
 import { NavBackButton } from '../../Components/frame/Navbar';
+import { PageScroll } from '../../Components/frame/PageScroll';
 import { CroppedPhoto, CroppedPhotoLinked } from '../../Components/media/CroppedPhoto';
 import { Image } from '../../Components/media/Image';
 import { PeepName } from '../../Components/peeps/PeepName';
 import { PlanName } from '../../Components/plans/PlanName';
 import { ExpandableText } from '../../Components/texts/ExpandableText';
 import { IconText } from '../../Components/texts/IconText';
-import { LongTextScroll } from '../../Components/texts/LongTextScroll';
 import { sendEventWithName } from '../../foundation/analytics';
 import { endedAgo, toPlanShortTime } from '../../foundation/dates';
 import { palette } from '../../foundation/theme';
@@ -50,6 +51,11 @@ function Picture({ plan, creator }: { plan: Plan; creator?: Peep | null }) {
   ) : null;
 }
 
+/** A long description leaves the chat below it on the screen. */
+const DescriptionScroll = ({ children }: { children: ReactNode }) => (
+  <PageScroll style={{ maxHeight: 0.3 * useWindowDimensions().height }}>{children}</PageScroll>
+);
+
 interface InfoProps {
   descriptionPublic?: string | null;
   creator?: Peep | null;
@@ -62,7 +68,7 @@ function InfoContainer({ descriptionPublic, creator }: InfoProps) {
     <View style={styles.info}>
       <View style={styles.description}>
         {!!descriptionPublic && (
-          <ExpandableText text={descriptionPublic} numberOfLines={2} Frame={LongTextScroll} />
+          <ExpandableText text={descriptionPublic} numberOfLines={2} Frame={DescriptionScroll} />
         )}
       </View>
       {creator && (
