@@ -14,11 +14,13 @@ import { Icon } from '../media/Icon';
 interface Props {
   gathering: Convo;
   withRide?: boolean;
+  /** Of the place's name, which may be a description of the way. */
+  numberOfLines?: number;
   style?: StyleProp<ViewStyle>;
 }
 
 /** Where a gathering is, and the ways there; for those who may know. */
-export function GatheringPlace({ gathering, withRide = false, style }: Props) {
+export function GatheringPlace({ gathering, withRide = false, numberOfLines, style }: Props) {
   const { invite_required: isSecret, is_member: isMember, location_name, location_address } = gathering;
   const openMap = () => void openGooglePlaceFromGathering(gathering).catch(logError);
   // Whoever was invited or accepted may know before they come in.
@@ -35,7 +37,7 @@ export function GatheringPlace({ gathering, withRide = false, style }: Props) {
       ) : (
         <View style={styles.place}>
           <PressableOpacity onPress={openMap} style={styles.address}>
-            <Text style={styles.name} selectable>
+            <Text style={styles.name} numberOfLines={numberOfLines} selectable>
               {location_name}
             </Text>
             {!!location_address && (

@@ -85,7 +85,7 @@ export function GatheringTitle({ gatheringPk }: { gatheringPk: Pk }) {
             <Icon name={ICON_MEMBER} size={24} color={palette.huddle} />
             <HuddleMemberPreview huddle={gathering} style={styles.members} />
           </View>
-          <GatheringPlace gathering={gathering} withRide />
+          <GatheringPlace gathering={gathering} withRide numberOfLines={3} />
           {!!website && (
             <PressableOpacity
               onPress={() => dispatch(openUrl({ url: website, inBrowser: true }))}
