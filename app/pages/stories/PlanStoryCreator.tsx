@@ -27,6 +27,7 @@ import { palette, storyGradients } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectPlan } from '../../hooks/lookups';
 import { useCanCreatePlan } from '../../hooks/planCreation';
+import { usePresent } from '../../hooks/present';
 import { useTutorial } from '../../hooks/tutorials';
 import { useAsk } from '../../hooks/useAsk';
 import { useBackButton } from '../../hooks/useBackButton';
@@ -39,7 +40,7 @@ import type { ScreenProps } from '../../navigation/screenProps';
 import { useIsKeyboardOpen } from '../../platform/keyboard';
 import { isEqual } from '../../state/equality';
 import { popRoute } from '../../state/navigationActions';
-import { nextPlanCreationPeriodStr, type DayView } from '../../state/planTimes';
+import { nextPlanCreationPeriodStr, planCanShowThisWeek, type DayView } from '../../state/planTimes';
 import type { Pk, Plan } from '../../state/records';
 import { getCurrentCity } from '../../state/slices/place';
 import { PeepPlanListWidget } from './PeepPlanListWidget';
@@ -239,15 +240,17 @@ function Editor({ story, days }: EditorProps) {
 function StoryEditor({ planId, days }: { planId: Pk; days?: DayView[] }) {
   const story = useSelectPlan(planId);
   const fetch = useRecordFetch(fetchPlan, { planId });
-  if (story?.active === false)
+  // Days belong to the story's record, and some answers leave them out.
+  const record = story?.child_plans ? story : null;
+  // Whoever left the page open last week would change what nobody sees any more.
+  const isOver = usePresent(nowMs => !!record && !planCanShowThisWeek(record, nowMs));
+  if (story?.active === false || isOver)
     return (
       <View style={styles.page}>
         <Navbar title="Your Plan" />
-        <LoadFailure text="Your Plan is removed." />
+        <LoadFailure text={story?.active === false ? 'Your Plan is removed.' : 'Your Plan is over.'} />
       </View>
     );
-  // Days belong to the story's record, and some answers leave them out.
-  const record = story?.child_plans ? story : null;
   return (
     <RecordPage
       record={record}
