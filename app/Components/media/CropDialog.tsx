@@ -92,7 +92,13 @@ export function CropDialog({ file, shape: { width, height, freeStyle }, onDone }
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, alignItems: 'center', justifyContent: 'center', backgroundColor: palette.background },
+  screen: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingBottom: BUTTONS_HEIGHT,
+    backgroundColor: palette.background,
+  },
   picture: { overflow: 'visible' },
   // Its shadow darkens what will be cut off.
   frame: {
