@@ -46,6 +46,12 @@ test.each<[string, Partial<Convo>, Partial<PrivateMessage>[], string?]>([
   ['a new match', match, [], 'Theo👋'],
   ['a match', match, [{ message: 'Hey' }, { message: 'Oops', active: false }], 'TheoHey'],
   ['a match with a photo', match, [photo], 'TheoTheo sent a photo'],
+  [
+    'a match with a video',
+    match,
+    [{ ...photo, movie_url: 'http://zephora.test/a.mp4' }],
+    'TheoTheo sent a video',
+  ],
   ['one’s own photo', match, [{ ...photo, peep: OWN_PK }], 'TheoYou sent a photo'],
   ['a match without its person', { ...match, peep: 9, name: 'Somebody' }, [], 'Somebody👋'],
   ['a group', huddle, [{ message: 'Look', ...photo }], 'SoupTheo: Look'],

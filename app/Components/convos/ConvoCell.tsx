@@ -98,7 +98,8 @@ function selectLastWords(state: RootState, convo: Convo): string {
   if (message.message)
     return sender && convo._model_type !== 'Match' ? `${sender}: ${message.message}` : message.message;
   if (!message.image_url) return '';
-  return `${message.peep === selectCurrentPeepPk(state) ? 'You' : sender || 'Somebody'} sent a photo`;
+  const who = message.peep === selectCurrentPeepPk(state) ? 'You' : sender || 'Somebody';
+  return `${who} sent a ${message.movie_url ? 'video' : 'photo'}`;
 }
 
 function wordsOfSilentChat({ _model_type, plan_primary, is_member, created_on }: Convo): string {
