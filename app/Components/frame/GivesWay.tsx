@@ -3,14 +3,20 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 
 import { useIsKeyboardOpen } from '../../platform/keyboard';
 
-/** Lower screens have little room beside a keyboard. */
+/** Lower screens have little room beside a keyboard, or below a long head. */
 const ROOMY_HEIGHT = 750;
 
+interface Props {
+  /** What stands below needs the room also while nobody writes. */
+  always?: boolean;
+  children: ReactNode;
+}
+
 /** On small phones this is away while somebody writes, or they would not see what they answer or fill in. */
-export function GivesWay({ children }: { children: ReactNode }) {
+export function GivesWay({ always = false, children }: Props) {
   const { height } = useWindowDimensions();
   const isTyping = useIsKeyboardOpen();
-  return <View style={isTyping && height < ROOMY_HEIGHT && styles.away}>{children}</View>;
+  return <View style={(always || isTyping) && height < ROOMY_HEIGHT && styles.away}>{children}</View>;
 }
 
 const styles = StyleSheet.create({ away: { display: 'none' } });

@@ -1,3 +1,4 @@
+import { useNavigationState, useRoute } from '@react-navigation/native';
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -28,6 +29,7 @@ import { navigate } from '../../navigation/helpers';
 import { openUrl, shareEntity } from '../../state/navigationActions';
 import type { Peep, Plan } from '../../state/records';
 import { PlaceWidget } from './PlaceWidget';
+import { canLookInside } from './PlanDetailOverlay';
 
 function Picture({ plan, creator }: { plan: Plan; creator?: Peep | null }) {
   const url = plan.promo_image_url;
@@ -89,6 +91,15 @@ function InfoContainer({ descriptionPublic, creator }: InfoProps) {
   );
 }
 
+/** Which of the page's tabs is open. */
+function useOpenTab() {
+  const { key } = useRoute();
+  return useNavigationState(({ routes }) => {
+    const tabs = routes.find(route => route.key === key)?.state;
+    return tabs?.routes[tabs.index ?? 0].name;
+  });
+}
+
 /** What an event is, when and where. */
 export function PlanDetailHeader({ plan }: { plan: Plan }) {
   const dispatch = useDispatch();
@@ -97,6 +108,7 @@ export function PlanDetailHeader({ plan }: { plan: Plan }) {
   const huddle = useSelectHuddle(plan.huddle_primary);
   const color = useTimeColor(plan);
   const when = usePresent(nowMs => toPlanShortTime(plan) + endedAgo(plan.times?.upper, nowMs));
+  const hasCards = useOpenTab() === 'planPotentials' && canLookInside(plan, huddle);
   const isInMap = useInBottomSheet();
   const expand = useSheetSnap('94%', true);
   const openMenu = () => navigate('planMoreMenu', { planId: plan.pk });
@@ -123,7 +135,7 @@ export function PlanDetailHeader({ plan }: { plan: Plan }) {
           <OkoIconButton icon="dots-horizontal" label="More" onPress={openMenu} />
         </View>
       </View>
-      <GivesWay>
+      <GivesWay always={hasCards}>
         {(!!plan.place || !!plan.external_url) && (
           <View style={styles.second}>
             {!!plan.place && <PlaceWidget placeId={plan.place} nameOverride={plan.location_name} />}
