@@ -9,7 +9,7 @@ import { hoursAgo, onDay, wallClockZone } from './clock';
 import { picture } from './pictures';
 import { talk } from './sowChats';
 import { bubbleNamed } from './sowCommunities';
-import { after, pkOf } from './sowPeople';
+import { after, hey, pkOf } from './sowPeople';
 import { areas, town } from './texts/people';
 import {
   checkIns,
@@ -122,7 +122,10 @@ function sowStory(world: World, by: string, answers: string, text: string) {
       created_on: seen,
     });
     const text = storyAnswers[(creator + index) % storyAnswers.length];
-    if (index % 2) world.insert('planResponses', { plan: story.pk, peep, text, created_on: seen });
+    if (index % 2) {
+      world.insert('planResponses', { plan: story.pk, peep, text, created_on: seen });
+      hey(world, peep, creator);
+    }
   });
   // Whoever makes an event this week shows it in their story.
   const event = world
