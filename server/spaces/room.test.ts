@@ -207,11 +207,12 @@ test('a push reaches the person who listens, once they have shown their token', 
   phone.send({ token: mara.idToken });
   const text = 'Soup is ready';
   // Frames travel beside requests, so the first pushes may come before anybody listens.
-  const sending = setInterval(
-    () => void world.control('push', { person: 'mara', message: { data: { text } } }),
-    10,
-  );
+  let lastPush: Promise<unknown> | undefined;
+  const sending = setInterval(() => {
+    lastPush = world.control('push', { person: 'mara', message: { data: { text } } });
+  }, 10);
   expect(await phone.any()).toMatchObject({ kind: 'message', message: { data: { text } } });
   clearInterval(sending);
+  await lastPush;
   phone.close();
 });
