@@ -51,7 +51,14 @@ export const ReactionCell = memo(function ReactionCell({ reaction, privateMessag
 });
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', gap: 12, minHeight: 60, paddingHorizontal: 16 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    minHeight: 60,
+    paddingHorizontal: 16,
+    paddingVertical: 6,
+  },
   emoji: { width: 40, color: palette.text, fontSize: 30, textAlign: 'center' },
   photo: { width: 40, height: 40, borderRadius: 20 },
   texts: { flex: 1 },
