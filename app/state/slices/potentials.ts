@@ -41,6 +41,16 @@ const withStack = (state: PotentialsState, stack: string, ids: Pk[]): Potentials
   idsByStack: { ...state.idsByStack, [stack]: ids },
 });
 
+const withoutPeep = (state: PotentialsState, peepId: Pk): PotentialsState => ({
+  ...state,
+  idsByStack: Object.fromEntries(
+    Object.entries(state.idsByStack).map(([stack, ids]) => [
+      stack,
+      ids.includes(peepId) ? ids.filter(pk => pk !== peepId) : ids,
+    ]),
+  ),
+});
+
 export const potentials = slice<PotentialsState>(
   {
     idsByStack: {},
@@ -71,20 +81,14 @@ export const potentials = slice<PotentialsState>(
       };
     }),
     during(crushPeepConf, 'isCrushing'),
-    on(crushPeepConf.requestAction, (state, decision) => {
-      const stack = stackOf(decision);
-      const rest = (state.idsByStack[stack] ?? []).filter(pk => pk !== decision.peepId);
-      return {
-        ...withStack(state, stack, rest),
-        lastPeepIdsByStack: { ...state.lastPeepIdsByStack, [stack]: decision.peepId },
-      };
-    }),
+    // Whoever was met in a community may lie in the stack of another place, too.
+    on(crushPeepConf.requestAction, (state, decision) => ({
+      ...withoutPeep(state, decision.peepId),
+      lastPeepIdsByStack: { ...state.lastPeepIdsByStack, [stackOf(decision)]: decision.peepId },
+    })),
     // A decision about somebody blocked would be refused, so they don't come back by a rewind either.
     on(blockPeepConf.requestAction, (state, { peepId }) => ({
-      ...state,
-      idsByStack: Object.fromEntries(
-        Object.entries(state.idsByStack).map(([stack, ids]) => [stack, ids.filter(pk => pk !== peepId)]),
-      ),
+      ...withoutPeep(state, peepId),
       lastPeepIdsByStack: {},
     })),
     on(rewindPotential, (state, payload) => {

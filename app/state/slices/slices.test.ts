@@ -215,6 +215,7 @@ test('a card stack fills, loses whom the user decided on, and goes back one step
   const rewind = rewindPotential({ bubbleId: 5 });
   expect(cards(decide)).toEqual([3, 2]);
   expect(cards(decide, rewind, rewind)).toEqual([1, 3, 2]);
+  expect(cards(crushPeepConf.requestAction({ peepId: 1, isPositive: true }))).toEqual([3, 2]);
   const block = blockPeepConf.requestAction({ peepId: 1 });
   expect(cards(block)).toEqual([3, 2]);
   expect(cards(decide, block, rewind)).toEqual([3, 2]);
