@@ -25,13 +25,14 @@ import { PLAN_DESCRIPTION_CHAR_LIMIT } from '../../foundation/limits';
 import type { GooglePlace } from '../../foundation/places';
 import { palette, storyGradients } from '../../foundation/theme';
 import { type } from '../../foundation/type';
-import { useSelectPlan } from '../../hooks/lookups';
+import { useCurrentPeepPk, useSelectPlan } from '../../hooks/lookups';
 import { useCanCreatePlan } from '../../hooks/planCreation';
 import { usePresent } from '../../hooks/present';
 import { useTutorial } from '../../hooks/tutorials';
 import { useAsk } from '../../hooks/useAsk';
 import { useBackButton } from '../../hooks/useBackButton';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
+import { useEffectEvent } from '../../hooks/useEffectEvent';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { useRecordForm } from '../../hooks/useRecordForm';
 import { useTSelector } from '../../hooks/useTSelector';
@@ -40,7 +41,12 @@ import type { ScreenProps } from '../../navigation/screenProps';
 import { useIsKeyboardOpen } from '../../platform/keyboard';
 import { isEqual } from '../../state/equality';
 import { popRoute } from '../../state/navigationActions';
-import { nextPlanCreationPeriodStr, planCanShowThisWeek, type DayView } from '../../state/planTimes';
+import {
+  getDefaultChildPlanViews,
+  nextPlanCreationPeriodStr,
+  planCanShowThisWeek,
+  type DayView,
+} from '../../state/planTimes';
 import type { Pk, Plan } from '../../state/records';
 import { getCurrentCity } from '../../state/slices/place';
 import { PeepPlanListWidget } from './PeepPlanListWidget';
@@ -116,6 +122,7 @@ function Editor({ story, days }: EditorProps) {
   const dispatch = useDispatch();
   const { bottom } = useSafeAreaInsets();
   const city = useTSelector(state => state.place.recommendedCities[0]);
+  const me = useCurrentPeepPk();
   const { planCreationStart } = useCanCreatePlan();
   const isTyping = useIsKeyboardOpen();
   const [gradient] = useState(() => anyOf(storyGradients));
@@ -132,6 +139,13 @@ function Editor({ story, days }: EditorProps) {
   const place = useController({ control, name: 'locationData' }).field;
   const people = useController({ control, name: 'peepPlanViews' }).field;
   const schedule = useController({ control, name: 'containedPlanViews' }).field;
+  const lastDay = schedule.value.at(-1);
+  const isLastWeek = usePresent(nowMs => !story && Date.parse(lastDay?.times?.upper ?? '') <= nowMs);
+  const planThisWeek = useEffectEvent(() => schedule.onChange(getDefaultChildPlanViews(me)));
+  useEffect(() => {
+    // Whoever left a new story open last week would plan what nobody sees any more.
+    if (isLastWeek) planThisWeek();
+  }, [isLastWeek]);
   const visibility = useController({ control, name: 'visibility' }).field;
   const { tooltipSourceRef } = useTutorial(
     // Whoever writes already needs no hint, and no interruption.

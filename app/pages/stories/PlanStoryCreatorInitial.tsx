@@ -11,9 +11,10 @@ import { storyGradients } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentPeepPkOr0 } from '../../hooks/lookups';
 import { useCanCreatePlan } from '../../hooks/planCreation';
+import { usePresent } from '../../hooks/present';
 import { navigate } from '../../navigation/helpers';
 import { popRoute } from '../../state/navigationActions';
-import { getDefaultChildPlanViews, nextPlanCreationPeriodStr } from '../../state/planTimes';
+import { getDefaultChildPlanViews, nextPlanCreationPeriodStr, type DayView } from '../../state/planTimes';
 import { planStoryCreationPromptShown } from '../../state/slices/plans';
 import { ChildPlanEditCell } from './ChildPlanEditCell';
 
@@ -22,7 +23,10 @@ export default function PlanStoryCreatorInitial() {
   const dispatch = useDispatch();
   const me = useCurrentPeepPkOr0();
   const { planCreationStart } = useCanCreatePlan();
-  const [days, setDays] = useState(() => getDefaultChildPlanViews(me));
+  // The card may be left open until another day, which suggests others.
+  const suggested = usePresent(() => JSON.stringify(getDefaultChildPlanViews(me)));
+  const [answers, setAnswers] = useState<{ suggested: string; days: DayView[] }>();
+  const days = answers?.suggested === suggested ? answers.days : (JSON.parse(suggested) as DayView[]);
   const [colors] = useState(() => anyOf(storyGradients));
   useEffect(() => void dispatch(planStoryCreationPromptShown({ timeMs: now() })), [dispatch]);
   const next = () => {
@@ -41,7 +45,7 @@ export default function PlanStoryCreatorInitial() {
           <ChildPlanEditCell
             key={day.times?.lower}
             childPlanView={day}
-            onChange={changed => setDays(days.with(index, changed))}
+            onChange={changed => setAnswers({ suggested, days: days.with(index, changed) })}
           />
         ))}
       </View>
