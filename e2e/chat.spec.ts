@@ -225,6 +225,10 @@ test('on a small phone, whoever writes to a group sees what was said last', asyn
     ratio: 1,
   });
   await expect(field(page)).toBeInViewport({ ratio: 1 });
+  // The people to choose from leave the field its room.
+  await field(page).pressSequentially('Ask @ma');
+  await expect(page.getByText('Tag by Zephora handle')).toBeInViewport({ ratio: 1 });
+  await expect(field(page)).toBeInViewport({ ratio: 1 });
 });
 
 test('the members of a group can be searched', async ({ context, baseURL }) => {

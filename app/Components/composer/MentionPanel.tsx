@@ -21,10 +21,14 @@ export const MentionPanel = memo(function MentionPanel({ handle, hasStarted, ...
   const searchedHandle = useDebouncedVal(withoutFullStop(handle));
   if (!searchedHandle && !handle && !hasStarted) return null;
   return (
-    <View {...keepsFocus}>
+    <View {...keepsFocus} style={styles.panel}>
       <HandleAutocompleter {...rest} searchText={searchedHandle} style={styles.people} />
     </View>
   );
 });
 
-const styles = StyleSheet.create({ people: { height: 200 } });
+const styles = StyleSheet.create({
+  // Where there is little room above a keyboard, the field below it stays in sight.
+  panel: { flexShrink: 1 },
+  people: { flexShrink: 1, height: 200 },
+});

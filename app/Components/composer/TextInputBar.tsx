@@ -171,7 +171,7 @@ export const TextInputBar = memo(function TextInputBar({
 });
 
 const styles = StyleSheet.create({
-  bar: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: palette.divider },
+  bar: { flexShrink: 1, borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: palette.divider },
   row: { flexDirection: 'row', alignItems: 'flex-end', paddingVertical: 6, paddingRight: 8 },
   box: { flex: 1, borderRadius: 24, backgroundColor: palette.surface },
   line: { flexDirection: 'row', alignItems: 'flex-end' },
