@@ -50,7 +50,12 @@ test('a new gathering’s time goes with the present until somebody chooses one'
   const choose = (time: string) =>
     fireEvent.change(screen.getByLabelText(/clock/, { selector: 'input' }), { target: { value: time } });
   expect(screen.getByText('Monday, June 1, 2026 7:00 PM')).toBeDefined();
+  fireEvent.click(screen.getByText('Monday, June 1, 2026 8:00 PM'));
+  choose('2026-06-01T23:00');
+  fireEvent.click(screen.getByText('Confirm'));
+  expect(screen.getByText('Monday, June 1, 2026 11:00 PM')).toBeDefined();
   pass(24);
+  expect(screen.getByText('Tuesday, June 2, 2026 8:00 PM')).toBeDefined();
   fireEvent.click(screen.getByText('Tuesday, June 2, 2026 7:00 PM'));
   choose('2026-06-02T08:00');
   expect(screen.getByRole('alert').textContent).toBe('Choose Tuesday, June 2, 2026 6:20 PM or later');

@@ -31,6 +31,7 @@ import {
   endAfter,
   gatheringDraft,
   IN_THE_PAST,
+  inOrder,
   isComplete,
   toGatheringForm,
   toWhenAndWhere,
@@ -141,15 +142,16 @@ interface Props {
 export function GatheringEditPage({ gathering, bubbleId, bubbleName }: Props) {
   const hourMs = usePresent(startOfHour);
   const [nameExample] = useState(() => anyOf(NAMES));
-  const { control, isReady, getValues, setValue, toSend, formKey, keep, keepUntilSaved } =
-    useRecordForm<GatheringDraft>({
+  const { control, isReady, setValue, toSend, formKey, keep, keepUntilSaved } = useRecordForm<GatheringDraft>(
+    {
       about: 'gathering',
       pk: gathering?.pk,
       values: gatheringDraft(gathering, hourMs),
-    });
+    },
+  );
   const place = useController({ control, name: 'place' }).field;
   const inviteRequired = useController({ control, name: 'inviteRequired' }).field;
-  const draft = useWatch({ control, compute: (values: GatheringDraft) => values });
+  const draft = useWatch({ control, compute: inOrder });
   const [isLookingUp, setIsLookingUp] = useState(false);
   const [save, isSaving] = useGatheringSave('Your gathering');
 
@@ -158,13 +160,12 @@ export function GatheringEditPage({ gathering, bubbleId, bubbleName }: Props) {
     setValue('locationDescription', '', { shouldDirty: true });
   };
   const submit = async () => {
-    const values = getValues();
-    if (!values.place) return;
+    if (!draft.place) return;
     keep();
     setIsLookingUp(true);
     let whenAndWhere;
     try {
-      whenAndWhere = await toWhenAndWhere(values, values.place);
+      whenAndWhere = await toWhenAndWhere(draft, draft.place);
     } catch (error) {
       logError(error);
       const isUnfit = error instanceof UnfitPlace;

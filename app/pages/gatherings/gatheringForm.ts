@@ -56,6 +56,9 @@ export const withStart = (start: Date) => ({ start, end: hourAfter(start) });
 /** Android's clock also offers the hours before the start. */
 export const endAfter = (start: Date, end: Date) => (end > start ? end : hourAfter(start));
 
+/** The start may have moved past a chosen end since: with the present, or because another host moved it. */
+export const inOrder = (draft: GatheringDraft) => ({ ...draft, end: endAfter(draft.start, draft.end) });
+
 export const isComplete = ({ start, end, place, locationDescription }: GatheringDraft) =>
   end > start && !!place && (place.address ? !!place.name : !!locationDescription.trim());
 
