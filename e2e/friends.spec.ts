@@ -45,8 +45,9 @@ test('a crew is filled from contacts and matches, everybody once', async ({ page
   await signInQuietly(page, 'Mara', {}, '/crews');
   await page.getByRole('button', { name: /Tent number nine/ }).click();
   await button(page, 'Invite').click();
-  await row(page, 'Felix Brandt').getByRole('button', { name: 'Add' }).click();
-  await row(page, 'Felix Brandt').getByRole('button', { name: 'Add' }).click();
+  await button(page, 'Sync Contacts').click();
+  await row(page, 'Amara Obi').getByRole('button', { name: 'Add' }).click();
+  await row(page, 'Amara Obi').getByRole('button', { name: 'Add' }).click();
   await page.getByRole('tab', { name: 'Matches' }).click();
   await row(page, 'Juno').getByRole('button', { name: 'Add' }).click();
   await expect(button(page, 'clear (2)')).toBeVisible();

@@ -62,7 +62,11 @@ export const ContactList = memo(function ContactList({ style }: { style?: StyleP
     <SearchList
       feed={{ ...feed, refreshing: isLoading && !hasMissed }}
       placeholder="Search Your Contacts"
-      top={!isAuthorized && <ContactSyncPromptWidget canRequestPermissions style={styles.prompt} />}
+      top={
+        !isAuthorized && (
+          <ContactSyncPromptWidget canRequestPermissions isAboveContacts style={styles.prompt} />
+        )
+      }
       topHeight={isAuthorized ? 0 : CONTACT_PROMPT_HEIGHT + PROMPT_MARGIN}
       emptyText="No contacts found."
       CellComponent={PersonToAdd}

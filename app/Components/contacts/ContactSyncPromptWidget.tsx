@@ -79,12 +79,15 @@ const END = { x: 1, y: 1 };
 interface Props {
   /** Asks for the contacts at once, and doesn't lead to the page that does. */
   canRequestPermissions?: boolean;
+  /** The contacts come to the list below it, so that nobody is led away from inviting them. */
+  isAboveContacts?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
 /** Shows what the address book is good for, and asks to read it. */
 export const ContactSyncPromptWidget = memo(function ContactSyncPromptWidget({
   canRequestPermissions = false,
+  isAboveContacts = false,
   style,
 }: Props) {
   const dispatch = useDispatch();
@@ -95,7 +98,7 @@ export const ContactSyncPromptWidget = memo(function ContactSyncPromptWidget({
   const sync = () =>
     dispatch(
       canRequestPermissions
-        ? requestContactPermissionsAction({ navigateOnSuccess: true })
+        ? requestContactPermissionsAction({ navigateOnSuccess: !isAboveContacts })
         : pushRoute('friendInviter'),
     );
   return (
