@@ -11,6 +11,7 @@ import { placeFields } from '../../foundation/plans';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useZoomToLocation } from '../../hooks/mapSheet';
+import { usePresent } from '../../hooks/present';
 import { useRecordForm } from '../../hooks/useRecordForm';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { FormPage } from './FormPage';
@@ -60,6 +61,8 @@ export default function LivePlanCreator({ route }: ScreenProps<'livePlanCreator'
     void flyTo({ lat, lng }, STREET_ZOOM);
   }, [flyTo, place]);
 
+  // One that has passed while the form was open means now, as it does in the step before.
+  const startMs = usePresent(nowMs => (initialStartMs && initialStartMs > nowMs ? initialStartMs : 0));
   const submit = () => {
     if (now() - getValues('pressedMs') > SAME_MOMENT_MS) setValue('pressedMs', now());
     const draft = getValues();
@@ -68,7 +71,7 @@ export default function LivePlanCreator({ route }: ScreenProps<'livePlanCreator'
       formKey: formKey(),
       ...placeFields(draft.locationData),
       bubbleId: bubbleId || undefined,
-      times: hourFrom(initialStartMs ?? draft.pressedMs),
+      times: hourFrom(startMs || draft.pressedMs),
       name: '',
       descriptionPublic: draft.descriptionPublic,
       descriptionPrivate: '',
@@ -82,7 +85,7 @@ export default function LivePlanCreator({ route }: ScreenProps<'livePlanCreator'
   return (
     <FormPage
       title=""
-      action={initialStartMs ? "i'll be there" : "i'm here now"}
+      action={startMs ? "i'll be there" : "i'm here now"}
       color={palette.plan}
       isReady={isReady}
       isSaving={isSaving}
