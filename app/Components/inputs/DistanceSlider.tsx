@@ -30,6 +30,8 @@ interface Props {
   color: string;
   /** The far end stands for everyone, wherever they are. */
   canBeEveryone?: boolean;
+  /** What it means that no distance is chosen. */
+  unsetText?: string;
 }
 
 /** Chooses how far away people may be. */
@@ -39,8 +41,9 @@ export function DistanceSlider({
   onChange,
   color,
   canBeEveryone = true,
+  unsetText = 'Everyone',
 }: Props) {
-  const text = milesAway ? `within ${milesAway} miles` : 'Everyone';
+  const text = milesAway ? `within ${milesAway} miles` : unsetText;
   return (
     <View>
       <SliderLine title={title} value={text} color={color} />

@@ -36,6 +36,7 @@ export default function PotentialFilterModal({ route }: ScreenProps<'potentialFi
       <View style={styles.box}>
         <DistanceSlider
           milesAway={milesAway}
+          unsetText={local ? 'Local' : undefined}
           color={palette.pulse}
           onChange={miles => change({ local: false, milesAway: miles ?? undefined })}
         />
