@@ -51,10 +51,18 @@ test('a crew is filled from contacts and matches, everybody once', async ({ page
   await page.getByRole('tab', { name: 'Matches' }).click();
   await row(page, 'Juno').getByRole('button', { name: 'Add' }).click();
   await expect(button(page, 'clear (2)')).toBeVisible();
-  const sent = page.waitForRequest(/create_crew/);
+  const invited: number[] = [];
+  await page.route('**/create_crew', async route => {
+    invited.push(route.request().postDataJSON().peep_ids.length);
+    // Somebody else comes to mind while the first invitations are on their way.
+    if (invited.length === 1) await row(page, 'Zola').getByRole('button', { name: 'Add' }).click();
+    await route.continue();
+  });
   await button(page, 'Send Invites').click();
-  expect((await sent).postDataJSON().peep_ids).toHaveLength(2);
+  await expect(button(page, 'clear (1)')).toBeVisible();
+  await button(page, 'Send Invites').click();
   await expect(button(page, 'Send Invites')).toHaveCount(0);
+  expect(invited).toEqual([2, 1]);
   await expect(page.getByPlaceholder('Send a message')).toBeVisible();
 });
 

@@ -66,13 +66,20 @@ export default function CrewInviter({ route }: ScreenProps<'crewInviter'>) {
     [add, crewPk, dispatch],
   );
 
+  const [sentIds, setSentIds] = useState(peepIds);
   const [sendInvitations, isSending] = useAsk(createCrew, {
     done: () => {
       // What one's own page tells of the crew counts the new people, too.
       if (membership) dispatch(fetchPeepBubbleConf.requestAction({ peepBubblePk: membership.pk }));
-      close();
+      const addedSince = peepIds.filter(pk => !sentIds.includes(pk));
+      if (addedSince.length > 0) setPeepIds(addedSince);
+      else close();
     },
   });
+  const send = () => {
+    setSentIds(peepIds);
+    void sendInvitations({ crewId: crewPk, peepIds: [...peepIds] });
+  };
   return (
     <View style={styles.page}>
       <Navbar>
@@ -93,7 +100,7 @@ export default function CrewInviter({ route }: ScreenProps<'crewInviter'>) {
       <CrewInviteHeader
         peepIds={peepIds}
         isSending={isSending}
-        onSend={() => void sendInvitations({ crewId: crewPk, peepIds: [...peepIds] })}
+        onSend={send}
         onClear={() => setPeepIds([])}
       />
       <ContactRenderAccessoryContext value={renderAdd}>
