@@ -98,7 +98,7 @@ export function PlanDetailOverlay({ plan, huddle }: Props) {
         </Animated.View>
       )}
       {missing > 0 && (
-        <Text style={type.body}>
+        <Text style={[type.body, styles.missing]}>
           <Text style={styles.bold}>{missing}</Text> more {nounString('member', missing)} until Chat & People
           open
         </Text>
@@ -138,6 +138,8 @@ const styles = StyleSheet.create({
   fromBottom: { justifyContent: 'flex-end', paddingBottom: 24 },
   // On small phones the map's sheet has no room for both.
   overTabs: { top: 0, backgroundColor: palette.background },
+  // Takes two lines on narrow screens.
+  missing: { paddingHorizontal: 12, textAlign: 'center' },
   bold: { fontWeight: '700' },
   similar: { marginTop: 12 },
   strip: { position: 'absolute', left: 0, right: 0, bottom: 0, height: 250 },
