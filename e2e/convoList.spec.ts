@@ -43,6 +43,10 @@ test('the chats narrow to kinds, names, places and people nearby, and widen agai
   const search = page.getByRole('searchbox', { name: 'Your Convos' });
   await search.fill('nobody at all');
   await expect(page.getByText('No results for "nobody at all" in your Convos')).toBeVisible();
+  await search.fill('nina');
+  await expect(page.getByText('All Results for "nina" (1)')).toBeVisible();
+  await act(page, 'nina', '/peeps/{me}/unmatch', { match_id: await findChat(page, 'mara', 'Nina') });
+  await expect(page.getByText('No results for "nina" in your Convos')).toBeVisible();
   await page.getByRole('button', { name: 'Close' }).click();
   await expect(search).toHaveValue('');
 

@@ -15,6 +15,7 @@ import { FirstPageState } from '../../Components/lists/FirstPageState';
 import type { RingRowHandle } from '../../Components/lists/useRingRow';
 import { Image } from '../../Components/media/Image';
 import getEnvironment from '../../foundation/environment';
+import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { zephoraMascots } from '../../foundation/images';
 import { commonStyles } from '../../foundation/styles';
 import { palette, ZEPHORA_YELLOW } from '../../foundation/theme';
@@ -84,6 +85,17 @@ function useStoredRows(key: ConvoFilterKey, { items, totalCount, hasMoreData }: 
   );
 }
 
+/** What the server has found, without the chats that have ended since. */
+function useFoundRows({ items, totalCount }: Feed) {
+  const numOver = useTSelector(
+    state => items.filter(({ id }) => !selectConvoIsMember(state, { convoPk: id as Pk })).length,
+  );
+  return {
+    found: numOver < items.length ? items : EMPTY_ARRAY,
+    numFound: totalCount && totalCount - numOver,
+  };
+}
+
 /** All of the user's conversations. */
 export default function ConvoListContainer({ route, navigation }: ScreenProps<'convos'>) {
   const { filterKey, filterBubbleId: bubbleId, miAway } = route.params ?? {};
@@ -104,7 +116,8 @@ export default function ConvoListContainer({ route, navigation }: ScreenProps<'c
     fetchNextIgnoresIsFetching: true,
   });
   const storedRows = useStoredRows(key, feed);
-  const rows = isFiltered ? feed.items : storedRows;
+  const { found, numFound } = useFoundRows(feed);
+  const rows = isFiltered ? found : storedRows;
 
   const recentMatches = useRef<RingRowHandle>(null);
   const refresh = () => {
@@ -165,9 +178,7 @@ export default function ConvoListContainer({ route, navigation }: ScreenProps<'c
           <ConvoListHeader
             filterKey={key}
             onChangeFilter={next => navigation.setParams({ filterKey: next })}
-            results={
-              isFiltered ? describeResults(key, { searchText, bubbleName, miAway }, feed.totalCount) : ''
-            }
+            results={isFiltered ? describeResults(key, { searchText, bubbleName, miAway }, numFound) : ''}
             onClear={clear}
           />
         }
