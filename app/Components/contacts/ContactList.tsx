@@ -1,46 +1,18 @@
-import { memo, useCallback, useEffect, useState } from 'react';
+import { memo, useEffect } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { now } from '../../foundation/clock';
 import { PEEP_META_NUM_FRIEND_REQUEST_PENDING } from '../../foundation/peepMeta';
 import { CONTACT_PROMPT_HEIGHT } from '../../foundation/styles';
-import { useInterval } from '../../hooks/timing';
-import type { Feed } from '../../hooks/useFeedFetch';
 import { useSearchFeed } from '../../hooks/useSearchFeed';
 import { useTSelector } from '../../hooks/useTSelector';
 import { getAndUploadSystemContactsConf } from '../../state/requestConfs';
 import { SearchList } from '../feeds/SearchList';
 import { ContactSyncPromptWidget } from './ContactSyncPromptWidget';
 import { PersonToAdd } from './PersonToAdd';
+import { useArrivingContacts } from './useArrivingContacts';
 
 const FIRST_PAGE = { limit: 15, __peep_meta: PEEP_META_NUM_FRIEND_REQUEST_PENDING };
-
-const ARRIVAL_MS = 15_000;
-const MOST_PERCENT = 90;
-
-/**
- * The server takes a while to read an address book. Until most of it is here, the list asks again every second, unless
- * somebody has read on: they would be thrown back to the first page.
- */
-function useArrivingContacts({ totalCount, refreshing, hasReadOn, fetchFeedInitial }: Feed) {
-  const isAuthorized = useTSelector(state => state.user.isContactsAuthorized);
-  const { numSystemContacts, lastReadDateISO } = useTSelector(state => state.contacts);
-  const [missedSince, setMissedSince] = useState('');
-  const percentHere = Math.ceil((100 * (totalCount ?? 0)) / (numSystemContacts || 1));
-  const isArriving =
-    isAuthorized &&
-    numSystemContacts > 0 &&
-    percentHere < MOST_PERCENT &&
-    !!lastReadDateISO &&
-    missedSince !== lastReadDateISO;
-  const lookAgain = useCallback(() => {
-    if (now() - Date.parse(lastReadDateISO) >= ARRIVAL_MS) setMissedSince(lastReadDateISO);
-    else if (!refreshing && !hasReadOn) fetchFeedInitial();
-  }, [fetchFeedInitial, hasReadOn, lastReadDateISO, refreshing]);
-  useInterval(lookAgain, 1000, isArriving);
-  return isArriving;
-}
 
 const PROMPT_MARGIN = 8;
 
