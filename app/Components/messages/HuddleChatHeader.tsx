@@ -9,7 +9,8 @@ import { hasScreen, navigate, navigateMerging } from '../../navigation/helpers';
 import { openHuddleShare } from '../../navigation/sharing';
 import { isShallowEqual } from '../../state/equality';
 import { shareEntity } from '../../state/navigationActions';
-import type { Convo, Pk } from '../../state/records';
+import type { Convo, Peep } from '../../state/records';
+import { getMatchId } from '../../state/relations';
 import { Button } from '../Buttons/Button';
 import { getReferrer } from '../texts/entityTexts';
 import { HuddleMemberTile } from './HuddleMemberTile';
@@ -44,9 +45,10 @@ export const HuddleChatHeader = memo(function HuddleChatHeader({ huddle, style }
   const rows = Math.ceil(Math.min(FACES, numPeeps) / FACES_IN_ROW);
   const ownPk = useCurrentPeepPk();
 
-  const openMember = (peepId: Pk) => {
-    // Among the others one would say Hey to oneself.
-    if (planId && peepId !== ownPk && hasScreen('planPotentials'))
+  const openMember = (peep: Peep) => {
+    const peepId = peep.pk;
+    // Among the others one would say Hey to oneself, or to somebody one has a chat with.
+    if (planId && peepId !== ownPk && !getMatchId(peep) && hasScreen('planPotentials'))
       navigateMerging('planPotentials', { huddleId: pk, initialPeepId: peepId });
     else navigate('peepDetailExtended', { peepId, huddleId: pk, referrer: getReferrer(null, pk) });
   };
@@ -59,7 +61,7 @@ export const HuddleChatHeader = memo(function HuddleChatHeader({ huddle, style }
     <View style={[styles.header, style]} pointerEvents="box-none">
       <View style={[styles.grid, { minHeight: rows * (FACE_SIZE + GAP) - GAP }]} pointerEvents="box-none">
         {shown.map(peep => (
-          <HuddleMemberTile key={peep.pk} peep={peep} size={FACE_SIZE} onPress={() => openMember(peep.pk)} />
+          <HuddleMemberTile key={peep.pk} peep={peep} size={FACE_SIZE} onPress={() => openMember(peep)} />
         ))}
       </View>
       <Button
