@@ -148,6 +148,16 @@ test.each([100, 300])(
   },
 );
 
+test('whoever reached the end before the first answer came gets the next page after it', async () => {
+  getFeed.mockImplementationOnce(answerAfter(50, page([1, 2], { nextPageUrl: 'second', totalCount: 3 })));
+  const { result } = show();
+  act(() => result.current.fetchFeedNext());
+  getFeed.mockImplementationOnce(answerAfter(0, page([3], { reset: false, totalCount: 3 })));
+  await wait(50);
+  await wait(1);
+  expect(ids(result.current.items)).toEqual([1, 2, 3]);
+});
+
 test('of two refreshes the later one counts, also when the first one answers or fails after it', async () => {
   const { result } = show(null, '/peeps', { manualInitialFetch: true });
   for (const late of [page([1]), new Error('Network request failed')]) {

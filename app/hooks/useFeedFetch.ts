@@ -183,11 +183,18 @@ export function useFeedFetch<Item extends object = FeedItemKey>(
     [dispatch, useCache],
   );
 
+  /** Lists tell only once that they reached their end: a page that a refresh keeps from coming follows it. */
+  const isMoreAwaited = useRef(false);
   const fetchFeedNext = useCallback(
     // Lists hand in a record about the end they reached.
     (onDone?: unknown) => {
       const { nextPageUrl, isFetching, isFetchingMore } = list.getState();
-      if (!nextPageUrl || isFetchingMore || (isFetching && !fetchNextIgnoresIsFetching)) return;
+      if (isFetchingMore) return;
+      if (isFetching && !(nextPageUrl && fetchNextIgnoresIsFetching)) {
+        isMoreAwaited.current = true;
+        return;
+      }
+      if (!nextPageUrl) return;
       void fetchPage(
         { reset: false, nextPageUrl },
         0,
@@ -199,15 +206,17 @@ export function useFeedFetch<Item extends object = FeedItemKey>(
   const minRefreshMs = delayInitialCompletion ? MIN_REFRESH_MS : 0;
   const fetchFeedInitial = useCallback(
     (onDone?: Done) => {
-      // Lists tell only once that they reached their end: a page that the refresh cuts off would never come.
-      const wasFetchingMore = list.getState().isFetchingMore;
-      void fetchPage({ reset: true }, minRefreshMs, () => {
-        onDone?.();
-        if (wasFetchingMore) fetchFeedNext();
-      });
+      if (list.getState().isFetchingMore) isMoreAwaited.current = true;
+      void fetchPage({ reset: true }, minRefreshMs, onDone);
     },
-    [fetchFeedNext, fetchPage, list, minRefreshMs],
+    [fetchPage, list, minRefreshMs],
   );
+  const isSettled = !state.isFetching && !state.error;
+  useEffect(() => {
+    if (!isSettled || !isMoreAwaited.current) return;
+    isMoreAwaited.current = false;
+    fetchFeedNext();
+  }, [fetchFeedNext, isSettled]);
   const lookAgain = useLookAgain(path, params, list.getState, fetchFeedInitial);
   const takeInNews = useCallback(async () => {
     const page = await lookAgain();

@@ -197,7 +197,7 @@ export default function ConvoListContainer({ route, navigation }: ScreenProps<'c
         ListFooterComponent={
           <>
             <FirstPageState feed={feed} shown={rows} of="rows" onTryAgain={refresh} />
-            {!feed.hasMoreData && !feed.isFetchingMore && (
+            {feed.totalCount !== null && !feed.hasMoreData && !feed.isFetchingMore && (
               <ConvoEmptyView convoType={key} filterBubble={bubble} />
             )}
           </>
