@@ -71,7 +71,7 @@ test('nothing of one person remains for the next', async ({ page }) => {
   await expect.poll(() => stored(page)).not.toContain('Half a secret');
 
   await signInAgain(page, 'Theo');
-  await expect(profile(page)).toBeVisible();
+  await expect(welcome(page)).toBeVisible();
   expect(await stored(page)).not.toContain('personKey');
   await page.goto('/');
   await expect(page.getByText(/^Brings a spare jacket/)).toHaveCount(0);
