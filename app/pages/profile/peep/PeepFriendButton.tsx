@@ -21,7 +21,8 @@ export const PeepFriendButton = memo(function PeepFriendButton({ peepId, autoFri
   const peep = useSelectPeep(peepId);
   const { tie } = useRelation(peep, autoFriend);
   // On narrow screens the name needs it more.
-  const hasRoom = useWindowDimensions().width >= 360;
+  const { width } = useWindowDimensions();
+  const hasRoom = width >= 360;
   const [ask, isAsking] = useFriendRequest(peepId);
   if (!peep?.friendship_status || !hasAccount(peep)) return null;
 
@@ -40,8 +41,11 @@ export const PeepFriendButton = memo(function PeepFriendButton({ peepId, autoFri
           compact
         />
       );
-    case 'incoming':
-      return <Button text="Accept Request" mode="outlined" color={palette.text} compact {...asking} />;
+    case 'incoming': {
+      // The button on the photo says it in full.
+      const text = width < 390 ? 'Accept' : 'Accept Request';
+      return <Button text={text} mode="outlined" color={palette.text} compact {...asking} />;
+    }
     case 'outgoing':
       return <Button text="requested" mode="outlined" compact disabled />;
     case 'mayAsk':
