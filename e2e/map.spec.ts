@@ -71,6 +71,31 @@ test('somebody new finds company on the map, and the sheet makes room for it', a
   expect(await heightOf(page)).toBeLessThan((raised ?? 0) + 10);
 });
 
+test('what one begins to write to an event is there on the map and among the chats', async ({ page }) => {
+  await openMap(page, 'Theo');
+  await card(page, 'Moonhouse Warm-Up').click(PATIENTLY);
+  const join = page.getByRole('button', { name: 'Join to see group chat' });
+  await expect(join).toBeInViewport({ ratio: 1, ...PATIENTLY });
+  await join.click(PATIENTLY);
+  const field = page.getByRole('textbox', { name: 'Send a message' }).filter({ visible: true });
+  await expect(field).toBeVisible(PATIENTLY);
+
+  const openFromChats = async () => {
+    await page.getByRole('tab', { name: /^Chats/ }).click();
+    await page.getByRole('searchbox', { name: 'Your Convos' }).fill('Moonhouse');
+    await card(page, /Moonhouse Warm-Up/).click(PATIENTLY);
+  };
+  await openFromChats();
+  await field.fill('Who brings the lamp?');
+  await page.goBack();
+  await page.getByRole('tab', { name: 'Map' }).click();
+  await expect(field).toHaveValue('Who brings the lamp?');
+  await page.goBack();
+  await expect(field).toBeHidden();
+  await openFromChats();
+  await expect(field).toHaveValue('Who brings the lamp?');
+});
+
 test('a city brings its people, events and invitations; a search narrows the map', async ({ page }) => {
   await openMap(page, 'Mara');
   await page.getByRole('button', { name: 'Nearby' }).click();

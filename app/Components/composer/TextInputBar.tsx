@@ -33,6 +33,8 @@ export interface TextInputBarHandle {
   /** Gives the keyboard to the bar; a text takes the place of what stands in it. */
   focus: (text?: string) => void;
   getRichMessage: () => RichMessage;
+  /** Takes the place of all that stands in the bar. */
+  setRichMessage: (message?: RichMessage) => void;
 }
 
 interface Props {
@@ -102,6 +104,8 @@ export const TextInputBar = memo(function TextInputBar({
         writeIn(input.current);
       },
       getRichMessage: () => toRichMessage(composition.get()),
+      setRichMessage: ({ text = '', ...file } = {}) =>
+        composition.change({ text, file, placedCursor: undefined }),
     }),
     [composition],
   );

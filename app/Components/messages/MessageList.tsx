@@ -1,4 +1,4 @@
-import { useCallback, useLayoutEffect, useMemo, useRef, type ComponentProps } from 'react';
+import { useCallback, useLayoutEffect, useMemo, useRef, useState, type ComponentProps } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import { useDispatch, useStore } from 'react-redux';
@@ -11,6 +11,7 @@ import { usePrevious } from '../../hooks/renders';
 import { useComposerInset } from '../../hooks/useComposerInset';
 import { useMemoSelector, useTSelector } from '../../hooks/useTSelector';
 import { isMod } from '../../state/accessLevels';
+import { isEqual } from '../../state/equality';
 import { openUrl } from '../../state/navigationActions';
 import type { Convo, Pk } from '../../state/records';
 import type { RichMessage } from '../../state/richMessage';
@@ -127,11 +128,27 @@ function Messages({ convoPk, convo, isConvoOnItsWay, ...rest }: MessagesProps) {
   );
 }
 
-/** What is being written waits for the next visit. */
+/** What is being written waits for the next visit, also in a chat that is open a second time in the map's sheet. */
 function useUnsentMessage(convoPk: Pk) {
   const dispatch = useDispatch();
   const store = useStore<RootState>();
   const ref = useRef<TextInputBarHandle>(null);
+  const read = useCallback(
+    () => store.getState().privateMessages.unsentRichMessagesByConvo[convoPk],
+    [convoPk, store],
+  );
+  const [initialRichMessage] = useState(read);
+  const known = useRef(initialRichMessage);
+  useLayoutEffect(
+    () =>
+      store.subscribe(() => {
+        const unsent = read();
+        if (unsent === known.current) return;
+        known.current = unsent;
+        ref.current?.setRichMessage(unsent);
+      }),
+    [read, store],
+  );
   useLayoutEffect(
     // The composer is still there while the layout is taken apart.
     () => () => {
@@ -141,10 +158,14 @@ function useUnsentMessage(convoPk: Pk) {
     [convoPk, dispatch],
   );
   const onPause = useCallback(
-    (richMessage: RichMessage) => void dispatch(keepUnsentMessage({ convoPk, richMessage })),
-    [convoPk, dispatch],
+    (richMessage: RichMessage) => {
+      // The other one has kept it already, and may have gone on.
+      if (isEqual(richMessage, read())) return;
+      known.current = richMessage;
+      dispatch(keepUnsentMessage({ convoPk, richMessage }));
+    },
+    [convoPk, dispatch, read],
   );
-  const initialRichMessage = store.getState().privateMessages.unsentRichMessagesByConvo[convoPk];
   return { ref, onPause, initialRichMessage };
 }
 
