@@ -89,7 +89,7 @@ export function SpaceArea({ pane, onLayout }: Props) {
               onStartShouldSetResponder={() => true}
               onResponderGrant={walk}
               // A browser's click comes only then, and would close the question that the touch has raised.
-              onTouchEnd={event => event.preventDefault()}
+              onTouchEnd={event => event.cancelable && event.preventDefault()}
               testID="floor"
             >
               <Boundary name="the grid">
