@@ -18,12 +18,13 @@ interface Props {
 
 /** A long text that starts with its first lines. */
 export function ExpandableText({
-  text,
+  text: written,
   numberOfLines = 4,
   initiallyExpanded = false,
   Frame = Fragment,
   style,
 }: Props) {
+  const text = written.trim();
   const [isExpanded, setIsExpanded] = useState(initiallyExpanded);
   const [width, onLayout] = useComponentWidth();
   const [ends, setEnds] = useState<Record<string, number | null>>({});
@@ -53,8 +54,10 @@ export function ExpandableText({
           onPress={isCut ? () => setIsExpanded(true) : undefined}
           // Until the text is measured, it must not push away what stands below it.
           numberOfLines={!isExpanded && end === undefined ? numberOfLines : undefined}
+          shownLength={isCut ? text.slice(0, end).trimEnd().length : undefined}
         >
-          {isCut ? `${text.slice(0, end).trim()}...` : text}
+          {text}
+          {isCut && '...'}
           {/* A link is a box of its own, which would take the empty line or the space along. */}
           {isTruncated && (isExpanded ? '\n' : ' ')}
           {isTruncated && (

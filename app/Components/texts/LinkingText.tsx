@@ -12,6 +12,8 @@ import { TextLink } from './TextLink';
 
 interface HyperlinkProps extends TextProps {
   linkifyHandles?: boolean;
+  /** How much of the first child is shown, when it isn't all. */
+  shownLength?: number;
   onLinkPress?: (url: string) => void;
   onLinkLongPress?: (url: string) => void;
   linkStyle?: TextProps['style'];
@@ -21,6 +23,7 @@ interface HyperlinkProps extends TextProps {
 export function Hyperlink({
   children,
   linkifyHandles,
+  shownLength,
   onLinkPress,
   onLinkLongPress,
   linkStyle,
@@ -28,10 +31,12 @@ export function Hyperlink({
 }: HyperlinkProps) {
   const pieces = useMemo(
     () =>
-      Children.map(children, child =>
-        typeof child === 'string' ? { stretches: findLinks(child, linkifyHandles) } : { element: child },
+      Children.map(children, (child, index) =>
+        typeof child === 'string'
+          ? { stretches: findLinks(child, linkifyHandles, index === 0 ? shownLength : undefined) }
+          : { element: child },
       ),
-    [children, linkifyHandles],
+    [children, linkifyHandles, shownLength],
   );
   return (
     <Text {...rest}>
@@ -58,7 +63,7 @@ export function Hyperlink({
   );
 }
 
-interface Props extends TextProps {
+interface Props extends Pick<HyperlinkProps, 'shownLength'>, TextProps {
   /** Handles lead to their person. */
   linkifyHandles?: boolean;
 }

@@ -37,15 +37,19 @@ function chooseFinder(text: string, linkifyHandles: boolean) {
   return linkifyHandles && text.includes('@') ? handleFinder : null;
 }
 
-/** Cuts a text into links and what stands between them. */
-export function findLinks(text: string, linkifyHandles = false): Stretch[] {
+/**
+ * Cuts a text into links and what stands between them. When only its beginning is shown, a link that ends behind that
+ * still leads where all of it does.
+ */
+export function findLinks(text: string, linkifyHandles = false, shownLength = text.length): Stretch[] {
   const stretches: Stretch[] = [];
   let end = 0;
   for (const match of chooseFinder(text, linkifyHandles)?.match(text) ?? []) {
+    if (match.index >= shownLength) break;
     if (match.index > end) stretches.push({ text: text.slice(end, match.index) });
-    stretches.push({ text: match.raw, url: withScheme(match.url) });
-    end = match.lastIndex;
+    end = Math.min(match.lastIndex, shownLength);
+    stretches.push({ text: text.slice(match.index, end), url: withScheme(match.url) });
   }
-  if (end < text.length) stretches.push({ text: text.slice(end) });
+  if (end < shownLength) stretches.push({ text: text.slice(end, shownLength) });
   return stretches;
 }

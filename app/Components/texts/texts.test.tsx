@@ -52,7 +52,7 @@ test('a long text opens and closes, and is measured once', () => {
   const { container } = show(<ExpandableText text="One. Two. Three. " numberOfLines={2} />);
   expect(container.textContent).toBe('One. Two.... more ▼   ');
   fireEvent.click(screen.getByRole('button'));
-  expect(container.textContent).toBe('One. Two. Three. \nless ▲   ');
+  expect(container.textContent).toBe('One. Two. Three.\nless ▲   ');
   fireEvent.click(screen.getByRole('button'));
   expect(container.textContent).toBe('One. Two.... more ▼   ');
   expect(measured).toHaveBeenCalledTimes(1);
@@ -66,6 +66,14 @@ test('a text that fits has no toggle, nor has one that starts open', () => {
     </>,
   );
   expect(container.textContent).toBe('One. Two.One. Two. Three.');
+});
+
+test('a link that is cut with its text leads where all of it does', () => {
+  const text = 'Tickets: https://tickets.test/lantern/night and more. Bye.';
+  const { container } = show(<ExpandableText text={text} numberOfLines={1} />);
+  expect(container.textContent).toBe('Tickets: https://tickets.... more ▼   ');
+  fireEvent.click(screen.getByRole('link'));
+  expect(actions.at(-1)).toMatchObject({ payload: { url: 'https://tickets.test/lantern/night' } });
 });
 
 test('a tap on a link opens it, a long press copies it', async () => {
