@@ -74,6 +74,9 @@ test('whoever waits for an answer is let in when the host lets in everybody', as
   expect((await theo.get(`/convos/${pk}`)).body.gathering_requests).toMatchObject([{ status: 'ACCEPTED' }]);
   const [notice] = (await theo.get('/peeps/{me}/notifications')).body.results;
   expect(notice.text).toContain('accepted your application');
+  // Somebody who still sees the button of before.
+  expect((await noor.post(`/gatherings/${pk}/apply`, {})).body.status).toBe('ACCEPTED');
+  expect((await noor.post(`/convos/${pk}/join`, {})).body.is_member).toBe(true);
 });
 
 test('a gathering that all have left is in no list until its host comes back', async () => {

@@ -35,6 +35,9 @@ function apply(call: Call) {
   const application = { gathering: gathering.pk, peep_from: me, request_type: 'APPLICATION' } as const;
   const known = world.find('gatheringRequests', application);
   if (known) return known;
+  // The host has let in everybody since the applicant looked.
+  if (!gathering.invite_required)
+    return world.insert('gatheringRequests', { ...application, status: 'ACCEPTED' });
   notify(world, gathering.owner ?? 0, {
     text: md`**${nameOf(world, me)}** wants to join **${gathering.name}**`,
     from: me,
