@@ -40,8 +40,11 @@ test('a profile is changed as a whole or not at all', async ({ page }) => {
   await page.getByLabel('First Name').fill(' ');
   await expect(button(page, 'SAVE')).toBeDisabled();
   await page.getByLabel('First Name').fill('Mara');
-  await control(page, '/faults', { path: '/profile', method: 'POST', status: 500 });
+  await control(page, '/faults', { path: '/profile', method: 'POST', status: 500, delay_ms: 1000 });
   await button(page, 'SAVE').click();
+  // What was typed now would be lost.
+  await page.getByText('Bio', { exact: true }).tap({ force: true });
+  await expect(bio).not.toBeFocused({ timeout: 500 });
   await button(page, 'OK').click();
   await expect(bio).toHaveValue('Dances on tables');
 

@@ -1,18 +1,39 @@
 import { BottomSheetScrollView } from '@gorhom/bottom-sheet';
-import type { ReactNode } from 'react';
-import { KeyboardAvoidingView, Platform, ScrollView, StyleSheet, type ScrollViewProps } from 'react-native';
+import { useEffect, type ReactNode } from 'react';
+import {
+  Keyboard,
+  KeyboardAvoidingView,
+  Platform,
+  ScrollView,
+  StyleSheet,
+  type ScrollViewProps,
+} from 'react-native';
 
 import { useInBottomSheet } from '../../hooks/useInBottomSheet';
+
+interface Props extends ScrollViewProps {
+  children: ReactNode;
+  /** A form rests meanwhile: it closes when it is saved, and what was typed since would be lost. */
+  isSaving?: boolean;
+}
 
 /**
  * Scrolls a page, which may stand in the map's sheet as well: there a plain scroller would never get the finger. The
  * field that somebody writes in stays above the keyboard.
  */
-export function PageScroll(props: ScrollViewProps & { children: ReactNode }) {
+export function PageScroll({ isSaving = false, contentContainerStyle, ...props }: Props) {
   const isInSheet = useInBottomSheet();
   const Scroller = isInSheet ? BottomSheetScrollView : ScrollView;
+  useEffect(() => {
+    if (isSaving) Keyboard.dismiss();
+  }, [isSaving]);
   const scroller = (
-    <Scroller automaticallyAdjustKeyboardInsets keyboardShouldPersistTaps="handled" {...props} />
+    <Scroller
+      automaticallyAdjustKeyboardInsets
+      keyboardShouldPersistTaps="handled"
+      contentContainerStyle={[contentContainerStyle, isSaving && styles.resting]}
+      {...props}
+    />
   );
   if (Platform.OS !== 'android' || isInSheet) return scroller;
   // Android's keyboard covers the page. A scroller that gets lower brings the field back into view.
@@ -23,4 +44,7 @@ export function PageScroll(props: ScrollViewProps & { children: ReactNode }) {
   );
 }
 
-const styles = StyleSheet.create({ frame: { flexGrow: 1, flexShrink: 1 } });
+const styles = StyleSheet.create({
+  frame: { flexGrow: 1, flexShrink: 1 },
+  resting: { opacity: 0.5, pointerEvents: 'none' },
+});

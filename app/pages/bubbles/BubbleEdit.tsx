@@ -98,7 +98,7 @@ export default function BubbleEdit({ route }: ScreenProps<'bubbleEdit'>) {
           onPress={submit}
         />
       </Navbar>
-      <PageScroll contentContainerStyle={styles.form}>
+      <PageScroll isSaving={isSaving} contentContainerStyle={styles.form}>
         <Explainer question="What’s a Community?" answer={EXPLANATION} color={palette.primary} />
         <FormTextInput
           control={control}

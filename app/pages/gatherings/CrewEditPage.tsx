@@ -37,7 +37,7 @@ export function CrewEditPage({ crew }: { crew: Convo }) {
           onPress={() => void keepUntilSaved(save({ ...toSend(), pk: crew.pk }))}
         />
       </Navbar>
-      <PageScroll contentContainerStyle={styles.form}>
+      <PageScroll isSaving={isSaving} contentContainerStyle={styles.form}>
         <FormTextInput
           {...field}
           name="name"

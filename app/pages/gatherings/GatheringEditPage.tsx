@@ -154,6 +154,7 @@ export function GatheringEditPage({ gathering, bubbleId, bubbleName }: Props) {
   const draft = useWatch({ control, compute: inOrder });
   const [isLookingUp, setIsLookingUp] = useState(false);
   const [save, isSaving] = useGatheringSave('Your gathering');
+  const isBusy = isLookingUp || isSaving;
 
   const choosePlace = (chosen: GooglePlace | null) => {
     place.onChange(chosen);
@@ -209,11 +210,11 @@ export function GatheringEditPage({ gathering, bubbleId, bubbleName }: Props) {
           text={gathering ? 'Save' : 'Create'}
           color={palette.huddle}
           disabled={!isReady || !isComplete(draft)}
-          loading={isLookingUp || isSaving}
+          loading={isBusy}
           onPress={() => void submit()}
         />
       </Navbar>
-      <PageScroll contentContainerStyle={styles.form}>
+      <PageScroll isSaving={isBusy} contentContainerStyle={styles.form}>
         <Explainer question="What's a Gathering?" answer={WHAT_IS_IT} color={palette.huddle} />
         <FormTextInput
           {...field}

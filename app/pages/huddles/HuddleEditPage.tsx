@@ -85,11 +85,12 @@ const Box = ({ label, children }: { label: string; children: ReactNode }) => (
 
 interface Props {
   control: Control<HuddleDraft>;
+  isSaving: boolean;
   addBubbleTag: () => void;
 }
 
 /** The form of a group chat. */
-export function HuddleEditPage({ control, addBubbleTag }: Props) {
+export function HuddleEditPage({ control, isSaving, addBubbleTag }: Props) {
   const privacy = useController({ control, name: 'isPrivate' }).field;
   const tags = useController({ control, name: 'tags' }).field;
   const requirement = useController({ control, name: 'joinReqType' }).field;
@@ -102,7 +103,7 @@ export function HuddleEditPage({ control, addBubbleTag }: Props) {
   };
   const field = { control, themeColor: palette.huddle, countedFrom: Infinity, style: styles.box };
   return (
-    <PageScroll contentContainerStyle={styles.form}>
+    <PageScroll isSaving={isSaving} contentContainerStyle={styles.form}>
       <Explainer question="How do these work?" answer={HOW_IT_WORKS} color={palette.huddle} />
       <FormTextInput
         {...field}

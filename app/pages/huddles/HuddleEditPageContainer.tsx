@@ -53,6 +53,7 @@ function Editor({ start, convoPk, bubbleId }: EditorProps) {
     done: closeScreen,
     failed: notSaved('Your group chat'),
   });
+  const isSaving = isCreating || isChanging;
 
   const save = () => {
     const draft = getValues();
@@ -80,11 +81,11 @@ function Editor({ start, convoPk, bubbleId }: EditorProps) {
           mode="text"
           color={palette.huddle}
           disabled={!isDirty || !isReady}
-          loading={isCreating || isChanging}
+          loading={isSaving}
           onPress={save}
         />
       </Navbar>
-      <HuddleEditPage control={control} addBubbleTag={() => setIsTagging(true)} />
+      <HuddleEditPage control={control} isSaving={isSaving} addBubbleTag={() => setIsTagging(true)} />
       <Overlay visible={isTagging} hardwareAccelerated onRequestClose={() => setIsTagging(false)}>
         <BubbleChooser
           title="Tag an Event"

@@ -34,7 +34,9 @@ export function FormPage({ title, action, color, isReady, isSaving, onSave, chil
           onPress={onSave}
         />
       </Navbar>
-      <PageScroll contentContainerStyle={styles.form}>{children}</PageScroll>
+      <PageScroll isSaving={isSaving} contentContainerStyle={styles.form}>
+        {children}
+      </PageScroll>
     </View>
   );
 }

@@ -157,7 +157,11 @@ function Editor({ peep, editorKey }: { peep: Peep; editorKey: string }) {
       <EditorNavbar editorKey={editorKey}>
         <Button text="SAVE" mode="text" disabled={!canSave} loading={draft.isPostingProfile} onPress={save} />
       </EditorNavbar>
-      <PageScroll scrollEnabled={!isDragging} contentContainerStyle={styles.form}>
+      <PageScroll
+        isSaving={draft.isPostingProfile}
+        scrollEnabled={!isDragging}
+        contentContainerStyle={styles.form}
+      >
         {!isComplete && (
           <Banner text="Add more photos to complete your profile" icon="circle" dismissable={false} />
         )}

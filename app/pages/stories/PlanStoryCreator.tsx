@@ -199,7 +199,7 @@ function Editor({ story, days }: EditorProps) {
           showsVerticalScrollIndicator={false}
           keyboardShouldPersistTaps="handled"
           onScrollBeginDrag={Keyboard.dismiss}
-          contentContainerStyle={styles.content}
+          contentContainerStyle={[styles.content, isSaving && styles.resting]}
         >
           <View ref={tooltipSourceRef} collapsable={false}>
             <OkoTextInput
@@ -292,6 +292,8 @@ const styles = StyleSheet.create({
   title: { flex: 1 },
   body: { flex: 1, overflow: 'hidden', borderRadius: 16, marginHorizontal: 4 },
   content: { gap: 20, padding: 16 },
+  /** What was changed since would be lost. */
+  resting: { opacity: 0.5, pointerEvents: 'none' },
   input: { minHeight: 96, color: palette.text, fontSize: 18 },
   place: {
     flexDirection: 'row',
