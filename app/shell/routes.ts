@@ -337,7 +337,10 @@ export const routes: Routes = {
   friendInviter: { stack: 'any', screen: load(() => import('../pages/friends/FriendInviter')) },
   friendRequests: { stack: 'any', screen: load(() => import('../pages/friends/FriendRequestList')) },
   peepFriendsList: { stack: 'any', screen: load(() => import('../pages/friends/PeepFriendsList')) },
-  bubbleFriendsList: { stack: 'any', screen: load(() => import('../pages/friends/BubbleFriendsList')) },
+  bubbleFriendsList: {
+    stack: ['root', 'any'],
+    screen: load(() => import('../pages/friends/BubbleFriendsList')),
+  },
   peepBlockList: { stack: 'any', screen: load(() => import('../pages/settings/PeepBlockList')) },
   albumList: { stack: 'any', screen: load(() => import('../pages/albums/AlbumList')) },
   albumDetail: {

@@ -11,6 +11,7 @@ import { type } from '../../foundation/type';
 import { useSelectHuddleOrGathering } from '../../hooks/lookups';
 import { useSearchFeed } from '../../hooks/useSearchFeed';
 import { useTSelector } from '../../hooks/useTSelector';
+import { useIsKeyboardOpen } from '../../platform/keyboard';
 import type { Pk } from '../../state/records';
 import { HuddleMemberCellSmall } from './HuddleMemberCellSmall';
 
@@ -25,7 +26,9 @@ export const HuddleMemberCard = memo(function HuddleMemberCard({ convoPk }: { co
   const isEmpty = useTSelector(({ entities }) =>
     members.items.every(({ id }) => !entities.peepConvos.get(id as Pk)?.active),
   );
-  const [hasSearched, setHasSearched] = useState(false);
+  const [isSearching, setIsSearching] = useState(false);
+  const isTyping = useIsKeyboardOpen();
+  if (isSearching && !isTyping && !members.searchText) setIsSearching(false);
   useEffect(() => Keyboard.dismiss(), []);
   if (!huddle) return null;
   const { name, description, huddle_bubbles: bubbles } = huddle;
@@ -38,7 +41,7 @@ export const HuddleMemberCard = memo(function HuddleMemberCard({ convoPk }: { co
         // On small phones this is higher than the card, and a finger on it has to move the list.
         ListHeaderComponent={
           <>
-            {!hasSearched && (
+            {!isSearching && (
               <View style={styles.top}>
                 <Text style={styles.name}>{name}</Text>
                 {!!bubbles?.length && (
@@ -53,7 +56,7 @@ export const HuddleMemberCard = memo(function HuddleMemberCard({ convoPk }: { co
               searchText={members.searchText}
               setSearchText={text => {
                 // The field stays in sight while it is written in, and the found have room.
-                setHasSearched(true);
+                setIsSearching(true);
                 members.setSearchText(text);
               }}
               placeholderText="Search members"
