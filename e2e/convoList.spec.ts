@@ -95,6 +95,11 @@ test('what somebody wrote meanwhile stands on top, with a badge on the tab', asy
   // Whoever ends a chat is gone from it and from the row of recent matches at once.
   await act(page, 'juno', '/peeps/{me}/unmatch', { match_id: chat });
   await expect(page.getByText(/^Juno/)).toHaveCount(0);
+  // So is whoever is blocked on another device.
+  await expect(page.getByText(/^Nina/).first()).toBeVisible();
+  const { pk: nina } = await act(page, 'nina', '/peeps/{me}');
+  await act(page, 'mara', `/peeps/${nina}/block`, {});
+  await expect(page.getByText(/^Nina/)).toHaveCount(0);
   await page.getByRole('tab', { name: 'Feed' }).click();
   await expect(page.getByRole('tab', { name: 'Chats', exact: true })).toBeVisible();
 });

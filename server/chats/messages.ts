@@ -83,15 +83,26 @@ function tellOthers(world: World, chat: Row<'convos'>, sent: Row<'privateMessage
   }
 }
 
-/** Whoever has the chat open sees a change at once. Without a text such a push only makes the app ask anew. */
-export function tellChange(
+/**
+ * Tells them on all their devices that the chat has changed, or is over. Without a text such a push only makes the app
+ * ask anew.
+ */
+export function tellAll(world: World, convo: Pk, people: readonly { peep: Pk }[] = membersOf(world, convo)) {
+  const custom = JSON.stringify({ notification_type: 'private_message', convo_id: convo });
+  for (const { peep } of people) deliverPush(world, peep, { data: { custom } });
+}
+
+/** Whoever has the chat open sees a change at once, but for the caller, whose answer tells it. */
+export const tellChange = (
   { world, me }: Pick<Call, 'world' | 'me'>,
   convo: Pk,
   others: readonly { peep: Pk }[] = membersOf(world, convo),
-) {
-  const custom = JSON.stringify({ notification_type: 'private_message', convo_id: convo });
-  for (const { peep } of others) if (peep !== me) deliverPush(world, peep, { data: { custom } });
-}
+) =>
+  tellAll(
+    world,
+    convo,
+    others.filter(({ peep }) => peep !== me),
+  );
 
 function postMessage(call: Call) {
   const { world, me, body } = call;

@@ -1,6 +1,6 @@
 import type { Pk } from '../../app/state/records';
 import { matchBetween } from '../chats/members';
-import { tellChange } from '../chats/messages';
+import { tellAll, tellChange } from '../chats/messages';
 import { list, need, needNamed, page, patch, post, type Call } from '../http/endpoint';
 import type { Input } from '../http/input';
 import { found, refuse } from '../http/refusal';
@@ -100,7 +100,7 @@ function setBlock(world: World, block: Row<'peepBlocks'>, active: boolean): Row<
   });
   partInRooms(world, a, b);
   const chat = matchOf(world, a, b);
-  if (chat) tellChange({ world, me: a }, chat.pk);
+  if (chat) tellAll(world, chat.pk);
   return changed;
 }
 

@@ -9,7 +9,7 @@ import { DAY_MS } from '../../app/foundation/timing';
 import type { Pk } from '../../app/state/records';
 import { crewMembers, membershipIn } from '../bubbles/members';
 import { matchBetween, meetsIn, membersOf, placeIn } from '../chats/members';
-import { say, tellChange } from '../chats/messages';
+import { say, tellAll } from '../chats/messages';
 import { get, list, need, needNamed, page, post, type Call } from '../http/endpoint';
 import { found, refuse } from '../http/refusal';
 import { matches, newestBy } from '../http/search';
@@ -192,7 +192,7 @@ function unmatch(call: Call) {
       world.insert('decisions', { peep_from: me, peep_to: peep, is_positive: false, is_super: false });
   }
   const ended = world.update('convos', chat.pk, { active: false, updated_on: world.nowIso() });
-  tellChange(call, chat.pk, others);
+  tellAll(world, chat.pk, others);
   return ended;
 }
 
