@@ -1,6 +1,7 @@
 import { expect, test, type Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
+import { leaveAndReturn } from './away';
 import { act, control } from './control';
 import { putFinger, swipe } from './finger';
 import { signIn, signInQuietly } from './signIn';
@@ -60,12 +61,18 @@ test('an evening begins at home', async ({ page }) => {
 
   // More of the feed comes while it is scrolled.
   const more = page.waitForResponse(response => response.url().includes('offset=20'));
+  const oldest = page.getByText('3 months ago').last();
   await page.mouse.move(200, 500);
   await expect(async () => {
     await page.mouse.wheel(0, 2000);
-    await expect(page.getByText('3 months ago').last()).toBeInViewport({ timeout: 200 });
+    await expect(oldest).toBeInViewport({ timeout: 200 });
   }).toPass();
   await more;
+
+  // A glance at another app costs nobody their place.
+  await leaveAndReturn(page, () => Promise.resolve());
+  await page.waitForTimeout(1000);
+  await expect(oldest).toBeInViewport();
 });
 
 test('the first screen asks for no further pages while another one is open', async ({ page }) => {

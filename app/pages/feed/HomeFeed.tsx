@@ -1,10 +1,11 @@
-import { useRef } from 'react';
+import { useRef, useState } from 'react';
 import { View } from 'react-native';
 
 import { HOME_FEED_PAGE, homeFeedPath } from '../../api/homeFeed';
 import { FeedOkoList, feedListProps } from '../../Components/feeds/FeedOkoList';
 import { EmptyFeed } from '../../Components/lists/EmptyFeed';
 import { FirstPageState } from '../../Components/lists/FirstPageState';
+import type { OkoListHandle } from '../../Components/lists/OkoList';
 import type { RingRowHandle } from '../../Components/lists/useRingRow';
 import { PlanStoryList } from '../../Components/plans/PlanStoryList';
 import { NewPostButton, ROOM_FOR_BUTTON } from '../../Components/threads/NewPostButton';
@@ -42,6 +43,8 @@ export function HomeFeed() {
   useWelcome();
 
   const stories = useRef<RingRowHandle>(null);
+  const list = useRef<OkoListHandle>(null);
+  const [openedMs] = useState(now);
   const lastRefreshMs = useRef<number | null>(null);
   const refresh = () => {
     lastRefreshMs.current = now();
@@ -49,7 +52,10 @@ export function HomeFeed() {
     stories.current?.reload();
   };
   const refreshIfOld = () => {
-    if (lastRefreshMs.current === null || now() - lastRefreshMs.current > STAYS_FRESH_MS) refresh();
+    const isOld = now() - (lastRefreshMs.current ?? openedMs) > STAYS_FRESH_MS;
+    // Whoever has read on would lose their place for a glance at another app. After days the news begin at the top.
+    if (isOld && feed.hasReadOn) list.current?.scrollToTop(false);
+    if (isOld || (lastRefreshMs.current === null && !feed.hasReadOn)) refresh();
   };
   useOnAppForeground(refreshIfOld);
   useOnLocationSyncedWithBackend(refresh);
@@ -65,6 +71,7 @@ export function HomeFeed() {
     <View style={commonStyles.flex}>
       <FeedOkoList
         {...feedListProps(feed)}
+        ref={list}
         ListHeaderComponent={<PlanStoryList ref={stories} />}
         ListFooterComponent={<FirstPageState feed={feed} of="posts" onTryAgain={refresh} />}
         footerContainerStyle={ROOM_FOR_BUTTON}
