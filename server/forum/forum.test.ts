@@ -29,6 +29,17 @@ test('comments count at the post, replies at the comment that they answer', asyn
   ]);
 });
 
+test('a picture for an album alone stands on its author’s page while they show it there, and in no forum', async () => {
+  const picture = { message: 'Dawn', bubble_id: 1, album_only: 'true', show_on_timeline: 'true' };
+  const { pk } = (await theo.post('/forum_threads', picture)).body;
+  const isIn = async (list: string) =>
+    (await mara.get(list)).body.results.some((post: { pk: number }) => post.pk === pk);
+  const page = `/peeps/${theo.pk}/timeline`;
+  expect([await isIn(page), await isIn('/forum_threads?bubble_id=1')]).toEqual([true, false]);
+  await theo.patch(`/forum_threads/${pk}`, { show_on_timeline: false });
+  expect(await isIn(page)).toBe(false);
+});
+
 test('a sentence may end behind a handle, and a handle in a full stop', async () => {
   const named = async () =>
     (await mara.post('/forum_threads', { message: 'Thanks @theo.', bubble_id: 1 })).body.peep_tags;

@@ -5,13 +5,20 @@ import type { Row } from '../world/rows';
 
 type Threads = readonly Row<'forumThreads'>[];
 
-/** Posts that somebody may see in lists: no album pictures, no requests, nothing from plans that were called off. */
-export const listed = (view: View, threads: Threads) =>
+/** Nothing from plans that were called off. */
+const open = (view: View, threads: Threads) =>
   threads.filter(thread => {
     const plan = view.world.get('plans', thread.plan);
-    return !thread.album_only && !thread.bubble_suggestion && (!plan || plan.active) && maySee(view, thread);
+    return (!plan || plan.active) && maySee(view, thread);
   });
 
-/** The posts that a person shows on their page. */
+/** Posts that somebody may see in lists: no album pictures and no requests. */
+export const listed = (view: View, threads: Threads) =>
+  open(
+    view,
+    threads.filter(thread => !thread.album_only && !thread.bubble_suggestion),
+  );
+
+/** The posts that a person shows on their page, pictures of their albums too. */
 export const timelineOf = (view: View, peep: Pk) =>
-  listed(view, view.world.where('forumThreads', { peep, show_on_timeline: true }));
+  open(view, view.world.where('forumThreads', { peep, show_on_timeline: true }));
