@@ -1,5 +1,5 @@
 import { useContext } from 'react';
-import { Image, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { Image, ScrollView, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useDispatch } from 'react-redux';
 
@@ -78,11 +78,8 @@ export function PlanDetailOverlay({ plan, huddle }: Props) {
     isEqual,
   );
   const [whileThereIsRoom, onLayout] = useHiddenWhenCut(missing ? 102 : 68);
-  return (
-    <View
-      onLayout={onLayout}
-      style={[styles.cover, isInMap && styles.fromBottom, isInMap && !plan.is_member && styles.overTabs]}
-    >
+  const content = (
+    <>
       {!plan.is_member && (
         <Animated.View style={isInMap && whileThereIsRoom}>
           {wasRemoved ? (
@@ -119,7 +116,21 @@ export function PlanDetailOverlay({ plan, huddle }: Props) {
           ))}
         </>
       )}
-      {!isInMap && <Heads />}
+    </>
+  );
+  if (isInMap)
+    return (
+      <View
+        onLayout={onLayout}
+        style={[styles.cover, styles.content, styles.fromBottom, !plan.is_member && styles.overTabs]}
+      >
+        {content}
+      </View>
+    );
+  return (
+    <View style={styles.cover}>
+      <ScrollView contentContainerStyle={styles.content}>{content}</ScrollView>
+      <Heads />
     </View>
   );
 }
@@ -129,13 +140,11 @@ const styles = StyleSheet.create({
     ...StyleSheet.absoluteFill,
     // Below the tabs and their line.
     top: 48 + StyleSheet.hairlineWidth,
-    alignItems: 'center',
-    gap: 12,
-    paddingTop: 24,
     overflow: 'hidden',
     backgroundColor: withAlpha(palette.background, 0.9),
   },
-  fromBottom: { justifyContent: 'flex-end', paddingBottom: 24 },
+  content: { alignItems: 'center', gap: 12, paddingVertical: 24 },
+  fromBottom: { justifyContent: 'flex-end' },
   // On small phones the map's sheet has no room for both.
   overTabs: { top: 0, backgroundColor: palette.background },
   // Takes two lines on narrow screens.
