@@ -57,6 +57,20 @@ test('a profile is changed as a whole or not at all', async ({ page }) => {
   expect(await addressOf(page, 1)).toBe(third);
 });
 
+test('a banner that leads away from a half-changed profile leaves the changes there', async ({ page }) => {
+  await signInQuietly(page, 'Mara', {}, '/profile');
+  await button(page, 'Edit Profile').click();
+  await page.getByLabel('Bio').fill('Knows every rooftop');
+  await page.getByRole('radio', { name: 'Non-binary' }).click();
+  const message = { data: { custom: '{"notification_type":"content"}', text: 'Theo likes your post' } };
+  await control(page, '/push', { person: 'mara', message });
+  await button(page, 'Theo likes your post').click();
+  await page.getByRole('tab', { name: 'Profile' }).click();
+  await button(page, 'Edit Profile').click();
+  await expect(page.getByLabel('Bio')).toHaveValue('Knows every rooftop');
+  await expect(page.getByRole('radio', { name: 'Non-binary' })).toBeChecked();
+});
+
 test('one’s own card goes out as a picture', async ({ page }) => {
   await signInQuietly(page, 'Mara', {}, '/profile');
   await button(page, 'Share your profile').click();

@@ -103,6 +103,22 @@ export const useRouteOptional = () =>
 export const useNavigationOptional = () =>
   useContext(NavigationContext) as NavigationProp<ParamListBase> | undefined;
 
+/** Tells whether the user went back from the screen around. A link to elsewhere also takes it away, and so does Android. */
+export function useHasGoneBack(): () => boolean {
+  const navigation = useNavigationOptional();
+  const hasGoneBack = useRef(!navigation);
+  useEffect(
+    () =>
+      navigation?.addListener('beforeRemove', ({ data: { action } }) => {
+        // A link uncovers what it leads to, and names no screen that asked for it.
+        const isUncovering = !!action.target && !action.source;
+        hasGoneBack.current = action.type === 'GO_BACK' || (action.type === 'POP' && !isUncovering);
+      }),
+    [navigation],
+  );
+  return useCallback(() => hasGoneBack.current, []);
+}
+
 /** Whether the screen around is the one that is looked at. What stands outside of all screens always is. */
 export function useIsInSight(): boolean {
   const navigation = useNavigationOptional();

@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
+import { NavigationContext } from '@react-navigation/native';
 import { act, renderHook } from '@testing-library/react';
-import type { ReactNode } from 'react';
+import type { ContextType, ReactNode } from 'react';
 import { useController } from 'react-hook-form';
 import { Provider } from 'react-redux';
 import { legacy_createStore as createStore } from 'redux';
@@ -11,8 +12,12 @@ import { useRecordForm } from './useRecordForm';
 
 const party = { name: 'Party', text: '', start: new Date('2026-06-05T20:00:00Z') };
 
-function open(store = createStore(rootReducer), pk: number | null = 7) {
-  const wrapper = ({ children }: { children: ReactNode }) => <Provider store={store}>{children}</Provider>;
+function open(store = createStore(rootReducer), pk: number | null = 7, screen?: object) {
+  const wrapper = ({ children }: { children: ReactNode }) => (
+    <NavigationContext value={screen as ContextType<typeof NavigationContext>}>
+      <Provider store={store}>{children}</Provider>
+    </NavigationContext>
+  );
   const useForm = (values: typeof party) => {
     const form = useRecordForm({ about: 'event', pk, values });
     const { control } = form;
@@ -97,7 +102,7 @@ test('something new that got no answer keeps its key when its form is left and c
 });
 
 test.each([7, null])(
-  'what was typed, and no more, is there when the app ended (record %s), and goes when the user leaves',
+  'what was typed, and no more, is there when the app ended or a link led away (record %s), and goes when the user goes back',
   async pk => {
     const first = open(undefined, pk);
     await act(async () => first.form().name.onChange('Garden party'));
@@ -107,9 +112,13 @@ test.each([7, null])(
     const afterRestart = createStore(rootReducer, first.store.getState());
     first.close();
     expect(open(first.store, pk).form().name.value).toBe('Party');
-    const inBackground = vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden');
-    open(afterRestart, pk).close();
-    inBackground.mockRestore();
+    let beforeRemove!: (event: object) => void;
+    const screen = {
+      addListener: (_: string, listener: typeof beforeRemove) => void (beforeRemove = listener),
+    };
+    const ledAway = open(afterRestart, pk, screen);
+    beforeRemove({ data: { action: { type: 'POP', target: 'stack' } } });
+    ledAway.close();
     const second = open(afterRestart, pk);
     expect(second.form().name.value).toBe('Garden party');
     second.close();

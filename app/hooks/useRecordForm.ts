@@ -1,6 +1,5 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { useForm, type FieldValues, type Path, type PathValue, type Resolver } from 'react-hook-form';
-import { AppState } from 'react-native';
 import { useDispatch, useStore } from 'react-redux';
 
 import { newKey } from '../api/attempts';
@@ -8,6 +7,7 @@ import { debounce } from '../foundation/timing';
 import type { Pk } from '../state/records';
 import type { RootState } from '../state/rootReducer';
 import { formName, keepFormDraft } from '../state/slices/formDrafts';
+import { useHasGoneBack } from './renders';
 import { useEffectEvent } from './useEffectEvent';
 import { useTSelector } from './useTSelector';
 
@@ -27,8 +27,8 @@ interface Options<Form extends FieldValues> {
 
 /**
  * The form of a record, or of something new. It follows the record in every field that the user has not touched. What
- * is typed stays in the store until the user leaves, and what was sent until it is saved: whoever leaves meanwhile, or
- * whose app ends, finds it in the form again.
+ * is typed stays in the store until the user goes back, and what was sent until it is saved: whoever leaves meanwhile,
+ * or whose app ends, finds it in the form again.
  */
 export function useRecordForm<Form extends FieldValues>({
   about,
@@ -78,6 +78,7 @@ export function useRecordForm<Form extends FieldValues>({
     for (const form of [name, typed, sent]) if (findDraft(form)) dispatch(keepFormDraft({ form }));
   };
 
+  const hasGoneBack = useHasGoneBack();
   const open = useEffectEvent(() => {
     found.current = findDraft(name);
     for (const [field, value] of Object.entries({ ...findDraft(name), ...findDraft(typed), ...asked }))
@@ -90,9 +91,7 @@ export function useRecordForm<Form extends FieldValues>({
   });
   const close = useEffectEvent(() => {
     if (findDraft(name)) keep();
-    // Android takes the pages away when larger letters are chosen in its settings, and nobody has left the form.
-    const hasLeft = AppState.currentState === 'active';
-    if (hasLeft && findDraft(typed)) dispatch(keepFormDraft({ form: typed }));
+    if (hasGoneBack() && findDraft(typed)) dispatch(keepFormDraft({ form: typed }));
   });
   useLayoutEffect(() => {
     open();

@@ -21,7 +21,7 @@ import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { isFilled } from '../../foundation/visibleText';
 import { useCurrentPeep, useCurrentPeepPkOr0, useIsProfileComplete } from '../../hooks/lookups';
-import { useUpdateEffect } from '../../hooks/renders';
+import { useHasGoneBack, useUpdateEffect } from '../../hooks/renders';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { useRecordForm } from '../../hooks/useRecordForm';
@@ -118,8 +118,9 @@ function useProfileDraft(peep: Peep) {
   const start = useEffectEvent(() => {
     dispatch(startProfileEdit({ peep, changes: store.getState().formDrafts[form] }));
   });
+  const hasGoneBack = useHasGoneBack();
   const leave = useEffectEvent(() => {
-    if (!store.getState().profileEditing.isUnsaved) dispatch(keepFormDraft({ form }));
+    if (hasGoneBack() && !store.getState().profileEditing.isUnsaved) dispatch(keepFormDraft({ form }));
   });
   useEffect(() => {
     start();
