@@ -4,6 +4,7 @@ import { useShowPhotoViewer } from '../../hooks/useShowPhotoViewer';
 import type { RichMessage } from '../../state/richMessage';
 import { XButton } from '../Buttons/OkoIconButton';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
+import { useIsCramped } from '../frame/GivesWay';
 import { lazyComponent } from '../frame/lazyComponent';
 import { Icon } from '../media/Icon';
 import { Image } from '../media/Image';
@@ -29,7 +30,9 @@ export function StagedMedia({ media, isPlaying = false, onRemove }: Props) {
     videoUrl: movieUri,
   });
   const { width, height } = imageDims ?? { width: 1, height: 1 };
-  const scale = LONGER_SIDE / Math.max(width, height);
+  // There its text needs the room.
+  const isSmall = useIsCramped() && !isPlaying;
+  const scale = (isSmall ? SHORTEST_SIDE : LONGER_SIDE) / Math.max(width, height);
   const sized = (side: number) => Math.max(SHORTEST_SIDE, side * scale);
   return (
     <View style={[styles.frame, { width: sized(width), height: sized(height) }]}>

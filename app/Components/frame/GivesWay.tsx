@@ -6,6 +6,12 @@ import { useIsKeyboardOpen } from '../../platform/keyboard';
 /** Lower screens have little room beside a keyboard, or below a long head. */
 const ROOMY_HEIGHT = 750;
 
+/** Whether somebody writes on a small phone. */
+export function useIsCramped() {
+  const { height } = useWindowDimensions();
+  return useIsKeyboardOpen() && height < ROOMY_HEIGHT;
+}
+
 interface Props {
   /** What stands below needs the room also while nobody writes. */
   always?: boolean;

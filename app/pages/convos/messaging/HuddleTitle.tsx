@@ -76,12 +76,10 @@ export const HuddleTitle = memo(function HuddleTitle({ convoId, onTitlePress, hi
         <OkoIconButton icon="share" label="Share group chat" onPress={() => void openHuddleShare(huddle)} />
         <HuddleMenu huddle={huddle} />
       </View>
-      <HuddleMemberPreview huddle={huddle} onPress={onTitlePress} />
-      {showZadav && hasScreen('planDetail') && !!plans?.length && (
-        <GivesWay>
-          <GroupPlans planIds={plans} />
-        </GivesWay>
-      )}
+      <GivesWay>
+        <HuddleMemberPreview huddle={huddle} onPress={onTitlePress} />
+        {showZadav && hasScreen('planDetail') && !!plans?.length && <GroupPlans planIds={plans} />}
+      </GivesWay>
     </View>
   );
 });
