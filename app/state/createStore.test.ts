@@ -138,6 +138,24 @@ test('what one wrote is there after a restart, and gone with the sign-out', asyn
   expect(await storedText()).not.toMatch(/On my way|Bring a|glove|Me too|Count me in|Garden/);
 });
 
+test('one reads of a photo that was lost with its page, also when another page was opened before', async () => {
+  const first = await start();
+  first.dispatch(loginSuccess(undefined, 5));
+  first.dispatch(keepUnsentMessage({ convoPk: 3, richMessage: { text: 'Look', imageUri: 'blob:1' } }));
+  await first.saved();
+  const said = ({ getState }: typeof first) => getState().globalSnacks.snacks.length;
+
+  const isOpen = vi.spyOn(globalThis, 'fetch').mockResolvedValue(new Response());
+  const second = await start();
+  second.dispatch(recordBubbleView({ bubbleId: 3 }));
+  await second.saved();
+  expect(said(second)).toBe(0);
+  isOpen.mockRejectedValue(new TypeError());
+  const third = await start();
+  await third.saved();
+  expect([said(third), said(await start())]).toEqual([1, 0]);
+});
+
 test('a device that gives nothing at the start loses nothing, until somebody signs in', async () => {
   const first = await start();
   first.dispatch(loginSuccess('secret-token', 5));

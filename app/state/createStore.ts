@@ -56,14 +56,19 @@ export function createStore(rootWorker: Saga, ...middlewares: Middleware[]) {
     if (getEnvironment.justSpaces) store.dispatch(clearStagedZoneData());
     const lostFiles = lostFilesOf(store.getState());
     store.dispatch(rehydrationComplete(!!vxPk && active));
-    // A browser forgets them together with the page in which they were chosen. That may be another one, and still open.
-    Promise.all(lostFiles.map(uri => fetch(uri))).catch(() =>
-      store.dispatch(
-        enqueueGlobalSnack({
-          text: 'A photo or video that wasn’t sent yet couldn’t be kept. Please choose it again.',
-        }),
-      ),
-    );
+    return lostFiles;
+  }
+
+  /** A browser forgets files together with the page in which they were chosen. That may be another one, and still open. */
+  async function areHeldElsewhere(files: string[]) {
+    try {
+      await Promise.all(files.map(uri => fetch(uri)));
+      return files.length > 0;
+    } catch {
+      const text = 'A photo or video that wasn’t sent yet couldn’t be kept. Please choose it again.';
+      store.dispatch(enqueueGlobalSnack({ text }));
+      return false;
+    }
   }
 
   let isLossTold = false;
@@ -73,9 +78,11 @@ export function createStore(rootWorker: Saga, ...middlewares: Middleware[]) {
     const text = 'Your device has no space left. What isn’t sent yet will be lost when you close Zephora.';
     store.dispatch(enqueueGlobalSnack({ text }));
   });
-  const rehydrated = storage.read().then(stored => {
+  const rehydrated = storage.read().then(async stored => {
     try {
-      takeOver(stored);
+      const lostFiles = takeOver(stored);
+      // The next start will find what that page leaves behind, and tells of it then.
+      if (await areHeldElsewhere(lostFiles)) storage.startFrom(store.getState());
     } catch (error) {
       logError(error, { notifyBugsnag: true });
       storage.leaveAsItIs();

@@ -219,6 +219,10 @@ export function createStorage(onLoss: () => void) {
       const fbToken = slices.user.fbToken ?? (await readToken(slices.user.vxPk));
       return { ...slices, user: { ...slices.user, fbToken } };
     },
+    /** What the device holds beside this state belongs to another page, and stays. */
+    startFrom(state: RootState) {
+      stored = state;
+    },
     /** What was read is of no use now. */
     leaveAsItIs() {
       isUnread = true;
