@@ -48,6 +48,20 @@ test('a sentence may end behind a handle, and a handle in a full stop', async ()
   expect(await named()).toMatchObject([{ handle: 'theo.' }]);
 });
 
+test('what a moderator tells all members spares those who muted the community, unless it names them', async () => {
+  await mara.post('/peeps/{me}/bubbles', { bubble_id: 1, joined_status: 'YES' });
+  await theo.post('/peeps/{me}/bubbles', { bubble_id: 1, notifications_enabled: false });
+  const countNotices = () =>
+    Promise.all([mara, theo].map(async one => (await one.get('/peeps/{me}/notifications')).body.count ?? 0));
+  const tell = async (message: string) => {
+    const before = await countNotices();
+    await noor.post('/forum_threads', { message, bubble_id: 1, notify_on_create: 'true' });
+    return (await countNotices()).map((count, index) => count - before[index]);
+  };
+  expect(await tell('Gates open at noon')).toEqual([1, 0]);
+  expect(await tell('@theo has the keys')).toEqual([1, 1]);
+});
+
 test('an upvote counts once, however often it is sent', async () => {
   const vote = (status: string) => mara.post(`/forum_threads/${thread}/likes`, { status });
   await vote('UP');

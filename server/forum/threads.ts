@@ -77,9 +77,8 @@ function postThread(call: Call) {
   };
   const toAll =
     bubble && isMod(membershipIn(world, bubble.pk, me)?.access_level) && body.flag('notify_on_create');
-  const listeners = toAll
-    ? bubbleMembers(world, bubble.pk).map(({ peep }) => peep)
-    : (thread.peep_tags ?? []);
+  const members = toAll ? bubbleMembers(world, bubble.pk).filter(one => one.notifications_enabled) : [];
+  const listeners = [...members.map(({ peep }) => peep), ...(thread.peep_tags ?? [])];
   for (const peep of new Set(listeners)) notify(world, peep, notice);
   return body.flag('in_album') ? fileInAlbum(world, thread) : thread;
 }
