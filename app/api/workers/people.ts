@@ -104,7 +104,7 @@ function* syncProfile({ payload }: ReturnType<typeof patchProfileRequest>) {
     });
     yield* put(patchProfileSuccess({ response }));
   } catch (error) {
-    yield* put(patchProfileFailure(error));
+    yield* put(patchProfileFailure({ error, patch: payload }));
     if (!hasStatus(error, 403)) {
       logError(error);
       if (hasSwitch) yield* put(enqueueGlobalSnack({ text: PLAIN_FAILURE, about: 'switches' }));

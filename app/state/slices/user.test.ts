@@ -17,6 +17,7 @@ import {
   loginRequest,
   loginSuccess,
   logout,
+  patchProfileFailure,
   patchProfileRequest,
   patchProfileSuccess,
   updateCountryCode,
@@ -92,6 +93,15 @@ test('the own record brings its switches, its picture and whether the account is
   expect(rootReducer(patched, others).user).toBe(patched.user);
   const nobody = patchProfileSuccess({ response: { entities: {}, result: 5 } });
   expect(after(signedIn, patchProfileRequest(), nobody).user).toEqual(after(signedIn).user);
+});
+
+test('a switch stays as it was flipped until its own request has failed', () => {
+  const error = new Error();
+  const patch = { notifyForUpvotes: false };
+  const flipped = after(signedIn, patchProfileRequest(), patchProfileRequest(patch));
+  const others = rootReducer(flipped, patchProfileFailure({ error }));
+  expect(others.user.unsavedSwitches).toEqual(patch);
+  expect(rootReducer(others, patchProfileFailure({ error, patch })).user.unsavedSwitches).toEqual({});
 });
 
 test('counters come with many answers; what an answer leaves out stays', () => {

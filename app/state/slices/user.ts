@@ -114,7 +114,9 @@ export type ProfilePatch = Partial<Record<NotificationSwitch, boolean>> & {
 };
 export const patchProfileRequest = createAction<ProfilePatch | undefined>('PATCH_PROFILE_REQUEST');
 export const patchProfileSuccess = createAction<Answer<Pk>>('PATCH_PROFILE_SUCCESS');
-export const patchProfileFailure = createAction<unknown>('PATCH_PROFILE_FAILURE');
+export const patchProfileFailure = createAction<{ error: unknown; patch?: ProfilePatch }>(
+  'PATCH_PROFILE_FAILURE',
+);
 
 export const setOkoMatchPk = createAction<{ matchPk: Pk }>('SET_OKO_MATCH_PK');
 export const sendOkoventRequest = createAction<{ name: OkoventName }>('SEND_OKOVENT_REQUEST');
@@ -244,7 +246,12 @@ export const user = slice<UserState>(initialState, on => [
     unsavedSwitches: { ...state.unsavedSwitches, ...pickSwitches(patch, () => true) },
   })),
   on(patchProfileSuccess, copyOwnPeep),
-  on(patchProfileFailure, { isPatching: false, unsavedSwitches: {} }),
+  on(patchProfileFailure, (state, { patch = {} }) => ({
+    ...state,
+    isPatching: false,
+    // Those that wait behind it may still be saved.
+    unsavedSwitches: pickSwitches(state.unsavedSwitches, (name, isOn) => isOn !== patch[name]),
+  })),
   on(postProfileEditConf.successAction, copyOwnPeep),
   on(setOkoMatchPk, ['matchPk'], (state, { matchPk }) => ({ ...state, okoMatchPk: matchPk })),
   on(setCurrentZadavPk, (state, { pk }) => ({ ...state, currentZadavPk: pk })),
