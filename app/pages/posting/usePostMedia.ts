@@ -8,7 +8,6 @@ import { maybeAlertLargeFile } from '../../foundation/largeFiles';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { PickedFile } from '../../platform/imagePicker';
 import { clearStagedMedia, updateStagedData, type ThreadDestination } from '../../state/slices/postThread';
-import { isReworded } from './isReworded';
 
 const placeOf = ({ bubbleId, planId, inAlbum }: ThreadDestination) =>
   [bubbleId, planId, inAlbum && 'album'].join();
@@ -36,12 +35,9 @@ export function usePostMedia(destination: ThreadDestination) {
 
   // Whoever only finds other words for what got no answer makes one post. With another photo, or after it, comes the next.
   const newPost = `${ownKey}-${digest(`${stagedImageUrl} ${post.lastPostOnMs}`)}`;
-  // Also when the form was closed meanwhile. A text that has little of the former one is another post.
+  // Also when the form was closed meanwhile.
   const isSamePost =
-    !!unanswered &&
-    placeOf(unanswered) === placeOf(destination) &&
-    unanswered.imageUrl === stagedImageUrl &&
-    (!!stagedImageUrl || isReworded(unanswered.text, post.stagedText));
+    !!unanswered && placeOf(unanswered) === placeOf(destination) && unanswered.imageUrl === stagedImageUrl;
   const formKey = (isSamePost && unanswered.formKey) || newPost;
 
   return {

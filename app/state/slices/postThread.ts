@@ -1,6 +1,7 @@
 import { now } from '../../foundation/clock';
 import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { createAction, prepareAction } from '../../foundation/requestConf';
+import { isReworded } from '../isReworded';
 import type { Pk } from '../records';
 import { patchForumThreadConf, type Answer } from '../requestConfs';
 import { hasLostFile } from '../richMessage';
@@ -27,7 +28,7 @@ export interface PostThreadState {
   lastPostOnMs: number | null;
   lastPostPks: Pk[];
   /** What was sent and got no answer, and may be out all the same. */
-  unanswered: (ThreadDestination & { text: string; imageUrl: string | null }) | null;
+  unanswered: (ThreadDestination & { imageUrl: string | null }) | null;
   /** The switches of a form that was opened while a post is still on its way. */
   nextSwitches: StagedData;
 }
@@ -113,8 +114,10 @@ function stage(state: PostThreadState, data: StagedData): PostThreadState {
     if (name in data) next[field] = data[name as keyof StagedData];
   for (const [name, field] of Object.entries(COPIED_WHEN_FILLED))
     if (data[name as keyof StagedData]) next[field] = data[name as keyof StagedData];
-  // Whoever begins anew writes another post.
-  if (data.text === '') next.unanswered = null;
+  // Whoever empties the text, or puts another one in its place at once, writes another post; whoever changes it bit by
+  // bit makes one, however it reads in the end.
+  const isReplaced = (text: string) => !state.unanswered?.imageUrl && !isReworded(state.stagedText, text);
+  if (data.text === '' || (data.text && isReplaced(data.text))) next.unanswered = null;
   return next as unknown as PostThreadState;
 }
 
@@ -142,9 +145,7 @@ export const postThread = slice<PostThreadState>(initialState, (on, during) => [
   on(postThreadRequest, (state, sent) => ({
     ...state,
     isPosting: true,
-    unanswered: sent.formKey
-      ? { ...sent, text: state.stagedText, imageUrl: state.stagedImageUrl }
-      : state.unanswered,
+    unanswered: sent.formKey ? { ...sent, imageUrl: state.stagedImageUrl } : state.unanswered,
   })),
   on(postThreadFailure, state => endPosting(state, state)),
   on(postThreadSuccess, (state, { response, lastPostOnMs, keepDraft }) => ({

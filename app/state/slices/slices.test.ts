@@ -357,3 +357,18 @@ test('prompts remember what the user did', () => {
     'Type for tutorial must be one of: FirstEncounter,ExploreFeed,',
   );
 });
+
+test.each([
+  [
+    'changed bit by bit, until nothing of it is left',
+    ['Soup tonight', 'Soup to', 'Soup tea', 'S tea', ' tea', 'Iced tea'],
+    'first',
+  ],
+  ['replaced by another one', ['Who has a spare ticket?'], undefined],
+  ['emptied', ['', 'Soup?'], undefined],
+])('the text of a post that got no answer is %s', (_, texts, formKey) => {
+  const sent = [updateStagedData({ text: 'Soup tonight?' }), postThreadRequest({ formKey: 'first' })];
+  const changes = texts.map(text => updateStagedData({ text }));
+  const { unanswered } = after(...sent, postThreadFailure(new Error()), ...changes).postThread;
+  expect(unanswered?.formKey).toBe(formKey);
+});
