@@ -8,6 +8,7 @@ import { BubbleDetailContext } from '../../foundation/contexts';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSheetSnapOnFocus } from '../../hooks/mapSheet';
+import { useOnReturn } from '../../hooks/renders';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 
 const CHIPS = ['joined', 'own', 'past'] as const;
@@ -32,6 +33,8 @@ export function ZadavCalendar() {
     [cityPk, joined, own, past],
   );
   const feed = useFeedFetch('/plans', query);
+  // The button above makes plans, too.
+  useOnReturn(() => void feed.takeInNews());
   useSheetSnapOnFocus('64%', true);
   return (
     <FeedOkoList
