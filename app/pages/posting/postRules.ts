@@ -1,3 +1,4 @@
+import { isFilled } from '../../foundation/visibleText';
 import { isMod } from '../../state/accessLevels';
 import type { ThreadPlace } from '../../state/navigationActions';
 import type { Bubble, PeepBubble } from '../../state/records';
@@ -27,7 +28,9 @@ export function postRules({ destination, bubble, membership, text }: Situation) 
   return {
     canNotify: isMod(membership?.access_level),
     hasMarketplace: !isCommunity && !destination.planId,
-    needsGuidelines: isCommunity && !membership?.accepted_guidelines_on,
+    // Many communities have none.
+    needsGuidelines:
+      isCommunity && isFilled(bubble.community_guidelines) && !membership?.accepted_guidelines_on,
     smellsOfSelling: !!bubble?.date_start && MARKETPLACE_KEYWORD_REGEX.test(text),
   };
 }
