@@ -69,6 +69,16 @@ test('an upvote counts once, however often it is sent', async () => {
   expect((await vote('NEUTRAL')).body).toMatchObject({ has_liked: false, total_likes: 0 });
 });
 
+test('whoever muted their post hears of no more upvotes', async () => {
+  const vote = (person: TestPerson) => person.post(`/forum_threads/${thread}/likes`, { status: 'UP' });
+  const countNotices = async () => (await theo.get('/peeps/{me}/notifications')).body.count;
+  const before = (await countNotices()) ?? 0;
+  await vote(mara);
+  await theo.post(`/forum_threads/${thread}/peep_forum_threads`, { notifications_enabled: false });
+  await vote(noor);
+  expect(await countNotices()).toBe(before + 1);
+});
+
 test('in the marketplace only friends vouch, and upvotes from before are gone', async () => {
   const vote = (person: TestPerson) => person.post(`/forum_threads/${thread}/likes`, { status: 'UP' });
   await Promise.all([vote(mara), vote(noor), vote(theo)]);

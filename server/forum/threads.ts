@@ -119,6 +119,8 @@ function likeThread(call: Call) {
   if (known && !likes) world.update('threadLikes', known.pk, { active: false });
   if (!known && likes) {
     world.insert('threadLikes', { forum_thread: thread.pk, peep: me });
+    const following = world.find('followings', { forum_thread: thread.pk, peep: thread.peep });
+    if (following?.notifications_enabled === false) return thread;
     notify(world, thread.peep, {
       text: md`**${nameOf(world, me)}** ${thread.is_marketplace ? 'vouched for' : 'upvoted'} your post`,
       from: me,
