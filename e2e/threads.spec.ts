@@ -112,14 +112,16 @@ test('an offer to the people around leads to friends who could vouch for it', as
 
 test('friends vouch for an offer, and a post goes when its author is sure', async ({ page }) => {
   await signInQuietly(page, 'Mara', {}, '/media/oko.jpg');
-  const offer = await act(page, 'theo', '/forum_threads', { message: 'Two bikes', is_marketplace: true });
+  const offer = await act(page, 'luca', '/forum_threads', { message: 'Two bikes', is_marketplace: true });
+  await act(page, 'luca', '/friend_requests', { peep_to: 1 });
   await page.goto(`/forum_threads/${offer.pk}`);
   const vouch = page.getByRole('button', { name: 'Vouch', exact: true });
   await vouch.click();
-  await expect(page.getByText("You're vouching for Theo")).toBeVisible();
+  await page.getByRole('button', { name: 'Accept Request' }).click();
+  await expect(page.getByText("You're vouching for Luca")).toBeVisible();
   await vouch.last().click();
   await expect(vouch).toHaveAttribute('aria-pressed', 'true');
-  await control(page, '/act', { person: 'theo', method: 'DELETE', path: `/forum_threads/${offer.pk}` });
+  await control(page, '/act', { person: 'luca', method: 'DELETE', path: `/forum_threads/${offer.pk}` });
   await vouch.click();
   await expect(page.getByText('Sorry this content was removed!')).toBeVisible();
   await expect(page.getByText('Two bikes').filter({ visible: true })).toHaveCount(0);

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
+import { FriendStatusActionButton } from '../../Components/contacts/FriendStatusActionButton';
 import { CroppedPhoto } from '../../Components/media/CroppedPhoto';
 import { Icon } from '../../Components/media/Icon';
 import { ModalCard } from '../../Components/overlays/ModalCard';
@@ -12,10 +13,9 @@ import { LIKABLE_OBJ_TYPE } from '../../foundation/likes';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentPeep, useRecord, useSelectPeep } from '../../hooks/lookups';
-import { useFriendRequest } from '../../hooks/relations';
+import { useRelation } from '../../hooks/relations';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { popRoute } from '../../state/navigationActions';
-import { getIsFriend } from '../../state/relations';
 import { fetchPeepConf } from '../../state/requestConfs';
 import { likeObjRequest } from '../../state/slices/requestStatus';
 
@@ -27,7 +27,7 @@ export default function VouchModal({ route }: ScreenProps<'vouchModal'>) {
   const thread = useRecord('forumThreads', forumThreadPk);
   const poster = useSelectPeep(thread?.peep);
   const posterPk = thread?.peep ?? 0;
-  const [befriend, isRequesting] = useFriendRequest(posterPk);
+  const { tie } = useRelation(poster);
   const knowsRelation = !!poster?.friendship_status;
   useEffect(() => {
     if (posterPk && !knowsRelation) dispatch(fetchPeepConf.requestAction({ peepId: posterPk }));
@@ -51,7 +51,7 @@ export default function VouchModal({ route }: ScreenProps<'vouchModal'>) {
         selling/buying a valid item, and that you personally trust what’s being said, and the person who
         posted it. Please do not vouch for people you don’t trust or for items you don’t actually know exist.
       </Text>
-      {getIsFriend(poster) ? (
+      {tie === 'friend' ? (
         <>
           <Text style={styles.line}>You&apos;re vouching for {name}</Text>
           <Button text="Vouch" color={palette.accentLight} onPress={vouch} />
@@ -65,10 +65,10 @@ export default function VouchModal({ route }: ScreenProps<'vouchModal'>) {
       ) : (
         <>
           <Text style={styles.line}>You can only vouch for people who you&apos;re friends with!</Text>
-          {poster.friendship_status?.can_request ? (
-            <Button text="add friend" loading={isRequesting} onPress={befriend} />
-          ) : (
+          {tie === 'stranger' || tie === 'apart' ? (
             <OwnFriendWidget style={styles.ways} />
+          ) : (
+            <FriendStatusActionButton peepId={posterPk} />
           )}
         </>
       )}
