@@ -36,15 +36,17 @@ export function useOnAppForeground(fn: Callback) {
   });
 }
 
-/** Calls `fn` after such an absence. Whoever pulls down an iPhone's notifications has not been away. */
-export function useOnLongAbsence(fn: Callback) {
+/**
+ * Calls `fn` after such an absence with how long it was. Whoever pulls down an iPhone's notifications has not been away.
+ */
+export function useOnLongAbsence(fn: (awayMs: number) => unknown) {
   const leftMs = useRef<number | null>(null);
   useAppStateChange(state => {
     if (state === 'background') leftMs.current = now();
     if (state !== 'active') return;
-    const isLong = leftMs.current !== null && now() - leftMs.current > STAYS_FRESH_MS;
+    const awayMs = leftMs.current === null ? 0 : now() - leftMs.current;
     leftMs.current = null;
-    if (isLong) fn();
+    if (awayMs > STAYS_FRESH_MS) fn(awayMs);
   });
 }
 

@@ -1,13 +1,21 @@
 // @vitest-environment jsdom
-import { renderHook } from '@testing-library/react';
-import type { ReactNode } from 'react';
+import { act, render, renderHook } from '@testing-library/react';
+import { useImperativeHandle, type ReactNode, type Ref } from 'react';
 import { Provider } from 'react-redux';
 import { legacy_createStore as createStore } from 'redux';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 
 import { syncEntities } from '../../state/entities';
 import rootReducer from '../../state/rootReducer';
-import { useIsEmpty } from './FeedOkoList';
+import { FeedOkoList, useIsEmpty } from './FeedOkoList';
+
+const scrollToTop = vi.hoisted(() => vi.fn());
+vi.mock('../lists/OkoList', () => ({
+  OkoList: ({ ref }: { ref: Ref<object> }) => {
+    useImperativeHandle(ref, () => ({ scrollToTop }));
+    return null;
+  },
+}));
 
 test('a list whose only member has left is empty; one who was removed can be taken back', () => {
   const store = createStore(rootReducer);
@@ -20,4 +28,26 @@ test('a list whose only member has left is empty; one who was removed can be tak
   const isEmpty = (id: number) =>
     renderHook(() => useIsEmpty([{ schema: 'peepConvos', id }]), { wrapper }).result.current;
   expect([isEmpty(1), isEmpty(2)]).toEqual([true, false]);
+});
+
+test('whoever has read on keeps their place for an hour, and finds the news on top the next day', () => {
+  vi.useFakeTimers();
+  const state = vi.spyOn(document, 'visibilityState', 'get');
+  const [onRefresh, onComeBack] = [vi.fn(), vi.fn()];
+  render(
+    <Provider store={createStore(rootReducer)}>
+      <FeedOkoList data={[]} onRefresh={onRefresh} onComeBack={onComeBack} />
+    </Provider>,
+  );
+  const beAwayFor = (hours: number) => {
+    for (const now of ['hidden', 'visible'] as const) {
+      state.mockReturnValue(now);
+      act(() => void document.dispatchEvent(new Event('visibilitychange')));
+      if (now === 'hidden') vi.advanceTimersByTime(hours * 3_600_000);
+    }
+    return [onComeBack, onRefresh, scrollToTop].map(({ mock }) => mock.calls.length);
+  };
+  expect(beAwayFor(1)).toEqual([1, 0, 0]);
+  expect(beAwayFor(12)).toEqual([1, 1, 1]);
+  vi.useRealTimers();
 });

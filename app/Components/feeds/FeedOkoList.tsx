@@ -3,9 +3,11 @@ import { View } from 'react-native';
 
 import { FeedVisibilityContext } from '../../foundation/contexts';
 import { log, pp } from '../../foundation/log';
+import { ONE_HOUR_MS } from '../../foundation/timing';
 import { useOnLongAbsence } from '../../hooks/appState';
 import { useViewableFeedCells } from '../../hooks/lists';
 import { useIsInSight } from '../../hooks/renders';
+import { useEffectEvent } from '../../hooks/useEffectEvent';
 import type { Feed } from '../../hooks/useFeedFetch';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { FeedItemKey, Pk } from '../../state/records';
@@ -14,6 +16,8 @@ import { FeedCell } from './feedCells';
 
 /** The composer closes first; then the list moves to the new item. */
 const SCROLL_DELAY_MS = 300;
+/** After the night nobody looks for the row that they read last, but for what is new. */
+const KEEPS_PLACE_MS = 4 * ONE_HOUR_MS;
 
 const GAP = 4;
 const GAP_AFTER: Partial<Record<FeedItemKey['schema'], number>> = { bubbles: 0, peepPlans: 8 };
@@ -52,7 +56,7 @@ export const feedListProps = (feed: Feed) => ({
 
 export interface FeedOkoListProps extends Omit<OkoListProps<FeedItemKey>, 'renderItem'> {
   lastInsertInfo?: Feed['lastInsertInfo'];
-  /** After a longer absence; otherwise the list is refreshed. */
+  /** After a longer absence, though not after hours; otherwise the list is refreshed. */
   onComeBack?: () => void;
   /** Draws the items that this list shows its own way, and gives the others to `FeedCell`. */
   CellComponent?: ComponentType<{ feedItemKey: FeedItemKey }>;
@@ -71,11 +75,26 @@ export function FeedOkoList({
   const isEmpty = useIsEmpty(rest.data);
   const isInSight = useIsInSight();
   const { visibleKeys, ...cells } = useViewableFeedCells(CellComponent);
-  useOnLongAbsence(() => (onComeBack ?? rest.onRefresh)?.());
+
+  const isStale = useRef(false);
+  const startOver = () => {
+    // A hidden list can't move.
+    if (!isStale.current || !isInSight) return;
+    isStale.current = false;
+    list.current?.scrollToTop(false);
+    rest.onRefresh?.();
+  };
+  const onSight = useEffectEvent(startOver);
+  useEffect(() => onSight(), [isInSight]);
+  useOnLongAbsence(awayMs => {
+    if (onComeBack && awayMs > KEEPS_PLACE_MS) {
+      isStale.current = true;
+      startOver();
+    } else (onComeBack ?? rest.onRefresh)?.();
+  });
 
   const shown = useRef<Feed['lastInsertInfo']>(null);
   useEffect(() => {
-    // A hidden list can't move.
     if (!lastInsertInfo || !isInSight || shown.current === lastInsertInfo) return undefined;
     const timer = setTimeout(() => {
       shown.current = lastInsertInfo;
