@@ -12,6 +12,7 @@ import {
 } from '../requestConfs';
 import rootReducer, { type RootState } from '../rootReducer';
 import { setDevZadavVisibility } from './appConfig';
+import { rehydrationComplete } from './statePersistence';
 import {
   loginFailure,
   loginRequest,
@@ -102,6 +103,8 @@ test('a switch stays as it was flipped until its own request has failed', () => 
   const others = rootReducer(flipped, patchProfileFailure({ error }));
   expect(others.user.unsavedSwitches).toEqual(patch);
   expect(rootReducer(others, patchProfileFailure({ error, patch })).user.unsavedSwitches).toEqual({});
+  // Nobody sends it any more after a restart, and only the server's word counts.
+  expect(rootReducer(others, rehydrationComplete(true)).user.unsavedSwitches).toEqual({});
 });
 
 test('counters come with many answers; what an answer leaves out stays', () => {

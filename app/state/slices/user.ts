@@ -268,9 +268,7 @@ export const user = slice<UserState>(initialState, on => [
   on(fetchPotentialsConf.successAction, copySuperCrushes),
   on(crushPeepConf.successAction, copySuperCrushes),
   // A request that ran when the app was closed is over.
-  on(rehydrationComplete, state =>
-    state.isPatching ? { ...state, isPatching: false, unsavedSwitches: {} } : state,
-  ),
+  on(rehydrationComplete, { isPatching: false, unsavedSwitches: {} }),
 ]);
 
 /** Whether a sign-in is running. */
