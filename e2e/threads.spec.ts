@@ -172,8 +172,23 @@ test('those who run a festival remove what is rude', async ({ page }) => {
   for (const message of comments) await expect(page.getByText(message)).toHaveCount(0);
 });
 
-test('whoever blocks the author of a post isn’t told that it was removed', async ({ page }) => {
+test('whoever is blocked takes along what they wrote, and nobody is told that it was removed', async ({
+  page,
+}) => {
   await signInQuietly(page, 'Mara', {}, '/forum_threads/50');
+  const comments = page.getByRole('article').filter({ hasText: 'Reply' });
+  const rude = comments.filter({ hasText: 'Yuck' });
+  await act(page, 'luca', '/forum_threads/50/comments', { message: 'Yuck' });
+  await page.reload();
+  await expect(rude).toBeVisible();
+  await rude.getByRole('button', { name: 'Open profile' }).click();
+  await page.getByRole('button', { name: 'More', exact: true }).last().click();
+  await page.getByText('Block Luca').click();
+  await page.getByRole('button', { name: 'Yes' }).click();
+  await page.getByRole('button', { name: 'OK' }).click();
+  await expect(comments.first()).toBeVisible();
+  await expect(rude).toHaveCount(0);
+
   await page.getByRole('article').getByText('Vera', { exact: true }).first().click();
   await page.getByRole('button', { name: 'More', exact: true }).last().click();
   await page.getByText('Block Vera').click();

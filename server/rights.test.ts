@@ -145,6 +145,21 @@ test('nothing more is said in the chat of two who parted, not even by a reaction
   expect((await react()).status).toBe(403);
 });
 
+test('who was blocked takes their comments along, but for those who look after the place', async () => {
+  const thread = await make(mara, '/forum_threads', { message: 'Soup', bubble_id: 1 });
+  const comment = await make(mara, `/forum_threads/${thread}/comments`, { message: 'Leek' });
+  await theo.post(`/forum_threads/${thread}/comments`, { message: 'Yuck' });
+  await theo.post(`/forum_threads/${thread}/comments`, { message: 'Yuck!', parent_comment_id: comment });
+  await mara.post(`/peeps/${theo.pk}/block`);
+  const shown = async (reader: TestPerson) => {
+    const { total_comments } = (await reader.get(`/forum_threads/${thread}`)).body;
+    const { results } = (await reader.get(`/forum_threads/${thread}/comments`)).body;
+    return [total_comments, results.length, results[0].num_child_comments];
+  };
+  expect(await shown(mara)).toEqual([1, 1, 0]);
+  expect(await shown(noor)).toEqual([2, 2, 1]);
+});
+
 test('who blocks a moderator stays under their eyes, and can’t be answered by them', async () => {
   const thread = await make(theo, '/forum_threads', { message: 'Soup', bubble_id: 1 });
   await theo.post(`/peeps/${noor.pk}/block`);

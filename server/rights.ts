@@ -102,7 +102,10 @@ const rights = {
       isOwn(view, thread) || mayModerateBubble(view, thread.bubble) || 'You can’t change this post.',
   },
   forumComments: {
-    see: (view, { forum_thread }) => isPostSeen(view, view.world.get('forumThreads', forum_thread)),
+    see(view, { peep, forum_thread }) {
+      const thread = view.world.get('forumThreads', forum_thread);
+      return isPostSeen(view, thread) && (isOrMeets(view, peep) || looksAfter(view, { ...thread, peep }));
+    },
     answer: (view, { peep }) => isOrMeets(view, peep) || 'You can’t answer this comment.',
     remove: (view, comment) =>
       isOwn(view, comment) ||

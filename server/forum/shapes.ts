@@ -1,5 +1,6 @@
 import { membershipIn } from '../bubbles/members';
 import { newestBy } from '../http/search';
+import { maySee } from '../rights';
 import { firstWithEnded, pksOf, type Shape, type View } from '../show/view';
 import type { Row } from '../world/rows';
 
@@ -8,6 +9,9 @@ const REPLIES_SHOWN = 2;
 
 const levelIn = ({ world }: View, bubble: number | null | undefined, peep: number) =>
   bubble ? membershipIn(world, bubble, peep)?.access_level : undefined;
+
+const commentsFor = (view: View, where: Partial<Row<'forumComments'>>) =>
+  view.world.where('forumComments', where).filter(comment => maySee(view, comment));
 
 export const threadShape: Shape<'forumThreads'> = {
   hidden: ['last_comment_on'],
@@ -19,7 +23,7 @@ export const threadShape: Shape<'forumThreads'> = {
       total_likes: likes.length,
       has_liked: likes.some(like => like.peep === me),
       // Replies are counted by the comment that they answer.
-      total_comments: world.where('forumComments', { forum_thread: pk, parent_comment_id: null }).length,
+      total_comments: commentsFor(view, { forum_thread: pk, parent_comment_id: null }).length,
       bubble_access_level: levelIn(view, bubble, peep),
       notifications_enabled: following?.notifications_enabled ?? (peep === me ? true : undefined),
     };
@@ -31,7 +35,7 @@ export const commentShape: Shape<'forumComments'> = {
     const { world, me } = view;
     if (!active) return { message: null, image_url: null, image_full_url: null, movie_url: null };
     const likes = world.where('commentLikes', { forum_comment: pk });
-    const replies = world.where('forumComments', { parent_comment_id: pk });
+    const replies = commentsFor(view, { parent_comment_id: pk });
     return {
       // The app keeps replies by the id of the comment that they answer.
       parent_comment: undefined,

@@ -124,7 +124,8 @@ export const ForumCommentCell = memo(function ForumCommentCell({
   const comment = useRecord('forumComments', forumCommentId);
   const author = useSelectPeep(comment?.peep);
   const hasLiked = useHasLiked(LIKABLE_OBJ_TYPE.COMMENT, comment ?? { pk: forumCommentId });
-  if (!isThere(comment)) return null;
+  // Whoever was blocked takes along what they wrote.
+  if (!isThere(comment) || author?._inactive) return null;
   const { pk, message, num_likes: numLikes, bubble_access_level: level, created_on: createdOn } = comment;
   const size = isChildComment ? 30 : 40;
   const likes = { likableObjType: LIKABLE_OBJ_TYPE.COMMENT, likableObjPk: pk };
