@@ -140,7 +140,10 @@ test('a group chat asks its question, first of the one who founds it', async ({ 
   await theosContext.addCookies(await page.context().cookies());
   const theo = await theosContext.newPage();
   await signInQuietly(theo, 'Theo');
+  // Then nothing but his own answer tells him of another demand.
+  const isShown = theo.waitForResponse(/convos\/\d+\?.*verbose=1/);
   await theo.goto(`/convos/${convoPk}`);
+  await isShown;
   await expect(theo.getByText('@Harbour Lights')).toBeVisible();
   const demand = (join_req_type: string) =>
     control(page, '/act', {
