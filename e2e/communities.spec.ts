@@ -106,6 +106,17 @@ test('an event that is missing is asked for, also when the server fails first', 
   await expect(name).toHaveValue('Owl Festival');
   await shown(page, 'button', 'Submit').click();
   await expect(page.getByText('“Owl Festival” is on the Event Requests Board')).toBeVisible();
+  await expect(shown(page, 'button', 'Request an Event')).toHaveCount(0);
+
+  // Whoever closes the form while it still sends stays on the board.
+  await page.goto('/bubble_suggestions');
+  await shown(page, 'button', 'Request an Event').click();
+  await name.fill('Heron Days');
+  await control(page, '/faults', { path: '/forum_threads', method: 'POST', delay_ms: 2000, times: 1 });
+  await shown(page, 'button', 'Submit').click();
+  await shown(page, 'button', 'Close').click();
+  await expect(page.getByText('“Heron Days” is on the Event Requests Board')).toBeVisible();
+  await expect(page.getByRole('article').filter({ hasText: 'Heron Days' })).toBeVisible();
 
   await page.goto('/bubble_suggestions');
   await page.getByRole('searchbox').filter({ visible: true }).fill('owl');

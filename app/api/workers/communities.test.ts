@@ -74,7 +74,6 @@ test('a suggestion leaves the draft alone', async () => {
   await settled();
   expect(server.calls[0].body).toMatchObject({ bubble_suggestion: { name: 'Night swimmers' } });
   expect(app.state().postThread).toMatchObject({ stagedText: 'Half a sen', lastPostPks: [43] });
-  expect(app.ways()).toEqual([{ ...back, toTop: true }]);
 });
 
 test('upvotes of two posts both count', async () => {

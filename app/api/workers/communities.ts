@@ -103,7 +103,6 @@ function* requestEvent(name: string) {
   const isInFront = rememberScreen();
   try {
     const response = yield* call(postBubbleSuggestion, yield* select(selectUser), { name });
-    if (isInFront()) yield* put(popRoute({ toTop: true }));
     yield* put(keepFormDraft({ form: 'event request' }));
     yield* put(enqueueGlobalSnack({ text: `“${name}” is on the Event Requests Board` }));
     yield* put(postThreadSuccess({ response, keepDraft: true }));

@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { useDispatch } from 'react-redux';
 
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { SearchList } from '../../Components/feeds/SearchList';
@@ -7,8 +8,10 @@ import { Navbar } from '../../Components/frame/Navbar';
 import { CardOverlay } from '../../Components/overlays/CardOverlay';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { useIsInSight } from '../../hooks/renders';
 import { useSearchFeed } from '../../hooks/useSearchFeed';
 import { useThreadTracker } from '../../hooks/useThreadTracker';
+import { popRoute } from '../../state/navigationActions';
 import { AddBubbleSuggestion } from './AddBubbleSuggestion';
 
 const REQUESTS = { limit: 20, only_bubble_suggestions: 1 };
@@ -17,8 +20,12 @@ const REQUESTS = { limit: 20, only_bubble_suggestions: 1 };
 export default function BubbleSuggestionList() {
   const feed = useSearchFeed('/forum_threads', REQUESTS, 'bubble_suggestion__name__icontains');
   const [isAdding, setIsAdding] = useState(false);
+  const dispatch = useDispatch();
+  const isInSight = useIsInSight();
   const { trackThread } = useThreadTracker(id => {
     feed.insertItem({ schema: 'forumThreads', id });
+    // Whoever has closed the form, or gone on, stays where they are.
+    if (isAdding && isInSight) dispatch(popRoute({ toTop: true }));
     setIsAdding(false);
   });
   const add = () => {
