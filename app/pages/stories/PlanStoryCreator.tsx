@@ -235,7 +235,9 @@ function Editor({ story, days }: EditorProps) {
             <OkoTextButton text="DONE" onPress={() => Keyboard.dismiss()} style={styles.done} />
           ) : (
             <>
-              <PlanVisibilityWidget visibility={visibility.value} onChange={visibility.onChange} />
+              <View style={isSaving && styles.resting}>
+                <PlanVisibilityWidget visibility={visibility.value} onChange={visibility.onChange} />
+              </View>
               <OkoTextButton
                 text={story ? 'UPDATE' : 'SET'}
                 enabled={isReady}
