@@ -28,6 +28,8 @@ function noticesOf(world: World, peep: Pk): SeedNotice[] {
     world.where('forumComments', { forum_thread: thread.pk }).findLast(({ peep: author }) => author !== peep);
   const room = world.find('spaces', { name: 'The Listening Room' });
   const place = world.find('places', { name: 'Low Tide' });
+  const accepted = world.find('friendRequests', { peep_from: peep, status: 'ACCEPTED' });
+  const friend = accepted?.peep_to ?? after(peep, 5);
   return [
     {
       from: pkOf('kofi'),
@@ -68,9 +70,9 @@ function noticesOf(world: World, peep: Pk): SeedNotice[] {
         ]
       : []),
     {
-      from: after(peep, 5),
+      from: friend,
       text: 'accepted your friend request',
-      url: `zephora://peeps/${after(peep, 5)}`,
+      url: `zephora://peeps/${friend}`,
       hours: 26,
     },
     ...(gathering
