@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -35,19 +35,21 @@ export function ErrorSnack({ text, onTryAgain }: Props) {
     onTryAgain?.();
   };
   return (
-    <FadeIn style={styles.place}>
-      <AlertText style={styles.text}>{text}</AlertText>
-      <Button text="Try Again" mode="text" onPress={tryAgain} />
-    </FadeIn>
+    <View style={[StyleSheet.absoluteFill, styles.place]} pointerEvents="box-none">
+      <FadeIn style={styles.snack}>
+        <AlertText style={styles.text}>{text}</AlertText>
+        <Button text="Try Again" mode="text" onPress={tryAgain} />
+      </FadeIn>
+      <View style={styles.below} pointerEvents="none" />
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
-  place: {
-    position: 'absolute',
-    left: 12,
-    right: 12,
-    bottom: 100,
+  place: { justifyContent: 'flex-end', paddingHorizontal: 12 },
+  // In a low list, such as that of people to mention, the snack would stick out at the top.
+  below: { height: 100, flexShrink: 1 },
+  snack: {
     paddingLeft: 16,
     flexDirection: 'row',
     alignItems: 'center',
