@@ -55,12 +55,6 @@ export default function VouchModal({ route }: ScreenProps<'vouchModal'>) {
         <>
           <Text style={styles.line}>You&apos;re vouching for {name}</Text>
           <Button text="Vouch" color={palette.accentLight} onPress={vouch} />
-          <Button
-            mode="text"
-            text="DISMISS"
-            color={palette.accentLight}
-            onPress={() => dispatch(popRoute())}
-          />
         </>
       ) : (
         <>
@@ -72,6 +66,7 @@ export default function VouchModal({ route }: ScreenProps<'vouchModal'>) {
           )}
         </>
       )}
+      <Button mode="text" text="DISMISS" color={palette.accentLight} onPress={() => dispatch(popRoute())} />
     </ModalCard>
   );
 }
