@@ -9,6 +9,7 @@ import {
   type ScrollViewProps,
 } from 'react-native';
 
+import { commonStyles } from '../../foundation/styles';
 import { useInBottomSheet } from '../../hooks/useInBottomSheet';
 
 interface Props extends ScrollViewProps {
@@ -31,7 +32,7 @@ export function PageScroll({ isSaving = false, contentContainerStyle, ...props }
     <Scroller
       automaticallyAdjustKeyboardInsets
       keyboardShouldPersistTaps="handled"
-      contentContainerStyle={[contentContainerStyle, isSaving && styles.resting]}
+      contentContainerStyle={[contentContainerStyle, isSaving && commonStyles.resting]}
       {...props}
     />
   );
@@ -46,5 +47,4 @@ export function PageScroll({ isSaving = false, contentContainerStyle, ...props }
 
 const styles = StyleSheet.create({
   frame: { flexGrow: 1, flexShrink: 1 },
-  resting: { opacity: 0.5, pointerEvents: 'none' },
 });

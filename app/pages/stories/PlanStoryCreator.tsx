@@ -23,6 +23,7 @@ import { anyOf } from '../../foundation/chance';
 import { notSaved } from '../../foundation/errors';
 import { PLAN_DESCRIPTION_CHAR_LIMIT } from '../../foundation/limits';
 import type { GooglePlace } from '../../foundation/places';
+import { commonStyles } from '../../foundation/styles';
 import { palette, storyGradients } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentPeepPk, useSelectPlan } from '../../hooks/lookups';
@@ -199,7 +200,7 @@ function Editor({ story, days }: EditorProps) {
           showsVerticalScrollIndicator={false}
           keyboardShouldPersistTaps="handled"
           onScrollBeginDrag={Keyboard.dismiss}
-          contentContainerStyle={[styles.content, isSaving && styles.resting]}
+          contentContainerStyle={[styles.content, isSaving && commonStyles.resting]}
         >
           <View ref={tooltipSourceRef} collapsable={false}>
             <OkoTextInput
@@ -235,7 +236,7 @@ function Editor({ story, days }: EditorProps) {
             <OkoTextButton text="DONE" onPress={() => Keyboard.dismiss()} style={styles.done} />
           ) : (
             <>
-              <View style={isSaving && styles.resting}>
+              <View style={isSaving && commonStyles.resting}>
                 <PlanVisibilityWidget visibility={visibility.value} onChange={visibility.onChange} />
               </View>
               <OkoTextButton
@@ -294,8 +295,6 @@ const styles = StyleSheet.create({
   title: { flex: 1 },
   body: { flex: 1, overflow: 'hidden', borderRadius: 16, marginHorizontal: 4 },
   content: { gap: 20, padding: 16 },
-  /** What was changed since would be lost. */
-  resting: { opacity: 0.5, pointerEvents: 'none' },
   input: { minHeight: 96, color: palette.text, fontSize: 18 },
   place: {
     flexDirection: 'row',
