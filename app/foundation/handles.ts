@@ -12,11 +12,18 @@ export function handleAtSelectionIndex(text: string, cursor?: number | null): st
 export const hasHandleStartSymbolAtSelection = (text: string, cursor?: number | null) =>
   !!cursor && text[cursor - 1] === '@';
 
-/** A chosen handle takes the place of what has been typed of it, with the cursor behind it. */
-export function insertHandle(text: string, cursor: number, chosen: string) {
-  const before = `${text.slice(0, cursor - handleAtSelectionIndex(text, cursor).length)}${chosen} `;
-  return { text: before + text.slice(cursor), cursor: before.length, placedCursor: before.length };
-}
-
 /** A handle may end in a full stop, and so may a sentence that ends in a handle. */
 export const withoutFullStop = (handle: string) => handle.replace(/(\w)\.+$/, '$1');
+
+/**
+ * A chosen handle takes the place of what has been typed of it, with the cursor behind it. What stands behind the cursor
+ * goes only if it completes this very handle: it may be a word in front of which somebody is being mentioned.
+ */
+export function insertHandle(text: string, cursor: number, chosen: string) {
+  const start = cursor - handleAtSelectionIndex(text, cursor).length;
+  const [written = ''] = /^[\w.]+/.exec(text.slice(start)) ?? [];
+  const isWhole = withoutFullStop(written).toLowerCase() === chosen.toLowerCase();
+  const before = `${text.slice(0, start)}${chosen} `;
+  const after = text.slice(isWhole ? Math.max(cursor, start + chosen.length) : cursor);
+  return { text: before + after, cursor: before.length, placedCursor: before.length };
+}

@@ -5,7 +5,7 @@ import { setClock } from './clock';
 import { hexToRGB } from './colors';
 import { ageFromDate } from './dates';
 import { constrainImageSizeStyle, getPairings, ptInCircle, rectDistance } from './geometry';
-import { handleAtSelectionIndex } from './handles';
+import { handleAtSelectionIndex, insertHandle } from './handles';
 import { maybeAlertLargeFile } from './largeFiles';
 import {
   camelCasedObj,
@@ -73,6 +73,16 @@ test.each([
   ['@ada', 0, ''],
 ])('in %j at %i the handle is %j', (text, cursor, handle) => {
   expect(handleAtSelectionIndex(text, cursor)).toBe(handle);
+});
+
+test.each([
+  ['Ask @ma|ra. Now', 'Ask @mara |. Now'],
+  ['@ma|I think so', '@mara |I think so'],
+  ['@mara.|', '@mara |'],
+])('choosing "mara" in %j leaves %j', (typed, left) => {
+  const cursor = typed.indexOf('|');
+  const written = insertHandle(typed.replace('|', ''), cursor, 'mara');
+  expect(`${written.text.slice(0, written.cursor)}|${written.text.slice(written.cursor)}`).toBe(left);
 });
 
 test('an age goes up on the birthday', () => {
