@@ -212,6 +212,20 @@ test('photos that are uploaded side by side all arrive', async () => {
   expect(app.state().profileEditing.photos).toHaveLength(2);
 });
 
+test('a photo that failed is told until another one arrives that was chosen after it', async () => {
+  const app = startWorkers(apiRoot);
+  const choose = (imageUrl: string) => app.dispatch(postPhotoRequest({ imageUrl }));
+  const statuses = [500, 200];
+  server.answerBy(() => (statuses.shift() === 500 ? 500 : { pk: 1, image_url: 'photo.jpg' }));
+  choose('file:a.jpg');
+  choose('file:b.jpg');
+  await settled();
+  expect(app.state().profileEditing.failedPhotoUrls).toEqual(['file:a.jpg']);
+  choose('file:c.jpg');
+  await settled();
+  expect(app.state().profileEditing.failedPhotoUrls).toEqual([]);
+});
+
 test('nobody is reported as active after signing out', async () => {
   const app = startWorkers(apiRoot);
   app.dispatch(logout());

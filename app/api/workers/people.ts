@@ -17,7 +17,12 @@ import { inDialog, rememberScreen } from '../../state/sequels';
 import { withoutDecided } from '../../state/slices/decisions';
 import { enqueueGlobalSnack, withdrawGlobalSnacks } from '../../state/slices/globalSnacks';
 import { stackOf } from '../../state/slices/potentials';
-import { postPhotoFailure, postPhotoRequest, postPhotoSuccess } from '../../state/slices/profileEditing';
+import {
+  photoFailuresSeen,
+  postPhotoFailure,
+  postPhotoRequest,
+  postPhotoSuccess,
+} from '../../state/slices/profileEditing';
 import {
   loginSuccess,
   logout,
@@ -147,10 +152,15 @@ function* changeDeletion({ payload }: ReturnType<typeof postAccountDeletion>) {
     );
 }
 
+const selectFailedPhotos = ({ profileEditing }: RootState) => profileEditing.failedPhotoUrls;
+
 function* uploadPhoto({ payload }: ReturnType<typeof postPhotoRequest>) {
+  const failedBefore = yield* select(selectFailedPhotos);
   try {
     const responseData = yield* call(postPhoto, yield* select(selectUser), payload);
     yield* put(postPhotoSuccess({ responseData }));
+    // Whoever has chosen another photo instead has read of the one that failed; one that failed since is news.
+    if (failedBefore === (yield* select(selectFailedPhotos))) yield* put(photoFailuresSeen());
   } catch (error) {
     yield* put(postPhotoFailure({ error, imageUrl: payload.imageUrl }));
     logError(error);
