@@ -62,6 +62,12 @@ test('the chats narrow to kinds, names, places and people nearby, and widen agai
   await page.getByRole('button', { name: 'Filter' }).click();
   await page.getByRole('button', { name: 'clear filters' }).click();
   await expect(page.getByText('All convos')).toBeVisible();
+
+  // A group that one leaves on another device is gone here, too.
+  await expect(row(page, /Lanternfall first-timers/)).toBeVisible();
+  const left = await findChat(page, 'mara', 'Lanternfall first-timers');
+  await act(page, 'mara', `/convos/${left}/leave`, {});
+  await expect(row(page, /Lanternfall first-timers/)).toBeHidden();
 });
 
 test('whoever has read on keeps their place when they come back to the app', async ({ page }) => {

@@ -17,7 +17,7 @@ import { reach, type Deed } from '../rights';
 import type { Row } from '../world/rows';
 import type { World } from '../world/world';
 import { hasMembers, isIn, mayEnter, mayModerate, membersOf, placeIn, seat, wasRemoved } from './members';
-import { say, tellChange } from './messages';
+import { say, tellChange, tellLeft } from './messages';
 
 const REQUIREMENTS = Object.keys(JOIN_REQ_TYPES) as JoinReqType[];
 
@@ -117,7 +117,7 @@ function leaveHuddle(call: Call) {
   seat(world, huddle.pk, me, 'UNJOINED');
   // An event stays with its creator, who can come back.
   if (huddle.owner === me && !huddle.plan_primary) passOn(world, huddle);
-  tellChange(call, huddle.pk);
+  tellLeft(call, huddle.pk);
   return world.get('convos', huddle.pk);
 }
 

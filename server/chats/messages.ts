@@ -104,6 +104,11 @@ export const tellChange = (
     others.filter(({ peep }) => peep !== me),
   );
 
+/** Whoever leaves is gone on their other devices, too. */
+export function tellLeft({ world, me }: Call, convo: Pk) {
+  tellAll(world, convo, [...membersOf(world, convo), { peep: me }]);
+}
+
 function postMessage(call: Call) {
   const { world, me, body } = call;
   const chat = needNamed(call, 'convos', 'convo_id', 'write');

@@ -1,6 +1,6 @@
 import { joinChat } from '../chats/huddles';
 import { isIn, membersOf, seat } from '../chats/members';
-import { tellChange } from '../chats/messages';
+import { tellChange, tellLeft } from '../chats/messages';
 import { get, need, patch, post, remove, type Call } from '../http/endpoint';
 import { refuse } from '../http/refusal';
 import { md, notify } from '../notices/notify';
@@ -63,7 +63,7 @@ function joinPlan(call: Call) {
   if (!body.flag('active')) {
     if (chat && isIn(world, chat.pk, me)) seat(world, chat.pk, me, 'UNJOINED');
     takePart(world, plan.pk, me, false);
-    if (chat) tellChange(call, chat.pk);
+    if (chat) tellLeft(call, chat.pk);
     return plan;
   }
   if (chat) joinChat(world, chat, me);

@@ -25,7 +25,8 @@ export const HuddleMenu = memo(function HuddleMenu({ huddle }: { huddle: Convo }
   const { pk, name, plan_primary: planId, notifications_enabled: isNotified = true } = huddle;
   const kind = convoTypeRepr(huddle);
   const close = () => setIsOpen(false);
-  const [askToLeave] = useAsk(leaveHuddle, { done: useCloseScreen() });
+  const [askToLeave] = useAsk(leaveHuddle);
+  const closeChat = useCloseScreen();
 
   const share = () => {
     if (planId) dispatch(shareEntity({ pk: planId, entityType: 'Plan' }));
@@ -45,7 +46,8 @@ export const HuddleMenu = memo(function HuddleMenu({ huddle }: { huddle: Convo }
       confirm: 'Leave',
       destructive: true,
     });
-    if (isSure) void askToLeave({ convoPk: pk });
+    // By the time of the answer the open chat may have heard of it, and this menu be gone.
+    if (isSure && (await askToLeave({ convoPk: pk }))) closeChat();
   };
 
   return (
