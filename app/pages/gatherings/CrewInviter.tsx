@@ -18,6 +18,7 @@ import { FONT_EMO_SEMIBOLD } from '../../foundation/fonts';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectGathering } from '../../hooks/lookups';
+import { useDebouncedVal } from '../../hooks/timing';
 import { useAsk } from '../../hooks/useAsk';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
@@ -46,6 +47,9 @@ export default function CrewInviter({ route }: ScreenProps<'crewInviter'>) {
     bubbleId: crew?.huddle_bubbles?.[0]?.bubble.pk,
   });
   const [peepIds, setPeepIds] = useState<readonly Pk[]>([]);
+  // The first one moves the list: the second press of a double tap would invite somebody else.
+  const hasChosen = peepIds.length > 0;
+  const isMoving = useDebouncedVal(hasChosen) !== hasChosen;
   const add = useCallback((pk: Pk) => setPeepIds(last => (last.includes(pk) ? last : [...last, pk])), []);
   const renderAdd = useCallback(
     ({ linked_peep: linkedPeep, phone_number: phoneNumber }: ContactOfRow) => {
@@ -103,14 +107,16 @@ export default function CrewInviter({ route }: ScreenProps<'crewInviter'>) {
         onSend={send}
         onClear={() => setPeepIds([])}
       />
-      <ContactRenderAccessoryContext value={renderAdd}>
-        <OnSelectPeepContext value={add}>
-          <TopTabs<'crewInviter'>
-            tabs={tabs}
-            renderTabBar={props => <TopTabBar {...props} labelStyle={styles.tab} />}
-          />
-        </OnSelectPeepContext>
-      </ContactRenderAccessoryContext>
+      <View style={[styles.lists, isMoving && styles.moving]}>
+        <ContactRenderAccessoryContext value={renderAdd}>
+          <OnSelectPeepContext value={add}>
+            <TopTabs<'crewInviter'>
+              tabs={tabs}
+              renderTabBar={props => <TopTabBar {...props} labelStyle={styles.tab} />}
+            />
+          </OnSelectPeepContext>
+        </ContactRenderAccessoryContext>
+      </View>
     </View>
   );
 }
@@ -119,5 +125,7 @@ const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.background },
   titles: { flex: 1, paddingHorizontal: 8 },
   title: { ...type.title, fontSize: 18 },
+  lists: { flex: 1 },
+  moving: { pointerEvents: 'none' },
   tab: { fontFamily: FONT_EMO_SEMIBOLD, fontSize: 14 },
 });
