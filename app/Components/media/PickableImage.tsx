@@ -2,6 +2,7 @@ import { useImperativeHandle, useState, type ComponentProps, type Ref } from 're
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { BLACK_PRESSED, palette, theme, withAlpha } from '../../foundation/theme';
+import { useIsComponentMounted } from '../../hooks/renders';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { PickOptions } from '../../platform/imagePicker';
 import { selectRequester } from '../../state/selectors/core';
@@ -60,12 +61,13 @@ export function PickableImage({
 }: Props) {
   const requester = useTSelector(selectRequester);
   const [isPicking, setIsPicking] = useState(false);
+  const isMounted = useIsComponentMounted();
 
   const open = async () => {
     if (isPicking) return;
     setIsPicking(true);
     setIsUploading?.(true);
-    const picked = await openImagePicker(pickerOptions, requester);
+    const picked = await openImagePicker(pickerOptions, requester, true, () => isMounted.current);
     if (picked) onChange(picked);
     setIsPicking(false);
     setIsUploading?.(false);
