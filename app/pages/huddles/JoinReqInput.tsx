@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useController } from 'react-hook-form';
-import { Platform, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Keyboard, Platform, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { PressableButton } from '../../Components/Buttons/PressableButton';
@@ -9,6 +9,7 @@ import { OkoActivityIndicator } from '../../Components/lists/OkoActivityIndicato
 import type { JoinReqType } from '../../foundation/access';
 import { confirm } from '../../foundation/alert';
 import { now } from '../../foundation/clock';
+import { commonStyles } from '../../foundation/styles';
 import { BLACK_PRESSED, palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { isBlank } from '../../foundation/visibleText';
@@ -91,6 +92,7 @@ export function JoinReqInput({
 
   const join = async () => {
     if (!(await getConsent())) return;
+    Keyboard.dismiss();
     const input = { PHOTO: { imageUrl: photo?.url }, QUESTION: { text: answer }, NONE: {} }[joinReqType];
     await keepUntilSaved(joinHuddle(input));
   };
@@ -110,7 +112,7 @@ export function JoinReqInput({
         {isLoading && <OkoActivityIndicator style={styles.spinner} />}
       </PressableButton>
       {hints[joinReqType] && (
-        <View style={styles.requirement}>
+        <View style={[styles.requirement, isLoading && commonStyles.resting]}>
           <Text style={styles.prompt}>{joinReqText}</Text>
           {joinReqType === 'PHOTO' ? (
             <HuddlePhotoPicker photo={photo} imageChanged={setPhoto} />
