@@ -7,8 +7,15 @@ const listeners = new Set<(delivery: ShortLinkDelivery) => void>();
 
 const deliver = (delivery: ShortLinkDelivery) => listeners.forEach(listener => listener(delivery));
 
+/** A line can die without a word, and whoever waits for a link would never read so. */
+const LONGEST_WAIT_MS = 30_000;
+
 async function call<T>(path: string, init?: RequestInit): Promise<T> {
-  const response = await fetch(`${config.ZEPHORA_API_URL}${path}`, { credentials: 'include', ...init });
+  const response = await fetch(`${config.ZEPHORA_API_URL}${path}`, {
+    credentials: 'include',
+    signal: AbortSignal.timeout(LONGEST_WAIT_MS),
+    ...init,
+  });
   if (!response.ok) throw new Error(`The link service answered with status ${response.status}.`);
   return (await response.json()) as T;
 }
