@@ -68,7 +68,7 @@ export function PickableImage({
     setIsPicking(true);
     setIsUploading?.(true);
     const picked = await openImagePicker(pickerOptions, requester, true, () => isMounted.current);
-    if (picked) onChange(picked);
+    if (picked && isMounted.current) onChange(picked);
     setIsPicking(false);
     setIsUploading?.(false);
   };
