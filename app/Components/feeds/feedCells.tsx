@@ -1,5 +1,5 @@
 import { memo, type ComponentType } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 
 import { log, pp } from '../../foundation/log';
 import { WINDOW_WIDTH } from '../../foundation/styles';
@@ -27,15 +27,18 @@ const CrewCellDiscover = lazyComponent(() =>
 
 const lazyCells: { preload: () => void }[] = [CrewCellDiscover, ...lazySectionCells];
 
-/** A row without its code takes no room: what stands below would jump when that arrives. */
+/** A row without its code has another height: what stands below would jump when that arrives. */
 export const preloadCells = () => lazyCells.forEach(cell => cell.preload());
+
+/** Stands in for a row without its code: a list of rows without a height would believe to be at its end. */
+const Room = () => <View style={styles.room} />;
 
 /** Draws with a cell whose code loads after the first screen. */
 function lazyCell<Form, Props extends object>(
   load: () => Promise<ComponentType<Props>>,
   propsOf: (record: Form) => Props,
 ) {
-  const Cell = lazyComponent(load);
+  const Cell = lazyComponent(load, Room);
   lazyCells.push(Cell);
   return (record: Form) => <Cell {...propsOf(record)} />;
 }
@@ -127,6 +130,7 @@ export const feedCellWith = (cells: RecordCells) =>
   });
 
 const styles = StyleSheet.create({
+  room: { height: 72 },
   // Two stand side by side.
   album: { width: WINDOW_WIDTH / 2 - 2, height: WINDOW_WIDTH / 2 - 2, margin: 1 },
   plan: { marginHorizontal: 8, marginVertical: 1 },
