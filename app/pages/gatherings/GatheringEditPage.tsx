@@ -24,9 +24,11 @@ import { type } from '../../foundation/type';
 import { isFilled } from '../../foundation/visibleText';
 import { sentence } from '../../foundation/wording';
 import { usePresent } from '../../hooks/present';
+import { useAsk } from '../../hooks/useAsk';
 import { useRecordForm } from '../../hooks/useRecordForm';
 import { navigate } from '../../navigation/helpers';
 import type { Convo, Pk } from '../../state/records';
+import { inDialog } from '../../state/sequels';
 import {
   endAfter,
   gatheringDraft,
@@ -132,6 +134,9 @@ function PlaceBox({ place, onChange }: PlaceProps) {
   );
 }
 
+const whenAndWhereOf = (_: unknown, draft: GatheringDraft & { place: GooglePlace }) =>
+  toWhenAndWhere(draft, draft.place);
+
 interface Props {
   gathering?: Convo;
   bubbleId?: Pk | null;
@@ -152,7 +157,19 @@ export function GatheringEditPage({ gathering, bubbleId, bubbleName }: Props) {
   const place = useController({ control, name: 'place' }).field;
   const inviteRequired = useController({ control, name: 'inviteRequired' }).field;
   const draft = useWatch({ control, compute: inOrder });
-  const [isLookingUp, setIsLookingUp] = useState(false);
+  const [lookUp, isLookingUp] = useAsk(whenAndWhereOf, {
+    failed: error => {
+      const isUnfit = error instanceof UnfitPlace;
+      if (isUnfit) choosePlace(null);
+      const reason = isUnfit
+        ? `Choose another location: ${error.message}`
+        : 'The time zone there could not be looked up, please try again.';
+      return {
+        ...inDialog('Cannot save', reason),
+        line: 'Your gathering couldn’t be saved. What you wrote is kept.',
+      };
+    },
+  });
   const [save, isSaving] = useGatheringSave('Your gathering');
   const isBusy = isLookingUp || isSaving;
 
@@ -163,24 +180,8 @@ export function GatheringEditPage({ gathering, bubbleId, bubbleName }: Props) {
   const submit = async () => {
     if (!draft.place) return;
     keep();
-    setIsLookingUp(true);
-    let whenAndWhere;
-    try {
-      whenAndWhere = await toWhenAndWhere(draft, draft.place);
-    } catch (error) {
-      logError(error);
-      const isUnfit = error instanceof UnfitPlace;
-      if (isUnfit) choosePlace(null);
-      showAlert(
-        'Cannot save',
-        isUnfit
-          ? `Choose another location: ${error.message}`
-          : 'The time zone there could not be looked up, please try again.',
-      );
-      return;
-    } finally {
-      setIsLookingUp(false);
-    }
+    const whenAndWhere = await lookUp({ ...draft, place: draft.place });
+    if (!whenAndWhere) return;
     const form = toGatheringForm(toSend(), whenAndWhere);
     if (Date.parse(whenAndWhere.datetimeStart) < now()) showAlert(IN_THE_PAST);
     else
