@@ -1,11 +1,15 @@
 import { useImperativeHandle, useState, type ComponentProps, type Ref } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { useDispatch } from 'react-redux';
 
+import { alertError } from '../../foundation/errors';
 import { BLACK_PRESSED, palette, theme, withAlpha } from '../../foundation/theme';
 import { useIsComponentMounted } from '../../hooks/renders';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { PickOptions } from '../../platform/imagePicker';
 import { selectRequester } from '../../state/selectors/core';
+import { rememberScreen } from '../../state/sequels';
+import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
 import { OkoIconButton } from '../Buttons/OkoIconButton';
 import { PressableButton } from '../Buttons/PressableButton';
 import { OkoActivityIndicator } from '../lists/OkoActivityIndicator';
@@ -24,6 +28,7 @@ interface PickableImageHandle {
 }
 
 const HIT_SLOP = 4;
+const NOT_UPLOADED = 'Your photo couldn’t be uploaded. Please choose it again.';
 
 interface Props {
   /** Gets null when the photo is taken away. */
@@ -59,6 +64,7 @@ export function PickableImage({
   style,
   ref,
 }: Props) {
+  const dispatch = useDispatch();
   const requester = useTSelector(selectRequester);
   const [isPicking, setIsPicking] = useState(false);
   const isMounted = useIsComponentMounted();
@@ -67,7 +73,13 @@ export function PickableImage({
     if (isPicking) return;
     setIsPicking(true);
     setIsUploading?.(true);
-    const picked = await openImagePicker(pickerOptions, requester, true, () => isMounted.current);
+    const isInFront = rememberScreen();
+    const picked = await openImagePicker(pickerOptions, requester, true, (error, text) => {
+      // Who has closed the form wants no photo for it, and who does something else meanwhile reads a line.
+      const isOpen = isMounted.current;
+      alertError(error, isOpen && isInFront() ? text : undefined);
+      if (isOpen && !isInFront()) dispatch(enqueueGlobalSnack({ text: NOT_UPLOADED }));
+    });
     if (picked && isMounted.current) onChange(picked);
     setIsPicking(false);
     setIsUploading?.(false);

@@ -51,10 +51,8 @@ test('nothing is left behind by somebody who cancels, may not, or is not signed 
   expect(upload).not.toHaveBeenCalled();
 });
 
-test('a refused upload says why, but not to those who have closed the form', async () => {
+test('a refused upload says why', async () => {
   upload.mockRejectedValue(new Error('This file is too large.'));
-  await openImagePicker({}, me, true, () => false);
-  expect(dialogs.current()).toBeUndefined();
   expect(await openImagePicker({}, me)).toBeUndefined();
   expect(dialogs.current()).toMatchObject({
     title: 'Sorry!',

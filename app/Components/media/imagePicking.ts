@@ -71,15 +71,12 @@ const DEFAULTS: PickOptions = {
   maxHeight: 1000,
 };
 
-/**
- * Lets the user choose a photo or video from the library. A photo is uploaded at once, unless told otherwise. Whoever
- * has closed the form by then reads nothing of a photo that failed.
- */
+/** Lets the user choose a photo or video from the library. A photo is uploaded at once, unless told otherwise. */
 export async function openImagePicker(
   changes: Partial<PickOptions>,
   requester: Requester | null | undefined,
   shouldUpload = true,
-  isAwaited = () => true,
+  tellFailure: (error: unknown, text: string) => void = alertError,
 ): Promise<PickResult | undefined> {
   const options = { ...DEFAULTS, ...changes };
   try {
@@ -101,9 +98,8 @@ export async function openImagePicker(
     log(`Uploaded photo: ${pp(photo)}`);
     return { ...result, photo };
   } catch (error) {
-    if (!isAwaited()) logError(error);
-    else if (!wasCancelled(error))
-      alertError(
+    if (!wasCancelled(error))
+      tellFailure(
         error,
         `Something went wrong selecting that image, try again in a bit, or if that doesn't work, with a different image!\n\n${ownWords(toError(error))}`,
       );
