@@ -97,6 +97,22 @@ test('the story creator opens by itself once in 20 hours, unless a story shows a
   expect([due(21, lastWeeks.pk), due(21, story.pk), due(21, 8)]).toEqual([true, false, false]);
 });
 
+test('nobody is asked for their days when all of them are over', () => {
+  const due = (time: string) => {
+    setClock(() => Date.parse(time));
+    return selectShouldPromptPlanCreation(
+      having({ appConfig: { planCreationStart: isoHoursAgo(24) }, tutorial: { HomeFeed: true } }),
+    );
+  };
+  process.env.TZ = 'Asia/Tokyo';
+  try {
+    // Monday, 8 and 10 in the morning.
+    expect([due('2026-07-26T23:00:00Z'), due('2026-07-27T01:00:00Z')]).toEqual([false, true]);
+  } finally {
+    process.env.TZ = 'UTC';
+  }
+});
+
 test('sharing is suggested on certain visits only', () => {
   const due = [4, 5, 6, 150, 151].map(views =>
     selectShouldPromptShare(having({ viewCounts: { bubbleViewCount: { 3: views } } }), { bubbleId: 3 }),

@@ -2,7 +2,7 @@ import { now } from '../../foundation/clock';
 import { pp, rlog } from '../../foundation/log';
 import { FRIEND_ADD_PROMPT_REFRESH_PERIOD_MS } from '../../foundation/people';
 import { PLAN_PROMPT_REFRESH_PERIOD_MS } from '../../foundation/plans';
-import { planCanShowThisWeek } from '../planTimes';
+import { getDefaultChildPlanViews, planCanShowThisWeek, planIsPast } from '../planTimes';
 import type { Pk } from '../records';
 import type { RootState } from '../rootReducer';
 
@@ -41,6 +41,8 @@ export function selectShouldPromptPlanCreation(state: RootState): boolean {
   // On a slow line it comes after the start has asked for this, and its editor would open by itself.
   const isAwaited = !!user.ownFeaturedPlan && !story;
   if (isAwaited || planCanShowThisWeek(story, now())) return false;
+  // In Asia Monday begins hours before the new week does, and no day is left to choose.
+  if (getDefaultChildPlanViews().every(day => planIsPast(day, now()))) return false;
   return !plans.lastPromptedMs || now() - plans.lastPromptedMs > PLAN_PROMPT_REFRESH_PERIOD_MS;
 }
 
