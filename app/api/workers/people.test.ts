@@ -71,12 +71,20 @@ test('every decision reaches the server', async () => {
 });
 
 test.each([
-  [true, "You're now friends with Ada!"],
-  [false, "You just added Ada, you'll be notified if they accept your friend request!"],
-])('a friend request to somebody who asked first (%s) says so', async (has_incoming_request, text) => {
-  const ada = { pk: peepId, first_name: 'Ada', photos: [], friendship_status: { has_incoming_request } };
-  const app = startWorkers(apiRoot, { peeps: { [peepId]: ada } });
-  server.answerWith({ pk: 3, peep_to: peepId });
+  ['asked first', true, false, "You're now friends with Ada!"],
+  ['asked at the same time', false, true, "You're now friends with Ada!"],
+  [
+    'has not asked',
+    false,
+    false,
+    "You just added Ada, you'll be notified if they accept your friend request!",
+  ],
+])('a friend request to somebody who %s says so', async (_, has_incoming_request, is_friend, text) => {
+  const ada = { pk: peepId, first_name: 'Ada', photos: [] };
+  const app = startWorkers(apiRoot, {
+    peeps: { [peepId]: { ...ada, friendship_status: { has_incoming_request } } },
+  });
+  server.answerWith({ pk: 3, peep_from: { ...ada, friendship_status: { is_friend } } });
   app.dispatch(requestFriendConf.requestAction({ peepId }));
   await settled();
   expect(app.state().globalSnacks.snacks).toMatchObject([{ text }]);

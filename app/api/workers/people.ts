@@ -4,6 +4,7 @@ import { showAlert } from '../../foundation/alert';
 import { hasStatus, notSaved, ownWords, PLAIN_FAILURE, refusalReason } from '../../foundation/errors';
 import { logError, rlog, toError } from '../../foundation/log';
 import { popRoute, pushRoute } from '../../state/navigationActions';
+import { getIsFriend } from '../../state/relations';
 import { fetchPotentialsConf, requestFriendConf } from '../../state/requestConfs';
 import type { RootState } from '../../state/rootReducer';
 import {
@@ -60,9 +61,12 @@ function* befriend({ payload: { peepId } }: ReturnType<typeof requestFriendConf.
     const response = yield* call(requestFriend, yield* select(selectUser), { peepId });
     yield* put(requestFriendConf.successAction({ response, peepId }));
     if (!peep) return;
-    const text = peep.friendship_status?.has_incoming_request
-      ? `You're now friends with ${peep.first_name}!`
-      : `You just added ${peep.first_name}, you'll be notified if they accept your friend request!`;
+    // They may have asked a moment ago, and only the answer tells.
+    const areFriends = getIsFriend(yield* select(selectPeep, { pk: peepId }));
+    const text =
+      areFriends || peep.friendship_status?.has_incoming_request
+        ? `You're now friends with ${peep.first_name}!`
+        : `You just added ${peep.first_name}, you'll be notified if they accept your friend request!`;
     yield* put(enqueueGlobalSnack({ text, kind: 'friend' }));
   } catch (error) {
     rlog.error(`ERROR Responding to request: ${toError(error).message}`);
