@@ -144,7 +144,10 @@ const rights = {
       'Only moderators can remove other people’s messages.',
   },
   gatheringRequests: {
-    see: (view, { gathering }) => isChatSeen(view, view.world.get('convos', gathering)),
+    see: (view, { gathering, peep_from, peep_to }) =>
+      isOrMeets(view, peep_from) &&
+      isOrMeets(view, peep_to) &&
+      isChatSeen(view, view.world.get('convos', gathering)),
     answer({ world, me }, { request_type, peep_to, gathering }) {
       const answers = request_type === 'INVITATION' ? peep_to : world.get('convos', gathering)?.owner;
       return answers === me || 'This is not yours to answer.';

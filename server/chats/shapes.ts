@@ -4,6 +4,7 @@ import { isOpen } from '../bubbles/members';
 import { hasHeyed } from '../people/heys';
 import { areFriends, otherIn } from '../people/relations';
 import { canSee } from '../plans/rules';
+import { maySee } from '../rights';
 import { firstWithEnded, pksOf, type Shape, type View } from '../show/view';
 import type { Row } from '../world/rows';
 import { wallClock } from '../world/zones';
@@ -45,7 +46,9 @@ function gatheringFields(view: View, gathering: Row<'convos'>, isMember: boolean
   const atPlace = (time?: string | null) =>
     time && gathering.timezone ? wallClock(gathering.timezone, time) : time;
   const isLetIn = isMember || mayEnter(view, gathering.pk);
-  const requests = world.where('gatheringRequests', { gathering: gathering.pk });
+  const requests = world
+    .where('gatheringRequests', { gathering: gathering.pk })
+    .filter(request => maySee(view, request));
   const isOwner = gathering.owner === me;
   return {
     ...(gathering.invite_required && !isLetIn && HIDDEN_PLACE),

@@ -67,6 +67,14 @@ test('a host is no longer asked about an applicant whom they invited meanwhile',
   expect(await numAsking()).toBe(0);
 });
 
+test('a host who blocks an applicant is asked about them no more', async () => {
+  const { pk } = (await mara.post('/gatherings', dinner)).body;
+  await theo.post(`/gatherings/${pk}/apply`, {});
+  await mara.post(`/peeps/${theo.pk}/block`, {});
+  expect((await mara.get(`/convos/${pk}`)).body.num_pending_applications).toBe(0);
+  expect((await mara.get(`/gatherings/${pk}/gathering_requests`)).body.results).toEqual([]);
+});
+
 test('whoever waits for an answer is let in when the host lets in everybody', async () => {
   const { pk } = (await mara.post('/gatherings', dinner)).body;
   await theo.post(`/gatherings/${pk}/apply`, {});
