@@ -55,6 +55,9 @@ test('an invitation is accepted by coming in, whichever way', async () => {
   expect(await newest()).toMatchObject({ gathering: { pk }, status: 'PENDING' });
   await theo.post(`/convos/${pk}/join`, {});
   expect(await newest()).toMatchObject({ gathering: { pk }, status: 'ACCEPTED' });
+  // Whoever leaves may come back without waiting for the host.
+  await theo.post(`/convos/${pk}/leave`);
+  expect((await theo.post(`/gatherings/${pk}/apply`)).body.status).toBe('ACCEPTED');
 });
 
 test('a host is no longer asked about an applicant whom they invited meanwhile', async () => {

@@ -35,8 +35,8 @@ function apply(call: Call) {
   const application = { gathering: gathering.pk, peep_from: me, request_type: 'APPLICATION' } as const;
   const known = world.find('gatheringRequests', application);
   if (known) return known;
-  // The host has let in everybody since the applicant looked.
-  if (!gathering.invite_required)
+  // The host has let in everybody since the applicant looked, or once invited them: whoever left may come back.
+  if (!gathering.invite_required || mayEnter(call, gathering.pk))
     return world.insert('gatheringRequests', { ...application, status: 'ACCEPTED' });
   notify(world, gathering.owner ?? 0, {
     text: md`**${nameOf(world, me)}** wants to join **${gathering.name}**`,
