@@ -83,6 +83,8 @@ test('what one begins to write to an event is there on the map and among the cha
   const openFromChats = async () => {
     await page.getByRole('tab', { name: /^Chats/ }).click();
     await page.getByRole('searchbox', { name: 'Your Convos' }).fill('Moonhouse');
+    // Until the list has narrowed, the row moves away from under the finger.
+    await expect(page.getByText('All Results for "Moonhouse" (1)')).toBeVisible(PATIENTLY);
     await card(page, /Moonhouse Warm-Up/).click(PATIENTLY);
   };
   await openFromChats();
