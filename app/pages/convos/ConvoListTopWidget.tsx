@@ -10,6 +10,7 @@ import { log } from '../../foundation/log';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { useTSelector } from '../../hooks/useTSelector';
 import { isShallowEqual } from '../../state/equality';
+import type { Convo } from '../../state/records';
 import { isCurrent, selectLatestCreatedMatchId } from '../../state/selectors/chat';
 import { MatchCellSmall } from './MatchCellSmall';
 
@@ -32,7 +33,8 @@ export const ConvoListTopWidget = memo(function ConvoListTopWidget({
   const { items, fetchFeedInitial, fetchFeedNext } = feed;
   const ids = useTSelector(({ entities }) => {
     const matches = items.flatMap(({ schema, id }) => (schema === 'convos' && entities.convos.get(id)) || []);
-    return matches.filter(isCurrent).map(({ pk }) => pk);
+    const isMeant = (match: Convo) => isCurrent(match) && (!friendsOnly || !!match.is_friend);
+    return matches.filter(isMeant).map(({ pk }) => pk);
   }, isShallowEqual);
 
   const { list, numAwaited } = useRingRow(feed, ref);
