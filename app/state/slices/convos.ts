@@ -3,7 +3,7 @@ import { syncEntities } from '../entities';
 import type { Pk } from '../records';
 import { fetchConvosConf, fetchSingleConvoConf } from '../requestConfs';
 import { slice } from '../slice';
-import { countNew, type Badge, type WithResponse } from './badges';
+import { countNew, noBadge, type Badge, type WithResponse } from './badges';
 import { rehydrationComplete } from './statePersistence';
 
 export interface ConvosState extends Badge {
@@ -22,7 +22,8 @@ const count = (state: ConvosState, { response }: WithResponse) =>
     ? countNew(
         state,
         response.entities.convos,
-        ({ pk, is_member, has_seen }) => is_member && !has_seen && pk !== state.onScreen,
+        ({ pk, active, is_member, has_seen }) =>
+          active !== false && is_member && !has_seen && pk !== state.onScreen,
       )
     : state;
 
@@ -32,7 +33,7 @@ export const convos = slice<ConvosState>(
     isFetchingSingle: false,
     onScreen: null,
     badgeUpdateHighWatermark: '',
-    badgeCount: 0,
+    ...noBadge,
   },
   (on, during) => [
     during(fetchConvosConf, 'isFetching'),
@@ -40,7 +41,7 @@ export const convos = slice<ConvosState>(
     during(fetchSingleConvoConf, 'isFetchingSingle'),
     on(fetchSingleConvoConf.successAction, count),
     on(syncEntities, count),
-    on(resetConvoBadgeCount, { badgeCount: 0 }),
+    on(resetConvoBadgeCount, noBadge),
     on(showChat, (state, { convoPk }) => ({ ...state, onScreen: convoPk })),
     // The next chat may have come before this one has gone.
     on(hideChat, (state, { convoPk }) => (state.onScreen === convoPk ? { ...state, onScreen: null } : state)),

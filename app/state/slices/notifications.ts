@@ -3,7 +3,7 @@ import type { PushMessage } from '../../platform/push';
 import { syncEntities } from '../entities';
 import { fetchNotificationsConf, markNoteSeenConf } from '../requestConfs';
 import { slice } from '../slice';
-import { countNew, type Badge, type WithResponse } from './badges';
+import { countNew, noBadge, type Badge, type WithResponse } from './badges';
 import { rehydrationComplete } from './statePersistence';
 
 export interface NotificationsState extends Badge {
@@ -24,13 +24,13 @@ const count = (state: NotificationsState, { response }: WithResponse) =>
     : state;
 
 export const notifications = slice<NotificationsState>(
-  { isFetching: false, isMarkingSeen: false, badgeUpdateHighWatermark: '', badgeCount: 0 },
+  { isFetching: false, isMarkingSeen: false, badgeUpdateHighWatermark: '', ...noBadge },
   (on, during) => [
     during(fetchNotificationsConf, 'isFetching'),
     on(fetchNotificationsConf.successAction, count),
     during(markNoteSeenConf, 'isMarkingSeen'),
     on(syncEntities, count),
-    on(resetNotifBadgeCount, { badgeCount: 0 }),
+    on(resetNotifBadgeCount, noBadge),
     on(rehydrationComplete, { isFetching: false, isMarkingSeen: false }),
   ],
 );

@@ -87,6 +87,19 @@ test('a chat that was read does not count, nor does the one on screen', () => {
   expect(after(showChat({ convoPk: 2 }), hideChat({ convoPk: 2 }), news).convos.badgeCount).toBe(1);
 });
 
+test('a chat that is read from a banner or on another device counts no more', () => {
+  const tell = (convo: object) => syncEntities(answer(null, { convos: { 2: { pk: 2, ...convo } } }));
+  const wrote = (updated_on: string) => tell({ is_member: true, has_seen: false, updated_on });
+  const first = fetchConvosConf.successAction(
+    answer([1], { convos: { 1: { pk: 1, is_member: true, updated_on: '2026-07-01' } } }),
+  );
+  const talk = [first, wrote('2026-07-02'), wrote('2026-07-03')];
+  const badgeAfter = (...more: Parameters<typeof after>) => after(...talk, ...more).convos.badgeCount;
+  expect(badgeAfter(tell({ notifications_enabled: false }))).toBe(3);
+  expect(badgeAfter(tell({ is_member: true, has_seen: true, updated_on: '2026-07-03' }))).toBe(1);
+  expect(badgeAfter(tell({ active: false }))).toBe(1);
+});
+
 test('only active notifications count', () => {
   const notifications = {
     1: { pk: 1, active: true, updated_on: '2026-07-01' },
