@@ -120,11 +120,15 @@ export const crushPeep: EndpointOf<'crushPeepConf'> = post({
     is_super: crush.isSuper,
     super_text: crush.superText,
   }),
-  answer(body, { peepId }) {
+  answer(body, { peepId, isSuper }) {
     const counters = (body.__peep_meta ?? {}) as Partial<NormalizedResponse<Pk[]>>;
     const response = body.results ? listOf(Schemas.CONVO)(body) : counters;
-    // A Super Hey of theirs waits no longer.
-    return withFields(response, 'peeps', peepId, { pending_supercrush: null });
+    return withFields(response, 'peeps', peepId, {
+      // A Super Hey of theirs waits no longer.
+      pending_supercrush: null,
+      // Another one would be refused, once it is written.
+      is_supercrushable: isSuper ? false : undefined,
+    });
   },
 });
 
