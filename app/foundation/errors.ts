@@ -138,3 +138,7 @@ export const hasEnded = (kind: string | undefined, error: unknown) =>
 export function finalReason(error?: Error | null): string | undefined {
   return hasStatus(error, 404) ? GONE : undefined;
 }
+
+/** Why the server shows something to nobody, or not to this user; nothing for a failure that may pass. */
+export const hiddenReason = (error?: Error | null) =>
+  hasStatus(error, 403) ? error?.message || GONE : finalReason(error);

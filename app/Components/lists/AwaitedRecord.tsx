@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-import { finalReason, GONE, hasStatus } from '../../foundation/errors';
+import { hiddenReason } from '../../foundation/errors';
 import type { RecordFetch } from '../../hooks/useRecordFetch';
 import { LoadFailure } from './LoadFailure';
 import { OkoActivityIndicator } from './OkoActivityIndicator';
@@ -14,7 +14,7 @@ interface Props {
 /** Stands in for a record that the store doesn't have. */
 export function AwaitedRecord({ fetch, outlines = <OkoActivityIndicator /> }: Props) {
   const { error, isAnswered, tryAgain } = fetch;
-  const reason = hasStatus(error, 403) ? error?.message || GONE : finalReason(error);
+  const reason = hiddenReason(error);
   if (reason) return <LoadFailure text={reason} />;
   return isAnswered ? <LoadFailure onTryAgain={tryAgain} /> : outlines;
 }

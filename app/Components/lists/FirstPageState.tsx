@@ -1,4 +1,4 @@
-import { finalReason } from '../../foundation/errors';
+import { hiddenReason } from '../../foundation/errors';
 import type { Feed } from '../../hooks/useFeedFetch';
 import { ActivityFooter } from './ActivityFooter';
 import { LoadFailure } from './LoadFailure';
@@ -26,6 +26,6 @@ export function FirstPageState({
   if (shown.length > 0) return refreshing && items.length === 0 ? <ActivityFooter animating /> : null;
   if (refreshing) return <Outlines of={of} />;
   if (!error || error.name === 'AbortError') return null;
-  const reason = finalReason(error);
+  const reason = hiddenReason(error);
   return reason ? <LoadFailure text={reason} /> : <LoadFailure onTryAgain={onTryAgain} />;
 }
