@@ -23,10 +23,10 @@ export default function PlanStoryCreatorInitial() {
   const dispatch = useDispatch();
   const me = useCurrentPeepPkOr0();
   const { planCreationStart } = useCanCreatePlan();
-  // The card may be left open until another day, which suggests others.
-  const suggested = usePresent(() => JSON.stringify(getDefaultChildPlanViews(me)));
-  const [answers, setAnswers] = useState<{ suggested: string; days: DayView[] }>();
-  const days = answers?.suggested === suggested ? answers.days : (JSON.parse(suggested) as DayView[]);
+  // The card may be left open until another day, which suggests others; what was chosen stays until the week is over.
+  const suggested = JSON.parse(usePresent(() => JSON.stringify(getDefaultChildPlanViews(me)))) as DayView[];
+  const [chosen, setChosen] = useState<DayView[]>();
+  const days = chosen && chosen[0].times?.lower === suggested[0].times?.lower ? chosen : suggested;
   const [colors] = useState(() => anyOf(storyGradients));
   useEffect(() => void dispatch(planStoryCreationPromptShown({ timeMs: now() })), [dispatch]);
   const next = () => {
@@ -45,7 +45,7 @@ export default function PlanStoryCreatorInitial() {
           <ChildPlanEditCell
             key={day.times?.lower}
             childPlanView={day}
-            onChange={changed => setAnswers({ suggested, days: days.with(index, changed) })}
+            onChange={changed => setChosen(days.with(index, changed))}
           />
         ))}
       </View>
