@@ -18,6 +18,7 @@ import { startOfHour, timeAgo, toCalendarTime } from '../../foundation/dates';
 import { PLAN_DESCRIPTION_CHAR_LIMIT, PLAN_NAME_CHAR_LIMIT } from '../../foundation/limits';
 import { DETAIL_MAP_ZOOM } from '../../foundation/places';
 import { palette } from '../../foundation/theme';
+import { DAY_MS } from '../../foundation/timing';
 import { type } from '../../foundation/type';
 import { isFilled } from '../../foundation/visibleText';
 import { useCurrentPeep, useSelectPlace, useSelectPlan } from '../../hooks/lookups';
@@ -86,12 +87,14 @@ function Editor({ plan, bubbleId }: EditorProps) {
   const place = useSelectPlace(plan?.place);
   const firstName = useCurrentPeep()?.first_name;
   const flyTo = useZoomToLocation(SHEET_SHARE, FLIGHT_MS);
-  const hourMs = usePresent(startOfHour);
+  const [openedMs] = useState(() => startOfHour(now()));
+  // The proposed time may be the right one: it only moves on by days, once it has passed.
+  const proposedMs = usePresent(nowMs => nowMs - ((nowMs - openedMs) % DAY_MS));
   const { control, isDirty, isReady, getValues, setIsUploading, toSend, formKey, keepUntilSaved } =
     useRecordForm<PlanDraft>({
       about: 'plan',
       pk: plan?.pk,
-      values: defaultValsFromPlan(plan, place, hourMs),
+      values: defaultValsFromPlan(plan, place, proposedMs),
     });
   const location = useController({ control, name: 'locationData', rules: { required: true } }).field;
   const promo = useController({ control, name: 'promoImageInfo' }).field;
