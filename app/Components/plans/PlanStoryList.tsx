@@ -88,12 +88,13 @@ export const PlanStoryList = memo(function PlanStoryList({ friendsOnly, local, s
     latest.current = { planIds, feed };
   });
   /** What the viewer is told about the list, now and whenever it has grown. */
-  const stories = useCallback(() => {
-    const { planIds: ids, feed: now } = latest.current;
+  const stories = useCallback((told: readonly Pk[] = []) => {
+    // One that has left the row keeps its page: else the next story would be skipped.
+    const ids = [...new Set([...told, ...latest.current.planIds])];
     // The list hands on its new items only after it has been drawn again.
-    const tellViewer = () => setTimeout(() => updateScreen('planStoryViewer', stories()));
+    const tellViewer = () => setTimeout(() => updateScreen('planStoryViewer', stories(ids)));
     const fetchMoreData = () => latest.current.feed.fetchFeedNext(tellViewer);
-    return { planIds: ids, fetchMoreData: now.hasMoreData ? fetchMoreData : null };
+    return { planIds: ids, fetchMoreData: latest.current.feed.hasMoreData ? fetchMoreData : null };
   }, []);
 
   const open = useCallback(
