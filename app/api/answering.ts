@@ -16,11 +16,14 @@ const byName = { ...confs };
 
 type Outcome = Action | Action[] | Sequel | void;
 
+/** No request of these waits for another one. */
+type RowPolicy<Name extends RequestName> = Exclude<Policy<Asked<Name>>, { inTurnMs: number }>;
+
 /** The whole round trip: the call, its answer for the store, and what follows. */
 interface RoundTrip<Name extends RequestName> {
   endpoint: EndpointOf<Name>;
   /** What a request does while an earlier one runs; without it, it takes the earlier one's place. */
-  policy?: Policy<Asked<Name>>;
+  policy?: RowPolicy<Name>;
   /** Leaves out requests that come while nobody is signed in. */
   onlySignedIn?: boolean;
   /** What follows the answer, once the store has it. */
@@ -31,7 +34,7 @@ interface RoundTrip<Name extends RequestName> {
 
 /** A story of its own. */
 interface Story<Name extends RequestName> {
-  policy?: Policy<Asked<Name>>;
+  policy?: RowPolicy<Name>;
   worker: (action: PayloadAction<Asked<Name>>) => Generator;
 }
 

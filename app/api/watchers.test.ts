@@ -69,6 +69,11 @@ test.each<[string, Policy<Ask>, string[]]>([
     ],
   ],
   [
+    'one after the other about the same record',
+    { inTurnMs: 150, per: ({ pk }: Ask) => pk },
+    ['1 begins at 0', '2 begins at 60', '1 ends at 100', '1 begins at 100', '2 ends at 160', '1 ends at 200'],
+  ],
+  [
     'one after the other, unless one hangs',
     { inTurnMs: 80 },
     ['1 begins at 0', '1 begins at 80', '1 ends at 100', '2 begins at 160', '1 ends at 180', '2 ends at 260'],

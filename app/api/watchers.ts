@@ -1,6 +1,6 @@
 import type { Action } from 'redux';
-import { buffers, type Task } from 'redux-saga';
-import { actionChannel, all, call, cancel, delay, join, race, spawn, take } from 'typed-redux-saga';
+import { buffers, channel, type Channel, type Task } from 'redux-saga';
+import { actionChannel, all, call, cancel, delay, fork, join, race, spawn, take } from 'typed-redux-saga';
 
 import type { Creator } from '../foundation/requestConf';
 import { resetAll } from '../state/slices/statePersistence';
@@ -12,8 +12,8 @@ export type Policy<Asked = never> =
   | 'leading'
   /** Like "latest", but only runs about the same record end one another. */
   | { latestPer: (action: Asked) => unknown }
-  /** Each run waits for the one before, but not for ever. */
-  | { inTurnMs: number }
+  /** Each run waits for the one before, but not for ever; with `per` only for those about the same record. */
+  | { inTurnMs: number; per?: (action: Asked) => unknown }
   /** Runs at once, then once more for the last action of each window. */
   | { throttleMs: number }
   | { debounceMs: number };
@@ -36,6 +36,7 @@ export const watch = <Asked extends Action>(
 
 // Every run is spawned: an error that it lets escape reaches the crash reporter and ends nothing else.
 type Run = (action: Action) => Generator;
+type KeyOf = (action: never) => unknown;
 
 /** What is done for one person ends with their sign-in: nothing of it may reach the next one. */
 const untilSignOut = (worker: Worker): Run =>
@@ -47,7 +48,7 @@ function* everyAction(type: string, run: Run) {
   for (;;) yield* spawn(run, yield* take(type));
 }
 
-function* latestActionPer(type: string, run: Run, keyOf: (action: never) => unknown) {
+function* latestActionPer(type: string, run: Run, keyOf: KeyOf) {
   const running = new Map<unknown, Task>();
   for (;;) {
     const action = yield* take(type);
@@ -71,21 +72,31 @@ function* leadingAction(type: string, run: Run) {
   for (;;) yield* ended(yield* spawn(run, yield* take(type)));
 }
 
-function* oneAfterTheOther(type: string, run: Run, limitMs: number) {
-  const channel = yield* actionChannel(type, buffers.expanding<Action>());
-  try {
-    for (;;) {
-      const task = yield* spawn(run, yield* take(channel));
-      yield* race({ end: call(ended, task), limit: delay(limitMs) });
+function* oneAfterTheOther(waiting: Channel<Action>, run: Run, limitMs: number) {
+  for (;;) {
+    const task = yield* spawn(run, yield* take(waiting));
+    yield* race({ end: call(ended, task), limit: delay(limitMs) });
+  }
+}
+
+function* queueActions(type: string, run: Run, limitMs: number, keyOf?: KeyOf) {
+  const queues = new Map<unknown, Channel<Action>>();
+  for (;;) {
+    const action = yield* take(type);
+    const key = keyOf?.(action as never);
+    let queue = queues.get(key);
+    if (!queue) {
+      queue = channel(buffers.expanding<Action>());
+      queues.set(key, queue);
+      yield* fork(oneAfterTheOther, queue, run, limitMs);
     }
-  } finally {
-    channel.close();
+    queue.put(action);
   }
 }
 
 /** What waits at a sign-out must not run for the next person. */
-function* actionsInTurn(type: string, run: Run, limitMs: number) {
-  for (;;) yield* race({ turns: call(oneAfterTheOther, type, run, limitMs), signOut: take(resetAll.type) });
+function* actionsInTurn(...queued: Parameters<typeof queueActions>) {
+  for (;;) yield* race({ turns: call(queueActions, ...queued), signOut: take(resetAll.type) });
 }
 
 function* throttledAction(type: string, run: Run, windowMs: number) {
@@ -114,7 +125,7 @@ function startWatcher({ type, policy, worker }: Watcher) {
   if (policy === 'latest') return spawn(latestActionPer, type, run, () => undefined);
   if (policy === 'leading') return spawn(leadingAction, type, run);
   if ('latestPer' in policy) return spawn(latestActionPer, type, run, policy.latestPer);
-  if ('inTurnMs' in policy) return spawn(actionsInTurn, type, run, policy.inTurnMs);
+  if ('inTurnMs' in policy) return spawn(actionsInTurn, type, run, policy.inTurnMs, policy.per);
   if ('throttleMs' in policy) return spawn(throttledAction, type, run, policy.throttleMs);
   return spawn(debouncedAction, type, run, policy.debounceMs);
 }

@@ -156,6 +156,10 @@ export const chatRequests = answering({
 export const IN_TURN_MS = 10_000;
 
 export const chatWatchers: Watcher[] = [
-  watch(postPrivateMessageRequest, { inTurnMs: IN_TURN_MS }, postMessage),
+  watch(
+    postPrivateMessageRequest,
+    { inTurnMs: IN_TURN_MS, per: ({ payload }) => payload.convoPk },
+    postMessage,
+  ),
   watch(showMoreMessages, 'latest', fetchOlderMessages),
 ];

@@ -47,4 +47,6 @@ function* postOne({ payload: comment }: ReturnType<typeof sendComment>) {
   }
 }
 
-export const commentWatchers: Watcher[] = [watch(sendComment, { inTurnMs: IN_TURN_MS }, postOne)];
+export const commentWatchers: Watcher[] = [
+  watch(sendComment, { inTurnMs: IN_TURN_MS, per: ({ payload }) => payload.forumThreadPk }, postOne),
+];
