@@ -82,8 +82,10 @@ test.each<[string, () => Promise<{ status: number }>]>([
   [
     'invite somebody from their address book',
     async () => {
+      const findNoor = async () => (await theo.get('/contacts?q=noor')).body.results;
+      const [contact] = await findNoor();
       await noor.post(`/peeps/${theo.pk}/block`);
-      const [contact] = (await theo.get('/contacts?q=noor')).body.results;
+      expect(await findNoor()).toEqual([]);
       const chat = await make(theo, '/convos', { name: 'Soup' });
       return theo.post(`/huddles/${chat}/invite`, { peep_contact_to_id: contact.pk });
     },

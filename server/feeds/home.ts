@@ -8,7 +8,7 @@ import { refuse } from '../http/refusal';
 import { newestBy } from '../http/search';
 import { isNearby } from '../people/heys';
 import { isStaff } from '../people/person';
-import { areFriends, friendsOf } from '../people/relations';
+import { areFriends, contactsOf, friendsOf } from '../people/relations';
 import { events } from '../plans/calendar';
 import { canSee } from '../plans/rules';
 import type { View } from '../show/view';
@@ -70,8 +70,9 @@ function friendsFeed(call: Call) {
   const friends = friendsOf(world, me);
   const threads = world.where('forumThreads').filter(({ peep }) => friends.has(peep));
   const joined = [...friends].flatMap(friend => joinedEvents(call, friend)).toSorted(byNewest);
-  const contacts = world.where('peepContacts', { peep: me }).filter(({ linked_peep }) => linked_peep);
-  const strangers = contacts.filter(({ linked_peep }) => !areFriends(world, me, linked_peep ?? 0));
+  const strangers = contactsOf(call).filter(
+    ({ linked_peep }) => linked_peep && !areFriends(world, me, linked_peep),
+  );
   const prompt = section(call, strangers.slice(0, IN_SECTION), {
     key: 'friendContacts',
     title: 'People you may know',

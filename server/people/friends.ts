@@ -12,7 +12,7 @@ import { partInRooms } from '../spaces/circles';
 import type { Row } from '../world/rows';
 import type { World } from '../world/world';
 import { isCalled, nameOf } from './person';
-import { areFriends, befriend, friendsOf, matchOf, mutualFriends, unfriend } from './relations';
+import { areFriends, befriend, contactsOf, friendsOf, matchOf, mutualFriends, unfriend } from './relations';
 
 const STATUSES = ['PENDING', 'ACCEPTED', 'IGNORED'] as const;
 
@@ -185,11 +185,10 @@ export function keepContacts(world: World, peep: number, sent: readonly SentCont
 }
 
 /** People who are here already come first. */
-const contacts = ({ world, me, query }: Call) =>
-  world
-    .where('peepContacts', { peep: me })
+const contacts = (call: Call) =>
+  contactsOf(call)
     .filter(contact =>
-      matches(query.text('q'), contact.given_name, contact.family_name, contact.phone_number),
+      matches(call.query.text('q'), contact.given_name, contact.family_name, contact.phone_number),
     )
     .toSorted(
       (a, b) =>

@@ -50,6 +50,12 @@ export const blockBetween = (world: World, a: Pk, b: Pk) =>
 
 export const isBlocked = (world: World, a: Pk, b: Pk) => !!blockBetween(world, a, b);
 
+/** The caller's address book, without people who keep apart from them. */
+export const contactsOf = ({ world, me }: View) =>
+  world
+    .where('peepContacts', { peep: me })
+    .filter(({ linked_peep }) => !linked_peep || !isBlocked(world, me, linked_peep));
+
 export function friendshipStatus({ world, me }: View, peep: Pk): FriendshipStatus {
   const is_friend = areFriends(world, me, peep);
   const asked = (from: Pk, to: Pk) =>
