@@ -20,7 +20,7 @@ import { getCurrentLocale } from '../foundation/whereabouts';
 import { useAppConfigSync, useSyncAnalytics } from '../hooks/activity';
 import { useOnAppBackground } from '../hooks/appState';
 import { useTSelector } from '../hooks/useTSelector';
-import { imagePicker } from '../platform/imagePicker';
+import { cameraPhotos } from '../platform/cameraPhotos';
 import { splash } from '../platform/splash';
 import { selectAuthState, selectRehydrationComplete, selectUserActive } from '../state/selectors/core';
 import { LastBoundary } from './LastBoundary';
@@ -62,7 +62,7 @@ function Gate() {
 }
 
 async function rescuePhoto() {
-  if (await imagePicker.rescuePhoto())
+  if (await cameraPhotos.rescue())
     showAlert(
       'Your photo is in your library',
       'Your phone closed Zephora while the camera was open. Choose the photo from there to go on.',

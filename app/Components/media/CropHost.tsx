@@ -1,6 +1,6 @@
 import { useEffect, useState, type ReactElement } from 'react';
 
-import { provideCropper } from '../../platform/imagePicker';
+import { provideCropper } from '../../platform/imagePicker/cropper';
 
 /** The host stands beside all screens: code that doesn't load fails the picking, and nothing else. */
 const loadDialog = () =>

@@ -1,15 +1,11 @@
-import { applicationId } from 'expo-application';
-import { Directory, File } from 'expo-file-system';
+import { File } from 'expo-file-system';
 import { Platform } from 'react-native';
 import CropPicker, { type ImageOrVideo, type Options } from 'react-native-image-crop-picker';
 
-import { media } from '../media';
-import type { Cropper, ImagePicker, PickedFile, PickOptions } from './types';
+import { cameraPhotos } from '../cameraPhotos';
+import type { ImagePicker, PickedFile, PickOptions } from './types';
 
 export * from './types';
-
-/** The phones' own picker crops by itself. */
-export const provideCropper = (_crop: Cropper) => {};
 
 const PHOTO_ALBUMS: Options['smartAlbums'] = ['Regular', 'UserLibrary', 'RecentlyAdded', 'Favorites'];
 const ALL_ALBUMS: Options['smartAlbums'] = ['Regular', 'UserLibrary', 'RecentlyAdded', 'Videos', 'Favorites'];
@@ -74,23 +70,6 @@ const toOptions = (options: PickOptions): Options => ({
   ...toCropping(options),
 });
 
-/** Where Android's camera leaves its photos. The picker hands out smaller copies. */
-function findCameraPhotos(): File[] {
-  if (Platform.OS !== 'android') return [];
-  const folder = new Directory(`file:///sdcard/Android/data/${applicationId}/files/Pictures`);
-  if (!folder.exists) return [];
-  return folder.list().filter((file): file is File => file instanceof File && file.name.startsWith('image-'));
-}
-
-/** What is left at the next start is a photo that nobody got. */
-function forgetCameraPhotos() {
-  try {
-    for (const photo of findCameraPhotos()) photo.delete();
-  } catch {
-    // The photo that was taken counts for more.
-  }
-}
-
 const wasCancelled = (error: unknown) =>
   error instanceof Error && 'code' in error && error.code === 'E_PICKER_CANCELLED';
 
@@ -100,7 +79,7 @@ export const imagePicker: ImagePicker = {
       // Of a photo just taken an iPhone names the source of an earlier one.
       if (options.source === 'camera')
         return [
-          await toFile(await CropPicker.openCamera(toOptions(options)).finally(forgetCameraPhotos), true),
+          await toFile(await CropPicker.openCamera(toOptions(options)).finally(cameraPhotos.forget), true),
         ];
       const picked = await CropPicker.openPicker({ ...toOptions(options), multiple: options.multiple });
       const files = Array.isArray(picked) ? picked : [picked];
@@ -109,11 +88,5 @@ export const imagePicker: ImagePicker = {
       if (wasCancelled(error)) return [];
       throw error;
     }
-  },
-  async rescuePhoto() {
-    const photos = findCameraPhotos().filter(({ size }) => size);
-    for (const { uri, name } of photos) await media.saveToLibrary(uri, name);
-    forgetCameraPhotos();
-    return photos.length > 0;
   },
 };

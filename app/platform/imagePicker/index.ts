@@ -1,16 +1,10 @@
 import { launchCameraAsync, launchImageLibraryAsync, type ImagePickerAsset } from 'expo-image-picker';
 
+import { cropPicture } from './cropper';
 import { redraw } from './redraw';
-import { UNREADABLE, type Cropper, type ImagePicker, type PickedFile, type PickOptions } from './types';
+import { UNREADABLE, type ImagePicker, type PickedFile, type PickOptions } from './types';
 
 export * from './types';
-
-let cropper: Cropper = async file => ({ x: 0, y: 0, width: file.width, height: file.height });
-
-/** Browsers pick but don't crop, so the app lends this service a crop step of its own. */
-export function provideCropper(crop: Cropper) {
-  cropper = crop;
-}
 
 function toFile(asset: ImagePickerAsset): PickedFile {
   const type = asset.mimeType ?? (asset.type === 'video' ? 'video/mp4' : 'image/jpeg');
@@ -31,7 +25,7 @@ async function prepare(file: PickedFile, { crop, maxWidth, maxHeight }: PickOpti
   if (!file.type.startsWith('image/')) return file;
   const most = { width: maxWidth, height: maxHeight };
   if (crop) {
-    const part = await cropper(file, crop);
+    const part = await cropPicture(file, crop);
     return part && redraw(file, part, crop.freeStyle ? most : crop);
   }
   const isSmall = file.width <= (maxWidth ?? Infinity) && file.height <= (maxHeight ?? Infinity);
@@ -60,5 +54,4 @@ export const imagePicker: ImagePicker = {
     const prepared = await prepare(files[0], options);
     return prepared ? [prepared] : [];
   },
-  rescuePhoto: async () => false,
 };

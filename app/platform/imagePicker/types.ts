@@ -26,11 +26,6 @@ export const UNREADABLE_VIDEO = 'E_CANNOT_PROCESS_VIDEO';
 export interface ImagePicker {
   /** An empty list means that the user cancelled. Fails with one of the codes above for what can’t be read. */
   pick(options: PickOptions): Promise<PickedFile[]>;
-  /**
-   * Android may end the app while the camera is open. A photo that was taken all the same goes into the library; true
-   * when there was one.
-   */
-  rescuePhoto(): Promise<boolean>;
 }
 
 /** A part of a picture, in its own pixels. */
