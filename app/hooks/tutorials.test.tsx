@@ -7,6 +7,7 @@ import { legacy_createStore as createStore } from 'redux';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import rootReducer, { type RootState } from '../state/rootReducer';
+import { overlays } from '../state/sequels';
 import type { AnyAction } from '../state/slice';
 import { completeTutorial } from '../state/slices/tutorial';
 import { useShowTooltip, useTutorial } from './tutorials';
@@ -82,6 +83,16 @@ test('a tutorial waits for the one before it, and for its time on a visible scre
   screen.isFocused = true;
   rerender();
   vi.advanceTimersByTime(1000);
+  expect(pushes).toHaveLength(1);
+});
+
+test('a tutorial waits while a menu is open, which it would close', () => {
+  renderHook(() => useTutorial('ExploreFeed', { delay: 1000 }), { wrapper });
+  overlays.open = 1;
+  vi.advanceTimersByTime(3000);
+  expect(pushes).toEqual([]);
+  overlays.open = 0;
+  vi.advanceTimersByTime(3000);
   expect(pushes).toHaveLength(1);
 });
 

@@ -6,6 +6,7 @@ import { useDispatch } from 'react-redux';
 import { now } from '../foundation/clock';
 import { log, rlog } from '../foundation/log';
 import { pushRoute } from '../state/navigationActions';
+import { overlays } from '../state/sequels';
 import { tutorialVars, type TutorialKey } from '../state/slices/tutorial';
 import { measureInWindow, type WindowRect } from './measure';
 import { useEffectEvent } from './useEffectEvent';
@@ -106,8 +107,13 @@ export function useTutorial(key: TutorialKey | null, options: TutorialOptions = 
       show();
       return undefined;
     }
-    const timer = setTimeout(() => show(), delay);
-    return () => clearTimeout(timer);
+    const timer = setInterval(() => {
+      // It would close the menu that the user has opened meanwhile, or what they write there.
+      if (overlays.open) return;
+      clearInterval(timer);
+      show();
+    }, delay);
+    return () => clearInterval(timer);
   }, [isFocused, key, mayShow, isCompleted, delay, tooltip]);
 
   return { tooltipSourceRef };

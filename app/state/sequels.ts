@@ -65,8 +65,11 @@ export const markLinkAwaited = (isAwaited: boolean) => {
   isLinkAwaited = isAwaited;
 };
 
+/** The menus and cards over the screens that are no routes. A page that opens by itself would close them. */
+export const overlays = { open: 0 };
+
 /** Whether the app may open something by itself: one thing at a time, and nothing over what the user has opened. */
-export const canPrompt = () => !isLinkAwaited && !dialogs.current() && !readRoutes()?.index;
+export const canPrompt = () => !isLinkAwaited && !overlays.open && !dialogs.current() && !readRoutes()?.index;
 
 /** Forms, stories, an event's chat and live rooms cover the tabs, and have the user's whole attention. */
 export const isOverTabs = () => !!readRoutes()?.routes[0].state?.index;

@@ -6,6 +6,7 @@ import { Keyboard, Pressable, Text, TextInput, type View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { expect, test, vi } from 'vitest';
 
+import { canPrompt } from '../../state/sequels';
 import { Overlay } from './Overlay';
 import { PopupMenu } from './PopupMenu';
 
@@ -28,6 +29,16 @@ test('one that was never open has no place in the page', () => {
   expect([...document.body.children]).toEqual([container]);
   rerender(<Overlay visible>{field}</Overlay>);
   expect(screen.getByLabelText('Reason')).toBeTruthy();
+});
+
+test('the app opens nothing by itself while one is open', () => {
+  const { rerender, unmount } = render(<Overlay />);
+  expect(canPrompt()).toBe(false);
+  rerender(<Overlay visible={false} />);
+  expect(canPrompt()).toBe(true);
+  rerender(<Overlay />);
+  unmount();
+  expect(canPrompt()).toBe(true);
 });
 
 test('one closes when something leads to another page than it was opened from, or waits there', () => {

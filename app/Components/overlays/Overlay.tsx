@@ -1,10 +1,11 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 // oxlint-disable-next-line no-restricted-imports
 import { Modal, type ModalProps } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
 import { useIsInSight, useUpdateEffect } from '../../hooks/renders';
 import { useBackButton } from '../../hooks/useBackButton';
+import { overlays } from '../../state/sequels';
 import { useComesAndGoes } from '../Buttons/doubleTap';
 import { useModalTurn } from './useModalTurn';
 
@@ -22,6 +23,12 @@ export function Overlay({ visible = true, onRequestClose, children, ...rest }: P
   // One that only its own buttons close waits for the way back. An iPhone opens none from under another page.
   const isOpen = visible && isInSight;
   useComesAndGoes(isOpen);
+  useEffect(() => {
+    overlays.open += Number(isOpen);
+    return () => {
+      overlays.open -= Number(isOpen);
+    };
+  }, [isOpen]);
   useBackButton(isOpen, () => onRequestClose?.());
   const turn = useModalTurn(isOpen);
   // A notice can lead away from what it is about.
