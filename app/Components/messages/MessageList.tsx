@@ -1,4 +1,12 @@
-import { useCallback, useLayoutEffect, useMemo, useRef, useState, type ComponentProps } from 'react';
+import {
+  useCallback,
+  useEffect,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+  type ComponentProps,
+} from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
 import { useDispatch, useStore } from 'react-redux';
@@ -9,6 +17,7 @@ import { isBlank } from '../../foundation/visibleText';
 import { useIsDevTeam, useSelectOwnPeepConvo } from '../../hooks/lookups';
 import { usePrevious } from '../../hooks/renders';
 import { useComposerInset } from '../../hooks/useComposerInset';
+import { useEffectEvent } from '../../hooks/useEffectEvent';
 import { useMemoSelector, useTSelector } from '../../hooks/useTSelector';
 import { isMod } from '../../state/accessLevels';
 import { isEqual } from '../../state/equality';
@@ -97,16 +106,26 @@ function Messages({ convoPk, convo, isConvoOnItsWay, ...rest }: MessagesProps) {
   const numFromServer = rows.filter(({ pk }) => pk).length;
   const hasMore = useTSelector(state => selectHasMore(state, convoPk, numFromServer));
   const isPaging = useTSelector(
-    ({ convos, privateMessages }) => convos.isFetchingSingle || privateMessages.isFetching,
+    // Another chat may still wait for a page of its own.
+    ({ privateMessages }) =>
+      privateMessages.isFetching && convoPk in privateMessages.numMessagesShowingByConvo,
   );
-  const isFetching = isPaging || isConvoOnItsWay;
+  const isUpdating = useTSelector(({ convos }) => convos.isFetchingSingle) || isConvoOnItsWay;
+  const isFetching = isPaging || isUpdating;
   // Its first words are still to come: the beginning of the chat would look like all of it.
   const isAwaited = isConvoOnItsWay && !numFromServer && !!convo?.num_privatemessages;
 
+  /** The list tells only once that it reached its end: a page that a new message keeps from coming follows it. */
+  const isMoreAwaited = useRef(false);
   const showMore = () => {
+    isMoreAwaited.current = isUpdating;
     const total = selectNumMessages(store.getState(), convoPk);
     if (hasMore && !isFetching) dispatch(showMoreMessages({ convoPk, numShown: numFromServer, total }));
   };
+  const catchUp = useEffectEvent(showMore);
+  useEffect(() => {
+    if (!isUpdating && isMoreAwaited.current) catchUp();
+  }, [isUpdating]);
 
   return (
     <MessageRows
