@@ -238,6 +238,13 @@ test.each([200, 500])(
   },
 );
 
+test('what is switched about another record doesn’t wait, though its path is the same', async () => {
+  server.answerWith({});
+  const [first] = [7, 8].map(pk => zephoraJsonSwitch('/peeps/1/bubbles', { bubble_id: pk }, ME, pk));
+  await first;
+  expect(server.calls.map(({ body }) => body)).toEqual([{ bubble_id: 7 }, { bubble_id: 8 }]);
+});
+
 test.each([
   ['made', 2, () => zephoraJsonPost('/plans', { name: 'Soup' }, ME)],
   ['changed', 2, () => zephoraJsonPost('/plans/7', { name: 'Soup' }, ME, { patch: true })],

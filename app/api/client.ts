@@ -316,21 +316,23 @@ const turns = new Map<string, Promise<void>>();
 
 /**
  * For what is switched to and fro, such as an upvote: each change waits for the answer to the one before, so that the
- * server ends as the screen does.
+ * server ends as the screen does. Where one path serves many records, `about` tells them apart.
  */
 export function zephoraJsonSwitch<Body = RawBody>(
   path: string,
   body: unknown,
   requester: Requester | null,
+  about: unknown = '',
 ): Promise<Body> {
   const checkSession = followSession(requester);
-  const answer = Promise.race([turns.get(path), sleep(LONGEST_TURN_MS)]).then(() => {
+  const key = `${path} ${about}`;
+  const answer = Promise.race([turns.get(key), sleep(LONGEST_TURN_MS)]).then(() => {
     checkSession();
     const ask = (limitMs?: number) => postOnce<Body>(path, body, requester, {}, limitMs);
     return insist(requester, ask, LONGEST_TURN_MS, AT_ONCE_AND_LATER);
   });
   const end = () => {};
-  turns.set(path, answer.then(end, end));
+  turns.set(key, answer.then(end, end));
   return answer;
 }
 

@@ -32,6 +32,7 @@ export const fetchBubbleSingle: EndpointOf<'fetchBubbleSingleConf'> = get({
 
 export const changeBubbleStatus: EndpointOf<'changeBubbleStatusConf'> = toggle({
   path: (_, me) => `/peeps/${me}/bubbles`,
+  per: ({ bubbleId }) => bubbleId,
   body: change => ({
     bubble_id: change.bubbleId,
     joined_status: change.joinedStatus,
@@ -80,6 +81,7 @@ export const getPeepBubble: EndpointOf<'fetchPeepBubbleConf'> = get({
 
 export const updatePeepBubbleAccessLevel: EndpointOf<'updatePeepBubbleAccessLevelConf'> = toggle({
   path: ({ bubbleId }) => `/bubbles/${bubbleId}/update_peep_access_level`,
+  per: ({ peepId }) => peepId,
   body: ({ peepId, accessLevel, reasonText }) => ({
     peep_id: peepId,
     access_level: accessLevel,

@@ -142,6 +142,7 @@ export const changeHuddleSettings: EndpointOf<'changeHuddleSettingsConf'> = togg
 
 export const updatePeepConvoAccessLevel: EndpointOf<'updatePeepConvoAccessLevelConf'> = toggle({
   path: ({ convoPk }) => `/huddles/${convoPk}/access_level`,
+  per: ({ peepId }) => peepId,
   body: ({ peepId, accessLevel, reasonText }) => ({
     peep_id: peepId,
     access_level: accessLevel,

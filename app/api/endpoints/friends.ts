@@ -143,6 +143,7 @@ export const fetchPcrushes: Endpoint<
 
 export const unmatch: Endpoint<{ matchPk: Pk }, NormalizedResponse<Pk>> = toggle({
   path: (_, me) => `/peeps/${me}/unmatch`,
+  per: ({ matchPk }) => matchPk,
   body: ({ matchPk }) => ({ match_id: matchPk }),
   answer: one(Schemas.CONVO),
 });

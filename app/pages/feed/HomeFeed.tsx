@@ -61,10 +61,8 @@ export function HomeFeed() {
   useOnLocationSyncedWithBackend(refresh);
 
   // The sections follow what the user joins and leaves.
-  const isChangingStatus = useTSelector(state => state.bubbleStatus.isPosting);
-  useUpdateEffect(() => {
-    if (!isChangingStatus) void feed.lookAgain();
-  }, [isChangingStatus]);
+  const numChanged = useTSelector(state => state.bubbleStatus.numChanged);
+  useUpdateEffect(feed.lookAgain, [numChanged]);
   useOnReturn(feed.lookAgain);
 
   return (

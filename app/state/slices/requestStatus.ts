@@ -101,7 +101,10 @@ export const requestStatusReducers = {
     during(fetchArtistBubblesConf, 'isFetching', ['bubbleId'], ['response', 'bubbleId']),
   ]),
   bubbles: slice(FETCHING, (_, during) => [during(updatePeepBubbleAccessLevelConf, 'isFetching')]),
-  bubbleStatus: slice(POSTING, (_, during) => [during(changeBubbleStatusConf, 'isPosting', ['bubbleId'])]),
+  bubbleStatus: slice({ ...POSTING, numChanged: 0 }, (on, during) => [
+    during(changeBubbleStatusConf, 'isPosting', ['bubbleId']),
+    on(changeBubbleStatusConf.successAction, state => ({ ...state, numChanged: state.numChanged + 1 })),
+  ]),
   forumComments: slice({ isSending: false, isFetching: false }, (_, during) => [
     during(postCommentConf, 'isSending', ['forumThreadPk', 'text', 'imageUri'], ['response']),
     during(fetchCommentsConf, 'isFetching', ['forumThreadPk', 'offset'], ['response']),
