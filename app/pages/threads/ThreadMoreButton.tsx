@@ -39,13 +39,16 @@ export const ThreadMoreButton = memo(function ThreadMoreButton({ forumThreadPk, 
   const isStaff = useIsDevTeam();
   const isOwn = useCurrentPeepPk() === thread?.peep;
   const [patch] = useAsk(patchThread);
+  // Whoever tidies up a post chooses both in a row.
+  const [patchAlbum] = useAsk(patchThread);
   const [setNotifications] = useAsk(postPeepForumThread);
   const [remove] = useAsk(deleteForumThread, { failed: notDone('The post couldn’t be removed.') });
   const close = () => setOpen(null);
 
   const change = async (changes: Omit<Parameters<typeof patch>[0], 'forumThreadPk'>, text?: string) => {
     close();
-    const answer = await patch({ forumThreadPk, ...changes });
+    const ask = 'inAlbum' in changes ? patchAlbum : patch;
+    const answer = await ask({ forumThreadPk, ...changes });
     if (answer && text) dispatch(confirmInSnack(text));
   };
   const askToRemove = async () => {
