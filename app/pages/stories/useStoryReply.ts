@@ -1,4 +1,4 @@
-import { useRef } from 'react';
+import { useRef, useState } from 'react';
 import { Keyboard } from 'react-native';
 import { useSharedValue, withSequence } from 'react-native-reanimated';
 import { useDispatch, useStore } from 'react-redux';
@@ -48,10 +48,11 @@ export function useStoryReply(plan?: Plan | null, creator?: Peep | null) {
 
   const confirm = () =>
     sent.set(withSequence(stepAfter(BEFORE_MS, 1, motion.openMs), stepAfter(READING_MS, 0, motion.openMs)));
-  const underWay = useRef<string>(undefined);
+  const [underWay] = useState(() => new Set<string | undefined>());
+  const lastResponse = useRef<Promise<unknown>>(undefined);
   const reply = async ({ text, imageUri, movieUri, movieType, imageDims }: RichMessage) => {
     // A ready answer looks the same until it has arrived, and gets pressed again.
-    if (!plan || (text && text === underWay.current)) return;
+    if (!plan || (text && underWay.has(text))) return;
     Keyboard.dismiss();
     if (matchId) {
       const about = `answer to plan ${plan.pk}`;
@@ -62,9 +63,9 @@ export function useStoryReply(plan?: Plan | null, creator?: Peep | null) {
       const waiting = pending?.find(part => !imageUri && part.annoPlan === plan.pk && part.text === text);
       const createdOn = waiting?.createdOn ?? nowIso();
       dispatch(postPrivateMessageRequest({ convoPk: matchId, text, ...media, annoPlan: plan.pk, createdOn }));
-      underWay.current = text;
+      underWay.add(text);
       const isThere = await hasArrived(store, matchId, createdOn);
-      underWay.current = undefined;
+      underWay.delete(text);
       if (isThere) confirm();
       else
         dispatch(
@@ -75,7 +76,15 @@ export function useStoryReply(plan?: Plan | null, creator?: Peep | null) {
           }),
         );
     } else if (!text) logError(new Error(`No chat and no text for the answer to plan ${plan.pk}`));
-    else if (await respond({ planId: plan.pk, text })) confirm();
+    else {
+      underWay.add(text);
+      // Another answer follows the one before.
+      const response = Promise.resolve(lastResponse.current).then(() => respond({ planId: plan.pk, text }));
+      lastResponse.current = response;
+      const isThere = await response;
+      underWay.delete(text);
+      if (isThere) confirm();
+    }
   };
   return { reply, sent };
 }
