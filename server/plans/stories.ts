@@ -146,6 +146,8 @@ function respond(call: Call) {
     text: md`**${nameOf(world, me)}** responded to your plans: ${response.text}`,
     from: me,
     url: `zephora://peeps/${me}`,
+    // The story on screen counts it at once.
+    about: { schema: 'plans', id: plan.pk },
   });
   return response;
 }
