@@ -208,6 +208,10 @@ test('notifications are noticed, read and followed', async ({ page }) => {
   await tab(page, 'Feed').click();
   // The friend requests are still waiting.
   await expect(page.getByRole('tab', { name: 'Notifications, 2 new' })).toBeVisible();
+  // On another device the user blocks one of those who ask.
+  const { results } = await act(page, 'mara', '/friend_requests');
+  await act(page, 'mara', `/peeps/${results[0].peep_from.pk}/block`, { active: true });
+  await expect(page.getByRole('tab', { name: 'Notifications, 1 new' })).toBeVisible();
 
   await tab(page, 'Notifications').click();
   const seen = page.waitForResponse(/mark_seen/);

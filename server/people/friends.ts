@@ -6,6 +6,7 @@ import type { Input } from '../http/input';
 import { found, refuse } from '../http/refusal';
 import { matches, newestBy } from '../http/search';
 import { md, notify } from '../notices/notify';
+import { deliverPush } from '../notices/push';
 import { allow } from '../rights';
 import type { View } from '../show/view';
 import { partInRooms } from '../spaces/circles';
@@ -14,10 +15,20 @@ import type { World } from '../world/world';
 import { isCalled, nameOf } from './person';
 import { areFriends, befriend, contactsOf, friendsOf, matchOf, mutualFriends, unfriend } from './relations';
 
-const STATUSES = ['PENDING', 'ACCEPTED', 'IGNORED'] as const;
+const ANSWERS = ['ACCEPTED', 'IGNORED'] as const;
+const STATUSES = ['PENDING', ...ANSWERS] as const;
+type Answer = (typeof ANSWERS)[number];
 
 const people = (world: World, pks: Iterable<number>) =>
   [...pks].flatMap(pk => world.get('peeps', pk) ?? []).filter(peep => peep.active);
+
+const NEWS = JSON.stringify({ notification_type: 'content' });
+
+/** Whoever was asked has one request less to answer, which the badges on all their devices hear without a word. */
+function settle(world: World, { pk, status: before, peep_to }: Row<'friendRequests'>, status: Answer) {
+  if (before === 'PENDING') deliverPush(world, peep_to, { data: { custom: NEWS } });
+  return world.update('friendRequests', pk, { status });
+}
 
 function accept(world: World, request: Row<'friendRequests'>): Row<'friendRequests'> {
   const { peep_from, peep_to } = request;
@@ -28,7 +39,7 @@ function accept(world: World, request: Row<'friendRequests'>): Row<'friendReques
     from: peep_to,
     url: `zephora://peeps/${peep_to}`,
   });
-  return world.update('friendRequests', request.pk, { status: 'ACCEPTED' });
+  return settle(world, request, 'ACCEPTED');
 }
 
 export function askForFriendship({ world, me }: View, peep: Pk): Row<'friendRequests'> {
@@ -54,12 +65,11 @@ function requestFriend(call: Call) {
 
 function answerRequest(call: Call) {
   const request = need(call, 'friendRequests', 'request', 'answer');
-  const status =
-    call.body.oneOf('status', ['ACCEPTED', 'IGNORED']) ?? refuse(400, 'Please accept or ignore it.');
+  const status = call.body.oneOf('status', ANSWERS) ?? refuse(400, 'Please accept or ignore it.');
   // An answer stands: whoever was blocked since comes in by no old request.
   if (request.status !== 'PENDING') return request;
   if (status === 'ACCEPTED') return accept(call.world, request);
-  return call.world.update('friendRequests', request.pk, { status });
+  return settle(call.world, request, status);
 }
 
 function requests({ world, me, query }: Call) {
@@ -92,7 +102,7 @@ function setBlock(world: World, block: Row<'peepBlocks'>, active: boolean): Row<
       ...world.where('friendRequests', { peep_from: a, peep_to: b }),
       ...world.where('friendRequests', { peep_from: b, peep_to: a }),
     ])
-      world.update('friendRequests', request.pk, { status: 'IGNORED' });
+      settle(world, request, 'IGNORED');
   }
   const changed = world.update('peepBlocks', block.pk, {
     active,
