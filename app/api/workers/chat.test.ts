@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 
 import { fakeServer } from '../../../test/fakeServer';
 import { OWN_PK, settled, startWorkers, takeDialogs } from '../../../test/workers';
+import type { Convo } from '../../state/records';
 import { changeHuddleSettingsConf, fetchOkoMatchConf, fetchSingleConvoConf } from '../../state/requestConfs';
 import { postPrivateMessageRequest, showMoreMessages } from '../../state/slices/privateMessages';
 import { apiRoot } from '../apiRoot';
@@ -140,6 +141,11 @@ test('the tick of a chat’s notifications is there at once, and goes when the s
   const app = startWorkers(apiRoot, { convos: { [convoPk]: { ...match, notifications_enabled: false } } });
   const isTicked = () => app.state().entities.convos.get(convoPk)?.notifications_enabled;
   app.dispatch(changeHuddleSettingsConf.requestAction({ convoPk, notificationsEnabled: true }));
+  expect(isTicked()).toBe(true);
+  // A message comes in before the server has heard.
+  const chat = { ...match, notifications_enabled: false } as Convo;
+  const response = { entities: { convos: { [convoPk]: chat } }, result: convoPk };
+  app.dispatch(fetchSingleConvoConf.successAction({ response }));
   expect(isTicked()).toBe(true);
   await settled();
   expect(isTicked()).toBe(false);

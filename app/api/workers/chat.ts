@@ -1,9 +1,9 @@
-import { call, delay, put, select } from 'typed-redux-saga';
+import { call, delay, put, race, select, take } from 'typed-redux-saga';
 
 import { hasEnded, hasStatus, plainWords } from '../../foundation/errors';
 import { logError } from '../../foundation/log';
 import { SLOW_DOWN } from '../../foundation/messages';
-import { syncEntities } from '../../state/entities';
+import { extractResponse, syncEntities, type AnyAction } from '../../state/entities';
 import { pushMessagingRoute } from '../../state/navigationActions';
 import type { NormalizedResponse, Pk } from '../../state/records';
 import { changeHuddleSettingsConf, fetchOkoMatchConf, fetchSingleConvoConf } from '../../state/requestConfs';
@@ -102,6 +102,17 @@ const showNotifications = (convoPk: Pk, isEnabled: boolean) =>
     response: { entities: partial('convos', convoPk, { notifications_enabled: isEnabled }) },
   });
 
+/** The next message brings its chat along, which knows nothing of the change yet. */
+function* keepShowing(convoPk: Pk, isEnabled: boolean) {
+  for (;;) {
+    yield* take(
+      (action: AnyAction) =>
+        extractResponse(action)?.entities?.convos?.[convoPk]?.notifications_enabled === !isEnabled,
+    );
+    yield* put(showNotifications(convoPk, isEnabled));
+  }
+}
+
 /** The tick shows at once what the server is only being told, and goes back when it won't have it. */
 function* changeSettings({ payload }: ReturnType<typeof changeHuddleSettingsConf.requestAction>) {
   const { convoPk, notificationsEnabled } = payload;
@@ -109,8 +120,11 @@ function* changeSettings({ payload }: ReturnType<typeof changeHuddleSettingsConf
   yield* put(withdrawGlobalSnacks({ about }));
   yield* put(showNotifications(convoPk, notificationsEnabled));
   try {
-    const response = yield* call(changeHuddleSettings, yield* select(selectUser), payload);
-    yield* put(changeHuddleSettingsConf.successAction({ response }));
+    const { response } = yield* race({
+      response: call(changeHuddleSettings, yield* select(selectUser), payload),
+      never: call(keepShowing, convoPk, notificationsEnabled),
+    });
+    if (response) yield* put(changeHuddleSettingsConf.successAction({ response }));
   } catch (error) {
     yield* put(changeHuddleSettingsConf.failureAction(error));
     yield* put(showNotifications(convoPk, !notificationsEnabled));
