@@ -1,4 +1,13 @@
-import { useCallback, useEffect, useImperativeHandle, useRef, useState, type Ref } from 'react';
+import {
+  useCallback,
+  useEffect,
+  useImperativeHandle,
+  useLayoutEffect,
+  useRef,
+  useState,
+  type Ref,
+  type RefObject,
+} from 'react';
 import { Keyboard, Platform, Pressable, StyleSheet, Text, View } from 'react-native';
 import Animated, {
   Extrapolation,
@@ -10,6 +19,7 @@ import Animated, {
 } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scheduleOnRN } from 'react-native-worklets';
+import { useDispatch, useStore } from 'react-redux';
 
 import { TextInputBar, type TextInputBarHandle } from '../../Components/composer/TextInputBar';
 import { palette } from '../../foundation/theme';
@@ -19,14 +29,34 @@ import { useSelectPeep } from '../../hooks/lookups';
 import { useBackButton } from '../../hooks/useBackButton';
 import { useInert } from '../../hooks/useInert';
 import { useKeyboardHeight } from '../../platform/keyboard';
-import type { Plan } from '../../state/records';
+import type { Pk, Plan } from '../../state/records';
 import { getMatchId } from '../../state/relations';
-import type { RichMessage } from '../../state/richMessage';
+import { withoutLostFile, type RichMessage } from '../../state/richMessage';
+import type { RootState } from '../../state/rootReducer';
+import { formName, keepFormDraft } from '../../state/slices/formDrafts';
 import { PlanResponseBar } from './PlanResponseBar';
 
 const AnimatedPressable = Animated.createAnimatedComponent(Pressable);
 
 const FULL_DIM_HEIGHT = 300;
+
+/** A half-written answer waits for the next look at its story: a banner or the next story leads away from it. */
+function useHalfWrittenAnswer(planId: Pk, bar: RefObject<TextInputBarHandle | null>) {
+  const dispatch = useDispatch();
+  const store = useStore<RootState>();
+  const form = formName('story answer', planId);
+  const read = useCallback(() => store.getState().formDrafts[form] as RichMessage | undefined, [form, store]);
+  const [draft] = useState(read);
+  const onPause = useCallback(
+    (message?: RichMessage) => {
+      const written = message?.text || message?.imageUri ? message : undefined;
+      if (written || read()) dispatch(keepFormDraft({ form, draft: written }));
+    },
+    [dispatch, form, read],
+  );
+  useLayoutEffect(() => () => onPause(bar.current?.getRichMessage()), [bar, onPause]);
+  return { onPause, initialRichMessage: draft && withoutLostFile(draft) };
+}
 
 export interface PlanStoryActionOverlayHandle {
   focusTextInput: () => void;
@@ -45,6 +75,7 @@ export function PlanStoryActionOverlay({ plan, onSubmitMessage, confirmationProg
   const creator = useSelectPeep(plan.creator);
   const { bottom } = useSafeAreaInsets();
   const bar = useRef<TextInputBarHandle>(null);
+  const halfWritten = useHalfWrittenAnswer(plan.pk, bar);
   const [isWriting, setIsWriting] = useState(false);
   // The folded sheet has no size, but a browser's tab key would still find its buttons.
   const folded = useInert(!isWriting);
@@ -126,6 +157,7 @@ export function PlanStoryActionOverlay({ plan, onSubmitMessage, confirmationProg
             style={styles.replies}
           />
           <TextInputBar
+            {...halfWritten}
             ref={bar}
             placeholderText={`Message ${creator?.first_name}`}
             onSubmit={onSubmitMessage}
