@@ -13,6 +13,9 @@ import { useTSelector } from './useTSelector';
 
 const PAUSE_MS = 500;
 
+/** Where a form finds what its user has typed: also before it opens, on the way to it. */
+export const typedInto = (about: string, pk?: Pk | null) => `${formName(about, pk)}, typed`;
+
 interface Options<Form extends FieldValues> {
   /** What the form makes or changes. */
   about: string;
@@ -57,7 +60,7 @@ export function useRecordForm<Form extends FieldValues>({
   // All of something new, so that a second press sends the very same.
   const toSend = (): Partial<Form> => (pk ? changes() : getValues());
 
-  const typed = `${name}, typed`;
+  const typed = typedInto(about, pk);
   const findDraft = (form: string) => store.getState().formDrafts[form];
   const keepAs = (form: string, read: () => Partial<Form>) => {
     const draft = changed.length > 0 ? read() : undefined;

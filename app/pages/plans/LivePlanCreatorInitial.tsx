@@ -23,10 +23,12 @@ import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentLocation } from '../../hooks/lookups';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
+import { typedInto } from '../../hooks/useRecordForm';
 import { useTSelector } from '../../hooks/useTSelector';
 import { navigate } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { popRoute } from '../../state/navigationActions';
+import { keepFormDraft } from '../../state/slices/formDrafts';
 import { PlacePickerCell } from './PlacePickerCell';
 
 const presets = [
@@ -59,7 +61,7 @@ export default function LivePlanCreatorInitial({ route }: ScreenProps<'livePlanC
   const { top } = useSafeAreaInsets();
   const here = useCurrentLocation();
   const recommended = useTSelector(state => state.place.recommendedGooglePlaces[0]);
-  const { control, getValues } = useForm<Draft>({
+  const { control, getValues, formState } = useForm<Draft>({
     defaultValues: { timesPreset: 'NOW', descriptionPublic: '', locationData: initialPlace ?? null },
   });
   const preset = useController({ control, name: 'timesPreset' }).field;
@@ -81,7 +83,14 @@ export default function LivePlanCreatorInitial({ route }: ScreenProps<'livePlanC
     [setPlace],
   );
 
+  const { isDirty } = formState;
+  const event = typedInto('plan');
+  const halfWritten = useTSelector(state => state.formDrafts[event]);
   const openMore = () => {
+    const { descriptionPublic, locationData } = getValues();
+    // What was said here is as true of an event; one that is half written goes on as it was.
+    if (isDirty)
+      dispatch(keepFormDraft({ form: event, draft: { descriptionPublic, locationData, ...halfWritten } }));
     dispatch(popRoute());
     navigate('planCreator');
   };
