@@ -1,4 +1,3 @@
-import { useForm } from 'react-hook-form';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
@@ -11,6 +10,7 @@ import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { isFilled } from '../../foundation/visibleText';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
+import { useRecordForm } from '../../hooks/useRecordForm';
 import { useTSelector } from '../../hooks/useTSelector';
 import { navigate } from '../../navigation/helpers';
 import { savePulseConf } from '../../state/requestConfs';
@@ -20,15 +20,12 @@ export default function PulseInfo() {
   const dispatch = useDispatch();
   const close = useCloseScreen();
   const { isPosting, unsavedText } = useTSelector(({ pulse }) => pulse);
-  const { control, formState, handleSubmit } = useForm({
-    mode: 'onChange',
-    defaultValues: { text: unsavedText },
-  });
-  const save = handleSubmit(({ text }) => {
-    dispatch(savePulseConf.requestAction({ text }));
+  const { control, isReady, getValues } = useRecordForm({ about: 'pulse', values: { text: unsavedText } });
+  const save = () => {
+    dispatch(savePulseConf.requestAction(getValues()));
     close();
     navigate('profile');
-  });
+  };
 
   return (
     <View style={styles.page}>
@@ -37,8 +34,8 @@ export default function PulseInfo() {
           text="Set Pulse"
           mode="text"
           color={palette.pulse}
-          disabled={!formState.isValid || isPosting}
-          onPress={() => void save()}
+          disabled={!isReady || isPosting}
+          onPress={save}
         />
       </Navbar>
       <PageScroll
