@@ -35,12 +35,10 @@ test('an applicant learns the address when the host lets them in, and enters whe
   expect(await read(theo)).toMatchObject({ ...HIDDEN, gathering_requests: [{ status: 'PENDING' }] });
   expect((await theo.get(`/gatherings/${body.pk}/gathering_requests`)).status).toBe(403);
 
-  const answer = (person: TestPerson, status = 'ACCEPTED') =>
-    person.post(`/gathering_requests/${application.pk}/respond`, { status });
+  const answer = (person: TestPerson) =>
+    person.post(`/gathering_requests/${application.pk}/respond`, { status: 'ACCEPTED' });
   expect((await answer(theo)).status).toBe(403);
   await answer(mara);
-  // Her other device still showed the question.
-  expect((await answer(mara, 'IGNORED')).body.status).toBe('ACCEPTED');
   expect(await read(theo)).toMatchObject({
     is_member: false,
     location_name: 'My kitchen',

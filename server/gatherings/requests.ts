@@ -83,8 +83,6 @@ function answerRequest(call: Call) {
   const gathering = found(world.get('convos', request.gathering));
   const isInvitation = request.request_type === 'INVITATION';
   const status = body.oneOf('status', LAST_STATES) ?? refuse(400, 'Please accept or ignore it.');
-  // A device that has not heard of it yet takes nobody's place away again.
-  if (request.status === 'ACCEPTED' && status === 'IGNORED') return request;
   if (status === 'ACCEPTED' && isInvitation && !isIn(world, gathering.pk, me)) {
     if (!mayEnter(call, gathering.pk)) refuse(403, `You were removed from ${gathering.name}.`);
     seat(world, gathering.pk, me);
