@@ -98,6 +98,12 @@ test('what somebody wrote meanwhile stands on top, with a badge on the tab', asy
   await page.getByRole('button', { name: 'Back' }).click();
   await expect(row(page, /@juno.*Save me a seat!/)).toBeVisible();
   await expect(unread).toBeHidden();
+  // What is read on another device isn't news here either.
+  await act(page, 'juno', '/peeps/{me}/messages', { convo_id: chat, message: 'It starts!' });
+  const next = row(page, /Unread.*@juno.*It starts!/);
+  await expect(next).toBeVisible();
+  await act(page, 'mara', `/convos/${chat}?mark_seen=1`);
+  await expect(next).toBeHidden();
   // Whoever ends a chat is gone from it and from the row of recent matches at once.
   await act(page, 'juno', '/peeps/{me}/unmatch', { match_id: chat });
   await expect(page.getByText(/^Juno/)).toHaveCount(0);

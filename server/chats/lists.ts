@@ -8,7 +8,7 @@ import { areFriends, blockBetween, matchOf, otherIn } from '../people/relations'
 import { kmBetween, type View } from '../show/view';
 import type { Row } from '../world/rows';
 import { goesOn, hasRead, markRead, matchBetween, meetsIn, placeIn } from './members';
-import { say, tellChange } from './messages';
+import { say, tellAll } from './messages';
 
 const ACTIVITY_COUNT = 30;
 
@@ -79,8 +79,8 @@ function readChat(call: Call) {
   if (!call.query.flag('mark_seen')) return convo;
   const isNews = isUnread(call, convo);
   markRead(call.world, convo.pk, call.me);
-  // Of two who talk, each sees what the other has read.
-  if (isNews && otherIn(convo, call.me)) tellChange(call, convo.pk);
+  // Of two who talk, each sees what the other has read. The reader's other devices count it no more.
+  if (isNews) tellAll(call.world, convo.pk, otherIn(convo, call.me) ? undefined : [{ peep: call.me }]);
   return convo;
 }
 
