@@ -51,7 +51,13 @@ test('contacts go out every 12 hours, and at the next chance after a failure', a
   };
   expect(await callsAfter(0, fromForeground, 500)).toBe(1);
   expect(app.state().contacts).toMatchObject({ isUploading: false, numSystemContacts: 1 });
+  // Only whoever waits for them reads that they didn't arrive.
+  const snacks = () => app.state().globalSnacks.snacks.map(({ text }) => text);
+  expect(snacks()).toEqual([]);
+  await callsAfter(0, upload({}), 500);
+  expect(snacks()).toEqual(['Your contacts couldn’t be synced. We’ll try again next time.']);
   expect(await callsAfter(1, fromForeground)).toBe(1);
+  expect(snacks()).toEqual([]);
   expect(server.calls[0].body).toEqual({ contacts: [ada, withoutNumber] });
   expect(await callsAfter(12, fromForeground)).toBe(0);
   expect(app.actions.at(-1)).toEqual({ type: 'GET_AND_UPLOAD_SYSTEM_CONTACTS_FAILURE' });

@@ -9,6 +9,7 @@ import type { RootState } from '../../state/rootReducer';
 import { selectRequester } from '../../state/selectors/core';
 import { rememberScreen, toLink } from '../../state/sequels';
 import { requestContactPermissionsAction, systemContactsRetrieved } from '../../state/slices/contacts';
+import { enqueueGlobalSnack, withdrawGlobalSnacks } from '../../state/slices/globalSnacks';
 import { setIsContactsAuthorized } from '../../state/slices/user';
 import { answering, follow } from '../answering';
 import { uploadContacts } from '../endpoints/people';
@@ -22,8 +23,10 @@ function* checkPermission() {
   return isContactsAuthorized;
 }
 
+const selectUploadedOn = ({ contacts }: RootState) => contacts.lastUploadDateISO;
+
 function* wasUploadedWithin(seconds?: number) {
-  const uploadedOn = yield* select(({ contacts }: RootState) => contacts.lastUploadDateISO);
+  const uploadedOn = yield* select(selectUploadedOn);
   return !!seconds && !!uploadedOn && Date.parse(uploadedOn) + seconds * 1000 > now();
 }
 
@@ -36,6 +39,7 @@ function* uploadDeviceContacts({ payload }: ReturnType<typeof requestAction>) {
     yield* put(failureAction());
     return;
   }
+  yield* put(withdrawGlobalSnacks({ about: 'contacts' }));
   try {
     const contacts = yield* call(deviceContacts.getAll);
     yield* put(systemContactsRetrieved({ contacts, nowDateISO: nowIso() }));
@@ -47,6 +51,10 @@ function* uploadDeviceContacts({ payload }: ReturnType<typeof requestAction>) {
   } catch (error) {
     rlog.error(`Error syncing contacts: ${String(toError(error))}`);
     yield* put(failureAction(error));
+    // Whoever only comes back to the app has asked for nothing, and once they have arrived nobody is missed.
+    if (uploadFrequencySeconds || (yield* select(selectUploadedOn))) return;
+    const text = 'Your contacts couldn’t be synced. We’ll try again next time.';
+    yield* put(enqueueGlobalSnack({ text, about: 'contacts' }));
   }
 }
 
