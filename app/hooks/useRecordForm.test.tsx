@@ -117,10 +117,11 @@ test.each([7, null])(
       addListener: (_: string, listener: typeof beforeRemove) => void (beforeRemove = listener),
     };
     const ledAway = open(afterRestart, pk, screen);
+    await act(async () => ledAway.form().name.onChange('Garden party at nine'));
     beforeRemove({ data: { action: { type: 'POP', target: 'stack' } } });
     ledAway.close();
     const second = open(afterRestart, pk);
-    expect(second.form().name.value).toBe('Garden party');
+    expect(second.form().name.value).toBe('Garden party at nine');
     second.close();
     expect(open(afterRestart, pk).form().name.value).toBe('Party');
   },

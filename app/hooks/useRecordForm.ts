@@ -94,7 +94,11 @@ export function useRecordForm<Form extends FieldValues>({
   });
   const close = useEffectEvent(() => {
     if (findDraft(name)) keep();
-    if (hasGoneBack() && findDraft(typed)) dispatch(keepFormDraft({ form: typed }));
+    // A sign-out has taken it away, for good.
+    if (!findDraft(typed)) return;
+    if (hasGoneBack()) dispatch(keepFormDraft({ form: typed }));
+    // With the last letters, which were still waiting for a pause.
+    else keepAs(typed, changes);
   });
   useLayoutEffect(() => {
     open();
