@@ -73,11 +73,14 @@ test('an answer to a story that has ended arrives without the story', async () =
   expect(app.state().entities.convos.get(convoPk)?.messages).toEqual([91]);
 });
 
-test('who sends too much is asked to slow down', async () => {
-  server.answerWith({}, 429);
+test.each([
+  [429, "Sorry!: You're sending a lot of messages 😲\n\nPlease slow down!"],
+  [400, 'Sorry!: The message is too long.'],
+])('who sends too much reads so (%i)', async (status, told) => {
+  server.answerWith({ detail: 'The message is too long.' }, status);
   startWorkers(apiRoot).dispatch(postPrivateMessageRequest({ convoPk, createdOn, text: 'Hey' }));
   await settled();
-  expect(takeDialogs()).toEqual(["Sorry!: You're sending a lot of messages 😲\n\nPlease slow down!"]);
+  expect(takeDialogs()).toEqual([told]);
 });
 
 test('older messages come page by page: one that failed once more, and one from which messages moved up', async () => {

@@ -1,6 +1,6 @@
 import { call, delay, put, race, select, take } from 'typed-redux-saga';
 
-import { hasEnded, hasStatus, plainWords } from '../../foundation/errors';
+import { hasEnded, hasStatus, plainWords, refusalReason } from '../../foundation/errors';
 import { logError } from '../../foundation/log';
 import { SLOW_DOWN } from '../../foundation/messages';
 import { extractResponse, syncEntities, type AnyAction } from '../../state/entities';
@@ -67,7 +67,8 @@ function* postPart(part: OutgoingMessage) {
   } catch (error) {
     yield* put(postPrivateMessageFailure({ ...part, error }));
     logError(error);
-    if (hasStatus(error, 429)) yield* follow(inDialog('Sorry!', SLOW_DOWN), isInFront());
+    const reason = hasStatus(error, 429) ? SLOW_DOWN : hasStatus(error, 400) && refusalReason(error);
+    if (reason) yield* follow(inDialog('Sorry!', reason), isInFront());
     // The chat may be closed to the user by now.
     if (hasEnded('convos', error)) yield* put(fetchSingleConvoConf.requestAction({ convoPk: part.convoPk }));
   }
