@@ -2,6 +2,7 @@ import { afterAll, beforeEach, describe, expect, test } from 'vitest';
 
 import { now, setClock } from './clock';
 import {
+  ageFromDate,
   getCurrentDateStr,
   getRelativeWeekStr,
   getTzUnawareDateStr,
@@ -95,6 +96,13 @@ describe.each(['America/New_York', 'UTC', 'Australia/Brisbane'])('in %s', zone =
     expect(getCurrentDateStr()).toBe('2026-07-01');
     expect(getTzUnawareDateStr(new Date('2026-07-01T23:59:00'))).toBe('2026-07-01');
     expect(toMessageDateString('1999-12-31T00:00:00.000Z', false)).toBe('December 31, 1999');
+  });
+
+  test.each([
+    ['2026-06-30T23:59:59', 17],
+    ['2026-07-01T00:00:00', 18],
+  ])('who was born on July 1, 2008 is at %s %i years old', (time, years) => {
+    expect(ageFromDate('2008-07-01T00:00:00Z', Date.parse(time))).toBe(years);
   });
 
   test('written wall-clock times are kept, and gatherings stand under the day of their place', () => {

@@ -279,14 +279,13 @@ export async function setDateLocale(tag: string) {
   dayjs.locale(name.startsWith('en-') && !(name in dayjs.Ls) ? 'en-gb' : name);
 }
 
-/** Whole years from a date until now. */
+/** Whole years from a birthday until today. It is a day without a place, and begins at one's own midnight. */
 export function ageFromDate(date: string | Date, nowMs: number): number {
   const born = new Date(date);
   const today = new Date(nowMs);
-  const years = today.getUTCFullYear() - born.getUTCFullYear();
-  const birthday = new Date(born);
-  birthday.setUTCFullYear(today.getUTCFullYear());
-  return birthday > today ? years - 1 : years;
+  const year = today.getFullYear();
+  const birthday = new Date(year, born.getUTCMonth(), born.getUTCDate());
+  return year - born.getUTCFullYear() - Number(birthday > today);
 }
 
 export const isFuture = (date: string | Date, nowMs: number) => new Date(date).getTime() > nowMs;

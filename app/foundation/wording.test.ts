@@ -3,7 +3,6 @@ import { afterEach, expect, test } from 'vitest';
 import { dialogs } from './alert';
 import { setClock } from './clock';
 import { hexToRGB } from './colors';
-import { ageFromDate } from './dates';
 import { constrainImageSizeStyle, getPairings, ptInCircle, rectDistance } from './geometry';
 import { handleAtSelectionIndex, insertHandle } from './handles';
 import { maybeAlertLargeFile } from './largeFiles';
@@ -83,14 +82,6 @@ test.each([
   const cursor = typed.indexOf('|');
   const written = insertHandle(typed.replace('|', ''), cursor, 'mara');
   expect(`${written.text.slice(0, written.cursor)}|${written.text.slice(written.cursor)}`).toBe(left);
-});
-
-test('an age goes up on the birthday', () => {
-  const ageAt = (time: string) => {
-    return ageFromDate('2008-07-01T00:00:00Z', Date.parse(time));
-  };
-  expect(ageAt('2026-06-30T23:59:59Z')).toBe(17);
-  expect(ageAt('2026-07-01T00:00:00Z')).toBe(18);
 });
 
 test('a sentence waits for the names in it', () => {

@@ -18,7 +18,7 @@ import { allow } from '../rights';
 import { expectWelcome, welcome } from '../seeds/welcome';
 import { ownSpace, renameOwnSpace } from '../spaces/spaces';
 import { areaAt, settle } from '../world/town';
-import { knownZone } from '../world/zones';
+import { dateIn, daysAfter, knownZone } from '../world/zones';
 import {
   ALL_NOTIFICATIONS,
   byHandle,
@@ -120,13 +120,14 @@ const dayOf = (time: string | null | undefined) => time?.slice(0, 10);
 function saveBirthday({ world, me, body }: Call) {
   const birthdayMs = body.number('birthday_ms');
   if (birthdayMs === undefined) return;
+  const settings = settingsOf(world, me);
   const comingOfAge = new Date(birthdayMs);
   comingOfAge.setUTCFullYear(comingOfAge.getUTCFullYear() + PEEP_MIN_AGE);
-  if (!(comingOfAge.getTime() <= world.now()))
+  const today = dateIn(settings.device?.timezone ?? 'UTC', world.now());
+  if (!(comingOfAge.getTime() < Date.parse(daysAfter(today, 1))))
     refuse(400, `Zephora is for people of ${PEEP_MIN_AGE} and over.`);
 
   const birthday = new Date(birthdayMs).toISOString();
-  const settings = settingsOf(world, me);
   if (dayOf(settings.own.birthday) === dayOf(birthday)) return;
   const isNew = !world.get('peeps', me)?.active || !settings.own.birthday;
   if (settings.has_changed_birthday) refuse(403, 'You can change your birthday only once.');

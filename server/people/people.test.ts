@@ -1,6 +1,8 @@
 import { beforeEach, expect, test } from 'vitest';
 
+import { PEEP_MIN_AGE } from '../../app/foundation/people';
 import { TestWorld, type TestPerson } from '../testClient';
+import { dateIn, daysAfter } from '../world/zones';
 
 let mara: TestPerson;
 let noor: TestPerson;
@@ -97,6 +99,20 @@ test('a birthday can be put right once', async () => {
   expect((await save('1990-05-06')).status).toBe(200);
   expect((await save('1991-05-06')).status).toBe(403);
 });
+
+// At any hour one of them has another day than UTC.
+test.each(['Pacific/Kiritimati', 'Pacific/Pago_Pago'])(
+  'somebody comes of age at their own midnight: %s',
+  async timezone => {
+    await mara.patch('/peeps/{me}/profile', { timezone });
+    const save = async (daysFromToday: number) => {
+      const birthday = new Date(daysAfter(dateIn(timezone, Date.now()), daysFromToday));
+      const birthday_ms = birthday.setUTCFullYear(birthday.getUTCFullYear() - PEEP_MIN_AGE);
+      return (await mara.post('/peeps/{me}/profile', { birthday_ms })).status;
+    };
+    expect([await save(1), await save(0)]).toEqual([400, 200]);
+  },
+);
 
 test('who hides where they are is nowhere to be seen', async () => {
   await noor.post('/peeps/{me}/profile', { shows_location: false });
