@@ -4,7 +4,7 @@ import { list, named, need, needNamed, post, type Call } from '../http/endpoint'
 import type { ReceivedFile } from '../http/input';
 import { found, refuse } from '../http/refusal';
 import { slowDown } from '../http/slowDown';
-import { deliverPush, push } from '../notices/push';
+import { push, pushSilently } from '../notices/push';
 import { settingsOf } from '../people/person';
 import { isBlocked } from '../people/relations';
 import { allow } from '../rights';
@@ -83,13 +83,10 @@ function tellOthers(world: World, chat: Row<'convos'>, sent: Row<'privateMessage
   }
 }
 
-/**
- * Tells them on all their devices that the chat has changed, or is over. Without a text such a push only makes the app
- * ask anew.
- */
+/** Tells them on all their devices that the chat has changed, or is over. */
 export function tellAll(world: World, convo: Pk, people: readonly { peep: Pk }[] = membersOf(world, convo)) {
-  const custom = JSON.stringify({ notification_type: 'private_message', convo_id: convo });
-  for (const { peep } of people) deliverPush(world, peep, { data: { custom } });
+  const custom = { notification_type: 'private_message', convo_id: convo };
+  for (const { peep } of people) pushSilently(world, peep, custom);
 }
 
 /** Whoever has the chat open sees a change at once, but for the caller, whose answer tells it. */

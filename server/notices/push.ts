@@ -31,6 +31,10 @@ export function deliverPush(
   for (const listener of listeners.get(world)?.get(peep) ?? []) listener({ kind, message });
 }
 
+/** Without a text it only makes the app ask anew. */
+export const pushSilently = (world: World, to: Pk, custom: object) =>
+  deliverPush(world, to, { data: { custom: JSON.stringify(custom) } });
+
 interface Push {
   to: Pk;
   /** Whose doing it is. Who blocked them, or was blocked by them, doesn't hear of it. */

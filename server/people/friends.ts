@@ -6,7 +6,7 @@ import type { Input } from '../http/input';
 import { found, refuse } from '../http/refusal';
 import { matches, newestBy } from '../http/search';
 import { md, notify } from '../notices/notify';
-import { deliverPush } from '../notices/push';
+import { pushSilently } from '../notices/push';
 import { allow } from '../rights';
 import type { View } from '../show/view';
 import { partInRooms } from '../spaces/circles';
@@ -22,11 +22,9 @@ type Answer = (typeof ANSWERS)[number];
 const people = (world: World, pks: Iterable<number>) =>
   [...pks].flatMap(pk => world.get('peeps', pk) ?? []).filter(peep => peep.active);
 
-const NEWS = JSON.stringify({ notification_type: 'content' });
-
 /** Whoever was asked has one request less to answer, which the badges on all their devices hear without a word. */
 function settle(world: World, { pk, status: before, peep_to }: Row<'friendRequests'>, status: Answer) {
-  if (before === 'PENDING') deliverPush(world, peep_to, { data: { custom: NEWS } });
+  if (before === 'PENDING') pushSilently(world, peep_to, { notification_type: 'content' });
   return world.update('friendRequests', pk, { status });
 }
 
