@@ -8,8 +8,7 @@ import { useIsComponentMounted } from '../../hooks/renders';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { PickOptions } from '../../platform/imagePicker';
 import { selectRequester } from '../../state/selectors/core';
-import { rememberScreen } from '../../state/sequels';
-import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
+import { inDialog, rememberScreen, toAction } from '../../state/sequels';
 import { OkoIconButton } from '../Buttons/OkoIconButton';
 import { PressableButton } from '../Buttons/PressableButton';
 import { OkoActivityIndicator } from '../lists/OkoActivityIndicator';
@@ -75,10 +74,11 @@ export function PickableImage({
     setIsUploading?.(true);
     const isInFront = rememberScreen();
     const picked = await openImagePicker(pickerOptions, requester, true, (error, text) => {
-      // Who has closed the form wants no photo for it, and who does something else meanwhile reads a line.
-      const isOpen = isMounted.current;
-      alertError(error, isOpen && isInFront() ? text : undefined);
-      if (isOpen && !isInFront()) dispatch(enqueueGlobalSnack({ text: NOT_UPLOADED }));
+      alertError(error);
+      // Who has closed the form wants no photo for it.
+      if (!isMounted.current) return;
+      const action = toAction({ ...inDialog('Sorry!', text), line: NOT_UPLOADED }, isInFront());
+      if (action) dispatch(action);
     });
     if (picked && isMounted.current) onChange(picked);
     setIsPicking(false);
