@@ -29,23 +29,37 @@ const heard = () =>
     .filter(({ line }) => line.includes('/crush/'))
     .map(({ body }) => (body as { peep_to_id: number }).peep_to_id);
 
-test('decisions reach a server that fails at first, in their order; a new one wakes the others', async () => {
+test('the oldest decision alone tries a server that fails; a new one that arrives wakes the others', async () => {
   server.answerBy(() => 503);
   const app = startWorkers(apiRoot);
   for (const pk of [8, 9]) app.dispatch(decide(pk));
   await vi.advanceTimersByTimeAsync(4000);
-  expect([heard(), app.state().decisions.waiting.length]).toEqual([[8, 8, 8], 2]);
+  expect([heard(), app.state().decisions.waiting.length]).toEqual([[8, 9, 8, 8], 2]);
   server.answerWith({});
   app.dispatch(decide(10));
   await vi.advanceTimersByTimeAsync(100);
-  expect([heard().slice(3), app.state().decisions.waiting]).toEqual([[8, 9, 10], []]);
+  expect([heard().slice(4), app.state().decisions.waiting]).toEqual([[10, 8, 9], []]);
+});
+
+test('a decision that hangs holds back only what is about the same person', async () => {
+  const answers: ((response: Response) => void)[] = [];
+  const ask = vi.fn<typeof fetch>(() => new Promise(resolve => answers.push(resolve)));
+  vi.stubGlobal('fetch', ask);
+  const app = startWorkers(apiRoot);
+  for (const pk of [8, 8, 9]) app.dispatch(decide(pk));
+  const sent = () => ask.mock.calls.map(([, init]) => JSON.parse(String(init?.body)).peep_to_id as number);
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(sent()).toEqual([8, 9]);
+  answers[0](new Response('{}'));
+  await vi.advanceTimersByTimeAsync(100);
+  expect(sent()).toEqual([8, 9, 8]);
 });
 
 test.each([
-  ['refuses', 403, [8, 9]],
-  ['stumbles over', 500, [8, 8, 8, 8, 8, 9]],
-])('a decision that the server %s does not hold up the others', async (_, status, expected) => {
-  server.answerBy(() => (heard().at(-1) === 8 ? status : {}));
+  ['refuses', 403, [8, 9, 9]],
+  ['stumbles over', 500, [8, 9, 8, 8, 8, 8, 9]],
+])('a decision that the server %s does not hold up another that waits', async (_, status, expected) => {
+  server.answerBy(() => (heard().at(-1) === 8 ? status : heard().length === 2 ? 503 : {}));
   const app = startWorkers(apiRoot);
   for (const pk of [8, 9]) app.dispatch(decide(pk));
   await vi.advanceTimersByTimeAsync(32_000);
@@ -108,7 +122,7 @@ test('what was left when the app closed goes out at its next start', async () =>
   server.answerWith({});
   await createStore(apiRoot).rehydrated;
   await vi.advanceTimersByTimeAsync(100);
-  expect(heard()).toEqual([8, 9, 10]);
+  expect(heard().toSorted((a, b) => a - b)).toEqual([8, 9, 10]);
 });
 
 test('each card stack tells how it stands, and proposes nobody who is decided on', async () => {

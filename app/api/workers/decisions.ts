@@ -1,4 +1,4 @@
-import { call, delay, put, race, select, spawn, take } from 'typed-redux-saga';
+import { call, delay, fork, put, race, select, spawn, take } from 'typed-redux-saga';
 
 import { sendEventWithName } from '../../foundation/analytics';
 import { HttpError, refusalReason } from '../../foundation/errors';
@@ -18,12 +18,14 @@ import {
 import type { RootState } from '../../state/rootReducer';
 import { selectPeep, selectUser } from '../../state/selectors/core';
 import { rememberScreen } from '../../state/sequels';
-import { decisionPostponed, decisionSettled, sendDecisions } from '../../state/slices/decisions';
+import { decisionPostponed, decisionSettled, isAbout } from '../../state/slices/decisions';
 import { enqueueGlobalSnack, withdrawGlobalSnacks } from '../../state/slices/globalSnacks';
 import { rehydrationComplete } from '../../state/slices/statePersistence';
 import { answering, follow } from '../answering';
 import { crushPeep } from '../endpoints/friends';
 import { watch, type Watcher } from '../watchers';
+
+const selectWaiting = ({ decisions }: RootState) => decisions.waiting;
 
 const FIRST_RETRY_MS = 1000;
 const LONGEST_RETRY_MS = 30_000;
@@ -104,50 +106,51 @@ function* settle(decision: CrushDecision) {
   yield* put(withdrawGlobalSnacks({ about: decision }));
 }
 
-/** One after the other: a second decision about a person must never reach the server before the first. */
-function* deliverAll() {
-  let failures = 0;
+/** The decisions about different people don't wait for each other, unless the line is down: the oldest alone tries it. */
+function* deliver(decision: CrushDecision, failures = 0) {
   for (;;) {
-    const oldest = yield* select(({ decisions }: RootState) => decisions.waiting.at(0));
-    if (!oldest) return;
+    const waiting = yield* select(selectWaiting);
+    if (!waiting.includes(decision)) return;
+    // A second decision about a person must never reach the server before the first.
+    const first = failures > 0 ? waiting[0] : waiting.find(isAbout(decision));
+    if (first !== decision) {
+      yield* take([decisionSettled.type, decisionPostponed.type]);
+      continue;
+    }
     try {
-      const response = yield* call(crushPeep, yield* select(selectUser), oldest);
-      yield* settle(oldest);
-      yield* spawn(conclude, oldest, response);
-      failures = 0;
+      const response = yield* call(crushPeep, yield* select(selectUser), decision);
+      yield* settle(decision);
+      yield* spawn(conclude, decision, response);
     } catch (error) {
       if (isRefused(error)) {
-        yield* settle(oldest);
+        yield* settle(decision);
         yield* put(crushPeepConf.failureAction(error));
         logError(error);
-        yield* tell(oldest, 'refused', refusalReason(error));
-        failures = 0;
-        continue;
+        yield* tell(decision, 'refused', refusalReason(error));
+        return;
       }
       failures += 1;
-      if (failures === FAILURES_TO_TELL) yield* tell(oldest, 'late');
+      if (failures === FAILURES_TO_TELL) yield* tell(decision, 'late');
       rlog.warn(`A decision waits for try ${failures + 1}: ${toError(error).message}`);
-      if (failures % MANY_FAILURES === 0 && isStumbling(error)) yield* put(decisionPostponed(oldest));
-      yield* race({ later: delay(retryDelayMs(failures)), next: take(sendDecisions.type) });
+      if (failures % MANY_FAILURES === 0 && isStumbling(error)) yield* put(decisionPostponed(decision));
+      // What gets through shows that the line is back.
+      yield* race({ later: delay(retryDelayMs(failures)), settled: take(decisionSettled.type) });
     }
   }
 }
 
 function* beginDelivery({ payload }: ReturnType<typeof crushPeepConf.requestAction>) {
   saidAt.set(payload, rememberScreen());
-  yield* put(sendDecisions());
+  yield* deliver(payload);
 }
 
 /** What an earlier run of the app could not deliver, down to the card that was flying when it was closed. */
 function* resume() {
-  const begun = yield* select(({ decisions }: RootState) => decisions.begun);
+  const { waiting, begun } = yield* select(({ decisions }: RootState) => decisions);
+  for (const decision of waiting) yield* fork(deliver, decision, 1);
   if (begun) yield* put(crushPeepConf.requestAction(begun));
-  else yield* put(sendDecisions());
 }
 
 export const decisionRequests = answering({ crushPeepConf: { policy: 'every', worker: beginDelivery } });
 
-export const decisionWatchers: Watcher[] = [
-  watch(sendDecisions, 'leading', deliverAll),
-  watch(rehydrationComplete, 'every', resume),
-];
+export const decisionWatchers: Watcher[] = [watch(rehydrationComplete, 'every', resume)];

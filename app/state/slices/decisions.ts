@@ -13,12 +13,11 @@ export interface DecisionsState {
 
 export const decisionBegun = createAction<CrushDecision>('DECISION_BEGUN');
 
-export const sendDecisions = createAction('SEND_DECISIONS');
 export const decisionSettled = createAction<CrushDecision>('DECISION_SETTLED');
 /** The server stumbles over this one again and again; the others need not wait for it. */
 export const decisionPostponed = createAction<CrushDecision>('DECISION_POSTPONED');
 
-const isAbout =
+export const isAbout =
   ({ peepId }: CrushDecision) =>
   (other: CrushDecision) =>
     other.peepId === peepId;
