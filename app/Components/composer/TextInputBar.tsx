@@ -12,12 +12,16 @@ import {
 } from 'react';
 import { StyleSheet, View, type TextInput } from 'react-native';
 import Animated from 'react-native-reanimated';
+import { useStore } from 'react-redux';
 
 import { palette } from '../../foundation/theme';
 import { debounce } from '../../foundation/timing';
+import { useEffectEvent } from '../../hooks/useEffectEvent';
 import { writeIn } from '../../platform/keyboard';
 import type { Pk } from '../../state/records';
 import type { RichMessage } from '../../state/richMessage';
+import type { RootState } from '../../state/rootReducer';
+import { selectCurrentPeepPk } from '../../state/selectors/core';
 import { OkoIconButton } from '../Buttons/OkoIconButton';
 import { AddMediaButton } from './AddMediaButton';
 import { ComposerField } from './ComposerField';
@@ -49,8 +53,8 @@ interface Props {
   onAddMedia?: () => void;
   /** Stands above the field. */
   topComponent?: ReactNode;
-  /** Gets what stands in the bar whenever nobody has typed for a moment. */
-  onPause?: (message: RichMessage) => void;
+  /** Gets what stands in the bar, if anything does, whenever nobody has typed for a moment, and when the bar goes. */
+  onPause?: (message?: RichMessage) => void;
   /** What was left unsent; read once. */
   initialRichMessage?: RichMessage;
   convoPk?: Pk | null;
@@ -86,15 +90,23 @@ export const TextInputBar = memo(function TextInputBar({
     if (isMain) getReadyToWrite(input);
   }, [isMain]);
 
+  const store = useStore<RootState>();
+  const tellPause = useEffectEvent((author: Pk | null) => {
+    // A sign-out takes the text away, for good.
+    if (selectCurrentPeepPk(store.getState()) !== author) return;
+    const composed = composition.get();
+    onPause?.(holdsSomething(composed) ? toRichMessage(composed) : undefined);
+  });
   useEffect(() => {
-    if (!onPause) return undefined;
-    const tell = debounce(() => onPause(toRichMessage(composition.get())), PAUSE_MS);
+    const author = selectCurrentPeepPk(store.getState());
+    const tell = debounce(() => tellPause(author), PAUSE_MS);
     const stop = composition.watch(tell);
     return () => {
       stop();
       tell.cancel();
+      tellPause(author);
     };
-  }, [composition, onPause]);
+  }, [composition, store]);
 
   useImperativeHandle(
     ref,

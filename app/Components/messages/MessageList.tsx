@@ -169,15 +169,12 @@ function useUnsentMessage(convoPk: Pk) {
     [read, store],
   );
   useLayoutEffect(
-    // The composer is still there while the layout is taken apart.
-    () => () => {
-      const richMessage = ref.current?.getRichMessage();
-      dispatch(navigateAwayFromMessaging({ convoPk, richMessage }));
-    },
-    [convoPk, dispatch],
+    // The last letters follow when the bar goes.
+    () => () => void dispatch(navigateAwayFromMessaging({ convoPk, richMessage: read() })),
+    [convoPk, dispatch, read],
   );
   const onPause = useCallback(
-    (richMessage: RichMessage) => {
+    (richMessage?: RichMessage) => {
       // The other one has kept it already, and may have gone on.
       if (isEqual(richMessage, read())) return;
       known.current = richMessage;

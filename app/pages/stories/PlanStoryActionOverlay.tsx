@@ -1,13 +1,4 @@
-import {
-  useCallback,
-  useEffect,
-  useImperativeHandle,
-  useLayoutEffect,
-  useRef,
-  useState,
-  type Ref,
-  type RefObject,
-} from 'react';
+import { useCallback, useEffect, useImperativeHandle, useRef, useState, type Ref } from 'react';
 import { Keyboard, Platform, Pressable, StyleSheet, Text, View } from 'react-native';
 import Animated, {
   Extrapolation,
@@ -41,21 +32,15 @@ const AnimatedPressable = Animated.createAnimatedComponent(Pressable);
 const FULL_DIM_HEIGHT = 300;
 
 /** A half-written answer waits for the next look at its story: a banner or the next story leads away from it. */
-function useHalfWrittenAnswer(planId: Pk, bar: RefObject<TextInputBarHandle | null>) {
+function useHalfWrittenAnswer(planId: Pk) {
   const dispatch = useDispatch();
   const store = useStore<RootState>();
   const form = formName('story answer', planId);
-  const read = useCallback(() => store.getState().formDrafts[form] as RichMessage | undefined, [form, store]);
-  const [draft] = useState(read);
-  const onPause = useCallback(
-    (message?: RichMessage) => {
-      const written = message?.text || message?.imageUri ? message : undefined;
-      if (written || read()) dispatch(keepFormDraft({ form, draft: written }));
-    },
-    [dispatch, form, read],
-  );
-  useLayoutEffect(() => () => onPause(bar.current?.getRichMessage()), [bar, onPause]);
-  return { onPause, initialRichMessage: draft && withoutLostFile(draft) };
+  const [draft] = useState(() => store.getState().formDrafts[form] as RichMessage | undefined);
+  return {
+    initialRichMessage: draft && withoutLostFile(draft),
+    onPause: (message?: RichMessage) => void dispatch(keepFormDraft({ form, draft: message })),
+  };
 }
 
 export interface PlanStoryActionOverlayHandle {
@@ -75,7 +60,7 @@ export function PlanStoryActionOverlay({ plan, onSubmitMessage, confirmationProg
   const creator = useSelectPeep(plan.creator);
   const { bottom } = useSafeAreaInsets();
   const bar = useRef<TextInputBarHandle>(null);
-  const halfWritten = useHalfWrittenAnswer(plan.pk, bar);
+  const halfWritten = useHalfWrittenAnswer(plan.pk);
   const [isWriting, setIsWriting] = useState(false);
   // The folded sheet has no size, but a browser's tab key would still find its buttons.
   const folded = useInert(!isWriting);

@@ -10,6 +10,7 @@ import { OWN_PK } from '../../../test/workers';
 import { syncEntities } from '../../state/entities';
 import rootReducer from '../../state/rootReducer';
 import { commentFailed, commentPosted } from '../../state/slices/outgoingComments';
+import { resetAll } from '../../state/slices/statePersistence';
 import { CommentComposer } from './CommentComposer';
 
 vi.mock('../../platform/location', () => ({ location: {} }));
@@ -60,6 +61,14 @@ test('the next comment can be written and sent while others wait, and both are t
   const entities = { forumThreads: { 1: { pk: 1, comments: [5] } }, forumComments: { 5: arrived } };
   act(() => void store.dispatch(syncEntities({ response: { entities } })));
   expect(screen.queryByText('See you there')).toBeNull();
+});
+
+test('a sign-out takes a half-written comment with it', () => {
+  const { store, leave } = visit();
+  type('Who brings');
+  act(() => void store.dispatch(resetAll()));
+  leave();
+  expect(store.getState().commentDrafts[1]).toBeUndefined();
 });
 
 test.each([

@@ -1,4 +1,4 @@
-import { useCallback, useImperativeHandle, useLayoutEffect, useRef, useState, type Ref } from 'react';
+import { useImperativeHandle, useRef, useState, type Ref } from 'react';
 import { Keyboard } from 'react-native';
 import { useDispatch, useStore } from 'react-redux';
 
@@ -38,23 +38,8 @@ export function CommentComposer({ forumThreadPk, onPosted, ref }: Props) {
   const [draft] = useState(() => store.getState().commentDrafts[forumThreadPk]);
   const [replyingTo, setReplyingTo] = useState<Pk | null>(draft?.replyingTo ?? null);
 
-  const latestTarget = useRef(replyingTo);
-  useLayoutEffect(() => {
-    latestTarget.current = replyingTo;
-  });
-  const keep = useCallback(
-    (message?: RichMessage) => {
-      const written = message && !isEmpty(message) ? message : undefined;
-      dispatch(
-        keepCommentDraft({
-          forumThreadPk,
-          draft: written && { message: written, replyingTo: latestTarget.current },
-        }),
-      );
-    },
-    [dispatch, forumThreadPk],
-  );
-  useLayoutEffect(() => () => keep(bar.current?.getRichMessage()), [keep]);
+  const keep = (message?: RichMessage) =>
+    void dispatch(keepCommentDraft({ forumThreadPk, draft: message && { message, replyingTo } }));
   useImperativeHandle(ref, () => ({
     focus: () => bar.current?.focus(),
     replyTo(pk) {

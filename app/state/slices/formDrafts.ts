@@ -12,7 +12,9 @@ export const formName = (about: string, pk?: Pk | null) => (pk ? `${about} ${pk}
 export const keepFormDraft = createAction<{ form: string; draft?: object }>('KEEP_FORM_DRAFT');
 
 export const formDrafts = slice<FormDraftsState>({}, on => [
-  on(keepFormDraft, (drafts, { form, draft }) => ({ ...drafts, [form]: draft })),
+  on(keepFormDraft, (drafts, { form, draft }) =>
+    draft === drafts[form] ? drafts : { ...drafts, [form]: draft },
+  ),
   on(postProfileEditConf.successAction, (drafts, { response }) => ({
     ...drafts,
     [formName('profile', response.result)]: undefined,

@@ -50,7 +50,7 @@ export const fetchPrivateMessagesFailure = createAction<unknown>('FETCH_PRIVATE_
 /** Only the newest page shows, as in a chat that was just opened. */
 export const showNewestMessages = createAction<{ convoPk: Pk }>('SHOW_NEWEST_MESSAGES');
 /** What stands in the composer. It outlives the app, however that ends. */
-export const keepUnsentMessage = createAction<{ convoPk: Pk; richMessage: RichMessage }>(
+export const keepUnsentMessage = createAction<{ convoPk: Pk; richMessage?: RichMessage }>(
   'KEEP_UNSENT_MESSAGE',
 );
 export const navigateAwayFromMessaging = createAction<{ convoPk: Pk; richMessage?: RichMessage }>(
