@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { useController } from 'react-hook-form';
 import { Keyboard, KeyboardAvoidingView, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useDispatch } from 'react-redux';
+import { useDispatch, useStore } from 'react-redux';
 
 import { fetchPlan, savePlan } from '../../api/endpoints/plans';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
@@ -44,16 +44,25 @@ import { isEqual } from '../../state/equality';
 import { popRoute } from '../../state/navigationActions';
 import {
   getDefaultChildPlanViews,
+  getInitialContainedPlanViews,
   nextPlanCreationPeriodStr,
   planCanShowThisWeek,
   type DayView,
 } from '../../state/planTimes';
 import type { Pk, Plan } from '../../state/records';
+import type { RootState } from '../../state/rootReducer';
 import { getCurrentCity } from '../../state/slices/place';
 import { PeepPlanListWidget } from './PeepPlanListWidget';
 import { PlanScheduleCreationWidget } from './PlanScheduleCreationWidget';
 import { PlanVisibilityWidget } from './PlanVisibilityWidget';
-import { draftOf, toStoryForm, type StoryDraft } from './storyForm';
+import {
+  draftOf,
+  newAnswers,
+  toStoryForm,
+  withAnswers,
+  type ContainedView,
+  type StoryDraft,
+} from './storyForm';
 
 /** The creator has gone by then. */
 const NEXT_CARD_MS = 400;
@@ -121,6 +130,7 @@ interface EditorProps {
 
 function Editor({ story, days }: EditorProps) {
   const dispatch = useDispatch();
+  const store = useStore<RootState>();
   const { bottom } = useSafeAreaInsets();
   const city = useTSelector(state => state.place.recommendedCities[0]);
   const me = useCurrentPeepPk();
@@ -140,6 +150,10 @@ function Editor({ story, days }: EditorProps) {
   const place = useController({ control, name: 'locationData' }).field;
   const people = useController({ control, name: 'peepPlanViews' }).field;
   const schedule = useController({ control, name: 'containedPlanViews' }).field;
+  const week = useTSelector(state => getInitialContainedPlanViews(story, state), isEqual);
+  const views = story ? withAnswers(week, schedule.value) : schedule.value;
+  const changeViews = (changed: ContainedView[]) =>
+    schedule.onChange(story ? newAnswers(week, changed) : changed);
   const lastDay = schedule.value.at(-1);
   const isLastWeek = usePresent(nowMs => !story && Date.parse(lastDay?.times?.upper ?? '') <= nowMs);
   const planThisWeek = useEffectEvent(() => schedule.onChange(getDefaultChildPlanViews(me)));
@@ -154,7 +168,8 @@ function Editor({ story, days }: EditorProps) {
     { tooltip: true, delay: 700 },
   );
   const closeScreen = useCloseScreen();
-  const [save, isSaving] = useAsk(savePlan, {
+  const [refresh, isRefreshing] = useAsk(fetchPlan, { failed: notSaved('Your plan') });
+  const [save, isSending] = useAsk(savePlan, {
     done: closeScreen,
     next: ({ result: planId }) => ({
       show() {
@@ -165,9 +180,21 @@ function Editor({ story, days }: EditorProps) {
     }),
     failed: notSaved('Your plan'),
   });
+  const isSaving = isRefreshing || isSending;
 
   useEffect(() => void dispatch(getCurrentCity({ force: false })), [dispatch]);
-  const submit = () => void keepUntilSaved(save(toStoryForm(toSend(), story?.pk)));
+  const saveChanges = async () => {
+    const draft = toSend();
+    if (story && draft.containedPlanViews) {
+      // The server takes all days or none.
+      if (!(await refresh({ planId: story.pk }))) return undefined;
+      const state = store.getState();
+      const newest = getInitialContainedPlanViews(state.entities.plans.get(story.pk), state);
+      draft.containedPlanViews = withAnswers(newest, draft.containedPlanViews);
+    }
+    return save(toStoryForm(draft, story?.pk));
+  };
+  const submit = () => void keepUntilSaved(saveChanges());
   const leave = async () => {
     if (isDirty && !isSaving) {
       const isSure = await confirm({
@@ -184,7 +211,7 @@ function Editor({ story, days }: EditorProps) {
   useBackButton(isDirty && isFocused, () => void leave());
   const footnote = nextPlanCreationPeriodStr(planCreationStart);
   const isReady =
-    !!place.value && people.value.length > 0 && schedule.value.length > 0 && (!story || isDirty) && !isSaving;
+    !!place.value && people.value.length > 0 && views.length > 0 && (!story || isDirty) && !isSaving;
 
   return (
     <KeyboardAvoidingView behavior="padding" style={styles.page}>
@@ -219,10 +246,7 @@ function Editor({ story, days }: EditorProps) {
           </View>
           <PlanLocationWidget place={place.value} onChange={place.onChange} />
           <PeepPlanListWidget peepPlanViews={people.value} onChange={people.onChange} />
-          <PlanScheduleCreationWidget
-            containedPlanViews={schedule.value}
-            setChildPlanViews={schedule.onChange}
-          />
+          <PlanScheduleCreationWidget containedPlanViews={views} setChildPlanViews={changeViews} />
         </ScrollView>
       </View>
       <View style={[styles.bottom, { paddingBottom: isTyping ? 8 : bottom + 8 }]}>

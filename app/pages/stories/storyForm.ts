@@ -4,6 +4,7 @@ import { placeFields, type PlanVisibility } from '../../foundation/plans';
 import {
   getInitialContainedPlanViews,
   getInitialPeepPlanViews,
+  getPlanStartString,
   type DayView,
   type PeepPlanView,
 } from '../../state/planTimes';
@@ -16,6 +17,7 @@ export interface StoryDraft {
   descriptionPublic: string;
   locationData: GooglePlace | null;
   peepPlanViews: PeepPlanView[];
+  /** All days of a new story; of one that exists, those that the user answers anew. */
   containedPlanViews: ContainedView[];
   visibility: PlanVisibility;
 }
@@ -29,7 +31,7 @@ export function draftOf(story: Plan | null | undefined, state: RootState, days?:
     descriptionPublic: story?.description_public ?? '',
     locationData: place ? placeToGooglePlace(place) : null,
     peepPlanViews: getInitialPeepPlanViews(story, state),
-    containedPlanViews: days ?? getInitialContainedPlanViews(story, state),
+    containedPlanViews: days ?? (story ? [] : getInitialContainedPlanViews(null, state)),
     visibility: story?.visibility ?? 'PUBLIC',
   };
 }
@@ -64,6 +66,18 @@ export const toStoryForm = (
   hasHuddlePrimary: false,
   peepPlans: peepPlanViews,
 });
+
+/** The days as they stand, where another device may have changed some, with what was answered here. */
+export const withAnswers = (week: readonly ContainedView[], answers: readonly ContainedView[]) =>
+  week.map(view => {
+    if (!isDay(view)) return view;
+    const date = getPlanStartString(view);
+    const answer = answers.filter(isDay).find(day => getPlanStartString(day) === date);
+    return answer ? { ...view, status: answer.status } : view;
+  });
+
+export const newAnswers = (week: readonly ContainedView[], views: readonly ContainedView[]) =>
+  views.filter((view, index) => (view.status ?? '') !== (week[index].status ?? ''));
 
 const NEXT: Record<string, DayView['status']> = { '': 'MAYBE', MAYBE: 'GOING', GOING: '' };
 
