@@ -1,3 +1,4 @@
+import { lexer, type Tokens } from 'marked';
 import { beforeEach, expect, test } from 'vitest';
 
 import { TestWorld, type TestPerson } from '../testClient';
@@ -137,6 +138,18 @@ test('who is named in a post hears of it', async () => {
   await mara.post('/forum_threads', { plan_id: 2, message: 'Soup for you, @theo?' });
   const { body: his } = await theo.get('/peeps/{me}/notifications');
   expect(his.results[0].text_md).toBe('**Mara** posted in **Sunrise Swim & Soup**');
+});
+
+test.each([
+  ['I <3 *this*, @night_owl: www.site.com', 'I <3 *this*, @night_owl: www.site.com'],
+  ['soup '.repeat(100), `${'soup '.repeat(28)}...`],
+])('the notice about the comment "%s" quotes it as it was typed', async (message, quoted) => {
+  await mara.post(`/forum_threads/${thread}/comments`, { message });
+  const [notice] = (await theo.get('/peeps/{me}/notifications')).body.results;
+  const [{ tokens }] = lexer(String(notice.text_md)) as Tokens.Paragraph[];
+  expect(new Set(tokens.map(({ type }) => type))).toEqual(new Set(['strong', 'text', 'escape']));
+  expect(tokens.map(token => (token as Tokens.Text).text).join('')).toBe(`Mara commented: ${quoted}`);
+  expect(notice.text).toBe(`Mara commented: ${quoted}`);
 });
 
 test('joining, moderating and leaving a community follow the ranks', async () => {

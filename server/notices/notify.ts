@@ -1,4 +1,5 @@
 import { OKO_PK } from '../../app/foundation/people';
+import { smartTruncate } from '../../app/foundation/wording';
 import type { Pk } from '../../app/state/records';
 import { settingsOf } from '../people/person';
 import { isBlocked } from '../people/relations';
@@ -18,16 +19,21 @@ interface Notice {
   unless?: keyof Settings['own'];
 }
 
-const withoutMarks = (markdown: string) => markdown.replaceAll('**', '');
+const withoutMarks = (markdown: string) => markdown.replaceAll('**', '').replace(/\\(.)/g, '$1');
+
+/** What markdown takes for a mark, or for part of an address that it would make a link. */
+const MARKS = /[\\`*_~[\]<>:@.]/g;
+/** Who wants to read all of a comment finds it where the notice leads. */
+const QUOTE_LENGTH = 140;
 
 /** Markdown in which the inserted texts, which others have typed, stay plain text. */
 export const md = (texts: TemplateStringsArray, ...inserted: unknown[]) =>
   String.raw(
     { raw: texts },
     ...inserted.map(text =>
-      String(text ?? '')
-        .replace(/[[\]*_`<>]/g, '')
-        .replace(/\s+/g, ' '),
+      smartTruncate(String(text ?? '').replace(/\s+/g, ' '), QUOTE_LENGTH)[0]
+        .trimEnd()
+        .replace(MARKS, '\\$&'),
     ),
   );
 
