@@ -145,6 +145,10 @@ export function* openSpace(link: Link) {
   yield* put(setMainSheetVisible(false));
 }
 
+/** The event's page may be open with its other tab in front. */
+const openPlanTab = (planId: Pk, screen: 'planMessaging' | 'planPotentials') =>
+  pushRoute('planDetail', { planId, screen, initial: false, params: { planId } });
+
 export function* openConvo(link: Link) {
   const convoPk = link.id('convoPk');
   if (Number.isNaN(convoPk)) {
@@ -170,7 +174,7 @@ export function* openConvo(link: Link) {
   if (convo.is_member)
     yield* put(
       convo.plan_primary && hasScreen('planDetail')
-        ? pushRoute('planDetail', { planId: convo.plan_primary })
+        ? openPlanTab(convo.plan_primary, 'planMessaging')
         : pushMessagingRoute(convoPk),
     );
   else if (convo._model_type === 'Huddle') yield* put(showHuddleModal({ convoPk }));
@@ -210,12 +214,7 @@ export function* openPlan(link: Link) {
   yield* put(
     plan.is_container
       ? pushRoute('planStoryViewer', { planIds: [planId] })
-      : pushRoute('planDetail', {
-          planId,
-          screen: link.flag('potentials') ? 'planPotentials' : 'planMessaging',
-          initial: false,
-          params: { planId },
-        }),
+      : openPlanTab(planId, link.flag('potentials') ? 'planPotentials' : 'planMessaging'),
   );
 }
 

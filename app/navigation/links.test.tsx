@@ -200,6 +200,13 @@ test('links open their screens', async () => {
   expect(opened).toEqual(rows);
 });
 
+test('the chat of an event comes to the front of its open page', async () => {
+  const app = await mountNavigator(entities);
+  await app.open('plans/21?potentials=1');
+  await app.open('convos/12');
+  expect(app.current()?.name).toBe('planMessaging');
+});
+
 test('a handle that is looked up slowly leads nobody away from where they have gone meanwhile', async () => {
   fakeServer().answerWith({ pk: 5, _model_type: 'Peep', first_name: 'Bo', photos: [] });
   const app = await mountNavigator(entities);
