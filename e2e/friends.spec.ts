@@ -1,6 +1,7 @@
 import { expect, test, type Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
+import { leaveAndReturn } from './away';
 import { control } from './control';
 import { signInQuietly } from './signIn';
 
@@ -22,6 +23,26 @@ test('the address book finds people to ask, and others who can be invited', asyn
   await page.getByPlaceholder('Search Your Contacts').fill('gus');
   await expect(row(page, 'Amara Obi')).toHaveCount(0);
   await expect(row(page, 'Gus Piano').getByRole('button', { name: 'invite' })).toBeEnabled();
+});
+
+test('somebody whose number one has just saved is there when one returns', async ({ page }) => {
+  await page.setViewportSize({ width: 390, height: 3000 });
+  await signInQuietly(page, 'Mara', {}, '/friend_inviter');
+  await button(page, 'Sync Contacts').click();
+  await expect(row(page, 'Gus Piano')).toBeVisible();
+  const newcomer = {
+    recordID: 'new',
+    givenName: 'Zed',
+    familyName: 'Newcomer',
+    phoneNumbers: [{ number: '+15550199' }],
+  };
+  await leaveAndReturn(page, () =>
+    page.route('**/device/contacts', async route => {
+      const response = await route.fetch();
+      await route.fulfill({ response, json: [...(await response.json()), newcomer] });
+    }),
+  );
+  await expect(row(page, 'Zed Newcomer')).toBeVisible();
 });
 
 test('the inbox counts down as requests are answered, and only when they are', async ({ page }) => {

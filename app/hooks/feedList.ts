@@ -100,10 +100,16 @@ export const feedListReducer = slice<FeedListState<object>>(initialState, on => 
     hasFailedMore: state.isFetchingMore,
   })),
   on(insertItem, insert),
-  on(takeInPage, (state, { result, totalCount }) => ({
-    ...state,
-    items: unionFeedItems(state.items, result),
-    // By the greater number the next page notices that rows have left.
-    totalCount: Math.max(state.totalCount ?? 0, totalCount ?? 0),
-  })),
+  on(takeInPage, (state, { result, totalCount, nextPageUrl }) => {
+    const items = unionFeedItems(state.items, result);
+    const isShort = !state.nextPageUrl && items.length < (totalCount ?? 0);
+    return {
+      ...state,
+      items,
+      // What others have added behind the end comes with the last page.
+      nextPageUrl: isShort ? (state.pages[0].nextPageUrl ?? nextPageUrl) : state.nextPageUrl,
+      // By the greater number the next page notices that rows have left.
+      totalCount: Math.max(state.totalCount ?? 0, totalCount ?? 0),
+    };
+  }),
 ]);

@@ -287,6 +287,10 @@ test('what others add to an open list stands at its end, and never in another li
   getFeed.mockResolvedValue(page([3, 2, 1]));
   await act(result.current.takeInNews);
   expect(ids(result.current.items)).toEqual([2, 1, 3]);
+  getFeed.mockResolvedValueOnce(page([3, 2], { totalCount: 4, nextPageUrl: '/more' }));
+  getFeed.mockResolvedValueOnce(page([1, 0], { reset: false, totalCount: 4 }));
+  await act(result.current.takeInNews);
+  expect(ids(result.current.items)).toEqual([2, 1, 3, 0]);
 
   getFeed.mockImplementationOnce(answerAfter(50, page([4, 3, 2, 1])));
   act(() => void result.current.takeInNews());

@@ -220,8 +220,11 @@ export function useFeedFetch<Item extends object = FeedItemKey>(
   const lookAgain = useLookAgain(path, params, list.getState, fetchFeedInitial);
   const takeInNews = useCallback(async () => {
     const page = await lookAgain();
-    if (page && list.getState().items.length > 0) list.dispatch(takeInPage(page));
-  }, [list, lookAgain]);
+    const { items, nextPageUrl } = list.getState();
+    if (!page || items.length === 0) return;
+    list.dispatch(takeInPage(page));
+    if (!nextPageUrl) fetchFeedNext();
+  }, [fetchFeedNext, list, lookAgain]);
   const insert = useCallback(
     (item: Item, afterSections = true) => void list.dispatch(insertItem({ item, afterSections })),
     [list],

@@ -1,9 +1,10 @@
-import { memo, useEffect } from 'react';
+import { memo } from 'react';
 import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { PEEP_META_NUM_FRIEND_REQUEST_PENDING } from '../../foundation/peepMeta';
 import { CONTACT_PROMPT_HEIGHT } from '../../foundation/styles';
+import { useEffectWithForeground } from '../../hooks/appState';
 import { useSearchFeed } from '../../hooks/useSearchFeed';
 import { useTSelector } from '../../hooks/useTSelector';
 import { getAndUploadSystemContactsConf } from '../../state/requestConfs';
@@ -20,7 +21,8 @@ const PROMPT_MARGIN = 8;
 export const ContactList = memo(function ContactList({ style }: { style?: StyleProp<ViewStyle> }) {
   const dispatch = useDispatch();
   const isAuthorized = useTSelector(state => state.user.isContactsAuthorized);
-  useEffect(
+  // Whoever returns to the app may have saved somebody's number meanwhile.
+  useEffectWithForeground(
     () => void dispatch(getAndUploadSystemContactsConf.requestAction({ navigateOnSuccess: false })),
     [dispatch],
   );

@@ -18,9 +18,10 @@ test('contacts are awaited for 15 s, and once more when they reach the server la
   const store = createStore(rootReducer);
   const wrapper = ({ children }: { children: ReactNode }) => <Provider store={store}>{children}</Provider>;
   const fetchFeedInitial = vi.fn();
+  const takeInNews = vi.fn();
   const { result, rerender } = renderHook(
     (totalCount: number) =>
-      useArrivingContacts({ totalCount, refreshing: false, hasReadOn: false, fetchFeedInitial }),
+      useArrivingContacts({ totalCount, refreshing: false, hasReadOn: false, fetchFeedInitial, takeInNews }),
     { wrapper, initialProps: 0 },
   );
   const asksIn = (seconds: number) => {

@@ -69,7 +69,11 @@ function* askForPermission({ payload }: ReturnType<typeof requestContactPermissi
 }
 
 export const contactRequests = answering({
-  getAndUploadSystemContactsConf: { worker: uploadDeviceContacts },
+  getAndUploadSystemContactsConf: {
+    // The one that may be left out, because the last is recent, must not end one that is wanted now.
+    policy: { latestPer: ({ uploadFrequencySeconds = 0 }) => uploadFrequencySeconds },
+    worker: uploadDeviceContacts,
+  },
 });
 
 export const contactWatchers: Watcher[] = [
