@@ -21,6 +21,13 @@ import { send } from '../socket/actions';
 
 const PORTAL_SIZE = 150;
 
+/** Asks the server for something. While the line is away the user reads that nothing will come of it. */
+export function* order(command: string, payload: object) {
+  const isConnected = yield* select(({ spaces }: RootState) => spaces.wsConnected);
+  yield* put(isConnected ? send({ command, payload }) : enqueueGlobalSnack({ text: PLAIN_FAILURE }));
+  return isConnected;
+}
+
 const centredOn = ({ x, y }: Point, { width, height }: Size) => ({
   origin: { x: x - width / 2, y: y - height / 2 },
   width,
@@ -89,12 +96,7 @@ export function* onSpaceMove({ payload: { location } }: ReturnType<typeof spaceM
   const zone = toStagedZone(yield* select(({ spaceNav }: RootState) => spaceNav), location);
   if (zone) {
     // It waits for its place until there is a line.
-    if (!(yield* select(({ spaces }: RootState) => spaces.wsConnected))) {
-      yield* put(enqueueGlobalSnack({ text: PLAIN_FAILURE }));
-      return;
-    }
-    yield* put(send({ command: 'zone_edit', payload: zone }));
-    yield* put(clearStagedZoneData());
+    if (yield* order('zone_edit', zone)) yield* put(clearStagedZoneData());
   } else if (yield* mayMoveTo(location)) {
     yield* put(send({ command: 'move', payload: { location } }));
   }
@@ -104,5 +106,5 @@ export function* onSpaceMove({ payload: { location } }: ReturnType<typeof spaceM
 export const onCircleCommand = (command: 'circle_join' | 'circle_create') =>
   function* () {
     triggerHaptic('impactMedium');
-    if (yield* askPermissions()) yield* put(send({ command, payload: {} }));
+    if (yield* askPermissions()) yield* order(command, {});
   };

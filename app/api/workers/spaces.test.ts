@@ -3,6 +3,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 
 import { fakeServer } from '../../../test/fakeServer';
 import { OWN_PK, settled, startWorkers, takeDialogs } from '../../../test/workers';
+import { PLAIN_FAILURE } from '../../foundation/errors';
 import { permissions } from '../../platform/permissions';
 import type { Rasset } from '../../state/records';
 import {
@@ -11,9 +12,11 @@ import {
   setStagedPhotoScale,
   setStagedPortalToSpaceId,
   setStagedRasset,
+  zoneRemove,
 } from '../../state/slices/spaceNav';
 import {
   setEntryPending,
+  spaceBootFromCircle,
   spaceMove,
   spacePermAccepted,
   spacePermModalHide,
@@ -107,6 +110,18 @@ test('what waits for its place goes on waiting while the line is away', async ()
   expect(app.sent()).toEqual([]);
   expect(app.state().spaceNav.stagedRasset).toEqual(palm);
 });
+
+test.each([setAudioMode('mingle'), spaceBootFromCircle(2, 9), zoneRemove({ spaceZoneId: 4 })])(
+  'while the line is away the user reads that nothing comes of $type',
+  async wish => {
+    const app = enter();
+    await app.isReady;
+    app.dispatch(wish);
+    await settled();
+    expect(app.sent()).toEqual([]);
+    expect(app.state().globalSnacks.snacks).toMatchObject([{ text: PLAIN_FAILURE }]);
+  },
+);
 
 test('of many touches the first and the last count', async () => {
   const app = enter();

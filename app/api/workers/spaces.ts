@@ -27,7 +27,7 @@ import {
 import { send } from '../socket/actions';
 import { watch } from '../watchers';
 import { syncAudioMode } from './spaceMessages';
-import { onCircleCommand, onSpaceMove } from './spaceMoves';
+import { onCircleCommand, onSpaceMove, order } from './spaceMoves';
 
 const MOVE_EVERY_MS = 150;
 const EMOTE_MS = 1700;
@@ -77,16 +77,12 @@ export const spaceWatchers = [
   }),
   watch(setAudioMode, 'every', function* ({ payload: { audioMode } }) {
     triggerHaptic('impactMedium');
-    const isAllowed = yield* select(getAudioModeControlsEnabled);
-    yield* put(
-      isAllowed
-        ? send({ command: 'set_audio_mode', payload: { audio_mode: audioMode } })
-        : localInfolog("Only the Host can do that while you're in a circle!", 'red'),
-    );
+    if (yield* select(getAudioModeControlsEnabled)) yield* order('set_audio_mode', { audio_mode: audioMode });
+    else yield* put(localInfolog("Only the Host can do that while you're in a circle!", 'red'));
   }),
   watch(spaceBootFromCircle, 'every', function* ({ payload: { peepSpaceId, circleId } }) {
     const payload = { peep_space_id: peepSpaceId, circle_id: circleId };
-    yield* put(send({ command: 'circle_boot_peep', payload }));
+    if (!(yield* order('circle_boot_peep', payload))) return;
     sendEventWithName('spacesBootFromCircle', {
       peepSpacePk: peepSpaceId,
       circlePk: circleId,
@@ -95,7 +91,7 @@ export const spaceWatchers = [
   }),
   watch(zoneRemove, 'latest', function* ({ payload: { spaceZoneId } }) {
     triggerHaptic('impactMedium');
-    yield* put(send({ command: 'zone_remove', payload: { space_zone_id: spaceZoneId } }));
+    yield* order('zone_remove', { space_zone_id: spaceZoneId });
     yield* put(setZoneMakerVisible(false));
   }),
   watch(setShowLivestreamControls, 'latest', function* () {
