@@ -89,6 +89,7 @@ export function SpaceEntryway({ spaceId, actionsVisible }: Props) {
   const space = useTSelector(({ spaces }) => spaces.space);
   const hasFailed = useTSelector(({ spaces }) => spaces.infoFetchFailed);
   const [isLate, setIsLate] = useState(false);
+  const [retries, setRetries] = useState(0);
   const timeMs = useNow(TICK_MS, actionsVisible);
 
   const refresh = () => {
@@ -99,9 +100,15 @@ export function SpaceEntryway({ spaceId, actionsVisible }: Props) {
   useEffect(() => {
     start();
     const timer = setTimeout(() => setIsLate(true), PATIENCE_MS);
+    return () => clearTimeout(timer);
+  }, [retries]);
+  const tryAgain = () => {
+    setIsLate(false);
+    setRetries(retries + 1);
+  };
+  useEffect(() => {
     // Also asked when an open room has taken the entrance's place by then.
     setTimeout(() => void maybeProposeNotifs().catch(logError), AFTER_TRANSITION_MS);
-    return () => clearTimeout(timer);
   }, []);
   // Only those inside are told that the host has put the start off or opened early.
   useEachMinute(() => {
@@ -140,7 +147,7 @@ export function SpaceEntryway({ spaceId, actionsVisible }: Props) {
               <AlertText style={[type.body, styles.failure]}>
                 Sorry, we couldn&apos;t load this Space, something went wrong connecting to the server 😬
               </AlertText>
-              <Button text="try again" mode="text" onPress={refresh} />
+              <Button text="try again" mode="text" onPress={tryAgain} />
             </>
           )}
           {actionsVisible && space && <Actions space={space} timeMs={timeMs} />}
