@@ -149,6 +149,20 @@ test.each([
   expect(app.state().globalSnacks.snacks).toHaveLength(numSnacks);
 });
 
+test('the list of chats over a room shows what is new, and no banner comes', () => {
+  showRoute('convos');
+  const app = startWorkers(pushMessageSaga);
+  app.dispatch(spaceConnect(1));
+  app.dispatch(push({ convo_id: 7 }, true));
+  app.dispatch(
+    fetchSingleConvoConf.successAction({ response: { result: 7, entities: { convos: { 7: match } } } }),
+  );
+  expect(app.actions).toContainEqual(
+    fetchSingleConvoConf.requestAction({ convoPk: 7, markSeen: false, verbose: false }),
+  );
+  expect(app.state().globalSnacks.snacks).toEqual([]);
+});
+
 test('in a room one hears only of the chat that lies over it', () => {
   showRoute('messaging', { convoPk: 7 });
   const app = startWorkers(pushMessageSaga);

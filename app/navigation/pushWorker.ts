@@ -116,7 +116,11 @@ function* receivePush({ payload: { message, isForeground } }: Received) {
     return;
   }
   // Nothing disturbs people who are talking in a space, but for the chat that they have opened over it.
-  if (isInSpace && custom.convo_id !== (yield* select(({ convos }: RootState) => convos.onScreen))) return;
+  if (isInSpace && custom.convo_id !== (yield* select(({ convos }: RootState) => convos.onScreen))) {
+    // Their list of chats tells by itself what is new.
+    if (custom.convo_id && getCurrentRoute()?.name === 'convos') yield* fetchConvo(custom.convo_id);
+    return;
+  }
   if (custom.convo_id) yield* announceMessage(custom.convo_id, message);
   else if (custom.notification_type === 'content') yield* announceNews(message);
 }
