@@ -17,6 +17,7 @@ import { useCurrentPeepPk, useSelectPeepActivePulsePk } from '../../hooks/lookup
 import { useKeys } from '../../hooks/useKeys';
 import { useTSelector } from '../../hooks/useTSelector';
 import { openUrl, type PeopleFilter } from '../../state/navigationActions';
+import { getMatchId } from '../../state/relations';
 import type { RootState } from '../../state/rootReducer';
 import { rewindPotential, toStackId } from '../../state/slices/potentials';
 import { HeyButton, PotentialSkipButton, SuperCrushButton } from '../Buttons/HeyButton';
@@ -46,7 +47,10 @@ function RewindButton({ place }: { place: PlaceOfStack }) {
   const dispatch = useDispatch();
   const store = useStore<RootState>();
   const stack = toStackId(place.bubbleId, place.huddleId);
-  const canRewind = useTSelector(state => !!state.potentials.lastPeepIdsByStack[stack]);
+  const canRewind = useTSelector(({ potentials, entities }) => {
+    const last = potentials.lastPeepIdsByStack[stack];
+    return !!last && !getMatchId(entities.peeps.get(last));
+  });
   const rewind = () => {
     sendEventWithName('potentialsRewind', {
       firstPeepId: store.getState().potentials.idsByStack[stack]?.[0],

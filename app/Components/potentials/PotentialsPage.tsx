@@ -201,7 +201,13 @@ export default function PotentialsPage({ route, navigation }: Props) {
           }
         />
       </View>
-      <SuperCrushComposeModal ref={composer} peepId={ids.at(0) ?? 0} sendSuperCrush={sendSuperHey} />
+      <SuperCrushComposeModal
+        // Nobody gets what was begun for somebody else.
+        key={ids.at(0)}
+        ref={composer}
+        peepId={ids.at(0) ?? 0}
+        sendSuperCrush={sendSuperHey}
+      />
     </View>
   );
 }

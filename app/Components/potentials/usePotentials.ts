@@ -1,4 +1,4 @@
-import { useContext, useEffect, useMemo, useRef } from 'react';
+import { useContext, useEffect, useMemo, useRef, useState } from 'react';
 import { useDispatch } from 'react-redux';
 
 import { fetchPeep } from '../../api/endpoints/people';
@@ -10,8 +10,10 @@ import { useOnReturn } from '../../hooks/renders';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { useTSelector } from '../../hooks/useTSelector';
+import { isEqual } from '../../state/equality';
 import type { PeopleFilter } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
+import { getMatchId } from '../../state/relations';
 import type { PotentialsQuery } from '../../state/requestConfs';
 import type { RequestStatus } from '../../state/slices/peeps';
 import { fetchPotentialsRequest, toStackId } from '../../state/slices/potentials';
@@ -29,6 +31,21 @@ export const filterOf = ({ gender = '', local = false, ageRange, milesAway }: Po
 
 export const isFiltering = ({ gender, local, ageRange, milesAway }: PeopleFilter) =>
   !!gender || !!local || !!ageRange || !!milesAway;
+
+/** Whom one has matched with since is not proposed any more, but nobody leaves from under a finger. */
+function useUnmatched(stack: string) {
+  const [inSight, setInSight] = useState<Pk>();
+  const ids = useTSelector(
+    ({ potentials, entities }) =>
+      (potentials.idsByStack[stack] ?? EMPTY_ARRAY).filter(
+        pk => pk === inSight || !getMatchId(entities.peeps.get(pk)),
+      ),
+    isEqual,
+  );
+  if (ids.at(0) !== inSight) setInSight(ids.at(0));
+  useOnReturn(() => setInSight(undefined));
+  return ids;
+}
 
 /** The stack begins with whom a link has named. Until that person is known nobody else takes their place. */
 function useBeginning(ids: readonly Pk[], status?: RequestStatus) {
@@ -51,7 +68,7 @@ export function usePotentials(
   const dispatch = useDispatch();
   const stack = toStackId(bubbleId, huddleId);
   const { ids, status } = useBeginning(
-    useTSelector(state => state.potentials.idsByStack[stack] ?? EMPTY_ARRAY),
+    useUnmatched(stack),
     useTSelector(state => state.potentials.statusByStack[stack]),
   );
 
