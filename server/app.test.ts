@@ -143,14 +143,14 @@ test('a post that got through unseen gives way to what its author writes then', 
   const flags = { isMarketplace: false, notifyOnCreate: false, showOnTimeline: true };
   const post = (text: string, bubbleId: number) =>
     forum.postThread(mara, { ...flags, text, bubbleId, formKey: 'post' });
-  let numLost = 2;
+  let numLost = 3;
   vi.stubGlobal('fetch', async (...request: Parameters<typeof fetch>) => {
     const answer = await fetchFromServer(...request);
     if (numLost-- > 0) throw new TypeError('Failed to fetch');
     return answer;
   });
   await expect(post('Lost: a glove', 1)).rejects.toThrow();
-  numLost = 2;
+  numLost = 3;
   await expect(post('Lost: a red glove', 1)).rejects.toThrow();
   const { entities, result } = await post('Lost: a red glove', 7);
   expect(entities.forumThreads?.[result]).toMatchObject({ bubble: 7, message: 'Lost: a red glove' });

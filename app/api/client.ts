@@ -251,8 +251,9 @@ async function postOnce<Body>(
   return answer;
 }
 
+/** Sent again later, a change could take back a newer one. */
 const AT_ONCE = [0];
-/** For what only says how things shall be: both tries may have met the same cut, and a third one soon after does no harm. */
+/** For all else: both tries may have met the same cut, and a third one soon after does no harm. */
 const AT_ONCE_AND_LATER = [0, CUT_MS];
 
 /**
@@ -262,8 +263,8 @@ const AT_ONCE_AND_LATER = [0, CUT_MS];
 function insist<T>(
   requester: Requester | null,
   ask: (wordsLimitMs?: number) => Promise<T>,
-  worthForMs: number,
-  pausesMs = AT_ONCE,
+  worthForMs = LONGEST_TURN_MS,
+  pausesMs = AT_ONCE_AND_LATER,
 ): Promise<T> {
   const checkSession = followSession(requester);
   const startMs = now();
@@ -272,7 +273,8 @@ function insist<T>(
       return await ask(wordsLimitMs);
     } catch (error) {
       checkSession();
-      const isWorthIt = error instanceof TypeError && now() - startMs < worthForMs;
+      const isWorthIt =
+        error instanceof TypeError && now() - startMs < (pauseMs ? LONGEST_TURN_MS : worthForMs);
       if (pauseMs === undefined || !isWorthIt) throw error;
       if (pauseMs) await sleep(pauseMs);
       checkSession();
@@ -302,13 +304,12 @@ export function zephoraJsonPost<Body = RawBody>(
   requester: Requester | null,
   options: RequestOptions = {},
 ): Promise<Body> {
+  const ask = (limitMs?: number) => postOnce<Body>(path, body, requester, options, limitMs);
   const send = () =>
-    insist(
-      requester,
-      limitMs => postOnce<Body>(path, body, requester, options, limitMs),
-      // Sent again later, a change could take back a newer one. Nobody waits for an upload of many minutes twice.
-      options.patch ? LONGEST_TURN_MS : LONGEST_PHOTO_MS,
-    );
+    options.patch
+      ? insist(requester, ask, LONGEST_TURN_MS, AT_ONCE)
+      : // Nobody waits for an upload of many minutes twice.
+        insist(requester, ask, LONGEST_PHOTO_MS);
   return body instanceof MultipartForm ? sendWhenBack(requester, send) : send();
 }
 
@@ -329,7 +330,7 @@ export function zephoraJsonSwitch<Body = RawBody>(
   const answer = Promise.race([turns.get(key), sleep(LONGEST_TURN_MS)]).then(() => {
     checkSession();
     const ask = (limitMs?: number) => postOnce<Body>(path, body, requester, {}, limitMs);
-    return insist(requester, ask, LONGEST_TURN_MS, AT_ONCE_AND_LATER);
+    return insist(requester, ask);
   });
   const end = () => {};
   turns.set(key, answer.then(end, end));
@@ -348,7 +349,7 @@ async function deleteOnce(path: string, requester: Requester | null): Promise<An
 }
 
 export const zephoraDelete = (path: string, requester: Requester | null): Promise<Answer> =>
-  insist(requester, () => deleteOnce(path, requester), LONGEST_TURN_MS, AT_ONCE_AND_LATER);
+  insist(requester, () => deleteOnce(path, requester));
 
 export const paramsWithMeta = <T extends object>(body: T) => ({
   ...body,
