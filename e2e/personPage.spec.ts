@@ -83,7 +83,7 @@ test('strangers become friends, or are blocked', async ({ page }) => {
   await page.goto(`/peeps/${known}`);
   await control(page, '/faults', { path: '/friend_requests', status: 500 });
   await button(page, 'add friend').click();
-  await expect(page.getByText('Your friend request didn’t get through.')).toBeVisible();
+  await expect(page.getByText('Your friend request couldn’t be sent.')).toBeVisible();
   await button(page, 'add friend').click();
   await expect(button(page, 'requested').first()).toBeVisible();
   const { handle } = (await act(page, 'mara', `/peeps/${known}`)) as { handle: string };

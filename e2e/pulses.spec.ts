@@ -52,7 +52,7 @@ test('a pulse that could not be set keeps its text; its answers outlive it', asy
   await expect(page.getByText('9', { exact: true })).toBeVisible();
   await failOnce(page, '/pulses');
   await set.click();
-  await expect(page.getByText(/^Your Pulse wasn’t set/)).toBeVisible();
+  await expect(page.getByText(/^Your Pulse couldn’t be set/)).toBeVisible();
 
   await page.getByRole('button', { name: 'Set your pulse' }).click();
   await expect(text).toHaveValue('New here, who shows me the bay?');

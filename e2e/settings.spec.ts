@@ -73,7 +73,7 @@ test('an account is deleted only on purpose, and is never lost by a failure', as
   await dialog(page).getByRole('textbox').fill('I am moving to the sea');
   await fault(page, { path: '/deletion_request' });
   await row(page, 'Submit').click();
-  await expect(page.getByText('Your feedback did not reach us')).toBeVisible();
+  await expect(page.getByText('Your feedback couldn’t be sent')).toBeVisible();
   await expect(dialog(page).getByRole('textbox')).toHaveValue('I am moving to the sea');
   await row(page, 'Submit').click();
   await expect(dialog(page)).toBeHidden();
@@ -81,7 +81,7 @@ test('an account is deleted only on purpose, and is never lost by a failure', as
   await row(page, 'Request Deletion').click();
   await fault(page, { path: '/deletion_request' });
   await row(page, 'Dont delete my account').click();
-  await expect(page.getByText('Your account is still set to be deleted')).toBeVisible();
+  await expect(page.getByText('Your deletion request couldn’t be withdrawn')).toBeVisible();
   await row(page, 'Dont delete my account').click();
   await expect(dialog(page)).toBeHidden();
   await row(page, 'Request Deletion').click();

@@ -1,7 +1,6 @@
 import type { Action } from 'redux';
 import { call, put, select } from 'typed-redux-saga';
 
-import { notDone } from '../foundation/errors';
 import { logError, toError } from '../foundation/log';
 import type { Creator, PayloadAction } from '../foundation/requestConf';
 import * as confs from '../state/requestConfs';
@@ -29,7 +28,7 @@ interface RoundTrip<Name extends RequestName> {
   /** What follows the answer, once the store has it. */
   onSuccess?: (response: ResponseOf<Name>, payload: Asked<Name>, state: RootState) => Outcome;
   /** What the user reads that didn't work, or what follows a failure; without it only the log knows. */
-  onFailure?: string | ((error: Error, payload: Asked<Name>) => Outcome);
+  onFailure?: (error: Error, payload: Asked<Name>) => string | Outcome;
 }
 
 /** A story of its own. */
@@ -61,10 +60,11 @@ const roundTrip = <Name extends RequestName>(name: Name, row: RoundTrip<Name>) =
       yield* put({ type: conf.successActionType, payload: { ...(payload as object), response } });
     } catch (error) {
       yield* put({ type: conf.failureActionType, payload: error });
-      if (typeof onFailure === 'string') {
+      const told = onFailure(toError(error), payload);
+      if (typeof told === 'string') {
         logError(error);
-        yield* put(enqueueGlobalSnack({ text: notDone(onFailure)(error), about }));
-      } else yield* follow(onFailure(toError(error), payload), isInFront(), about);
+        yield* put(enqueueGlobalSnack({ text: told, about }));
+      } else yield* follow(told, isInFront(), about);
       return;
     }
     const state = yield* select((current: RootState) => current);

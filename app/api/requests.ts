@@ -1,4 +1,4 @@
-import { hasEnded } from '../foundation/errors';
+import { hasEnded, notDone } from '../foundation/errors';
 import { logError } from '../foundation/log';
 import { forgetRecord } from '../state/entities';
 import type { EntityKind, Pk } from '../state/records';
@@ -48,7 +48,7 @@ export const requests = {
     reactToPrivateMessageConf: {
       endpoint: calls.reactToPrivateMessage,
       policy: { latestPer: ({ privateMessagePk }) => privateMessagePk },
-      onFailure: 'Your reaction didn’t arrive.',
+      onFailure: notDone('Your reaction', 'sent'),
     },
     fetchNotificationsConf: { endpoint: calls.fetchNotifications, onlySignedIn: true },
     markNoteSeenConf: { endpoint: calls.markNoteSeen, policy: { latestPer: ({ pk }) => pk } },
@@ -74,7 +74,7 @@ export const requests = {
 
     savePulseConf: {
       endpoint: calls.savePulse,
-      onFailure: 'Your Pulse wasn’t set.',
+      onFailure: notDone('Your Pulse', 'set'),
     },
   }),
 };

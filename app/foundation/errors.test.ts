@@ -37,11 +37,12 @@ test('a good answer stays unread', async () => {
 });
 
 test.each([
-  ['a refusal', new HttpError('Only members can do this.', 403), 'Only members can do this.'],
-  ['maintenance', new HttpError('Check back soon!', 503), 'Check back soon!'],
-  ['a lost answer', new TypeError('Network request failed'), 'Please try again.'],
-])('%s follows what did not work', (_, error, words) => {
-  expect(notDone('The post couldn’t be removed.')(error)).toBe(`The post couldn’t be removed. ${words}`);
+  [new HttpError('Only members can do this.', 403), 'couldn’t be removed. Only members can do this.'],
+  [new HttpError('Check back soon!', 503), 'couldn’t be removed. Check back soon!'],
+  [new HttpError('', 500), 'couldn’t be removed. Please try again.'],
+  [new TypeError('Network request failed'), 'may not be removed yet: no answer came. Please try again.'],
+])('after %s a post %s', (error, words) => {
+  expect(notDone('The post', 'removed')(error)).toBe(`The post ${words}`);
 });
 
 test('what got no answer isn’t said to have failed', () => {

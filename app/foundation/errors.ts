@@ -101,17 +101,16 @@ export function ownWords(error: Error): string {
 export const plainWords = (error: unknown) =>
   reasonToWait(error) || (error instanceof TypeError ? NO_ANSWER : PLAIN_FAILURE);
 
-/** For whoever may have gone on: what didn't work, too. An answer that got lost tells nothing about how things are. */
-export const notDone = (what: string) => (error: unknown) =>
-  `${what} ${reasonToWait(error) || 'Please try again.'}`;
-
-/** For what was written and didn't arrive, as far as anybody knows: whoever has gone on learns what it was about. */
-export const notSaved =
-  (what: string, done = 'saved') =>
+/** For whoever may have gone on: what didn't work, too. What got no answer may be done all the same. */
+export const notDone =
+  (what: string, done: string, advice = 'Please try again.') =>
   (error: unknown) =>
     error instanceof TypeError
-      ? `${what} may not be ${done} yet: no answer came. What you wrote is kept.`
-      : `${what} couldn’t be ${done}. ${refusalReason(error) || 'What you wrote is kept.'}`;
+      ? `${what} may not be ${done} yet: no answer came. ${advice}`
+      : `${what} couldn’t be ${done}. ${reasonToWait(error) || advice}`;
+
+/** The same for what was written. */
+export const notSaved = (what: string, done = 'saved') => notDone(what, done, 'What you wrote is kept.');
 
 /** Logs a failure and, when given a text, shows it. */
 export function alertError(error: unknown, text?: string, title?: string, notifyBugsnag = false) {

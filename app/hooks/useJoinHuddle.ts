@@ -1,5 +1,5 @@
 import { fetchSingleConvo, joinHuddle } from '../api/endpoints/chat';
-import { hasStatus, HttpError } from '../foundation/errors';
+import { hasStatus, HttpError, plainWords } from '../foundation/errors';
 import { SLOW_DOWN } from '../foundation/messages';
 import { inDialog, toLink, type Sequel } from '../state/sequels';
 import { useAsk } from './useAsk';
@@ -14,7 +14,7 @@ export function explainRefusal(error: Error): string | Sequel {
       'If you think this is a mistake, contact Oko!',
     );
   if (error instanceof HttpError && reason) return inDialog('Sorry!', reason);
-  return 'You couldn’t join just now. Please try again.';
+  return plainWords(error);
 }
 
 /** Gives a call that joins a group chat, a gathering or a crew, and opens its chat in place of the asking card. */

@@ -1,7 +1,7 @@
 import { call, put, select } from 'typed-redux-saga';
 
 import { showAlert } from '../../foundation/alert';
-import { hasStatus, notSaved, ownWords, PLAIN_FAILURE, refusalReason } from '../../foundation/errors';
+import { hasStatus, notDone, notSaved, ownWords, PLAIN_FAILURE } from '../../foundation/errors';
 import { logError, rlog, toError } from '../../foundation/log';
 import { popRoute, pushRoute } from '../../state/navigationActions';
 import { getIsFriend } from '../../state/relations';
@@ -71,8 +71,7 @@ function* befriend({ payload: { peepId } }: ReturnType<typeof requestFriendConf.
   } catch (error) {
     rlog.error(`ERROR Responding to request: ${toError(error).message}`);
     yield* put(requestFriendConf.failureAction({ error, peepId }));
-    const text = refusalReason(error) || 'Your friend request didn’t get through. Please try again.';
-    yield* put(enqueueGlobalSnack({ text, about }));
+    yield* put(enqueueGlobalSnack({ text: notDone('Your friend request', 'sent')(error), about }));
   }
 }
 

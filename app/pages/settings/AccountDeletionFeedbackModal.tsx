@@ -12,7 +12,7 @@ import { useDeletionChange } from './useDeletionChange';
 export default function AccountDeletionFeedbackModal() {
   const peep = useCurrentPeep();
   const [text, setText] = useState('');
-  const [change, isSending] = useDeletionChange('Your feedback did not reach us.');
+  const [change, isSending] = useDeletionChange('Your feedback', 'sent');
   if (!peep) return null;
   const canSubmit = !!text && !isSending;
   return (

@@ -54,7 +54,7 @@ function NewRequest() {
 }
 
 function PendingRequest() {
-  const [change, isSending] = useDeletionChange('Your account is still set to be deleted.');
+  const [change, isSending] = useDeletionChange('Your deletion request', 'withdrawn');
   return (
     <ModalCard
       title="We received your deletion request"

@@ -10,11 +10,11 @@ import { popRoute } from '../../state/navigationActions';
  * Gives a call that changes a pending request for deletion, and whether it is under way. The card stays open until
  * the server has agreed: whoever believes to have kept their account must not lose it.
  */
-export function useDeletionChange(failure: string) {
+export function useDeletionChange(what: string, done: string) {
   const dispatch = useDispatch();
   const { key } = useRoute();
   return useAsk(postAccountDeletion, {
     done: () => dispatch(popRoute({ key })),
-    failed: notDone(failure),
+    failed: notDone(what, done),
   });
 }

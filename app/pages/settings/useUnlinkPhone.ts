@@ -16,7 +16,7 @@ async function unlinkFromAccount() {
 
 /** Gives a call that makes the account and the server forget the user's phone number, if the user agrees. */
 export function useUnlinkPhone() {
-  const [save] = useAsk(patchProfile, { failed: notDone('Your phone couldn’t be unlinked.') });
+  const [save] = useAsk(patchProfile, { failed: notDone('Your phone', 'unlinked') });
   return async () => {
     const isSure = await confirm({
       title: 'Phone Number',

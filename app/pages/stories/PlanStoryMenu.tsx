@@ -38,7 +38,7 @@ export default function PlanStoryMenu({ route }: ScreenProps<'planStoryMenu'>) {
   const closeMenu = useCloseScreen();
   const [remove, isRemoving] = useAsk(deletePlan, {
     done: closeMenu,
-    failed: notDone('Your Plan couldn’t be removed.'),
+    failed: notDone('Your Plan', 'removed'),
   });
   const askToRemove = async () => {
     const isSure = await confirm({

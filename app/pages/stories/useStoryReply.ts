@@ -40,9 +40,7 @@ const hasArrived = (store: Store<RootState>, convoPk: Pk, createdOn: IsoTime) =>
 export function useStoryReply(plan?: Plan | null, creator?: Peep | null) {
   const dispatch = useDispatch();
   const store = useStore<RootState>();
-  const [respond] = useAsk(respondToPlan, {
-    failed: notDone('Your response wasn’t sent.'),
-  });
+  const [respond] = useAsk(respondToPlan, { failed: notDone('Your response', 'sent') });
   const sent = useSharedValue(0);
   const matchId = getMatchId(creator);
 

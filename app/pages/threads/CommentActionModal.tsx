@@ -30,7 +30,7 @@ function RemoveCell({ forumThreadPk, forumCommentPk, onDismiss }: RemoveProps) {
   const dispatch = useDispatch();
   const store = useStore<RootState>();
   const isStaff = useIsDevTeam();
-  const [remove] = useAsk(deleteForumComment, { failed: notDone('The comment couldn’t be removed.') });
+  const [remove] = useAsk(deleteForumComment, { failed: notDone('The comment', 'removed') });
   const askToRemove = async () => {
     const isSure = await confirm({
       title: 'Are you sure you want to delete this comment?',

@@ -42,7 +42,7 @@ export const ThreadMoreButton = memo(function ThreadMoreButton({ forumThreadPk, 
   // Whoever tidies up a post chooses both in a row.
   const [patchAlbum] = useAsk(patchThread);
   const [setNotifications] = useAsk(postPeepForumThread);
-  const [remove] = useAsk(deleteForumThread, { failed: notDone('The post couldn’t be removed.') });
+  const [remove] = useAsk(deleteForumThread, { failed: notDone('The post', 'removed') });
   const close = () => setOpen(null);
 
   const change = async (changes: Omit<Parameters<typeof patch>[0], 'forumThreadPk'>, text?: string) => {
