@@ -4,13 +4,20 @@ import { isBlocked } from '../people/relations';
 import type { Row } from '../world/rows';
 import type { World } from '../world/world';
 import { endVideo } from './video';
-import { tellRoom, visitorsOf } from './visitors';
+import { tellRoom, visitorsOf, type Visitor } from './visitors';
+
+/** Invites the device in somebody's hand to a circle's video room. The cameras of their others stay off. */
+export function startCall(world: World, by: Visitor, person: Row<'peepSpaces'>, circle: Row<'circles'>) {
+  for (const visitor of visitorsOf(world, person.space))
+    if (visitor.me === by.me) visitor.isInCall = visitor === by;
+  tellRoom(world, person.space, 'room.join', { peep_spaces: [person], circles: [circle] }, [by]);
+}
 
 /**
  * Takes somebody from their circle to another or to none, in one message. A circle ends with its last person, and
  * passes to the next one when its host leaves.
  */
-export function changeCircle(world: World, person: Row<'peepSpaces'>, to?: Row<'circles'>) {
+export function changeCircle(world: World, person: Row<'peepSpaces'>, to?: Row<'circles'>, by?: Visitor) {
   const { space } = person;
   const from = world.get('circles', person.active_circle_id);
   if (from?.pk === to?.pk) return;
@@ -33,8 +40,7 @@ export function changeCircle(world: World, person: Row<'peepSpaces'>, to?: Row<'
     }
   }
   tellRoom(world, space, 'circle.update', { peep_spaces: [moved], circles, removed_circle_ids });
-  const own = [...visitorsOf(world, space)].filter(({ me }) => me === person.peep_id);
-  if (to) tellRoom(world, space, 'room.join', { peep_spaces: [moved], circles: [to] }, own);
+  if (to && by) startCall(world, by, moved, to);
 }
 
 const OUTSIDE = 40;

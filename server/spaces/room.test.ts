@@ -45,6 +45,7 @@ async function open(path: string) {
     send: (frame: object | null) => socket.send(JSON.stringify(frame)),
     close: () => socket.close(1000),
     drop: () => socket.terminate(),
+    waiting: () => frames.map(({ msg_type }) => msg_type),
     async next(type: string): Promise<Frame['payload']> {
       for (;;) {
         const index = frames.findIndex(({ msg_type }) => msg_type === type);
@@ -92,6 +93,22 @@ test('whoever loses the network finds their place and their circle again', async
     circles,
   });
   after.close();
+});
+
+test('a circle opens once, on the device that asked for it, and is left with that one', async () => {
+  const [phone, laptop] = [await enter(mara), await enter(mara)];
+  phone.send({ command: 'circle_create', payload: {} });
+  const [{ pk }] = (await phone.next('room.join')).circles as Circle[];
+  for (const command of ['circle_create', 'emote']) laptop.send({ command, payload: {} });
+  await laptop.next('peepspace.update');
+  phone.close();
+  await laptop.next('circle.update');
+  expect(await laptop.next('circle.update')).toMatchObject({
+    peep_spaces: [{ peep_id: mara.pk, active_circle_id: null }],
+    removed_circle_ids: [pk],
+  });
+  expect(laptop.waiting()).not.toContain('room.join');
+  laptop.close();
 });
 
 test('the host decides for the circle whether it talks, and who is in it', async () => {

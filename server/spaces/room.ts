@@ -10,7 +10,7 @@ import { maySee } from '../rights';
 import { show } from '../show/show';
 import type { View } from '../show/view';
 import type { Row } from '../world/rows';
-import { changeCircle, placeBeside, stepOut } from './circles';
+import { changeCircle, placeBeside, startCall, stepOut } from './circles';
 import { endSpace, tellLine, tellRoom, visitorsOf, type Changes, type Send, type Visitor } from './visitors';
 
 const CIRCLE_RADIUS = 140;
@@ -74,7 +74,7 @@ export class RoomVisit {
     send('space.fullsync', show(view, space));
     this.tellOthers('peepspace.join', { peep_spaces: [self] });
     const circle = world.get('circles', self.active_circle_id);
-    if (circle) this.tell('room.join', { peep_spaces: [self], circles: [circle] }, [this.visitor]);
+    if (circle) startCall(world, this.visitor, self, circle);
     this.endInTime();
     const sees = (peep: Pk) => maySee({ world, me: peep }, self);
     if (!known) tellLine(world, space.pk, `${self.peep_first_name} is here 👋`, sees);
@@ -142,7 +142,7 @@ export class RoomVisit {
       const circle = around.find(({ pk }) => pk === this.self.active_circle_id) ?? around.at(0);
       if (circle && !this.mayJoin(circle)) refuse(403, 'You can’t join this circle.');
       this.changeSelf({ location });
-      return changeCircle(this.view.world, this.self, circle);
+      return changeCircle(this.view.world, this.self, circle, this.visitor);
     },
     emote: payload =>
       this.changeSelf({
@@ -165,6 +165,8 @@ export class RoomVisit {
       });
     },
     circle_create: () => {
+      // Pressed twice on a slow line, or on two devices.
+      if (this.self.active_circle_id) return;
       const circle = this.view.world.insert('circles', {
         space: this.space.pk,
         center: this.self.location,
@@ -175,9 +177,10 @@ export class RoomVisit {
         access_token: randomUUID(),
       });
       this.tell('circle.create', { circles: [circle] });
-      changeCircle(this.view.world, this.self, circle);
+      changeCircle(this.view.world, this.self, circle, this.visitor);
     },
     circle_join: () => {
+      if (this.self.active_circle_id) return;
       const { location } = this.self;
       const distance = ({ center }: Row<'circles'>) =>
         Math.hypot(location.x - center.x, location.y - center.y);
@@ -187,7 +190,7 @@ export class RoomVisit {
       if (!nearest) refuse(404, 'There is no circle to join.');
       const others = this.view.world.where('peepSpaces', { space: this.space.pk });
       this.changeSelf({ location: freePlace(others, () => placeIn(nearest)) });
-      changeCircle(this.view.world, this.self, nearest);
+      changeCircle(this.view.world, this.self, nearest, this.visitor);
     },
     circle_boot_peep: payload => {
       const { world } = this.view;
@@ -249,10 +252,14 @@ export class RoomVisit {
 
   private leave() {
     const { world, me } = this.view;
-    // The same person may be back, or stand here on another device.
-    if ([...visitorsOf(world, this.space.pk)].some(visitor => visitor.me === me)) return;
     const self = world.get('peepSpaces', this.selfPk);
     if (!self?.active) return;
+    // The same person may be back, or stand here on another device.
+    const others = [...visitorsOf(world, this.space.pk)].filter(visitor => visitor.me === me);
+    if (others.length) {
+      if (!others.some(({ isInCall }) => isInCall)) stepOut(world, self);
+      return;
+    }
     changeCircle(world, self);
     world.update('peepSpaces', self.pk, { active: false });
     this.tell('peepspace.leave', { removed_peep_space_ids: [self.pk] });

@@ -5,7 +5,7 @@ import { randomUUID } from 'node:crypto';
 import { trackSocket } from '../control/sockets';
 import type { World } from '../world/world';
 import { worldOf } from '../world/worlds';
-import { leave, NOT_INVITED, rooms, tellOthers, type Guest } from './video';
+import { endVideo, leave, NOT_INVITED, rooms, tellOthers, type Guest } from './video';
 import { videoKey } from './videoKey';
 
 const SAY_WHO_WITHIN_MS = 5000;
@@ -36,6 +36,8 @@ export async function videoSocket(app: FastifyInstance) {
       const { token, isCameraOn } = read(first);
       const invitation = invitationOf(world, String(token));
       if (!invitation) return socket.close(NOT_INVITED, 'This circle is for the people in it.');
+      // Nobody is seen twice: the device that comes last takes the call over.
+      endVideo(invitation.circle, invitation.peep);
       const room = invitation.circle.room_unique_name;
       const self: Guest = {
         identity: `${invitation.peep}-${randomUUID()}`,

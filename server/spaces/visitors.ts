@@ -12,6 +12,8 @@ export type Send = (msg_type: string, payload: object) => void;
 export interface Visitor {
   me: Pk;
   send: Send;
+  /** Of somebody's devices, the one that shows the people of their circle. */
+  isInCall?: boolean;
 }
 
 const visitors = new WeakMap<World, Map<Pk, Set<Visitor>>>();
