@@ -227,6 +227,12 @@ test('notifications are noticed, read and followed', async ({ page }) => {
   for (const handle of strangers.split(' ')) await act(page, handle, '/friend_requests', { peep_to: 1 });
   await tab(page, 'Feed').click();
   await tab(page, 'Notifications').click();
+  // What is read on another device is read here, too.
+  const [latest] = (await act(page, 'mara', '/peeps/{me}/notifications')).results;
+  const isNew = page.getByRole('button', { name: latest.text }).getByRole('img', { name: 'New' });
+  await expect(isNew).toHaveCount(1);
+  await act(page, 'mara', `/notifications/${latest.pk}/mark_seen`, {});
+  await expect(isNew).toHaveCount(0);
   await expect(async () => {
     await swipe(page, { x: 200, y: 600 }, 0, -500);
     await expect(page.getByText(oldest)).toBeInViewport({ timeout: 500 });
