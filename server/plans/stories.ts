@@ -145,7 +145,7 @@ function respond(call: Call) {
   notify(world, creator, {
     text: md`**${nameOf(world, me)}** responded to your plans: ${response.text}`,
     from: me,
-    url: `zephora://peeps/${me}`,
+    url: `zephora://plans/${plan.pk}`,
     // The story on screen counts it at once.
     about: { schema: 'plans', id: plan.pk },
   });
