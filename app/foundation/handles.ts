@@ -15,15 +15,18 @@ export const hasHandleStartSymbolAtSelection = (text: string, cursor?: number | 
 /** A handle may end in a full stop, and so may a sentence that ends in a handle. */
 export const withoutFullStop = (handle: string) => handle.replace(/(\w)\.+$/, '$1');
 
+export type HandleChosen = (chosen: string, isHandle: (word: string) => boolean) => void;
+
 /**
- * A chosen handle takes the place of what has been typed of it, with the cursor behind it. What stands behind the cursor
- * goes only if it completes this very handle: it may be a word in front of which somebody is being mentioned.
+ * A chosen handle takes the place of what has been typed of one, with the cursor behind it. What stands behind the
+ * cursor goes only if it completes a handle that somebody bears: it may be a word in front of which somebody is being
+ * mentioned.
  */
-export function insertHandle(text: string, cursor: number, chosen: string) {
+export function insertHandle(text: string, cursor: number, ...[chosen, isHandle]: Parameters<HandleChosen>) {
   const start = cursor - handleAtSelectionIndex(text, cursor).length;
   const [written = ''] = /^[\w.]+/.exec(text.slice(start)) ?? [];
-  const isWhole = withoutFullStop(written).toLowerCase() === chosen.toLowerCase();
+  const word = withoutFullStop(written);
   const before = `${text.slice(0, start)}${chosen} `;
-  const after = text.slice(isWhole ? Math.max(cursor, start + chosen.length) : cursor);
+  const after = text.slice(isHandle(word.toLowerCase()) ? Math.max(cursor, start + word.length) : cursor);
   return { text: before + after, cursor: before.length, placedCursor: before.length };
 }

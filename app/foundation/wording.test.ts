@@ -76,11 +76,14 @@ test.each([
 
 test.each([
   ['Ask @ma|ra. Now', 'Ask @mara |. Now'],
+  ['Ask @no|or. Now', 'Ask @mara |. Now'],
   ['@ma|I think so', '@mara |I think so'],
   ['@mara.|', '@mara |'],
 ])('choosing "mara" in %j leaves %j', (typed, left) => {
   const cursor = typed.indexOf('|');
-  const written = insertHandle(typed.replace('|', ''), cursor, 'mara');
+  const written = insertHandle(typed.replace('|', ''), cursor, 'mara', word =>
+    ['mara', 'noor'].includes(word),
+  );
   expect(`${written.text.slice(0, written.cursor)}|${written.text.slice(written.cursor)}`).toBe(left);
 });
 

@@ -5,6 +5,7 @@ import {
   handleAtSelectionIndex,
   hasHandleStartSymbolAtSelection,
   insertHandle,
+  type HandleChosen,
 } from '../../foundation/handles';
 import { writeIn } from '../../platform/keyboard';
 import type { Pk } from '../../state/records';
@@ -23,11 +24,11 @@ export const ComposerMentions = memo(function ComposerMentions({ composition, in
   const hasStarted = useComposed(composition, ({ text, cursor }) =>
     hasHandleStartSymbolAtSelection(text, cursor),
   );
-  const insert = useCallback(
-    (chosen: string) => {
+  const insert = useCallback<HandleChosen>(
+    (...choice) => {
       const { text, cursor } = composition.get();
       if (cursor === undefined) return;
-      composition.change(insertHandle(text, cursor, chosen));
+      composition.change(insertHandle(text, cursor, ...choice));
       writeIn(input.current);
     },
     [composition, input],

@@ -1,12 +1,14 @@
 import { memo, useMemo } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
-import { useDispatch } from 'react-redux';
+import { useDispatch, useStore } from 'react-redux';
 
+import type { HandleChosen } from '../../foundation/handles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { openUrl } from '../../state/navigationActions';
 import type { Peep, Pk } from '../../state/records';
+import type { RootState } from '../../state/rootReducer';
 import { Button } from '../Buttons/Button';
 import { feedCellWith } from '../feeds/feedCells';
 import { FeedOkoList, feedListProps } from '../feeds/FeedOkoList';
@@ -27,7 +29,7 @@ interface Props {
   /** What has been typed of a handle. */
   searchText: string;
   /** Gets the handle; for a person without one, a blank and the first name. */
-  onSelectHandle: (text: string) => void;
+  onSelectHandle: HandleChosen;
   convoPk?: Pk | null;
   style?: StyleProp<ViewStyle>;
 }
@@ -40,17 +42,23 @@ export const HandleAutocompleter = memo(function HandleAutocompleter({
   style,
 }: Props) {
   const dispatch = useDispatch();
+  const store = useStore<RootState>();
   const query = useMemo(
     () => ({ limit: 10, q: searchText, convo_id: convoPk || undefined }),
     [searchText, convoPk],
   );
-  const Row = useMemo(
-    () =>
-      feedCellWith({
-        Peep: peep => <PeepFeedCell peepId={peep.pk} compact onPress={() => onSelectHandle(textFor(peep))} />,
-      }),
-    [onSelectHandle],
-  );
+  const Row = useMemo(() => {
+    const isHandle = (word: string) =>
+      store
+        .getState()
+        .entities.peeps.all()
+        .some(({ handle }) => handle?.toLowerCase() === word);
+    return feedCellWith({
+      Peep: peep => (
+        <PeepFeedCell peepId={peep.pk} compact onPress={() => onSelectHandle(textFor(peep), isHandle)} />
+      ),
+    });
+  }, [onSelectHandle, store]);
   const feed = useFeedFetch('/search/peep_autocomplete', query);
   return (
     <View style={[styles.panel, style]}>

@@ -5,6 +5,7 @@ import {
   handleAtSelectionIndex,
   hasHandleStartSymbolAtSelection,
   insertHandle,
+  type HandleChosen,
 } from '../../foundation/handles';
 import { type } from '../../foundation/type';
 import { writeIn } from '../../platform/keyboard';
@@ -43,9 +44,9 @@ export function MentionField({
     if (next !== text) onChangeText(next);
     setPlace(moved);
   };
-  const insert = (chosen: string) => {
+  const insert: HandleChosen = (...choice) => {
     if (cursor === undefined) return;
-    write(insertHandle(text, cursor, chosen));
+    write(insertHandle(text, cursor, ...choice));
     writeIn(input.current);
   };
   const beginMention = () => {

@@ -1,7 +1,7 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-import { withoutFullStop } from '../../foundation/handles';
+import { withoutFullStop, type HandleChosen } from '../../foundation/handles';
 import { useDebouncedVal } from '../../hooks/timing';
 import type { Pk } from '../../state/records';
 import { keepsFocus } from './composerInBrowser';
@@ -12,7 +12,7 @@ interface Props {
   handle: string;
   /** Somebody is being mentioned, though no letter is there yet. */
   hasStarted: boolean;
-  onSelectHandle: (text: string) => void;
+  onSelectHandle: HandleChosen;
   convoPk?: Pk | null;
 }
 

@@ -6,6 +6,7 @@ import { legacy_createStore as createStore } from 'redux';
 import { beforeEach, expect, test, vi } from 'vitest';
 
 import { stateWith } from '../../../test/state';
+import type { HandleChosen } from '../../foundation/handles';
 import { sleep } from '../../foundation/timing';
 import type { PickedFile } from '../../platform/imagePicker';
 import type { RichMessage } from '../../state/richMessage';
@@ -13,7 +14,7 @@ import rootReducer from '../../state/rootReducer';
 import { TextInputBar, type TextInputBarHandle } from './TextInputBar';
 
 let picked: PickedFile;
-let choose: (handle: string) => void;
+let choose: HandleChosen;
 
 vi.mock('../../platform/location', () => ({ location: {} }));
 vi.mock('@gorhom/bottom-sheet', () => ({ useBottomSheetInternal: () => null }));
@@ -91,10 +92,10 @@ test('a photo takes the place of a video', async () => {
 test('a chosen handle replaces what has been typed of it by now, wherever the cursor is', () => {
   type('Ask @t about it', 'Ask @t'.length);
   type('Ask @the about it', 'Ask @the'.length);
-  act(() => choose('theo'));
+  act(() => choose('theo', () => false));
   expect(field().value).toBe('Ask @theo  about it');
   expect(field().selectionStart).toBe('Ask @theo '.length);
   type('@ju');
-  act(() => choose(' Juno'));
+  act(() => choose(' Juno', () => false));
   expect(field().value).toBe('@ Juno ');
 });
