@@ -10,6 +10,7 @@ import { ShimmeringView } from '../../../Components/lists/ShimmeringView';
 import { triggerHaptic } from '../../../foundation/haptics';
 import { motion } from '../../../foundation/motion';
 import { palette, withAlpha } from '../../../foundation/theme';
+import { useEffectEvent } from '../../../hooks/useEffectEvent';
 import { useTSelector } from '../../../hooks/useTSelector';
 import { systemVolume } from '../../../platform/systemVolume';
 import { Video } from '../../../platform/video';
@@ -23,21 +24,23 @@ import { PopOutButton } from './VolumeWidget';
 
 const FADE_MS = 500;
 
-/** Where the stream plays from. What is found out too late is thrown away. */
-function useStreamUrl(data: LivestreamData) {
+/** Where the stream plays from. What is found out too late is thrown away; what wasn't is looked for at each restart. */
+function useStreamUrl(data: LivestreamData, restartedMs: number) {
   const dispatch = useDispatch();
-  const [url, setUrl] = useState<string>();
+  const [{ url, foundFor }, setStream] = useState<{ url?: string; foundFor?: LivestreamData }>({});
+  const isKnown = useEffectEvent(() => !!url && foundFor === data);
   useEffect(() => {
+    if (isKnown()) return undefined;
     let isWanted = true;
     void findStream(data).then(found => {
       if (!isWanted || !found) return;
-      setUrl(found.url);
+      setStream({ url: found.url, foundFor: data });
       dispatch(setLivestreamThumbnail(found.thumbnail ?? null));
     });
     return () => {
       isWanted = false;
     };
-  }, [data, dispatch]);
+  }, [data, restartedMs, dispatch]);
   return url;
 }
 
@@ -82,8 +85,8 @@ interface Props {
 /** What all people of a room watch together. */
 export function LivestreamPlayer({ livestreamData, style }: Props) {
   const dispatch = useDispatch();
-  const url = useStreamUrl(livestreamData);
   const syncedMs = useTSelector(({ spaces }) => spaces.livestreamSyncTriggeredMs);
+  const url = useStreamUrl(livestreamData, syncedMs);
   const isShowing = useTSelector(({ spaces }) => spaces.showLivestreamControls);
   const [restarts, setRestarts] = useState(0);
   if (!url) return null;
