@@ -22,6 +22,7 @@ import {
   spaceInfoFetchFail,
   spaceLeave,
   spaceRsvp,
+  spaceRsvpEnd,
   spaceSync,
 } from '../../state/slices/spaces';
 import { fetchSpaceJoinInfo, postSpaceRsvp, type JoinInfo } from '../endpoints/spaces';
@@ -176,6 +177,7 @@ function* onSpaceRsvp({ payload: { spaceId } }: ReturnType<typeof spaceRsvp>) {
     rlog.warn(`Failed to RSVP for space id=${spaceId}: ${toError(error).message}`);
     if (!(yield* select(isStillAt(spaceId)))) return;
   }
+  yield* put(spaceRsvpEnd());
   showAlert('', text, [{ text: 'ok' }]);
 }
 

@@ -42,6 +42,7 @@ function waitingText({ open_period: period }: Space, timeMs: number): string {
 /** What can be done before a room opens, while it is open, and after. */
 function Actions({ space, timeMs }: { space: Space; timeMs: number }) {
   const dispatch = useDispatch();
+  const isRsvping = useTSelector(({ spaces }) => spaces.isRsvping);
   const enter = () => {
     triggerHaptic('impactMedium');
     dispatch(setEntryPending(false));
@@ -65,7 +66,7 @@ function Actions({ space, timeMs }: { space: Space; timeMs: number }) {
           (space.has_rsvped ? (
             <Button text="rsvped" icon="check" mode="outlined" />
           ) : (
-            <Button text="rsvp" mode="outlined" onPress={rsvp} />
+            <Button text="rsvp" mode="outlined" loading={isRsvping} onPress={rsvp} />
           ))}
       </View>
       {!isOpen && space.has_early_access && (

@@ -22,6 +22,8 @@ export interface SpacesState extends Room {
   /** The entrance still stands between the user and the room. */
   entryPending: boolean;
   infoFetchFailed: boolean;
+  /** The server is being told that the user will come. */
+  isRsvping: boolean;
   /** Where the user last wanted to go. */
   moveMarker: Point | null;
   /** The names and buttons on the people's pictures. */
@@ -54,6 +56,7 @@ const emptyRoom: SpacesState = {
   isCertain: false,
   entryPending: true,
   infoFetchFailed: false,
+  isRsvping: false,
   roomPosition: 'hidden',
   moveMarker: null,
   showRoomControls: true,
@@ -110,6 +113,7 @@ export const spaceSync = prepareAction(
   }),
 );
 export const spaceInfoFetchFail = createAction('SPACE_INFO_FETCH_FAIL');
+export const spaceRsvpEnd = createAction('SPACE_RSVP_END');
 export const spaceInfoLogAdd = prepareAction('SPACE_INFO_LOG_ADD', (infoLog: InfoLog) => ({
   payload: { infoLog: { ...infoLog, time_received_ms: now() } },
 }));
@@ -158,6 +162,8 @@ export const spaces = slice<SpacesState>(emptyRoom, on => [
   on(goToOwnSpace, () => emptyRoom),
   on(spaceInfoFetch, { infoFetchFailed: false }),
   on(spaceInfoFetchFail, { infoFetchFailed: true }),
+  on(spaceRsvp, { isRsvping: true }),
+  on(spaceRsvpEnd, { isRsvping: false }),
   on(spaceInfoLogAdd, (state, { infoLog }) => ({ ...state, infoLogs: [infoLog, ...state.infoLogs] })),
   on(setWsConnected, (state, { connected }) => ({ ...state, wsConnected: connected, isCertain: false })),
   on(setEntryPending, (state, { entryPending }) => ({ ...state, entryPending })),
