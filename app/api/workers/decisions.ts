@@ -49,7 +49,8 @@ const retryDelayMs = (failures: number) => Math.min(FIRST_RETRY_MS * 2 ** (failu
 function* tell(decision: CrushDecision, news: 'sent' | 'late' | 'refused', reason = '') {
   const { peepId: pk, isPositive, isSuper, announces } = decision;
   if (!isPositive || (!announces && news !== 'refused')) return;
-  const name = (yield* select(selectPeep, { pk }))?.first_name ?? '';
+  // After a restart nobody is known yet.
+  const name = (yield* select(selectPeep, { pk }))?.first_name || 'somebody';
   const hey = isSuper ? 'Super Hey' : 'Hey';
   const texts = {
     sent: `You just ${hey}ed ${name}, if they Hey you back a chat will open!`,
