@@ -10,17 +10,25 @@ import { PLAIN_FAILURE } from '../../foundation/errors';
 import { SPACE_EMOTE_CHAR_LIMIT } from '../../foundation/limits';
 import { palette } from '../../foundation/theme';
 import { useDialogField } from '../../hooks/keyboard';
+import { useUpdateEffect } from '../../hooks/renders';
 import { useTSelector } from '../../hooks/useTSelector';
+import { getSelfPeepSpace } from '../../state/selectors/spaces';
 import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
 import { showSpaceSelfMenu, spaceEmoteSend } from '../../state/slices/spaces';
 
 const GREETING_MS = 10_000;
 const TOUCH = 10;
 
-/** What is written here stands over one's own head for a while. `onSubmit` is called when it is on its way. */
-function GreetingInput({ onSubmit }: { onSubmit: () => void }) {
+interface InputProps {
+  initialText: string;
+  /** Called when the words are on their way. */
+  onSubmit: (text: string) => void;
+}
+
+/** What is written here stands over one's own head for a while. */
+function GreetingInput({ initialText, onSubmit }: InputProps) {
   const dispatch = useDispatch();
-  const [text, setText] = useState('');
+  const [text, setText] = useState(initialText);
   const input = useDialogField();
   const isConnected = useTSelector(({ spaces }) => spaces.wsConnected);
   const say = () => {
@@ -30,7 +38,7 @@ function GreetingInput({ onSubmit }: { onSubmit: () => void }) {
     }
     setText('');
     dispatch(spaceEmoteSend('greeting', text, GREETING_MS));
-    onSubmit();
+    onSubmit(text);
   };
   return (
     <View style={styles.field}>
@@ -58,6 +66,14 @@ export function SpaceSelfMenu() {
   const { bottom } = useSafeAreaInsets();
   const isVisible = useTSelector(({ spaces }) => spaces.spaceSelfMenuVisible);
   const close = () => dispatch(showSpaceSelfMenu(false));
+  // A line may die without a word. What the room never showed is still in the field.
+  const [unheard, setUnheard] = useState('');
+  const heardOn = useTSelector(state => getSelfPeepSpace(state)?.last_emote?.created_on);
+  useUpdateEffect(() => setUnheard(''), [heardOn]);
+  const onSubmit = (text: string) => {
+    setUnheard(text);
+    close();
+  };
   return (
     <Overlay visible={isVisible} transparent animationType="fade" onRequestClose={close}>
       <OutsidePress onPress={close} color="rgba(0, 0, 0, 0.3)" />
@@ -67,7 +83,7 @@ export function SpaceSelfMenu() {
         pointerEvents="box-none"
         style={[styles.screen, { marginBottom: bottom }]}
       >
-        <GreetingInput onSubmit={close} />
+        <GreetingInput initialText={unheard} onSubmit={onSubmit} />
       </KeyboardAvoidingView>
     </Overlay>
   );
