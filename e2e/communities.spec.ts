@@ -74,6 +74,34 @@ test('those who run a festival change its page and its members', async ({ page }
   await expect(page.getByText('Successfully removed Theo')).toBeVisible();
 });
 
+test('moderators can send members away, but not those who run the place', async ({ page }) => {
+  await signInQuietly(page, 'Theo');
+  const mod = { peep_id: 2, access_level: 'MOD' };
+  await act(page, 'noor', '/bubbles/1/update_peep_access_level', mod);
+  await act(page, 'theo', '/convos/426/join', { text: 'The lake' });
+  await act(page, 'mara', '/huddles/426/access_level', mod);
+  await act(page, 'mara', '/peeps/{me}/messages', { convo_id: 426, message: 'Welcome!' });
+
+  const items = shown(page, 'button', /^(Report|Boot|Remove .+ from)/);
+  for (const [post, texts] of [
+    ['42', ['Report', 'Remove Ruth from Lanternfall']],
+    ['47', ['Report']],
+  ] as const) {
+    await page.goto(`/forum_threads/${post}`);
+    await shown(page, 'button', 'More').click();
+    await expect(items).toHaveText(texts);
+  }
+  for (const [author, texts] of [
+    ['Priya', ['Report', 'Boot from group chat']],
+    ['Mara', ['Report']],
+  ] as const) {
+    await page.goto('/convos/426');
+    await shown(page, 'button', author).last().click();
+    await shown(page, 'button', 'More').click();
+    await expect(items).toHaveText(texts);
+  }
+});
+
 test('a photo is in its album at once, and may become the cover', async ({ page }) => {
   await signInQuietly(page, 'Noor', {}, '/bubbles/1/albums');
   await shown(page, 'button', 'Your Album').first().click();

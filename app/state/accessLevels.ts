@@ -38,6 +38,9 @@ export function allowedAccessLevelChanges(own: Level, theirs: Level): AccessLeve
   return GIVEN_LEVELS.filter(level => level !== theirs && toTier(level) < toTier(own));
 }
 
+export const canRemove = (own: Level, theirs: Level) =>
+  allowedAccessLevelChanges(own, theirs).includes('REMOVED');
+
 export const userStringForAccessLevel = (level: Level) => (level ? ACCESS_LEVEL_DISPLAY_MAP[level] : '');
 export const userStringForAccessLevelSingular = (level: Level) => (level && SINGULAR[level]) || '';
 

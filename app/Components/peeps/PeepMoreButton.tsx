@@ -5,11 +5,19 @@ import { bootFromHuddle } from '../../api/endpoints/chat';
 import { unfriend as unfriendPeep, unmatch as endMatch } from '../../api/endpoints/friends';
 import { confirm } from '../../foundation/alert';
 import { devTeamPrefix } from '../../foundation/wording';
-import { useCurrentPeepPk, useIsDevTeam, useSelectMatchHead, useSelectPeep } from '../../hooks/lookups';
+import {
+  useCurrentPeepPk,
+  useIsDevTeam,
+  useSelectMatchHead,
+  useSelectOwnPeepConvo,
+  useSelectPeep,
+} from '../../hooks/lookups';
 import { useUpdateEffect } from '../../hooks/renders';
 import { useAsk } from '../../hooks/useAsk';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
+import { useTSelector } from '../../hooks/useTSelector';
 import { openPeepShare } from '../../navigation/sharing';
+import { canRemove } from '../../state/accessLevels';
 import type { Pk } from '../../state/records';
 import { getIsFriend, getMatchId, hasAccount } from '../../state/relations';
 import { blockPeepConf, limboPeepConf } from '../../state/requestConfs';
@@ -21,11 +29,23 @@ import { ReportMenu } from '../overlays/ReportMenu';
 
 const STILL_VISIBLE = "You will both still be able see each others' profiles.";
 
+/** Nobody boots a host, or whoever has the same rank. Of large groups the app doesn't know everybody's. */
+function useCanBoot(peepId: Pk, convoPk?: Pk | null) {
+  const own = useSelectOwnPeepConvo(convoPk);
+  const theirLevel = useTSelector(({ entities }) =>
+    convoPk
+      ? entities.peepConvos.all().find(({ convo, peep }) => convo === convoPk && peep === peepId)
+          ?.access_level
+      : undefined,
+  );
+  return !!convoPk && (!theirLevel || canRemove(own?.access_level, theirLevel));
+}
+
 interface Props {
   peepId: Pk;
   /** The one-to-one chat in whose bar the button stands. */
   fromConvoId?: Pk | null;
-  /** A group chat from which the user may remove this person. */
+  /** A group chat that the user moderates. */
   bootableFromConvoId?: Pk | null;
 }
 
@@ -46,6 +66,7 @@ export const PeepMoreButton = memo(function PeepMoreButton({
   const firstName = peep?.first_name ?? '';
   const isFriend = getIsFriend(peep) || !!match?.is_friend;
   const isReportable = !isOwn && hasAccount(peep);
+  const canBoot = useCanBoot(peepId, bootableFromConvoId);
   const close = () => setIsOpen(false);
   const closeScreen = useCloseScreen();
   const [askToUnfriend] = useAsk(unfriendPeep, {
@@ -111,9 +132,7 @@ export const PeepMoreButton = memo(function PeepMoreButton({
         )}
         {isReportable && <MenuCell icon="cancel" title={`Block ${firstName}`} onPress={block} />}
         {isReportable && <MenuCell icon="alert" title="Report" onPress={report} />}
-        {!!bootableFromConvoId && (
-          <MenuCell icon="account-remove" title="Boot from group chat" onPress={boot} />
-        )}
+        {canBoot && <MenuCell icon="account-remove" title="Boot from group chat" onPress={boot} />}
         {isDevTeam && peep && (
           <MenuCell title={`${devTeamPrefix(true)}♾️ Limbo ${firstName}`} onPress={limbo} />
         )}

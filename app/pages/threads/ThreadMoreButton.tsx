@@ -15,10 +15,12 @@ import {
   useIsDevTeam,
   useRecord,
   useSelectBubble,
+  useSelectOwnPbStatus,
   useSelectPeep,
 } from '../../hooks/lookups';
 import { useAsk } from '../../hooks/useAsk';
 import { openForumThreadShare } from '../../navigation/sharing';
+import { canRemove } from '../../state/accessLevels';
 import type { PeepBubble, Pk } from '../../state/records';
 import { confirmInSnack } from '../../state/slices/globalSnacks';
 
@@ -38,6 +40,9 @@ export const ThreadMoreButton = memo(function ThreadMoreButton({ forumThreadPk, 
   const bubble = useSelectBubble(thread?.bubble);
   const isStaff = useIsDevTeam();
   const isOwn = useCurrentPeepPk() === thread?.peep;
+  const { accessLevel } = useSelectOwnPbStatus(thread?.bubble);
+  // Whoever posts here need not be a member.
+  const canRemoveAuthor = isStaff || canRemove(accessLevel, thread?.bubble_access_level ?? 'UNJOINED');
   const [patch] = useAsk(patchThread);
   // Whoever tidies up a post chooses both in a row.
   const [patchAlbum] = useAsk(patchThread);
@@ -128,7 +133,7 @@ export const ThreadMoreButton = memo(function ThreadMoreButton({ forumThreadPk, 
         {(isOwn || canMod) && (
           <MenuCell icon="delete" title={`${staff}Remove`} onPress={() => void askToRemove()} />
         )}
-        {!isOwn && canMod && author && bubble && (
+        {!isOwn && canMod && canRemoveAuthor && author && bubble && (
           <MenuCell
             icon="account-remove"
             title={`${staff}Remove ${author.first_name} from ${bubbleName}`}
