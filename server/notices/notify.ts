@@ -48,6 +48,7 @@ export function notify(world: World, peep: Pk, { text, from, url, about, unless 
   if (about && !seen({ world, me: peep }, about.schema, about.id)) return;
   world.insert('notifications', {
     peep,
+    from,
     text: withoutMarks(text),
     text_md: text,
     image_url: world.get('peeps', from ?? OKO_PK)?.photos[0]?.image_thumb_url,

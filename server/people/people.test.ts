@@ -174,6 +174,17 @@ test('an answered friend request is settled, even when its sender was blocked in
   expect((await mara.get('/peeps/{me}/friends?q=noor')).body.results).toEqual([]);
 });
 
+test('whoever is blocked takes their notices along, and brings them back', async () => {
+  await mara.post(`/peeps/${noor.pk}/unfriend`);
+  await noor.post('/friend_requests', { peep_to: mara.pk });
+  const latest = async () => (await mara.get('/peeps/{me}/notifications')).body.results[0];
+  expect(await latest()).toMatchObject({ text: 'Noor wants to be your friend', active: true });
+  const block = await mara.post(`/peeps/${noor.pk}/block`);
+  expect((await latest()).active).toBe(false);
+  await mara.patch(`/peep_blocks/${block.body.pk}`, { active: false });
+  expect((await latest()).active).toBe(true);
+});
+
 test('the town notices somebody new, and some of those whom they greet greet back', async () => {
   const world = new TestWorld();
   const session = await world.identity('sign-in', { provider: 'google', newPerson: {} });

@@ -103,6 +103,7 @@ export function sowNotices(world: World) {
       const created_on = hoursAgo(world, hours);
       world.insert('notifications', {
         peep,
+        from,
         text: text_md.replaceAll('**', ''),
         text_md,
         image_url: author?.photos[0]?.image_thumb_url,

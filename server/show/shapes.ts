@@ -1,6 +1,7 @@
 import { bubbleShape, membershipShape, subbleShape } from '../bubbles/shapes';
 import { convoShape, messageShape, peepConvoShape } from '../chats/shapes';
 import { albumShape, commentShape, threadShape } from '../forum/shapes';
+import { noticeShape } from '../notices/shapes';
 import { contactShape, crushShape, peepShape, pulseShape } from '../people/shapes';
 import { placeShape, planShape } from '../plans/shapes';
 import { circleShape, spaceShape } from '../spaces/shapes';
@@ -12,6 +13,7 @@ export const shapes: { [K in Kind]?: Shape<K> } = {
   peeps: peepShape,
   peepContacts: contactShape,
   crushes: crushShape,
+  notifications: noticeShape,
   pulses: pulseShape,
   bubbles: bubbleShape,
   peepBubbles: membershipShape,

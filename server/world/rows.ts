@@ -187,7 +187,7 @@ interface Kept {
   commentLikes: { forum_comment: Pk };
   /** Event plans that a weekly story shows beside its days. */
   plans: { event_plans?: Pk[] };
-  notifications: { peep: Pk };
+  notifications: { peep: Pk; from?: Pk };
   peepContacts: { peep: Pk };
   peepBlocks: { peep_from: Pk };
   subbles: { bubble: Pk };
