@@ -6,6 +6,7 @@ import { disconnect } from '../../../api/socket/actions';
 import { pp, rlog } from '../../../foundation/log';
 import { useAppStateStatus } from '../../../hooks/appState';
 import { useIsInSight } from '../../../hooks/renders';
+import { useDebouncedVal } from '../../../hooks/timing';
 import { useTSelector } from '../../../hooks/useTSelector';
 import { runInBackground } from '../../../platform/backgroundTask';
 import {
@@ -19,11 +20,13 @@ import { getActiveCircle, getAudioMode } from '../../../state/selectors/spaces';
 import { changeRoomPosition } from '../../../state/slices/spaces';
 import { startCall, type Step } from './circleCall';
 import { arrangeTiles } from './tileSlots';
-import { EmptyTile, LocalVideo, ParticipantVideo } from './VideoTile';
+import { EmptyTile, LocalVideo, ParticipantVideo, StoppedVideo } from './VideoTile';
 
 /** Some phones never say that they have disconnected. */
 const CLOSED_AFTER_MS = 5000;
 const AWAY_MS = 90_000;
+/** The call of whoever leaves a circle may end before the server says that they have left. */
+const STOPPED_FOR_MS = 1500;
 
 /** The circle whose people are shown. Without their tiles nobody is connected: to be seen means to see. */
 function useWantedCall(isInForeground: boolean) {
@@ -111,6 +114,8 @@ export function Room({ style }: { style?: StyleProp<ViewStyle> }) {
   const { call, tell } = useCall(video, isInForeground);
   useLeaveWhenAway(isInForeground);
   const isShown = call.link !== 'off' && call.link !== 'closing';
+  const isStopped = call.link === 'off' && !!call.spentToken;
+  const wasStopped = useDebouncedVal(isStopped, STOPPED_FOR_MS, { maxWait: STOPPED_FOR_MS });
   const onEvent = useCallback(
     (event: VideoRoomEvent) => {
       logEvent(event);
@@ -121,6 +126,7 @@ export function Room({ style }: { style?: StyleProp<ViewStyle> }) {
   return (
     <View style={[styles.room, style]} pointerEvents="box-none">
       <VideoConnection ref={setVideo} onEvent={onEvent} />
+      {isStopped && wasStopped && <StoppedVideo onRetry={() => tell({ type: 'retry' })} />}
       {isShown && (
         <>
           <LocalVideo isConnected={call.link === 'open'} onFlipButtonPress={() => video?.flipCamera()} />

@@ -3,9 +3,11 @@ import { StyleSheet, Text, View } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useDispatch } from 'react-redux';
 
+import { Button } from '../../../Components/Buttons/Button';
 import { OkoIconButton } from '../../../Components/Buttons/OkoIconButton';
 import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
 import { ShimmeringView } from '../../../Components/lists/ShimmeringView';
+import { AlertText } from '../../../Components/texts/AlertText';
 import { confirm } from '../../../foundation/alert';
 import { sendEventWithName } from '../../../foundation/analytics';
 import { twilioParticipantIdToPeepId } from '../../../foundation/geometry';
@@ -13,6 +15,7 @@ import { triggerHaptic } from '../../../foundation/haptics';
 import { logError } from '../../../foundation/log';
 import { motion } from '../../../foundation/motion';
 import { palette, withAlpha } from '../../../foundation/theme';
+import { type } from '../../../foundation/type';
 import { useSelectPeep } from '../../../hooks/lookups';
 import { useRelation } from '../../../hooks/relations';
 import { useThrottle } from '../../../hooks/timing';
@@ -98,6 +101,14 @@ export function LocalVideo({ isConnected, onFlipButtonPress }: LocalProps) {
   );
 }
 
+/** The call broke off, or goes on on another device. */
+export const StoppedVideo = ({ onRetry }: { onRetry: () => void }) => (
+  <View style={[styles.tile, styles.space, styles.stopped]}>
+    <AlertText style={[type.detail, styles.stoppedText]}>Your video has stopped.</AlertText>
+    <Button compact mode="text" text="Try again" onPress={onRetry} />
+  </View>
+);
+
 /** Somebody else of the circle. */
 export function ParticipantVideo({ track }: { track: RemoteTrack }) {
   const dispatch = useDispatch();
@@ -166,6 +177,8 @@ export const EmptyTile = () => (
 const styles = StyleSheet.create({
   tile: { width: 120, height: 160, borderRadius: 4, overflow: 'hidden', backgroundColor: palette.surfaceAlt },
   empty: { backgroundColor: withAlpha('white', 0.2) },
+  stopped: { alignItems: 'center', justifyContent: 'center', padding: 8 },
+  stoppedText: { textAlign: 'center' },
   /** What the movable ones have around them. */
   space: { margin: 4 },
   controls: {
