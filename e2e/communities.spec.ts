@@ -42,6 +42,8 @@ test('those who run a festival change its page and its members', async ({ page }
   await friend.click();
   await shown(page, 'button', 'More').click();
   await shown(page, 'button', 'Unfriend Juno').click();
+  // It arrives when one has returned already.
+  await control(page, '/faults', { path: '/unfriend', delay_ms: 2000, times: 1 });
   await shown(page, 'button', 'Yes').click();
   await page.goBack();
   await expect(shown(page, 'button', 'Mod tools')).toBeVisible();

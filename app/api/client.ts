@@ -132,6 +132,11 @@ let confirmed = 0;
 /** How many changes the server has confirmed so far. */
 export const countConfirmed = () => confirmed;
 
+const underWay = new Set<Promise<void>>();
+
+/** Waits until the changes that are on their way have arrived or failed. */
+export const changesAnswered = () => Promise.all(underWay);
+
 const lookouts = new Set<() => void>();
 
 /** Calls back when the server has no more what the user does something with: the screen is out of date. */
@@ -281,7 +286,11 @@ function insist<T>(
       return attempt(laterMs, LONGEST_TURN_MS);
     }
   };
-  return finish(attempt(pausesMs));
+  const change = finish(attempt(pausesMs));
+  const end = () => void underWay.delete(answered);
+  const answered: Promise<void> = change.then(end, end);
+  underWay.add(answered);
+  return change;
 }
 
 /** A phone cuts off a photo or video whose sender leaves the app. It goes out once they are back. */

@@ -1,11 +1,12 @@
 import { useEffect, useRef, useState } from 'react';
+import { AppState } from 'react-native';
 
-import { countConfirmed } from '../api/client';
+import { changesAnswered, countConfirmed } from '../api/client';
 import type { Endpoint } from '../api/endpoint';
 import { finalReason } from '../foundation/errors';
 import { useOnAppForeground } from './appState';
 import { useEachMinute } from './present';
-import { useOnReturn } from './renders';
+import { useNavigationOptional, useOnReturn } from './renders';
 import { useAsk } from './useAsk';
 import { useEffectEvent } from './useEffectEvent';
 
@@ -50,11 +51,15 @@ export function useRecordFetch<Request extends object>(
     // What is gone stays gone.
     if (!finalReason(outcome?.error)) void fetch();
   });
+  const navigation = useNavigationOptional();
+  // Some answers count as read.
+  const isLookedAt = () => AppState.currentState === 'active' && navigation?.isFocused() !== false;
   useOnReturn(async () => {
     const before = countConfirmed();
     await fetch();
-    // A form that closes at once is saved meanwhile, and this answer may tell of the time before.
-    if (countConfirmed() !== before) await fetch();
+    // What was changed on the screen before may arrive only now, and this answer tells of the time before.
+    await changesAnswered();
+    if (countConfirmed() !== before && askedKey.current === key && isLookedAt()) await fetch();
   });
 
   const tryAgain = () => {
