@@ -194,4 +194,9 @@ test('a group chat asks its question, first of the one who founds it', async ({ 
   await expect(save).toBeHidden();
   await page.goto(`/huddles/${convoPk}/edit`);
   await expect(page.getByRole('switch', { name: 'Discoverable' })).not.toBeChecked();
+
+  await act(page, 'mara', `/convos/${convoPk}/boot/2`, {});
+  await theo.goto(`/convos/${convoPk}`);
+  await expect(theo.getByText('You were removed from this chat.')).toBeVisible();
+  await expect(answer).toHaveCount(0);
 });

@@ -11,6 +11,7 @@ import { CrewText } from '../../Components/convos/CrewText';
 import { GatheringEmblem } from '../../Components/convos/GatheringIcon';
 import { GatheringPlace } from '../../Components/convos/GatheringPlace';
 import { HuddleIcon } from '../../Components/convos/HuddleIcon';
+import { RemovedNote } from '../../Components/convos/RemovedNote';
 import { AwaitedRecord } from '../../Components/lists/AwaitedRecord';
 import { CroppedPhoto } from '../../Components/media/CroppedPhoto';
 import { Icon } from '../../Components/media/Icon';
@@ -201,8 +202,9 @@ export default function GatheringModalScreen({ route }: Props) {
       contentStyle={styles.content}
       footer={
         showsActions &&
-        !isRemoved &&
-        (gathering.is_member ? (
+        (isRemoved ? (
+          <RemovedNote />
+        ) : gathering.is_member ? (
           <ChatButton gathering={gathering} />
         ) : (
           <GatheringActionButton gathering={gathering} />

@@ -5,6 +5,7 @@ import { useDispatch } from 'react-redux';
 import { fetchSingleConvo } from '../../api/endpoints/chat';
 import { OkoIconButton, XButton } from '../../Components/Buttons/OkoIconButton';
 import { HuddleIcon } from '../../Components/convos/HuddleIcon';
+import { RemovedNote } from '../../Components/convos/RemovedNote';
 import { ModalCard } from '../../Components/overlays/ModalCard';
 import { ExpandableText } from '../../Components/texts/ExpandableText';
 import { palette } from '../../foundation/theme';
@@ -90,14 +91,18 @@ export default function HuddleModal({ route: { params } }: ScreenProps<'huddleMo
         )}
         {!!huddle?.num_peeps && <Text style={styles.detail}>{countString(huddle.num_peeps, 'member')}</Text>}
         {!!description && <ExpandableText text={description} />}
-        <JoinReqInput
-          convoPk={convoPk}
-          joinReqType={joinReqType}
-          joinReqText={joinReqText}
-          joinHuddle={join}
-          isLoading={isJoining || isCreating}
-          style={styles.join}
-        />
+        {huddle?.access_level === 'REMOVED' ? (
+          <RemovedNote />
+        ) : (
+          <JoinReqInput
+            convoPk={convoPk}
+            joinReqType={joinReqType}
+            joinReqText={joinReqText}
+            joinHuddle={join}
+            isLoading={isJoining || isCreating}
+            style={styles.join}
+          />
+        )}
       </ModalCard>
       {!convoPk && <PreviewHint joinReqType={joinReqType} />}
     </KeyboardAvoidingView>

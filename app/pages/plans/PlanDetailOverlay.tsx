@@ -5,6 +5,7 @@ import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
 import { useComesAndGoes } from '../../Components/Buttons/doubleTap';
+import { RemovedNote } from '../../Components/convos/RemovedNote';
 import { ChatHeads } from '../../Components/plans/ChatHeads';
 import { PlanCellSmall } from '../../Components/plans/PlanCellSmall';
 import { BottomSheetAnimValueContext } from '../../foundation/contexts';
@@ -83,7 +84,7 @@ export function PlanDetailOverlay({ plan, huddle }: Props) {
       {!plan.is_member && (
         <Animated.View style={isInMap && whileThereIsRoom}>
           {wasRemoved ? (
-            <Text style={type.body}>You were removed from this chat.</Text>
+            <RemovedNote />
           ) : (
             <Button
               icon={missing ? 'lock' : 'check'}
