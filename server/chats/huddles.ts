@@ -13,7 +13,7 @@ import { found, refuse } from '../http/refusal';
 import { matches, newestBy } from '../http/search';
 import { md, notify, removedFrom } from '../notices/notify';
 import { isCalled, nameOf } from '../people/person';
-import { friendsOf } from '../people/relations';
+import { friendsFirst } from '../people/relations';
 import { reach, type Deed } from '../rights';
 import type { Row } from '../world/rows';
 import type { World } from '../world/world';
@@ -187,13 +187,9 @@ export const openHuddles = ({ world, query }: Call, bubble = query.pk('bubble_id
     .toSorted(newestBy('updated_on'));
 
 function members(call: Call) {
-  const { world, me, query } = call;
+  const { world, query } = call;
   const { pk: convo } = needChat(call, 'meet');
-  // Who presses the number of their friends in it looks for these.
-  const friends = friendsOf(world, me);
-  const here = membersOf(world, convo).toSorted(
-    (a, b) => Number(friends.has(b.peep)) - Number(friends.has(a.peep)),
-  );
+  const here = friendsFirst(call, membersOf(world, convo), ({ peep }) => peep);
   // Those who were removed stand last, and can be taken back.
   const removed = mayModerate(call, convo)
     ? world.where('peepConvos', { convo, access_level: 'REMOVED' })

@@ -13,7 +13,16 @@ import { partInRooms } from '../spaces/circles';
 import type { Row } from '../world/rows';
 import type { World } from '../world/world';
 import { isCalled, nameOf } from './person';
-import { areFriends, befriend, contactsOf, friendsOf, matchOf, mutualFriends, unfriend } from './relations';
+import {
+  areFriends,
+  befriend,
+  contactsOf,
+  friendsFirst,
+  friendsOf,
+  matchOf,
+  mutualFriends,
+  unfriend,
+} from './relations';
 
 const ANSWERS = ['ACCEPTED', 'IGNORED'] as const;
 const STATUSES = ['PENDING', ...ANSWERS] as const;
@@ -217,9 +226,10 @@ export const friendEndpoints = [
       ),
   ]),
   list('/peeps/:peep/friends', call =>
-    people(call.world, friendsOf(call.world, need(call, 'peeps', 'peep').pk)).filter(friend =>
-      isCalled(friend, call.query.text('q')),
-    ),
+    people(
+      call.world,
+      friendsFirst(call, friendsOf(call.world, need(call, 'peeps', 'peep').pk), friend => friend),
+    ).filter(friend => isCalled(friend, call.query.text('q'))),
   ),
   list('/peeps/:me/mutual_friends/:peep', call =>
     people(call.world, mutualFriends(call.world, call.me, need(call, 'peeps', 'peep').pk)),

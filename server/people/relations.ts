@@ -6,6 +6,12 @@ import type { World } from '../world/world';
 export const friendsOf = (world: World, peep: Pk): Set<Pk> =>
   new Set(world.where('friendships', { peep }).map(({ friend }) => friend));
 
+/** Whoever presses the number of their friends among others looks for these. */
+export function friendsFirst<R>({ world, me }: View, rows: Iterable<R>, peepOf: (row: R) => Pk): R[] {
+  const friends = friendsOf(world, me);
+  return [...rows].toSorted((a, b) => Number(friends.has(peepOf(b))) - Number(friends.has(peepOf(a))));
+}
+
 export const areFriends = (world: World, peep: Pk, friend: Pk) =>
   !!world.find('friendships', { peep, friend });
 
