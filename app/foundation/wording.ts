@@ -28,6 +28,15 @@ export function parseB64(data: string): string {
   return joined.startsWith(B64_SCHEME_DEFAULT) ? joined : B64_SCHEME_DEFAULT + joined;
 }
 
+/** A text as searches compare it: keyboards write accents, apostrophes and capitals in ways of their own. */
+export const toSearchable = (text: string) =>
+  text
+    .normalize('NFD')
+    .replace(/[\u0300-\u036F]/g, '')
+    .replace(/[‘’]/g, "'")
+    .trim()
+    .toLowerCase();
+
 /** Orders times, dates and other texts of one form. */
 export const compareTexts = (a: string, b: string) => (a === b ? 0 : a < b ? -1 : 1);
 

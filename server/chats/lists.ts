@@ -3,7 +3,7 @@ import { belongsTo, isOpen } from '../bubbles/members';
 import { get, list, need, page, type Call } from '../http/endpoint';
 import { matches, newestBy } from '../http/search';
 import { isOf } from '../people/heys';
-import { settingsOf } from '../people/person';
+import { isCalled, settingsOf } from '../people/person';
 import { areFriends, blockBetween, matchOf, otherIn } from '../people/relations';
 import { kmBetween, type View } from '../show/view';
 import type { Row } from '../world/rows';
@@ -62,7 +62,7 @@ function filteredChats(call: Call): Row<'convos'>[] {
     const kmAway = () => (other ? kmBetween(myPosition, settingsOf(world, other).position) : undefined);
     return (
       (!types || types.includes((convo._model_type ?? '').toLowerCase())) &&
-      matches(name, convo.name, person?.first_name, person?.handle) &&
+      (matches(name, convo.name) || isCalled(person, name)) &&
       (!bubble || isIn(bubble)) &&
       (!huddle || (!!other && meetsIn(call, huddle, other))) &&
       (km === undefined || !other || (kmAway() ?? Infinity) <= km) &&

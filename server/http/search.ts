@@ -1,9 +1,9 @@
-import { compareTexts } from '../../app/foundation/wording';
+import { compareTexts, toSearchable } from '../../app/foundation/wording';
 
-/** Whether any of the texts holds what somebody typed, whatever the letters' case. */
+/** Whether any of the texts holds what somebody typed. */
 export function matches(search: string | undefined, ...texts: (string | null | undefined)[]): boolean {
-  const wanted = search?.trim().toLowerCase();
-  return !wanted || texts.some(text => text?.toLowerCase().includes(wanted));
+  const wanted = toSearchable(search ?? '');
+  return !wanted || texts.some(text => text && toSearchable(text).includes(wanted));
 }
 
 /** Newest first, by one of a record's times. */

@@ -84,7 +84,7 @@ function requests({ world, me, query }: Call) {
   const sent = world.where('friendRequests', { peep_from: me });
   const received = world.where('friendRequests', { peep_to: me });
   const wanted = status === 'ACCEPTED' ? [...sent, ...received] : query.flag('sent') ? sent : received;
-  return wanted.filter(request => !status || request.status === status).toSorted((a, b) => b.pk - a.pk);
+  return wanted.filter(request => !status || request.status === status).toSorted(newestBy('created_on'));
 }
 
 /** Also somebody whom the caller can't see any more. */
@@ -201,12 +201,15 @@ export function keepContacts(world: World, peep: number, sent: readonly SentCont
   }
 }
 
+const isContactCalled = (
+  { given_name, family_name, phone_number }: Row<'peepContacts'>,
+  search: string | undefined,
+) => matches(search, `${given_name} ${family_name}`, phone_number);
+
 /** People who are here already come first. */
 const contacts = (call: Call) =>
   contactsOf(call)
-    .filter(contact =>
-      matches(call.query.text('q'), contact.given_name, contact.family_name, contact.phone_number),
-    )
+    .filter(contact => isContactCalled(contact, call.query.text('q')))
     .toSorted(
       (a, b) =>
         Number(!!b.linked_peep) - Number(!!a.linked_peep) ||
@@ -221,9 +224,7 @@ export const friendEndpoints = [
     ...people(world, friendsOf(world, me)).filter(friend => isCalled(friend, query.text('q'))),
     ...world
       .where('peepContacts', { peep: me })
-      .filter(
-        contact => !contact.linked_peep && matches(query.text('q'), contact.given_name, contact.family_name),
-      ),
+      .filter(contact => !contact.linked_peep && isContactCalled(contact, query.text('q'))),
   ]),
   list('/peeps/:peep/friends', call =>
     people(

@@ -12,7 +12,7 @@ import { matchBetween, meetsIn, membersOf, placeIn } from '../chats/members';
 import { say, tellAll } from '../chats/messages';
 import { get, list, need, needNamed, page, post, type Call } from '../http/endpoint';
 import { found, refuse } from '../http/refusal';
-import { matches, newestBy } from '../http/search';
+import { newestBy } from '../http/search';
 import { md, notify } from '../notices/notify';
 import { push } from '../notices/push';
 import { allow, maySee } from '../rights';
@@ -20,7 +20,7 @@ import { show } from '../show/show';
 import type { View } from '../show/view';
 import type { Row } from '../world/rows';
 import { canSuperHey, decisionOn, hasHeyed, heyers, isNearby, isOf, kmAway, superHeysLeft } from './heys';
-import { isStaff, nameOf, settingsOf } from './person';
+import { isCalled, isStaff, nameOf, settingsOf } from './person';
 import { matchOf } from './relations';
 
 const BATCH = 15;
@@ -44,7 +44,7 @@ function passes(call: Call, peep: Row<'peeps'>): boolean {
     (km === undefined || (kmAway(call, peep.pk) ?? Infinity) <= km) &&
     (youngest === undefined || (age ?? 0) >= youngest) &&
     (oldest === undefined || (age ?? Infinity) < oldest + 1) &&
-    matches(query.text('q'), peep.first_name, peep.handle)
+    isCalled(peep, query.text('q'))
   );
 }
 

@@ -211,6 +211,17 @@ test('the town notices somebody new, and some of those whom they greet greet bac
   expect((await comeBack(2))[0]).toEqual([...news, 'Yuki wants to be your friend']);
 });
 
+test.each([
+  ['/search', '@theo', 'Theo'],
+  ['/peeps/{me}/convos', '@noor', 'Noor'],
+  ['/contacts', 'lena v', 'Lena'],
+  ['/places', "mara's ", 'Mara’s Kitchen'],
+  ['/places', 'Màra', 'Mara’s Kitchen'],
+])('%s finds “%s” as people type it', async (path, text, name) => {
+  const { results } = (await mara.get(`${path}?q=${encodeURIComponent(text)}`)).body;
+  expect(JSON.stringify(results[0])).toContain(`"${name}"`);
+});
+
 test('a last name is seen by its owner alone, and finds nobody', async () => {
   const found = async (name: string) => (await mara.get(`/search/peep_autocomplete?q=${name}`)).body.results;
   expect(await found('mateo')).toMatchObject([{ handle: 'mateo', last_name: null }]);

@@ -37,7 +37,7 @@ export const nameOf = (world: World, peep: Pk | null | undefined) =>
 
 /** Whether somebody bears what is searched for. Nobody is found by their last name, which only they see. */
 export const isCalled = (person: Row<'peeps'> | undefined, search: string | undefined) =>
-  matches(search, person?.first_name, person?.handle);
+  matches(search, person?.first_name, person?.handle && `@${person.handle}`);
 
 export const byHandle = (world: World, handle: string) =>
   world.where('peeps').find(peep => peep.handle?.toLowerCase() === handle.toLowerCase());

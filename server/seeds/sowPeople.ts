@@ -139,7 +139,7 @@ function relate(world: World) {
   befriend(world, newcomer, pkOf('mara'), hoursAgo(world, 300));
   request(world, newcomer, pkOf('mara'), 310, 'ACCEPTED');
   befriend(world, newcomer, pkOf('yuki'), hoursAgo(world, 200));
-  for (const handle of ['ines', 'otis', 'priya']) request(world, pkOf(handle), pkOf('juno'), 20);
+  for (const handle of ['kofi', 'otis', 'priya']) request(world, pkOf(handle), pkOf('juno'), 20);
 
   pulses.forEach(([handle, text], index) => {
     const peep = pkOf(handle);

@@ -5,6 +5,7 @@ import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { isolated } from '../../foundation/visibleText';
+import { toSearchable } from '../../foundation/wording';
 import { useCurrentPeepPkOr0 } from '../../hooks/lookups';
 import { usePresent } from '../../hooks/present';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
@@ -107,12 +108,12 @@ export function BubbleChooser({
   const [searchText, setSearchText] = useState('');
   const choices = useMemo((): Choice[] => {
     const offered = memberships.filter(({ bubble }) => !excludedBubblePks.includes(bubble));
-    const wanted = searchText.toLowerCase();
+    const wanted = toSearchable(searchText);
     return [
       ...(excludedBubblePks.includes(null) || searchText ? [] : [LOCAL as typeof LOCAL]),
       ...pbDateSort(offered.filter(isEvent))
         .toReversed()
-        .filter(({ bubbleObj }) => bubbleObj.display_name?.toLowerCase().includes(wanted)),
+        .filter(({ bubbleObj }) => toSearchable(bubbleObj.display_name ?? '').includes(wanted)),
       ...(includeCommunities ? offered.filter(membership => !isEvent(membership)) : []),
     ];
   }, [memberships, excludedBubblePks, searchText, includeCommunities]);
