@@ -85,6 +85,17 @@ test('whoever has read on keeps their place when they come back to the app', asy
   await expect(last).toBeInViewport();
 });
 
+test('another kind of chats begins with its first row', async ({ page }) => {
+  await openChats(page, 'Mara');
+  const latest = row(page, /Lanternfall first-timers/);
+  await page.mouse.move(200, 500);
+  await page.mouse.wheel(0, 1500);
+  await expect(latest).not.toBeInViewport();
+  await page.mouse.wheel(0, -100);
+  await chip(page, 'Group Chats').click();
+  await expect(latest).toBeInViewport();
+});
+
 test('what somebody wrote meanwhile stands on top, with a badge on the tab', async ({ page }) => {
   await openChats(page, 'Mara');
   const chat = await findChat(page, 'juno', 'Mara');

@@ -12,6 +12,7 @@ import { Navbar } from '../../Components/frame/Navbar';
 import { VXSearchBar } from '../../Components/inputs/VXSearchBar';
 import { EmptyFeed } from '../../Components/lists/EmptyFeed';
 import { FirstPageState } from '../../Components/lists/FirstPageState';
+import type { OkoListHandle } from '../../Components/lists/OkoList';
 import type { RingRowHandle } from '../../Components/lists/useRingRow';
 import { Image } from '../../Components/media/Image';
 import getEnvironment from '../../foundation/environment';
@@ -22,6 +23,7 @@ import { palette, ZEPHORA_YELLOW } from '../../foundation/theme';
 import { smartTruncate } from '../../foundation/wording';
 import { useOnAppForegroundDelayedFetch } from '../../hooks/appState';
 import { useCurrentPeepPkOr0, useSelectBubble } from '../../hooks/lookups';
+import { useUpdateEffect } from '../../hooks/renders';
 import { useFeedFetch, type Feed } from '../../hooks/useFeedFetch';
 import { useMemoSelector, useTSelector } from '../../hooks/useTSelector';
 import { hasScreen, opens } from '../../navigation/helpers';
@@ -119,6 +121,10 @@ export default function ConvoListContainer({ route, navigation }: ScreenProps<'c
   const { found, numFound } = useFoundRows(feed);
   const rows = isFiltered ? found : storedRows;
 
+  // Another view has its rows at once: the list is never empty in between, which would bring it to its top.
+  const list = useRef<OkoListHandle>(null);
+  useUpdateEffect(() => list.current?.scrollToTop(false), [key, isFiltered]);
+
   const recentMatches = useRef<RingRowHandle>(null);
   const refresh = () => {
     feed.fetchFeedInitial();
@@ -170,6 +176,7 @@ export default function ConvoListContainer({ route, navigation }: ScreenProps<'c
       </Navbar>
       <FeedOkoList
         {...listProps}
+        ref={list}
         data={rows}
         CellComponent={Row}
         onRefresh={refresh}
