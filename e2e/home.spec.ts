@@ -212,6 +212,12 @@ test('notifications are noticed, read and followed', async ({ page }) => {
   const { results } = await act(page, 'mara', '/friend_requests');
   await act(page, 'mara', `/peeps/${results[0].peep_from.pk}/block`, { active: true });
   await expect(page.getByRole('tab', { name: 'Notifications, 1 new' })).toBeVisible();
+  // Nor does it count what somebody did who is blocked since.
+  await act(page, 'vera', '/plans/2/join', { active: true });
+  await expect(page.getByRole('tab', { name: 'Notifications, 2 new' })).toBeVisible();
+  const { pk: vera } = await act(page, 'vera', '/peeps/{me}');
+  await act(page, 'mara', `/peeps/${vera}/block`, {});
+  await expect(page.getByRole('tab', { name: 'Notifications, 1 new' })).toBeVisible();
 
   await tab(page, 'Notifications').click();
   const seen = page.waitForResponse(/mark_seen/);

@@ -116,6 +116,8 @@ function setBlock(world: World, block: Row<'peepBlocks'>, active: boolean): Row<
     ...(active && { created_on: world.nowIso() }),
   });
   partInRooms(world, a, b);
+  // Their notices come and go with it, and the badges with these.
+  for (const peep of [a, b]) pushSilently(world, peep, { notification_type: 'content' });
   const chat = matchOf(world, a, b);
   if (chat) tellAll(world, chat.pk);
   return changed;
