@@ -34,6 +34,7 @@ export default function AlbumList({ route }: ScreenProps<'albumList'>) {
     filter_popular: false,
     filter_friends: false,
   });
+  const isFiltered = Object.values(filters).includes(true);
   const query = useMemo(() => ({ ...filters, limit: 12 }), [filters]);
   const feed = useFeedFetch(`/bubbles/${bubbleId}/albums`, query);
   const refresh = () => {
@@ -55,6 +56,7 @@ export default function AlbumList({ route }: ScreenProps<'albumList'>) {
           <SearchList
             outlines="tiles"
             feed={feed}
+            emptyText={isFiltered ? 'No albums like these yet' : 'No albums yet'}
             {...albumGrid}
             onRefresh={refresh}
             initialHeaderHeight={HEADER_HEIGHT}

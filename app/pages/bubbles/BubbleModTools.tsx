@@ -81,7 +81,7 @@ export default function BubbleModTools({ route }: ScreenProps<'bubbleModTools'>)
       <SearchList
         feed={members}
         placeholder={`Search ${bubble?.num_active_peeps ?? 0} Members`}
-        emptyText="No one here yet!"
+        emptyText={members.searchText ? undefined : 'No one here yet!'}
         CellComponent={Member}
       />
     </View>
