@@ -94,13 +94,18 @@ function recentContent(call: Call): Row[] {
   );
 }
 
-function ownContent({ world, me }: Call) {
+function ownContent(call: Call) {
+  const { world, me } = call;
   const threads = world.where('forumThreads', { peep: me });
   const commented = world
     .where('forumComments', { peep: me })
     .flatMap(({ forum_thread }) => world.get('forumThreads', forum_thread) ?? []);
   const posts = [...new Set([...threads, ...commented])].filter(({ active }) => active);
-  return [...bubblesOf(world, me).toReversed(), ...posts.toSorted(byNewest)];
+  return [
+    ...bubblesOf(world, me).toReversed(),
+    ...joinedEvents(call, me).toSorted(byNewest),
+    ...posts.toSorted(byNewest),
+  ];
 }
 
 /** Anybody's feed, for the people who work on it. */
