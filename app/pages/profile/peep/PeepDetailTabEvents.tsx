@@ -35,7 +35,13 @@ export const PeepDetailTabEvents = memo(function PeepDetailTabEvents({
       headerHeight={navbarHeight + PEEP_DETAIL_TABBAR_HEIGHT}
       showsVerticalScrollIndicator={false}
       onRefresh={refresh}
-      EmptyComponent={<TabEmpty peepId={peepId} text="No events yet" />}
+      EmptyComponent={
+        <TabEmpty
+          peepId={peepId}
+          text="No festivals or communities yet"
+          ownText="When you join festivals and communities, they will show up here!"
+        />
+      }
       ListFooterComponent={
         <View>
           <FirstPageState feed={feed} of="things" onTryAgain={refresh} />

@@ -14,9 +14,15 @@ export const TIMELINE = { limit: 20 };
 
 const OWN_EMPTY = 'When you join Events and Communities, post and comment, it will all show up here!';
 
+interface TabEmptyProps {
+  peepId: Pk;
+  text: string;
+  ownText?: string;
+}
+
 /** Says what belongs on one's own page, and on others' what there is none of. */
-export const TabEmpty = ({ peepId, text }: { peepId: Pk; text: string }) => (
-  <Text style={styles.empty}>{useCurrentPeepPk() === peepId ? OWN_EMPTY : text}</Text>
+export const TabEmpty = ({ peepId, text, ownText = OWN_EMPTY }: TabEmptyProps) => (
+  <Text style={styles.empty}>{useCurrentPeepPk() === peepId ? ownText : text}</Text>
 );
 
 /** Whoever pulls a tab down wants to see the person anew, too. */
