@@ -2,6 +2,7 @@ import { expect, test } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
 import { act, control, dropAnswer, requestsTo } from './control';
+import { swipe } from './finger';
 import { signInQuietly } from './signIn';
 
 test.beforeEach(({ context, baseURL }) =>
@@ -60,6 +61,16 @@ test('what one makes is found again among one’s own things', async ({ page }) 
   await expect(page.getByRole('article', { name: 'Photo' })).toHaveCount(3);
   const sent = await requestsTo(page, 'POST', '/forum_threads');
   expect(sent.slice(-3).map(({ body }) => body?.album_only)).toEqual(['true', 'true', 'true']);
+});
+
+test('a menu can be pulled down by the lower edge of its handle, too', async ({ page }) => {
+  await signInQuietly(page, 'Theo');
+  await page.getByRole('button', { name: 'Create', exact: true }).filter({ visible: true }).click();
+  const title = page.getByRole('heading', { name: 'Create', exact: true });
+  await expect(title).toBeInViewport({ ratio: 1 });
+  await page.waitForTimeout(500);
+  await swipe(page, { x: 195, y: ((await title.boundingBox())?.y ?? 0) - 4 }, 0, 300);
+  await expect(title).toBeHidden();
 });
 
 test('whoever leaves a form while it saves finds it again, until it is saved', async ({ page }) => {

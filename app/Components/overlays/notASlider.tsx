@@ -12,8 +12,13 @@ const Background = ({ style, pointerEvents }: BottomSheetBackgroundProps) => (
 
 const NAMELESS = { accessible: false, accessibilityRole: null, accessibilityLabel: null };
 
+// Browsers hand a finger to whatever near it can be pressed, and the sheet's content would take it from the handle.
+const KEEPS_FINGERS = { onClick: () => undefined };
+
 const Handle = (props: BottomSheetHandleProps) => (
-  <BottomSheetHandle {...props} {...NAMELESS} accessibilityHint={null} />
+  <View {...KEEPS_FINGERS}>
+    <BottomSheetHandle {...props} {...NAMELESS} accessibilityHint={null} />
+  </View>
 );
 
 /** For every sheet: its package calls it a slider, and screen readers leave out what a slider holds. */
