@@ -218,16 +218,24 @@ const contacts = (call: Call) =>
         (a.given_name ?? '').localeCompare(b.given_name ?? ''),
     );
 
+/** Whom one can tag. Contacts who are here are people like one's friends, who come first. */
+function friendsAndContacts(call: Call) {
+  const search = call.query.text('q');
+  const known = contactsOf(call);
+  const here = known.flatMap(({ linked_peep }) => linked_peep ?? []);
+  return [
+    ...people(call.world, new Set([...friendsOf(call.world, call.me), ...here])).filter(person =>
+      isCalled(person, search),
+    ),
+    ...known.filter(contact => !contact.linked_peep && isContactCalled(contact, search)),
+  ];
+}
+
 export const friendEndpoints = [
   list('/friend_requests', requests),
   { ...post('/friend_requests', requestFriend), counters: ['num_friend_request_pending'] },
   patch('/friend_requests/:request', answerRequest),
-  list('/peeps/own_friends', ({ world, me, query }) => [
-    ...people(world, friendsOf(world, me)).filter(friend => isCalled(friend, query.text('q'))),
-    ...world
-      .where('peepContacts', { peep: me })
-      .filter(contact => !contact.linked_peep && isContactCalled(contact, query.text('q'))),
-  ]),
+  list('/peeps/own_friends', friendsAndContacts),
   list('/peeps/:peep/friends', call =>
     people(
       call.world,

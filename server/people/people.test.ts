@@ -215,6 +215,8 @@ test.each([
   ['/search', '@theo', 'Theo'],
   ['/peeps/{me}/convos', '@noor', 'Noor'],
   ['/contacts', 'lena v', 'Lena'],
+  // In her address book, and no friend.
+  ['/peeps/own_friends', 'felix', 'Felix'],
   ['/places', "mara's ", 'Mara’s Kitchen'],
   ['/places', 'Màra', 'Mara’s Kitchen'],
 ])('%s finds “%s” as people type it', async (path, text, name) => {
