@@ -210,4 +210,8 @@ test('a group chat asks its question, first of the one who founds it', async ({ 
   await theo.goto(`/convos/${convoPk}`);
   await expect(theo.getByText('You were removed from this chat.')).toBeVisible();
   await expect(answer).toHaveCount(0);
+  // Whoever is taken back has answered already.
+  await act(page, 'mara', `/huddles/${convoPk}/access_level`, { peep_id: 2, access_level: 'STANDARD' });
+  await theo.getByRole('button', { name: 'Open Chat' }).click();
+  await expect(theo.getByRole('log').getByText('Tomato')).toBeVisible();
 });

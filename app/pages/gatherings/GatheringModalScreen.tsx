@@ -3,9 +3,9 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { fetchSingleConvo } from '../../api/endpoints/chat';
-import { Button } from '../../Components/Buttons/Button';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
+import { ChatButton } from '../../Components/convos/ChatButton';
 import { CrewPeeps } from '../../Components/convos/CrewPeeps';
 import { CrewText } from '../../Components/convos/CrewText';
 import { GatheringEmblem } from '../../Components/convos/GatheringIcon';
@@ -25,7 +25,6 @@ import { finalReason } from '../../foundation/errors';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectGathering, useSelectPeep } from '../../hooks/lookups';
-import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { openUrl, shareEntity, type RouteParams } from '../../state/navigationActions';
 import type { Convo } from '../../state/records';
@@ -166,17 +165,6 @@ function CrewModalCard({ crew }: { crew: Convo }) {
   );
 }
 
-/** For whoever is let in while they look at the card. */
-function ChatButton({ gathering }: { gathering: Convo }) {
-  const dispatch = useDispatch();
-  const closeCard = useCloseScreen();
-  const open = () => {
-    closeCard();
-    dispatch(openUrl({ url: `zephora://convos/${gathering.pk}` }));
-  };
-  return <Button text="Open Chat" color={palette.huddle} onPress={open} style={styles.chat} />;
-}
-
 /** Both of its routes hand over the same. */
 interface Props {
   route: { params: RouteParams['gatheringPreview'] };
@@ -205,7 +193,7 @@ export default function GatheringModalScreen({ route }: Props) {
         (isRemoved ? (
           <RemovedNote />
         ) : gathering.is_member ? (
-          <ChatButton gathering={gathering} />
+          <ChatButton convoPk={gathering.pk} />
         ) : (
           <GatheringActionButton gathering={gathering} />
         ))
@@ -221,7 +209,6 @@ const styles = StyleSheet.create({
   card: { borderRadius: 4, borderWidth: 1, borderColor: palette.divider },
   crewCard: { borderRadius: 8, borderWidth: StyleSheet.hairlineWidth, borderColor: palette.divider },
   content: { gap: 12, padding: 16 },
-  chat: { alignSelf: 'center' },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   flex: { flex: 1 },
   shrinks: { flexShrink: 1 },

@@ -4,6 +4,7 @@ import { useDispatch } from 'react-redux';
 
 import { fetchSingleConvo } from '../../api/endpoints/chat';
 import { OkoIconButton, XButton } from '../../Components/Buttons/OkoIconButton';
+import { ChatButton } from '../../Components/convos/ChatButton';
 import { HuddleIcon } from '../../Components/convos/HuddleIcon';
 import { RemovedNote } from '../../Components/convos/RemovedNote';
 import { ModalCard } from '../../Components/overlays/ModalCard';
@@ -93,6 +94,8 @@ export default function HuddleModal({ route: { params } }: ScreenProps<'huddleMo
         {!!description && <ExpandableText text={description} />}
         {huddle?.access_level === 'REMOVED' ? (
           <RemovedNote />
+        ) : huddle?.is_member ? (
+          <ChatButton convoPk={huddle.pk} />
         ) : (
           <JoinReqInput
             convoPk={convoPk}
