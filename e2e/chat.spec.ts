@@ -249,9 +249,11 @@ test('a finger on the long description of a group leads to its members', async (
   await page.reload();
   await page.getByText('13 members').click();
   const description = page.getByText('Bring a coat').last();
+  const member = page.getByRole('button', { name: /^Manage/ }).first();
+  await expect(member).not.toBeInViewport();
   const box = await description.boundingBox();
-  await swipe(page, { x: 160, y: (box?.y ?? 0) + 20 }, 0, -200);
-  await expect(page.getByRole('button', { name: 'Manage Priya' })).toBeInViewport();
+  await swipe(page, { x: 160, y: (box?.y ?? 0) + 20 }, 0, -200, 300);
+  await expect(member).toBeInViewport();
 });
 
 test('a removed message is gone for everybody', async ({ context, openBrowser, baseURL }) => {
