@@ -1,4 +1,5 @@
 import { useState } from 'react';
+import { useController } from 'react-hook-form';
 import { KeyboardAvoidingView, StyleSheet, View } from 'react-native';
 
 import { Button } from '../../Components/Buttons/Button';
@@ -7,12 +8,14 @@ import { OkoActivityIndicator } from '../../Components/lists/OkoActivityIndicato
 import { ModalCard } from '../../Components/overlays/ModalCard';
 import { confirm } from '../../foundation/alert';
 import { useCurrentPeep } from '../../hooks/lookups';
+import { useRecordForm } from '../../hooks/useRecordForm';
 import { isValidEmail, updateFirebaseEmail } from './updateEmail';
 
 /** Changes the address by which the user gets back into a lost account. */
 export default function EmailConfirmationModal() {
   const currentEmail = useCurrentPeep()?.email;
-  const [email, setEmail] = useState('');
+  const { control, forget } = useRecordForm({ about: 'email', values: { email: '' } });
+  const { value: email, onChange: setEmail } = useController({ control, name: 'email' }).field;
   const [isLoading, setIsLoading] = useState(false);
   const canUpdate = isValidEmail(email) && !isLoading;
 
@@ -24,7 +27,7 @@ export default function EmailConfirmationModal() {
     });
     if (!isSure) return;
     setIsLoading(true);
-    await updateFirebaseEmail(email.trim());
+    if (await updateFirebaseEmail(email.trim())) forget();
     setIsLoading(false);
   };
 
