@@ -144,10 +144,14 @@ test('people nearby need a position', async () => {
 });
 
 test('who is blocked is gone from both sides, until the block is lifted', async () => {
+  const { results } = (await noor.get(`/peeps/${mara.pk}/friends`)).body;
+  const shared = results.find(({ pk }) => pk !== noor.pk)?.pk;
   const block = await mara.post(`/peeps/${noor.pk}/block`);
   expect((await mara.post(`/peeps/${noor.pk}/block`)).status).toBe(409);
   expect((await noor.get(`/peeps/${mara.pk}`)).status).toBe(404);
   expect((await noor.get('/search?q=quill')).body.count).toBe(0);
+  const { count } = (await noor.get(`/peeps/${shared}/friends`)).body;
+  expect((await noor.get(`/peeps/${shared}`)).body.num_friends).toBe(count);
   await mara.patch(`/peep_blocks/${block.body.pk}`, { active: 0 });
   expect((await noor.get(`/peeps/${mara.pk}`)).status).toBe(200);
   expect((await mara.get('/peep_blocks')).body.results).toMatchObject([{ active: false }]);

@@ -3,6 +3,7 @@ import type { Pk } from '../../app/state/records';
 import { bubblesOf } from '../bubbles/members';
 import { timelineOf } from '../forum/timeline';
 import { canSee, currentStory } from '../plans/rules';
+import { seen } from '../rights';
 import { kmBetween, pksOf, type Shape, type View } from '../show/view';
 import { canSuperHey, hasHeyed } from './heys';
 import { settingsOf } from './person';
@@ -28,7 +29,7 @@ export const peepShape: Shape<'peeps'> = {
     const shown = {
       pulse: livePulse(world, peep.pk)?.pk ?? null,
       featured_plan: currentStory(view, peep.pk)?.pk ?? null,
-      num_friends: friendsOf(world, peep.pk).size,
+      num_friends: [...friendsOf(world, peep.pk)].filter(friend => seen(view, 'peeps', friend)).length,
       // A story also shows the events that its maker goes to.
       ...((steps === 0 || (inside && 'is_container' in inside)) && {
         peep_plans: pksOf(recentPlans(view, peep.pk)),
