@@ -128,3 +128,17 @@ test('a city brings its people, events and invitations; a search narrows the map
   await page.getByRole('tab', { name: 'all' }).click();
   await expect(page.getByText(/0\/0 fetching\s+0 cached/)).toBeVisible(PATIENTLY);
 });
+
+test('whoever asks the map where they are reads that it may not know, and is found once it may', async ({
+  page,
+  context,
+}) => {
+  await context.clearPermissions();
+  await openMap(page, 'Theo');
+  await page.getByRole('button', { name: 'Where I am' }).click(PATIENTLY);
+  await expect(page.getByText('Location Permissions Disabled')).toBeVisible();
+  await page.getByRole('button', { name: 'OK', exact: true }).click();
+  await context.grantPermissions(['geolocation']);
+  // From afar it stands together with others.
+  await expect(card(page, /^Spin Cycle Laundromat$/)).toBeVisible(PATIENTLY);
+});

@@ -10,7 +10,9 @@ import { OkoRadioControl } from '../../Components/Buttons/OkoRadioControl';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { Icon } from '../../Components/media/Icon';
 import { BubbleDetailContext } from '../../foundation/contexts';
+import { logError } from '../../foundation/log';
 import { popping } from '../../foundation/motion';
+import { maybeRequestLocationPermission } from '../../foundation/permissions';
 import { palette, withAlpha } from '../../foundation/theme';
 import { useSelectBubble } from '../../hooks/lookups';
 import { useSheetSnap, useZoomToLocation } from '../../hooks/mapSheet';
@@ -87,6 +89,7 @@ const Choices = memo(function Choices({ currentLocationRef, onPressDates }: Choi
   const locate = () => {
     const { current } = currentLocationRef;
     if (current) void zoomToLocation({ lng: current[0], lat: current[1] }, USER_ZOOM, true);
+    else void maybeRequestLocationPermission().catch(logError);
     collapseSheet();
   };
   return (
