@@ -10,7 +10,7 @@ import { useCurrentPeepPkOr0 } from '../../hooks/lookups';
 import { useSearchFeed } from '../../hooks/useSearchFeed';
 import { openUrl } from '../../state/navigationActions';
 
-const FIRST_PAGE = { model_type: 'Match', limit: 11 };
+const FIRST_PAGE = { model_type: 'Match', exclude_oko_match: 1, limit: 11 };
 
 function NoMatches() {
   const dispatch = useDispatch();
