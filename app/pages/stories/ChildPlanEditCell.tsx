@@ -68,5 +68,12 @@ const styles = StyleSheet.create({
   day: { ...type.body, fontWeight: '600' },
   date: { ...type.caption, color: palette.text },
   dark: { color: palette.onPrimary },
-  verb: { ...type.caption, width: 64, textAlign: 'center', color: palette.text },
+  verb: {
+    ...type.caption,
+    width: 64,
+    // Some answers need two lines, and the card must not move when one is given.
+    minHeight: 2 * type.caption.lineHeight,
+    textAlign: 'center',
+    color: palette.text,
+  },
 });
