@@ -39,8 +39,10 @@ export function CropDialog({ file, shape: { width, height, freeStyle }, onDone }
   const [frame, setFrame] = useState(() => firstFrame(picture, ratio));
   const [grabbed, setGrabbed] = useState(frame);
   const grab = () => setGrabbed(frame);
+  const [isCutting, setIsCutting] = useState(false);
 
   const choose = () => {
+    setIsCutting(true);
     const scale = file.width / picture.width;
     onDone({
       x: frame.x * scale,
@@ -83,8 +85,8 @@ export function CropDialog({ file, shape: { width, height, freeStyle }, onDone }
           ))}
         </View>
         <View style={styles.buttons}>
-          <Button text="Cancel" mode="text" color={palette.textMedium} onPress={leave} />
-          <Button text="Use photo" onPress={choose} />
+          <Button text="Cancel" mode="text" color={palette.textMedium} disabled={isCutting} onPress={leave} />
+          <Button text="Use photo" loading={isCutting} onPress={choose} />
         </View>
       </View>
     </Overlay>

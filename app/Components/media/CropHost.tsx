@@ -1,5 +1,6 @@
 import { useEffect, useState, type ReactElement } from 'react';
 
+import type { PicturePart } from '../../platform/imagePicker';
 import { provideCropper } from '../../platform/imagePicker/cropper';
 
 /** The host stands beside all screens: code that doesn't load fails the picking, and nothing else. */
@@ -13,20 +14,18 @@ export function CropHost() {
   const [dialog, setDialog] = useState<ReactElement | null>(null);
   useEffect(
     () =>
-      provideCropper(async (file, shape) => {
+      provideCropper(async (file, shape, cut) => {
         const { CropDialog } = await loadDialog();
-        return new Promise(resolve =>
-          setDialog(
-            <CropDialog
-              file={file}
-              shape={shape}
-              onDone={part => {
-                setDialog(null);
-                resolve(part);
-              }}
-            />,
-          ),
+        const choice = new Promise<PicturePart | null>(resolve =>
+          setDialog(<CropDialog file={file} shape={shape} onDone={resolve} />),
         );
+        try {
+          const part = await choice;
+          // On a slow phone that takes seconds, in which the dialog shows that it is at work.
+          return part && (await cut(part));
+        } finally {
+          setDialog(null);
+        }
       }),
     [],
   );

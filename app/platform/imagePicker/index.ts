@@ -24,10 +24,7 @@ const mediaTypes = { photo: ['images'], video: ['videos'], mixed: ['images', 'vi
 async function prepare(file: PickedFile, { crop, maxWidth, maxHeight }: PickOptions) {
   if (!file.type.startsWith('image/')) return file;
   const most = { width: maxWidth, height: maxHeight };
-  if (crop) {
-    const part = await cropPicture(file, crop);
-    return part && redraw(file, part, crop.freeStyle ? most : crop);
-  }
+  if (crop) return cropPicture(file, crop, part => redraw(file, part, crop.freeStyle ? most : crop));
   const isSmall = file.width <= (maxWidth ?? Infinity) && file.height <= (maxHeight ?? Infinity);
   // Drawn anew, an animated picture would stand still.
   if (isSmall || file.type === 'image/gif') return file;

@@ -36,8 +36,9 @@ export interface PicturePart {
   height: number;
 }
 
-/** Lets the user choose the part to keep; null when they changed their mind. */
+/** Lets the user choose the part to keep, and cuts it out; null when they changed their mind. */
 export type Cropper = (
   file: PickedFile,
   shape: NonNullable<PickOptions['crop']>,
-) => Promise<PicturePart | null>;
+  cut: (part: PicturePart) => Promise<PickedFile>,
+) => Promise<PickedFile | null>;
