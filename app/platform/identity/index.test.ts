@@ -17,3 +17,16 @@ test('a credential that has ended is renewed once for all requests that wait for
   expect(new Set(tokens)).toEqual(new Set(['second']));
   expect(fetch).toHaveBeenCalledTimes(3);
 });
+
+test('a credential ends in time though the device’s clock was set back', async () => {
+  vi.useFakeTimers({ toFake: ['Date', 'performance'] });
+  const fetch = vi.fn().mockResolvedValueOnce(session('first', 3600));
+  vi.stubGlobal('fetch', fetch);
+  await identity.signInWithCredential({ providerId: 'google.com', idToken: '{}' });
+  vi.setSystemTime(Date.now() - 7_200_000);
+  expect(await identity.getIdToken()).toBe('first');
+  vi.advanceTimersByTime(3_600_000);
+  fetch.mockResolvedValueOnce(session('second', 3600));
+  expect(await identity.getIdToken()).toBe('second');
+  vi.useRealTimers();
+});

@@ -31,7 +31,11 @@ const LONGEST_WAIT_MS = 30_000;
 /** The answers that end a session. Whatever else goes wrong may go well the next time. */
 const ENDINGS = ['auth/no-current-user', 'auth/user-token-expired', 'auth/user-disabled'];
 
-let session: { idToken: string; endsAtMs: number; user: IdentityUser } | null = null;
+/** The device's clock can be set back. The other one can't, but may rest while the device does. */
+const readClocks = () => [Date.now(), performance.now()];
+
+/** It ends as soon as one of the clocks says so. */
+let session: { idToken: string; endsAtMs: number[]; user: IdentityUser } | null = null;
 let restoring: Promise<void> | null = null;
 
 const failUnanswered = () => {
@@ -70,7 +74,8 @@ function toUser(user: Session['user']): IdentityUser {
 
 function open(answer: Session): SignInResult {
   const user = toUser(answer.user);
-  session = { idToken: answer.id_token, endsAtMs: Date.now() + answer.expires_in * 1000, user };
+  const endsAtMs = readClocks().map(ms => ms + answer.expires_in * 1000);
+  session = { idToken: answer.id_token, endsAtMs, user };
   return {
     idToken: answer.id_token,
     refreshToken: answer.refresh_token,
@@ -90,6 +95,9 @@ async function refresh() {
     if (session === renewed) session = null;
   }
 }
+
+const endsSoon = ({ endsAtMs }: { endsAtMs: number[] }) =>
+  readClocks().some((ms, clock) => endsAtMs[clock] - ms < RENEW_BEFORE_END_MS);
 
 let renewing: Promise<void> | null = null;
 
@@ -131,7 +139,7 @@ export const identity: Identity = {
   ready: restore,
   async getIdToken(forceRefresh = false) {
     if (!session) await restore();
-    if (session && (forceRefresh || session.endsAtMs - Date.now() < RENEW_BEFORE_END_MS)) await renew();
+    if (session && (forceRefresh || endsSoon(session))) await renew();
     return session?.idToken ?? null;
   },
   async signInWithCredential(credential) {
