@@ -142,3 +142,16 @@ test('whoever asks the map where they are reads that it may not know, and is fou
   // From afar it stands together with others.
   await expect(card(page, /^Spin Cycle Laundromat$/)).toBeVisible(PATIENTLY);
 });
+
+test('on a small phone, whoever joins an event on the map reads its chat', async ({ page }) => {
+  await page.setViewportSize({ width: 360, height: 640 });
+  await openMap(page, 'Theo');
+  await card(page, 'Moonhouse Warm-Up').click(PATIENTLY);
+  const join = page.getByRole('button', { name: 'Join to see group chat' });
+  await expect(join).toBeInViewport({ ratio: 1, ...PATIENTLY });
+  await join.click(PATIENTLY);
+  await expect(page.getByRole('log').getByText('I’ll be in the piano')).toBeInViewport({
+    ratio: 1,
+    ...PATIENTLY,
+  });
+});

@@ -4,7 +4,7 @@ import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { useIsKeyboardOpen } from '../../platform/keyboard';
 
 /** Lower screens have little room beside a keyboard, or below a long head. */
-const ROOMY_HEIGHT = 750;
+export const ROOMY_HEIGHT = 750;
 
 /** Whether somebody writes on a small phone. */
 export function useIsCramped() {

@@ -1,13 +1,13 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useContext } from 'react';
-import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
+import { Dimensions, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import Animated, { useAnimatedStyle } from 'react-native-reanimated';
 import { useDispatch } from 'react-redux';
 
 import { fetchSingleConvo } from '../../api/endpoints/chat';
 import { fetchPlan } from '../../api/endpoints/plans';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
-import { GivesWay } from '../../Components/frame/GivesWay';
+import { GivesWay, ROOMY_HEIGHT } from '../../Components/frame/GivesWay';
 import { RecordPage } from '../../Components/frame/RecordPage';
 import { Outlines } from '../../Components/lists/Outlines';
 import { MessageList } from '../../Components/messages/MessageList';
@@ -171,11 +171,16 @@ export default function PlanDetail({ route }: ScreenProps<'planDetail'>) {
   useRecordLook({ object_id: planId, content_type: 'Plan' });
   useZoomToLocationOnFocus(plan?.location_point, { zoomAsMin: true });
   const showPart = useSheetSnap(huddleId ? '64%' : '37%');
+  const showWhole = useSheetSnap('94%');
+  const hasChat = !!huddleId && !!plan?.is_member;
   useFocusEffect(
     useCallback(() => {
       // The cards of people need the whole sheet, and have it by now.
-      if (getTopRouteName() !== 'planPotentials') showPart();
-    }, [showPart]),
+      if (getTopRouteName() === 'planPotentials') return;
+      // On small phones the head alone fills the part. An open keyboard makes no phone small, so this looks just once.
+      if (hasChat && Dimensions.get('window').height < ROOMY_HEIGHT) showWhole();
+      else showPart();
+    }, [hasChat, showPart, showWhole]),
   );
   useMarker(plan?.pk);
 
