@@ -1,6 +1,7 @@
 import { readdir, rm } from 'node:fs/promises';
 import { basename, join } from 'node:path';
 import { Readable } from 'node:stream';
+import sharp from 'sharp';
 import { beforeEach, expect, test } from 'vitest';
 
 import { keepFile, UPLOADS_FOLDER } from './http/media';
@@ -182,6 +183,12 @@ test('an upload that breaks off leaves nothing behind', async () => {
   };
   await expect(keepFile(Readable.from(photo()))).rejects.toThrow('dead');
   expect(await readdir(UPLOADS_FOLDER)).toEqual(before);
+});
+
+test('an upright photo that a phone has stored lying counts as upright', async () => {
+  const lying = sharp({ create: { width: 40, height: 30, channels: 3, background: 'red' } });
+  const photo = await lying.withMetadata({ orientation: 6 }).jpeg().toBuffer();
+  expect((await keepFile(Readable.from([photo]))).aspectRatio).toBe(0.75);
 });
 
 test('tests can make requests fail and read what was asked', async () => {
