@@ -100,13 +100,15 @@ async function withChat(page: Page, path: string): Promise<string> {
   );
 }
 
-/** Opens the screen; the server lies. */
-async function see(page: Page, { tabs = [], path = '/', shows }: Screen) {
+/** Opens the screen; the server lies, and `isTold` waits for all of it. */
+async function see(page: Page, isTold: () => Promise<void>, { tabs = [], path = '/', shows }: Screen) {
   await page.goto(await withChat(page, path));
   for (const next of tabs) await page.getByRole('tab', { name: next }).click();
+  const shown = expect(shows(page).filter({ visible: true }).first());
+  await shown.toBeVisible({ timeout: 30_000 });
   // The way back is there before the record is.
-  if (shows === wayBack || shows === wayOn) await page.waitForLoadState('networkidle');
-  await expect(shows(page).filter({ visible: true }).first()).toBeVisible({ timeout: 30_000 });
+  if (shows === wayBack || shows === wayOn) await isTold();
+  await shown.toBeVisible({ timeout: 30_000 });
 }
 
 // The page may still be asking when everything has been seen.
@@ -117,8 +119,7 @@ for (const screen of screens)
     page,
   }) => {
     await signInQuietly(page, 'Mara', screen.slices, '/media/oko.jpg');
-    await letServerLie(page, 1);
-    await see(page, screen);
+    await see(page, await letServerLie(page, 1), screen);
   });
 
 // Signing in takes longer than looking at a page.
@@ -129,7 +130,7 @@ for (let share = 0; share < SHARES; share++)
   }) => {
     test.slow();
     await signInQuietly(page, 'Mara', {}, '/media/oko.jpg');
-    await letServerLie(page, 1);
+    const isTold = await letServerLie(page, 1);
     for (const screen of linkedPages.filter((_, index) => index % SHARES === share))
-      await test.step(screen.name, () => see(page, screen));
+      await test.step(screen.name, () => see(page, isTold, screen));
   });

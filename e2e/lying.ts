@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import { expect, type Page } from '@playwright/test';
 
 type Json = Record<string, unknown>;
 
@@ -36,16 +36,30 @@ function spread(value: unknown, seed: number): unknown {
   return isLiar ? lieAbout(inside, seed) : inside;
 }
 
-/** From now on half of the records hold nonsense: a third of their fields are null or of another type. */
+const QUIET_MS = 1000;
+
+/**
+ * From now on half of the records hold nonsense: a third of their fields are null or of another type.
+ * Returns a wait for the page to have been told all it asks.
+ */
 export async function letServerLie(page: Page, seed: number) {
+  let open = 0;
+  let lastMs = 0;
   await page.route('**/api/**', async route => {
+    open++;
     const response = await route.fetch();
     const isJson = response.headers()['content-type']?.includes('json');
     await route.fulfill(isJson ? { response, json: spread(await response.json(), seed) } : { response });
+    open--;
+    lastMs = Date.now();
   });
   await page.routeWebSocket(/\/ws\//, socket => {
     socket
       .connectToServer()
       .onMessage(frame => socket.send(JSON.stringify(spread(JSON.parse(String(frame)), seed))));
   });
+  return () =>
+    expect
+      .poll(() => open === 0 && Date.now() - lastMs > QUIET_MS, { message: 'all requests are answered' })
+      .toBe(true);
 }
