@@ -3,6 +3,7 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { disconnect } from '../../../api/socket/actions';
+import { showAlert } from '../../../foundation/alert';
 import { pp, rlog } from '../../../foundation/log';
 import { useAppStateStatus } from '../../../hooks/appState';
 import { useIsInSight } from '../../../hooks/renders';
@@ -58,6 +59,7 @@ function perform(video: VideoRoom, step: Step) {
 /** People who don't see one another find out why. */
 function logEvent(event: VideoRoomEvent) {
   if (event.type === 'disconnected') rlog.info(`Disconnected: ${pp(event)}`);
+  if (event.type === 'deviceFailed') rlog.warn(`No ${event.device}`);
   if (event.type === 'failed') rlog.warn(`Error connecting: ${pp(event)}`);
   if (!('track' in event)) return;
   const { participantSid: sid, identity, trackSid, isEnabled: enabled } = event.track;
@@ -65,6 +67,12 @@ function logEvent(event: VideoRoomEvent) {
   const verb = { trackAdded: 'added', trackRemoved: 'removed', trackChanged: changed }[event.type];
   rlog.info(`Participant ${pp({ sid, identity })} ${verb} video track ${pp({ trackSid, enabled })}`);
 }
+
+const sayFailed = (device: string) =>
+  showAlert(
+    `Your ${device} can’t be used`,
+    'Another app may be using it. Close that app, then leave the circle and join it again.',
+  );
 
 function useCall(video: VideoRoom | null, isInForeground: boolean) {
   const wanted = useWantedCall(isInForeground);
@@ -119,6 +127,7 @@ export function Room({ style }: { style?: StyleProp<ViewStyle> }) {
   const onEvent = useCallback(
     (event: VideoRoomEvent) => {
       logEvent(event);
+      if (event.type === 'deviceFailed') sayFailed(event.device);
       tell(event);
     },
     [tell],
