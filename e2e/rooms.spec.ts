@@ -31,7 +31,12 @@ test('a room opens at its time; its people see one another walk and hear their w
   baseURL,
 }) => {
   const mara = await goTo(openBrowser, baseURL, 'Mara', LANTERN_NIGHT);
-  await expect(mara.getByText(/^Starts in \d\d:\d\d/)).toBeVisible();
+  const countdown = mara.getByText(/^Starts in \d\d:\d\d/);
+  await expect(countdown).toBeVisible();
+  // By the clock of this device it would have begun.
+  await mara.clock.setSystemTime(Date.now() + 28 * 3_600_000);
+  await mara.goto(`/spaces/${LANTERN_NIGHT}`);
+  await expect(countdown).toBeVisible();
   await button(mara, 'rsvp').click();
   await button(mara, 'ok').click();
   await expect(button(mara, 'rsvped')).toBeVisible();

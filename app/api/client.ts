@@ -1,5 +1,5 @@
 import { ZEPHORA_API_VERSION } from '../foundation/addresses';
-import { now } from '../foundation/clock';
+import { compareClocks, now } from '../foundation/clock';
 import getEnvironment from '../foundation/environment';
 import { finalReason, maybeThrowResponse } from '../foundation/errors';
 import { log, pp, toError } from '../foundation/log';
@@ -165,6 +165,7 @@ async function send(
     throw toKnownError(error);
   });
   log(`----- ${number} ${method} end ${loggedUrl} in ${Number(((now() - startMs) / 1000).toFixed(3))}s`);
+  compareClocks(response.headers.get('date'), startMs);
   checkSession();
   return response;
 }

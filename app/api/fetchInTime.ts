@@ -1,5 +1,5 @@
 /** An answer that is here to its last word. */
-export type Answer = Pick<Response, 'status' | 'ok' | 'text' | 'json'>;
+export type Answer = Pick<Response, 'status' | 'ok' | 'headers' | 'text' | 'json'>;
 
 export const LONGEST_WAIT_MS = 30_000;
 
@@ -23,9 +23,9 @@ export async function fetchInTime(
   }, limitMs);
   try {
     const response = await fetch(url, { ...request, signal: controller.signal });
-    const { status, ok } = response;
+    const { status, ok, headers } = response;
     const text = await response.text();
-    return { status, ok, text: async () => text, json: async () => JSON.parse(text) as unknown };
+    return { status, ok, headers, text: async () => text, json: async () => JSON.parse(text) as unknown };
   } catch (error) {
     throw isLate ? new TypeError('No answer in time', { cause: error }) : error;
   } finally {

@@ -18,9 +18,9 @@ export function useInterval(fn: () => void, ms: number, enabled = true) {
 }
 
 /** The time for a countdown, read anew every `ms`; `usePresent` is for what changes by the minute. */
-export function useNow(ms: number, enabled = true): number {
-  const [nowMs, setNowMs] = useState(now);
-  const tick = useCallback(() => setNowMs(now()), []);
+export function useNow(ms: number, enabled = true, clock = now): number {
+  const [nowMs, setNowMs] = useState(clock);
+  const tick = useCallback(() => setNowMs(clock()), [clock]);
   useInterval(tick, ms, enabled);
   return nowMs;
 }

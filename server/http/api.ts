@@ -91,7 +91,9 @@ export function apiRoutes(endpoints: readonly Endpoint[]) {
         handler: async (request, reply) => {
           const call = await readCall(request, endpoint);
           const body = answer(call, endpoint);
-          reply.header('cache-control', 'no-store').type('application/json; charset=utf-8');
+          reply
+            .headers({ 'cache-control': 'no-store', date: new Date(call.world.now()).toUTCString() })
+            .type('application/json; charset=utf-8');
           return reply.send(JSON.stringify(body, withAddresses(call.origin)));
         },
       });

@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
+import { serverNow } from '../../foundation/clock';
 import { timeAgo, toCalendarTime } from '../../foundation/dates';
 import { getRandomAccent, palette } from '../../foundation/theme';
 import { useNow } from '../../hooks/timing';
@@ -25,7 +26,7 @@ function statusOf({ open_period: period }: Space, timeMs: number) {
 export const SpaceTeaserCell = memo(function SpaceTeaserCell({ space }: { space: Space }) {
   const dispatch = useDispatch();
   const { pk, name, promo_image_url: uri, theme_color: color, tinsel } = space;
-  const { text, isOn } = statusOf(space, useNow(TICK_MS));
+  const { text, isOn } = statusOf(space, useNow(TICK_MS, true, serverNow));
   return (
     <PressableButton
       overlayColor={getRandomAccent(0.32)}

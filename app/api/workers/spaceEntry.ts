@@ -2,7 +2,7 @@ import type { Action } from 'redux';
 import { call, delay, put, select } from 'typed-redux-saga';
 
 import { showAlert } from '../../foundation/alert';
-import { now } from '../../foundation/clock';
+import { serverNow } from '../../foundation/clock';
 import { refusalReason } from '../../foundation/errors';
 import type { Point } from '../../foundation/geometry';
 import { pp, rlog, toError } from '../../foundation/log';
@@ -104,7 +104,7 @@ const selectWaitingRoom = (state: RootState) =>
 
 /** Its start was put off after the user had read of it. */
 const selectOpensLater = ({ spaces: { space } }: RootState) =>
-  !!space && !space.has_early_access && !isOpenAt(space, now());
+  !!space && !space.has_early_access && !isOpenAt(space, serverNow());
 
 /** Brings back a socket that never opened, unless the room has closed meanwhile or opens only later. */
 function* bringBack(isRetried: boolean) {

@@ -9,6 +9,7 @@ import { PageScroll } from '../../Components/frame/PageScroll';
 import { LateSpinner } from '../../Components/frame/ScreenPlaceholder';
 import { AlertText } from '../../Components/texts/AlertText';
 import { VXMarkdown } from '../../Components/texts/VXMarkdown';
+import { serverNow } from '../../foundation/clock';
 import { timeAgo, toCountdown } from '../../foundation/dates';
 import { triggerHaptic } from '../../foundation/haptics';
 import { log, logError, rlog } from '../../foundation/log';
@@ -91,7 +92,7 @@ export function SpaceEntryway({ spaceId, actionsVisible }: Props) {
   const hasFailed = useTSelector(({ spaces }) => spaces.infoFetchFailed);
   const [isLate, setIsLate] = useState(false);
   const [retries, setRetries] = useState(0);
-  const timeMs = useNow(TICK_MS, actionsVisible);
+  const timeMs = useNow(TICK_MS, actionsVisible, serverNow);
 
   const refresh = () => {
     if (spaceId) dispatch(spaceInfoFetch(spaceId));

@@ -1,4 +1,4 @@
-import { now } from '../../foundation/clock';
+import { serverNow } from '../../foundation/clock';
 import getEnvironment from '../../foundation/environment';
 import { rectDistance } from '../../foundation/geometry';
 import type { Space, SpaceZone } from '../records';
@@ -48,7 +48,7 @@ export function isOpenAt({ open_period: period }: Space, timeMs: number): boolea
 /** Found out when the record changes: the passing of time alone opens and closes nothing. */
 export const selectCurrentSpaceIsOpen = createMultiCacheSelector(
   [selectCurrentSpace],
-  space => !!space && isOpenAt(space, now()),
+  space => !!space && isOpenAt(space, serverNow()),
 );
 
 export const getOtherPeepSpaceIds = createMultiCacheSelector(
