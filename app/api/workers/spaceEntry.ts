@@ -1,9 +1,9 @@
 import type { Action } from 'redux';
-import { call, delay, put, select } from 'typed-redux-saga';
+import { call, delay, put, race, select, take } from 'typed-redux-saga';
 
 import { showAlert } from '../../foundation/alert';
 import { serverNow } from '../../foundation/clock';
-import { refusalReason } from '../../foundation/errors';
+import { PLAIN_FAILURE, refusalReason } from '../../foundation/errors';
 import type { Point } from '../../foundation/geometry';
 import { pp, rlog, toError } from '../../foundation/log';
 import type { Creator } from '../../foundation/requestConf';
@@ -13,6 +13,7 @@ import type { RootState } from '../../state/rootReducer';
 import { normalize, Schemas } from '../../state/schemas';
 import { selectUser } from '../../state/selectors/core';
 import { isOpenAt, selectCurrentSpaceId, selectCurrentSpaceName } from '../../state/selectors/spaces';
+import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
 import {
   setEntryPending,
   setMoveMarker,
@@ -33,6 +34,7 @@ import {
   WEBSOCKET_CONNECT,
   WEBSOCKET_DISCONNECT,
   WEBSOCKET_ERROR,
+  WEBSOCKET_MESSAGE,
   WEBSOCKET_OPEN,
   WEBSOCKET_SEND,
   type ClosedPayload,
@@ -42,6 +44,8 @@ import { watch } from '../watchers';
 import { syncAudioMode } from './spaceMessages';
 
 const RETRY_MS = 4000;
+/** The server answers each command at once, if only to all in the room. */
+const LONGEST_SILENCE_MS = 10_000;
 
 export function socketUrlFromPath(path: string): string {
   const [scheme, rest] = (config.ZEPHORA_API_URL ?? '').split('://');
@@ -96,6 +100,20 @@ const socketWatchers = [
 function* onSpaceConnect({ payload: { spaceId } }: ReturnType<typeof spaceConnect>) {
   yield* syncAudioMode();
   yield* put(connect(socketUrlFromPath(`ws/spaces/${spaceId}/`), undefined, true));
+}
+
+/** A line can be dead long before it closes: whoever is told nothing after a command talks to nobody. */
+function* noticeSilence() {
+  const { isOver } = yield* race({
+    isOver: delay(LONGEST_SILENCE_MS),
+    other: take([WEBSOCKET_MESSAGE, WEBSOCKET_CLOSED, WEBSOCKET_DISCONNECT].map(name => socketType(name))),
+  });
+  const isConnected = yield* select(({ spaces }: RootState) => spaces.wsConnected);
+  const spaceId = yield* select(selectCurrentSpaceId);
+  if (!isOver || !isConnected || !spaceId) return;
+  yield* put(setWsConnected(false));
+  yield* put(enqueueGlobalSnack({ text: PLAIN_FAILURE }));
+  yield* put(spaceConnect(spaceId));
 }
 
 /** The room that is on the screen, and waits for its socket. */
@@ -185,6 +203,7 @@ function* onSpaceRsvp({ payload: { spaceId } }: ReturnType<typeof spaceRsvp>) {
 export const spaceEntryWatchers = [
   ...socketWatchers,
   ...retryWatchers,
+  watch(socketCreator(WEBSOCKET_SEND), 'leading', noticeSilence),
   watch(spaceConnect, 'leading', onSpaceConnect),
   watch(spaceInfoFetch, 'every', onSpaceInfoFetch),
   watch(spaceRsvp, 'latest', onSpaceRsvp),

@@ -166,6 +166,23 @@ test('a frame of nonsense keeps nobody from hearing that the room has ended', as
   expect(app.types()).toContain('SPACE_LEAVE');
 });
 
+test.each([
+  ['silence', [], ['WEBSOCKET::CONNECT'], [PLAIN_FAILURE]],
+  ['any word from the room', [['space.infolog', { text: 'Theo is here' }]] as const, [], []],
+])('a command that is followed by %s', async (_, news, tries, texts) => {
+  const app = enter();
+  await app.isReady;
+  app.dispatch(setWsConnected(true));
+  vi.useFakeTimers();
+  app.dispatch(touch);
+  await vi.advanceTimersByTimeAsync(1000);
+  for (const [type, payload] of news) void app.hear(type, payload);
+  await vi.advanceTimersByTimeAsync(10_000);
+  vi.useRealTimers();
+  expect(app.types().filter(type => type === 'WEBSOCKET::CONNECT')).toEqual(tries);
+  expect(app.state().globalSnacks.snacks.map(({ text }) => text)).toEqual(texts);
+});
+
 const later = { lower: '2999-01-01T00:00:00Z', upper: '2999-01-02T00:00:00Z' };
 
 test.each([
