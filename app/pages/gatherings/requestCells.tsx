@@ -12,6 +12,7 @@ import { TimeAgoText } from '../../Components/texts/TimeAgoText';
 import { log } from '../../foundation/log';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { isolated } from '../../foundation/visibleText';
 import { sentence } from '../../foundation/wording';
 import { useCurrentPeepPk, useSelectHuddleOrGathering, useSelectPeep } from '../../hooks/lookups';
 import { useAsk } from '../../hooks/useAsk';
@@ -113,7 +114,7 @@ export const OwnInviteCell = memo(function OwnInviteCell({ gatheringRequest }: P
       <Row
         peep={inviter}
         nameOnly
-        line={convo?.name ? `invited you to ${convo.name}` : 'invited you'}
+        line={convo?.name ? `invited you to ${isolated(convo.name)}` : 'invited you'}
         createdOn={createdOn}
       >
         <Answer request={gatheringRequest} color={palette.plan} />
