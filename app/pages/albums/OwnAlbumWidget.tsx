@@ -7,6 +7,7 @@ import { AlbumPlaceholderCell } from '../../Components/albums/AlbumPlaceholderCe
 import { FeedSectionItemCellHOC } from '../../Components/feeds/sectionCells';
 import { ShimmeringView } from '../../Components/lists/ShimmeringView';
 import { sideways } from '../../Components/lists/sideways';
+import { useRefreshOnReturn } from '../../hooks/lists';
 import { useCurrentPeepPkOr0, useSelectBubble, useSelectFeedItem } from '../../hooks/lookups';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { useThreadTracker } from '../../hooks/useThreadTracker';
@@ -52,7 +53,9 @@ export function OwnAlbumWidget({ bubbleId, cellSize = 100, ref }: Props) {
   const peepPk = useCurrentPeepPkOr0();
   const bubble = useSelectBubble(bubbleId);
   const query = useMemo(() => ({ bubble_id: bubbleId, limit: 12, peep_id: peepPk }), [bubbleId, peepPk]);
-  const { items, refreshing, fetchFeedInitial, fetchFeedNext } = useFeedFetch('/albums', query);
+  const feed = useFeedFetch('/albums', query);
+  const { items, refreshing, fetchFeedInitial, fetchFeedNext } = feed;
+  useRefreshOnReturn(feed);
   useImperativeHandle(ref, () => ({ refresh: () => fetchFeedInitial() }), [fetchFeedInitial]);
   const { trackThread } = useThreadTracker(() => fetchFeedInitial());
   const create = () => {
