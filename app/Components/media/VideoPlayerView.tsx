@@ -90,6 +90,8 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
+let muteLastHeard = () => {};
+
 /** A video that plays by itself, once. It takes only the touches of its buttons. */
 export const VideoPlayerView = memo(function VideoPlayerView({
   isViewable = true,
@@ -99,6 +101,14 @@ export const VideoPlayerView = memo(function VideoPlayerView({
   ...rest
 }: Props) {
   const [muted, setMuted] = useState(initialMuted);
+  const changeMuted = (isMuted: boolean) => {
+    // Two that lie in sight would be heard at once.
+    if (!isMuted) {
+      muteLastHeard();
+      muteLastHeard = () => setMuted(true);
+    }
+    setMuted(isMuted);
+  };
   return (
     <View style={[styles.box, style]} pointerEvents="box-none">
       {isViewable ? (
@@ -106,7 +116,7 @@ export const VideoPlayerView = memo(function VideoPlayerView({
           {...rest}
           key={rest.uri}
           muted={muted}
-          setMuted={setMuted}
+          setMuted={changeMuted}
           showLoadingIndicator={showLoadingIndicator}
         />
       ) : (
