@@ -92,8 +92,14 @@ export async function startPhone(platform: System, server: string, person: objec
     setInterval: (run: () => void, ms?: number) => Number(setInterval(whileOn(run), ms)),
     clearTimeout,
     clearInterval,
+    // With the time at which it draws: springs that were told an earlier one would fly apart on a busy machine.
     requestAnimationFrame: (draw: (time: number) => void) =>
-      Number(setTimeout(whileOn(draw), 16, performance.now())),
+      Number(
+        setTimeout(
+          whileOn(() => draw(performance.now())),
+          16,
+        ),
+      ),
     cancelAnimationFrame: clearTimeout,
     performance: { now: () => performance.now() },
     TextEncoder,
