@@ -33,6 +33,7 @@ import { distString } from '../../foundation/places';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentPeepPkOr0, useSelectPeep, useSelectPlace, useSelectPlan } from '../../hooks/lookups';
+import { useEachMinute } from '../../hooks/present';
 import { useGoToUrl } from '../../hooks/useGoToUrl';
 import { useTSelector } from '../../hooks/useTSelector';
 import { isEqual } from '../../state/equality';
@@ -135,6 +136,10 @@ export const PlanStory = memo(function PlanStory(props: Props) {
   useEffect(() => {
     if (isSelected) dispatch(fetchPlanConf.requestAction({ planId }));
   }, [dispatch, isSelected, planId]);
+  // Its author may change it while it is read.
+  useEachMinute(() => {
+    if (isSelected) dispatch(fetchPlanConf.requestAction({ planId }));
+  });
 
   // The first frame is the colours and the person; the rest follows while the story grows.
   const isWhole = useDeferredValue(true, false);
