@@ -67,7 +67,7 @@ test('blanks alone are not sent; what is sent leaves an empty bar', () => {
   type(' On my way ');
   fireEvent.click(sendButton());
   expect(sent).toEqual([{ text: ' On my way ' }]);
-  expect(bar.current?.getRichMessage()).toEqual({ text: '' });
+  expect(bar.current?.getRichMessage()).toBeUndefined();
 });
 
 test.each(['video/mp4', 'video/quicktime', 'video/webm'])('%s is a video and keeps its type', async type => {

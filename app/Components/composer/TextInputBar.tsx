@@ -27,7 +27,7 @@ import { AddMediaButton } from './AddMediaButton';
 import { ComposerField } from './ComposerField';
 import { getReadyToWrite, isInsideOf, keepsFocus } from './composerInBrowser';
 import { ComposerMentions } from './ComposerMentions';
-import { createComposition, holdsSomething, toRichMessage, useComposed } from './composition';
+import { createComposition, holdsSomething, messageIn, useComposed } from './composition';
 import type { ChooserOptions } from './ImageChooser';
 import { StagedMedia } from './StagedMedia';
 
@@ -36,7 +36,7 @@ const PAUSE_MS = 500;
 export interface TextInputBarHandle {
   /** Gives the keyboard to the bar; a text takes the place of what stands in it. */
   focus: (text?: string) => void;
-  getRichMessage: () => RichMessage;
+  getRichMessage: () => RichMessage | undefined;
   /** Takes the place of all that stands in the bar. */
   setRichMessage: (message?: RichMessage) => void;
 }
@@ -94,8 +94,7 @@ export const TextInputBar = memo(function TextInputBar({
   const tellPause = useEffectEvent((author: Pk | null) => {
     // A sign-out takes the text away, for good.
     if (selectCurrentPeepPk(store.getState()) !== author) return;
-    const composed = composition.get();
-    onPause?.(holdsSomething(composed) ? toRichMessage(composed) : undefined);
+    onPause?.(messageIn(composition.get()));
   });
   useEffect(() => {
     const author = selectCurrentPeepPk(store.getState());
@@ -115,7 +114,7 @@ export const TextInputBar = memo(function TextInputBar({
         if (text) composition.change({ text });
         writeIn(input.current);
       },
-      getRichMessage: () => toRichMessage(composition.get()),
+      getRichMessage: () => messageIn(composition.get()),
       setRichMessage: ({ text = '', ...file } = {}) =>
         composition.change({ text, file, placedCursor: undefined }),
     }),
@@ -125,9 +124,9 @@ export const TextInputBar = memo(function TextInputBar({
   const file = useComposed(composition, composed => composed.file);
   const canSend = useComposed(composition, holdsSomething);
   const send = useCallback(() => {
-    const composed = composition.get();
-    if (!holdsSomething(composed)) return;
-    onSubmit(toRichMessage(composed));
+    const message = messageIn(composition.get());
+    if (!message) return;
+    onSubmit(message);
     composition.clear();
   }, [composition, onSubmit]);
 

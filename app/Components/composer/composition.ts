@@ -24,7 +24,9 @@ const EMPTY: Composed = { text: '', file: {}, isVideoLoading: false };
 
 export const holdsSomething = ({ text, file }: Composed) => !isBlank(text) || !!file.imageUri;
 
-export const toRichMessage = ({ text, file }: Composed): RichMessage => ({ text, ...file });
+/** What would be sent now. */
+export const messageIn = (composed: Composed): RichMessage | undefined =>
+  holdsSomething(composed) ? { text: composed.text, ...composed.file } : undefined;
 
 /**
  * What is being written. It stands outside of the bar, so that a letter draws the field alone anew, and a thumbnail

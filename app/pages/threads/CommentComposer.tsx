@@ -4,7 +4,6 @@ import { useDispatch, useStore } from 'react-redux';
 
 import { TextInputBar, type TextInputBarHandle } from '../../Components/composer/TextInputBar';
 import { nowIso } from '../../foundation/clock';
-import { isBlank } from '../../foundation/visibleText';
 import { useUpdateEffect } from '../../hooks/renders';
 import { useComposerInset } from '../../hooks/useComposerInset';
 import { useTSelector } from '../../hooks/useTSelector';
@@ -27,8 +26,6 @@ interface Props {
   onPosted: (topLevelPk: Pk) => void;
   ref?: Ref<CommentComposerHandle>;
 }
-
-const isEmpty = ({ text, imageUri }: RichMessage) => isBlank(text) && !imageUri;
 
 /** Writes comments and answers. A half-written one is there at the next visit. */
 export function CommentComposer({ forumThreadPk, onPosted, ref }: Props) {
@@ -57,9 +54,8 @@ export function CommentComposer({ forumThreadPk, onPosted, ref }: Props) {
   const posted = useTSelector(state => state.outgoingComments.lastPosted);
   useUpdateEffect(() => {
     if (posted?.forumThreadPk !== forumThreadPk) return;
-    const next = bar.current?.getRichMessage();
     // Whoever writes on, here or elsewhere, still needs it.
-    if (next && isEmpty(next)) Keyboard.dismiss();
+    if (bar.current && !bar.current.getRichMessage()) Keyboard.dismiss();
     onPosted(posted.topLevelPk);
   }, [posted]);
 
