@@ -112,17 +112,24 @@ export interface ZoneAnswer {
   dstOffset: number;
 }
 
+/** One answer missing stops a form that needs several: the next press asks for that one alone. */
+const knownZones = new Map<string, ZoneAnswer>();
+
 /** Which clock is on the wall at a point, at a moment. */
 export async function getTimeZoneAt({ lat, lng }: GeoPoint, timeMs: number): Promise<ZoneAnswer> {
   const url = mapsUrl('timezone/json', {
     location: `${lat},${lng}`,
     timestamp: timeMs / 1000,
   });
+  const known = knownZones.get(url);
+  if (known) return known;
   const answer = (await (await fetchInTime(url)).json()) as Partial<ZoneAnswer>;
   const { timeZoneId, rawOffset, dstOffset } = answer;
   if (!timeZoneId || rawOffset === undefined || dstOffset === undefined)
     throw new Error('its time zone is unknown');
-  return { timeZoneId, rawOffset, dstOffset };
+  const zone = { timeZoneId, rawOffset, dstOffset };
+  knownZones.set(url, zone);
+  return zone;
 }
 
 const FOUND_PHOTO_SIZE = 400;

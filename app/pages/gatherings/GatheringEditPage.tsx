@@ -35,6 +35,7 @@ import {
   IN_THE_PAST,
   inOrder,
   isComplete,
+  isMoved,
   toGatheringForm,
   toWhenAndWhere,
   UnfitPlace,
@@ -180,10 +181,11 @@ export function GatheringEditPage({ gathering, bubbleId, bubbleName }: Props) {
   const submit = async () => {
     if (!draft.place) return;
     keep();
-    const whenAndWhere = await lookUp({ ...draft, place: draft.place });
+    const whenAndWhere = isMoved(toSend()) ? await lookUp({ ...draft, place: draft.place }) : {};
     if (!whenAndWhere) return;
     const form = toGatheringForm(toSend(), whenAndWhere);
-    if (Date.parse(whenAndWhere.datetimeStart) < now()) showAlert(IN_THE_PAST);
+    const start = form.datetimeStart ?? gathering?.datetime_start;
+    if (start && Date.parse(start) < now()) showAlert(IN_THE_PAST);
     else
       void keepUntilSaved(
         save({

@@ -95,11 +95,12 @@ export async function toWhenAndWhere(
   };
 }
 
+/** Whether these changes are about when or where it is. */
+export const isMoved = ({ start, end, place, locationDescription }: Partial<GatheringDraft>) =>
+  !!(start || end || place || locationDescription !== undefined);
+
 /** When and where it is go out together, or not at all. */
 export const toGatheringForm = (
-  { start, end, place, locationDescription, ...texts }: Partial<GatheringDraft>,
-  whenAndWhere: Awaited<ReturnType<typeof toWhenAndWhere>>,
-): GatheringForm => ({
-  ...texts,
-  ...((start || end || place || locationDescription !== undefined) && whenAndWhere),
-});
+  { name, description, additionalInfoForMembers, inviteRequired }: Partial<GatheringDraft>,
+  whenAndWhere: Partial<Awaited<ReturnType<typeof toWhenAndWhere>>>,
+): GatheringForm => ({ name, description, additionalInfoForMembers, inviteRequired, ...whenAndWhere });
