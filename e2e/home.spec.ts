@@ -59,18 +59,32 @@ test('an evening begins at home', async ({ page }) => {
   await post.getByRole('button', { name: 'Upvote' }).click();
   await expect(post).toContainText(`${before + 1} upvotes`);
 
+  // A glance at another app costs nobody their place, whatever comes meanwhile.
+  const glance = () =>
+    leaveAndReturn(page, () =>
+      act(page, 'theo', '/forum_threads', { message: 'Who is awake?', show_on_timeline: true }),
+    );
+  await page.mouse.move(200, 500);
+  await page.mouse.wheel(0, 1500);
+  const read = page.getByText('The taco map has 100 pins');
+  await expect(read).toBeInViewport();
+  const { y } = (await read.boundingBox()) ?? {};
+  const answer = page.waitForResponse(/home_feed/);
+  await glance();
+  await answer;
+  await page.waitForTimeout(1000);
+  expect((await read.boundingBox())?.y).toBe(y);
+
   // More of the feed comes while it is scrolled.
   const more = page.waitForResponse(response => response.url().includes('offset=20'));
   const oldest = page.getByText('3 months ago').last();
-  await page.mouse.move(200, 500);
   await expect(async () => {
     await page.mouse.wheel(0, 2000);
     await expect(oldest).toBeInViewport({ timeout: 200 });
   }).toPass();
   await more;
 
-  // A glance at another app costs nobody their place.
-  await leaveAndReturn(page, () => Promise.resolve());
+  await glance();
   await page.waitForTimeout(1000);
   await expect(oldest).toBeInViewport();
 });

@@ -10,7 +10,7 @@ import type { RingRowHandle } from '../../Components/lists/useRingRow';
 import { PlanStoryList } from '../../Components/plans/PlanStoryList';
 import { NewPostButton, ROOM_FOR_BUTTON } from '../../Components/threads/NewPostButton';
 import { now } from '../../foundation/clock';
-import { commonStyles } from '../../foundation/styles';
+import { commonStyles, WINDOW_HEIGHT } from '../../foundation/styles';
 import { useOnLocationSyncedWithBackend } from '../../hooks/activity';
 import { STAYS_FRESH_MS, useOnAppForeground } from '../../hooks/appState';
 import { useCurrentPeepPkOr0 } from '../../hooks/lookups';
@@ -53,11 +53,19 @@ export function HomeFeed() {
   };
   const refreshIfOld = () => {
     const isOld = now() - (lastRefreshMs.current ?? openedMs) > STAYS_FRESH_MS;
-    // Whoever has read on would lose their place for a glance at another app. After days the news begin at the top.
-    if (isOld && feed.hasReadOn) list.current?.scrollToTop(false);
-    if (isOld || (lastRefreshMs.current === null && !feed.hasReadOn)) refresh();
+    if (isOld || lastRefreshMs.current === null) refresh();
   };
-  useOnAppForeground(refreshIfOld);
+  const hasReadOn = () => feed.hasReadOn || (list.current?.scrollAnim.get() ?? 0) > WINDOW_HEIGHT;
+  const comeBack = () => {
+    // After days the news begin at the top.
+    if (hasReadOn()) list.current?.scrollToTop(false);
+    refreshIfOld();
+  };
+  useOnAppForeground(() => {
+    // Whoever has read on would lose their place for a glance at another app.
+    if (hasReadOn()) void feed.lookAgain();
+    else refreshIfOld();
+  });
   useOnLocationSyncedWithBackend(refresh);
 
   // The sections follow what the user joins and leaves.
@@ -74,7 +82,7 @@ export function HomeFeed() {
         ListFooterComponent={<FirstPageState feed={feed} of="posts" onTryAgain={refresh} />}
         footerContainerStyle={ROOM_FOR_BUTTON}
         onRefresh={refresh}
-        onComeBack={refreshIfOld}
+        onComeBack={comeBack}
         EmptyComponent={NoContent}
       />
       <NewPostButton insertItem={feed.insertItem} />
