@@ -122,8 +122,15 @@ test('friends vouch for an offer, and a post goes when its author is sure', asyn
   await vouch.last().click();
   await expect(vouch).toHaveAttribute('aria-pressed', 'true');
   await control(page, '/act', { person: 'luca', method: 'DELETE', path: `/forum_threads/${offer.pk}` });
+  const told = page.getByText('Sorry this content was removed!');
+  // The line that says so may be over before the page itself hears of it.
+  await page.route(`**/forum_threads/${offer.pk}`, async route => {
+    await expect(told).toBeVisible();
+    await expect(told).toHaveCount(0);
+    await route.continue();
+  });
   await vouch.click();
-  await expect(page.getByText('Sorry this content was removed!')).toBeVisible();
+  await expect(told).toBeVisible();
   await expect(page.getByText('Two bikes').filter({ visible: true })).toHaveCount(0);
   await expect(page.getByText("This post doesn't exist or was removed")).toHaveCount(0);
 

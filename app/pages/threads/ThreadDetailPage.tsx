@@ -1,6 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useStore } from 'react-redux';
 
 import { fetchSingleThread } from '../../api/endpoints/forum';
 import { Button } from '../../Components/Buttons/Button';
@@ -23,12 +22,11 @@ import { useOnReturn, useUpdateEffect } from '../../hooks/renders';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
-import { useMemoSelector } from '../../hooks/useTSelector';
+import { useMemoSelector, useTSelector } from '../../hooks/useTSelector';
 import { navigate } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { openForumThreadShare } from '../../navigation/sharing';
 import type { ForumThread, Peep, Pk } from '../../state/records';
-import type { RootState } from '../../state/rootReducer';
 import { makeSelectPbForBubblePk } from '../../state/selectors/memberships';
 import { CommentActionModal } from './CommentActionModal';
 import { CommentComposer, type CommentComposerHandle } from './CommentComposer';
@@ -45,6 +43,8 @@ interface Target {
 
 /** The list needs a moment for what has just come. */
 const SCROLL_DELAY_MS = 200;
+/** As long as a slow answer may take. */
+const REMEMBERED_MS = 30_000;
 
 function useTitle(thread?: ForumThread | null): string {
   const author = useSelectPeep(thread?.peep);
@@ -60,10 +60,19 @@ function useTitle(thread?: ForumThread | null): string {
 function useLeaveWhenGone(isGone: boolean, author: Peep | null) {
   const close = useCloseScreen();
   const [authorAtFirst] = useState(author);
-  const store = useStore<RootState>();
+  // Whoever has just upvoted or answered it reads so in a line, which may be over before the page itself hears of it.
+  const isTelling = useTSelector(({ globalSnacks }) =>
+    globalSnacks.snacks.some(({ text }) => text.endsWith(REMOVED)),
+  );
+  const toldAt = useRef(-Infinity);
+  useEffect(
+    () => () => {
+      if (isTelling) toldAt.current = performance.now();
+    },
+    [isTelling],
+  );
   const leave = useEffectEvent(() => {
-    // Whoever has just upvoted or answered it reads so in a line already.
-    const isTold = store.getState().globalSnacks.snacks.some(({ text }) => text.endsWith(REMOVED));
+    const isTold = isTelling || performance.now() - toldAt.current < REMEMBERED_MS;
     // Whoever has just blocked its author knows why it is gone.
     const wasBlocked = author?._inactive && !authorAtFirst?._inactive;
     if (close() && !isTold && !wasBlocked)
