@@ -188,3 +188,17 @@ test('whoever is taken into a crew while they look at its card goes on to its ch
   await page.getByRole('button', { name: 'Open Chat' }).click();
   await expect(page.getByRole('textbox', { name: 'Send a message' })).toBeVisible();
 });
+
+test('whoever is removed from a crew is gone for its members', async ({ page }) => {
+  await signInQuietly(page, 'Theo');
+  const crew = await act(page, 'mara', '/gatherings/create_crew', { bubble_id: 1, peep_ids: [2, 8] });
+  const listening = page
+    .waitForEvent('websocket', socket => socket.url().endsWith('/push'))
+    .then(socket => socket.waitForEvent('framesent'));
+  await page.goto(`/huddles/${crew.pk}/members`);
+  await listening;
+  const lena = page.getByRole('article', { name: 'Lena' });
+  await expect(lena).toBeVisible();
+  await act(page, 'mara', `/huddles/${crew.pk}/access_level`, { peep_id: 8, access_level: 'REMOVED' });
+  await expect(lena).toHaveCount(0);
+});

@@ -179,6 +179,27 @@ test('those who run a festival remove what is rude', async ({ page }) => {
   for (const message of comments) await expect(page.getByText(message)).toHaveCount(0);
 });
 
+test('a second comment can be reported while the report of the first is on its way', async ({ page }) => {
+  await signInQuietly(page, 'Mara', {}, '/media/oko.jpg');
+  const { pk } = await act(page, 'theo', '/forum_threads', { message: 'Who is at the gate?', bubble_id: 1 });
+  const comments = ['Something rude', 'And worse'];
+  for (const message of comments) await act(page, 'luca', `/forum_threads/${pk}/comments`, { message });
+  await page.goto(`/forum_threads/${pk}`);
+  const openReport = async (comment: string) => {
+    await page.getByText(comment).click();
+    await page.getByText('Report', { exact: true }).click();
+  };
+  await control(page, '/faults', { path: '/flag', delay_ms: 3000 });
+  await openReport('Something rude');
+  await page.getByRole('button', { name: 'report', exact: true }).click();
+  await page.getByRole('button', { name: 'back', exact: true }).click();
+  await openReport('And worse');
+  await page.getByPlaceholder('Include more context').fill('Worse');
+  await expect(page.getByText(/^Thanks for letting us know/)).toBeVisible();
+  await page.getByRole('button', { name: 'report', exact: true }).click();
+  await expect.poll(async () => (await requestsTo(page, 'POST', '/flag')).length).toBe(2);
+});
+
 test('whoever is blocked takes along what they wrote, and nobody is told that it was removed', async ({
   page,
 }) => {

@@ -19,6 +19,12 @@ export const inDialog = (title: string, text = ''): Sequel => ({
   line: [title, text].filter(Boolean).join(/[.!]$/.test(title) ? ' ' : ': '),
 });
 
+/** The same line for everybody. */
+export const inSnack = (line: string, durationMs?: number): Sequel => ({
+  show: enqueueGlobalSnack({ text: line, durationMs }),
+  line,
+});
+
 /** Leads to what was made. */
 export const toLink = (linkUrl: string, line: string): Sequel => ({
   show: openUrl({ url: linkUrl }),

@@ -9,9 +9,8 @@ import { useAsk } from '../../hooks/useAsk';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { Pk } from '../../state/records';
 import type { ContentReport } from '../../state/requestConfs';
-import { inDialog } from '../../state/sequels';
+import { inDialog, inSnack } from '../../state/sequels';
 import { formName, keepFormDraft } from '../../state/slices/formDrafts';
-import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
 import { Button } from '../Buttons/Button';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
 import { OkoTextInput } from '../inputs/OkoTextInput';
@@ -56,12 +55,8 @@ export const ReportMenu = memo(function ReportMenu({
     dispatch(keepFormDraft({ form, draft: { ...draft, ...changes } }));
 
   const [send, isSending] = useAsk(flagContent, {
-    done() {
-      onDismiss();
-      dispatch(
-        enqueueGlobalSnack({ text: "Thanks for letting us know, we'll look into it as soon as possible!" }),
-      );
-    },
+    done: onDismiss,
+    next: () => inSnack("Thanks for letting us know, we'll look into it as soon as possible!"),
     failed: () => inDialog('Something went wrong', 'Sorry about that, try again later.'),
   });
   const report = async () => {

@@ -1,11 +1,10 @@
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { useDispatch } from 'react-redux';
 
 import { confirm } from '../../foundation/alert';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
-import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
+import { inSnack } from '../../state/sequels';
 import { Button } from '../Buttons/Button';
 import { OkoTextInput } from '../inputs/OkoTextInput';
 import { CardOverlay } from '../overlays/CardOverlay';
@@ -26,11 +25,8 @@ interface Props {
 
 /** Removes somebody from a community or a chat, and tells them why. */
 export function RemovePeepMenu({ isVisible, membership, firstName, placeName, onDismiss }: Props) {
-  const dispatch = useDispatch();
   const [reason, setReason] = useState('');
-  const change = useAccessLevelChange(membership, () =>
-    dispatch(enqueueGlobalSnack({ text: `Successfully removed ${firstName}`, durationMs: 4000 })),
-  );
+  const change = useAccessLevelChange(membership, inSnack(`Successfully removed ${firstName}`, 4000));
   const remove = async () => {
     const isSure = await confirm({
       title: `Are you sure you want to remove ${firstName}? They will not be able to rejoin.`,

@@ -27,7 +27,7 @@ export const HuddleMemberCellSmall = memo(function HuddleMemberCellSmall({
   const mayChange = useAllowedChanges(peepConvo).length > 0;
   const peep = useSelectPeep(peepId);
   // Whoever was removed stays in sight of those who may take them back; whoever has left is gone.
-  if (!peep || level === 'UNJOINED') return null;
+  if (!peep || level === 'UNJOINED' || (level === 'REMOVED' && !mayChange)) return null;
   const openPeep = () =>
     dispatch(openUrl({ url: `zephora://peeps/${peepId}`, params: { referrer: `Convo|${convo}` } }));
   return (

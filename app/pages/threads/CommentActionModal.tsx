@@ -72,9 +72,11 @@ export function CommentActionModal({
   const isStaff = useIsDevTeam();
   const isOwn = useCurrentPeepPk() === comment?.peep;
   const [reportedPk, setReportedPk] = useState<Pk | null>(null);
+  const [isReporting, setIsReporting] = useState(false);
   const report = () => {
     onDismiss();
     setReportedPk(forumCommentId);
+    setIsReporting(true);
   };
   return (
     <>
@@ -103,11 +105,13 @@ export function CommentActionModal({
         <MenuCell title="cancel" onPress={onDismiss} />
       </BottomCard>
       <ReportMenu
-        isVisible={!!reportedPk}
+        // The answer about one comment must not close the report of the next.
+        key={reportedPk}
+        isVisible={isReporting}
         entityId={reportedPk}
         entityIdType="forum_comment_id"
         entityRepr="comment"
-        onDismiss={() => setReportedPk(null)}
+        onDismiss={() => setIsReporting(false)}
       />
     </>
   );
