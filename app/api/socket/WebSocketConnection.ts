@@ -28,7 +28,10 @@ export interface SocketOptions {
   onOpen?: (socket: WebSocket) => void;
 }
 
+/** A goodbye: the server takes the user for gone. */
 const CLOSE_NORMAL = 1000;
+/** The line is given up, and its user comes back on another. A dead one may still deliver this, once it revives. */
+const CLOSE_LOST = 3001;
 
 /** The server meant it: to ask again at once would only bring the same answer, again and again. */
 const isRefusal = (code: number) => code === 1008 || code >= 4000;
@@ -62,7 +65,7 @@ export class WebSocketConnection {
   ) {}
 
   connect(payload: ConnectPayload): Promise<void> | void {
-    this.close();
+    this.close(payload.url === this.lastConnectPayload?.url ? CLOSE_LOST : CLOSE_NORMAL);
     this.lastConnectPayload = payload;
     return payload.addAuth ? this.openWithCredential(payload.url) : this.open(payload.url);
   }
@@ -108,8 +111,8 @@ export class WebSocketConnection {
     socket.addEventListener('error', () => this.handleError(socket));
   }
 
-  private close() {
-    this.websocket?.close(CLOSE_NORMAL, 'Closed by the websocket layer');
+  private close(code = CLOSE_NORMAL) {
+    this.websocket?.close(code, 'Closed by the websocket layer');
     this.forget();
   }
 

@@ -187,17 +187,20 @@ test('a refused socket is not tried again at once', async () => {
   expect(app.actions.at(-1)?.payload).toMatchObject({ hasFailed: true, isRetried: false });
 });
 
-test('a new connect replaces the open socket, whose end starts nothing', async () => {
+test.each([
+  ['another room says goodbye to the last', '?second', 1000],
+  ['the same room keeps the place there', '', 3001],
+])('a new connect replaces the open socket, whose end starts nothing: %s', async (_, query, code) => {
   app = startApp(APP_OPTIONS);
   app.dispatch(connect(url));
   await app.seen('OPEN');
-  app.dispatch(connect(`${url}?second`));
+  app.dispatch(connect(url + query));
   await app.seen('OPEN', 2);
   await app.seen('CLOSED');
   await quiet();
   expect(app.steps()).not.toContain('BROKEN');
   expect(server.clients.size).toBe(1);
-  expect(app.actions.find(({ type }) => type.endsWith('CLOSED'))?.payload).toMatchObject({ code: 1000 });
+  expect(app.actions.find(({ type }) => type.endsWith('CLOSED'))?.payload).toMatchObject({ code });
 });
 
 test('by default a close is only reported', async () => {
