@@ -55,7 +55,10 @@ export const ReportMenu = memo(function ReportMenu({
     dispatch(keepFormDraft({ form, draft: { ...draft, ...changes } }));
 
   const [send, isSending] = useAsk(flagContent, {
-    done: onDismiss,
+    done() {
+      // Whoever has closed it may have opened another menu in its place.
+      if (isVisible) onDismiss();
+    },
     next: () => inSnack("Thanks for letting us know, we'll look into it as soon as possible!"),
     failed: () => inDialog('Something went wrong', 'Sorry about that, try again later.'),
   });
