@@ -75,6 +75,11 @@ test('a reloaded page is still there, with the feed beneath it', async ({ page }
   await expect(post).toBeVisible();
   await page.reload();
   await expect(post).toBeVisible();
+  await page.goto('/bubbles/1/albums');
+  const albums = page.getByText('Lanternfall Albums');
+  await expect(albums).toBeVisible();
+  await page.reload();
+  await expect(albums).toBeVisible();
 });
 
 test('strangers become friends, or are blocked', async ({ page }) => {

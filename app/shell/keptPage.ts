@@ -43,7 +43,7 @@ const waysBack: { [Name in keyof RouteParams]?: (params: RouteParams[Name]) => A
   planStoryCreator: ({ initialPlanId } = {}) => pushRoute('planStoryCreator', { initialPlanId }),
 };
 
-/** Tabs and editors, which need nothing but their parameters. */
+/** Tabs, lists and editors, which need nothing but their parameters. */
 const reopened = new Set<string>([
   'zephoraLocal',
   'friendsFeed',
@@ -58,6 +58,14 @@ const reopened = new Set<string>([
   'notifications',
   'profile',
   'settingsHome',
+  'albumList',
+  'bubblePlanList',
+  'crewList',
+  'friendRequests',
+  'gatheringList',
+  'peepFriendsList',
+  'subbleDetail',
+  'superHeyList',
   'bubbleEdit',
   'forumThreadCreate',
   'gatheringEdit',
