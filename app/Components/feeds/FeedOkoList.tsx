@@ -3,6 +3,7 @@ import { View } from 'react-native';
 
 import { FeedVisibilityContext } from '../../foundation/contexts';
 import { log, pp } from '../../foundation/log';
+import { WINDOW_HEIGHT } from '../../foundation/styles';
 import { ONE_HOUR_MS } from '../../foundation/timing';
 import { useOnLongAbsence } from '../../hooks/appState';
 import { useViewableFeedCells } from '../../hooks/lists';
@@ -50,13 +51,15 @@ export const feedListProps = (feed: Feed) => ({
   onRefresh: () => feed.fetchFeedInitial(),
   onEndReached: () => feed.fetchFeedNext(),
   onRetryMore: feed.retryMore,
-  // Whoever has read on would lose their place.
-  onComeBack: feed.hasReadOn ? () => void feed.lookAgain() : undefined,
+  hasReadOn: feed.hasReadOn,
+  onComeBack: () => void feed.lookAgain(),
 });
 
 export interface FeedOkoListProps extends Omit<OkoListProps<FeedItemKey>, 'renderItem'> {
   lastInsertInfo?: Feed['lastInsertInfo'];
-  /** After a longer absence, though not after hours; otherwise the list is refreshed. */
+  /** Further pages have come. Whoever has scrolled past the first screen has read on, too. */
+  hasReadOn?: boolean;
+  /** Whoever has read on would lose their place by a refresh. This follows a longer absence, though not one of hours. */
   onComeBack?: () => void;
   /** Draws the items that this list shows its own way, and gives the others to `FeedCell`. */
   CellComponent?: ComponentType<{ feedItemKey: FeedItemKey }>;
@@ -67,6 +70,7 @@ export function FeedOkoList({
   lastInsertInfo,
   CellComponent = FeedCell,
   ref,
+  hasReadOn,
   onComeBack,
   ...rest
 }: FeedOkoListProps) {
@@ -87,10 +91,13 @@ export function FeedOkoList({
   const onSight = useEffectEvent(startOver);
   useEffect(() => onSight(), [isInSight]);
   useOnLongAbsence(awayMs => {
-    if (onComeBack && awayMs > KEEPS_PLACE_MS) {
+    const isNextDay = awayMs > KEEPS_PLACE_MS;
+    const isReading = hasReadOn || (list.current?.scrollAnim.get() ?? 0) > (isNextDay ? 0 : WINDOW_HEIGHT);
+    if (!onComeBack || !isReading) rest.onRefresh?.();
+    else if (isNextDay) {
       isStale.current = true;
       startOver();
-    } else (onComeBack ?? rest.onRefresh)?.();
+    } else onComeBack();
   });
 
   const shown = useRef<Feed['lastInsertInfo']>(null);

@@ -132,7 +132,7 @@ export default function ConvoListContainer({ route, navigation }: ScreenProps<'c
     recentMatches.current?.reload();
   };
   const listProps = feedListProps(feed);
-  useOnAppForegroundDelayedFetch(listProps.onComeBack ?? refresh, PAUSE_BETWEEN_REFRESHES_MS);
+  useOnAppForegroundDelayedFetch(feed.hasReadOn ? feed.lookAgain : refresh, PAUSE_BETWEEN_REFRESHES_MS);
   useNoticed();
 
   const clear = () => {
