@@ -134,10 +134,10 @@ test('moderators of the community may delete a post, and it leaves every list', 
 
 test('who is named in a post hears of it', async () => {
   const { body } = await mara.get('/peeps/{me}/notifications');
-  expect(body.results[0].text_md).toContain('**Theo** posted in **Lanternfall**');
+  expect(body.results[0].text_md).toContain('**Theo** mentioned you in **Lanternfall**');
   await mara.post('/forum_threads', { plan_id: 2, message: 'Soup for you, @theo?' });
   const { body: his } = await theo.get('/peeps/{me}/notifications');
-  expect(his.results[0].text_md).toBe('**Mara** posted in **Sunrise Swim & Soup**');
+  expect(his.results[0].text_md).toBe('**Mara** mentioned you in **Sunrise Swim & Soup**');
 });
 
 test.each([

@@ -70,16 +70,17 @@ function postThread(call: Call) {
     album_only: body.flag('album_only'),
     peep_tags: mentioned(call, message),
   });
-  const notice = {
-    text: md`**${nameOf(world, me)}** posted in **${bubble?.display_name ?? (plan?.name || 'Zephora Local')}**`,
-    from: me,
-    about: { schema: 'forumThreads', id: thread.pk } as const,
-  };
   const toAll =
     bubble && isMod(membershipIn(world, bubble.pk, me)?.access_level) && body.flag('notify_on_create');
   const members = toAll ? bubbleMembers(world, bubble.pk).filter(one => one.notifications_enabled) : [];
-  const listeners = [...members.map(({ peep }) => peep), ...(thread.peep_tags ?? [])];
-  for (const peep of new Set(listeners)) notify(world, peep, notice);
+  const tags = thread.peep_tags ?? [];
+  const place = bubble?.display_name ?? (plan?.name || 'Zephora Local');
+  for (const peep of new Set([...members.map(one => one.peep), ...tags]))
+    notify(world, peep, {
+      text: md`**${nameOf(world, me)}** ${tags.includes(peep) ? 'mentioned you' : 'posted'} in **${place}**`,
+      from: me,
+      about: { schema: 'forumThreads', id: thread.pk },
+    });
   return body.flag('in_album') ? fileInAlbum(world, thread) : thread;
 }
 
