@@ -96,6 +96,22 @@ test('staff place a picture in a room and take it away again, and return from a 
   await expect(floor(sam)).toBeVisible();
 });
 
+test('back from a page that somebody’s card has led to shows the card again', async ({
+  openBrowser,
+  baseURL,
+}) => {
+  const mara = await goTo(openBrowser, baseURL, 'Mara', LANTERN_NIGHT - 1);
+  await button(mara, 'Ayla').click();
+  await button(mara, 'Early Swimmer').click();
+  await button(mara, 'go to community').click();
+  await expect(mara.getByRole('tab', { name: 'Forum' })).toBeInViewport();
+  await mara.goBack();
+  await expect(mara.getByRole('dialog', { name: 'Profile' })).toBeInViewport();
+  await mara.goBack();
+  await expect(mara.getByRole('dialog', { name: 'Profile' })).toBeHidden();
+  await expect(floor(mara)).toBeVisible();
+});
+
 test('the app that is rooms alone opens its sheet again after a restart, and follows links to other rooms', async ({
   page,
   context,

@@ -2,7 +2,6 @@ import { useEffect, useLayoutEffect } from 'react';
 import { useDispatch } from 'react-redux';
 
 import getEnvironment from '../../foundation/environment';
-import { useIsInSight } from '../../hooks/renders';
 import { useBackButton } from '../../hooks/useBackButton';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { ScreenProps } from '../../navigation/screenProps';
@@ -57,6 +56,6 @@ export default function SpacePage({ route }: ScreenProps<'space'>) {
   const { spaceId = 0, actionsVisible = true, fromId } = route.params ?? {};
   const dispatch = useDispatch();
   const isWaiting = useTSelector(({ spaces }) => spaces.entryPending);
-  useBackButton(useIsInSight() && isWaiting && !!fromId, () => dispatch(spaceLeave()));
+  useBackButton(isWaiting && !!fromId, () => dispatch(spaceLeave()));
   return <SpaceAuthWrapper spaceId={spaceId} actionsVisible={actionsVisible} />;
 }

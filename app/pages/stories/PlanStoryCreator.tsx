@@ -1,4 +1,3 @@
-import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import { useController } from 'react-hook-form';
 import { Keyboard, KeyboardAvoidingView, ScrollView, StyleSheet, Text, View } from 'react-native';
@@ -207,8 +206,7 @@ function Editor({ story, days }: EditorProps) {
     }
     dispatch(popRoute());
   };
-  const isFocused = useIsFocused();
-  useBackButton(isDirty && isFocused, () => void leave());
+  useBackButton(isDirty, () => void leave());
   const footnote = nextPlanCreationPeriodStr(planCreationStart);
   const isReady =
     !!place.value && people.value.length > 0 && views.length > 0 && (!story || isDirty) && !isSaving;

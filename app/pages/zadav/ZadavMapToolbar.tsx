@@ -16,7 +16,6 @@ import { maybeRequestLocationPermission } from '../../foundation/permissions';
 import { palette, withAlpha } from '../../foundation/theme';
 import { useSelectBubble } from '../../hooks/lookups';
 import { useSheetSnap, useZoomToLocation } from '../../hooks/mapSheet';
-import { useIsInSight } from '../../hooks/renders';
 import { useDebouncedVal } from '../../hooks/timing';
 import { useBackButton } from '../../hooks/useBackButton';
 import { useInert } from '../../hooks/useInert';
@@ -49,7 +48,7 @@ const DatePanel = memo(function DatePanel({ isOpen, onClose }: { isOpen: boolean
   const datePreset = useTSelector(state => state.zadavFilter.datePreset);
   const scale = useSharedValue(0);
   useComesAndGoes(isOpen);
-  useBackButton(useIsInSight() && isOpen, onClose);
+  useBackButton(isOpen, onClose);
   useEffect(() => scale.set(withTiming(isOpen ? 1 : 0, { duration: PANEL_MS })), [isOpen, scale]);
   const scaled = useAnimatedStyle(() => ({ transform: [{ scale: scale.get() }] }));
   const choose = (key: ZadavDatePreset) => {

@@ -1,4 +1,3 @@
-import { useIsFocused } from '@react-navigation/native';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -70,8 +69,7 @@ export default function MessagingPage({ route }: ScreenProps<'messaging'>) {
   const fetch = useRecordFetch(fetchSingleConvo, { convoPk, markSeen: true, verbose: true });
   const [areMembersShown, setAreMembersShown] = useState(false);
   // A member's page may lie over them.
-  const isFocused = useIsFocused();
-  useBackButton(areMembersShown && isFocused, () => setAreMembersShown(false));
+  useBackButton(areMembersShown, () => setAreMembersShown(false));
 
   useRefreshNotificationPermissions();
 
