@@ -179,6 +179,11 @@ test('whoever reads back keeps their place while messages come in', async ({ con
   await write('Number 21');
   await page.evaluate(() => new Promise(done => requestAnimationFrame(() => requestAnimationFrame(done))));
   expect(await place()).toEqual(before);
+
+  await page.getByRole('button', { name: /^Juno @juno/ }).click();
+  await expect(log(page)).toBeHidden();
+  await page.goBack();
+  await expect.poll(place).toEqual(before);
 });
 
 test('what is half written waits for its author', async ({ context, baseURL }) => {

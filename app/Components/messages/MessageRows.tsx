@@ -87,6 +87,16 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: Mes
   const fitOlder = useEffectEvent(fit);
   useLayoutEffect(() => fitOlder(), [olderRows]);
 
+  // Under another page there is nothing to hold in place: a browser that still tries returns to the oldest row.
+  useLayoutEffect(() => {
+    const box = list.current?.getScrollableNode() as HTMLElement;
+    const observer = new ResizeObserver(() =>
+      box.style.setProperty('overflow-anchor', box.clientHeight ? 'auto' : 'none'),
+    );
+    observer.observe(box);
+    return () => observer.disconnect();
+  }, []);
+
   // Whoever reads the newest messages sees them rise to make room for the next one.
   const lastRows = useRef(rows);
   useLayoutEffect(() => {
