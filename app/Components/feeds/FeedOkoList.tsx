@@ -55,11 +55,15 @@ export const feedListProps = (feed: Feed) => ({
   onComeBack: () => void feed.lookAgain(),
 });
 
+/** Whoever has loaded further pages, or scrolled that far, would lose their place by a refresh. */
+export const isReadOn = (hasReadOn?: boolean, list?: OkoListHandle | null, fromY = WINDOW_HEIGHT) =>
+  hasReadOn || (list?.scrollAnim.get() ?? 0) > fromY;
+
 export interface FeedOkoListProps extends Omit<OkoListProps<FeedItemKey>, 'renderItem'> {
   lastInsertInfo?: Feed['lastInsertInfo'];
-  /** Further pages have come. Whoever has scrolled past the first screen has read on, too. */
+  /** Further pages have come. */
   hasReadOn?: boolean;
-  /** Whoever has read on would lose their place by a refresh. This follows a longer absence, though not one of hours. */
+  /** Takes the refresh's place for whoever reads on after a longer absence, though not after one of hours. */
   onComeBack?: () => void;
   /** Draws the items that this list shows its own way, and gives the others to `FeedCell`. */
   CellComponent?: ComponentType<{ feedItemKey: FeedItemKey }>;
@@ -92,7 +96,7 @@ export function FeedOkoList({
   useEffect(() => onSight(), [isInSight]);
   useOnLongAbsence(awayMs => {
     const isNextDay = awayMs > KEEPS_PLACE_MS;
-    const isReading = hasReadOn || (list.current?.scrollAnim.get() ?? 0) > (isNextDay ? 0 : WINDOW_HEIGHT);
+    const isReading = isReadOn(hasReadOn, list.current, isNextDay ? 0 : undefined);
     if (!onComeBack || !isReading) rest.onRefresh?.();
     else if (isNextDay) {
       isStale.current = true;

@@ -2,7 +2,7 @@ import { useRef, useState } from 'react';
 import { View } from 'react-native';
 
 import { HOME_FEED_PAGE, homeFeedPath } from '../../api/homeFeed';
-import { FeedOkoList, feedListProps } from '../../Components/feeds/FeedOkoList';
+import { FeedOkoList, feedListProps, isReadOn } from '../../Components/feeds/FeedOkoList';
 import { EmptyFeed } from '../../Components/lists/EmptyFeed';
 import { FirstPageState } from '../../Components/lists/FirstPageState';
 import type { OkoListHandle } from '../../Components/lists/OkoList';
@@ -10,7 +10,7 @@ import type { RingRowHandle } from '../../Components/lists/useRingRow';
 import { PlanStoryList } from '../../Components/plans/PlanStoryList';
 import { NewPostButton, ROOM_FOR_BUTTON } from '../../Components/threads/NewPostButton';
 import { now } from '../../foundation/clock';
-import { commonStyles, WINDOW_HEIGHT } from '../../foundation/styles';
+import { commonStyles } from '../../foundation/styles';
 import { useOnLocationSyncedWithBackend } from '../../hooks/activity';
 import { STAYS_FRESH_MS, useOnAppForeground } from '../../hooks/appState';
 import { useCurrentPeepPkOr0 } from '../../hooks/lookups';
@@ -55,15 +55,15 @@ export function HomeFeed() {
     const isOld = now() - (lastRefreshMs.current ?? openedMs) > STAYS_FRESH_MS;
     if (isOld || lastRefreshMs.current === null) refresh();
   };
-  const hasReadOn = () => feed.hasReadOn || (list.current?.scrollAnim.get() ?? 0) > WINDOW_HEIGHT;
+  const isReading = () => isReadOn(feed.hasReadOn, list.current);
   const comeBack = () => {
     // After days the news begin at the top.
-    if (hasReadOn()) list.current?.scrollToTop(false);
+    if (isReading()) list.current?.scrollToTop(false);
     refreshIfOld();
   };
   useOnAppForeground(() => {
     // Whoever has read on would lose their place for a glance at another app.
-    if (hasReadOn()) void feed.lookAgain();
+    if (isReading()) void feed.lookAgain();
     else refreshIfOld();
   });
   useOnLocationSyncedWithBackend(refresh);
