@@ -83,6 +83,19 @@ test('whoever has read on keeps their place when they come back to the app', asy
   await refreshed;
   await page.waitForTimeout(500);
   await expect(last).toBeInViewport();
+
+  // Nor does a chat that rises to the top move the others.
+  await page.mouse.wheel(0, -500);
+  const read = row(page, /Tent number nine/);
+  await expect(read).toBeInViewport();
+  await page.waitForTimeout(500);
+  const { y } = (await read.boundingBox()) ?? {};
+  const chat = await findChat(page, 'mara', 'Ruth');
+  await act(page, 'ruth', '/peeps/{me}/messages', { convo_id: chat, message: 'Who is awake?' });
+  await page.waitForTimeout(1500);
+  expect((await read.boundingBox())?.y).toBe(y);
+  await page.mouse.wheel(0, -5000);
+  await expect(row(page, /@ruth.*Who is awake\?/)).toBeInViewport({ timeout: 1000 });
 });
 
 test('another kind of chats begins with its first row', async ({ page }) => {

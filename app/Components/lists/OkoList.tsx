@@ -25,6 +25,7 @@ import Animated, {
 } from 'react-native-reanimated';
 
 import { ownWords } from '../../foundation/errors';
+import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { CLIP } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { useComponentHeight } from '../../hooks/layout';
@@ -36,6 +37,7 @@ import { ErrorSnack } from '../overlays/ErrorSnack';
 import { ActivityFooter } from './ActivityFooter';
 import { RefreshArt } from './RefreshArt';
 import { ScrollTrackedList } from './ScrollTrackedList';
+import { useKeptPlace } from './useKeptPlace';
 import { usePullToRefresh } from './usePullToRefresh';
 
 /** Videos shouldn't start in rows that only fly past. */
@@ -228,6 +230,7 @@ function List<Item>({
 
   const room = { paddingTop: height + contentPaddingTop };
   const { keyExtractor } = rest;
+  const rows = data ?? EMPTY_ARRAY;
   const renderSafely = useCallback(
     (info: { item: Item; index: number }) => (
       <Boundary name={`list item ${keyExtractor?.(info.item, info.index) ?? info.index}`} subject={info.item}>
@@ -272,7 +275,8 @@ function List<Item>({
           {...(!data?.length && NO_ROOM)}
           {...gestures}
           ref={list}
-          data={data ?? []}
+          data={rows}
+          maintainVisibleContentPosition={useKeptPlace(rows, keyExtractor, scrollAnim)}
           renderItem={renderSafely}
           scrollAnim={scrollAnim}
           keyboard={{
