@@ -52,7 +52,7 @@ export const DiruvaButton = memo(function DiruvaButton({
       aria-label={compact ? sentence : undefined}
       onPress={open}
       hitSlop={HIT_SLOP}
-      style={[styles.button, style]}
+      style={[styles.button, style, huddle && count === undefined && styles.unknown]}
     >
       <Text style={[styles.text, textStyle]}>
         {compact ? (count ?? 0) : sentence}
@@ -75,5 +75,7 @@ const styles = StyleSheet.create({
     backgroundColor: palette.diruva,
     ...ROUND_RIPPLE,
   },
+  // A list's record of a group chat doesn't count the Heys, and "0" would be wrong until the whole one has come.
+  unknown: { opacity: 0 },
   text: { ...type.body, color: palette.onPrimary, fontWeight: '700', textAlign: 'center' },
 });
