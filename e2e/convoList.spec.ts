@@ -84,18 +84,24 @@ test('whoever has read on keeps their place when they come back to the app', asy
   await page.waitForTimeout(500);
   await expect(last).toBeInViewport();
 
-  // Nor does a chat that rises to the top move the others.
-  await page.mouse.wheel(0, -500);
-  const read = row(page, /Tent number nine/);
-  await expect(read).toBeInViewport();
-  await page.waitForTimeout(500);
-  const { y } = (await read.boundingBox()) ?? {};
-  const chat = await findChat(page, 'mara', 'Ruth');
-  await act(page, 'ruth', '/peeps/{me}/messages', { convo_id: chat, message: 'Who is awake?' });
-  await page.waitForTimeout(1500);
-  expect((await read.boundingBox())?.y).toBe(y);
+  // Nor does a chat that rises to the top move the others, nor the filters, whether the recent chat that gives way to it
+  // goes to above or below them.
+  for (const [read, writer, byY] of [
+    [row(page, /Tent number nine/), 'Ruth', -500],
+    [row(page, /Soup for Six/), 'Priya', -700],
+  ] as const) {
+    await page.mouse.wheel(0, byY);
+    await expect(read).toBeInViewport();
+    await page.waitForTimeout(500);
+    const { y } = (await read.boundingBox()) ?? {};
+    const chat = await findChat(page, 'mara', writer);
+    await act(page, writer.toLowerCase(), '/peeps/{me}/messages', { convo_id: chat, message: 'Who is up?' });
+    await page.waitForTimeout(1500);
+    expect((await read.boundingBox())?.y).toBe(y);
+    await expect(page.getByText('Event Chats', { exact: true })).toBeInViewport();
+  }
   await page.mouse.wheel(0, -5000);
-  await expect(row(page, /@ruth.*Who is awake\?/)).toBeInViewport({ timeout: 1000 });
+  await expect(row(page, /@ruth.*Who is up\?/)).toBeInViewport({ timeout: 1000 });
 });
 
 test('another kind of chats begins with its first row', async ({ page }) => {

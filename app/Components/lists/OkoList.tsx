@@ -5,10 +5,12 @@ import {
   memo,
   useCallback,
   useImperativeHandle,
+  useLayoutEffect,
   useRef,
   type ComponentType,
   type ReactElement,
   type Ref,
+  type RefObject,
 } from 'react';
 import { Platform, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, {
@@ -123,11 +125,26 @@ export interface OkoListProps<Item> extends ListProps<Item> {
 }
 
 /** How far the header is hidden: by the way scrolled down, less the way back up. */
-function useHiddenHeader(scrollAnim: SharedValue<number>, height: number, snapMs: number | null) {
+function useHiddenHeader(
+  list: RefObject<LegendListRef | null>,
+  scrollAnim: SharedValue<number>,
+  height: number,
+  snapMs: number | null,
+  rows: readonly unknown[],
+) {
   const scrolled = useSharedValue(0);
+  // What comes or goes above the reader moves the list's offset, though nobody scrolls.
+  const adjusted = useSharedValue(0);
+  useLayoutEffect(() => {
+    const { scroll } = list.current?.getState() ?? {};
+    if (scroll !== undefined) adjusted.set(scroll - scrollAnim.get());
+  }, [adjusted, list, rows, scrollAnim]);
   useAnimatedReaction(
     () => scrollAnim.get(),
-    (y, last) => scrolled.set(clamp(scrolled.get() + y - (last ?? y), 0, height)),
+    (y, last) => {
+      scrolled.set(clamp(scrolled.get() + y - (last ?? y) - adjusted.get(), 0, height));
+      adjusted.set(0);
+    },
     [height],
   );
   const snap = () => {
@@ -176,7 +193,8 @@ function List<Item>({
   const [measuredHeight, onHeaderLayout] = useComponentHeight(initialHeaderHeight);
   const height = headerHeight || (CollapsibleHeaderComponent ? measuredHeight : 0);
   const snapMs = headerSnap ? headerAnimationDuration : null;
-  const { hidden, snap, reveal } = useHiddenHeader(scrollAnim, height, snapMs);
+  const rows = data ?? EMPTY_ARRAY;
+  const { hidden, snap, reveal } = useHiddenHeader(list, scrollAnim, height, snapMs, rows);
 
   const { gestures, pulled, isLogoOut } = usePullToRefresh({
     list,
@@ -191,8 +209,13 @@ function List<Item>({
   });
 
   const moved = useDerivedValue(() => Math.max(0, scrollAnim.get()) - pulled.get());
+  const isGoingToTop = useRef(false);
   const handle: OkoListHandle = {
-    scrollToTop: (animated = true) => void list.current?.scrollToOffset({ offset: 0, animated }),
+    scrollToTop: async (animated = true) => {
+      isGoingToTop.current = true;
+      await list.current?.scrollToOffset({ offset: 0, animated });
+      isGoingToTop.current = false;
+    },
     scrollToIndex: (index, place = { below: refreshPullLength }, animated = true) => {
       // Without a position the last row would go to the end, and that far below it.
       const at = place === 'end' ? { viewPosition: 1 } : { viewPosition: 0, viewOffset: place.below };
@@ -230,7 +253,6 @@ function List<Item>({
 
   const room = { paddingTop: height + contentPaddingTop };
   const { keyExtractor } = rest;
-  const rows = data ?? EMPTY_ARRAY;
   const renderSafely = useCallback(
     (info: { item: Item; index: number }) => (
       <Boundary name={`list item ${keyExtractor?.(info.item, info.index) ?? info.index}`} subject={info.item}>
@@ -276,7 +298,7 @@ function List<Item>({
           {...gestures}
           ref={list}
           data={rows}
-          maintainVisibleContentPosition={useKeptPlace(rows, keyExtractor, scrollAnim)}
+          maintainVisibleContentPosition={useKeptPlace(rows, keyExtractor, scrollAnim, isGoingToTop)}
           renderItem={renderSafely}
           scrollAnim={scrollAnim}
           keyboard={{

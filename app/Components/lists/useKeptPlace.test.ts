@@ -1,14 +1,13 @@
 import { expect, test } from 'vitest';
 
-import { hasNotRisen } from './useKeptPlace';
+import { findUnmoved } from './useKeptPlace';
 
 test.each([
   ['news on top', 'abcd', 'xyabcd', 'abcd'],
   ['a row that rose by itself', 'abcd', 'cabd', 'abd'],
-  ['two neighbours that rose together', 'abcd', 'bcad', 'ad'],
+  ['neighbours that rose together', 'abcdef', 'deabcf', 'abcf'],
+  ['a row that rose and one that gave way to it', 'abcdef', 'fbcdae', 'bcde'],
   ['rows that left', 'abcd', 'bd', 'bd'],
-])('%s', (_, before, now, inPlace) => {
-  const rows = [...now];
-  const kept = rows.filter((row, i) => before.includes(row) && hasNotRisen(String, [...before], rows, i));
-  expect(kept.join('')).toBe(inPlace);
+])('%s', (_, before, now, unmoved) => {
+  expect([...findUnmoved(String, [...before], [...now])].toReversed().join('')).toBe(unmoved);
 });

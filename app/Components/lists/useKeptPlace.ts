@@ -1,25 +1,31 @@
-import { useMemo, useState } from 'react';
+import { useMemo, useState, type RefObject } from 'react';
 import type { SharedValue } from 'react-native-reanimated';
 
 import { WINDOW_HEIGHT } from '../../foundation/styles';
 
 type Key<Item> = (item: Item, index: number) => string;
 
-/** Whether no row that stood above this one stands below it now: it has kept its place, whatever came or went. */
-export function hasNotRisen<Item>(
-  keyOf: Key<Item>,
-  before: readonly Item[],
-  now: readonly Item[],
-  index: number,
-) {
-  const key = keyOf(now[index], index);
-  const above = new Set<string>();
-  for (const [i, item] of before.entries()) {
-    const itsKey = keyOf(item, i);
-    if (itsKey === key) break;
-    above.add(itsKey);
+interface Kept {
+  key: string;
+  place: number;
+  above?: Kept;
+}
+
+/** The most rows that still follow each other as before. Only the others have moved, up or down. */
+export function findUnmoved<Item>(keyOf: Key<Item>, before: readonly Item[], now: readonly Item[]) {
+  const places = new Map(before.map((item, i) => [keyOf(item, i), i]));
+  // The lowest row of the best run of each length: the higher it stood, the more can follow.
+  const runs: Kept[] = [];
+  for (const [i, item] of now.entries()) {
+    const key = keyOf(item, i);
+    const place = places.get(key);
+    if (place === undefined) continue;
+    const last = runs.findLastIndex(run => run.place < place);
+    runs[last + 1] = { key, place, above: runs[last] };
   }
-  return !now.some((item, i) => i > index && above.has(keyOf(item, i)));
+  const unmoved = new Set<string>();
+  for (let row = runs.at(-1); row; row = row.above) unmoved.add(row.key);
+  return unmoved;
 }
 
 /**
@@ -30,16 +36,19 @@ export function useKeptPlace<Item>(
   data: readonly Item[],
   keyOf: Key<Item> | undefined,
   scrollAnim: SharedValue<number>,
+  isGoingToTop: RefObject<boolean>,
 ) {
   const [[before, shown], setShown] = useState([data, data]);
   if (shown !== data) setShown([shown, data]);
-  return useMemo(
-    () => ({
+  return useMemo(() => {
+    // A chat that moves to the top with its new message would take the reader along.
+    const unmoved = keyOf && findUnmoved(keyOf, before, data);
+    return {
       data: !!keyOf,
-      // A chat that moves to the top with its new message would take the reader along.
-      shouldRestorePosition: (_: Item, index: number, now: readonly Item[]) =>
-        !!keyOf && scrollAnim.get() > WINDOW_HEIGHT / 2 && hasNotRisen(keyOf, before, now, index),
-    }),
-    [keyOf, scrollAnim, before],
-  );
+      shouldRestorePosition: (item: Item, index: number) =>
+        !!unmoved?.has(keyOf?.(item, index) ?? '') &&
+        !isGoingToTop.current &&
+        scrollAnim.get() > WINDOW_HEIGHT / 2,
+    };
+  }, [keyOf, scrollAnim, isGoingToTop, before, data]);
 }
