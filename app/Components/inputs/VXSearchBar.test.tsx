@@ -48,3 +48,10 @@ test("the screen's own change shows; the echo of a report does not undo what was
   rerender(bar('beach'));
   expect(input().value).toBe('beach');
 });
+
+test('whoever is led into a filled bar replaces its text by typing', () => {
+  render(<VXSearchBar searchText="The Water Tank" setSearchText={() => {}} autoFocus />);
+  wait(0);
+  const { selectionStart, selectionEnd } = input();
+  expect([selectionStart, selectionEnd]).toEqual([0, 'The Water Tank'.length]);
+});

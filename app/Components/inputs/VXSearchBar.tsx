@@ -105,6 +105,8 @@ export const VXSearchBar = memo(function VXSearchBar({
         role="searchbox"
         aria-label={placeholderText || 'Search'}
         autoFocus={autoFocus}
+        // It opens with what was chosen before; the first letter begins a new search.
+        selectTextOnFocus={autoFocus}
         autoCorrect={false}
         returnKeyType="search"
         onFocus={() => setIsFocused(true)}
