@@ -50,6 +50,7 @@ export const VXSearchBar = memo(function VXSearchBar({
 }: Props) {
   const given = asText(searchText);
   const [text, setText] = useState(given);
+  const [openedWith] = useState(given);
   const [isFocused, setIsFocused] = useState(false);
   const input = useRef<TextInput>(null);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -105,8 +106,8 @@ export const VXSearchBar = memo(function VXSearchBar({
         role="searchbox"
         aria-label={placeholderText || 'Search'}
         autoFocus={autoFocus}
-        // It opens with what was chosen before; the first letter begins a new search.
-        selectTextOnFocus={autoFocus}
+        // The first letter takes the place of what was chosen before, not of what one has typed.
+        selectTextOnFocus={autoFocus && text === openedWith}
         autoCorrect={false}
         returnKeyType="search"
         onFocus={() => setIsFocused(true)}
