@@ -185,7 +185,7 @@ export const groups: SeedGroup[] = [
     featured: true,
     bubble: 'New in Town',
     lines: [
-      'Hi! Theo, from very far north. What do people do when it’s 85°F before breakfast?',
+      'Hi! I’m from very far north. What do people do when it’s 85°F before breakfast?',
       'Complain 😄 and go to the beach',
       'Picnic at the reservoir on Saturday if you want to meet a few of us',
       'Yes please!',
