@@ -1,6 +1,7 @@
 import { expect, test, type Locator, type Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
+import { leaveAndReturn } from './away';
 import { act, control } from './control';
 import { signInQuietly } from './signIn';
 
@@ -80,6 +81,27 @@ test('a reloaded page is still there, with the feed beneath it', async ({ page }
   await expect(albums).toBeVisible();
   await page.reload();
   await expect(albums).toBeVisible();
+});
+
+test('a page that the browser ended behind others is there again, and "Back" leads to its tab', async ({
+  page,
+}) => {
+  await signInQuietly(page, 'Theo');
+  const chats = page.getByRole('tab', { name: /^Chats/ });
+  await chats.click();
+  await page.getByRole('button', { name: /Emil/ }).first().click();
+  const writing = page.getByPlaceholder('Send a message');
+  await expect(writing).toBeVisible();
+  // It is told that it is hidden, and never that it ends.
+  await leaveAndReturn(page, () =>
+    page.evaluate(() => window.addEventListener('pagehide', end => end.stopImmediatePropagation(), true)),
+  );
+  await page.goto('about:blank');
+  await page.goBack();
+  await expect(writing).toBeVisible();
+  await page.getByRole('button', { name: 'Back' }).filter({ visible: true }).click();
+  await expect(writing).toBeHidden();
+  await expect(chats).toHaveAttribute('aria-selected', 'true');
 });
 
 test('strangers become friends, or are blocked', async ({ page }) => {

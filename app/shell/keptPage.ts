@@ -5,7 +5,8 @@ import type { Action } from 'redux';
 import { useCurrentPeepPk } from '../hooks/lookups';
 import { navigationRef, TUTORIAL_STORY } from '../navigation/helpers';
 import { restart } from '../platform/restart';
-import { openUrl, pushRoute, type RouteParams } from '../state/navigationActions';
+import { isEqual } from '../state/equality';
+import { openUrl, pushRoute, type PageTabs, type RouteParams } from '../state/navigationActions';
 import type { Pk } from '../state/records';
 import type { RootState } from '../state/rootReducer';
 import { getActiveCircleId } from '../state/selectors/spaces';
@@ -21,10 +22,15 @@ const keptFor = (vxPk: Pk | null) => `zephora-page-${vxPk}`;
 
 const reopen = (path: string) => openUrl({ url: `zephora:/${path}` });
 
+const openBubbleOn = (screen: PageTabs['bubbleDetail'], bubbleId?: Pk | null) =>
+  pushRoute('bubbleDetail', { bubbleId: Number(bubbleId), screen, initial: false, params: { bubbleId } });
+
 /** What the next start does to show a page again. */
 const waysBack: { [Name in keyof RouteParams]?: (params: RouteParams[Name]) => Action } = {
   albumDetail: ({ albumId }) => reopen(`/albums/${albumId}`),
   bubbleDetail: ({ bubbleId }) => reopen(`/bubbles/${bubbleId}`),
+  bubblePeople: ({ bubbleId }) => openBubbleOn('bubblePeople', bubbleId),
+  bubbleGroupvents: ({ bubbleId }) => openBubbleOn('bubbleGroupvents', bubbleId),
   messaging: ({ convoPk }) => reopen(`/convos/${convoPk}`),
   peepDetailExtended: ({ peepId }) => reopen(`/peeps/${peepId}`),
   placeDetail: ({ placeId }) => reopen(`/places/${placeId}`),
@@ -61,9 +67,12 @@ const reopened = new Set<string>([
   'albumList',
   'bubblePlanList',
   'crewList',
+  'diruva',
+  'eventList',
   'friendRequests',
   'gatheringList',
   'peepFriendsList',
+  'pulseInfo',
   'subbleDetail',
   'superHeyList',
   'bubbleEdit',
@@ -74,17 +83,24 @@ const reopened = new Set<string>([
   'profileEdit',
 ] satisfies (keyof RouteParams)[]);
 
-function findWayBack({ routes, index = 0, type }: OpenState): Action | undefined {
+function findWayBack({ routes, index = 0, type }: OpenState, isFirst = false): Action | undefined {
   // A card or a photo leaves the page that it lies over.
-  const open = type === 'stack' ? routes.slice(0, index + 1).toReversed() : [routes[index]];
+  const open = type === 'stack' ? routes.slice(0, isFirst ? 1 : index + 1).toReversed() : [routes[index]];
   for (const { name, params, state } of open) {
-    const inner = state && findWayBack(state);
+    const inner = state && findWayBack(state, isFirst);
     if (inner) return inner;
     const toAction = waysBack[name as keyof RouteParams] as ((given?: object) => Action) | undefined;
     if (toAction) return toAction(params);
-    if (reopened.has(name)) return pushRoute(name as 'profile', params);
+    // Below another page the map would only keep that one waiting.
+    if (reopened.has(name) && !(isFirst && name === 'zadav')) return pushRoute(name as 'profile', params);
   }
   return undefined;
+}
+
+/** The page in front, and before it the one with which its tab begins: "Back" leads there. */
+function findWaysBack(root: OpenState): Action[] {
+  const [first, front] = [findWayBack(root, true), findWayBack(root)];
+  return [first, isEqual(first, front) ? undefined : front].filter(action => !!action);
 }
 
 /** Whoever reloads the browser's page stays where they are, and so does who returns to a phone's app after a flight. */
@@ -97,7 +113,7 @@ export function useKeepPage() {
         key: keptFor(vxPk),
         getNote() {
           const state = navigationRef.isReady() ? navigationRef.getRootState() : undefined;
-          return state ? JSON.stringify(findWayBack(state) ?? null) : '';
+          return state ? JSON.stringify(findWaysBack(state)) : '';
         },
         // It would end their talk.
         isBusy: () => getActiveCircleId(store.getState()) !== null,
@@ -106,9 +122,9 @@ export function useKeepPage() {
   );
 }
 
-/** After a new start where one was: null for the first page. Nothing when the app was opened. */
-export async function takeWayBack(vxPk: Pk | null): Promise<Action | null | undefined> {
+/** After a new start what leads to where one was: nothing more for the first page. Undefined when the app was opened. */
+export async function takeWaysBack(vxPk: Pk | null): Promise<Action[] | undefined> {
   // Some browsers refuse to keep anything.
   const note = await restart.takeNote(keptFor(vxPk)).catch(() => null);
-  return note ? (JSON.parse(note) as Action | null) : undefined;
+  return note ? (JSON.parse(note) as Action[]) : undefined;
 }

@@ -59,7 +59,7 @@ test('a browser that refuses to keep anything follows its link', async () => {
 test('a phone that starts anew on its first page stays there, whatever link it was launched by', async () => {
   Platform.OS = 'android';
   vi.spyOn(Linking, 'getInitialURL').mockResolvedValue('zephora://plans/8');
-  vi.spyOn(restart, 'takeNote').mockResolvedValueOnce('null');
+  vi.spyOn(restart, 'takeNote').mockResolvedValueOnce('[]');
   const dispatch = vi.fn();
   await openLaunchLink(dispatch, 1);
   expect(dispatch).not.toHaveBeenCalled();

@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import { Linking, Platform } from 'react-native';
-import type { Dispatch } from 'redux';
+import type { Action, Dispatch } from 'redux';
 
 import { log } from '../foundation/log';
 import { maskUrl } from '../foundation/redact';
@@ -9,7 +9,7 @@ import { isShortLink } from '../hooks/useGoToUrl';
 import { navigationRef } from '../navigation/helpers';
 import { openUrl } from '../state/navigationActions';
 import type { Pk } from '../state/records';
-import { takeWayBack } from './keptPage';
+import { takeWaysBack } from './keptPage';
 
 /** Some links lead nowhere, or to the screen that is there already. */
 const LIMIT_MS = 2000;
@@ -46,15 +46,8 @@ async function takeLink(): Promise<string | null> {
   return `zephora:/${pathname}${search}`;
 }
 
-/** Opens the link that launched the app, or the page that was reloaded, and waits for its screen. */
-export async function openLaunchLink(dispatch: Dispatch, vxPk: Pk | null) {
-  const url = await takeLink();
-  const wayBack = await takeWayBack(vxPk);
-  // A phone that has started anew also tells the link of the start before.
-  const isNew = Platform.OS === 'web' || wayBack === undefined;
-  const action = url && isNew ? openUrl({ url }) : wayBack;
-  if (!action) return;
-  log(`RootNavigator started with initialURL: ${maskUrl(url ?? '')} isReady: ${navigationRef.isReady()}`);
+/** Waits for the screen that an action leads to. */
+async function open(dispatch: Dispatch, action: Action) {
   let stopListening = () => {};
   const opened = new Promise<void>(resolve => {
     stopListening = navigationRef.addListener('state', () => resolve());
@@ -62,4 +55,16 @@ export async function openLaunchLink(dispatch: Dispatch, vxPk: Pk | null) {
   dispatch(action);
   await Promise.race([opened, sleep(LIMIT_MS)]);
   stopListening();
+}
+
+/** Opens the link that launched the app, or the page that was reloaded, and waits for its screen. */
+export async function openLaunchLink(dispatch: Dispatch, vxPk: Pk | null) {
+  const url = await takeLink();
+  const waysBack = await takeWaysBack(vxPk);
+  // A phone that has started anew also tells the link of the start before.
+  const isNew = Platform.OS === 'web' || waysBack === undefined;
+  const actions = url && isNew ? [openUrl({ url })] : (waysBack ?? []);
+  if (!actions.length) return;
+  log(`RootNavigator started with initialURL: ${maskUrl(url ?? '')} isReady: ${navigationRef.isReady()}`);
+  for (const action of actions) await open(dispatch, action);
 }
