@@ -100,6 +100,19 @@ test('whoever has read on keeps their place when they come back to the app', asy
     expect((await read.boundingBox())?.y).toBe(y);
     await expect(page.getByText('Event Chats', { exact: true })).toBeInViewport();
   }
+
+  // Nor when it rises while another page hides the list.
+  const read = row(page, /Soup for Six/);
+  const { y } = (await read.boundingBox()) ?? {};
+  await read.click();
+  await expect(page.getByText('Event Chats', { exact: true })).toBeHidden();
+  const chat = await findChat(page, 'mara', 'Theo');
+  await act(page, 'theo', '/peeps/{me}/messages', { convo_id: chat, message: 'I am' });
+  await page.waitForTimeout(500);
+  await page.goBack();
+  await page.waitForTimeout(500);
+  expect((await read.boundingBox())?.y).toBe(y);
+
   await page.mouse.wheel(0, -5000);
   await expect(row(page, /@ruth.*Who is up\?/)).toBeInViewport({ timeout: 1000 });
 });

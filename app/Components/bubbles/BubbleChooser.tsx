@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { EMPTY_ARRAY } from '../../foundation/frozen';
@@ -8,6 +8,7 @@ import { isolated } from '../../foundation/visibleText';
 import { toSearchable } from '../../foundation/wording';
 import { useCurrentPeepPkOr0 } from '../../hooks/lookups';
 import { usePresent } from '../../hooks/present';
+import { useUpdateEffect } from '../../hooks/renders';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { useTSelector } from '../../hooks/useTSelector';
 import { pbDateSort } from '../../state/accessLevels';
@@ -18,7 +19,7 @@ import { Navbar } from '../frame/Navbar';
 import { VXSearchBar } from '../inputs/VXSearchBar';
 import { EmptyFeed } from '../lists/EmptyFeed';
 import { FirstPageState } from '../lists/FirstPageState';
-import { OkoList } from '../lists/OkoList';
+import { OkoList, type OkoListHandle } from '../lists/OkoList';
 import { Icon } from '../media/Icon';
 import { Image } from '../media/Image';
 import { toBubbleDateStr } from '../texts/entityTexts';
@@ -118,6 +119,10 @@ export function BubbleChooser({
     ];
   }, [memberships, excludedBubblePks, searchText, includeCommunities]);
 
+  // What is found begins with its first row.
+  const list = useRef<OkoListHandle>(null);
+  useUpdateEffect(() => list.current?.scrollToTop(false), [searchText]);
+
   // Without a bar of its own it lies on somebody's card.
   const backgroundColor = navBarVisible ? palette.background : palette.surface;
   const kinds = `festivals${includeCommunities ? ' & communities' : ''}`;
@@ -133,6 +138,7 @@ export function BubbleChooser({
         style={[styles.search, !navBarVisible && styles.raised]}
       />
       <OkoList
+        ref={list}
         data={choices}
         error={feed.error}
         refreshing={feed.refreshing}

@@ -41,6 +41,7 @@ import { RefreshArt } from './RefreshArt';
 import { ScrollTrackedList } from './ScrollTrackedList';
 import { useKeptPlace } from './useKeptPlace';
 import { usePullToRefresh } from './usePullToRefresh';
+import { useRowsInSight } from './useRowsInSight';
 
 /** Videos shouldn't start in rows that only fly past. */
 const defaultViewabilityConfig = { itemVisiblePercentThreshold: 50, minimumViewTime: 200 };
@@ -193,7 +194,7 @@ function List<Item>({
   const [measuredHeight, onHeaderLayout] = useComponentHeight(initialHeaderHeight);
   const height = headerHeight || (CollapsibleHeaderComponent ? measuredHeight : 0);
   const snapMs = headerSnap ? headerAnimationDuration : null;
-  const rows = data ?? EMPTY_ARRAY;
+  const rows = useRowsInSight(data ?? (EMPTY_ARRAY as Item[]));
   const { hidden, snap, reveal } = useHiddenHeader(list, scrollAnim, height, snapMs, rows);
 
   const { gestures, pulled, isLogoOut } = usePullToRefresh({

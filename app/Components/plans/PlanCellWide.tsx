@@ -121,6 +121,6 @@ const styles = StyleSheet.create({
   bottom: { height: 44, flexDirection: 'row', alignItems: 'center', gap: 8 },
   join: { borderRadius: 18 },
   // Takes what is left, but at least room for the longer of its words.
-  new: { ...type.caption, flex: 1, minWidth: 50 },
+  new: { ...type.caption, flex: 1, minWidth: 54 },
   members: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
 });
