@@ -4,8 +4,14 @@ import { fakeServer } from '../../../test/fakeServer';
 import { settled, startWorkers, takeDialogs } from '../../../test/workers';
 import { changeBubbleStatusConf, fetchScheduleConf } from '../../state/requestConfs';
 import { followRoutes } from '../../state/sequels';
-import { postThreadRequest, updateStagedData, type ThreadDestination } from '../../state/slices/postThread';
+import {
+  postThreadRequest,
+  setLastThreadRoutePush,
+  updateStagedData,
+  type ThreadDestination,
+} from '../../state/slices/postThread';
 import { likeObjRequest, selectChosenLike } from '../../state/slices/requestStatus';
+import { rehydrationComplete } from '../../state/slices/statePersistence';
 import { apiRoot } from '../apiRoot';
 
 vi.mock('../../platform/identity', () => ({ identity: { getIdToken: async () => 'identity' } }));
@@ -63,6 +69,19 @@ test('a post that is out late leads nobody away', async () => {
   await settled();
   followRoutes(() => undefined);
   expect(app.ways()).toEqual([]);
+  expect(app.state().globalSnacks.snacks).toMatchObject([{ linkUrl: 'zephora://forum_threads/42' }]);
+});
+
+test('a post is told of after a restart, when no list remembers that it began there', async () => {
+  server.answerWith({ pk: 42 });
+  const app = startWorkers(apiRoot);
+  app.dispatch(setLastThreadRoutePush(5));
+  app.dispatch(postThreadRequest({ bubbleId }));
+  await settled();
+  expect(app.state().globalSnacks.snacks).toEqual([]);
+  app.dispatch(rehydrationComplete(true));
+  app.dispatch(postThreadRequest({ bubbleId }));
+  await settled();
   expect(app.state().globalSnacks.snacks).toMatchObject([{ linkUrl: 'zephora://forum_threads/42' }]);
 });
 

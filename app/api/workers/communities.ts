@@ -11,7 +11,7 @@ import {
   pushBubbleDetail,
   pushRoute,
 } from '../../state/navigationActions';
-import { selectStagedThread, selectUser } from '../../state/selectors/core';
+import { selectLastRoutePushOn, selectStagedThread, selectUser } from '../../state/selectors/core';
 import { inDialog, rememberScreen } from '../../state/sequels';
 import { keepFormDraft } from '../../state/slices/formDrafts';
 import { enqueueGlobalSnack, withdrawGlobalSnacks } from '../../state/slices/globalSnacks';
@@ -90,8 +90,11 @@ function* postStaged(destination: ThreadDestination) {
     const staged = yield* select(selectStagedThread);
     const response = yield* call(postThread, yield* select(selectUser), { ...destination, ...staged });
     const linkUrl = `zephora://forum_threads/${response.result}`;
-    if (isInFront()) yield* showPost(destination, staged.isMarketplace);
-    else yield* put(enqueueGlobalSnack({ text: 'Your post is out.', linkUrl }));
+    const isWaitedFor = isInFront();
+    if (isWaitedFor) yield* showPost(destination, staged.isMarketplace);
+    // A list shows what one began there. After a restart none remembers, and the post would seem lost.
+    const isShown = isWaitedFor && (yield* select(selectLastRoutePushOn)) !== null;
+    if (!isShown) yield* put(enqueueGlobalSnack({ text: 'Your post is out.', linkUrl }));
     yield* put(postThreadSuccess({ response }));
   } catch (error) {
     const text = notSaved('Your post', 'sent')(error);
