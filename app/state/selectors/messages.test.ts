@@ -9,6 +9,7 @@ import rootReducer, { type RootState } from '../rootReducer';
 import {
   postPrivateMessageFailure,
   postPrivateMessageRequest,
+  fetchPrivateMessagesSuccess,
   showMoreMessages,
 } from '../slices/privateMessages';
 import { makeSelectMessages, selectLastActiveMessage, selectTimeOfNextMessage } from './messages';
@@ -70,6 +71,26 @@ test('what one reads stays while a few newer messages arrive; after a whole page
   const further = showMoreMessages({ ...chat, numShown: 20, total: 64 });
   expect(select(upTo(64, further), chat)).toHaveLength(40);
   expect(select(upTo(84, further), chat)).toHaveLength(20);
+});
+
+test('whoever was away reads back without a leap to what an earlier visit has left', () => {
+  const range = (first: number, last: number) =>
+    Array.from({ length: last - first + 1 }, (_, index) => message(first + index, today('10:00')));
+  const pksAfter = (messages: PrivateMessage[], ...actions: { type: string }[]) => {
+    const { convos, privateMessages } = chatWith(messages);
+    const records = { convos: [{ ...convos[0], num_privatemessages: 100 }], privateMessages };
+    return makeSelectMessages()(stateWith(records, ...actions), chat).map(({ pk }) => pk);
+  };
+  const asked = showMoreMessages({ ...chat, numShown: 20, total: 100 });
+  const arrived = fetchPrivateMessagesSuccess({
+    ...chat,
+    response: { entities: {}, result: [] },
+    numOlder: 60,
+  });
+  expect(pksAfter([...range(1, 30), ...range(81, 100)], asked).at(-1)).toBe(81);
+  expect(pksAfter([...range(1, 30), ...range(61, 100)], asked, arrived).at(-1)).toBe(61);
+  // Nothing can be missing, so nobody waits for an answer.
+  expect(pksAfter(range(1, 100), asked)).toHaveLength(40);
 });
 
 test.each([
