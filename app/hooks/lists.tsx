@@ -32,8 +32,8 @@ export const useRefreshOnReturn = ({
   useOnReturn(() => {
     // Whoever has read on would lose their place, and what is still empty would turn to outlines for a moment.
     if (hasReadOn || (items.length === 0 && !error)) void lookAgain();
-    // A new post has begun its own refresh, which ends at the post.
-    else if (!refreshing) fetchFeedInitial();
+    // A new post has begun its own refresh, which ends at the post. What one has just done elsewhere shows at once.
+    else if (!refreshing) fetchFeedInitial(undefined, 0);
   });
 
 type ViewableItems = { viewableItems: readonly { key: string }[] };

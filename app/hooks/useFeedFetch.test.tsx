@@ -174,17 +174,22 @@ test.each([
   [120, {}, 400],
   [500, {}, 500],
   [120, { delayInitialCompletion: false }, 120],
-])('a refresh answered in %i ms with %j is over after %i ms', async (answerMs, options, totalMs) => {
-  getFeed.mockImplementation(answerAfter(answerMs, page([1])));
-  const { result } = show(null, '/peeps', { manualInitialFetch: true, ...options });
-  const onDone = vi.fn();
-  act(() => result.current.fetchFeedInitial(onDone));
-  await wait(totalMs - 1);
-  expect(result.current.refreshing).toBe(true);
-  await wait(1);
-  expect(result.current.refreshing).toBe(false);
-  expect(onDone).toHaveBeenCalledOnce();
-});
+  // On return nobody has asked for it, and what one has just removed would stay that long.
+  [120, {}, 120, 0],
+])(
+  'a refresh answered in %i ms with %j is over after %i ms',
+  async (answerMs, options, totalMs, leastMs?) => {
+    getFeed.mockImplementation(answerAfter(answerMs, page([1])));
+    const { result } = show(null, '/peeps', { manualInitialFetch: true, ...options });
+    const onDone = vi.fn();
+    act(() => result.current.fetchFeedInitial(onDone, leastMs));
+    await wait(totalMs - 1);
+    expect(result.current.refreshing).toBe(true);
+    await wait(1);
+    expect(result.current.refreshing).toBe(false);
+    expect(onDone).toHaveBeenCalledOnce();
+  },
+);
 
 test('other parameters empty the list, and a late answer for the old ones changes nothing', async () => {
   getFeed.mockImplementation(answerAfter(50, page([1])));

@@ -205,9 +205,9 @@ export function useFeedFetch<Item extends object = FeedItemKey>(
   );
   const minRefreshMs = delayInitialCompletion ? MIN_REFRESH_MS : 0;
   const fetchFeedInitial = useCallback(
-    (onDone?: Done) => {
+    (onDone?: Done, minDurationMs = minRefreshMs) => {
       if (list.getState().isFetchingMore) isMoreAwaited.current = true;
-      void fetchPage({ reset: true }, minRefreshMs, onDone);
+      void fetchPage({ reset: true }, minDurationMs, onDone);
     },
     [fetchPage, list, minRefreshMs],
   );
