@@ -164,6 +164,25 @@ test('a row that is pulled past its end opens its full list', async ({ page }) =
   await expect(tab(page, 'Groups')).toHaveAttribute('aria-selected', 'true');
 });
 
+test('a row in which one has read on begins with what is next on the following day', async ({ page }) => {
+  await page.clock.install();
+  const asked = { lastPromptedMs: Date.now() + 48 * 3_600_000 };
+  const user = { lastPromptPhoneVerifyMs: asked.lastPromptedMs };
+  await signInQuietly(page, 'Mara', { user, plans: asked, friendAdd: asked });
+  const next = page.getByRole('button', { name: /^Rooftop Season Opening/ });
+  await expect(next).toBeInViewport();
+  await expect(async () => {
+    const { x, y } = (await page.getByText('Happening soon').boundingBox()) ?? { x: 0, y: 0 };
+    await swipe(page, { x: x + 330, y: y + 80 }, -300, 0);
+    await expect(next).not.toBeInViewport({ timeout: 500 });
+  }).toPass();
+  const beAwayFor = (hours: number) => leaveAndReturn(page, () => page.clock.fastForward(hours * 3_600_000));
+  await beAwayFor(1);
+  await expect(next).not.toBeInViewport();
+  await beAwayFor(12);
+  await expect(next).toBeInViewport();
+});
+
 test('a search for events stays as it was while one looks at another tab', async ({ page }) => {
   await openAsMara(page);
   await page.goto('/explore/events');

@@ -1,3 +1,4 @@
+import { DAY_MS } from '../app/foundation/timing';
 import { get, type Call } from './http/endpoint';
 import type { World } from './world/world';
 
@@ -7,14 +8,12 @@ const changes = new WeakMap<World, Record<string, unknown>>();
 export const changeConfig = (world: World, config: Record<string, unknown>) =>
   void changes.set(world, { ...changes.get(world), ...config });
 
-/** Plans can be made at any time; each week's window opens on Monday morning, when the last one ends. */
+/** Plans can be made at any time; each week's window opens when the stories of the last one end: on Mondays in UTC. */
 function planCreationWindow(nowMs: number) {
   const start = new Date(nowMs);
-  start.setHours(9, 0, 0, 0);
-  start.setDate(start.getDate() - ((start.getDay() + 6) % 7));
-  if (start.getTime() > nowMs) start.setDate(start.getDate() - 7);
-  const end = new Date(start);
-  end.setDate(end.getDate() + 7);
+  start.setUTCHours(0, 0, 0, 0);
+  start.setUTCDate(start.getUTCDate() - ((start.getUTCDay() + 6) % 7));
+  const end = new Date(start.getTime() + 7 * DAY_MS);
   return { PLAN_CREATION_START: start.toISOString(), PLAN_CREATION_END: end.toISOString() };
 }
 

@@ -3,12 +3,15 @@ import { AppState, type AppStateStatus } from 'react-native';
 
 import { now } from '../foundation/clock';
 import { isWithoutUser } from '../foundation/presence';
+import { ONE_HOUR_MS } from '../foundation/timing';
 import { useEffectEvent } from './useEffectEvent';
 
 // A short glance at another app changes nothing, nor does a short glance at this one.
 const THRESHOLD_MS = 2000;
 /** After an absence as long as this, what a list or a map shows may be over. */
 export const STAYS_FRESH_MS = 10 * 60_000;
+/** After the night nobody looks for what they read last, but for what is new. */
+export const KEEPS_PLACE_MS = 4 * ONE_HOUR_MS;
 
 type Callback = () => unknown;
 

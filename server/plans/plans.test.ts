@@ -61,6 +61,13 @@ test('a person’s record names their events until the week after', async () => 
   expect([await isNamed(0), await isNamed(7), await isNamed(14)]).toEqual([true, true, false]);
 });
 
+test('plans for the next week open when this week’s stories end', async () => {
+  const { PLAN_CREATION_START: start, PLAN_CREATION_END: end } = (await mara.get('/app_config')).body;
+  for (const time of [start, end])
+    expect(new Date(String(time)).toUTCString()).toMatch(/^Mon, .* 00:00:00 GMT$/);
+  expect([start, isoAt(Date.now()), end].toSorted()).toEqual([start, expect.any(String), end]);
+});
+
 test('an edit keeps the picture, unless it was taken away', async () => {
   const camila = await world.as('camila');
   const change = async (changes: object) => (await camila.patch('/plans/1', changes)).body;

@@ -4,8 +4,7 @@ import { View } from 'react-native';
 import { FeedVisibilityContext } from '../../foundation/contexts';
 import { log, pp } from '../../foundation/log';
 import { WINDOW_HEIGHT } from '../../foundation/styles';
-import { ONE_HOUR_MS } from '../../foundation/timing';
-import { useOnLongAbsence } from '../../hooks/appState';
+import { KEEPS_PLACE_MS, useOnLongAbsence } from '../../hooks/appState';
 import { useViewableFeedCells } from '../../hooks/lists';
 import { useIsInSight } from '../../hooks/renders';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
@@ -17,8 +16,6 @@ import { FeedCell } from './feedCells';
 
 /** The composer closes first; then the list moves to the new item. */
 const SCROLL_DELAY_MS = 300;
-/** After the night nobody looks for the row that they read last, but for what is new. */
-const KEEPS_PLACE_MS = 4 * ONE_HOUR_MS;
 
 const GAP = 4;
 const GAP_AFTER: Partial<Record<FeedItemKey['schema'], number>> = { bubbles: 0, peepPlans: 8 };

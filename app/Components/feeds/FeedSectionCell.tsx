@@ -1,4 +1,4 @@
-import { memo, useMemo } from 'react';
+import { memo, useMemo, useState } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import Animated, {
   clamp,
@@ -14,6 +14,7 @@ import { predefFeedSections } from '../../foundation/feedSections';
 import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { type } from '../../foundation/type';
 import { fromLeft } from '../../foundation/visibleText';
+import { KEEPS_PLACE_MS, useOnLongAbsence } from '../../hooks/appState';
 import { useTSelector } from '../../hooks/useTSelector';
 import { feedKeyExtractor } from '../../state/feedItems';
 import { openUrl } from '../../state/navigationActions';
@@ -78,6 +79,12 @@ export const FeedSectionCell = memo(function FeedSectionCell({
     [cellSeparationSize, cellStyle],
   );
 
+  // On the next day a row begins with its first item again, as its list does.
+  const [numDays, setNumDays] = useState(0);
+  useOnLongAbsence(awayMs => {
+    if (awayMs > KEEPS_PLACE_MS) setNumDays(num => num + 1);
+  });
+
   const hasCards = useHasCards(items);
   // The app's own sections are headings of the rows that follow; any other title over nothing looks like a mistake.
   const isHeading = key in predefFeedSections;
@@ -130,6 +137,7 @@ export const FeedSectionCell = memo(function FeedSectionCell({
         </View>
       ) : (
         <SectionCarousel
+          key={numDays}
           items={items}
           isMini={widget?.type === 'MINI_CELL'}
           gap={cellSeparationSize}
