@@ -6,7 +6,7 @@ import type { Pk } from '../state/records';
 import type { Answer } from '../state/requestConfs';
 import type { RootState } from '../state/rootReducer';
 import { markLinkAwaited, rememberScreen } from '../state/sequels';
-import { enqueueGlobalSnack, withdrawGlobalSnacks } from '../state/slices/globalSnacks';
+import { ABOUT_LINK as about, enqueueGlobalSnack, withdrawGlobalSnacks } from '../state/slices/globalSnacks';
 import { fetchAndWait } from './fetchAndWait';
 import type { Link } from './link';
 
@@ -14,7 +14,6 @@ const RECORD_LIMIT_MS = 5000;
 const SLOW_MS = 700;
 const NOT_OPENED = 'This couldn’t be opened.';
 const READY = 'What you wanted to open is here.';
-const about = 'link';
 /** One link opens at a time, and takes back what was said about the last one. */
 export const forgetLastLink = withdrawGlobalSnacks({ about });
 export const sayOfLink = (text: string) => enqueueGlobalSnack({ text, about });

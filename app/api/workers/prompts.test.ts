@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { startWorkers } from '../../../test/workers';
 import { fetchAppConfigConf } from '../../state/requestConfs';
 import { followRoutes } from '../../state/sequels';
+import { ABOUT_LINK, enqueueGlobalSnack, withdrawGlobalSnacks } from '../../state/slices/globalSnacks';
 import { maybePromptModals, type PromptModal } from '../../state/slices/plans';
 import { postThreadSuccess } from '../../state/slices/postThread';
 import { maybeRatingPrompt, recordBubbleView } from '../../state/slices/prompts';
@@ -55,6 +56,19 @@ test('whoever returns to a half-written text is asked at another time', async ()
     await vi.advanceTimersByTimeAsync(2000);
     expect(app.ways()).toEqual(ways);
   }
+});
+
+test('whoever reads why a link opened nothing is asked at another time', async () => {
+  const app = start();
+  const comeBack = async () => {
+    app.dispatch(maybePromptModals({ modalTypes: ['planStoryCreator'] }));
+    await vi.advanceTimersByTimeAsync(2000);
+    return app.ways();
+  };
+  app.dispatch(enqueueGlobalSnack({ text: 'This isn’t here any more.', about: ABOUT_LINK }));
+  expect(await comeBack()).toEqual([]);
+  app.dispatch(withdrawGlobalSnacks({ about: ABOUT_LINK }));
+  expect(await comeBack()).toEqual([createStory]);
 });
 
 test('nobody is asked over a form or a live room', async () => {

@@ -2,6 +2,7 @@ import { delay, put, select } from 'typed-redux-saga';
 
 import { isWriting } from '../../platform/keyboard/isWriting';
 import { openUrl, pushRoute } from '../../state/navigationActions';
+import type { RootState } from '../../state/rootReducer';
 import {
   selectShouldPromptFriendAdd,
   selectShouldPromptPlanCreation,
@@ -9,6 +10,7 @@ import {
   selectShouldPromptShare,
 } from '../../state/selectors/prompts';
 import { canPrompt, isOverTabs } from '../../state/sequels';
+import { ABOUT_LINK } from '../../state/slices/globalSnacks';
 import { maybePromptModals } from '../../state/slices/plans';
 import { maybeRatingPrompt, recordBubbleView } from '../../state/slices/prompts';
 import { watch, type Watcher } from '../watchers';
@@ -20,6 +22,9 @@ function* promptAfterReturn({ payload: { modalTypes } }: ReturnType<typeof maybe
   yield* delay(PROMPT_DELAY_MS);
   // Whoever goes on writing would lose letters; the next return will do.
   if (!canPrompt() || isOverTabs() || isWriting()) return;
+  // Whoever came by a link that leads nowhere would see the question in place of the reason.
+  const { snacks } = yield* select(({ globalSnacks }: RootState) => globalSnacks);
+  if (snacks.some(({ about }) => about === ABOUT_LINK)) return;
   if (modalTypes.includes('friendAddModal') && (yield* select(selectShouldPromptFriendAdd)))
     yield* put(pushRoute('friendAddModal'));
   else if (modalTypes.includes('planStoryCreator') && (yield* select(selectShouldPromptPlanCreation)))

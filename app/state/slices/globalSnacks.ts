@@ -35,6 +35,9 @@ export interface GlobalSnacksState {
   latestSnackId: number;
 }
 
+/** What became of the link that the user has followed. */
+export const ABOUT_LINK = 'link';
+
 /** Tells the rows of a list apart, but not what a form said before from what it says now. */
 export const aboutRequest = (request: unknown, payload: unknown) => [
   request,
