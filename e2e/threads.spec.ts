@@ -115,6 +115,16 @@ test('friends vouch for an offer, and a post goes when its author is sure', asyn
   const offer = await act(page, 'luca', '/forum_threads', { message: 'Two bikes', is_marketplace: true });
   await act(page, 'luca', '/friend_requests', { peep_to: 1 });
   await page.goto(`/forum_threads/${offer.pk}`);
+  const told = page.getByText('Sorry this content was removed!');
+  // The line that says so may be over before the page itself hears of it.
+  await page.route(`**/forum_threads/${offer.pk}`, async route => {
+    const answer = await route.fetch();
+    if (!answer.ok()) {
+      await expect(told).toBeVisible();
+      await expect(told).toHaveCount(0);
+    }
+    await route.fulfill({ response: answer });
+  });
   const vouch = page.getByRole('button', { name: 'Vouch', exact: true });
   await vouch.click();
   await page.getByRole('button', { name: 'Accept Request' }).click();
@@ -122,13 +132,6 @@ test('friends vouch for an offer, and a post goes when its author is sure', asyn
   await vouch.last().click();
   await expect(vouch).toHaveAttribute('aria-pressed', 'true');
   await control(page, '/act', { person: 'luca', method: 'DELETE', path: `/forum_threads/${offer.pk}` });
-  const told = page.getByText('Sorry this content was removed!');
-  // The line that says so may be over before the page itself hears of it.
-  await page.route(`**/forum_threads/${offer.pk}`, async route => {
-    await expect(told).toBeVisible();
-    await expect(told).toHaveCount(0);
-    await route.continue();
-  });
   await vouch.click();
   await expect(told).toBeVisible();
   await expect(page.getByText('Two bikes').filter({ visible: true })).toHaveCount(0);
