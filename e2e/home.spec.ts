@@ -173,7 +173,8 @@ test('a row in which one has read on begins with what is next on the following d
   await expect(next).toBeInViewport();
   await expect(async () => {
     const { x, y } = (await page.getByText('Happening soon').boundingBox()) ?? { x: 0, y: 0 };
-    await swipe(page, { x: x + 330, y: y + 80 }, -300, 0);
+    // Fingers drift, which must not pull the list.
+    await swipe(page, { x: x + 330, y: y + 80 }, -300, 20);
     await expect(next).not.toBeInViewport({ timeout: 500 });
   }).toPass();
   const beAwayFor = (hours: number) => leaveAndReturn(page, () => page.clock.fastForward(hours * 3_600_000));

@@ -8,6 +8,8 @@ import type { ListGestures } from './listContract';
 const GIVE = 0.45;
 const MOST = 1.6;
 
+type Place = Pick<Touch, 'clientX' | 'clientY'>;
+
 /** Browsers have no pull to refresh inside of a page, so the list is moved by hand. */
 export function useListGestures({ list, drag, pullLength, isEnabled, onRelease, onRest }: ListGestures) {
   const release = useEffectEvent(onRelease);
@@ -18,14 +20,16 @@ export function useListGestures({ list, drag, pullLength, isEnabled, onRelease, 
     const node = list.current?.getScrollableNode() as HTMLElement | undefined;
     if (!node) return undefined;
     node.style.overscrollBehaviorY = 'contain';
-    let startY: number | null = null;
+    let start: Place | null = null;
 
-    const begin = (y: number) => {
-      startY = isReady() && node.scrollTop <= 0 ? y : null;
+    const begin = (place: Place) => {
+      start = isReady() && node.scrollTop <= 0 ? place : null;
     };
-    const move = (event: Event, y: number) => {
-      if (startY === null) return;
-      const distance = y - startY;
+    const move = (event: Event, { clientX, clientY }: Place) => {
+      if (!start) return;
+      const distance = clientY - start.clientY;
+      // A swipe that drifts downwards is for a row inside of the list, or for the tabs.
+      if (!drag.get() && Math.abs(clientX - start.clientX) > distance) return;
       if (distance <= 0 || node.scrollTop > 0) {
         drag.set(0);
         return;
@@ -36,19 +40,19 @@ export function useListGestures({ list, drag, pullLength, isEnabled, onRelease, 
       drag.set(Math.min(distance * GIVE, pullLength * MOST));
     };
     const end = () => {
-      if (startY === null) return;
-      startY = null;
+      if (!start) return;
+      start = null;
       if (drag.get() >= pullLength) release();
       drag.set(withTiming(0));
     };
 
     const control = new AbortController();
     const { signal } = control;
-    node.addEventListener('touchstart', ({ touches }) => begin(touches[0].clientY), {
+    node.addEventListener('touchstart', ({ touches }) => begin(touches[0]), {
       signal,
       passive: true,
     });
-    node.addEventListener('touchmove', event => move(event, event.touches[0].clientY), {
+    node.addEventListener('touchmove', event => move(event, event.touches[0]), {
       signal,
       passive: false,
     });
@@ -56,8 +60,8 @@ export function useListGestures({ list, drag, pullLength, isEnabled, onRelease, 
     node.addEventListener('scrollend', () => rest(), { signal });
     // A picture under the mouse would be dragged away in the list's place.
     node.addEventListener('dragstart', event => event.preventDefault(), { signal });
-    node.addEventListener('mousedown', ({ clientY }) => begin(clientY), { signal });
-    window.addEventListener('mousemove', event => event.buttons & 1 && move(event, event.clientY), {
+    node.addEventListener('mousedown', event => begin(event), { signal });
+    window.addEventListener('mousemove', event => event.buttons & 1 && move(event, event), {
       signal,
     });
     window.addEventListener('mouseup', end, { signal });
