@@ -151,14 +151,25 @@ test('older messages come by pages, also when one fails, and nothing moves', asy
   await turnTo(message(55), 2000);
   await expect(message(1)).toHaveCount(0);
 
-  // More than a page arrives while the line is down, and none of it is missing.
+  // More than a page arrives while the line is down, and none of it is missing, also for whoever has read back.
+  await turnTo(message(30), -500);
   await control(page, '/clock', { ahead_ms: 120_000 });
   await context.setOffline(true);
   for (let number = 56; number <= 80; number++) await write(number);
   await cutLines(page);
   await context.setOffline(false);
   await expect(message(80)).toBeInViewport();
-  await turnTo(message(58), -500);
+  await log(page).hover();
+  for (const number of [58, 50, 30]) await turnTo(message(number), -500);
+
+  // What the phone has waits for no answer.
+  await page.getByRole('button', { name: 'Back' }).click();
+  await control(page, '/faults', { path: '/messages', method: 'GET', delay_ms: 60_000, times: 9 });
+  await page.getByRole('tab', { name: /^Chats/ }).click();
+  await page.getByRole('button', { name: /Juno.*Number 80/ }).click();
+  await expect(message(80)).toBeInViewport();
+  await log(page).hover();
+  await turnTo(message(30), -500);
 });
 
 test('whoever reads back keeps their place while messages come in', async ({ context, baseURL }) => {

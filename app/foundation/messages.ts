@@ -2,6 +2,9 @@ import { keyed } from './frozen';
 
 export const MESSAGE_STATUS = keyed('PENDING', 'SUCCESS', 'FAILURE');
 export type MessageStatus = keyof typeof MESSAGE_STATUS;
+/** A chat comes with as many of its newest messages, and older ones by as many at a time. */
+export const PRIVATE_MESSAGE_PAGE_SIZE = 20;
+
 /** @public */
 export const CONVO_TYPE = { match: 'Match', huddle: 'Huddle', gathering: 'Gathering' } as const;
 

@@ -44,6 +44,11 @@ function growList(stored: unknown[], incoming: unknown[]): unknown[] {
   return isShallowEqual(merged, stored) ? stored : merged;
 }
 
+const numNewer = (stored: unknown[], incoming: unknown[]) => {
+  const newest = Math.max(...stored.map(Number));
+  return incoming.filter(pk => Number(pk) > newest).length;
+};
+
 const replaceValue = (stored: unknown, incoming: unknown) => (isEqual(stored, incoming) ? stored : incoming);
 
 /** The fields of `incoming` over those of `stored`; an object in which nothing changes stays the same. */
@@ -68,14 +73,14 @@ const updateValue = (stored: unknown, incoming: unknown): unknown =>
     : replaceValue(stored, incoming);
 
 function mergeRecord(kind: EntityKind, stored: Fields, incoming: Fields): Fields {
-  const { whole = [], relations = {} }: { whole?: string[]; relations?: object } = kinds[kind];
+  const facts: { whole?: string[]; relations?: object; newest?: Record<string, number> } = kinds[kind];
+  const { whole = [], relations = {}, newest = {} } = facts;
   // The app also tells of single records, such as an event just joined. Only the server's records have a type.
   const isPart = incoming._model_type === undefined;
   return mergeFields(stored, incoming, (before, next, name) => {
     const grows = !whole.includes(name) || (isPart && name in relations);
-    return grows && Array.isArray(before) && Array.isArray(next)
-      ? growList(before, next)
-      : updateValue(before, next);
+    if (!grows || !Array.isArray(before) || !Array.isArray(next)) return updateValue(before, next);
+    return name in newest && numNewer(before, next) >= newest[name] ? next : growList(before, next);
   });
 }
 

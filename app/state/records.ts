@@ -1,5 +1,6 @@
 import type { AccessLevel, JoinedStatus, JoinReqType } from '../foundation/access';
 import type { Point } from '../foundation/geometry';
+import { PRIVATE_MESSAGE_PAGE_SIZE } from '../foundation/messages';
 import type { PlanVisibility } from '../foundation/plans';
 // Relations name kinds that stand here.
 // oxlint-disable-next-line import/no-cycle
@@ -70,6 +71,11 @@ interface KindFacts<Form> {
    * what is gone from them is told by its own record, which is not `active` any more.
    */
   whole?: ListOf<Form>[];
+  /**
+   * Lists of which the server tells the newest, with how many these are. They hold no gap: after so many new ones others
+   * may be missing, and what was known before them is forgotten.
+   */
+  newest?: { [Name in ListOf<Form>]?: number };
   /** Lists that mix kinds leave such a record as it is. */
   staysRaw?: boolean;
 }
@@ -296,6 +302,7 @@ export const convos: Kind<Convo> = {
   },
   folded: ['plan_primary'],
   whole: ['plans', 'huddle_bubbles'],
+  newest: { messages: PRIVATE_MESSAGE_PAGE_SIZE },
 };
 
 export interface PeepConvo extends Stored<'PeepConvo'> {

@@ -6,6 +6,7 @@ import {
   useRef,
   useState,
   type ComponentProps,
+  type RefObject,
 } from 'react';
 import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { GestureDetector } from 'react-native-gesture-handler';
@@ -80,29 +81,40 @@ const selectHasMore = (state: RootState, convoPk: Pk, numShown: number) =>
   // A count may include messages that the server no longer hands out.
   (state.privateMessages.numOlderMessagesByConvo[convoPk] ?? 1) > 0;
 
+/** Whether the phone has messages before the ones that show. They wait for no answer. */
+function hasKnownBefore({ entities }: RootState, convoPk: Pk, numShown: number) {
+  const messages = entities.convos.get(convoPk)?.messages ?? [];
+  return messages.filter(pk => entities.privateMessages.get(pk)?.active).length > numShown;
+}
+
+type List = RefObject<MessageRowsHandle | null>;
+
 /** Whoever was away for more than a page of messages reads on from the newest ones: others may be missing before them. */
-function useStartOver(convoPk: Pk, rows: readonly MessageRow[]) {
+function useStartOver(convoPk: Pk, rows: readonly MessageRow[], list: List) {
   const dispatch = useDispatch();
   const newest = rows.find(({ pk }) => pk)?.pk ?? 0;
   const oldest = rows.findLast(({ pk }) => pk)?.pk ?? 0;
   const newestBefore = usePrevious(newest);
   useLayoutEffect(() => {
-    if (newestBefore && newestBefore < oldest) dispatch(showNewestMessages({ convoPk }));
+    if (!newestBefore || newestBefore >= oldest) return;
+    dispatch(showNewestMessages({ convoPk }));
+    list.current?.scrollToNewest();
   });
 }
 
-interface MessagesProps extends Pick<MessageRowsProps, 'renderRow' | 'swipe' | 'ref'> {
+interface MessagesProps extends Pick<MessageRowsProps, 'renderRow' | 'swipe'> {
+  list: List;
   convoPk: Pk;
   convo?: Convo;
   isConvoOnItsWay: boolean;
 }
 
 /** The messages, which load page by page. A new one draws nothing anew around them. */
-function Messages({ convoPk, convo, isConvoOnItsWay, ...rest }: MessagesProps) {
+function Messages({ list, convoPk, convo, isConvoOnItsWay, ...rest }: MessagesProps) {
   const dispatch = useDispatch();
   const store = useStore<RootState>();
   const rows = useMemoSelector(makeSelectMessages, { convoPk });
-  useStartOver(convoPk, rows);
+  useStartOver(convoPk, rows, list);
   const numFromServer = rows.filter(({ pk }) => pk).length;
   const hasMore = useTSelector(state => selectHasMore(state, convoPk, numFromServer));
   const isPaging = useTSelector(
@@ -115,21 +127,23 @@ function Messages({ convoPk, convo, isConvoOnItsWay, ...rest }: MessagesProps) {
   // Its first words are still to come: the beginning of the chat would look like all of it.
   const isAwaited = isConvoOnItsWay && !numFromServer && !!convo?.num_privatemessages;
 
-  /** The list tells only once that it reached its end: a page that a new message keeps from coming follows it. */
+  /** The list tells only once that it reached its end: a page that another answer keeps from coming follows it. */
   const isMoreAwaited = useRef(false);
   const showMore = () => {
-    isMoreAwaited.current = isUpdating;
     const total = selectNumMessages(store.getState(), convoPk);
-    if (hasMore && !isFetching) dispatch(showMoreMessages({ convoPk, numShown: numFromServer, total }));
+    const isReady = !isFetching || hasKnownBefore(store.getState(), convoPk, numFromServer);
+    isMoreAwaited.current = !isReady;
+    if (hasMore && isReady) dispatch(showMoreMessages({ convoPk, numShown: numFromServer, total }));
   };
   const catchUp = useEffectEvent(showMore);
   useEffect(() => {
-    if (!isUpdating && isMoreAwaited.current) catchUp();
-  }, [isUpdating]);
+    if (!isFetching && isMoreAwaited.current) catchUp();
+  }, [isFetching]);
 
   return (
     <MessageRows
       {...rest}
+      ref={list}
       rows={rows}
       onReachOldest={showMore}
       header={
@@ -289,7 +303,7 @@ function Conversation({
       <GestureDetector gesture={gesture} touchAction="pan-y">
         <View style={styles.list}>
           <Messages
-            ref={list}
+            list={list}
             convoPk={convoPk}
             convo={convo}
             isConvoOnItsWay={isConvoOnItsWay}

@@ -2,12 +2,11 @@ import { call, delay, put, race, select, take } from 'typed-redux-saga';
 
 import { hasEnded, hasStatus, plainWords, refusalReason } from '../../foundation/errors';
 import { logError } from '../../foundation/log';
-import { SLOW_DOWN } from '../../foundation/messages';
+import { PRIVATE_MESSAGE_PAGE_SIZE, SLOW_DOWN } from '../../foundation/messages';
 import { extractResponse, syncEntities, type AnyAction } from '../../state/entities';
 import { pushMessagingRoute } from '../../state/navigationActions';
 import type { NormalizedResponse, Pk } from '../../state/records';
 import { changeHuddleSettingsConf, fetchOkoMatchConf, fetchSingleConvoConf } from '../../state/requestConfs';
-import type { RootState } from '../../state/rootReducer';
 import { selectConvoPk, selectOkoMatchPk, selectUser } from '../../state/selectors/core';
 import { inDialog, rememberScreen } from '../../state/sequels';
 import { enqueueGlobalSnack, withdrawGlobalSnacks } from '../../state/slices/globalSnacks';
@@ -18,8 +17,8 @@ import {
   postPrivateMessageFailure,
   postPrivateMessageRequest,
   postPrivateMessageSuccess,
-  PRIVATE_MESSAGE_PAGE_SIZE,
   showMoreMessages,
+  showNewestMessages,
   type OutgoingMessage,
 } from '../../state/slices/privateMessages';
 import { setOkoMatchPk } from '../../state/slices/user';
@@ -81,17 +80,19 @@ function* postMessage({ payload }: ReturnType<typeof postPrivateMessageRequest>)
 }
 
 function* fetchOlderMessages({ payload }: ReturnType<typeof showMoreMessages>) {
-  const { convoPk, numShown, total } = payload;
+  const { convoPk, numShown: offset, total } = payload;
   try {
     const user = yield* select(selectUser);
-    const numOlder = yield* select(
-      ({ privateMessages }: RootState) => privateMessages.numOlderMessagesByConvo[convoPk],
-    );
     const limit = PRIVATE_MESSAGE_PAGE_SIZE;
-    // A page that failed to load is asked for again, so that no gap stays in the chat.
-    const offset = Math.max(0, Math.min(numShown, total - numOlder));
-    const response = yield* call(fetchPrivateMessages, user, { convoPk, limit, offset });
-    yield* put(fetchPrivateMessagesSuccess({ response, convoPk, numOlder: total - offset - limit }));
+    const { response } = yield* race({
+      response: call(fetchPrivateMessages, user, { convoPk, limit, offset }),
+      // What came before the messages that showed doesn't come before those that show now.
+      isOver: take(showNewestMessages),
+    });
+    if (!response) return;
+    // New messages may have moved others onto the next page. Only one that isn't full is the last.
+    const numOlder = Math.max(total - offset - limit, response.result.length < limit ? 0 : 1);
+    yield* put(fetchPrivateMessagesSuccess({ response, convoPk, numOlder }));
   } catch (error) {
     yield* put(fetchPrivateMessagesFailure(error));
     logError(error);

@@ -9,7 +9,6 @@ import rootReducer, { type RootState } from '../rootReducer';
 import {
   postPrivateMessageFailure,
   postPrivateMessageRequest,
-  fetchPrivateMessagesSuccess,
   showMoreMessages,
 } from '../slices/privateMessages';
 import { makeSelectMessages, selectLastActiveMessage, selectTimeOfNextMessage } from './messages';
@@ -51,46 +50,30 @@ test('a chat shows its newest active messages, page by page', () => {
     expect(selectLastActiveMessage(stateWith(chatWith(pks)), chat)?.pk).toBe(25);
 });
 
-test('what one reads stays while a few newer messages arrive; after a whole page there may be a hole', () => {
-  const upTo = (last: number, ...actions: { type: string }[]) =>
-    stateWith(
-      chatWith(Array.from({ length: last }, (_, index) => message(index + 1, today('10:00')))),
-      ...actions,
-    );
-  const select = makeSelectMessages();
-  const shown = (last: number) => {
-    const pks = select(upTo(last), chat).map(({ pk }) => pk);
-    return [pks.at(-1), pks[0]];
-  };
-  expect([22, 25, 44, 64].map(shown)).toEqual([
-    [3, 22],
-    [3, 25],
-    [3, 44],
-    [45, 64],
-  ]);
-  const further = showMoreMessages({ ...chat, numShown: 20, total: 64 });
-  expect(select(upTo(64, further), chat)).toHaveLength(40);
-  expect(select(upTo(84, further), chat)).toHaveLength(20);
-});
-
-test('whoever was away reads back without a leap to what an earlier visit has left', () => {
+test('what one reads stays while newer messages arrive; after a whole page at once nothing shows that may follow a gap', () => {
   const range = (first: number, last: number) =>
     Array.from({ length: last - first + 1 }, (_, index) => message(first + index, today('10:00')));
-  const pksAfter = (messages: PrivateMessage[], ...actions: { type: string }[]) => {
+  const select = makeSelectMessages();
+  let state = stateWith({});
+  const shownAfter = (...messages: PrivateMessage[]) => {
     const { convos, privateMessages } = chatWith(messages);
-    const records = { convos: [{ ...convos[0], num_privatemessages: 100 }], privateMessages };
-    return makeSelectMessages()(stateWith(records, ...actions), chat).map(({ pk }) => pk);
+    const entities = {
+      convos: { 1: convos[0] },
+      privateMessages: Object.fromEntries(privateMessages.map(one => [one.pk, one])),
+    };
+    state = rootReducer(state, syncEntities({ response: { entities } }));
+    const pks = select(state, chat).map(({ pk }) => pk);
+    return [pks.at(-1), pks[0], pks.length];
   };
-  const asked = showMoreMessages({ ...chat, numShown: 20, total: 100 });
-  const arrived = fetchPrivateMessagesSuccess({
-    ...chat,
-    response: { entities: {}, result: [] },
-    numOlder: 60,
-  });
-  expect(pksAfter([...range(1, 30), ...range(81, 100)], asked).at(-1)).toBe(81);
-  expect(pksAfter([...range(1, 30), ...range(61, 100)], asked, arrived).at(-1)).toBe(61);
-  // Nothing can be missing, so nobody waits for an answer.
-  expect(pksAfter(range(1, 100), asked)).toHaveLength(40);
+  expect(shownAfter(...range(3, 22))).toEqual([3, 22, 20]);
+  expect(shownAfter(...range(6, 25))).toEqual([3, 25, 23]);
+  expect(shownAfter(...range(25, 44))).toEqual([3, 44, 42]);
+  // The server tells of all that were removed, also of those before the gap.
+  const removed = message(30, today('10:00'), { active: false });
+  expect(shownAfter(removed, ...range(81, 100))).toEqual([81, 100, 20]);
+  state = rootReducer(state, showMoreMessages({ ...chat, numShown: 20, total: 100 }));
+  expect(shownAfter()).toEqual([81, 100, 20]);
+  expect(shownAfter(...range(61, 80))).toEqual([61, 100, 40]);
 });
 
 test.each([

@@ -1,11 +1,11 @@
 import { now } from '../../foundation/clock';
 import { EMPTY_ARRAY } from '../../foundation/frozen';
-import { MESSAGE_STATUS, type MessageStatus } from '../../foundation/messages';
+import { MESSAGE_STATUS, PRIVATE_MESSAGE_PAGE_SIZE, type MessageStatus } from '../../foundation/messages';
 import { DAY_MS, ONE_HOUR_MS } from '../../foundation/timing';
 import { isShallowEqual } from '../equality';
 import type { IsoTime, LinkPreview, Pk, PrivateMessage, ReactionCount } from '../records';
 import type { RootState } from '../rootReducer';
-import { PRIVATE_MESSAGE_PAGE_SIZE, type PendingMessage } from '../slices/privateMessages';
+import type { PendingMessage } from '../slices/privateMessages';
 import { selectConvo, type ByConvo } from './chat';
 import { selectCurrentPeepPk } from './core';
 import { createMultiCacheSelector, createShallowEqualSelector, orEmpty } from './creators';
@@ -144,43 +144,26 @@ function mergeNewestFirst(pending: MessageRow[], server: readonly MessageRow[]):
 const selectNumMessagesShowingForConvo = (state: RootState, { convoPk }: ByConvo): number | undefined =>
   state.privateMessages.numMessagesShowingByConvo[convoPk ?? 0];
 
-/**
- * How many of the newest are known to follow one another. What an earlier visit has left may be much older, and would
- * show as if nothing had been written between. Absent where nothing can be missing.
- */
-function selectNumWithoutGap({ entities, privateMessages }: RootState, { convoPk }: ByConvo) {
-  const numOlder = privateMessages.numOlderMessagesByConvo[convoPk ?? 0];
-  const { num_privatemessages: total, messages = EMPTY_ARRAY } = entities.convos.get(convoPk) ?? {};
-  if (numOlder === undefined || total === undefined) return undefined;
-  const numKnown = messages.filter(pk => entities.privateMessages.get(pk)?.active).length;
-  return numKnown < total ? total - numOlder : undefined;
-}
-
 /** The newest active messages of a conversation, oldest first. What showed stays while newer ones arrive. */
 const makeSelectWindow = () => {
-  let [oldest, newest] = [Infinity, 0];
+  let oldest = Infinity;
   return createShallowEqualSelector(
     [
       (state: RootState, { convoPk }: ByConvo) => selectConvo(state, { convoPk })?.messages,
       (state: RootState) => state.entities.privateMessages,
       selectNumMessagesShowingForConvo,
-      selectNumWithoutGap,
     ],
-    (pks, table, count = PRIVATE_MESSAGE_PAGE_SIZE, numWithoutGap = count) => {
+    (pks, table, count = PRIVATE_MESSAGE_PAGE_SIZE) => {
       const messages: PrivateMessage[] = [];
-      let numNew = 0;
       // A chat's first page is stored as it came, newest first.
       for (const pk of pks?.toSorted((a, b) => b - a) ?? []) {
-        // Some may be missing before a whole page of new ones.
-        if (newest && numNew >= PRIVATE_MESSAGE_PAGE_SIZE) break;
-        if (messages.length >= Math.min(count, numWithoutGap) && pk < oldest) break;
+        if (messages.length >= count && pk < oldest) break;
         const message = table.get(pk);
         if (!message?.active) continue;
         messages.push(message);
-        if (pk > newest) numNew++;
       }
       messages.reverse();
-      [oldest, newest] = [messages[0]?.pk ?? Infinity, messages.at(-1)?.pk ?? 0];
+      oldest = messages[0]?.pk ?? Infinity;
       return messages;
     },
   );

@@ -1,12 +1,10 @@
-import { MESSAGE_STATUS, type MessageStatus } from '../../foundation/messages';
+import { MESSAGE_STATUS, PRIVATE_MESSAGE_PAGE_SIZE, type MessageStatus } from '../../foundation/messages';
 import { createAction } from '../../foundation/requestConf';
 import type { IsoTime, Pk } from '../records';
 import type { Answer } from '../requestConfs';
 import { hasLostFile, withoutLostFile, type RichMessage } from '../richMessage';
 import { slice } from '../slice';
 import { rehydrationComplete } from './statePersistence';
-
-export const PRIVATE_MESSAGE_PAGE_SIZE = 20;
 
 /** A part of an outgoing message that the server has not confirmed: the photo or video, or the text. */
 export interface PendingMessage extends RichMessage {
@@ -26,7 +24,7 @@ export interface PrivateMessagesState {
   pendingMessagesByConvo: Record<Pk, PendingMessage[]>;
   unsentRichMessagesByConvo: Record<Pk, RichMessage | undefined>;
   numMessagesShowingByConvo: Record<Pk, number>;
-  /** How many the server has before those that have arrived without a gap. New messages leave it as it is. */
+  /** How many the server has, at least, before the last page that has arrived. New messages leave it as it is. */
   numOlderMessagesByConvo: Record<Pk, number>;
 }
 
@@ -160,16 +158,12 @@ export const privateMessages = slice<PrivateMessagesState>(
         (state.pendingMessagesByConvo[convoPk] ?? []).filter(known => known !== part),
       ),
     ),
-    on(showMoreMessages, ['convoPk'], (state, { convoPk, numShown, total }) => ({
+    on(showMoreMessages, ['convoPk'], (state, { convoPk, numShown }) => ({
       ...state,
       isFetching: true,
       numMessagesShowingByConvo: {
         ...state.numMessagesShowingByConvo,
         [convoPk]: numShown + PRIVATE_MESSAGE_PAGE_SIZE,
-      },
-      numOlderMessagesByConvo: {
-        [convoPk]: total - numShown,
-        ...state.numOlderMessagesByConvo,
       },
     })),
     on(fetchPrivateMessagesSuccess, ['response'], (state, { convoPk, numOlder }) => ({
@@ -182,7 +176,7 @@ export const privateMessages = slice<PrivateMessagesState>(
           : state.numOlderMessagesByConvo,
     })),
     on(fetchPrivateMessagesFailure, { isFetching: false }),
-    on(showNewestMessages, (state, { convoPk }) => withoutPages(state, convoPk)),
+    on(showNewestMessages, (state, { convoPk }) => ({ ...withoutPages(state, convoPk), isFetching: false })),
     on(keepUnsentMessage, (state, { convoPk, richMessage }) => ({
       ...state,
       unsentRichMessagesByConvo: { ...state.unsentRichMessagesByConvo, [convoPk]: richMessage },
