@@ -173,7 +173,7 @@ export const PlanStoryList = memo(function PlanStoryList({ friendsOnly, local, s
 });
 
 const styles = StyleSheet.create({
-  row: { flexGrow: 0, minHeight: 132, paddingTop: 8, touchAction: 'pan-x' } as object,
+  row: { flexGrow: 0, minHeight: 132, paddingTop: 8 },
   side: { flexDirection: 'row' },
   friends: { height: 80, justifyContent: 'center', paddingHorizontal: 8 },
   friendsText: { ...type.detail, fontWeight: '500', textAlign: 'center', color: palette.text },
