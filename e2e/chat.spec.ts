@@ -176,7 +176,7 @@ test('whoever reads back keeps their place while messages come in', async ({ con
   const { page, pk } = await openChat(context, baseURL, 'Mara', 'Juno');
   const write = async (message: string) => {
     await act(page, 'juno', '/peeps/{me}/messages', { convo_id: pk, message });
-    await expect(log(page).getByText(message, { exact: true })).toBeAttached();
+    await expect(page.getByText(message, { exact: true }).first()).toBeAttached();
   };
   for (let number = 1; number <= 20; number++) await write(`Number ${number}`);
   // The last one has risen.
@@ -193,6 +193,7 @@ test('whoever reads back keeps their place while messages come in', async ({ con
 
   await page.getByRole('button', { name: /^Juno @juno/ }).click();
   await expect(log(page)).toBeHidden();
+  await write('Number 22');
   await page.goBack();
   await expect.poll(place).toEqual(before);
 });

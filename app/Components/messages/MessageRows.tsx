@@ -87,12 +87,28 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: Mes
   const fitOlder = useEffectEvent(fit);
   useLayoutEffect(() => fitOlder(), [olderRows]);
 
-  // Under another page there is nothing to hold in place: a browser that still tries returns to the oldest row.
+  const rowsWhenCovered = useRef<readonly MessageRow[]>(null);
+  const holdPlace = useEffectEvent((box: HTMLElement) => {
+    // Under another page there is nothing to hold in place: a browser that still tries returns to the oldest row.
+    box.style.setProperty('overflow-anchor', box.clientHeight ? 'auto' : 'none');
+    if (!box.clientHeight) {
+      rowsWhenCovered.current ??= rows;
+      return;
+    }
+    const before = new Set(rowsWhenCovered.current?.map(rowKey));
+    rowsWhenCovered.current = null;
+    if (!before.size || box.scrollTop >= 0) return;
+    // Instead, whoever returns is as much further from the newest row as there are new ones.
+    const numNew = rows.findIndex(row => before.has(rowKey(row)));
+    const { children } = log.current as unknown as HTMLElement;
+    const bottomOf = (element: Element) => element.getBoundingClientRect().bottom;
+    if (numNew < 0) box.scrollTop = 0;
+    else if (drawn.from > 0) box.scrollTop -= roomFor(rows.slice(0, numNew));
+    else box.scrollTop -= bottomOf(children[drawn.to]) - bottomOf(children[drawn.to - numNew]);
+  });
   useLayoutEffect(() => {
     const box = list.current?.getScrollableNode() as HTMLElement;
-    const observer = new ResizeObserver(() =>
-      box.style.setProperty('overflow-anchor', box.clientHeight ? 'auto' : 'none'),
-    );
+    const observer = new ResizeObserver(() => holdPlace(box));
     observer.observe(box);
     return () => observer.disconnect();
   }, []);
