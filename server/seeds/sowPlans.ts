@@ -41,6 +41,8 @@ function sowEvent(world: World, seed: SeedEvent) {
   const creator = pkOf(seed.by);
   const spot = places.find(([name]) => name === seed.place)?.[1];
   const timezone = (spot && zones[spot]) ?? wallClockZone;
+  // People hear of an event, and join it, before it happens.
+  const hoursSince = 24 * Math.max(0, -seed.day);
   const plan = world.insert('plans', {
     name: seed.name,
     description_public: seed.text,
@@ -55,7 +57,7 @@ function sowEvent(world: World, seed: SeedEvent) {
     },
     promo_image_url: seed.picture ? picture('events', seed.picture) : null,
     timezone,
-    created_on: hoursAgo(world, 200 - seed.day),
+    created_on: hoursAgo(world, hoursSince + 200 - seed.day),
     ...at(placeNamed(world, seed.place)),
   });
   const { huddle_primary } = openPlanChat(world, plan);
@@ -63,7 +65,7 @@ function sowEvent(world: World, seed: SeedEvent) {
   const guests = Array.from({ length: seed.going - 1 }, (_, index) => after(creator, index * 3 + 2));
   for (const peep of guests) seat(world, chat, peep);
   for (const { pk, peep } of world.where('peepPlans', { plan: plan.pk })) {
-    const joined = hoursAgo(world, 90 - ((peep ?? 0) % 60));
+    const joined = hoursAgo(world, hoursSince + 90 - ((peep ?? 0) % 60));
     world.update('peepPlans', pk, { created_on: joined, updated_on: joined });
   }
   talk(
