@@ -7,7 +7,8 @@ const SAMPLE_PHOTOS = 'server/seeds/media';
 const OTHERS_NUMBER = '2025550101';
 
 // Birthdays are days without a place; this place is half a day behind the one where they are kept.
-test.use({ timezoneId: 'America/Los_Angeles' });
+const timezoneId = 'America/Los_Angeles';
+test.use({ timezoneId });
 
 test.beforeEach(async ({ context, page, baseURL }) => {
   await context.addCookies([{ name: 'world', value: `sample.${randomUUID()}`, url: baseURL }]);
@@ -32,7 +33,8 @@ async function addPhoto(page: Page, file: string) {
 }
 
 function yearsAgo(years: number, daysLater = 0) {
-  const day = new Date();
+  // There it may be yesterday still.
+  const day = new Date(new Date().toLocaleDateString('sv', { timeZone: timezoneId }));
   day.setUTCFullYear(day.getUTCFullYear() - years, day.getUTCMonth(), day.getUTCDate() + daysLater);
   return day.toISOString().slice(0, 10);
 }
