@@ -44,7 +44,7 @@ const Room = ({ height }: { height: number }) => <View style={[styles.room, { he
 
 /** A new message leaves the others as they are. */
 const Row = memo(({ row, renderRow }: { row: MessageRow } & Pick<MessageRowsProps, 'renderRow'>) => (
-  <View>{renderRow(row)}</View>
+  <View style={row.pending && styles.unsent}>{renderRow(row)}</View>
 ));
 
 /**
@@ -188,6 +188,8 @@ const styles = StyleSheet.create({
   // The browser holds on to the uppermost thing in sight, which should be a message.
   header: { overflowAnchor: 'none' } as object,
   room: { overflowAnchor: 'none' } as object,
+  // It moves up to its time when older messages come.
+  unsent: { overflowAnchor: 'none' } as object,
   // It rises with each message. A layer made for that alone would be painted anew, and once more at the end.
   // A flexible column takes the browser four times as long to make room for a message.
   log: { display: 'block', willChange: 'transform' } as object,
