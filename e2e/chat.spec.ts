@@ -113,6 +113,27 @@ test('a photo and its words wait for the server, and arrive in their order', asy
   expect(photoBox?.y).toBeLessThan(wordsBox?.y ?? 0);
 });
 
+test('a touch that stops the gliding chat opens no photo', async ({ context, baseURL }) => {
+  const { page } = await openChat(context, baseURL, 'Mara', 'Juno');
+  await stagePhoto(page);
+  await page.getByRole('button', { name: 'Send' }).click();
+  const photo = log(page).getByRole('img', { name: 'Photo' }).last();
+  await expect(photo).toBeVisible();
+  const viewer = page.getByRole('dialog', { name: 'Photo' });
+
+  const gliding = await log(page).evaluateHandle(list =>
+    setInterval(() => list.dispatchEvent(new Event('scroll')), 10),
+  );
+  await photo.tap();
+  await page.waitForTimeout(600);
+  await expect(viewer).toBeHidden();
+
+  await gliding.evaluate(timer => clearInterval(timer));
+  await page.waitForTimeout(200);
+  await photo.tap();
+  await expect(viewer).toBeVisible();
+});
+
 test('older messages come by pages, also when one fails, and nothing moves', async ({ context, baseURL }) => {
   const setup = await context.newPage();
   await context.addCookies([{ name: 'world', value: world, url: baseURL }]);

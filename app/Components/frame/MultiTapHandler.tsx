@@ -1,6 +1,8 @@
 import { useMemo, type ReactElement } from 'react';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 
+import { notWhileGliding } from './notWhileGliding';
+
 /** Fingers tremble while they hold. */
 const ANY_DISTANCE = 10_000;
 
@@ -17,7 +19,7 @@ interface Props {
 }
 
 const tap = (taps: number, onTap: () => void) =>
-  Gesture.Tap()
+  notWhileGliding(Gesture.Tap())
     .numberOfTaps(taps)
     .maxDelay(DOUBLE_TAP_MS)
     .runOnJS(true)
