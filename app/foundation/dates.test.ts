@@ -9,6 +9,7 @@ import {
   planIsFuture,
   setDateLocale,
   shortTimeAgo,
+  toCalendarTime,
   toDateRangeRepr,
   toGatheringShortDate,
   toMessageDateString,
@@ -191,6 +192,7 @@ test('names of days and the order of dates follow the device', async () => {
   await setDateLocale('en-GB');
   expect(toShortRelTime('2026-07-11T00:00:00Z', now())).toBe('Sat 11/7');
   expect(toDateRangeRepr('2027-07-04T12:00:00Z', '2027-07-06T12:00:00Z', now())).toBe('4 - 6 Jul 2027');
+  expect(toCalendarTime('2026-07-01T19:40:00Z', now())).toBe('Today at 19:40');
   await setDateLocale('en-US');
   expect(toDateRangeRepr('2027-07-04T12:00:00Z', '2027-07-06T12:00:00Z', now())).toBe('Jul 4 - 6, 2027');
 });

@@ -102,10 +102,15 @@ export function toCountdown(time: string, nowMs: number, withDays = false): stri
     .join(':');
 }
 
-/** Heads a stretch of a talk: Today at 2:30 PM. */
+/** Heads a stretch of a talk: Today at 2:30 PM, or 14:30, as each of its messages says it. */
 export const toCalendarTime = (time: Time, nowMs: number) =>
   dayjs(time).calendar(nowMs, {
-    sameElse: `dddd, ${isDayFirst() ? 'D MMMM' : 'MMMM Do'} YYYY, h:mm a`,
+    lastWeek: '[Last] dddd [at] LT',
+    lastDay: '[Yesterday at] LT',
+    sameDay: '[Today at] LT',
+    nextDay: '[Tomorrow at] LT',
+    nextWeek: 'dddd [at] LT',
+    sameElse: `dddd, ${isDayFirst() ? 'D MMMM YYYY, LT' : 'MMMM Do YYYY, h:mm a'}`,
   });
 
 /** All of it: Thursday, July 1, 2023 2:30 PM. */
