@@ -49,9 +49,14 @@ export default class extends EventManager { registerListeners() {} unregisterLis
 export const gestures: Plugin = {
   name: 'gestures',
   // Each place that takes a swipe would also hear the wheel, which has a browser wait before it scrolls.
+  // Its former way of reading gestures, which nobody switches on, would add 11 KB to the first load.
   load: {
-    filter: { id: /\/react-native-gesture-handler\/.*\/WheelEventManager\.js$/ },
-    handler: () => ({ code: WITHOUT_WHEEL }),
+    filter: {
+      id: /\/react-native-gesture-handler\/.*\/(WheelEventManager|web_hammer\/\w+GestureHandler)\.js$/,
+    },
+    handler: id => ({
+      code: id.endsWith('WheelEventManager.js') ? WITHOUT_WHEEL : 'export default class {}',
+    }),
   },
   // A pinch waits twice until fingers have moved, and loses 45 pixels; once is enough.
   transform: {
