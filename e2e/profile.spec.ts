@@ -4,6 +4,7 @@ import { stat } from 'node:fs/promises';
 
 import { leaveAndReturn } from './away';
 import { control } from './control';
+import { putFinger, swipe } from './finger';
 import { signInQuietly } from './signIn';
 
 test.beforeEach(({ context, baseURL }) =>
@@ -55,6 +56,23 @@ test('a profile is changed as a whole or not at all', async ({ page }) => {
   await button(page, 'Edit Profile').click();
   await expect(bio).toHaveValue('Dances on tables');
   expect(await addressOf(page, 1)).toBe(third);
+});
+
+test('a finger that rests on a photo carries it, and one that doesn’t scrolls the form', async ({ page }) => {
+  await signInQuietly(page, 'Mara', {}, '/profile');
+  await button(page, 'Edit Profile').click();
+  const second = await addressOf(page, 2);
+  const { x, y, width, height } = (await photo(page, 2).boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
+  const middle = { x: x + width / 2, y: y + height / 2 };
+  const finger = await putFinger(page, middle.x, middle.y);
+  await page.waitForTimeout(400);
+  await finger.move(0, 60);
+  await finger.move(-width, 0);
+  await finger.lift();
+  await expect.poll(() => addressOf(page, 1)).toBe(second);
+
+  await swipe(page, middle, 0, -100);
+  await expect.poll(async () => (await photo(page, 2).boundingBox())?.y).toBeLessThan(y - 50);
 });
 
 test('a banner that leads away from a half-changed profile leaves the changes there', async ({ page }) => {

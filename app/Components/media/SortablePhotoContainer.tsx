@@ -11,6 +11,7 @@ import { springs, springTo } from '../../foundation/motion';
 import { BLACK_PRESSED, palette, withAlpha } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useComponentWidth } from '../../hooks/layout';
+import { useEffectEvent } from '../../hooks/useEffectEvent';
 import { useTSelector } from '../../hooks/useTSelector';
 import type { ProfilePhoto } from '../../state/requestConfs';
 import { deletePhoto, setPhotos } from '../../state/slices/profileEditing';
@@ -152,7 +153,7 @@ function PhotoCell({ photo, index, place, grid, onHover, onDrop, onDelete }: Pho
     <Animated.View
       style={[styles.cell, { width: grid.side, height: grid.side, padding: grid.spacing / 2 }, motion]}
     >
-      <GestureDetector gesture={drag}>
+      <GestureDetector gesture={drag} touchAction="pan-y">
         <View
           accessible
           role="img"
@@ -223,6 +224,18 @@ export default function SortablePhotoContainer({
   const addSpot = spotOf(photos.length, grid);
 
   const container = useRef<View>(null);
+  const holdPage = useEffectEvent((event: TouchEvent) => {
+    if (move && event.cancelable) event.preventDefault();
+  });
+  useEffect(() => {
+    if (Platform.OS !== 'web') return undefined;
+    const node = container.current as unknown as HTMLElement;
+    const follow = (event: TouchEvent) => holdPage(event);
+    // A browser asks only those who listen before the finger comes.
+    node.addEventListener('touchmove', follow, { passive: false });
+    return () => node.removeEventListener('touchmove', follow);
+  }, []);
+
   const removedIndex = useRef<number>(undefined);
   const remove = (index: number) => {
     removedIndex.current = index;
