@@ -11,6 +11,7 @@ import {
 
 import { commonStyles } from '../../foundation/styles';
 import { useInBottomSheet } from '../../hooks/useInBottomSheet';
+import { useSheetFocus } from '../../hooks/useSheetFocus';
 
 interface Props extends ScrollViewProps {
   children: ReactNode;
@@ -30,6 +31,7 @@ export function PageScroll({ isSaving = false, contentContainerStyle, ...props }
   }, [isSaving]);
   const scroller = (
     <Scroller
+      {...(isInSheet && { focusHook: useSheetFocus })}
       automaticallyAdjustKeyboardInsets
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={[contentContainerStyle, isSaving && commonStyles.resting]}
