@@ -7,10 +7,18 @@ export * from './types';
 
 const hosts = [config.VXBranchAppDomain, config.VXBranchAppDomain?.replace('.', '.test-')];
 
+/**
+ * Android's part asks its service again whenever the app comes to the front, also when a link was just pressed in it, and
+ * tells as a failure that it has asked already. The answer is still to come.
+ */
+const isStillAsking = (error?: string | null) => /already/i.test(error ?? '');
+
 export const shortLinks: ShortLinks = {
   isOwn: url => hosts.some(host => host && url.startsWith(`https://${host}/`)),
   subscribe: listener =>
-    branch.subscribe(({ error, params, uri }) => listener({ error, params: params ?? undefined, uri })),
+    branch.subscribe(({ error, params, uri }) => {
+      if (!isStillAsking(error)) listener({ error, params: params ?? undefined, uri });
+    }),
   async create({ id, title, description, imageUrl, feature, params, fallbackUrl }) {
     const link = await branch.createBranchUniversalObject(id, {
       locallyIndex: true,
