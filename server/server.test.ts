@@ -151,6 +151,13 @@ test('a body that breaks off is its sender’s mistake', async () => {
   }
 });
 
+test('a form’s text may be as long as its field allows, however many lines it has', async () => {
+  const description = `${'Soup\n'.repeat(399)}Soup!`;
+  const form = new FormData();
+  for (const [name, value] of Object.entries({ name: 'Menu', description })) form.append(name, value);
+  expect((await mara.post('/convos', form)).body).toMatchObject({ description });
+});
+
 test('a photo is kept as what it is, and nothing else passes for one', async () => {
   const png = Buffer.alloc(64);
   png.write('\x89PNG\r\n\x1a\n', 'latin1');

@@ -50,7 +50,8 @@ export class Input {
     if (value === undefined || value === null) return undefined;
     if (typeof value !== 'string' && typeof value !== 'number')
       refuse(400, `The ${words(name)} must be text.`);
-    const text = String(value).trim();
+    // Browsers write each new line of a form as two characters.
+    const text = String(value).replaceAll('\r\n', '\n').trim();
     if (text.length > maxLength)
       refuse(400, `The ${words(name)} is too long: ${maxLength} characters are the most.`);
     return isBlank(text) ? '' : text;
