@@ -10,8 +10,8 @@ import {
 } from 'react-native';
 
 import { commonStyles } from '../../foundation/styles';
+import { sheetScroller } from '../../hooks/sheetScroller';
 import { useInBottomSheet } from '../../hooks/useInBottomSheet';
-import { useSheetFocus } from '../../hooks/useSheetFocus';
 
 interface Props extends ScrollViewProps {
   children: ReactNode;
@@ -31,7 +31,7 @@ export function PageScroll({ isSaving = false, contentContainerStyle, ...props }
   }, [isSaving]);
   const scroller = (
     <Scroller
-      {...(isInSheet && { focusHook: useSheetFocus })}
+      {...(isInSheet && sheetScroller)}
       automaticallyAdjustKeyboardInsets
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={[contentContainerStyle, isSaving && commonStyles.resting]}

@@ -1,13 +1,13 @@
 import { useBottomSheetScrollableCreator } from '@gorhom/bottom-sheet';
 import { AnimatedLegendList } from '@legendapp/list/reanimated';
 
+import { sheetScroller } from '../../hooks/sheetScroller';
 import { useInBottomSheet } from '../../hooks/useInBottomSheet';
-import { useSheetFocus } from '../../hooks/useSheetFocus';
 import type { ScrollTrackedListProps } from './listContract';
 
 /** Phones follow the scrolling beside the app's own work. A sheet moves before the list in it does. */
 export function ScrollTrackedList<Item>({ scrollAnim, keyboard, ...rest }: ScrollTrackedListProps<Item>) {
-  const renderInSheet = useBottomSheetScrollableCreator({ focusHook: useSheetFocus });
+  const renderInSheet = useBottomSheetScrollableCreator(sheetScroller);
   return (
     <AnimatedLegendList
       {...rest}

@@ -11,6 +11,7 @@ import { ZADAV_SHEET_SNAP, ZADAV_SHEET_SNAP_ARRAY } from '../../foundation/place
 import { CLIP } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { useComponentHeight } from '../../hooks/layout';
+import { useSheetPulling } from '../../hooks/sheetScroller';
 import { ZadavSheetBackdrop } from './ZadavSheetBackdrop';
 import { HANDLE_HEIGHT, ZadavSheetHandle } from './ZadavSheetHandle';
 
@@ -75,6 +76,7 @@ export function ZadavSheet({ sheetAnimatedPosition, children, ref }: Props) {
         activeOffsetY={DRAG_FROM}
         failOffsetX={SWIPE_FROM}
         enableContentPanningGesture={!isCut}
+        gestureEventsHandlersHook={useSheetPulling}
         keyboardBehavior="interactive"
         backdropComponent={ZadavSheetBackdrop}
         handleComponent={ZadavSheetHandle}
