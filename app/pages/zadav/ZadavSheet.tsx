@@ -1,3 +1,4 @@
+import { ANIMATION_SOURCE, KEYBOARD_STATUS, useBottomSheetInternal } from '@gorhom/bottom-sheet';
 import { useMemo, useState, type ReactNode, type Ref } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 import { useAnimatedReaction, useDerivedValue, type SharedValue } from 'react-native-reanimated';
@@ -49,6 +50,25 @@ function useVisiblePart(position: SharedValue<number>) {
   };
 }
 
+/**
+ * Android's tabs leave when its keyboard comes, and the sheet grows by their height. By then its package has reckoned how
+ * much of it the keyboard covers, and would leave the field that one writes in behind that.
+ */
+function StaysAboveKeyboard() {
+  const { animatedLayoutState, animatedKeyboardState, animateToPosition } = useBottomSheetInternal();
+  useAnimatedReaction(
+    () => animatedLayoutState.get().containerOffset.bottom,
+    heightBelow => {
+      const { status, height } = animatedKeyboardState.get();
+      if (status !== KEYBOARD_STATUS.SHOWN) return;
+      animatedKeyboardState.set(state => ({ ...state, heightWithinContainer: height - heightBelow }));
+      animateToPosition(0, ANIMATION_SOURCE.KEYBOARD);
+    },
+    [animatedKeyboardState, animatedLayoutState, animateToPosition],
+  );
+  return null;
+}
+
 interface Props {
   /** Kept at the sheet's upper edge. */
   sheetAnimatedPosition: SharedValue<number>;
@@ -83,6 +103,7 @@ export function ZadavSheet({ sheetAnimatedPosition, children, ref }: Props) {
         backgroundStyle={styles.background}
         {...moves}
       >
+        {Platform.OS === 'android' && <StaysAboveKeyboard />}
         <SafeAreaInsetsContext value={insetsInside}>
           <BottomSheetAnimValueContext value={isCut ? null : top}>
             <View style={visible}>{children}</View>
