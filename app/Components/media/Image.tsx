@@ -11,7 +11,8 @@ const addressOf = (source: ImageProps['source']) =>
 
 /** A screen reader passes over a picture without words; in browsers it would read out the address. */
 export function Image({ alt = '', accessibilityLabel = alt, source, onError, ...rest }: ImageProps) {
-  const [isMissing, onMissing] = useMissingPicture(addressOf(source));
+  const address = addressOf(source);
+  const [isMissing, onMissing] = useMissingPicture(address);
   const isCaptured = useContext(CapturedContext);
   // Android keeps the other pictures where only the screen can draw them.
   if (Platform.OS === 'android' && isCaptured)
@@ -26,7 +27,8 @@ export function Image({ alt = '', accessibilityLabel = alt, source, onError, ...
       // VoiceOver would pass over the others as well.
       accessible={Platform.OS === 'ios' ? !!accessibilityLabel : undefined}
       accessibilityLabel={accessibilityLabel}
-      source={isMissing ? null : source}
+      // A browser frames a picture without an address.
+      source={isMissing || !address ? null : source}
       onError={event => {
         onMissing();
         onError?.(event);
