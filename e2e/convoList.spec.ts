@@ -147,6 +147,9 @@ test('what somebody wrote meanwhile stands on top, with a badge on the tab', asy
   await expect(next).toBeVisible();
   await act(page, 'mara', `/convos/${chat}?mark_seen=1`);
   await expect(next).toBeHidden();
+  // What one writes there shows here.
+  await act(page, 'mara', '/peeps/{me}/messages', { convo_id: chat, message: 'On my way' });
+  await expect(row(page, /@juno.*On my way/)).toBeVisible();
   // Whoever ends a chat is gone from it and from the row of recent matches at once.
   await act(page, 'juno', '/peeps/{me}/unmatch', { match_id: chat });
   await expect(page.getByText(/^Juno/)).toHaveCount(0);

@@ -33,7 +33,7 @@ function linkIn(world: World, text: string | undefined): LinkPreview | null {
   return link ? { url, title: link.title, description: link.description, image_url: link.image_url } : null;
 }
 
-/** Files a message, brings its chat to the top and tells the others. */
+/** Files a message, brings its chat to the top and tells everybody in it. */
 export function say(
   world: World,
   convo: Pk,
@@ -55,23 +55,22 @@ export function say(
   });
   const chat = world.update('convos', convo, { updated_on: world.nowIso() });
   markRead(world, convo, peep);
-  tellOthers(world, chat, message);
+  tellMembers(world, chat, message);
   return message;
 }
 
-function tellOthers(world: World, chat: Row<'convos'>, sent: Row<'privateMessages'>) {
+function tellMembers(world: World, chat: Row<'convos'>, sent: Row<'privateMessages'>) {
   const { peep, message, movie_url: movie } = sent;
   const isMatch = chat._model_type === 'Match';
   const author = world.get('peeps', peep)?.first_name ?? '';
   const text = message ?? (movie ? 'sent a video' : 'sent a photo');
   for (const place of membersOf(world, chat.pk)) {
-    if (place.peep === peep) continue;
     const { own } = settingsOf(world, place.peep);
     const wants = isMatch
       ? own.notifications_for_messages
       : own.notifications_for_huddle_messages && place.notifications_enabled;
-    // Whoever wants no word of it may still have the chat open.
-    if (!wants || isBlocked(world, peep, place.peep)) tellChange({ world, me: peep }, chat.pk, [place]);
+    // Whoever wants no word of it may still have the chat open, and so may the author on another device.
+    if (!wants || place.peep === peep || isBlocked(world, peep, place.peep)) tellAll(world, chat.pk, [place]);
     else
       push(world, {
         to: place.peep,
