@@ -3,6 +3,7 @@ import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
+import { OkoActivityIndicator } from '../../Components/lists/OkoActivityIndicator';
 import { Icon } from '../../Components/media/Icon';
 import { triggerHaptic } from '../../foundation/haptics';
 import { ICON_FRIEND } from '../../foundation/icons';
@@ -22,6 +23,8 @@ interface Props {
   /** Opens the composer, for those who share a chat. */
   onPressCustomMessage?: () => void;
   showOpenChat?: boolean;
+  /** The answers that are on their way. */
+  sending?: readonly (string | undefined)[];
   style?: StyleProp<ViewStyle>;
 }
 
@@ -31,6 +34,7 @@ export function PlanResponseBar({
   onSubmitMessage,
   onPressCustomMessage,
   showOpenChat = false,
+  sending = [],
   style,
 }: Props) {
   const dispatch = useDispatch();
@@ -43,13 +47,17 @@ export function PlanResponseBar({
         {replies.map(text => (
           <PressableOpacity
             key={text}
+            aria-busy={sending.includes(text)}
             style={[styles.chip, styles.quick]}
             onPress={() => {
               triggerHaptic();
               onSubmitMessage({ text });
             }}
           >
-            <Text style={styles.text}>{text}</Text>
+            <Text style={[styles.text, sending.includes(text) && styles.hidden]}>{text}</Text>
+            {sending.includes(text) && (
+              <OkoActivityIndicator color={palette.text} style={StyleSheet.absoluteFill} />
+            )}
           </PressableOpacity>
         ))}
         {!!matchId && onPressCustomMessage && (
@@ -86,6 +94,7 @@ const styles = StyleSheet.create({
     borderRadius: 20,
   },
   quick: { backgroundColor: palette.surfaceAlt },
+  hidden: { opacity: 0 },
   custom: { borderWidth: 1, borderColor: palette.buttonOutline },
   text: { ...type.detail, fontWeight: '500', color: palette.text },
 });

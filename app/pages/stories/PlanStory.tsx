@@ -131,7 +131,7 @@ export const PlanStory = memo(function PlanStory(props: Props) {
   const { top, bottom } = useSafeAreaInsets();
   const overlay = useRef<PlanStoryActionOverlayHandle>(null);
   const isFieldAwaited = useRef(false);
-  const { reply, sent } = useStoryReply(plan, creator);
+  const { reply, sending, sent } = useStoryReply(plan, creator);
   useShownOnMap(plan, isSelected);
   useEffect(() => {
     if (isSelected) dispatch(fetchPlanConf.requestAction({ planId }));
@@ -216,6 +216,7 @@ export const PlanStory = memo(function PlanStory(props: Props) {
               plan={plan}
               onSubmitMessage={message => void reply(message)}
               onPressCustomMessage={write}
+              sending={sending}
             />
           )}
         </View>

@@ -35,7 +35,8 @@ const hasArrived = (store: Store<RootState>, convoPk: Pk, createdOn: IsoTime) =>
 
 /**
  * How an answer to a story travels: into the chat with its creator when there is one, and to the story itself
- * otherwise. `sent` rises from 0 to 1 and falls back once it has arrived.
+ * otherwise. `sending` has the texts that are on their way, and `sent` rises from 0 to 1 and falls back once one has
+ * arrived.
  */
 export function useStoryReply(plan?: Plan | null, creator?: Peep | null) {
   const dispatch = useDispatch();
@@ -47,9 +48,18 @@ export function useStoryReply(plan?: Plan | null, creator?: Peep | null) {
   const confirm = () =>
     sent.set(withSequence(stepAfter(BEFORE_MS, 1, motion.openMs), stepAfter(READING_MS, 0, motion.openMs)));
   const [underWay] = useState(() => new Set<string | undefined>());
+  const [sending, setSending] = useState<readonly (string | undefined)[]>([]);
+  const follow = async <Arrival>(text: string | undefined, arrival: Promise<Arrival>) => {
+    underWay.add(text);
+    setSending([...underWay]);
+    const outcome = await arrival;
+    underWay.delete(text);
+    setSending([...underWay]);
+    return outcome;
+  };
   const lastResponse = useRef<Promise<unknown>>(undefined);
   const reply = async ({ text, imageUri, movieUri, movieType, imageDims }: RichMessage) => {
-    // A ready answer looks the same until it has arrived, and gets pressed again.
+    // A second press may come before the button shows that the first one counts.
     if (!plan || (text && underWay.has(text))) return;
     Keyboard.dismiss();
     if (matchId) {
@@ -61,9 +71,7 @@ export function useStoryReply(plan?: Plan | null, creator?: Peep | null) {
       const waiting = pending?.find(part => !imageUri && part.annoPlan === plan.pk && part.text === text);
       const createdOn = waiting?.createdOn ?? nowIso();
       dispatch(postPrivateMessageRequest({ convoPk: matchId, text, ...media, annoPlan: plan.pk, createdOn }));
-      underWay.add(text);
-      const isThere = await hasArrived(store, matchId, createdOn);
-      underWay.delete(text);
+      const isThere = await follow(text, hasArrived(store, matchId, createdOn));
       if (isThere) confirm();
       else
         dispatch(
@@ -75,14 +83,12 @@ export function useStoryReply(plan?: Plan | null, creator?: Peep | null) {
         );
     } else if (!text) logError(new Error(`No chat and no text for the answer to plan ${plan.pk}`));
     else {
-      underWay.add(text);
       // Another answer follows the one before.
       const response = Promise.resolve(lastResponse.current).then(() => respond({ planId: plan.pk, text }));
       lastResponse.current = response;
-      const isThere = await response;
-      underWay.delete(text);
+      const isThere = await follow(text, response);
       if (isThere) confirm();
     }
   };
-  return { reply, sent };
+  return { reply, sending, sent };
 }
