@@ -1,4 +1,4 @@
-import type { Page } from '@playwright/test';
+import type { Locator, Page } from '@playwright/test';
 
 interface Point {
   x: number;
@@ -32,4 +32,14 @@ export async function swipe(page: Page, from: Point, byX: number, byY: number, r
   await finger.move(byX, byY);
   await page.waitForTimeout(restMs);
   await finger.lift();
+}
+
+/** Fingertips are wide, and a browser lets them press what they miss by a little. */
+export async function tapJustBelow(button: Locator) {
+  await button.click({ trial: true });
+  const { x, y, width, height } = (await button.boundingBox()) ?? { x: 0, y: 0, width: 0, height: 0 };
+  const session = await button.page().context().newCDPSession(button.page());
+  const tip = { x: x + width / 2, y: y + height + 8, radiusX: 12, radiusY: 12 };
+  await session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints: [tip] });
+  await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
 }

@@ -3,6 +3,7 @@ import { randomUUID } from 'node:crypto';
 
 import { leaveAndReturn } from './away';
 import { control } from './control';
+import { tapJustBelow } from './finger';
 import { signInQuietly } from './signIn';
 
 test.beforeEach(({ context, baseURL }) =>
@@ -18,7 +19,7 @@ test('the address book finds people to ask, and others who can be invited', asyn
   await signInQuietly(page, 'Mara', {}, '/friend_inviter');
   await button(page, 'Sync Contacts').click();
   // Not among the contacts that the server knew before.
-  await row(page, 'Amara Obi').getByRole('button', { name: 'add friend' }).click();
+  await tapJustBelow(row(page, 'Amara Obi').getByRole('button', { name: 'add friend' }));
   await expect(row(page, 'Amara Obi').getByRole('button', { name: 'requested' })).toBeVisible();
   await page.getByPlaceholder('Search Your Contacts').fill('gus');
   await expect(row(page, 'Amara Obi')).toHaveCount(0);

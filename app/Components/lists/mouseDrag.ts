@@ -11,11 +11,13 @@ if (Platform.OS === 'web') {
   window.addEventListener('pointerdown', ({ clientX: x, clientY: y }) => (start = { x, y }), true);
   // A browser is silent while a finger rests, so a swipe that had come to rest would end as fast as it once was.
   let movedAt = 0;
+  let wasDragged = false;
   window.addEventListener('pointermove', ({ timeStamp }) => (movedAt = timeStamp), true);
   window.addEventListener(
     'pointerup',
     event => {
-      if (isDrag(event) && event.timeStamp - movedAt > RESTS_AFTER_MS)
+      wasDragged = isDrag(event);
+      if (wasDragged && event.timeStamp - movedAt > RESTS_AFTER_MS)
         event.target?.dispatchEvent(new PointerEvent('pointermove', event));
     },
     true,
@@ -26,7 +28,8 @@ if (Platform.OS === 'web') {
     'click',
     event => {
       const isPointer = event.detail > 0;
-      if (!isPointer || !isDrag(event)) return;
+      // A finger that just misses a small button presses it nonetheless, and the browser's click lies there.
+      if (!isPointer || !wasDragged || !isDrag(event)) return;
       event.stopPropagation();
       event.preventDefault();
     },
