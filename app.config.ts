@@ -123,7 +123,7 @@ export default (): ExpoConfig => ({
         ],
       },
     ],
-    'expo-secure-store',
+    ['expo-secure-store', { configureAndroidBackup: false }],
     'expo-localization',
     ['./plugins/withBugsnag', { apiKey: env.BUGSNAG_API_KEY ?? 'unset' }],
     './plugins/withBackgroundTask',
@@ -133,6 +133,7 @@ export default (): ExpoConfig => ({
     './plugins/withNewestIntent',
     './plugins/withPickedVideos',
     ['./plugins/withPushIcon', { icon: PUSH_ICON }],
+    './plugins/withoutBackup',
     [
       'react-native-share',
       { ios: ['instagram'], android: ['com.instagram.android'], enableBase64ShareAndroid: true },
