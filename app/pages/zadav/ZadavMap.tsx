@@ -12,6 +12,7 @@ import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { mapDragEndsPress } from '../../Components/Buttons/dragEndsPress';
 import { Boundary } from '../../Components/frame/Boundary';
+import { LateSpinner } from '../../Components/frame/ScreenPlaceholder';
 import { LoadFailure } from '../../Components/lists/LoadFailure';
 import { BubbleDetailContext, MapCameraContext, type MapHandle } from '../../foundation/contexts';
 import { ZEPHORA_OFFICE_COORDS } from '../../foundation/places';
@@ -131,6 +132,11 @@ export function ZadavMap({ ref, style }: Props) {
             onCamera(report);
           }}
           onUserLocation={onUserLocation}
+          placeholder={
+            <View pointerEvents="none" style={styles.map}>
+              <LateSpinner />
+            </View>
+          }
           style={styles.map}
         >
           <ZadavMapExtrusion />
