@@ -25,7 +25,8 @@ const { focusHook: useFocus, scrollEventsHandlersHook: useScrolling } = sheetScr
 type Gestures = ReturnType<GestureEventsHandlersHookType>;
 
 const CONTENT = 3;
-const LOCKED = 0;
+const [LOCKED, UNLOCKED] = [0, 1];
+const OPENED = 1;
 const [FULL, MID, LOW] = [50, 270, 480];
 
 test('on phones a sheet goes where it is pulled however far its list was scrolled, and the list keeps its place', async () => {
@@ -35,6 +36,7 @@ test('on phones a sheet goes where it is pulled however far its list was scrolle
   const animateToPosition = vi.fn();
   const animatedPosition = makeMutable(FULL);
   const animatedScrollableState = makeMutable({ contentOffsetY: 0 });
+  const animatedScrollableStatus = makeMutable(UNLOCKED);
   const sheet = {
     animatedPosition,
     animatedDetentsState: makeMutable({
@@ -45,7 +47,10 @@ test('on phones a sheet goes where it is pulled however far its list was scrolle
     animatedKeyboardState: makeMutable({}),
     animatedLayoutState: makeMutable({ containerHeight: 800 }),
     animatedScrollableState,
-    animatedScrollableStatus: makeMutable(LOCKED),
+    animatedSheetState: makeMutable(OPENED),
+    animatedHandleGestureState: makeMutable(0),
+    animatedScrollableStatus,
+    animatedAnimationState: makeMutable({}),
     isInTemporaryPosition: makeMutable(false),
     stopAnimation() {},
     animateToPosition,
@@ -88,13 +93,25 @@ test('on phones a sheet goes where it is pulled however far its list was scrolle
     return animateToPosition.mock.lastCall?.[0] as number;
   };
 
+  const at = (y: number) => ({ contentOffset: { x: 0, y } }) as NativeScrollEvent;
+  const context = {} as never;
+
   await turn(false);
   // An iPhone's, once the page has left the screen.
-  scrolling.handleOnMomentumEnd?.({ contentOffset: { x: 0, y: 400 } } as NativeScrollEvent, {} as never);
-  expect(scrollTo).not.toHaveBeenCalled();
+  scrolling.handleOnMomentumEnd?.(at(400), context);
   expect(pull(FULL, 200)).toBe(MID);
 
   await turn(true);
+  animatedScrollableStatus.set(LOCKED);
   expect(pull(MID, 200)).toBe(LOW);
   expect(pull(LOW, -200)).toBe(MID);
+
+  // Rows have come above.
+  scrolling.handleOnScroll?.(at(460), context);
+  expect(scrollTo).not.toHaveBeenCalled();
+  scrolling.handleOnBeginDrag?.(at(460), context);
+  scrolling.handleOnScroll?.(at(480), context);
+  expect(scrollTo).toHaveBeenCalledWith({ x: 0, y: 460, animated: false });
+  scrolling.handleOnMomentumEnd?.(at(460), context);
+  expect(offset.get()).toBe(460);
 });

@@ -1,5 +1,6 @@
 import {
   GESTURE_SOURCE,
+  SCROLLABLE_STATUS,
   useBottomSheetInternal,
   useGestureEventsHandlersDefault,
   useScrollEventsHandlersDefault,
@@ -28,13 +29,64 @@ function useSheetFocus(register: EffectCallback) {
   }, [isInSight, register, scrolled]);
 }
 
+type OnScroll = NonNullable<ReturnType<ScrollEventsHandlersHookType>['handleOnScroll']>;
+
+/** A finger that has let go still moves the list for a moment. */
+const GLIDES_MS = 1000;
+
 /**
- * iPhones tell of the end of a scrolling also when a page leaves the screen. The package would answer by scrolling it to
- * its top, as it does with all that scrolls in a sheet that isn't at its full height.
+ * In a sheet that isn't at its full height a finger moves the sheet, and the package holds what would scroll. It would
+ * also throw to its top what moves without a finger: a list that stays in place while rows come above.
  */
-const useSheetScrolling: ScrollEventsHandlersHookType = (...scroller) => {
-  const handlers = useScrollEventsHandlersDefault(...scroller);
-  return useIsInSight() ? handlers : {};
+const useSheetScrolling: ScrollEventsHandlersHookType = (scroller, offset) => {
+  const { animatedScrollableState, animatedScrollableStatus } = useBottomSheetInternal();
+  const usual = useScrollEventsHandlersDefault(scroller, offset);
+  const { handleOnScroll, handleOnBeginDrag, handleOnEndDrag, handleOnMomentumEnd } = usual;
+  const heldUntil = useSharedValue(0);
+  const onScroll = useCallback<OnScroll>(
+    (event, context) => {
+      'worklet';
+      const isLocked = animatedScrollableStatus.get() === SCROLLABLE_STATUS.LOCKED;
+      if (!isLocked || Date.now() < heldUntil.get()) return handleOnScroll?.(event, context);
+      const contentOffsetY = event.contentOffset.y;
+      offset.set(contentOffsetY);
+      return animatedScrollableState.set(state => ({ ...state, contentOffsetY }));
+    },
+    [animatedScrollableState, animatedScrollableStatus, handleOnScroll, heldUntil, offset],
+  );
+  const onBeginDrag = useCallback<OnScroll>(
+    (event, context) => {
+      'worklet';
+      heldUntil.set(Infinity);
+      handleOnBeginDrag?.(event, context);
+    },
+    [handleOnBeginDrag, heldUntil],
+  );
+  const onEndDrag = useCallback<OnScroll>(
+    (event, context) => {
+      'worklet';
+      heldUntil.set(Date.now() + GLIDES_MS);
+      handleOnEndDrag?.(event, context);
+    },
+    [handleOnEndDrag, heldUntil],
+  );
+  const onMomentumEnd = useCallback<OnScroll>(
+    (event, context) => {
+      'worklet';
+      // What is held has not moved, and the package would believe it to be at its top.
+      if (animatedScrollableStatus.get() !== SCROLLABLE_STATUS.LOCKED) handleOnMomentumEnd?.(event, context);
+    },
+    [animatedScrollableStatus, handleOnMomentumEnd],
+  );
+  // iPhones tell of the end of a scrolling also when a page leaves the screen.
+  return useIsInSight()
+    ? {
+        handleOnScroll: onScroll,
+        handleOnBeginDrag: onBeginDrag,
+        handleOnEndDrag: onEndDrag,
+        handleOnMomentumEnd: onMomentumEnd,
+      }
+    : {};
 };
 
 /** What all that scrolls in a sheet takes besides its own properties. */
