@@ -11,8 +11,10 @@ test.beforeEach(async ({ context, baseURL }) => {
   test.slow();
   await context.addCookies([{ name: 'world', value: `sample.${randomUUID()}`, url: baseURL }]);
   await context.grantPermissions(['geolocation']);
-  await context.setGeolocation({ latitude: 34.0522, longitude: -118.2437 });
+  await context.setGeolocation(DOWNTOWN);
 });
+
+const DOWNTOWN = { latitude: 34.0522, longitude: -118.2437 };
 
 const PATIENTLY = { timeout: 30_000 };
 
@@ -138,7 +140,11 @@ test('whoever asks the map where they are reads that it may not know, and is fou
   await page.getByRole('button', { name: 'Where I am' }).click(PATIENTLY);
   await expect(page.getByText('Location Permissions Disabled')).toBeVisible();
   await page.getByRole('button', { name: 'OK', exact: true }).click();
+  await context.setGeolocation(null);
   await context.grantPermissions(['geolocation']);
+  await page.getByRole('button', { name: 'Where I am' }).click();
+  await expect(page.getByText('Is its location switched on?')).toBeVisible();
+  await context.setGeolocation(DOWNTOWN);
   // From afar it stands together with others.
   await expect(card(page, /^Spin Cycle Laundromat$/)).toBeVisible(PATIENTLY);
 });

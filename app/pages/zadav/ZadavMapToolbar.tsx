@@ -21,11 +21,14 @@ import { useBackButton } from '../../hooks/useBackButton';
 import { useInert } from '../../hooks/useInert';
 import { useTSelector } from '../../hooks/useTSelector';
 import { opens } from '../../navigation/helpers';
+import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
 import { updateFilterPeriod, ZADAV_DATE_PRESETS, type ZadavDatePreset } from '../../state/slices/zadavFilter';
 
 const USER_ZOOM = 14;
 const PANEL_MS = 100;
 const QUICK_REFRESH_MS = 100;
+
+const UNKNOWN_POSITION = 'Your device doesn’t say yet where you are. Is its location switched on?';
 
 const presets = Object.entries(ZADAV_DATE_PRESETS).map(([key, title]) => ({
   key: key as ZadavDatePreset,
@@ -79,16 +82,22 @@ interface ChoicesProps extends Pick<Props, 'currentLocationRef'> {
 
 /** Stays as it is while the map moves and asks for more. */
 const Choices = memo(function Choices({ currentLocationRef, onPressDates }: ChoicesProps) {
+  const dispatch = useDispatch();
   const city = useSelectBubble(useContext(BubbleDetailContext));
   const datePreset = useTSelector(state => state.zadavFilter.datePreset);
   const isFiltered = useTSelector(({ zadavFilter }) => zadavFilter.onlyOwn || !!zadavFilter.searchText);
   const zoomToLocation = useZoomToLocation(0.28);
   const collapseSheet = useSheetSnap(136);
 
+  const askForPosition = async () => {
+    const { hasPermission, wasRequested } = await maybeRequestLocationPermission();
+    // Android keeps it from all apps while its own switch is off.
+    if (hasPermission && !wasRequested) dispatch(enqueueGlobalSnack({ text: UNKNOWN_POSITION }));
+  };
   const locate = () => {
     const { current } = currentLocationRef;
     if (current) void zoomToLocation({ lng: current[0], lat: current[1] }, USER_ZOOM, true);
-    else void maybeRequestLocationPermission().catch(logError);
+    else askForPosition().catch(logError);
     collapseSheet();
   };
   return (
