@@ -11,7 +11,8 @@ import {
 
 const FULL_SWIPE = -90;
 const AVATAR_SIZE = 36;
-const ANDROID_START = -30;
+/** A swipe ends what else the finger does, and no finger taps or holds without moving a little. */
+const START = Platform.OS === 'ios' ? -10 : -30;
 
 const useShift = (swipe: { get(): number }, atRest: number, atFull: number) =>
   useAnimatedStyle(() => ({
@@ -31,7 +32,7 @@ export function useSideSwipe() {
     () =>
       Gesture.Pan()
         .maxPointers(1)
-        .activeOffsetX([Platform.OS === 'ios' ? 0 : ANDROID_START, 999])
+        .activeOffsetX([START, 999])
         .failOffsetY([-12, 12])
         .onUpdate(({ translationX }) => swipe.set(translationX))
         .onFinalize(() => swipe.set(withTiming(0))),
