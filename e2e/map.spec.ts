@@ -113,6 +113,10 @@ test('a city brings its people, events and invitations; a search narrows the map
   await page.setViewportSize({ width: 390, height: 800 });
   await expect(page.getByText(/mutual friend/).first()).toBeInViewport(PATIENTLY);
 
+  await card(page, /^Noor$/).click(PATIENTLY);
+  await expect(page.getByText('@noor').filter({ visible: true }).first()).toBeVisible(PATIENTLY);
+  await page.goBack();
+
   await page.getByRole('tab', { name: 'Events' }).click();
   const join = page.getByRole('button', { name: 'join', exact: true });
   await expect(join.first()).toBeVisible(PATIENTLY);

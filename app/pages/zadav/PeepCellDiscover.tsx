@@ -12,12 +12,13 @@ import { nounString } from '../../foundation/wording';
 import { useSelectPeep } from '../../hooks/lookups';
 import { openUrl } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
+import { getMatchId } from '../../state/relations';
 
 const referrer = 'PeepCellDiscover';
 
 interface Props {
   peepId: Pk;
-  /** Opens the community's cards with this person on top, where there is a community. */
+  /** Opens the community's cards with this person on top, where there is a community. Friends have no card there. */
   linkToPotentials?: boolean;
 }
 
@@ -30,7 +31,7 @@ export const PeepCellDiscover = memo(function PeepCellDiscover({ peepId, linkToP
   const { num_mutual_friends: numFriends } = peep;
   const open = () =>
     dispatch(
-      linkToPotentials && bubbleId
+      linkToPotentials && bubbleId && !getMatchId(peep)
         ? openUrl({
             url: `zephora://bubbles/${bubbleId}/potentials`,
             params: { referrer, initial_peep_id: peepId },
