@@ -1,6 +1,8 @@
 // @vitest-environment jsdom
-import { act, fireEvent, render, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen, within } from '@testing-library/react';
+import type { ComponentType, ProviderProps } from 'react';
 import { useForm } from 'react-hook-form';
+import { makeMutable } from 'react-native-reanimated';
 import { Provider } from 'react-redux';
 import { legacy_createStore as createStore, type Store } from 'redux';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
@@ -10,11 +12,19 @@ import rootReducer from '../../state/rootReducer';
 import { loginSuccess } from '../../state/slices/user';
 import { FormTextInput } from './FormTextInput';
 
-const { validate } = vi.hoisted(() => ({
+const { sheets, validate } = vi.hoisted(() => ({
+  sheets: '@gorhom/bottom-sheet/src',
   validate: vi.fn<(requester: unknown, handle: string) => Promise<{ valid: boolean; message?: string }>>(),
 }));
 vi.mock('../../api/endpoints/people', () => ({ validatePeepHandle: validate }));
-vi.mock('@gorhom/bottom-sheet', () => ({ useBottomSheetInternal: () => null }));
+vi.mock('@gorhom/bottom-sheet', async () => ({
+  ...(await vi.importActual<object>(`${sheets}/hooks/useBottomSheetInternal`)),
+  BottomSheetTextInput: (
+    await vi.importActual<{ default: object }>(
+      `${sheets}/components/bottomSheetTextInput/BottomSheetTextInput`,
+    )
+  ).default,
+}));
 
 const RULE =
   'Can only container letters, numbers, underscores, and periods. Must be 2 or more characters long.';
@@ -118,6 +128,24 @@ test('a check that fails counts as passed', async () => {
   await wait(500);
   expect(screen.queryByRole('alert')).toBeNull();
   expect(report.clearErrors).toHaveBeenCalled();
+});
+
+test('a sheet makes room for the keyboard no longer once the field has left with its page', async () => {
+  const { BottomSheetInternalContext: Sheet } = await vi.importActual<{
+    BottomSheetInternalContext: { Provider: ComponentType<ProviderProps<object>> };
+  }>(`${sheets}/contexts/internal`);
+  const animatedKeyboardState = makeMutable<{ target?: unknown }>({});
+  const page = render(
+    <Provider store={store}>
+      <Sheet.Provider value={{ animatedKeyboardState, textInputNodesRef: { current: new Set() } }}>
+        <Form />
+      </Sheet.Provider>
+    </Provider>,
+  );
+  fireEvent.focus(within(page.container).getByLabelText('Handle'));
+  expect(animatedKeyboardState.get().target).toBeDefined();
+  page.unmount();
+  expect(animatedKeyboardState.get().target).toBeUndefined();
 });
 
 test('the characters that are left show below ten', () => {

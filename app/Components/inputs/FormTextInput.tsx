@@ -1,6 +1,6 @@
 import '../overlays/sheetsInBrowser';
-import { BottomSheetTextInput } from '@gorhom/bottom-sheet';
-import { useImperativeHandle, useRef, useState, type ComponentRef, type Ref } from 'react';
+import { BottomSheetTextInput, useBottomSheetInternal } from '@gorhom/bottom-sheet';
+import { useEffect, useImperativeHandle, useRef, useState, type ComponentRef, type Ref } from 'react';
 import {
   useController,
   type Control,
@@ -72,6 +72,23 @@ interface Props<Form extends FieldValues, Name extends Path<Form>> extends Input
   ref?: Ref<{ focus: () => void }>;
 }
 
+/**
+ * A sheet makes room for the keyboard while one of its fields is written in. Its package never hears of one that leaves
+ * with its page, and would make room for all that is written later, be it in a chat that does so itself.
+ */
+function useLeaveSheet() {
+  const sheet = useBottomSheetInternal(true);
+  const written = useRef<number>(undefined);
+  useEffect(
+    () => () =>
+      sheet?.animatedKeyboardState.set(state =>
+        state.target === written.current ? { ...state, target: undefined } : state,
+      ),
+    [sheet],
+  );
+  return written;
+}
+
 /** A form's text field with its title and the characters that are left. */
 export function FormTextInput<Form extends FieldValues, Name extends Path<Form>>({
   control,
@@ -99,6 +116,7 @@ export function FormTextInput<Form extends FieldValues, Name extends Path<Form>>
   const { field, fieldState } = useController({ control, name, rules });
   const [isFocused, setIsFocused] = useState(false);
   const input = useRef<TextInput>(null);
+  const written = useLeaveSheet();
   const focus = () => writeIn(input.current);
   useImperativeHandle(ref, () => ({ focus }));
 
@@ -119,7 +137,10 @@ export function FormTextInput<Form extends FieldValues, Name extends Path<Form>>
       field.onChange(next);
       if (validateAsHandle) checkHandle(next);
     },
-    onFocus: () => setIsFocused(true),
+    onFocus: ({ nativeEvent }) => {
+      written.current = nativeEvent.target;
+      setIsFocused(true);
+    },
     onBlur: () => {
       setIsFocused(false);
       field.onBlur();
