@@ -3,7 +3,7 @@ import { readFileSync } from 'node:fs';
 import { createContext, runInContext, Script } from 'node:vm';
 
 import { device, Emitter, silent, storage, type System } from './device';
-import { layoutReady } from './layout';
+import { layoutReady, SCREEN } from './layout';
 import { Screen } from './screen';
 import { accounts, network } from './services';
 
@@ -135,6 +135,11 @@ export async function startPhone(platform: System, server: string, person: objec
     emit('appStateDidChange', { app_state: 'background' });
     await new Promise(done => setTimeout(done, GLANCE_MS));
     emit('appStateDidChange', { app_state: 'active' });
+  };
+  screen.moveKeyboard = height => {
+    const endCoordinates = { screenX: 0, screenY: SCREEN.height - height, width: SCREEN.width, height };
+    const event = { duration: 250, easing: 'keyboard', endCoordinates };
+    for (const time of ['Will', 'Did']) emit(`keyboard${time}${height ? 'Show' : 'Hide'}`, event);
   };
   return Object.assign(screen, { cookie, emit, glanceAway, used });
 }

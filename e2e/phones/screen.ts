@@ -1,4 +1,4 @@
-import { layOut, textOf, type Frame, type Props, type View } from './layout';
+import { layOut, SCREEN, textOf, type Frame, type Props, type View } from './layout';
 
 type Dispatch = (handle: unknown, event: string, details: object) => void;
 type Measured = (...values: number[]) => void;
@@ -9,6 +9,7 @@ const NOWHERE: Frame = { x: 0, y: 0, width: 0, height: 0, pageX: 0, pageY: 0 };
 /** How long an iPhone's modal takes to appear or to leave, and what is left of it without an animation. */
 const MODAL_MOVES_MS = 300;
 const MODAL_JUMPS_MS = 20;
+const KEYBOARD_HEIGHT = 336;
 
 const pause = (ms: number) => new Promise(done => setTimeout(done, ms));
 const nameOf = (view: View) => String(view.props.accessibilityLabel ?? textOf(view));
@@ -66,6 +67,9 @@ export class Screen {
   isCovered = false;
   /** The text field that has the keyboard. */
   writtenIn: number | null = null;
+
+  /** Tells the app how high the keyboard is. */
+  moveKeyboard = (_height: number) => {};
 
   constructor(private system: 'android' | 'ios') {}
 
@@ -274,10 +278,25 @@ export class Screen {
     this.fire(view, 'topAccessibilityAction', { actionName: action });
   }
 
+  /** Waits until a field is clear of an iPhone's keyboard, and of what lies over it. Android's moves by itself. */
+  private async seeAboveKeyboard(field: View) {
+    if (this.system !== 'ios') return;
+    this.moveKeyboard(KEYBOARD_HEIGHT);
+    const isClear = () => {
+      const { pageY, height } = this.frameOf(field);
+      const isAbove = pageY + height <= SCREEN.height - KEYBOARD_HEIGHT;
+      return isAbove && this.touch(field).some(({ tag }) => tag === field.tag);
+    };
+    for (const end = Date.now() + PATIENCE_MS; !isClear(); await pause(20))
+      if (Date.now() > end) throw new Error(`Nobody sees what they write to ${nameOf(field)}`);
+    this.moveKeyboard(0);
+  }
+
   async type(field: string, text: string) {
     const view = await this.see(field);
     this.writtenIn = view.tag;
     this.fire(view, 'topFocus', {});
+    await this.seeAboveKeyboard(view);
     this.fire(view, 'topChange', { text, eventCount: ++this.inputs });
     await pause(20);
   }

@@ -9,6 +9,7 @@ import { FONT_EMO_SEMIBOLD } from '../../foundation/fonts';
 import { commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { useSelectHuddle, useSelectPlan } from '../../hooks/lookups';
+import { useSheetSnap } from '../../hooks/mapSheet';
 import type { ScreenProps } from '../../navigation/screenProps';
 import type { Pk } from '../../state/records';
 import { canLookInside } from './PlanDetailOverlay';
@@ -28,11 +29,14 @@ function useOpenHuddle() {
 function PlanMessageList() {
   const huddle = useOpenHuddle();
   const isOnItsWay = useContext(ChatOnItsWayContext);
+  // Beside a phone's keyboard the part that it shows otherwise has room for the event's head alone.
+  const showWholeSheet = useSheetSnap('94%');
   return (
     huddle && (
       <MessageList
         convoPk={huddle.pk}
         isConvoOnItsWay={isOnItsWay}
+        onFocusInput={showWholeSheet}
         overflowVisible
         style={commonStyles.flex}
       />
