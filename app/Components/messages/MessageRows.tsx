@@ -192,6 +192,7 @@ const styles = StyleSheet.create({
   unsent: { overflowAnchor: 'none' } as object,
   // It rises with each message. A layer made for that alone would be painted anew, and once more at the end.
   // A flexible column takes the browser four times as long to make room for a message.
-  log: { display: 'block', willChange: 'transform' } as object,
+  // The times wait beside it, where a browser that brings one into sight would leave the list askew.
+  log: { display: 'block', overflowX: 'clip', willChange: 'transform' } as object,
   content: { flexGrow: 1, justifyContent: 'space-between', paddingBottom: 6 },
 });
