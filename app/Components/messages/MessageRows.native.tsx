@@ -11,6 +11,7 @@ import { useIsInSight, usePrevious } from '../../hooks/renders';
 import { useSpoken } from '../../hooks/useSpoken';
 import type { MessageRow } from '../../state/selectors/messages';
 import { OLDEST_THRESHOLD, rowKey, type MessageRowsProps } from './rowsContract';
+import { AT_NEWEST, useHeldPlace } from './useHeldPlace';
 
 const { Types, Properties } = LayoutAnimation;
 const rowsChanged = {
@@ -55,7 +56,11 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, swipe, ref
   const scrolling = useScrolling(swipe);
   useSpeakNewest(rows);
   const dismissKeyboard = useScrollingDismissKeyboardWorklet(true);
-  const scrollHandler = useAnimatedScrollHandler({ onEndDrag: dismissKeyboard }, [dismissKeyboard]);
+  const { offset, onContentSizeChange } = useHeldPlace(list, rows);
+  const scrollHandler = useAnimatedScrollHandler(
+    { onScroll: ({ contentOffset }) => offset.set(contentOffset.y), onEndDrag: dismissKeyboard },
+    [dismissKeyboard, offset],
+  );
 
   const lastCount = usePrevious(rows.length);
   // The animation has to be announced before the change is drawn.
@@ -77,11 +82,12 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, swipe, ref
         onEndReached={onReachOldest}
         onEndReachedThreshold={OLDEST_THRESHOLD}
         onScroll={scrollHandler}
+        onContentSizeChange={onContentSizeChange}
         scrollEventThrottle={16}
         initialNumToRender={10}
         windowSize={3}
         removeClippedSubviews={false}
-        maintainVisibleContentPosition={{ minIndexForVisible: 0, autoscrollToTopThreshold: 60 }}
+        maintainVisibleContentPosition={{ minIndexForVisible: 0, autoscrollToTopThreshold: AT_NEWEST }}
         keyboardShouldPersistTaps={Platform.OS === 'ios' ? 'always' : 'handled'}
         contentContainerStyle={styles.content}
       />

@@ -1,0 +1,47 @@
+// @vitest-environment jsdom
+import { NavigationContext, type NavigationProp, type ParamListBase } from '@react-navigation/native';
+import { act, renderHook } from '@testing-library/react';
+import { Platform } from 'react-native';
+import { expect, test, vi } from 'vitest';
+
+import type { MessageRow } from '../../state/selectors/messages';
+import { useHeldPlace } from './useHeldPlace';
+
+const talk = (...pks: number[]) => pks.map(pk => ({ pk })) as MessageRow[];
+
+test('on Android whoever reads back and looks at a profile returns to the same message', () => {
+  Platform.OS = 'android';
+  const page = { isFocused: () => true, addListener: vi.fn(() => () => {}) };
+  const turn = (isFocused: boolean) =>
+    act(() => {
+      page.isFocused = () => isFocused;
+      for (const [, listener] of page.addListener.mock.calls as unknown as [string, () => void][]) listener();
+    });
+  const scrollToOffset = vi.fn();
+  const list = { current: { scrollToOffset } };
+  const { result, rerender } = renderHook(({ rows }) => useHeldPlace(list, rows), {
+    initialProps: { rows: talk(3, 2, 1) },
+    wrapper: ({ children }) => (
+      <NavigationContext value={page as unknown as NavigationProp<ParamListBase>}>
+        {children}
+      </NavigationContext>
+    ),
+  });
+  const { offset, onContentSizeChange } = result.current;
+  onContentSizeChange(390, 2000);
+  offset.set(700);
+  turn(false);
+  rerender({ rows: talk(5, 4, 3, 2, 1) });
+  onContentSizeChange(390, 2100);
+  turn(true);
+  expect(scrollToOffset.mock.lastCall).toEqual([{ offset: 800, animated: false }]);
+
+  // Who reads the newest messages sees the next one.
+  scrollToOffset.mockClear();
+  offset.set(0);
+  turn(false);
+  rerender({ rows: talk(6, 5, 4, 3, 2, 1) });
+  onContentSizeChange(390, 2150);
+  turn(true);
+  expect(scrollToOffset).not.toHaveBeenCalled();
+});
