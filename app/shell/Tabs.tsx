@@ -157,10 +157,7 @@ const PRELOAD_DELAY_MS = 2500;
 
 function usePreload(showsMap: boolean) {
   useEffect(() => {
-    const timer = setTimeout(() => {
-      void preloadScreens();
-      if (showsMap) preloadMap();
-    }, PRELOAD_DELAY_MS);
+    const timer = setTimeout(() => void preloadScreens(showsMap ? preloadMap : undefined), PRELOAD_DELAY_MS);
     return () => clearTimeout(timer);
   }, [showsMap]);
 }

@@ -77,16 +77,21 @@ const PRELOAD_PAUSE_MS = 250;
 
 const preload = (name: string) => table[name]?.screen?.preload?.();
 
-/** Fetches what people are likely to open next, so that no empty page stands in for it, and then quietly the rest. */
-export async function preloadScreens() {
+/**
+ * Fetches what people are likely to open next, so that no empty page stands in for it, and then quietly the rest. One
+ * screen follows the other: on a slow line all at once would keep back the photos that somebody looks at.
+ */
+export async function preloadScreens(preloadMap?: () => Promise<unknown>) {
   preloadCells();
-  await Promise.all([LazyPotentialsPage.preload(), ...OPENED_BY_MOST.map(preload)]);
+  const common = OPENED_BY_MOST.map(name => () => preload(name));
+  for (const fetchCode of [LazyPotentialsPage.preload, ...common, preloadMap])
+    // Some browsers never ask again for a script that they could not fetch: a lost line must not cost all screens.
+    if ((await fetchCode?.()) === false) return;
   // Phones have all code at hand.
   if (Platform.OS !== 'web') return;
   for (const name in table) {
     // All at once they would make the first lists that one scrolls stutter.
     await sleep(PRELOAD_PAUSE_MS);
-    // Some browsers never ask again for a script that they could not fetch: a lost line must not cost all screens.
     if ((await preload(name)) === false) return;
   }
 }
