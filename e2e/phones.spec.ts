@@ -74,6 +74,10 @@ for (const system of ['android', 'ios'] as const) {
 
     await phone.press(/^Theo’s week/);
     await phone.see('Respond to Plan:');
+    await phone.press(/^Theo/);
+    await phone.see(/^Theo going to/);
+    expect(phone.cards()).toEqual([]);
+    await phone.press('Back');
     await phone.press('Close');
     await phone.press('what are plans?');
     await phone.see('DRAG ME');

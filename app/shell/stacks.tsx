@@ -1,8 +1,11 @@
+import type { ParamListBase } from '@react-navigation/native';
 import {
   createNativeStackNavigator,
   type NativeStackNavigationOptions,
+  type NativeStackOptionsArgs,
 } from '@react-navigation/native-stack';
 import { memo, Suspense, type ReactNode } from 'react';
+import { Platform } from 'react-native';
 
 import { useComesAndGoes } from '../Components/Buttons/doubleTap';
 import { screenBoundary } from '../Components/frame/ScreenBoundary';
@@ -48,8 +51,17 @@ interface Options {
   screenOptions?: NativeStackNavigationOptions;
 }
 
+/** An iPhone shows such a screen in a window of its own, over everything. */
+const hasOwnWindow = ({ options }: Pick<Root, 'options'>) =>
+  Platform.OS === 'ios' && options?.presentation === 'transparentModal';
+
+const OVER_WINDOW = { presentation: 'transparentModal' } as const;
+
+/** Whatever opened out of a window would scroll with the map's sheet, which lies hidden below. */
 const inMap = (route: NamedRoute): NamedRoute[] =>
-  route.inMapSheet === false ? [] : [{ ...route, options: { ...route.options, ...route.inMapSheet } }];
+  route.inMapSheet === false || hasOwnWindow(route)
+    ? []
+    : [{ ...route, options: { ...route.options, ...route.inMapSheet } }];
 
 /** A stack with first screens of its own and the detail screens that may open from anywhere. */
 export function makeOkoStackNavigator(rootScreens: Root[], options: Options = {}) {
@@ -60,9 +72,17 @@ export function makeOkoStackNavigator(rootScreens: Root[], options: Options = {}
     ...(zadavVariant ? planChatScreens.flatMap(inMap) : planChatScreens),
     ...routesIn('any'),
   ];
+  const windows = screens.filter(hasOwnWindow).map(({ name }): string => name);
+  const optionsOf = ({ route, navigation }: NativeStackOptionsArgs<ParamListBase>) => {
+    const { routes } = navigation.getState();
+    const lowest = routes.findIndex(({ name }) => windows.includes(name));
+    const isOverWindow = lowest >= 0 && routes.findIndex(({ key }) => key === route.key) > lowest;
+    // Else an iPhone makes it a card: a finger that pulls its list closes it, and the keyboard covers its end.
+    return { ...baseOptions, ...screenOptions, ...(isOverWindow && OVER_WINDOW) };
+  };
   return memo(function OkoStackNavigator() {
     return (
-      <Stack.Navigator screenOptions={{ ...baseOptions, ...screenOptions }} screenLayout={layout}>
+      <Stack.Navigator screenOptions={optionsOf} screenLayout={layout}>
         {screens.map(toScreen)}
       </Stack.Navigator>
     );

@@ -215,6 +215,14 @@ export class Screen {
     return texts.filter(({ props }) => props.allowFontScaling !== false).map(textOf);
   }
 
+  /** Pages that an iPhone shows as cards: lower than its screen, and closed by a finger that pulls their lists. */
+  cards(): unknown[] {
+    const pages = [...shown(this.views)].filter(({ name }) => name === 'RNSModalScreen');
+    return pages
+      .filter(({ props }) => props.stackPresentation === 'modal')
+      .map(({ props }) => props.screenId);
+  }
+
   /** What a finger meets at a point: the last drawn view there that takes touches. */
   private viewAt(views: View[], x: number, y: number): View[] | undefined {
     for (const view of views.toSorted((a, b) => heightOf(a) - heightOf(b)).toReversed()) {
