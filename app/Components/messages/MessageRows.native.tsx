@@ -14,10 +14,16 @@ import { OLDEST_THRESHOLD, rowKey, type MessageRowsProps } from './rowsContract'
 import { AT_NEWEST, useHeldPlace } from './useHeldPlace';
 
 const { Types, Properties } = LayoutAnimation;
-const rowsChanged = {
-  duration: 300,
-  create: { type: Types.easeInEaseOut, property: Properties.opacity },
-  delete: { type: Types.easeInEaseOut, property: Properties.opacity },
+const DURATION = 300;
+const fading = { type: Types.easeInEaseOut, property: Properties.opacity };
+/**
+ * The others rise by the list's own scrolling. If they moved by themselves, an iPhone's list would follow them step by
+ * step, and no longer show its newest row once it has followed too far.
+ */
+const rowsCame = { duration: DURATION, create: fading };
+const rowsWent = {
+  duration: DURATION,
+  delete: fading,
   update: { type: Types.linear, property: Properties.scaleXY, duration: 200 },
 };
 
@@ -64,7 +70,8 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, swipe, ref
 
   const lastCount = usePrevious(rows.length);
   // The animation has to be announced before the change is drawn.
-  if (lastCount !== null && lastCount !== rows.length) LayoutAnimation.configureNext(rowsChanged);
+  if (lastCount !== null && lastCount !== rows.length)
+    LayoutAnimation.configureNext(lastCount < rows.length ? rowsCame : rowsWent);
 
   return (
     <GestureDetector gesture={scrolling}>
