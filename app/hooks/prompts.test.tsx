@@ -14,7 +14,11 @@ import { postThreadSuccess } from '../state/slices/postThread';
 import { completeTutorial } from '../state/slices/tutorial';
 import { loginSuccess } from '../state/slices/user';
 import { useCanCreatePlan } from './planCreation';
-import { useMaybePromptPhoneVerification, useMaybeRequestAndSavePermissions } from './prompts';
+import {
+  useAskForPosition,
+  useMaybePromptPhoneVerification,
+  useMaybeRequestAndSavePermissions,
+} from './prompts';
 import { useThreadTracker } from './useThreadTracker';
 
 const screen = vi.hoisted(() => ({ isFocused: true }));
@@ -79,6 +83,17 @@ test('the user is asked once while the app runs; the position and the profile fo
   await act(async () => result.current());
   expect(ask).toHaveBeenCalledOnce();
   expect(types.filter(type => type === 'PATCH_PROFILE_REQUEST')).toHaveLength(1);
+  expect(store.getState().user.currentLocation).toEqual(HERE);
+});
+
+test('a position that is allowed where something needs it is known at once', async () => {
+  ask.mockResolvedValueOnce({ hasPermission: false, wasRequested: true });
+  const { result } = renderHook(() => useAskForPosition(), { wrapper });
+  await act(async () => void (await result.current()));
+  expect(types).not.toContain('PATCH_PROFILE_REQUEST');
+  ask.mockResolvedValueOnce({ hasPermission: true, wasRequested: true });
+  await act(async () => void (await result.current()));
+  expect(types).toContain('PATCH_PROFILE_REQUEST');
   expect(store.getState().user.currentLocation).toEqual(HERE);
 });
 

@@ -1,6 +1,7 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useCallback, useEffect } from 'react';
 import { useDispatch, useStore } from 'react-redux';
+import type { Dispatch } from 'redux';
 
 import { now } from '../foundation/clock';
 import { log, logError } from '../foundation/log';
@@ -67,20 +68,34 @@ async function askForPermissions(): Promise<boolean> {
   return answers.some(({ hasPermission, wasRequested }) => hasPermission && wasRequested);
 }
 
-/** Gives a call that asks for position and notifications. What is granted, app and server make use of at once. */
+/** What is granted, app and server make use of at once. */
+async function tellPosition(dispatch: Dispatch) {
+  const location = await getCurrentLocation();
+  if (location) dispatch(setCurrentLocation({ location }));
+  dispatch(patchProfileRequest());
+}
+
+/** Gives a call that asks for position and notifications. */
 export function useMaybeRequestAndSavePermissions() {
   const dispatch = useDispatch();
   return useCallback(async () => {
     if (wasAsked) return;
     wasAsked = true;
     try {
-      if (!(await askForPermissions())) return;
-      const location = await getCurrentLocation();
-      if (location) dispatch(setCurrentLocation({ location }));
-      dispatch(patchProfileRequest());
+      if (await askForPermissions()) await tellPosition(dispatch);
     } catch (error) {
       logError(error);
     }
+  }, [dispatch]);
+}
+
+/** Gives a call that asks for the position, for what is of little use without it. */
+export function useAskForPosition() {
+  const dispatch = useDispatch();
+  return useCallback(async () => {
+    const answer = await maybeRequestLocationPermission();
+    if (answer.hasPermission && answer.wasRequested) await tellPosition(dispatch);
+    return answer;
   }, [dispatch]);
 }
 

@@ -6,10 +6,11 @@ import { OkoSegmentedControl } from '../../Components/Buttons/OkoSegmentedContro
 import { DistanceSlider, SliderLine } from '../../Components/inputs/DistanceSlider';
 import { OkoRangeSlider } from '../../Components/inputs/OkoSlider';
 import { MenuSheet } from '../../Components/overlays/MenuSheet';
+import { logError } from '../../foundation/log';
 import { GENDER_FILTER, PEEP_AGE_RANGE_FILTER } from '../../foundation/people';
-import { maybeRequestLocationPermission } from '../../foundation/permissions';
 import { palette, theme, withAlpha } from '../../foundation/theme';
 import { useSegmentedConf } from '../../hooks/lists';
+import { useAskForPosition } from '../../hooks/prompts';
 import { returnTo } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
 
@@ -23,7 +24,8 @@ export default function PotentialFilterModal({ route }: ScreenProps<'potentialFi
   const genders = useSegmentedConf(GENDERS, initialFilter.gender as '' | 'f' | 'm' | undefined);
   const [{ local, ageRange, milesAway }, setFilter] = useState(initialFilter);
   const change = (part: typeof initialFilter) => setFilter(last => ({ ...last, ...part }));
-  useEffect(() => void maybeRequestLocationPermission(), []);
+  const askForPosition = useAskForPosition();
+  useEffect(() => void askForPosition().catch(logError), [askForPosition]);
 
   const ageText = ageRange?.join(' - ') ?? 'Everyone';
   return (

@@ -12,10 +12,10 @@ import { Icon } from '../../Components/media/Icon';
 import { BubbleDetailContext } from '../../foundation/contexts';
 import { logError } from '../../foundation/log';
 import { popping } from '../../foundation/motion';
-import { maybeRequestLocationPermission } from '../../foundation/permissions';
 import { palette, withAlpha } from '../../foundation/theme';
 import { useSelectBubble } from '../../hooks/lookups';
 import { useSheetSnap, useZoomToLocation } from '../../hooks/mapSheet';
+import { useAskForPosition } from '../../hooks/prompts';
 import { useDebouncedVal } from '../../hooks/timing';
 import { useBackButton } from '../../hooks/useBackButton';
 import { useInert } from '../../hooks/useInert';
@@ -89,15 +89,16 @@ const Choices = memo(function Choices({ currentLocationRef, onPressDates }: Choi
   const zoomToLocation = useZoomToLocation(0.28);
   const collapseSheet = useSheetSnap(136);
 
-  const askForPosition = async () => {
-    const { hasPermission, wasRequested } = await maybeRequestLocationPermission();
+  const askForPosition = useAskForPosition();
+  const find = async () => {
+    const { hasPermission, wasRequested } = await askForPosition();
     // Android keeps it from all apps while its own switch is off.
     if (hasPermission && !wasRequested) dispatch(enqueueGlobalSnack({ text: UNKNOWN_POSITION }));
   };
   const locate = () => {
     const { current } = currentLocationRef;
     if (current) void zoomToLocation({ lng: current[0], lat: current[1] }, USER_ZOOM, true);
-    else askForPosition().catch(logError);
+    else find().catch(logError);
     collapseSheet();
   };
   return (
