@@ -202,3 +202,20 @@ test('whoever is removed from a crew is gone for its members', async ({ page }) 
   await act(page, 'mara', `/huddles/${crew.pk}/access_level`, { peep_id: 8, access_level: 'REMOVED' });
   await expect(lena).toHaveCount(0);
 });
+
+test('an applicant whom the host lets in on one device isn’t asked about on another', async ({ page }) => {
+  await signInQuietly(page, 'Mara');
+  const { results } = await act(page, 'mara', '/peeps/{me}/convos?limit=50');
+  const { pk } = results.find(({ name }: { name?: string }) => name === 'Dinner for people who know nobody');
+  const asked = await act(
+    page,
+    'mara',
+    `/gathering_requests?gathering_id=${pk}&request_type=APPLICATION&status=PENDING`,
+  );
+  await page.goto(`/convos/${pk}/applications`);
+  const accept = page.getByRole('button', { name: 'accept', exact: true });
+  await expect(accept).toHaveCount(asked.count);
+  await act(page, 'mara', `/gathering_requests/${asked.results[0].pk}/respond`, { status: 'ACCEPTED' });
+  await expect(page.getByText('ACCEPTED')).toBeVisible();
+  await expect(accept).toHaveCount(asked.count - 1);
+});

@@ -1,7 +1,7 @@
 import { DAY_MS } from '../../app/foundation/timing';
 import type { Pk } from '../../app/state/records';
 import { guestOf, isIn, mayEnter, seat, wasRemoved } from '../chats/members';
-import { tellChange } from '../chats/messages';
+import { tellAll, tellChange } from '../chats/messages';
 import { list, need, needNamed, post, type Call } from '../http/endpoint';
 import { found, refuse } from '../http/refusal';
 import { md, notify } from '../notices/notify';
@@ -88,9 +88,13 @@ function answerRequest(call: Call) {
     seat(world, gathering.pk, me);
     tellChange(call, gathering.pk);
   }
-  return status === 'ACCEPTED' && !isInvitation
-    ? acceptApplication(call, gathering, request)
-    : world.update('gatheringRequests', request.pk, { status });
+  const answered =
+    status === 'ACCEPTED' && !isInvitation
+      ? acceptApplication(call, gathering, request)
+      : world.update('gatheringRequests', request.pk, { status });
+  // Whoever has answered is asked no more on their other devices.
+  tellAll(world, gathering.pk, [{ peep: me }]);
+  return answered;
 }
 
 /** Whoever hosts it now may have been invited themselves, or have applied. */
