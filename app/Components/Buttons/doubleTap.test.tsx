@@ -69,6 +69,15 @@ test.each<[string, () => void, number[]]>([
   expect(onPress.mock.calls.flat()).toEqual(pressed);
 });
 
+test('a double tap on what uncovers a text field brings up no keyboard', () => {
+  const isFocusing = () => fireEvent.mouseDown(screen.getByRole('button', { name: 'Like' }), { detail: 1 });
+  tap('Close', 1000);
+  tap('Close', 150);
+  expect(isFocusing()).toBe(false);
+  tap('Like', 500);
+  expect(isFocusing()).toBe(true);
+});
+
 test('quick taps count where nothing changes, and on “Back”', () => {
   [1000, 100, 100].forEach(ms => tap('Like', ms));
   [1000, 100, 100].forEach(ms => tap('Back', ms));

@@ -60,19 +60,25 @@ function followInBrowser() {
     isMouse = pointerType === 'mouse';
     follow(pageX, pageY, timeStamp);
   };
+  // Keys and screen readers click without a finger. A mouse counts its clicks, by the user's own settings.
+  const isSecondHalf = ({ detail }: MouseEvent) => detail > (isMouse ? 1 : 0) && isAstray();
   const onClick = (event: MouseEvent) => {
-    // Keys and screen readers click without a finger. A mouse counts its clicks, by the user's own settings.
-    const canBeSecondHalf = event.detail > (isMouse ? 1 : 0);
-    if (!canBeSecondHalf || !isAstray()) return;
+    if (!isSecondHalf(event)) return;
     event.stopPropagation();
     event.preventDefault();
   };
+  // A text field would bring up the keyboard.
+  const onFocus = (event: MouseEvent) => {
+    if (isSecondHalf(event)) event.preventDefault();
+  };
   document.addEventListener('pointerdown', onDown, true);
+  document.addEventListener('mousedown', onFocus, true);
   document.addEventListener('click', onClick, true);
   // The map would zoom.
   document.addEventListener('dblclick', onClick, true);
   return () => {
     document.removeEventListener('pointerdown', onDown, true);
+    document.removeEventListener('mousedown', onFocus, true);
     document.removeEventListener('click', onClick, true);
     document.removeEventListener('dblclick', onClick, true);
   };
