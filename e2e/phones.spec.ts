@@ -162,6 +162,12 @@ for (const system of ['android', 'ios'] as const) {
     await expect.poll(furtherPages).toContainEqual(expect.objectContaining({ status: 200 }));
     await phone.press('own');
     await phone.press('Sunrise Swim & Soup');
+    // Its menu stays in the map's sheet there.
+    if (system === 'android') {
+      await phone.press('More');
+      await phone.press('Edit');
+      await phone.press('Back');
+    }
     await phone.type('Send a message', 'See you there');
     await phone.press('Send');
     await phone.see('See you there');

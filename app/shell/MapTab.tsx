@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { Platform } from 'react-native';
 
 import { lazyComponent } from '../Components/frame/lazyComponent';
 import { ScreenPlaceholder } from '../Components/frame/ScreenPlaceholder';
@@ -21,8 +22,9 @@ const LEAVE_MAP_IN_VIEW: readonly string[] = [
   'planCreator',
   'livePlanCreator',
   'placeDetail',
-  'planMoreMenu',
   'planStoryViewer',
+  // Android leaves the menu in the sheet, and a low one would cut it.
+  ...(Platform.OS === 'android' ? [] : ['planMoreMenu' as const]),
 ] satisfies RouteName[];
 
 function Raised({ children }: { children: ReactNode }) {
