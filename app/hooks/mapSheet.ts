@@ -29,6 +29,12 @@ export function useSheetSnap(
 export const useSheetSnapOnFocus = (...args: Parameters<typeof useSheetSnap>) =>
   useFocusEffect(useSheetSnap(...args));
 
+/** How far the end of a page stands below the screen while the map's sheet isn't at its full height. */
+export const belowSheetEdge = (sheetTop = 0) => {
+  'worklet';
+  return sheetTop && sheetTop + 10 - TABBAR_HEIGHT;
+};
+
 const FLIGHT_MS = 600;
 
 /** Gives a call that flies the map to a place, which then stands above the sheet. */

@@ -25,7 +25,7 @@ import {
   useSelectPeep,
   useSelectPlan,
 } from '../../hooks/lookups';
-import { useSheetSnap, useZoomToLocationOnFocus } from '../../hooks/mapSheet';
+import { belowSheetEdge, useSheetSnap, useZoomToLocationOnFocus } from '../../hooks/mapSheet';
 import { useUpdateEffect } from '../../hooks/renders';
 import { useWasRemoved } from '../../hooks/useJoinPlan';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
@@ -38,7 +38,7 @@ import { getMatchId } from '../../state/relations';
 import { selectConvoIsMember } from '../../state/selectors/chat';
 import { LivePlanDetailHeader } from './LivePlanDetailHeader';
 import { PlanDetailHeader } from './PlanDetailHeader';
-import { belowSheetEdge, canLookInside, PlanDetailOverlay } from './PlanDetailOverlay';
+import { canLookInside, PlanDetailOverlay } from './PlanDetailOverlay';
 import { PlanDetailTabs } from './PlanDetailTabs';
 
 /** Keeps the bottom edge of the chat on screen at every height of the map's sheet. */

@@ -11,11 +11,11 @@ import { PlanCellSmall } from '../../Components/plans/PlanCellSmall';
 import { BottomSheetAnimValueContext } from '../../foundation/contexts';
 import { zephoraOko1 } from '../../foundation/images';
 import { HUDDLE_LOCK_THRESHOLD } from '../../foundation/limits';
-import { TABBAR_HEIGHT } from '../../foundation/styles';
 import { palette, withAlpha, ZEPHORA_COLORS } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { nounString } from '../../foundation/wording';
 import { useComponentHeight } from '../../hooks/layout';
+import { belowSheetEdge } from '../../hooks/mapSheet';
 import { useInBottomSheet } from '../../hooks/useInBottomSheet';
 import { useJoinPlan, useWasRemoved } from '../../hooks/useJoinPlan';
 import { useTSelector } from '../../hooks/useTSelector';
@@ -40,12 +40,6 @@ const Heads = () => (
     ))}
   </ChatHeads>
 );
-
-/** How far an event's chat stands below the edge of the map's sheet, if nothing lifts it. */
-export const belowSheetEdge = (sheetTop = 0) => {
-  'worklet';
-  return sheetTop && sheetTop + 10 - TABBAR_HEIGHT;
-};
 
 /** Hides what the low sheet of the map would cut. */
 function useHiddenWhenCut(neededHeight: number) {

@@ -1,13 +1,15 @@
 import '../../Components/lists/mouseDrag';
-import { memo, useDeferredValue, useRef } from 'react';
-import { StyleSheet, useWindowDimensions, View } from 'react-native';
+import { memo, useContext, useDeferredValue, useRef } from 'react';
+import { Platform, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { GestureDetector, type PanGesture } from 'react-native-gesture-handler';
 import Animated, { Extrapolation, interpolate, useAnimatedStyle } from 'react-native-reanimated';
 
 import { dragEndsPress } from '../../Components/Buttons/dragEndsPress';
 import { OkoActivityIndicator } from '../../Components/lists/OkoActivityIndicator';
+import { BottomSheetAnimValueContext } from '../../foundation/contexts';
 import { palette } from '../../foundation/theme';
 import { useRecordLook } from '../../hooks/activity';
+import { belowSheetEdge } from '../../hooks/mapSheet';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useDialogFocus } from '../../hooks/useDialogFocus';
 import { useInert } from '../../hooks/useInert';
@@ -84,6 +86,17 @@ const Slot = memo(function Slot(props: SlotProps) {
   );
 });
 
+/**
+ * Android leaves a story that the map has opened in the map's sheet, whose end lies below the screen: there one answers.
+ * An iPhone lays it over all.
+ */
+function useAboveSheetEdge() {
+  const sheetTop = useContext(BottomSheetAnimValueContext);
+  return useAnimatedStyle(() => ({
+    marginBottom: Platform.OS === 'android' ? Math.max(0, belowSheetEdge(sheetTop?.get())) : 0,
+  }));
+}
+
 /** Weekly stories, one at a time, as large as the screen. */
 export default function StoryViewer({ route, navigation }: ScreenProps<'planStoryViewer'>) {
   const { planIds, fetchMoreData } = route.params;
@@ -111,6 +124,7 @@ export default function StoryViewer({ route, navigation }: ScreenProps<'planStor
       ],
     };
   });
+  const roomStyle = useAboveSheetEdge();
   const { pullY } = motion;
   const backdropStyle = useAnimatedStyle(() => ({
     opacity: opening.get() * interpolate(pullY.get(), [0, PULL_DEPTH], [1, FADED], Extrapolation.CLAMP),
@@ -133,7 +147,7 @@ export default function StoryViewer({ route, navigation }: ScreenProps<'planStor
     >
       <Animated.View style={[StyleSheet.absoluteFill, styles.backdrop, backdropStyle]} />
       <GestureDetector gesture={pans} touchAction="none">
-        <Animated.View {...ownLayer} style={[styles.pager, ownLayer.style, pagerStyle]}>
+        <Animated.View {...ownLayer} style={[styles.pager, ownLayer.style, pagerStyle, roomStyle]}>
           {shown.map(
             number =>
               planIds[number] !== undefined && (
