@@ -1,8 +1,9 @@
 import { useNavigationState } from '@react-navigation/native';
-import type { ReactElement } from 'react';
+import { useEffect, type ReactElement } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { palette } from '../../foundation/theme';
+import { useSheetSnap } from '../../hooks/mapSheet';
 import { useNavigationOptional, useOnReturn } from '../../hooks/renders';
 import { LoadFailure } from '../lists/LoadFailure';
 import { Boundary } from './Boundary';
@@ -16,6 +17,9 @@ interface Props {
 
 function BrokenScreen({ text, onTryAgain, onReturn }: Props) {
   useOnReturn(onReturn);
+  // The screen didn't come so far as to raise the map's sheet itself.
+  const raiseSheet = useSheetSnap('64%', true);
+  useEffect(raiseSheet, [raiseSheet]);
   const navigation = useNavigationOptional();
   const isFirst = useNavigationState(({ type, index }) => type !== 'stack' || index === 0);
   return (
