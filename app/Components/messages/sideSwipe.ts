@@ -11,8 +11,11 @@ import {
 
 const FULL_SWIPE = -90;
 const AVATAR_SIZE = 36;
-/** A swipe ends what else the finger does, and no finger taps or holds without moving a little. */
-const START = Platform.OS === 'ios' ? -10 : -30;
+/**
+ * A swipe ends what else the finger does, and no finger taps or holds without moving a little. After 10 points an iPhone
+ * takes it for the one that leads back.
+ */
+const START = Platform.OS === 'ios' ? -5 : -30;
 
 const useShift = (swipe: { get(): number }, atRest: number, atFull: number) =>
   useAnimatedStyle(() => ({
