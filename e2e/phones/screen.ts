@@ -223,6 +223,27 @@ export class Screen {
       .map(({ props }) => props.screenId);
   }
 
+  /**
+   * Lists and text fields in sight that no finger can scroll or write in: to these, Android hands a finger only as long
+   * as it is on all views around them, too.
+   */
+  beyondFingers(): string[] {
+    const find = (view: View, around: View[]): string[] => {
+      if (isGone(view) || isSilent(view)) return [];
+      const { pageX, pageY, width, height } = this.frameOf(view);
+      const isOnFinger = (other: View) => {
+        const { pageX: left, pageY: top, ...size } = this.frameOf(other);
+        const x = pageX + width / 2 - left;
+        const y = pageY + height / 2 - top;
+        return x >= 0 && x < size.width && y >= 0 && y < size.height;
+      };
+      const isInSight = /ScrollView$|TextInput$/.test(view.name) && this.views.some(isOnFinger);
+      const inner = view.children.flatMap(child => find(child, [...around, view]));
+      return isInSight && !around.every(isOnFinger) ? [nameOf(view), ...inner] : inner;
+    };
+    return this.system === 'android' ? this.views.flatMap(view => find(view, [])) : [];
+  }
+
   /** What a finger meets at a point: the last drawn view there that takes touches. */
   private viewAt(views: View[], x: number, y: number): View[] | undefined {
     for (const view of views.toSorted((a, b) => heightOf(a) - heightOf(b)).toReversed()) {

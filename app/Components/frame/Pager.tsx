@@ -60,11 +60,16 @@ interface Props {
 interface PageProps {
   index: number;
   isCurrent: boolean;
+  /** How many pages wide the row is. */
+  rowPages: number;
   children: ReactNode;
 }
 
-const Page = ({ index, isCurrent, children }: PageProps) => (
-  <View {...useInert(!isCurrent)} style={[styles.page, { left: `${index * 100}%` }]}>
+const Page = ({ index, isCurrent, rowPages, children }: PageProps) => (
+  <View
+    {...useInert(!isCurrent)}
+    style={[styles.page, { left: `${(100 * index) / rowPages}%`, width: `${100 / rowPages}%` }]}
+  >
     {children}
   </View>
 );
@@ -116,7 +121,11 @@ export const Pager = memo(function Pager(props: Props) {
   if (outerSwipe) swipe.blocksExternalGesture(outerSwipe);
   if (Platform.OS === 'ios') besideSwipeBack(swipe, page === 0 && !give);
 
-  const rowStyle = useAnimatedStyle(() => ({ transform: [{ translateX: `${-100 * position.get()}%` }] }));
+  // Outside of the view around it nothing scrolls on Android, and no text field takes a finger.
+  const rowPages = Platform.OS === 'android' ? pageCount : 1;
+  const rowStyle = useAnimatedStyle(() => ({
+    transform: [{ translateX: `${(-100 * position.get()) / rowPages}%` }],
+  }));
   const isKept = (index: number) =>
     kept === 'neighbours' ? Math.abs(index - page) <= 1 : isWhole || shownPages.has(index);
   const pages = Array.from({ length: pageCount }, (_, index) => index).filter(isKept);
@@ -128,9 +137,9 @@ export const Pager = memo(function Pager(props: Props) {
         onLayout={({ nativeEvent }: LayoutChangeEvent) => width.set(nativeEvent.layout.width || 1)}
       >
         <PageSwipeContext value={swipeRef}>
-          <Animated.View style={[styles.row, rowStyle]}>
+          <Animated.View style={[styles.row, { width: `${100 * rowPages}%` }, rowStyle]}>
             {pages.map(index => (
-              <Page key={index} index={index} isCurrent={index === page}>
+              <Page key={index} index={index} isCurrent={index === page} rowPages={rowPages}>
                 {renderPage(index)}
               </Page>
             ))}
@@ -145,5 +154,5 @@ export const Pager = memo(function Pager(props: Props) {
 const styles = StyleSheet.create({
   window: { flex: 1, overflow: CLIP },
   row: { flex: 1 },
-  page: { position: 'absolute', top: 0, bottom: 0, width: '100%' },
+  page: { position: 'absolute', top: 0, bottom: 0 },
 });
