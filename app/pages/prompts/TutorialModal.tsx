@@ -50,7 +50,7 @@ export default function TutorialModal({ route }: ScreenProps<'tutorialModal'>) {
   return (
     <View style={styles.screen}>
       {showConfetti && <Voredivo size={20} sizeMax={50} count={20} repeat />}
-      <ModalCard title={title} onClose={() => navigation.goBack()} width="auto" style={styles.card}>
+      <ModalCard title={title} onClose={() => navigation.goBack()} width="100%" style={styles.card}>
         {!!text && (
           <VXMarkdown
             markdown={text}
