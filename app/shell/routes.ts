@@ -25,10 +25,15 @@ export const routes: Routes = {
     screen: load(() => import('../pages/posting/ForumThreadCreate')),
     outsideTap: 'closes',
   },
-  planChooser: { stack: 'root', screen: load(() => import('../pages/posting/PlanChooser')) },
+  planChooser: {
+    stack: 'root',
+    screen: load(() => import('../pages/posting/PlanChooser')),
+    outsideTap: 'hidesKeyboard',
+  },
   forumThreadDestinationChooser: {
     stack: 'root',
     screen: load(() => import('../pages/posting/ForumThreadDestinationChooser')),
+    outsideTap: 'hidesKeyboard',
   },
   createAlbumFt: {
     stack: 'root',
