@@ -1,7 +1,6 @@
 // @vitest-environment jsdom
 import { NavigationContext, type NavigationProp, type ParamListBase } from '@react-navigation/native';
 import { act, renderHook } from '@testing-library/react';
-import { Platform } from 'react-native';
 import { expect, test, vi } from 'vitest';
 
 import type { MessageRow } from '../../state/selectors/messages';
@@ -9,8 +8,7 @@ import { useHeldPlace } from './useHeldPlace';
 
 const talk = (...pks: number[]) => pks.map(pk => ({ pk })) as MessageRow[];
 
-test('on Android whoever reads back and looks at a profile returns to the same message', () => {
-  Platform.OS = 'android';
+test('on phones whoever looks at a profile returns to the same message, or to the newest', () => {
   const page = { isFocused: () => true, addListener: vi.fn(() => () => {}) };
   const turn = (isFocused: boolean) =>
     act(() => {
@@ -36,12 +34,14 @@ test('on Android whoever reads back and looks at a profile returns to the same m
   turn(true);
   expect(scrollToOffset.mock.lastCall).toEqual([{ offset: 800, animated: false }]);
 
-  // Who reads the newest messages sees the next one.
   scrollToOffset.mockClear();
   offset.set(0);
+  turn(false);
+  turn(true);
+  expect(scrollToOffset).not.toHaveBeenCalled();
   turn(false);
   rerender({ rows: talk(6, 5, 4, 3, 2, 1) });
   onContentSizeChange(390, 2150);
   turn(true);
-  expect(scrollToOffset).not.toHaveBeenCalled();
+  expect(scrollToOffset.mock.lastCall).toEqual([{ offset: 0, animated: false }]);
 });

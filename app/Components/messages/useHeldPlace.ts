@@ -1,5 +1,5 @@
 import { useEffect, useRef, type RefObject } from 'react';
-import { Platform, type FlatList } from 'react-native';
+import type { FlatList } from 'react-native';
 import { useSharedValue, type SharedValue } from 'react-native-reanimated';
 
 import { useIsInSight } from '../../hooks/renders';
@@ -11,13 +11,18 @@ import { rowKey } from './rowsContract';
 export const AT_NEWEST = 60;
 
 interface Place {
-  toOldest: number;
+  newest: string;
   oldest: string;
+  /** None where the newest messages show. */
+  toOldest?: number;
 }
 
+const keyOf = (row?: MessageRow) => (row ? rowKey(row) : '');
+
 /**
- * While new messages arrive, Android keeps in place what somebody reads further back, but not under another page.
- * Whoever returns from one is as far from the oldest message as they were.
+ * While new messages arrive, phones keep in place what somebody reads further back, and else show the next one. Under
+ * another page Android does neither, and an iPhone's list may not reach its end. Whoever returns from one is as far from
+ * the oldest message as they were, or reads the newest.
  */
 export function useHeldPlace(
   list: RefObject<Pick<FlatList, 'scrollToOffset'> | null>,
@@ -28,17 +33,18 @@ export function useHeldPlace(
   const left = useRef<Place>(null);
   const isInSight = useIsInSight();
   const turn = useEffectEvent(() => {
-    const last = rows.at(-1);
-    const oldest = last ? rowKey(last) : '';
+    const [newest, oldest] = [keyOf(rows[0]), keyOf(rows.at(-1))];
     const place = left.current;
-    const isReadingBack = !isInSight && offset.get() > AT_NEWEST;
-    left.current = isReadingBack ? { toOldest: height.current - offset.get(), oldest } : null;
-    if (isInSight && place?.oldest === oldest)
-      list.current?.scrollToOffset({ offset: height.current - place.toOldest, animated: false });
+    if (!isInSight) {
+      const y = offset.get();
+      left.current = { newest, oldest, toOldest: y > AT_NEWEST ? height.current - y : undefined };
+    } else if (place && place.newest !== newest) {
+      if (place.toOldest === undefined) list.current?.scrollToOffset({ offset: 0, animated: false });
+      else if (place.oldest === oldest)
+        list.current?.scrollToOffset({ offset: height.current - place.toOldest, animated: false });
+    }
   });
-  useEffect(() => {
-    if (Platform.OS === 'android') turn();
-  }, [isInSight]);
+  useEffect(() => turn(), [isInSight]);
   return {
     offset,
     onContentSizeChange: (_, contentHeight) => {
