@@ -31,6 +31,12 @@ export function useSayHey() {
   };
 }
 
+/** Whether a Hey to somebody waits for the server. */
+export const useIsHeyWaiting = (peepId: Pk | undefined) =>
+  useTSelector(({ decisions }) =>
+    decisions.waiting.some(decision => decision.peepId === peepId && decision.isPositive),
+  );
+
 /** Gives a call that asks somebody to be friends, or accepts when they have asked; and whether it is on its way. */
 export function useFriendRequest(peepId: Pk) {
   const dispatch = useDispatch();

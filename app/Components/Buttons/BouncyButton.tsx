@@ -2,6 +2,8 @@ import { Pressable, StyleSheet, type ImageStyle, type StyleProp, type ViewStyle 
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 
 import { springTo } from '../../foundation/motion';
+import { palette } from '../../foundation/theme';
+import { OkoActivityIndicator } from '../lists/OkoActivityIndicator';
 import { Image } from '../media/Image';
 import { browserPress } from './browserPress';
 import { TouchArea } from './TouchArea';
@@ -14,6 +16,8 @@ export interface BouncyButtonProps {
   /** What a screen reader calls the button. */
   label: string;
   disabled?: boolean;
+  /** A spinner lies over the dimmed picture. */
+  loading?: boolean;
   onPress?: () => void;
   imageStyle?: StyleProp<ImageStyle>;
   style?: StyleProp<ViewStyle>;
@@ -24,6 +28,7 @@ export function BouncyButton({
   imageSource,
   label,
   disabled = false,
+  loading = false,
   onPress,
   imageStyle,
   style,
@@ -41,6 +46,7 @@ export function BouncyButton({
       role="button"
       aria-label={label}
       aria-disabled={disabled}
+      aria-busy={loading}
       {...browserPress({ hitSlop: HIT_SLOP, onPress: press })}
       onPress={press}
       hitSlop={HIT_SLOP}
@@ -49,7 +55,8 @@ export function BouncyButton({
     >
       <TouchArea />
       <Animated.View style={[styles.button, style, bouncing]}>
-        <Image source={imageSource} contentFit="contain" style={imageStyle} />
+        <Image source={imageSource} contentFit="contain" style={[imageStyle, loading && styles.dim]} />
+        {loading && <OkoActivityIndicator color={palette.text} style={StyleSheet.absoluteFill} />}
       </Animated.View>
     </Pressable>
   );
@@ -57,4 +64,5 @@ export function BouncyButton({
 
 const styles = StyleSheet.create({
   button: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
+  dim: { opacity: 0.4 },
 });

@@ -5,7 +5,7 @@ import { useDispatch } from 'react-redux';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentPeepPk, useRecord, useSelectPeep } from '../../hooks/lookups';
-import { useSayHey } from '../../hooks/relations';
+import { useIsHeyWaiting, useSayHey } from '../../hooks/relations';
 import { openUrl } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
 import { Button } from '../Buttons/Button';
@@ -20,6 +20,7 @@ export const CrushCell = memo(function CrushCell({ crushId }: { crushId: Pk }) {
   const ownPk = useCurrentPeepPk();
   const crush = useRecord('crushes', crushId);
   const peep = useSelectPeep(crush?.peep_from === ownPk ? crush?.peep_to : crush?.peep_from);
+  const isWaiting = useIsHeyWaiting(peep?.pk);
   if (!crush || !peep) return null;
   const { match_id: matchId, super_text: text, created_on: createdOn } = crush;
   return (
@@ -38,6 +39,7 @@ export const CrushCell = memo(function CrushCell({ crushId }: { crushId: Pk }) {
         ) : (
           <HeyButton
             label={`Say Hey to ${peep.first_name}`}
+            loading={isWaiting}
             onPress={() => sayHey({ peepId: peep.pk, referrer: 'SuperCrushList' })}
             imageStyle={styles.hey}
           />

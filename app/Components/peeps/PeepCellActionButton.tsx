@@ -4,13 +4,11 @@ import { useDispatch } from 'react-redux';
 
 import { OPEN_MATCH_TEXT } from '../../foundation/messages';
 import { palette } from '../../foundation/theme';
-import { useRelation, useSayHey } from '../../hooks/relations';
-import { useTSelector } from '../../hooks/useTSelector';
+import { useIsHeyWaiting, useRelation, useSayHey } from '../../hooks/relations';
 import { openUrl } from '../../state/navigationActions';
 import type { Peep, Pk } from '../../state/records';
 import { Button } from '../Buttons/Button';
 import { HeyButton } from '../Buttons/HeyButton';
-import type { LabelButtonProps } from '../Buttons/LabelButton';
 import { OkoIconButton } from '../Buttons/OkoIconButton';
 
 interface Props {
@@ -26,14 +24,6 @@ interface Props {
   style?: StyleProp<ViewStyle>;
 }
 
-/** Says Hey back. Nothing else in its row shows that the Hey is on its way. */
-function AcceptButton({ peepId, ...rest }: { peepId: Pk } & Pick<LabelButtonProps, 'onPress' | 'style'>) {
-  const isOnItsWay = useTSelector(({ decisions }) =>
-    decisions.waiting.some(decision => decision.peepId === peepId && decision.isPositive),
-  );
-  return <Button {...rest} text="Accept" icon="chat" mode="text" compact loading={isOnItsWay} />;
-}
-
 /** At the end of a person's row: opens their chat, or says Hey so that there will be one. */
 export const PeepCellActionButton = memo(function PeepCellActionButton({
   peep,
@@ -46,6 +36,7 @@ export const PeepCellActionButton = memo(function PeepCellActionButton({
 }: Props) {
   const dispatch = useDispatch();
   const sayHey = useSayHey();
+  const isWaiting = useIsHeyWaiting(peep.pk);
   const { tie, matchId } = useRelation(peep);
   if (matchId) {
     const openChat = () => dispatch(openUrl({ url: `zephora://convos/${matchId}`, params: { referrer } }));
@@ -66,9 +57,15 @@ export const PeepCellActionButton = memo(function PeepCellActionButton({
 
   const hey = () => sayHey({ peepId: peep.pk, bubbleId, referrer, announces: showHeySnack });
   return showAcceptInsteadOfHey ? (
-    <AcceptButton peepId={peep.pk} onPress={hey} style={style} />
+    <Button text="Accept" icon="chat" mode="text" compact loading={isWaiting} onPress={hey} style={style} />
   ) : (
-    <HeyButton label={`Say Hey to ${peep.first_name}`} onPress={hey} imageStyle={styles.hey} style={style} />
+    <HeyButton
+      label={`Say Hey to ${peep.first_name}`}
+      loading={isWaiting}
+      onPress={hey}
+      imageStyle={styles.hey}
+      style={style}
+    />
   );
 });
 
