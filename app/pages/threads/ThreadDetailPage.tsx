@@ -1,5 +1,5 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Keyboard, StyleSheet, View } from 'react-native';
 
 import { fetchSingleThread } from '../../api/endpoints/forum';
 import { Button } from '../../Components/Buttons/Button';
@@ -114,6 +114,12 @@ export default function ThreadDetailPage({ route }: ScreenProps<'threadDetail'>)
     }, SCROLL_DELAY_MS);
     return () => clearTimeout(timer);
   }, [target, index]);
+  // Android's keyboard comes later than that, over the last rows, which only then can scroll out of its way.
+  useEffect(() => {
+    const aimAgain = () => setTarget(now => now && { ...now });
+    const subscription = Keyboard.addListener('keyboardDidShow', aimAgain);
+    return () => subscription.remove();
+  }, []);
 
   const reply = useCallback((pk: Pk) => {
     composer.current?.replyTo(pk);
