@@ -9,13 +9,14 @@ const REST_MS = 250;
 
 /** iOS lists can be pulled beyond their top; Android has a control of its own for it. */
 export function useListGestures(gestures: ListGestures) {
-  const { scrollAnim, pullLength, headerHeight, isEnabled, refreshing, onRelease, onRest } = gestures;
+  const { pullLength, headerHeight, isEnabled, refreshing, onRelease, onRest } = gestures;
   const restTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const isAndroid = Platform.OS === 'android';
   return {
     onScrollBeginDrag: () => clearTimeout(restTimer.current),
     onScrollEndDrag: ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
-      if (!isAndroid && isEnabled && -scrollAnim.get() >= pullLength) onRelease();
+      // By now the list is on its way back.
+      if (!isAndroid && isEnabled && -nativeEvent.contentOffset.y >= pullLength) onRelease();
       else if (nativeEvent.velocity?.y === 0) restTimer.current = setTimeout(onRest, REST_MS);
     },
     onMomentumScrollEnd: onRest,
