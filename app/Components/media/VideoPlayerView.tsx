@@ -14,6 +14,13 @@ const STEP = { duration: 150, easing: Easing.linear };
 
 const PlayIcon = () => <Icon name="play" size={56} />;
 
+/** Lies over a video that stands still. */
+export const PlayButton = ({ onPress }: { onPress: () => void }) => (
+  <PressableButton aria-label="Play" onPress={onPress} style={styles.veil}>
+    <PlayIcon />
+  </PressableButton>
+);
+
 interface PlayerProps {
   uri: string;
   muted: boolean;
@@ -70,11 +77,7 @@ function Player({ uri, muted, setMuted, showLoadingIndicator, onLoad }: PlayerPr
           style={styles.volume}
         />
       )}
-      {(phase === 'ended' || phase === 'failed') && (
-        <PressableButton aria-label="Play" onPress={playAgain} style={styles.veil}>
-          <PlayIcon />
-        </PressableButton>
-      )}
+      {(phase === 'ended' || phase === 'failed') && <PlayButton onPress={playAgain} />}
       <Animated.View style={[styles.progress, progressStyle]} pointerEvents="none" />
     </>
   );

@@ -115,7 +115,7 @@ export function Video({
   useEventListener(player, 'timeUpdate', ({ currentTime }) => onProgress?.(currentTime, player.duration));
   useEventListener(player, 'playingChange', ({ isPlaying }) => {
     onPlaying(isPlaying);
-    onPlayingChange?.();
+    onPlayingChange?.(isPlaying);
   });
   useEventListener(player, 'playToEnd', () => onEnd?.());
   useEventListener(player, 'statusChange', event => {

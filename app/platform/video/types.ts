@@ -17,7 +17,7 @@ export interface VideoProps {
   style?: StyleProp<ViewStyle>;
   onReady?: () => void;
   /** It began to play, or stopped. */
-  onPlayingChange?: () => void;
+  onPlayingChange?: (isPlaying: boolean) => void;
   onProgress?: (seconds: number, durationSeconds: number) => void;
   onEnd?: () => void;
   /** The phone has stopped it before its end, and won't go on by itself. */

@@ -7,6 +7,7 @@ import { findStream } from '../../../api/liveStreams';
 import { OkoIconButton } from '../../../Components/Buttons/OkoIconButton';
 import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
 import { ShimmeringView } from '../../../Components/lists/ShimmeringView';
+import { PlayButton } from '../../../Components/media/VideoPlayerView';
 import { triggerHaptic } from '../../../foundation/haptics';
 import { motion } from '../../../foundation/motion';
 import { palette, withAlpha } from '../../../foundation/theme';
@@ -23,6 +24,7 @@ import {
 import { PopOutButton } from './VolumeWidget';
 
 const FADE_MS = 500;
+const LOOK_AGAIN_MS = 2000;
 
 /** Where the stream plays from. What is found out too late is thrown away; what wasn't is looked for at each restart. */
 function useStreamUrl(data: LivestreamData, restartedMs: number) {
@@ -44,7 +46,15 @@ function useStreamUrl(data: LivestreamData, restartedMs: number) {
   return url;
 }
 
-function Picture({ url }: { url: string }) {
+interface PictureProps {
+  url: string;
+  onReady: () => void;
+  /** A phone stops it for a call, or when headphones are taken off. */
+  onStopped: (isStopped: boolean) => void;
+  onLost: () => void;
+}
+
+function Picture({ url, onReady, onStopped, onLost }: PictureProps) {
   const dispatch = useDispatch();
   const [isReady, setIsReady] = useState(false);
   // The placeholder stays behind the picture until that has faded in.
@@ -54,6 +64,13 @@ function Picture({ url }: { url: string }) {
     const timer = setTimeout(() => setIsCovered(true), FADE_MS);
     return () => clearTimeout(timer);
   }, [isReady]);
+  const [hasFailed, setHasFailed] = useState(false);
+  const lookAgain = useEffectEvent(onLost);
+  useEffect(() => {
+    if (!hasFailed) return undefined;
+    const timer = setTimeout(() => lookAgain(), LOOK_AGAIN_MS);
+    return () => clearTimeout(timer);
+  }, [hasFailed]);
   const volume = useTSelector(({ spaces }) => spaces.livestreamVolume);
   // A player changes an iPhone's sound long before it plays, and one that never does says nothing more.
   useEffect(() => void dispatch(livestreamTurned()), [dispatch]);
@@ -67,9 +84,15 @@ function Picture({ url }: { url: string }) {
           volume={systemVolume ? 1 : volume}
           onReady={() => {
             setIsReady(true);
+            onReady();
             dispatch(setShowLivestreamControls(true));
           }}
-          onPlayingChange={() => dispatch(livestreamTurned())}
+          onPlayingChange={isPlaying => {
+            if (isPlaying) onStopped(false);
+            dispatch(livestreamTurned());
+          }}
+          onStop={() => onStopped(true)}
+          onError={() => setHasFailed(true)}
           style={StyleSheet.absoluteFill}
         />
       </Animated.View>
@@ -89,10 +112,16 @@ export function LivestreamPlayer({ livestreamData, style }: Props) {
   const url = useStreamUrl(livestreamData, syncedMs);
   const isShowing = useTSelector(({ spaces }) => spaces.showLivestreamControls);
   const [restarts, setRestarts] = useState(0);
+  const [hasPlayed, setHasPlayed] = useState(false);
+  const [isStopped, setIsStopped] = useState(false);
   if (!url) return null;
+  const beginAnew = () => {
+    setIsStopped(false);
+    setRestarts(restarts + 1);
+  };
   const restart = () => {
     triggerHaptic();
-    setRestarts(restarts + 1);
+    beginAnew();
   };
   return (
     <View style={style} role="group" aria-label="Livestream">
@@ -103,8 +132,16 @@ export function LivestreamPlayer({ livestreamData, style }: Props) {
         style={StyleSheet.absoluteFill}
       >
         {/* A new player begins where the stream is now. */}
-        <Picture key={`${syncedMs} ${restarts}`} url={url} />
+        <Picture
+          key={`${syncedMs} ${restarts}`}
+          url={url}
+          onReady={() => setHasPlayed(true)}
+          onStopped={setIsStopped}
+          // A player gives a stream up that was away for long, as on a bad line or while its viewer was elsewhere.
+          onLost={() => hasPlayed && beginAnew()}
+        />
       </PressableOpacity>
+      {isStopped && <PlayButton onPress={restart} />}
       <Animated.View
         pointerEvents={isShowing ? 'box-none' : 'none'}
         aria-hidden={!isShowing}
