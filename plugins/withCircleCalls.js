@@ -72,6 +72,27 @@ const LISTENERS = [
   ],
 ];
 
+// Where nobody talks, the phone's buttons turned a call that was silent, and left the stream as loud as it was. Without
+// a wish they turn what is heard.
+const VOLUME_BUTTONS = [
+  [
+    `            if (room != null) {
+                themedReactContext.getCurrentActivity().setVolumeControlStream(AudioManager.STREAM_VOICE_CALL);`,
+    `            if (room != null) {
+                themedReactContext.getCurrentActivity().setVolumeControlStream(AudioManager.USE_DEFAULT_STREAM_TYPE);`,
+  ],
+  [
+    `setVolumeControlStream(AudioManager.STREAM_VOICE_CALL);
+                }
+
+                localParticipant = `,
+    `setVolumeControlStream(AudioManager.USE_DEFAULT_STREAM_TYPE);
+                }
+
+                localParticipant = `,
+  ],
+];
+
 // What the script asks of a view waits until the app is on the screen again, and so would the end of a call that its
 // user has left for as long as a room waits for anybody.
 const AWAY = [
@@ -138,7 +159,7 @@ module.exports = config =>
     'android',
     mod => {
       changeLibrary('@twilio/video-react-native-sdk', 'android/src/main/java/com/twiliorn/library', {
-        'CustomTwilioVideoView.java': [...HEADPHONES, ...LISTENERS, ...AWAY, ...BROKEN],
+        'CustomTwilioVideoView.java': [...HEADPHONES, ...LISTENERS, ...VOLUME_BUTTONS, ...AWAY, ...BROKEN],
       });
       return mod;
     },
