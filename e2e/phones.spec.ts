@@ -183,6 +183,7 @@ for (const system of ['android', 'ios'] as const) {
       await phone.press('Photo 1');
     }
     await phone.see(/^Photo 4 of 4/);
+    await phone.type('Bio', 'I dance.\n'.repeat(20));
     await phone.press('SAVE');
     await phone.press('Share your profile');
     await phone.see('Your QR code');

@@ -137,8 +137,11 @@ export class Screen {
     measure: this.measure,
     measureInWindow: this.measureInWindow,
     setNativeProps: this.setNativeProps,
-    dispatchCommand: ({ tag }: View, command: string) => {
+    dispatchCommand: ({ tag, identity }: View, command: string, [, y]: number[]) => {
       if (command === 'blur' && tag === this.writtenIn) this.writtenIn = null;
+      if (command !== 'scrollTo') return;
+      identity.scrolledY = y;
+      this.layOutSoon();
     },
     setIsJSResponder() {},
     sendAccessibilityEvent() {},
@@ -155,6 +158,11 @@ export class Screen {
     linkRootNode: () => ({}),
     measure: this.measure,
     measureInWindow: this.measureInWindow,
+    measureLayout: (view: View, outer: View, fail: () => void, done: Measured) => {
+      if (!this.within(outer.tag).some(({ tag }) => tag === view.tag)) return fail();
+      const [{ pageX, pageY, width, height }, around] = [this.frameOf(view), this.frameOf(outer)];
+      return done(pageX - around.pageX, pageY - around.pageY, width, height);
+    },
     setNativeProps: this.setNativeProps,
     getBoundingClientRect: (view: View) => {
       const { pageX, pageY, width, height } = this.frameOf(view);
@@ -203,11 +211,13 @@ export class Screen {
     }
   }
 
-  /** Whether a view of that kind lies within another one. */
-  holds(tag: number, kind: string): boolean {
+  private within(tag: number): View[] {
     const outer = [...every(this.views)].find(view => view.tag === tag);
-    return [...every(outer?.children ?? [])].some(({ name }) => name === kind);
+    return [...every(outer?.children ?? [])];
   }
+
+  /** Whether a view of that kind lies within another one. */
+  holds = (tag: number, kind: string) => this.within(tag).some(({ name }) => name === kind);
 
   /** Texts that the system's own text size would change. */
   textsThatGrow(): string[] {
@@ -251,10 +261,11 @@ export class Screen {
       const takesAll = this.system === 'android' && /^ViewManagerAdapter_|^RCTText$/.test(view.name);
       const pointerEvents = takesAll ? 'auto' : view.props.pointerEvents;
       if (isGone(view) || pointerEvents === 'none') continue;
-      const inner = this.viewAt(view.children, x, y);
-      if (inner) return [view, ...inner];
       const { pageX, pageY, width, height } = this.frameOf(view);
       const isInside = x >= pageX && x < pageX + width && y >= pageY && y < pageY + height;
+      // What has been scrolled away lies behind the page's other parts.
+      const inner = (isInside || !view.identity.scrolledY) && this.viewAt(view.children, x, y);
+      if (inner) return [view, ...inner];
       if (isInside && pointerEvents !== 'box-none') return [view];
     }
     return undefined;
@@ -310,23 +321,25 @@ export class Screen {
   /** Waits until a field is clear of an iPhone's keyboard, and of what lies over it. Android's moves by itself. */
   private async seeAboveKeyboard(field: View) {
     if (this.system !== 'ios') return;
-    this.moveKeyboard(KEYBOARD_HEIGHT);
     const isClear = () => {
+      if (this.writtenIn !== field.tag) return true;
       const { pageY, height } = this.frameOf(field);
       const isAbove = pageY + height <= SCREEN.height - KEYBOARD_HEIGHT;
       return isAbove && this.touch(field).some(({ tag }) => tag === field.tag);
     };
     for (const end = Date.now() + PATIENCE_MS; !isClear(); await pause(20))
       if (Date.now() > end) throw new Error(`Nobody sees what they write to ${nameOf(field)}`);
-    this.moveKeyboard(0);
   }
 
   async type(field: string, text: string) {
     const view = await this.see(field);
     this.writtenIn = view.tag;
     this.fire(view, 'topFocus', {});
+    if (this.system === 'ios') this.moveKeyboard(KEYBOARD_HEIGHT);
     await this.seeAboveKeyboard(view);
     this.fire(view, 'topChange', { text, eventCount: ++this.inputs });
     await pause(20);
+    await this.seeAboveKeyboard(view);
+    if (this.system === 'ios') this.moveKeyboard(0);
   }
 }

@@ -11,6 +11,7 @@ import {
 
 import { commonStyles } from '../../foundation/styles';
 import { sheetScroller } from '../../hooks/sheetScroller';
+import { useFieldInSight } from '../../hooks/useFieldInSight';
 import { useInBottomSheet } from '../../hooks/useInBottomSheet';
 
 interface Props extends ScrollViewProps {
@@ -25,6 +26,7 @@ interface Props extends ScrollViewProps {
  */
 export function PageScroll({ isSaving = false, contentContainerStyle, ...props }: Props) {
   const isInSheet = useInBottomSheet();
+  const inSight = useFieldInSight();
   const Scroller = isInSheet ? BottomSheetScrollView : ScrollView;
   useEffect(() => {
     if (isSaving) Keyboard.dismiss();
@@ -32,6 +34,7 @@ export function PageScroll({ isSaving = false, contentContainerStyle, ...props }
   const scroller = (
     <Scroller
       {...(isInSheet && sheetScroller)}
+      {...inSight}
       automaticallyAdjustKeyboardInsets
       keyboardShouldPersistTaps="handled"
       contentContainerStyle={[contentContainerStyle, isSaving && commonStyles.resting]}

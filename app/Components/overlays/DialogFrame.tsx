@@ -4,6 +4,7 @@ import { ScrollView, StyleSheet, Text, View, type StyleProp, type ViewStyle } fr
 import { WIDEST_COLUMN } from '../../foundation/styles';
 import { palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { useFieldInSight } from '../../hooks/useFieldInSight';
 import { DialogCard } from './DialogCard';
 
 /** Whoever can't see a card is told what it is: its title, or words for one that is headed by something else. */
@@ -39,6 +40,7 @@ export function DialogFrame({
   contentStyle,
   ...rest
 }: Props) {
+  const inSight = useFieldInSight();
   return (
     <DialogCard
       role={role}
@@ -47,7 +49,7 @@ export function DialogFrame({
       onClose={onClose}
       style={[styles.card, { width }, typeof width === 'string' && styles.wide, style]}
     >
-      <ScrollView bounces={false} keyboardShouldPersistTaps="handled" style={styles.scroll}>
+      <ScrollView {...inSight} bounces={false} keyboardShouldPersistTaps="handled" style={styles.scroll}>
         <View style={[styles.content, contentStyle]}>
           {!!title && (
             <Text style={[styles.title, { color: titleColor }, !!closeButton && styles.besideClose]}>

@@ -9,6 +9,7 @@ import { OutsidePress } from '../../Components/overlays/OutsidePress';
 import { commonStyles, WIDEST_POST } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { useFieldInSight } from '../../hooks/useFieldInSight';
 import { useInert } from '../../hooks/useInert';
 import { popRoute } from '../../state/navigationActions';
 
@@ -30,6 +31,7 @@ export function PostCard({ action, color, isReady, isPosting, staged, onPost, be
   const close = () => dispatch(popRoute());
   // What is written now would neither go out nor stay.
   const waiting = useInert(isPosting);
+  const inSight = useFieldInSight();
   useEffect(() => {
     if (isPosting) Keyboard.dismiss();
   }, [isPosting]);
@@ -52,7 +54,11 @@ export function PostCard({ action, color, isReady, isPosting, staged, onPost, be
           </View>
           <View style={styles.body}>
             <View {...waiting} style={styles.body}>
-              <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+              <ScrollView
+                {...inSight}
+                keyboardShouldPersistTaps="handled"
+                contentContainerStyle={styles.content}
+              >
                 {children}
               </ScrollView>
             </View>

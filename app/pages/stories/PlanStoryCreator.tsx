@@ -33,6 +33,7 @@ import { useAsk } from '../../hooks/useAsk';
 import { useBackButton } from '../../hooks/useBackButton';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
+import { useFieldInSight } from '../../hooks/useFieldInSight';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { useRecordForm } from '../../hooks/useRecordForm';
 import { useTSelector } from '../../hooks/useTSelector';
@@ -135,6 +136,7 @@ function Editor({ story, days }: EditorProps) {
   const me = useCurrentPeepPk();
   const { planCreationStart } = useCanCreatePlan();
   const isTyping = useIsKeyboardOpen();
+  const inSight = useFieldInSight();
   const [gradient] = useState(() => anyOf(storyGradients));
   const saved = useTSelector(state => draftOf(story, state, days), isEqual);
   const { control, isDirty, toSend, keepUntilSaved, forget } = useRecordForm<StoryDraft>({
@@ -222,6 +224,7 @@ function Editor({ story, days }: EditorProps) {
           vertical
         />
         <ScrollView
+          {...inSight}
           showsVerticalScrollIndicator={false}
           keyboardShouldPersistTaps="handled"
           onScrollBeginDrag={Keyboard.dismiss}

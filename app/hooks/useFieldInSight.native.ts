@@ -1,0 +1,43 @@
+import { useCallback, useRef } from 'react';
+import { Keyboard, Platform, TextInput, type ScrollView, type View } from 'react-native';
+
+import { measureInWindow } from './measure';
+
+/**
+ * An iPhone scrolls to the line in which one begins to write, and stays there: the next ones would go behind the
+ * keyboard. So all of the field rises above it, and one that is too tall by as much as it grows.
+ */
+function useInSightIOS() {
+  const scroller = useRef<View & ScrollView>(null);
+  const content = useRef<View>(null);
+  const contentHeight = useRef(0);
+  const raise = useCallback((grownBy: number) => {
+    const keyboard = Keyboard.metrics();
+    if (!keyboard || !content.current) return;
+    // It tells nothing of a field that stands elsewhere.
+    TextInput.State.currentlyFocusedInput()?.measureLayout(content.current, (_left, top, _width, height) => {
+      void Promise.all([scroller, content].map(measureInWindow)).then(([frame, page]) => {
+        if (!frame || !page) return;
+        const scrolled = frame.y - page.y;
+        const room = Math.min(frame.height, keyboard.screenY - frame.y);
+        const hidden = top + height - scrolled - room;
+        const by = Math.min(hidden, Math.max(grownBy, top - scrolled));
+        if (by > 0) scroller.current?.scrollTo({ y: scrolled + by, animated: !grownBy });
+      });
+    });
+  }, []);
+  return {
+    ref: scroller,
+    innerViewRef: content,
+    onKeyboardDidShow: () => raise(0),
+    onContentSizeChange(_width: number, height: number) {
+      const grownBy = height - contentHeight.current;
+      contentHeight.current = height;
+      if (grownBy > 0) raise(grownBy);
+    },
+  };
+}
+
+/** For what scrolls around text fields. Android follows what one writes by itself. */
+export const useFieldInSight: () => object | undefined =
+  Platform.OS === 'ios' ? useInSightIOS : () => undefined;

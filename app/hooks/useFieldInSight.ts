@@ -1,0 +1,2 @@
+/** Browsers scroll along with what one writes. */
+export const useFieldInSight = (): object | undefined => undefined;
