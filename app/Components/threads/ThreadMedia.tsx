@@ -6,6 +6,7 @@ import { motion } from '../../foundation/motion';
 import { WIDEST_POST } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { useShowPhotoViewer } from '../../hooks/useShowPhotoViewer';
+import { useTSelector } from '../../hooks/useTSelector';
 import { openUrl } from '../../state/navigationActions';
 import type { ForumThread } from '../../state/records';
 import { OkoIconButton } from '../Buttons/OkoIconButton';
@@ -33,6 +34,7 @@ interface Props {
 export const ThreadMedia = memo(function ThreadMedia({ thread, inDetail, openThread }: Props) {
   const { pk, album, image_url: imageUrl, image_full_url: fullUrl, movie_url: movieUrl } = thread;
   const dispatch = useDispatch();
+  const ownPhoto = useTSelector(state => state.postThread.ownPhotos[pk]);
   const width = Math.min(useWindowDimensions().width, WIDEST_POST);
   const { showPhotoViewer, photoViewerSourceRef } = useShowPhotoViewer({ imageUrl, videoUrl: movieUrl });
   const height = Math.min(
@@ -46,6 +48,8 @@ export const ThreadMedia = memo(function ThreadMedia({ thread, inDetail, openThr
         aria-label={movieUrl ? 'Video' : 'Photo'}
         style={StyleSheet.absoluteFill}
       >
+        {/* What has just been posted stays in sight while it comes back from the server. */}
+        {!!ownPhoto && <Picture source={{ uri: ownPhoto }} style={StyleSheet.absoluteFill} />}
         <Picture
           source={{ uri: fullUrl || imageUrl || undefined }}
           fadeMs={motion.quickMs}

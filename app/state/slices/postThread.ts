@@ -27,6 +27,8 @@ export interface PostThreadState {
   lastRoutePushOn: number | null;
   lastPostOnMs: number | null;
   lastPostPks: Pk[];
+  /** The files of the photos that left from here, by their posts. */
+  ownPhotos: Record<Pk, string>;
   /** What was sent and got no answer, and may be out all the same. */
   unanswered: (ThreadDestination & { imageUrl: string | null }) | null;
   /** The switches of a form that was opened while a post is still on its way. */
@@ -54,6 +56,7 @@ const initialState: PostThreadState = {
   lastRoutePushOn: null,
   lastPostOnMs: null,
   lastPostPks: EMPTY_ARRAY,
+  ownPhotos: {},
   unanswered: null,
   nextSwitches: {},
 };
@@ -140,6 +143,7 @@ export const postThread = slice<PostThreadState>(initialState, (on, during) => [
     lastRoutePushOn: null,
     lastPostOnMs: null,
     lastPostPks: EMPTY_ARRAY,
+    ownPhotos: {},
     nextSwitches: {},
   })),
   on(postThreadRequest, (state, sent) => ({
@@ -155,6 +159,10 @@ export const postThread = slice<PostThreadState>(initialState, (on, during) => [
     lastRoutePushOn: state.lastRoutePushOn,
     lastPostOnMs,
     lastPostPks: [response.result, ...state.lastPostPks],
+    ownPhotos:
+      state.stagedImageUrl && !keepDraft
+        ? { ...state.ownPhotos, [response.result]: state.stagedImageUrl }
+        : state.ownPhotos,
   })),
   on(setLastThreadRoutePush, (state, lastRoutePushOn) => ({ ...state, lastRoutePushOn })),
   during(patchForumThreadConf, 'isPatching'),

@@ -196,6 +196,8 @@ test('a draft ends when it is posted, and outlives a suggestion', () => {
     ...start.postThread,
     lastRoutePushOn: 5,
     lastPostPks: [42],
+    // The post shows it until the server's own has arrived.
+    ownPhotos: { 42: 'file:thumb.jpg' },
     lastPostOnMs: expect.any(Number),
   });
 
