@@ -13,7 +13,7 @@ import {
   type ReactNode,
   type Ref,
 } from 'react';
-import { StyleSheet, useWindowDimensions, type StyleProp, type ViewStyle } from 'react-native';
+import { Platform, StyleSheet, useWindowDimensions, type StyleProp, type ViewStyle } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
   clamp,
@@ -42,6 +42,12 @@ const NOBODY: Pile<Pk> = { ids: [], top: 0 };
 const RETURNS = { duration: 200 };
 /** Widths of the window: far enough for a tilted card to be out of sight. */
 const AWAY = 1.5;
+/**
+ * After 10 points an iPhone takes a finger anywhere on the page for the one that leads back, and a Hey would leave it. From
+ * the page's edge on it still does.
+ */
+const THROWN_FROM_PX = 7;
+const BESIDE_EDGE = { left: -8 };
 
 type RenderCard = (id: Pk) => ReactNode;
 
@@ -215,6 +221,7 @@ export const CardPile = memo(function CardPile({
         x.set(springTo(0, FALLS_BACK));
         y.set(springTo(0, FALLS_BACK));
       });
+    if (Platform.OS === 'ios') gesture.minDistance(THROWN_FROM_PX).hitSlop(BESIDE_EDGE);
     return outerSwipe ? gesture.blocksExternalGesture(outerSwipe) : gesture;
   }, [fly, isFlying, missed, outerSwipe, x, y]);
 
