@@ -1,5 +1,5 @@
 import type { LegendListProps, LegendListRef } from '@legendapp/list/react-native';
-import type { Ref, RefObject } from 'react';
+import type { RefObject } from 'react';
 import type { ScrollViewProps } from 'react-native';
 import type { SharedValue } from 'react-native-reanimated';
 
@@ -27,5 +27,5 @@ export interface ScrollTrackedListProps<Item> extends Omit<
   keyboard: Pick<ScrollViewProps, KeyboardSettings>;
   /** Follows the list's offset. */
   scrollAnim: SharedValue<number>;
-  ref?: Ref<LegendListRef>;
+  ref: RefObject<LegendListRef | null>;
 }

@@ -1,0 +1,37 @@
+// @vitest-environment jsdom
+import { NavigationContext, type NavigationProp, type ParamListBase } from '@react-navigation/native';
+import { act, renderHook } from '@testing-library/react';
+import { Platform } from 'react-native';
+import { makeMutable } from 'react-native-reanimated';
+import { expect, test, vi } from 'vitest';
+
+import { useReturnedPlace } from './useReturnedPlace';
+
+test('on Android a list catches up with what has moved above its rows while another page lay over it', () => {
+  Platform.OS = 'android';
+  const page = { isFocused: () => true, addListener: vi.fn(() => () => {}) };
+  const turn = (isFocused: boolean) =>
+    act(() => {
+      page.isFocused = () => isFocused;
+      for (const [, listener] of page.addListener.mock.calls as unknown as [string, () => void][]) listener();
+    });
+  const scrollTo = vi.fn();
+  const state = { scroll: 600 };
+  const list = { current: { getState: () => state, getNativeScrollRef: () => ({ scrollTo }) } };
+  renderHook(() => useReturnedPlace(list as never, makeMutable(600)), {
+    wrapper: ({ children }) => (
+      <NavigationContext value={page as unknown as NavigationProp<ParamListBase>}>
+        {children}
+      </NavigationContext>
+    ),
+  });
+  turn(false);
+  turn(true);
+  expect(scrollTo).not.toHaveBeenCalled();
+
+  turn(false);
+  // The chat that one has answered stands above the others now.
+  state.scroll = 676;
+  turn(true);
+  expect(scrollTo.mock.lastCall).toEqual([{ y: 676, animated: false }]);
+});
