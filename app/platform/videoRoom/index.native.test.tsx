@@ -6,25 +6,27 @@ import { Platform } from 'react-native';
 import { expect, test, vi } from 'vitest';
 
 import { VideoConnection } from './index.native';
-import type { VideoRoom } from './types';
+import type { VideoRoom, VideoRoomEvent } from './types';
 
 /** Which camera a phone uses, by what its package does there. */
-const phone = vi.hoisted(() => ({ camera: 'front' }));
+const phone = vi.hoisted(() => ({ camera: 'front', isTurning: false, fail: () => {} }));
 
 vi.mock('expo-keep-awake', () => ({}));
 vi.mock('@twilio/video-react-native-sdk', () => ({
-  TwilioVideo({ ref, onCameraDidStart, onCameraSwitched }: TwilioVideoProps & { ref: Ref<object> }) {
+  TwilioVideo({ ref, ...tell }: TwilioVideoProps & { ref: Ref<object> }) {
+    phone.fail = () => tell.onCameraDidStopRunning?.({ error: 'Camera error' });
     const start = (camera: string) => {
       phone.camera = camera;
-      onCameraDidStart?.();
+      tell.onCameraDidStart?.();
     };
     useImperativeHandle(ref, () => ({
       connect: ({ cameraType = 'front' }: Parameters<TwilioVideo['connect']>[0]) => start(cameraType),
       disconnect() {},
       setLocalVideoEnabled: (isOn: boolean) => isOn && start(Platform.OS === 'ios' ? 'front' : phone.camera),
       flipCamera() {
+        if (phone.isTurning) return phone.fail();
         phone.camera = phone.camera === 'front' ? 'back' : 'front';
-        onCameraSwitched?.({ isBackCamera: phone.camera === 'back' });
+        return tell.onCameraSwitched?.({ isBackCamera: phone.camera === 'back' });
       },
     }));
     return null;
@@ -44,4 +46,15 @@ test.each(['android', 'ios'] as const)('on %s a call goes on with the camera tha
     return phone.camera;
   });
   expect(seen).toEqual(['front', 'front', 'back', 'back', 'back', 'back', 'front', 'front']);
+});
+
+test('a camera that is asked to turn while it still does has not failed', () => {
+  const ref = createRef<VideoRoom>();
+  const events: VideoRoomEvent[] = [];
+  render(<VideoConnection ref={ref} onEvent={event => events.push(event)} />);
+  phone.isTurning = true;
+  ref.current?.flipCamera();
+  expect(events).toEqual([]);
+  phone.fail();
+  expect(events).toEqual([{ type: 'deviceFailed', device: 'camera' }]);
 });
