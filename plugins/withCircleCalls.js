@@ -93,6 +93,15 @@ const VOLUME_BUTTONS = [
   ],
 ];
 
+// Whoever answered the phone heard the circle talk into the call, and after it only quietly at their ear.
+const PHONE_CALLS = [
+  [
+    '        Log.e(TAG, "onAudioFocusChange: focuschange: " + focusChange);',
+    `        toggleRemoteAudio(focusChange != AudioManager.AUDIOFOCUS_LOSS_TRANSIENT);
+        if (focusChange == AudioManager.AUDIOFOCUS_GAIN) setAudioType();`,
+  ],
+];
+
 // What the script asks of a view waits until the app is on the screen again, and so would the end of a call that its
 // user has left for as long as a room waits for anybody.
 const AWAY = [
@@ -159,7 +168,14 @@ module.exports = config =>
     'android',
     mod => {
       changeLibrary('@twilio/video-react-native-sdk', 'android/src/main/java/com/twiliorn/library', {
-        'CustomTwilioVideoView.java': [...HEADPHONES, ...LISTENERS, ...VOLUME_BUTTONS, ...AWAY, ...BROKEN],
+        'CustomTwilioVideoView.java': [
+          ...HEADPHONES,
+          ...LISTENERS,
+          ...VOLUME_BUTTONS,
+          ...PHONE_CALLS,
+          ...AWAY,
+          ...BROKEN,
+        ],
       });
       return mod;
     },
