@@ -77,6 +77,8 @@ for (const system of ['android', 'ios'] as const) {
     await phone.press(/^Theo/);
     await phone.see(/^Theo going to/);
     expect(phone.cards()).toEqual([]);
+    // Whoever turns to another tab doesn't want to open the row on which the finger lies.
+    if (system === 'ios') await phone.drag(/^Harbour Clean-Up/);
     await phone.press('Back');
     await phone.press('Close');
     await phone.press('what are plans?');

@@ -11,6 +11,9 @@ const MODAL_MOVES_MS = 300;
 const MODAL_JUMPS_MS = 20;
 const KEYBOARD_HEIGHT = 336;
 
+/** A list's rows are wider. */
+const DRAG = 60;
+
 const pause = (ms: number) => new Promise(done => setTimeout(done, ms));
 const nameOf = (view: View) => String(view.props.accessibilityLabel ?? textOf(view));
 
@@ -302,12 +305,30 @@ export class Screen {
     );
     if (this.system === 'ios' && around.length > 1)
       throw new Error(`VoiceOver reads ${nameOf(around[0])} as one thing, and finds no ${wanted} in it`);
-    const { tag } = view;
-    const touch = { identifier: 1, target: tag, pageX: 0, pageY: 0, timestamp: Date.now() };
-    this.fire(view, 'topTouchStart', { touches: [touch], changedTouches: [touch] });
+    await this.slide(view, 0);
+  }
+
+  private async slide(view: View, way: number) {
+    const { pageX: left, pageY: top, width, height } = this.frameOf(view);
+    const at = (pageX: number) => ({
+      identifier: 1,
+      target: view.tag,
+      pageX,
+      pageY: top + height / 2,
+      timestamp: Date.now(),
+    });
+    const start = left + width / 2;
+    this.fire(view, 'topTouchStart', { touches: [at(start)], changedTouches: [at(start)] });
     await pause(20);
-    this.fire(view, 'topTouchEnd', { touches: [], changedTouches: [{ ...touch, timestamp: Date.now() }] });
+    if (way)
+      this.fire(view, 'topTouchMove', { touches: [at(start + way)], changedTouches: [at(start + way)] });
+    this.fire(view, 'topTouchEnd', { touches: [], changedTouches: [at(start + way)] });
     await pause(20);
+  }
+
+  /** Puts a finger on something and drags it aside, where only the app itself can end the press that this begins with. */
+  async drag(wanted: string | RegExp) {
+    await this.slide(await this.see(wanted), -DRAG);
   }
 
   /** Chooses an action that screen readers offer for something. */

@@ -8,7 +8,6 @@ import { palette, theme } from '../../foundation/theme';
 import { useShowPhotoViewer } from '../../hooks/useShowPhotoViewer';
 import { hasScreen } from '../../navigation/helpers';
 import type { Photo } from '../../state/records';
-import { dragEndsPress } from '../Buttons/dragEndsPress';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
 import { PageBarControl } from '../frame/PageControl';
 import { Pager } from '../frame/Pager';
@@ -98,7 +97,7 @@ export const PhotoSwiper = memo(function PhotoSwiper({
           )
         }
       >
-        <View {...dragEndsPress} style={styles.zones}>
+        <View style={styles.zones}>
           <PressableOpacity aria-label="Previous photo" onPress={() => step(-1)} style={styles.zone} />
           {openCenter ? (
             <PressableOpacity aria-label="Open" onPress={openCenter} style={styles.zone} />
