@@ -50,7 +50,8 @@ const styles = StyleSheet.create({
     padding: 16,
   },
   icon: { marginRight: 12 },
-  texts: { flex: 1 },
+  // A menu is as wide as its texts: on phones `flex: 1` would count them as nothing.
+  texts: { flexGrow: 1, flexShrink: 1 },
   title: { color: palette.text, fontSize: 18, fontWeight: '500' },
   description: { ...type.detail, marginTop: 2 },
 });
