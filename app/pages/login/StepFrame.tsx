@@ -5,6 +5,7 @@ import { Button } from '../../Components/Buttons/Button';
 import { SectionHeader } from '../../Components/feeds/SectionHeader';
 import { GivesWay } from '../../Components/frame/GivesWay';
 import { palette } from '../../foundation/theme';
+import { useFieldInSight } from '../../hooks/useFieldInSight';
 
 /** The button stands at the same height in every step, where a thumb finds it again. */
 const CONTENT_HEIGHT = 370;
@@ -35,6 +36,7 @@ export function StepFrame({
   scrollEnabled,
 }: Props) {
   const frame = useRef<View>(null);
+  const inSight = useFieldInSight();
   useEffect(() => {
     if (Platform.OS !== 'web') return;
     // The button that led here is gone, and the tab key would begin anywhere.
@@ -45,6 +47,7 @@ export function StepFrame({
   return (
     <View ref={frame} tabIndex={-1} style={styles.frame}>
       <ScrollView
+        {...inSight}
         scrollEnabled={scrollEnabled}
         keyboardShouldPersistTaps="handled"
         showsVerticalScrollIndicator={false}
