@@ -62,10 +62,17 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, swipe, ref
   const scrolling = useScrolling(swipe);
   useSpeakNewest(rows);
   const dismissKeyboard = useScrollingDismissKeyboardWorklet(true);
-  const { offset, onContentSizeChange } = useHeldPlace(list, rows);
+  const { offset, draggedUntil, onContentSizeChange } = useHeldPlace(list, rows);
   const scrollHandler = useAnimatedScrollHandler(
-    { onScroll: ({ contentOffset }) => offset.set(contentOffset.y), onEndDrag: dismissKeyboard },
-    [dismissKeyboard, offset],
+    {
+      onScroll: ({ contentOffset }) => offset.set(contentOffset.y),
+      onBeginDrag: () => draggedUntil.set(Infinity),
+      onEndDrag: event => {
+        draggedUntil.set(Date.now());
+        dismissKeyboard(event);
+      },
+    },
+    [dismissKeyboard, draggedUntil, offset],
   );
 
   const lastCount = usePrevious(rows.length);

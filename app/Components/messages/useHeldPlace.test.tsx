@@ -45,3 +45,30 @@ test('on phones whoever looks at a profile returns to the same message, or to th
   turn(true);
   expect(scrollToOffset.mock.lastCall).toEqual([{ offset: 0, animated: false }]);
 });
+
+test('on phones the words that come right after a photo show, too, unless somebody scrolls away', () => {
+  vi.useFakeTimers();
+  const scrollToOffset = vi.fn();
+  const { result, rerender } = renderHook(({ rows }) => useHeldPlace({ current: { scrollToOffset } }, rows), {
+    initialProps: { rows: talk(1) },
+  });
+  const { offset, draggedUntil } = result.current;
+  const comeTogether = (...pks: number[]) => {
+    vi.advanceTimersByTime(1000);
+    rerender({ rows: talk(...pks.slice(1)) });
+    // The list moves its rows up before it shows the next one.
+    offset.set(270);
+    vi.advanceTimersByTime(100);
+    rerender({ rows: talk(...pks) });
+  };
+  comeTogether(3, 2, 1);
+  vi.advanceTimersByTime(1000);
+  expect(scrollToOffset.mock.calls).toEqual([[{ offset: 0, animated: true }]]);
+
+  offset.set(0);
+  comeTogether(5, 4, 3, 2, 1);
+  draggedUntil.set(Date.now());
+  vi.advanceTimersByTime(1000);
+  expect(scrollToOffset).toHaveBeenCalledOnce();
+  vi.useRealTimers();
+});

@@ -1,4 +1,4 @@
-import { useEffect, useRef, type RefObject } from 'react';
+import { useEffect, useLayoutEffect, useRef, type RefObject } from 'react';
 import type { FlatList } from 'react-native';
 import { useSharedValue, type SharedValue } from 'react-native-reanimated';
 
@@ -10,6 +10,20 @@ import { rowKey } from './rowsContract';
 /** Whoever reads the newest messages sees the next ones, too. */
 export const AT_NEWEST = 60;
 
+/** Longer than a list takes to show its next row. */
+const RISES_MS = 500;
+/** A finger that has let go still moves the list for a moment. */
+const GLIDES_MS = 1000;
+
+type List = RefObject<Pick<FlatList, 'scrollToOffset'> | null>;
+
+/** What a list's scrolling tells beside the app's own work. */
+interface Scrolled {
+  offset: SharedValue<number>;
+  /** When a finger last let go; for ever while one drags. */
+  draggedUntil: SharedValue<number>;
+}
+
 interface Place {
   newest: string;
   oldest: string;
@@ -20,15 +34,31 @@ interface Place {
 const keyOf = (row?: MessageRow) => (row ? rowKey(row) : '');
 
 /**
- * While new messages arrive, phones keep in place what somebody reads further back, and else show the next one. Under
- * another page Android does neither, and an iPhone's list may not reach its end. Whoever returns from one is as far from
- * the oldest message as they were, or reads the newest.
+ * Phones show the next message to whoever reads the newest. One that comes while the list still rises, such as the words
+ * to a photo, would stop it halfway.
  */
-export function useHeldPlace(
-  list: RefObject<Pick<FlatList, 'scrollToOffset'> | null>,
-  rows: readonly MessageRow[],
-): { offset: SharedValue<number>; onContentSizeChange: (width: number, height: number) => void } {
-  const offset = useSharedValue(0);
+function useRise(list: List, newest: string, { offset, draggedUntil }: Scrolled) {
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const startedAt = useRef(0);
+  useLayoutEffect(() => {
+    if (!timer.current && offset.get() > AT_NEWEST) return;
+    if (!timer.current) startedAt.current = Date.now();
+    clearTimeout(timer.current);
+    timer.current = setTimeout(() => {
+      timer.current = undefined;
+      if (offset.get() > 1 && draggedUntil.get() < startedAt.current - GLIDES_MS)
+        list.current?.scrollToOffset({ offset: 0, animated: true });
+    }, RISES_MS);
+  }, [draggedUntil, list, newest, offset]);
+  useEffect(() => () => clearTimeout(timer.current), []);
+}
+
+/**
+ * While new messages arrive, phones keep in place what somebody reads further back. Under another page Android doesn't,
+ * and an iPhone's list may not reach its end. Whoever returns from one is as far from the oldest message as they were, or
+ * reads the newest.
+ */
+function useReturn(list: List, rows: readonly MessageRow[], { offset }: Scrolled) {
   const height = useRef(0);
   const left = useRef<Place>(null);
   const isInSight = useIsInSight();
@@ -45,10 +75,14 @@ export function useHeldPlace(
     }
   });
   useEffect(() => turn(), [isInSight]);
-  return {
-    offset,
-    onContentSizeChange: (_, contentHeight) => {
-      height.current = contentHeight;
-    },
+  return (_: number, contentHeight: number) => {
+    height.current = contentHeight;
   };
+}
+
+/** Keeps a chat where its reader expects it. */
+export function useHeldPlace(list: List, rows: readonly MessageRow[]) {
+  const scrolled = { offset: useSharedValue(0), draggedUntil: useSharedValue(0) };
+  useRise(list, keyOf(rows[0]), scrolled);
+  return { ...scrolled, onContentSizeChange: useReturn(list, rows, scrolled) };
 }
