@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { act, fireEvent, render, screen } from '@testing-library/react';
+import { Platform } from 'react-native';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { VXSearchBar } from './VXSearchBar';
@@ -54,4 +55,14 @@ test('whoever is led into a filled bar replaces its text by typing', () => {
   wait(0);
   const { selectionStart, selectionEnd } = input();
   expect([selectionStart, selectionEnd]).toEqual([0, 'The Water Tank'.length]);
+});
+
+test('an iPhone is told to select the text of a bar that has the focus from the start', () => {
+  Platform.OS = 'ios';
+  const setSelection = vi.fn<(start: number, end: number) => void>();
+  Object.assign(HTMLInputElement.prototype, { setSelection });
+  render(<VXSearchBar searchText="The Water Tank" setSearchText={() => {}} autoFocus />);
+  // React keeps to itself what happens while it draws.
+  fireEvent.focusIn(input());
+  expect(setSelection).toHaveBeenCalledWith(0, 'The Water Tank'.length);
 });

@@ -95,6 +95,14 @@ export const VXSearchBar = memo(function VXSearchBar({
   const { width } = useWindowDimensions();
   const maxWidth = isFocused ? width : text ? NARROW_WIDTH.filled : NARROW_WIDTH.empty;
 
+  // The first letter takes the place of what was chosen before, not of what one has typed.
+  const isChosen = autoFocus && text === openedWith;
+  const focus = () => {
+    setIsFocused(true);
+    // An iPhone selects nothing in a field that has the focus from the start.
+    if (Platform.OS === 'ios' && isChosen) input.current?.setSelection(0, text.length);
+  };
+
   const bar = (
     <View style={[styles.bar, style]}>
       <Icon name="magnify" size={20} color={palette.textMedium} style={styles.icon} />
@@ -106,11 +114,10 @@ export const VXSearchBar = memo(function VXSearchBar({
         role="searchbox"
         aria-label={placeholderText || 'Search'}
         autoFocus={autoFocus}
-        // The first letter takes the place of what was chosen before, not of what one has typed.
-        selectTextOnFocus={autoFocus && text === openedWith}
+        selectTextOnFocus={isChosen}
         autoCorrect={false}
         returnKeyType="search"
-        onFocus={() => setIsFocused(true)}
+        onFocus={focus}
         onBlur={() => setIsFocused(false)}
         style={styles.input}
       />
