@@ -68,7 +68,8 @@ export function OutgoingComments({ forumThreadPk }: { forumThreadPk: Pk }) {
     isShallowEqual,
   );
   return (
-    <ScrollView keyboardShouldPersistTaps="handled" style={styles.list}>
+    // An iPhone's status bar would lead to the top of neither this nor the comments.
+    <ScrollView scrollsToTop={false} keyboardShouldPersistTaps="handled" style={styles.list}>
       {waiting.map(comment => (
         <Outgoing key={comment.createdOn} comment={comment} />
       ))}
