@@ -133,6 +133,7 @@ export default (): ExpoConfig => ({
     './plugins/withNewestIntent',
     './plugins/withPickedVideos',
     ['./plugins/withPushIcon', { icon: PUSH_ICON }],
+    './plugins/withQuietPhones',
     './plugins/withoutBackup',
     [
       'react-native-share',
