@@ -300,6 +300,9 @@ export class Screen {
       }
       if (!view) await pause(20);
     }
+    const texts = [...every([view])].filter(part => part.name === 'RCTText' && textOf(part).trim());
+    if (texts.length > 0 && texts.every(text => this.frameOf(text).width < 1))
+      throw new Error(`${wanted} has no room for its words`);
     const around = this.touch(view).filter(
       ({ name, props }) => name === 'RCTView' && props.accessible === true,
     );
