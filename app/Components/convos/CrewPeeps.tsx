@@ -11,6 +11,7 @@ import { isShallowEqual } from '../../state/equality';
 import { openUrl } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
+import { GoesFirst } from '../lists/GoesFirst';
 import { sideways } from '../lists/sideways';
 import { CroppedPhoto } from '../media/CroppedPhoto';
 import { Icon } from '../media/Icon';
@@ -72,19 +73,28 @@ export const CrewPeeps = memo(function CrewPeeps({
           <Text style={type.detail}>{crew.num_peeps}</Text>
         </PressableOpacity>
       )}
-      <ScrollView {...sideways}>
-        <View style={styles.people}>
-          {members.map(({ pk, photos, first_name: name }) => (
-            <PressableOpacity key={pk} onPress={open(`peeps/${pk}`)} style={styles.person} aria-label={name}>
-              <CroppedPhoto photo={photos?.[0]} style={styles.photo} />
-              {pk === crew.owner && <Icon name="star" size={16} color={palette.accent} style={styles.star} />}
-              <Text numberOfLines={1} style={styles.name}>
-                {name}
-              </Text>
-            </PressableOpacity>
-          ))}
-        </View>
-      </ScrollView>
+      <GoesFirst>
+        <ScrollView {...sideways}>
+          <View style={styles.people}>
+            {members.map(({ pk, photos, first_name: name }) => (
+              <PressableOpacity
+                key={pk}
+                onPress={open(`peeps/${pk}`)}
+                style={styles.person}
+                aria-label={name}
+              >
+                <CroppedPhoto photo={photos?.[0]} style={styles.photo} />
+                {pk === crew.owner && (
+                  <Icon name="star" size={16} color={palette.accent} style={styles.star} />
+                )}
+                <Text numberOfLines={1} style={styles.name}>
+                  {name}
+                </Text>
+              </PressableOpacity>
+            ))}
+          </View>
+        </ScrollView>
+      </GoesFirst>
     </View>
   );
 });

@@ -1,12 +1,12 @@
-import { memo, useContext, useMemo, type ComponentType, type ReactElement } from 'react';
+import { memo, useMemo, type ComponentType, type ReactElement } from 'react';
 import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
-import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import { GestureDetector } from 'react-native-gesture-handler';
 import Animated from 'react-native-reanimated';
 
 import { feedKeyExtractor } from '../../state/feedItems';
 import type { FeedItemKey } from '../../state/records';
 import { Boundary } from '../frame/Boundary';
-import { PageSwipeContext } from '../frame/Pager';
+import { useRowScrolling } from '../lists/GoesFirst';
 import { sideways } from '../lists/sideways';
 import type { RowPull } from './rowPull';
 import { useRowPull } from './useRowPull';
@@ -37,14 +37,9 @@ export const SectionCarousel = memo(function SectionCarousel({
   header,
 }: Props) {
   const pull = useRowPull({ pastEnd, onPullForMore });
-  const pageSwipe = useContext(PageSwipeContext);
-  const scrolling = useMemo(() => {
-    const gesture = Gesture.Native();
-    return pageSwipe ? gesture.blocksExternalGesture(pageSwipe) : gesture;
-  }, [pageSwipe]);
   const Gap = useMemo(() => () => <View style={{ width: gap }} />, [gap]);
   return (
-    <GestureDetector gesture={scrolling}>
+    <GestureDetector gesture={useRowScrolling()}>
       <Animated.FlatList
         {...sideways}
         data={items}

@@ -19,6 +19,7 @@ import { type } from '../../foundation/type';
 import { XButton } from '../Buttons/OkoIconButton';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
 import { Pager } from '../frame/Pager';
+import { GoesFirst } from '../lists/GoesFirst';
 import { sideways } from '../lists/sideways';
 import { Icon } from '../media/Icon';
 import { Image } from '../media/Image';
@@ -51,25 +52,27 @@ export const InstagramViewer = memo(function InstagramViewer({ igDataString, use
   if (media.length === 0) return <View style={[styles.strip, style]}>{handle}</View>;
   return (
     <View style={[styles.strip, style]}>
-      <FlatList
-        {...sideways}
-        data={media}
-        initialNumToRender={4}
-        keyExtractor={({ id }) => id}
-        ListHeaderComponent={handle}
-        ListHeaderComponentStyle={styles.header}
-        renderItem={({ item, index }) => (
-          <PressableOpacity
-            aria-label={`Photo ${index + 1}`}
-            onPress={() => {
-              log(`Photo ${index} tapped`);
-              setOpenIndex(index);
-            }}
-          >
-            <Image source={pictureOf(item)} style={styles.thumbnail} />
-          </PressableOpacity>
-        )}
-      />
+      <GoesFirst>
+        <FlatList
+          {...sideways}
+          data={media}
+          initialNumToRender={4}
+          keyExtractor={({ id }) => id}
+          ListHeaderComponent={handle}
+          ListHeaderComponentStyle={styles.header}
+          renderItem={({ item, index }) => (
+            <PressableOpacity
+              aria-label={`Photo ${index + 1}`}
+              onPress={() => {
+                log(`Photo ${index} tapped`);
+                setOpenIndex(index);
+              }}
+            >
+              <Image source={pictureOf(item)} style={styles.thumbnail} />
+            </PressableOpacity>
+          )}
+        />
+      </GoesFirst>
       <Overlay visible={openIndex !== null} animationType="slide" onRequestClose={close}>
         <SafeAreaView style={styles.viewer}>
           <View style={styles.bar}>

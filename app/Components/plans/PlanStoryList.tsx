@@ -22,6 +22,7 @@ import { navigate, updateScreen } from '../../navigation/helpers';
 import { isShallowEqual } from '../../state/equality';
 import type { FeedItemKey, Pk } from '../../state/records';
 import { Boundary } from '../frame/Boundary';
+import { GoesFirst } from '../lists/GoesFirst';
 import { RingOutlines } from '../lists/RingOutlines';
 import { sideways } from '../lists/sideways';
 import { useRingRow, type RingRowHandle } from '../lists/useRingRow';
@@ -129,46 +130,48 @@ export const PlanStoryList = memo(function PlanStoryList({ friendsOnly, local, s
   );
 
   return (
-    <FlatList
-      ref={list}
-      {...sideways}
-      data={canCreatePlan ? planIds : NO_STORIES}
-      keyExtractor={String}
-      getItemLayout={getItemLayout}
-      renderItem={renderItem}
-      ListHeaderComponent={
-        <>
-          <PlanOwnStoryCell imageSize={RING_SIZE} />
-          {!canCreatePlan && <PlanStoryExplainerCell />}
-          {!canCreatePlan && !!opensOn && <PlanCreationCountdown key={opensOn} start={opensOn} />}
-        </>
-      }
-      ListHeaderComponentStyle={styles.side}
-      ListFooterComponent={
-        canCreatePlan ? (
-          numAwaited > 0 ? (
-            <RingOutlines count={numAwaited} size={RING_SIZE} gap={STORY_CELL_WIDTH - RING_SIZE} />
-          ) : (
-            <>
-              <PlanStoryExplainerCell />
-              {friendsOnly && !feed.error && (
-                <FriendsEmptyPlanList maxWidth={width - 2 * OWN_STORY_CELL_WIDTH} />
-              )}
-            </>
-          )
-        ) : null
-      }
-      ListFooterComponentStyle={styles.side}
-      onEndReached={() => fetchFeedNext()}
-      onScroll={event => {
-        offset.current = event.nativeEvent.contentOffset.x;
-      }}
-      scrollEventThrottle={100}
-      initialNumToRender={4}
-      windowSize={3}
-      alwaysBounceHorizontal={false}
-      style={[styles.row, style]}
-    />
+    <GoesFirst>
+      <FlatList
+        ref={list}
+        {...sideways}
+        data={canCreatePlan ? planIds : NO_STORIES}
+        keyExtractor={String}
+        getItemLayout={getItemLayout}
+        renderItem={renderItem}
+        ListHeaderComponent={
+          <>
+            <PlanOwnStoryCell imageSize={RING_SIZE} />
+            {!canCreatePlan && <PlanStoryExplainerCell />}
+            {!canCreatePlan && !!opensOn && <PlanCreationCountdown key={opensOn} start={opensOn} />}
+          </>
+        }
+        ListHeaderComponentStyle={styles.side}
+        ListFooterComponent={
+          canCreatePlan ? (
+            numAwaited > 0 ? (
+              <RingOutlines count={numAwaited} size={RING_SIZE} gap={STORY_CELL_WIDTH - RING_SIZE} />
+            ) : (
+              <>
+                <PlanStoryExplainerCell />
+                {friendsOnly && !feed.error && (
+                  <FriendsEmptyPlanList maxWidth={width - 2 * OWN_STORY_CELL_WIDTH} />
+                )}
+              </>
+            )
+          ) : null
+        }
+        ListFooterComponentStyle={styles.side}
+        onEndReached={() => fetchFeedNext()}
+        onScroll={event => {
+          offset.current = event.nativeEvent.contentOffset.x;
+        }}
+        scrollEventThrottle={100}
+        initialNumToRender={4}
+        windowSize={3}
+        alwaysBounceHorizontal={false}
+        style={[styles.row, style]}
+      />
+    </GoesFirst>
   );
 });
 
