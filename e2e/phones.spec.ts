@@ -202,9 +202,14 @@ for (const system of ['android', 'ios'] as const) {
     await phone.press('Back');
 
     phone.emit('url', { url: 'zephora://plans/create' });
+    await phone.type('Name', 'Rooftop picnic');
     await phone.press(/^Ends /);
     if (system === 'android') await phone.see(/^Ends .* 2040/);
-    else await phone.press('Confirm');
+    else {
+      // It would cover the buttons below the wheels.
+      expect(phone.writtenIn).toBeNull();
+      await phone.press('Confirm');
+    }
     await phone.press('Back');
 
     phone.emit('url', { url: 'zephora://spaces/1' });

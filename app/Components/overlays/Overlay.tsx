@@ -1,6 +1,6 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useLayoutEffect, useState } from 'react';
 // oxlint-disable-next-line no-restricted-imports
-import { Modal, type ModalProps } from 'react-native';
+import { Keyboard, Modal, Platform, type ModalProps } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
 import { useIsInSight, useUpdateEffect } from '../../hooks/renders';
@@ -18,7 +18,7 @@ interface Props extends ModalProps {
 const KEEPS_CLICKS = { onClick: (event: { stopPropagation(): void }) => event.stopPropagation() };
 
 /** Lies over all screens. "Back" goes to the topmost one alone. */
-export function Overlay({ visible = true, onRequestClose, children, ...rest }: Props) {
+export function Overlay({ visible = true, transparent, onRequestClose, children, ...rest }: Props) {
   const isInSight = useIsInSight();
   // One that only its own buttons close waits for the way back. An iPhone opens none from under another page.
   const isOpen = visible && isInSight;
@@ -29,6 +29,10 @@ export function Overlay({ visible = true, onRequestClose, children, ...rest }: P
       overlays.open -= Number(isOpen);
     };
   }, [isOpen]);
+  // On iPhones the keyboard of the page below could stay, and cover its buttons. Its own field asks for one later.
+  useLayoutEffect(() => {
+    if (Platform.OS === 'ios' && transparent && isOpen) Keyboard.dismiss();
+  }, [isOpen, transparent]);
   useBackButton(isOpen, () => onRequestClose?.());
   const turn = useModalTurn(isOpen);
   // A notice can lead away from what it is about.
@@ -40,7 +44,7 @@ export function Overlay({ visible = true, onRequestClose, children, ...rest }: P
   if (isOpen && !isNeeded) setIsNeeded(true);
   return (
     isNeeded && (
-      <Modal {...turn} onRequestClose={onRequestClose} {...KEEPS_CLICKS} {...rest}>
+      <Modal {...turn} transparent={transparent} onRequestClose={onRequestClose} {...KEEPS_CLICKS} {...rest}>
         {/* Android's has a window of its own, where swipes would reach nobody. */}
         <GestureHandlerRootView>{children}</GestureHandlerRootView>
       </Modal>

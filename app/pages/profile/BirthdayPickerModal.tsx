@@ -1,4 +1,5 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
+import { Keyboard } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
@@ -15,6 +16,8 @@ export default function BirthdayPickerModal() {
   const dispatch = useDispatch();
   const savedMs = useTSelector(state => state.profileEditing.birthdayMs);
   const [selectedMs, setSelectedMs] = useState(savedMs);
+  // It could stay with the form below, and cover the buttons.
+  useEffect(() => Keyboard.dismiss(), []);
 
   const confirm = () => {
     if (selectedMs === null) return;
