@@ -3,3 +3,4 @@ import type { ViewProps } from 'react-native';
 // Browsers end a press themselves once its finger drags.
 export const mapDragEndsPress: ViewProps = {};
 export const dragEndsPress = mapDragEndsPress;
+export const turnEndsPress = mapDragEndsPress;

@@ -24,7 +24,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { springs, springTo } from '../../foundation/motion';
 import { CLIP } from '../../foundation/styles';
 import { useInert } from '../../hooks/useInert';
-import { dragEndsPress } from '../Buttons/dragEndsPress';
+import { turnEndsPress } from '../Buttons/dragEndsPress';
 
 /** How far a drag may pull beyond the first and the last page. */
 const GIVE = 0.25;
@@ -134,7 +134,7 @@ export const Pager = memo(function Pager(props: Props) {
   return (
     <GestureDetector gesture={swipe} touchAction="pan-y" userSelect="auto">
       <View
-        {...dragEndsPress}
+        {...turnEndsPress}
         style={[styles.window, style]}
         onLayout={({ nativeEvent }: LayoutChangeEvent) => width.set(nativeEvent.layout.width || 1)}
       >
