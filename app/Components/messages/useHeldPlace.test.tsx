@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { NavigationContext, type NavigationProp, type ParamListBase } from '@react-navigation/native';
 import { act, renderHook } from '@testing-library/react';
+import { Platform } from 'react-native';
 import { expect, test, vi } from 'vitest';
 
 import type { MessageRow } from '../../state/selectors/messages';
@@ -26,6 +27,7 @@ test('on phones whoever looks at a profile returns to the same message, or to th
     ),
   });
   const { offset, onContentSizeChange } = result.current;
+  Platform.OS = 'android';
   onContentSizeChange(390, 2000);
   offset.set(700);
   turn(false);
@@ -34,13 +36,20 @@ test('on phones whoever looks at a profile returns to the same message, or to th
   turn(true);
   expect(scrollToOffset.mock.lastCall).toEqual([{ offset: 800, animated: false }]);
 
+  // An iPhone has kept it in place by itself.
+  Platform.OS = 'ios';
   scrollToOffset.mockClear();
+  turn(false);
+  rerender({ rows: talk(6, 5, 4, 3, 2, 1) });
+  turn(true);
+  expect(scrollToOffset).not.toHaveBeenCalled();
+
   offset.set(0);
   turn(false);
   turn(true);
   expect(scrollToOffset).not.toHaveBeenCalled();
   turn(false);
-  rerender({ rows: talk(6, 5, 4, 3, 2, 1) });
+  rerender({ rows: talk(7, 6, 5, 4, 3, 2, 1) });
   onContentSizeChange(390, 2150);
   turn(true);
   expect(scrollToOffset.mock.lastCall).toEqual([{ offset: 0, animated: false }]);

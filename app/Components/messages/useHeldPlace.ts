@@ -1,5 +1,5 @@
 import { useEffect, useLayoutEffect, useRef, type RefObject } from 'react';
-import type { FlatList } from 'react-native';
+import { Platform, type FlatList } from 'react-native';
 import { useSharedValue, type SharedValue } from 'react-native-reanimated';
 
 import { useIsInSight } from '../../hooks/renders';
@@ -54,9 +54,9 @@ function useRise(list: List, newest: string, { offset, draggedUntil }: Scrolled)
 }
 
 /**
- * While new messages arrive, phones keep in place what somebody reads further back. Under another page Android doesn't,
- * and an iPhone's list may not reach its end. Whoever returns from one is as far from the oldest message as they were, or
- * reads the newest.
+ * While new messages arrive, phones keep in place what somebody reads further back. Under another page Android doesn't:
+ * whoever returns from one is as far from the oldest message as they were. An iPhone needs no such help, which is only
+ * about right, as rows out of sight have a guessed height. But its list may not reach the newest message there.
  */
 function useReturn(list: List, rows: readonly MessageRow[], { offset }: Scrolled) {
   const height = useRef(0);
@@ -70,7 +70,7 @@ function useReturn(list: List, rows: readonly MessageRow[], { offset }: Scrolled
       left.current = { newest, oldest, toOldest: y > AT_NEWEST ? height.current - y : undefined };
     } else if (place && place.newest !== newest) {
       if (place.toOldest === undefined) list.current?.scrollToOffset({ offset: 0, animated: false });
-      else if (place.oldest === oldest)
+      else if (Platform.OS === 'android' && place.oldest === oldest)
         list.current?.scrollToOffset({ offset: height.current - place.toOldest, animated: false });
     }
   });
