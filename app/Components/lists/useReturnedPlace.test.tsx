@@ -9,16 +9,22 @@ import { useReturnedPlace } from './useReturnedPlace';
 
 test('on Android a list catches up with what has moved above its rows while another page lay over it', () => {
   Platform.OS = 'android';
+  vi.useFakeTimers();
   const page = { isFocused: () => true, addListener: vi.fn(() => () => {}) };
   const turn = (isFocused: boolean) =>
     act(() => {
       page.isFocused = () => isFocused;
       for (const [, listener] of page.addListener.mock.calls as unknown as [string, () => void][]) listener();
     });
+  const comeBack = () => {
+    turn(true);
+    vi.runAllTimers();
+  };
   const scrollTo = vi.fn();
   const state = { scroll: 600 };
   const list = { current: { getState: () => state, getNativeScrollRef: () => ({ scrollTo }) } };
-  renderHook(() => useReturnedPlace(list as never, makeMutable(600)), {
+  const shown = makeMutable(600);
+  renderHook(() => useReturnedPlace(list as never, shown), {
     wrapper: ({ children }) => (
       <NavigationContext value={page as unknown as NavigationProp<ParamListBase>}>
         {children}
@@ -26,12 +32,21 @@ test('on Android a list catches up with what has moved above its rows while anot
     ),
   });
   turn(false);
-  turn(true);
+  comeBack();
   expect(scrollTo).not.toHaveBeenCalled();
 
   turn(false);
   // The chat that one has answered stands above the others now.
   state.scroll = 676;
-  turn(true);
+  comeBack();
   expect(scrollTo.mock.lastCall).toEqual([{ y: 676, animated: false }]);
+
+  scrollTo.mockClear();
+  turn(false);
+  state.scroll = 752;
+  turn(true);
+  // As Android does behind another tab.
+  shown.set(752);
+  vi.runAllTimers();
+  expect(scrollTo).not.toHaveBeenCalled();
 });

@@ -6,6 +6,9 @@ import type { SharedValue } from 'react-native-reanimated';
 import { useIsInSight } from '../../hooks/renders';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
 
+/** Android catches up by itself when one returns from another tab. Both together would go too far. */
+const CATCHES_UP_MS = 50;
+
 interface List extends Pick<LegendListRef, 'getState'> {
   getNativeScrollRef: () => unknown;
 }
@@ -18,10 +21,13 @@ export function useReturnedPlace(list: RefObject<List | null>, scrollAnim: Share
   const isInSight = useIsInSight();
   const settle = useEffectEvent(() => {
     const y = list.current?.getState().scroll ?? 0;
-    const scroller = list.current?.getNativeScrollRef() as ScrollView | undefined;
-    if (Math.abs(y - scrollAnim.get()) > 1) scroller?.scrollTo({ y, animated: false });
+    const isElsewhere = () => Math.abs(y - scrollAnim.get()) > 1;
+    if (!isElsewhere()) return undefined;
+    const timer = setTimeout(() => {
+      const scroller = list.current?.getNativeScrollRef() as ScrollView | undefined;
+      if (isElsewhere()) scroller?.scrollTo({ y, animated: false });
+    }, CATCHES_UP_MS);
+    return () => clearTimeout(timer);
   });
-  useEffect(() => {
-    if (Platform.OS === 'android' && isInSight) settle();
-  }, [isInSight]);
+  useEffect(() => (Platform.OS === 'android' && isInSight ? settle() : undefined), [isInSight]);
 }
