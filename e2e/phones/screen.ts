@@ -346,8 +346,9 @@ export class Screen {
   private async seeAboveKeyboard(field: View) {
     if (this.system !== 'ios') return;
     const isClear = () => {
-      if (this.writtenIn !== field.tag) return true;
       const { pageY, height } = this.frameOf(field);
+      // What one writes may end the page that it stands on.
+      if (this.writtenIn !== field.tag || !height) return true;
       const isAbove = pageY + height <= SCREEN.height - KEYBOARD_HEIGHT;
       return isAbove && this.touch(field).some(({ tag }) => tag === field.tag);
     };
