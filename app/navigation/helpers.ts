@@ -5,7 +5,7 @@ import {
   type NavigationAction,
   type NavigationState,
 } from '@react-navigation/native';
-import type { GestureResponderEvent } from 'react-native';
+import { Platform, type GestureResponderEvent } from 'react-native';
 
 import { log, pp, rlog } from '../foundation/log';
 import { withoutCredentials } from '../foundation/redact';
@@ -71,12 +71,26 @@ function dispatchFor(what: string, resolve: (root: NavigationState) => Navigatio
   else warnNotReady(what);
 }
 
+const WINDOWS: string[] = ['planMoreMenu', 'planStoryViewer'] satisfies RouteName[];
+const WINDOW_LEAVES_MS = 500;
+
+/** An iPhone has a window for each card, for these and for all pages over them. */
+const opensWindow = (screen: ScreenRequest, { routes }: NavigationState) =>
+  Platform.OS === 'ios' &&
+  [screen, ...(routes[0].state?.routes ?? [])].some(({ name }) => WINDOWS.includes(name));
+
 const request = (screen: ScreenRequest & { name: RouteName }) =>
   dispatchFor(`navigate to route "${screen.name}"`, root => {
     const way = rules.wayTo(screen.name);
     // The flavour without tabs has a container of its own.
     const isInTabs = way && root.routeNames.includes(way[0]);
-    return isInTabs ? [openInTabs(way, screen)] : resolveRequest(root, screen, rules.identityOf);
+    if (isInTabs) return [openInTabs(way, screen)];
+    const actions = resolveRequest(root, screen, rules.identityOf);
+    const closesCard = actions.length > 1 && actions[0].target === root.key;
+    if (!closesCard || !opensWindow(screen, root)) return actions;
+    // A window that opens while another one leaves would never appear, nor would any after it.
+    setTimeout(request, WINDOW_LEAVES_MS, screen);
+    return actions.slice(0, 1);
   });
 
 /** Asks for a screen by name; one that is open already is returned to. */

@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { act, fireEvent } from '@testing-library/react';
+import { Platform } from 'react-native';
 import { beforeEach, expect, test, vi } from 'vitest';
 
 import { mountNavigator } from '../../test/navigator';
@@ -57,6 +58,16 @@ test('asking for an open entity again returns to it', async () => {
   await openBubble(3);
   await app.dispatch(popRoute());
   expect(app.way()).toEqual(HOME);
+});
+
+test('on an iPhone a story waits until the card over the page has left', async () => {
+  await app.dispatch(pushRoute('contentCreationSheet'));
+  Platform.OS = 'ios';
+  await app.dispatch(pushRoute('planStoryViewer', { planIds: [9] }));
+  expect(app.way()).toEqual(HOME);
+  await act(async () => sleep(550));
+  expect(app.way()).toEqual(['mainStack', 'planStoryViewer']);
+  Platform.OS = 'web';
 });
 
 test('a page that is pushed stands on itself', async () => {

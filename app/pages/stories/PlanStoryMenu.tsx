@@ -69,10 +69,7 @@ export default function PlanStoryMenu({ route }: ScreenProps<'planStoryMenu'>) {
         <MenuCell
           icon="view-carousel"
           title="Preview"
-          onPress={() => {
-            closeMenu();
-            navigate('planStoryViewer', { planIds: [planId] });
-          }}
+          onPress={() => navigate('planStoryViewer', { planIds: [planId] })}
         />
       )}
       {isOwn && (
