@@ -37,7 +37,9 @@ export function Zoomable({ zoom, origin, children }: Props) {
       anchorX.set(focalX - left);
       anchorY.set(focalY - top);
     })
-    .onUpdate(({ scale, focalX, focalY }) => {
+    .onUpdate(({ scale, focalX, focalY, numberOfPointers }) => {
+      // Fingers leave one after the other. Phones then take the last one for the middle, and the photo would leap to it.
+      if (numberOfPointers === 1) return;
       zoom.set(scale);
       panX.set(focalX - left - anchorX.get());
       panY.set(focalY - top - anchorY.get());
