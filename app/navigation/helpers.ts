@@ -7,6 +7,7 @@ import {
 } from '@react-navigation/native';
 import { Platform, type GestureResponderEvent } from 'react-native';
 
+import { now } from '../foundation/clock';
 import { log, pp, rlog } from '../foundation/log';
 import { withoutCredentials } from '../foundation/redact';
 import type {
@@ -79,6 +80,14 @@ const opensWindow = (screen: ScreenRequest, { routes }: NavigationState) =>
   Platform.OS === 'ios' &&
   [screen, ...(routes[0].state?.routes ?? [])].some(({ name }) => WINDOWS.includes(name));
 
+let cardsOpen = 0;
+let cardLeftMs = 0;
+navigationRef.addListener('state', ({ data: { state } }) => {
+  const { index = 0 } = state ?? {};
+  if (index < cardsOpen) cardLeftMs = now();
+  cardsOpen = index;
+});
+
 const request = (screen: ScreenRequest & { name: RouteName }) =>
   dispatchFor(`navigate to route "${screen.name}"`, root => {
     const way = rules.wayTo(screen.name);
@@ -87,10 +96,11 @@ const request = (screen: ScreenRequest & { name: RouteName }) =>
     if (isInTabs) return [openInTabs(way, screen)];
     const actions = resolveRequest(root, screen, rules.identityOf);
     const closesCard = actions.length > 1 && actions[0].target === root.key;
-    if (!closesCard || !opensWindow(screen, root)) return actions;
+    const waitMs = (closesCard ? now() : cardLeftMs) + WINDOW_LEAVES_MS - now();
+    if (waitMs <= 0 || !opensWindow(screen, root)) return actions;
     // A window that opens while another one leaves would never appear, nor would any after it.
-    setTimeout(request, WINDOW_LEAVES_MS, screen);
-    return actions.slice(0, 1);
+    setTimeout(request, waitMs, screen);
+    return closesCard ? actions.slice(0, 1) : [];
   });
 
 /** Asks for a screen by name; one that is open already is returned to. */

@@ -60,13 +60,21 @@ test('asking for an open entity again returns to it', async () => {
   expect(app.way()).toEqual(HOME);
 });
 
-test('on an iPhone a story waits until the card over the page has left', async () => {
-  await app.dispatch(pushRoute('contentCreationSheet'));
+test('on an iPhone a story, and a page over one, wait until the card before them has left', async () => {
+  const openAfterCard = async (name: 'planStoryViewer' | 'bubbleDetail', params: object) => {
+    const before = app.way();
+    await app.dispatch(pushRoute('contentCreationSheet'));
+    // Some cards close first, and then open something.
+    if (name === 'bubbleDetail') await app.dispatch(popRoute());
+    await app.dispatch(pushRoute(name, params as never));
+    expect(app.way()).toEqual(before);
+    await act(async () => sleep(600));
+  };
   Platform.OS = 'ios';
-  await app.dispatch(pushRoute('planStoryViewer', { planIds: [9] }));
-  expect(app.way()).toEqual(HOME);
-  await act(async () => sleep(550));
+  await openAfterCard('planStoryViewer', { planIds: [9] });
   expect(app.way()).toEqual(['mainStack', 'planStoryViewer']);
+  await openAfterCard('bubbleDetail', { bubbleId: 3 });
+  expect(app.way()).toEqual(['mainStack', 'bubbleDetail', 'bubbleForum']);
   Platform.OS = 'web';
 });
 
