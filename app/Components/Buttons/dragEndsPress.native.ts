@@ -3,6 +3,8 @@ import { PanResponder, Platform, type PanResponderGestureState, type ViewProps }
 /** By then a scroller inside has begun to scroll, which it could no longer do. */
 const DRAGGED_PX = 20;
 
+const isDragged = ({ dx, dy }: PanResponderGestureState) => Math.hypot(dx, dy) > DRAGGED_PX;
+
 const endsPress = (isDrag: (way: PanResponderGestureState) => boolean): ViewProps =>
   PanResponder.create({
     onMoveShouldSetPanResponderCapture: (_, way) => isDrag(way),
@@ -10,13 +12,17 @@ const endsPress = (isDrag: (way: PanResponderGestureState) => boolean): ViewProp
   }).panHandlers;
 
 /** For a map with buttons in it. Phones drag it by themselves, which doesn't end the press that a drag began with. */
-export const mapDragEndsPress = endsPress(({ dx, dy }) => Math.hypot(dx, dy) > DRAGGED_PX);
+export const mapDragEndsPress = endsPress(isDragged);
 
 /**
  * For a view that is dragged, and has buttons in it. In the windows that an iPhone opens for cards, sheets and stories,
  * a drag doesn't end the press that it began with.
  */
 export const dragEndsPress: ViewProps = Platform.OS === 'ios' ? mapDragEndsPress : {};
+
+/** The same for a photo, which two fingers enlarge: their middle may not move at all. */
+export const photoDragEndsPress: ViewProps =
+  Platform.OS === 'ios' ? endsPress(way => way.numberActiveTouches > 1 || isDragged(way)) : {};
 
 /**
  * The same for pages that are turned sideways. While a view has the finger for itself, an iPhone scrolls no list in it:

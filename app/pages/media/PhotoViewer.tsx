@@ -12,6 +12,7 @@ import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { scheduleOnRN } from 'react-native-worklets';
 import { useDispatch } from 'react-redux';
 
+import { photoDragEndsPress } from '../../Components/Buttons/dragEndsPress';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { Navbar } from '../../Components/frame/Navbar';
 import { LateSpinner } from '../../Components/frame/ScreenPlaceholder';
@@ -143,6 +144,7 @@ export default function PhotoViewer({ route, navigation }: ScreenProps<'photoVie
 
   return (
     <View
+      {...photoDragEndsPress}
       ref={screen}
       onLayout={onLayout}
       role="dialog"
