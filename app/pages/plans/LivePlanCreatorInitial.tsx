@@ -19,8 +19,10 @@ import { PlaceCellWide } from '../../Components/plans/PlaceCellWide';
 import { now } from '../../foundation/clock';
 import { log } from '../../foundation/log';
 import { googlePlaceToGooglePlaceData, placeToGooglePlace, type GooglePlace } from '../../foundation/places';
+import { WINDOW_HEIGHT } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { useComponentHeight } from '../../hooks/layout';
 import { useCurrentLocation } from '../../hooks/lookups';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { typedInto } from '../../hooks/useRecordForm';
@@ -58,7 +60,8 @@ interface Draft {
 export default function LivePlanCreatorInitial({ route }: ScreenProps<'livePlanCreatorInitial'>) {
   const { initialPlace, onChangePlace } = route.params ?? {};
   const dispatch = useDispatch();
-  const { top } = useSafeAreaInsets();
+  const { top, bottom } = useSafeAreaInsets();
+  const [screenHeight, onLayout] = useComponentHeight(WINDOW_HEIGHT);
   const here = useCurrentLocation();
   const recommended = useTSelector(state => state.place.recommendedGooglePlaces[0]);
   const { control, getValues, formState } = useForm<Draft>({
@@ -114,8 +117,10 @@ export default function LivePlanCreatorInitial({ route }: ScreenProps<'livePlanC
     });
   };
 
+  // The last places would lie there.
+  const belowScreen = Math.max(0, HANDLE_HEIGHT + CONTENT_HEIGHT - SHEET_SHARE * screenHeight);
   return (
-    <View style={StyleSheet.absoluteFill}>
+    <View onLayout={onLayout} style={StyleSheet.absoluteFill}>
       <MenuSheet aria-label="More Places" snapPoints={SNAP_POINTS} index={1}>
         <View style={styles.sheet}>
           <Text style={[type.heading, styles.heading]}>More Places</Text>
@@ -130,6 +135,7 @@ export default function LivePlanCreatorInitial({ route }: ScreenProps<'livePlanC
             CellComponent={Row}
             EmptyComponent={recommended ? null : <EmptyFeed text="No places near you yet" />}
             ListFooterComponent={<FirstPageState feed={feed} of="things" />}
+            footerContainerStyle={{ paddingBottom: bottom + belowScreen }}
             canShowParty={false}
             backgroundColor={palette.surface}
           />
@@ -170,6 +176,9 @@ export default function LivePlanCreatorInitial({ route }: ScreenProps<'livePlanC
 }
 
 const SNAP_POINTS = ['30%', '55%'];
+const SHEET_SHARE = 0.55;
+const HANDLE_HEIGHT = 24;
+const CONTENT_HEIGHT = 600;
 
 const styles = StyleSheet.create({
   card: {
@@ -189,6 +198,6 @@ const styles = StyleSheet.create({
   doing: { flexDirection: 'row', paddingVertical: 11 },
   input: { ...type.title, flex: 1 },
   place: { color: palette.placeLight, fontWeight: '700' },
-  sheet: { height: 600 },
+  sheet: { height: CONTENT_HEIGHT },
   heading: { paddingHorizontal: 12, paddingBottom: 8 },
 });
