@@ -76,7 +76,7 @@ const WINDOWS: string[] = ['planMoreMenu', 'planStoryViewer'] satisfies RouteNam
 const WINDOW_LEAVES_MS = 500;
 
 /** An iPhone has a window for each card, for these and for all pages over them. */
-const opensWindow = (screen: ScreenRequest, { routes }: NavigationState) =>
+const movesWindow = (screen: ScreenRequest, { routes }: NavigationState) =>
   Platform.OS === 'ios' &&
   [screen, ...(routes[0].state?.routes ?? [])].some(({ name }) => WINDOWS.includes(name));
 
@@ -93,14 +93,14 @@ const request = (screen: ScreenRequest & { name: RouteName }) =>
     const way = rules.wayTo(screen.name);
     // The flavour without tabs has a container of its own.
     const isInTabs = way && root.routeNames.includes(way[0]);
-    if (isInTabs) return [openInTabs(way, screen)];
-    const actions = resolveRequest(root, screen, rules.identityOf);
-    const closesCard = actions.length > 1 && actions[0].target === root.key;
+    const actions = isInTabs ? [openInTabs(way, screen)] : resolveRequest(root, screen, rules.identityOf);
+    if (!movesWindow(screen, root)) return actions;
+    // While one window leaves, another one would neither appear nor leave, nor would any after it.
+    const closesCard = root.index > 0 && (isInTabs || (actions.length > 1 && actions[0].target === root.key));
     const waitMs = (closesCard ? now() : cardLeftMs) + WINDOW_LEAVES_MS - now();
-    if (waitMs <= 0 || !opensWindow(screen, root)) return actions;
-    // A window that opens while another one leaves would never appear, nor would any after it.
-    setTimeout(request, waitMs, screen);
-    return closesCard ? actions.slice(0, 1) : [];
+    if (waitMs <= 0) return actions;
+    setTimeout(() => request(screen), waitMs);
+    return closesCard ? [{ ...StackActions.popToTop(), target: root.key }] : [];
   });
 
 /** Asks for a screen by name; one that is open already is returned to. */

@@ -61,7 +61,7 @@ test('asking for an open entity again returns to it', async () => {
 });
 
 test('on an iPhone a story, and a page over one, wait until the card before them has left', async () => {
-  const openAfterCard = async (name: 'planStoryViewer' | 'bubbleDetail', params: object) => {
+  const openAfterCard = async (name: 'planStoryViewer' | 'bubbleDetail' | 'convos', params: object) => {
     const before = app.way();
     await app.dispatch(pushRoute('contentCreationSheet'));
     // Some cards close first, and then open something.
@@ -75,6 +75,9 @@ test('on an iPhone a story, and a page over one, wait until the card before them
   expect(app.way()).toEqual(['mainStack', 'planStoryViewer']);
   await openAfterCard('bubbleDetail', { bubbleId: 3 });
   expect(app.way()).toEqual(['mainStack', 'bubbleDetail', 'bubbleForum']);
+  // So do those that a notice closes, which leads elsewhere.
+  await openAfterCard('convos', {});
+  expect(app.way()).toEqual([...TABS, 'convos', 'convos']);
   Platform.OS = 'web';
 });
 
