@@ -12,8 +12,8 @@ const Background = ({ style, pointerEvents }: BottomSheetBackgroundProps) => (
 
 const NAMELESS = { accessible: false, accessibilityRole: null, accessibilityLabel: null };
 
-// Browsers hand a finger to whatever near it can be pressed, and the sheet's content would take it from the handle.
-const KEEPS_FINGERS = { onClick: () => undefined };
+/** Browsers hand a finger to whatever near it can be pressed, as a sheet's content beside its handle. */
+export const KEEPS_FINGERS = { onClick: () => undefined };
 
 const Handle = (props: BottomSheetHandleProps) => (
   <View {...KEEPS_FINGERS}>

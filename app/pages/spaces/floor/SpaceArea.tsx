@@ -3,6 +3,7 @@ import { StyleSheet, View, type GestureResponderEvent, type LayoutChangeEvent } 
 import { useDispatch } from 'react-redux';
 
 import { Boundary } from '../../../Components/frame/Boundary';
+import { KEEPS_FINGERS } from '../../../Components/overlays/notASlider';
 import type { Size } from '../../../foundation/geometry';
 import { triggerHaptic } from '../../../foundation/haptics';
 import { CLIP } from '../../../foundation/styles';
@@ -85,6 +86,7 @@ export function SpaceArea({ pane, onLayout }: Props) {
         <>
           <Glide to={offset} style={[styles.floor, { width, height }]}>
             <View
+              {...KEEPS_FINGERS}
               style={StyleSheet.absoluteFill}
               onStartShouldSetResponder={() => true}
               onResponderGrant={walk}
