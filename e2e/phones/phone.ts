@@ -88,7 +88,8 @@ export async function startPhone(platform: System, server: string, person: objec
 
   const engine = createContext({
     console: process.env.PHONE_LOG ? console : silent(),
-    setTimeout: (run: () => void, ms?: number) => Number(setTimeout(whileOn(run), ms)),
+    setTimeout: <Args extends unknown[]>(run: (...args: Args) => void, ms?: number, ...args: Args) =>
+      Number(setTimeout(whileOn(run), ms, ...args)),
     setInterval: (run: () => void, ms?: number) => Number(setInterval(whileOn(run), ms)),
     clearTimeout,
     clearInterval,

@@ -6,8 +6,17 @@ import BottomSheet, {
   type BottomSheetProps,
 } from '@gorhom/bottom-sheet';
 import type { BottomSheetMethods } from '@gorhom/bottom-sheet/lib/typescript/types';
-import { memo, useCallback, useEffect, useImperativeHandle, useRef, type ReactNode, type Ref } from 'react';
-import { Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import {
+  memo,
+  useCallback,
+  useEffect,
+  useImperativeHandle,
+  useLayoutEffect,
+  useRef,
+  type ReactNode,
+  type Ref,
+} from 'react';
+import { Keyboard, Pressable, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { springs } from '../../foundation/motion';
@@ -54,6 +63,8 @@ export const MenuSheet = memo(function MenuSheet({
     closing.current ??= setInterval(() => sheet.current?.close(), CLOSE_AGAIN_MS);
   }, []);
   useEffect(() => () => clearInterval(closing.current), []);
+  // A phone's keyboard stays with the page below, and would cover the sheet. A field beside that asks for its own later.
+  useLayoutEffect(() => Keyboard.dismiss(), []);
   useDialogFocus(content, close);
 
   useEffect(
