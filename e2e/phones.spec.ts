@@ -72,6 +72,7 @@ for (const system of ['android', 'ios'] as const) {
     await phone.see(/^Street party on our block/);
     await readHints(phone);
 
+    await phone.hold(/^Street party on our block/);
     await phone.press(/^Theo’s week/);
     await phone.see('Respond to Plan:');
     await phone.press(/^Theo/);

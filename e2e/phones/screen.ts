@@ -4,6 +4,7 @@ type Dispatch = (handle: unknown, event: string, details: object) => void;
 type Measured = (...values: number[]) => void;
 
 const PATIENCE_MS = 10_000;
+const HELD_MS = 600;
 const NOWHERE: Frame = { x: 0, y: 0, width: 0, height: 0, pageX: 0, pageY: 0 };
 
 /** How long an iPhone's modal takes to appear or to leave, and what is left of it without an animation. */
@@ -311,7 +312,7 @@ export class Screen {
     await this.slide(view, 0);
   }
 
-  private async slide(view: View, way: number) {
+  private async slide(view: View, way: number, forMs = 20) {
     const { pageX: left, pageY: top, width, height } = this.frameOf(view);
     const at = (pageX: number) => ({
       identifier: 1,
@@ -322,7 +323,7 @@ export class Screen {
     });
     const start = left + width / 2;
     this.fire(view, 'topTouchStart', { touches: [at(start)], changedTouches: [at(start)] });
-    await pause(20);
+    await pause(forMs);
     if (way)
       this.fire(view, 'topTouchMove', { touches: [at(start + way)], changedTouches: [at(start + way)] });
     this.fire(view, 'topTouchEnd', { touches: [], changedTouches: [at(start + way)] });
@@ -332,6 +333,11 @@ export class Screen {
   /** Puts a finger on something and drags it aside, where only the app itself can end the press that this begins with. */
   async drag(wanted: string | RegExp) {
     await this.slide(await this.see(wanted), -DRAG);
+  }
+
+  /** Holds a text, as one does to copy it. */
+  async hold(wanted: string | RegExp) {
+    await this.slide(await this.see(wanted), 0, HELD_MS);
   }
 
   /** Chooses an action that screen readers offer for something. */

@@ -9,6 +9,7 @@ import type { Convo } from '../../state/records';
 import { selectGatheringModalActionConfig } from '../../state/selectors/chat';
 import { Button } from '../Buttons/Button';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
+import { staysWhileHeld } from '../Buttons/staysWhileHeld';
 import { Icon } from '../media/Icon';
 
 interface Props {
@@ -36,7 +37,7 @@ export function GatheringPlace({ gathering, withRide = false, numberOfLines, sty
         <Text style={[type.detail, styles.texts]}>You must apply and be accepted to see the location.</Text>
       ) : (
         <View style={styles.place}>
-          <PressableOpacity onPress={openMap} style={styles.address}>
+          <PressableOpacity {...staysWhileHeld} onPress={openMap} style={styles.address}>
             <Text style={styles.name} numberOfLines={numberOfLines} selectable>
               {location_name}
             </Text>

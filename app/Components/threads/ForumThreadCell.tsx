@@ -16,6 +16,7 @@ import { openUrl } from '../../state/navigationActions';
 import type { ForumThread, Peep, Pk } from '../../state/records';
 import { PressableButton } from '../Buttons/PressableButton';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
+import { staysWhileHeld } from '../Buttons/staysWhileHeld';
 import { SLOP_BELOW } from '../Buttons/TouchArea';
 import { Icon } from '../media/Icon';
 import { AccessLevelBadge } from '../peeps/AccessLevelBadge';
@@ -153,6 +154,7 @@ export const ForumThreadCell = memo(function ForumThreadCell({
     <PressableButton
       role="article"
       aria-label={`Post by ${author.first_name}`}
+      {...staysWhileHeld}
       onPress={inDetail ? undefined : openThread}
       style={styles.cell}
     >

@@ -4,6 +4,7 @@ import { useDispatch } from 'react-redux';
 
 import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
+import { staysWhileHeld } from '../../Components/Buttons/staysWhileHeld';
 import { SLOP_BELOW } from '../../Components/Buttons/TouchArea';
 import { CroppedPhotoLinked } from '../../Components/media/CroppedPhoto';
 import { Icon } from '../../Components/media/Icon';
@@ -131,7 +132,7 @@ export const ForumCommentCell = memo(function ForumCommentCell({
   const likes = { likableObjType: LIKABLE_OBJ_TYPE.COMMENT, likableObjPk: pk };
   return (
     <View>
-      <PressableButton role="article" onPress={() => onPress?.(pk)} style={styles.row}>
+      <PressableButton role="article" {...staysWhileHeld} onPress={() => onPress?.(pk)} style={styles.row}>
         {author && (
           <CroppedPhotoLinked
             photo={author.photos?.[0]}
