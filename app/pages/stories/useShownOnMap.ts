@@ -1,16 +1,25 @@
 import { useIsFocused } from '@react-navigation/native';
 import { useContext, useEffect } from 'react';
+import { Platform } from 'react-native';
 
 import { MapRefContext } from '../../foundation/contexts';
 import { DETAIL_MAP_ZOOM, ZADAV_SHEET_SNAP } from '../../foundation/places';
+import { WINDOW_HEIGHT } from '../../foundation/styles';
 import { useSheetSnap, useZoomToLocation } from '../../hooks/mapSheet';
 import type { Plan } from '../../state/records';
+
+/**
+ * Android leaves the story in the sheet. On most of its phones half a sheet holds the person and the answers, and a line
+ * at most of what the story says.
+ */
+const STORY_SNAP =
+  Platform.OS === 'android' && WINDOW_HEIGHT < 900 ? ZADAV_SHEET_SNAP.full : ZADAV_SHEET_SNAP.mid;
 
 /** Opened from the map, a story shows its place there, above a sheet that leaves room for both. */
 export function useShownOnMap(plan: Plan | null | undefined, isCurrent: boolean) {
   const isShown = useIsFocused() && isCurrent;
   const map = useContext(MapRefContext);
-  const raiseSheet = useSheetSnap(ZADAV_SHEET_SNAP.mid, true);
+  const raiseSheet = useSheetSnap(STORY_SNAP, true);
   const zoomToLocation = useZoomToLocation(0.4);
   useEffect(() => {
     if (isShown) raiseSheet();
