@@ -7,7 +7,7 @@ import { useIsInSight } from '../../hooks/renders';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
 
 /** Android catches up by itself when one returns from another tab. Both together would go too far. */
-const CATCHES_UP_MS = 50;
+export const CATCHES_UP_MS = 50;
 
 interface List extends Pick<LegendListRef, 'getState'> {
   getNativeScrollRef: () => unknown;

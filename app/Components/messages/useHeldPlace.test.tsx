@@ -10,6 +10,7 @@ import { useHeldPlace } from './useHeldPlace';
 const talk = (...pks: number[]) => pks.map(pk => ({ pk })) as MessageRow[];
 
 test('on phones whoever looks at a profile returns to the same message, or to the newest', () => {
+  vi.useFakeTimers();
   const page = { isFocused: () => true, addListener: vi.fn(() => () => {}) };
   const turn = (isFocused: boolean) =>
     act(() => {
@@ -34,6 +35,9 @@ test('on phones whoever looks at a profile returns to the same message, or to th
   rerender({ rows: talk(5, 4, 3, 2, 1) });
   onContentSizeChange(390, 2100);
   turn(true);
+  // Behind another tab Android catches up by itself, and would go on from there.
+  expect(scrollToOffset).not.toHaveBeenCalled();
+  vi.advanceTimersByTime(100);
   expect(scrollToOffset.mock.lastCall).toEqual([{ offset: 800, animated: false }]);
 
   // An iPhone has kept it in place by itself.
@@ -53,6 +57,7 @@ test('on phones whoever looks at a profile returns to the same message, or to th
   onContentSizeChange(390, 2150);
   turn(true);
   expect(scrollToOffset.mock.lastCall).toEqual([{ offset: 0, animated: false }]);
+  vi.useRealTimers();
 });
 
 test('on phones the words that come right after a photo show, too, unless somebody scrolls away', () => {

@@ -5,6 +5,7 @@ import { useSharedValue, type SharedValue } from 'react-native-reanimated';
 import { useIsInSight } from '../../hooks/renders';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
 import type { MessageRow } from '../../state/selectors/messages';
+import { CATCHES_UP_MS } from '../lists/useReturnedPlace';
 import { rowKey } from './rowsContract';
 
 /** Whoever reads the newest messages sees the next ones, too. */
@@ -70,8 +71,10 @@ function useReturn(list: List, rows: readonly MessageRow[], { offset }: Scrolled
       left.current = { newest, oldest, toOldest: y > AT_NEWEST ? height.current - y : undefined };
     } else if (place && place.newest !== newest) {
       if (place.toOldest === undefined) list.current?.scrollToOffset({ offset: 0, animated: false });
-      else if (Platform.OS === 'android' && place.oldest === oldest)
-        list.current?.scrollToOffset({ offset: height.current - place.toOldest, animated: false });
+      else if (Platform.OS === 'android' && place.oldest === oldest) {
+        const y = height.current - place.toOldest;
+        setTimeout(() => list.current?.scrollToOffset({ offset: y, animated: false }), CATCHES_UP_MS);
+      }
     }
   });
   useEffect(() => turn(), [isInSight]);
