@@ -146,6 +146,15 @@ for (const system of ['android', 'ios'] as const) {
     await phone.press('add friend');
     await phone.see('requested');
 
+    await phone.press(/^Explore/);
+    await phone.press('got it');
+    await phone.type('Search', 'Vinyl');
+    await phone.press(/^Vinyl & Coffee/);
+    await phone.see('JOIN');
+    // It would cover the way in.
+    expect(phone.writtenIn).toBeNull();
+    await phone.press('Close');
+
     await phone.press(/^Profile/);
     await phone.press('Settings');
     await phone.press('Log Out');

@@ -1,4 +1,5 @@
-import { StyleSheet, Text } from 'react-native';
+import { useEffect } from 'react';
+import { Keyboard, StyleSheet, Text } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { fetchPeep } from '../../api/endpoints/people';
@@ -26,6 +27,7 @@ export default function FriendSharing({ route }: ScreenProps<'friendSharing'>) {
   const peep = useSelectPeep(toPeepId);
   const fetch = useRecordFetch(fetchPeep, toPeepId && !peep ? { peepId: toPeepId } : null);
   const { canHey } = useRelation(peep);
+  useEffect(() => Keyboard.dismiss(), []);
   const name = peep?._inactive ? undefined : peep?.first_name;
   const isAuthorized = useTSelector(state => state.user.isContactsAuthorized);
   if (!name)
