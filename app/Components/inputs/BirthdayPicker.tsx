@@ -81,6 +81,6 @@ export const BirthdayPicker = memo(function BirthdayPicker({ selectedMs, setSele
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  text: type.body,
+  text: { ...type.body, flexShrink: 1 },
   date: { fontWeight: 'bold' },
 });
