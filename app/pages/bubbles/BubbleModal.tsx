@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { Keyboard, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { fetchBubbleSingle } from '../../api/endpoints/bubbles';
@@ -25,8 +25,6 @@ export default function BubbleModal({ route }: ScreenProps<'bubbleModal'>) {
     includeFriends: true,
     includeNumFriends: true,
   });
-  // A phone's could stay with the search below, and cover the way in.
-  useEffect(() => Keyboard.dismiss(), []);
   const closeCard = useCloseScreen();
   const hasAccess = canAccessWithAccessLevel(useSelectOwnPbStatus(bubbleId).accessLevel);
   const enter = useEffectEvent(() => {

@@ -1,5 +1,4 @@
-import { useEffect } from 'react';
-import { Keyboard, StyleSheet, Text } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { fetchPeep } from '../../api/endpoints/people';
@@ -27,7 +26,6 @@ export default function FriendSharing({ route }: ScreenProps<'friendSharing'>) {
   const peep = useSelectPeep(toPeepId);
   const fetch = useRecordFetch(fetchPeep, toPeepId && !peep ? { peepId: toPeepId } : null);
   const { canHey } = useRelation(peep);
-  useEffect(() => Keyboard.dismiss(), []);
   const name = peep?._inactive ? undefined : peep?.first_name;
   const isAuthorized = useTSelector(state => state.user.isContactsAuthorized);
   if (!name)

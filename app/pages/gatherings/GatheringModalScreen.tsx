@@ -1,6 +1,5 @@
 import dayjs from 'dayjs';
-import { useEffect } from 'react';
-import { Keyboard, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { fetchSingleConvo } from '../../api/endpoints/chat';
@@ -176,7 +175,6 @@ export default function GatheringModalScreen({ route }: Props) {
   const { gatheringPk, showsActions = true } = route.params;
   const gathering = useSelectGathering(gatheringPk);
   const fetch = useRecordFetch(fetchSingleConvo, { convoPk: gatheringPk, markSeen: false, verbose: true });
-  useEffect(() => Keyboard.dismiss(), []);
   if (!gathering || finalReason(fetch.error))
     return (
       <ModalCard aria-label="Gathering" hasCloseButton>

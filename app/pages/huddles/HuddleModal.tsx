@@ -1,5 +1,4 @@
-import { useEffect } from 'react';
-import { Keyboard, KeyboardAvoidingView, StyleSheet, Text, View } from 'react-native';
+import { KeyboardAvoidingView, StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { fetchSingleConvo } from '../../api/endpoints/chat';
@@ -53,7 +52,6 @@ export default function HuddleModal({ route: { params } }: ScreenProps<'huddleMo
   const closeCard = useCloseScreen();
   const [create, isCreating] = useCreateHuddle('convoPk' in params ? undefined : params.editorKey, closeCard);
   const [askToJoin, isJoining] = useJoinHuddle();
-  useEffect(() => Keyboard.dismiss(), []);
 
   const form = 'convoPk' in params ? formOf(huddle) : params;
   const { name, description, joinReqType, joinReqText } = form;

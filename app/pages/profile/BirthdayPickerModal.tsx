@@ -1,5 +1,4 @@
-import { useEffect, useState } from 'react';
-import { Keyboard } from 'react-native';
+import { useState } from 'react';
 import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
@@ -16,8 +15,6 @@ export default function BirthdayPickerModal() {
   const dispatch = useDispatch();
   const savedMs = useTSelector(state => state.profileEditing.birthdayMs);
   const [selectedMs, setSelectedMs] = useState(savedMs);
-  // It could stay with the form below, and cover the buttons.
-  useEffect(() => Keyboard.dismiss(), []);
 
   const confirm = () => {
     if (selectedMs === null) return;
