@@ -2,8 +2,8 @@
 import { NavigationContext } from '@react-navigation/native';
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import type { ContextType } from 'react';
-import { Keyboard, Platform, Pressable, Text, TextInput, type View } from 'react-native';
-import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Keyboard, Pressable, Text, TextInput, type View } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { expect, test, vi } from 'vitest';
 
 import { canPrompt } from '../../state/sequels';
@@ -69,26 +69,6 @@ test('one closes when something leads to another page than it was opened from, o
   expect(screen.queryByText('Mic and camera')).toBeNull();
   turn();
   expect(screen.getByText('Mic and camera')).toBeTruthy();
-});
-
-test('on Android a page of its own leaves no room for the clock, from which its window stands clear', () => {
-  const system = Platform.OS;
-  const Top = () => <Text>{`${useSafeAreaInsets().top} above`}</Text>;
-  const open = (isBelowClock: boolean) => (
-    <SafeAreaInsetsContext value={{ top: 40, right: 0, bottom: 0, left: 0 }}>
-      <Overlay statusBarTranslucent={isBelowClock}>
-        <Top />
-      </Overlay>
-    </SafeAreaInsetsContext>
-  );
-  const { rerender } = render(open(false));
-  expect(screen.getByText('40 above')).toBeTruthy();
-  Platform.OS = 'android';
-  rerender(open(false));
-  expect(screen.getByText('0 above')).toBeTruthy();
-  rerender(open(true));
-  expect(screen.getByText('40 above')).toBeTruthy();
-  Platform.OS = system;
 });
 
 test('a menu looks where it belongs once the keyboard is gone, with which a message sinks', async () => {

@@ -1,8 +1,7 @@
-import { useContext, useEffect, useLayoutEffect, useState } from 'react';
+import { useEffect, useLayoutEffect, useState } from 'react';
 // oxlint-disable-next-line no-restricted-imports
 import { Keyboard, Modal, Platform, type ModalProps } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
-import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 
 import { useIsInSight, useUpdateEffect } from '../../hooks/renders';
 import { useBackButton } from '../../hooks/useBackButton';
@@ -17,8 +16,6 @@ interface Props extends ModalProps {
 
 /** In browsers a click goes on to what the overlay was opened from: a touched text field would press the row behind it. */
 const KEEPS_CLICKS = { onClick: (event: { stopPropagation(): void }) => event.stopPropagation() };
-
-const NO_INSETS = { top: 0, right: 0, bottom: 0, left: 0 };
 
 /** Lies over all screens. "Back" goes to the topmost one alone. */
 export function Overlay({ visible = true, transparent, onRequestClose, children, ...rest }: Props) {
@@ -38,9 +35,6 @@ export function Overlay({ visible = true, transparent, onRequestClose, children,
   }, [isOpen, transparent]);
   useBackButton(isOpen, () => onRequestClose?.());
   const turn = useModalTurn(isOpen);
-  // Android keeps a window clear of the clock and its own buttons, unless that asks to lie below them.
-  const insets = useContext(SafeAreaInsetsContext);
-  const isClear = Platform.OS === 'android' && !rest.statusBarTranslucent;
   // A notice can lead away from what it is about.
   useUpdateEffect(() => {
     if (visible && !isInSight) onRequestClose?.();
@@ -52,9 +46,7 @@ export function Overlay({ visible = true, transparent, onRequestClose, children,
     isNeeded && (
       <Modal {...turn} transparent={transparent} onRequestClose={onRequestClose} {...KEEPS_CLICKS} {...rest}>
         {/* Android's has a window of its own, where swipes would reach nobody. */}
-        <GestureHandlerRootView>
-          <SafeAreaInsetsContext value={isClear ? NO_INSETS : insets}>{children}</SafeAreaInsetsContext>
-        </GestureHandlerRootView>
+        <GestureHandlerRootView>{children}</GestureHandlerRootView>
       </Modal>
     )
   );

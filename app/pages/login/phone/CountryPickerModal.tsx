@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { FlatList, Platform, StyleSheet, Text, View, type ViewProps } from 'react-native';
+import { FlatList, Platform, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { XButton } from '../../../Components/Buttons/OkoIconButton';
@@ -53,12 +53,6 @@ function CountryRow({ country, hasFocus, onPress }: RowProps) {
   );
 }
 
-function Screen(props: ViewProps) {
-  // Not those of the page below: its window may stand elsewhere.
-  const { top, bottom } = useSafeAreaInsets();
-  return <View {...props} style={[styles.screen, { paddingTop: top, paddingBottom: bottom }]} />;
-}
-
 interface Props {
   visible: boolean;
   setVisible: (isVisible: boolean) => void;
@@ -66,6 +60,7 @@ interface Props {
 }
 
 export function CountryPickerModal({ visible, setVisible, onSelectCountry }: Props) {
+  const { top, bottom } = useSafeAreaInsets();
   const list = useRef<FlatList<Country>>(null);
   const [focused, setFocused] = useState<number>();
   const onKeyDownCapture = useTypeAhead(index => {
@@ -76,7 +71,10 @@ export function CountryPickerModal({ visible, setVisible, onSelectCountry }: Pro
 
   return (
     <Overlay visible={visible} animationType="slide" onRequestClose={close}>
-      <Screen {...(Platform.OS === 'web' && { onKeyDownCapture })}>
+      <View
+        style={[styles.screen, { paddingTop: top, paddingBottom: bottom }]}
+        {...(Platform.OS === 'web' && { onKeyDownCapture })}
+      >
         <View style={styles.heading}>
           <Text role="heading" style={styles.title}>
             Choose a country
@@ -95,7 +93,7 @@ export function CountryPickerModal({ visible, setVisible, onSelectCountry }: Pro
             <CountryRow country={item} hasFocus={index === focused} onPress={() => onSelectCountry(item)} />
           )}
         />
-      </Screen>
+      </View>
     </Overlay>
   );
 }
