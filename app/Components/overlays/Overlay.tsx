@@ -17,7 +17,7 @@ interface Props extends ModalProps {
 /** In browsers a click goes on to what the overlay was opened from: a touched text field would press the row behind it. */
 const KEEPS_CLICKS = { onClick: (event: { stopPropagation(): void }) => event.stopPropagation() };
 
-/** Lies over all screens. "Back" goes to the topmost one alone. */
+/** Lies over all screens, and on Android too reaches below the clock. "Back" goes to the topmost one alone. */
 export function Overlay({ visible = true, transparent, onRequestClose, children, ...rest }: Props) {
   const isInSight = useIsInSight();
   // One that only its own buttons close waits for the way back. An iPhone opens none from under another page.

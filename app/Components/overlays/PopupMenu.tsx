@@ -38,8 +38,6 @@ export function PopupMenu({ visible, ...rest }: Props) {
     <Overlay
       visible={isOpen}
       transparent
-      statusBarTranslucent
-      navigationBarTranslucent
       animationType="none"
       onRequestClose={rest.onDismiss}
       aria-label="Menu"
