@@ -5,9 +5,8 @@ import {
   type NavigationAction,
   type NavigationState,
 } from '@react-navigation/native';
-import { Platform, type GestureResponderEvent } from 'react-native';
+import type { GestureResponderEvent } from 'react-native';
 
-import { now } from '../foundation/clock';
 import { log, pp, rlog } from '../foundation/log';
 import { withoutCredentials } from '../foundation/redact';
 import type {
@@ -28,6 +27,7 @@ import {
   type IdentityOf,
   type ScreenRequest,
 } from './resolve';
+import { followCards, msUntilTurn } from './windowTurns';
 
 /** The app's one navigation container. */
 export const navigationRef = createNavigationContainerRef<RouteParams>();
@@ -72,21 +72,7 @@ function dispatchFor(what: string, resolve: (root: NavigationState) => Navigatio
   else warnNotReady(what);
 }
 
-const WINDOWS: string[] = ['planMoreMenu', 'planStoryViewer'] satisfies RouteName[];
-const WINDOW_LEAVES_MS = 500;
-
-/** An iPhone has a window for each card, for these and for all pages over them. */
-const movesWindow = (screen: ScreenRequest, { routes }: NavigationState) =>
-  Platform.OS === 'ios' &&
-  [screen, ...(routes[0].state?.routes ?? [])].some(({ name }) => WINDOWS.includes(name));
-
-let cardsOpen = 0;
-let cardLeftMs = 0;
-navigationRef.addListener('state', ({ data: { state } }) => {
-  const { index = 0 } = state ?? {};
-  if (index < cardsOpen) cardLeftMs = now();
-  cardsOpen = index;
-});
+navigationRef.addListener('state', ({ data }) => followCards(data.state?.index ?? 0));
 
 const request = (screen: ScreenRequest & { name: RouteName }) =>
   dispatchFor(`navigate to route "${screen.name}"`, root => {
@@ -94,11 +80,9 @@ const request = (screen: ScreenRequest & { name: RouteName }) =>
     // The flavour without tabs has a container of its own.
     const isInTabs = way && root.routeNames.includes(way[0]);
     const actions = isInTabs ? [openInTabs(way, screen)] : resolveRequest(root, screen, rules.identityOf);
-    if (!movesWindow(screen, root)) return actions;
-    // While one window leaves, another one would neither appear nor leave, nor would any after it.
     const closesCard = root.index > 0 && (isInTabs || (actions.length > 1 && actions[0].target === root.key));
-    const waitMs = (closesCard ? now() : cardLeftMs) + WINDOW_LEAVES_MS - now();
-    if (waitMs <= 0) return actions;
+    const waitMs = msUntilTurn(screen.name, root, closesCard);
+    if (waitMs === 0) return actions;
     setTimeout(() => request(screen), waitMs);
     return closesCard ? [{ ...StackActions.popToTop(), target: root.key }] : [];
   });
