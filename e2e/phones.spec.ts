@@ -74,7 +74,7 @@ for (const system of ['android', 'ios'] as const) {
 
     await phone.hold(/^Street party on our block/);
     await phone.press(/^Theo’s week/);
-    await phone.see('Respond to Plan:');
+    await phone.press(/^Sames/);
     await phone.press(/^Theo/);
     await phone.see(/^Theo going to/);
     expect(phone.cards()).toEqual([]);

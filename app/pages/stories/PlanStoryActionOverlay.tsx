@@ -134,7 +134,12 @@ export function PlanStoryActionOverlay({ plan, onSubmitMessage, confirmationProg
         </Animated.View>
       </View>
       {isMatched && (
-        <Animated.View {...folded} style={[styles.sheet, sheetStyle]}>
+        <Animated.View
+          {...folded}
+          // Android would still hand its text field the fingers that press the story's own answers there.
+          pointerEvents={isWriting ? 'auto' : 'none'}
+          style={[styles.sheet, sheetStyle]}
+        >
           <PlanResponseBar
             plan={plan}
             onSubmitMessage={onSubmitMessage}
