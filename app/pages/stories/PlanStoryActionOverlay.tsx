@@ -62,6 +62,7 @@ export function PlanStoryActionOverlay({ plan, onSubmitMessage, confirmationProg
   const bar = useRef<TextInputBarHandle>(null);
   const halfWritten = useHalfWrittenAnswer(plan.pk);
   const [isWriting, setIsWriting] = useState(false);
+  const [isUnfolded, setIsUnfolded] = useState(false);
   // The folded sheet has no size, but a browser's tab key would still find its buttons.
   const folded = useInert(!isWriting);
   const keyboard = useKeyboardHeight(folded.ref);
@@ -76,6 +77,7 @@ export function PlanStoryActionOverlay({ plan, onSubmitMessage, confirmationProg
   useAnimatedReaction(
     () => keyboard.get() > 0,
     (isUp, wasUp) => {
+      if (isUp !== wasUp) scheduleOnRN(setIsUnfolded, isUp);
       if (wasUp && !isUp) scheduleOnRN(setIsWriting, false);
     },
   );
@@ -136,8 +138,9 @@ export function PlanStoryActionOverlay({ plan, onSubmitMessage, confirmationProg
       {isMatched && (
         <Animated.View
           {...folded}
-          // Android would still hand its text field the fingers that press the story's own answers there.
-          pointerEvents={isWriting ? 'auto' : 'none'}
+          // Android would still hand its text field the fingers that press the story's own answers there. After a look at
+          // another app it brings back the keyboard, and the sheet with it, though nobody has pressed "Custom" again.
+          pointerEvents={isUnfolded ? 'auto' : 'none'}
           style={[styles.sheet, sheetStyle]}
         >
           <PlanResponseBar
