@@ -64,7 +64,7 @@ export function PlanStoryActionOverlay({ plan, onSubmitMessage, confirmationProg
   const [isWriting, setIsWriting] = useState(false);
   const [isUnfolded, setIsUnfolded] = useState(false);
   // The folded sheet has no size, but a browser's tab key would still find its buttons.
-  const folded = useInert(!isWriting);
+  const folded = useInert(!isWriting && !isUnfolded);
   const keyboard = useKeyboardHeight(folded.ref);
   useBackButton(isWriting, () => {
     Keyboard.dismiss();
