@@ -81,6 +81,12 @@ for (const system of ['android', 'ios'] as const) {
     // Whoever turns to another tab doesn't want to open the row on which the finger lies.
     if (system === 'ios') await phone.drag(/^Harbour Clean-Up/);
     await phone.press('Back');
+    await phone.press('Custom');
+    await phone.press('Open Chat');
+    await phone.see('Send a message');
+    // It would cover the chat's own field. Android hides it together with the story.
+    if (system === 'ios') expect(phone.writtenIn).toBeNull();
+    await phone.press('Back');
     await phone.press('Close');
     await phone.press('what are plans?');
     await phone.see('DRAG ME');

@@ -1,6 +1,6 @@
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
-import { memo, useLayoutEffect, type ComponentType, type ReactNode } from 'react';
-import { Keyboard, Platform, StyleSheet, View } from 'react-native';
+import { memo, type ComponentType, type ReactNode } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
 
@@ -21,10 +21,6 @@ function VXModal({
 }) {
   const dispatch = useDispatch();
   const { top, bottom } = useSafeAreaInsets();
-  // A phone's keyboard would stay with the page below, and cover the card. Whoever writes in that gets one after this.
-  useLayoutEffect(() => {
-    if (Platform.OS !== 'web') Keyboard.dismiss();
-  }, []);
   const onPressOutside = () => {
     if (outsideTapDismisses) dispatch(popRoute());
     else Keyboard.dismiss();

@@ -4,8 +4,8 @@ import {
   type NativeStackNavigationOptions,
   type NativeStackOptionsArgs,
 } from '@react-navigation/native-stack';
-import { memo, Suspense, type ReactNode } from 'react';
-import { Platform } from 'react-native';
+import { memo, Suspense, useLayoutEffect, type ReactNode } from 'react';
+import { Keyboard, Platform } from 'react-native';
 
 import { useComesAndGoes } from '../Components/Buttons/doubleTap';
 import { screenBoundary } from '../Components/frame/ScreenBoundary';
@@ -23,8 +23,13 @@ const baseOptions: NativeStackNavigationOptions = {
   contentStyle: [{ backgroundColor: palette.background }, pageMotion],
 };
 
-function Screen({ children }: { children: ReactNode }) {
+function Screen({ options, children }: { options: object; children: ReactNode }) {
   useComesAndGoes();
+  const isOverPage = 'presentation' in options && options.presentation === 'transparentModal';
+  // A phone's keyboard would stay with the page below, and cover this one. Whoever writes here gets one after this.
+  useLayoutEffect(() => {
+    if (Platform.OS !== 'web' && isOverPage) Keyboard.dismiss();
+  }, [isOverPage]);
   return (
     <KeyboardPlace>
       <Suspense fallback={<ScreenPlaceholder />}>{children}</Suspense>
@@ -32,9 +37,11 @@ function Screen({ children }: { children: ReactNode }) {
   );
 }
 
+type LayoutArgs = Parameters<typeof screenBoundary>[0] & { options?: object };
+
 /** What a screen itself waits for, or breaks on, stays inside of it. */
-export const screenLayout = ({ route, children }: Parameters<typeof screenBoundary>[0]) =>
-  screenBoundary({ route, children: <Screen>{children}</Screen> });
+export const screenLayout = ({ route, options = {}, children }: LayoutArgs) =>
+  screenBoundary({ route, children: <Screen options={options}>{children}</Screen> });
 
 type Root = Pick<NamedRoute, 'name' | 'screen' | 'options' | 'initialParams'>;
 

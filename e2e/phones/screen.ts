@@ -142,6 +142,7 @@ export class Screen {
     measureInWindow: this.measureInWindow,
     setNativeProps: this.setNativeProps,
     dispatchCommand: ({ tag, identity }: View, command: string, [, y]: number[]) => {
+      if (command === 'focus') this.writtenIn = tag;
       if (command === 'blur' && tag === this.writtenIn) this.writtenIn = null;
       if (command !== 'scrollTo') return;
       identity.scrolledY = y;
