@@ -44,6 +44,8 @@ test('whoever comes back to a story with the keyboard up, as Android brings it b
   expect(takesFingers()).toBe(false);
   await moveKeyboard(300);
   expect(takesFingers()).toBe(true);
+  // Screen readers find it, too.
+  expect(screen.getByRole('textbox')).toBe(field);
   await moveKeyboard(0);
   expect(takesFingers()).toBe(false);
 });
