@@ -1,6 +1,6 @@
 import '../../Components/lists/mouseDrag';
 import { useEffect, useRef, useState } from 'react';
-import { Keyboard, Platform, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { Platform, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import Animated, {
   interpolateColor,
@@ -125,8 +125,6 @@ export default function PhotoViewer({ route, navigation }: ScreenProps<'photoVie
     if (message) dispatch(enqueueGlobalSnack({ text: message }));
   };
 
-  // A phone's would stay with the page below, and cover half of the photo.
-  useEffect(() => Keyboard.dismiss(), []);
   const screen = useRef<View>(null);
   useDialogFocus(screen, leave);
 
