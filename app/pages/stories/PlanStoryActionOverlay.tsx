@@ -63,8 +63,9 @@ export function PlanStoryActionOverlay({ plan, onSubmitMessage, confirmationProg
   const halfWritten = useHalfWrittenAnswer(plan.pk);
   const [isWriting, setIsWriting] = useState(false);
   const [isUnfolded, setIsUnfolded] = useState(false);
+  const isFolded = !isWriting && !isUnfolded;
   // The folded sheet has no size, but a browser's tab key would still find its buttons.
-  const folded = useInert(!isWriting && !isUnfolded);
+  const folded = useInert(isFolded);
   const keyboard = useKeyboardHeight(folded.ref);
   useBackButton(isWriting, () => {
     Keyboard.dismiss();
@@ -140,7 +141,7 @@ export function PlanStoryActionOverlay({ plan, onSubmitMessage, confirmationProg
           {...folded}
           // Android would still hand its text field the fingers that press the story's own answers there. After a look at
           // another app it brings back the keyboard, and the sheet with it, though nobody has pressed "Custom" again.
-          pointerEvents={isUnfolded ? 'auto' : 'none'}
+          pointerEvents={isFolded ? 'none' : 'auto'}
           style={[styles.sheet, sheetStyle]}
         >
           <PlanResponseBar
