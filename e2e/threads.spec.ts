@@ -136,6 +136,8 @@ test('friends vouch for an offer, and a post goes when its author is sure', asyn
   await expect(told).toBeVisible();
   await expect(page.getByText('Two bikes').filter({ visible: true })).toHaveCount(0);
   await expect(page.getByText("This post doesn't exist or was removed")).toHaveCount(0);
+  // A page that asks again after that would wait for the line for ever.
+  await page.unrouteAll({ behavior: 'ignoreErrors' });
 
   const own = await act(page, 'mara', '/forum_threads', { message: 'Lost: one left glove' });
   await page.goto(`/forum_threads/${own.pk}`);
