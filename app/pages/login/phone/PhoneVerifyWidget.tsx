@@ -48,6 +48,8 @@ export function PhoneVerifyWidget({
   const [isSending, setIsSending] = useState(false);
   const [hasFailed, setHasFailed] = useState(false);
   const typedCode = useRef('');
+  // A code that is typed in the very moment in which it was sent finds this here, and not yet in the snapshot.
+  const sentId = useRef<string>(undefined);
   const isLinking = useRef(false);
 
   const phoneNumber = toInternationalNumber(entry.text, entry.countryCode);
@@ -63,28 +65,33 @@ export function PhoneVerifyWidget({
     else setUnsavedNumber(linked);
   };
 
+  const changeSnapshot = (next: PhoneSnapshot) => {
+    sentId.current = next.verificationId;
+    setSnapshot(next);
+  };
+
   /** Begins by itself as soon as a code was sent and six digits are there. */
-  const maybeLink = async (verificationId: string | undefined, digits: string) => {
-    if (isLinking.current || !verificationId || digits.length !== CODE_LENGTH) return;
+  const maybeLink = async (digits: string) => {
+    if (isLinking.current || !sentId.current || digits.length !== CODE_LENGTH) return;
     isLinking.current = true;
-    const linked = await linkPhone(verificationId, phoneNumber, digits, () => setSnapshot({}));
+    const linked = await linkPhone(sentId.current, phoneNumber, digits, () => changeSnapshot({}));
     isLinking.current = false;
     setHasFailed(!linked);
     if (linked) await finish(linked);
   };
 
-  const changeCode = (digits: string, { verificationId } = snapshot) => {
+  const changeCode = (digits: string) => {
     typedCode.current = digits;
     setCode(digits);
     setHasFailed(false);
-    void maybeLink(verificationId, digits);
+    void maybeLink(digits);
   };
 
   const takeSnapshot = (next: PhoneSnapshot) => {
     setIsSending(false);
-    setSnapshot(next);
+    changeSnapshot(next);
     // Some phones read the message by themselves.
-    changeCode(next.code ?? typedCode.current, next);
+    changeCode(next.code ?? typedCode.current);
   };
 
   const send = () => {
