@@ -1,12 +1,12 @@
 // @vitest-environment jsdom
 import type { GestureEventsHandlersHookType } from '@gorhom/bottom-sheet';
-import { NavigationContext, type NavigationProp, type ParamListBase } from '@react-navigation/native';
-import { act, render } from '@testing-library/react';
+import { render } from '@testing-library/react';
 import type { ComponentType, ProviderProps } from 'react';
 import type { NativeScrollEvent } from 'react-native';
 import { makeMutable } from 'react-native-reanimated';
 import { expect, test, vi } from 'vitest';
 
+import { createPage } from '../../test/page';
 import { sheetScroller, useSheetPulling } from './sheetScroller';
 
 async function load(path: string) {
@@ -56,12 +56,7 @@ test('on phones a sheet goes where it is pulled however far its list was scrolle
     animateToPosition,
   };
 
-  const page = { isFocused: () => true, addListener: vi.fn(() => () => {}) };
-  const turn = (isFocused: boolean) =>
-    act(() => {
-      page.isFocused = () => isFocused;
-      for (const [, listener] of page.addListener.mock.calls as unknown as [string, () => void][]) listener();
-    });
+  const { Page, turn } = createPage();
   const register = () => animatedScrollableState.set({ contentOffsetY: 400 });
   const scrollTo = vi.fn();
   const list = (() => ({ scrollTo })) as unknown as Parameters<typeof useScrolling>[0];
@@ -79,9 +74,9 @@ test('on phones a sheet goes where it is pulled however far its list was scrolle
   }
   render(
     <Sheet.Provider value={sheet}>
-      <NavigationContext value={page as unknown as NavigationProp<ParamListBase>}>
+      <Page>
         <List />
-      </NavigationContext>
+      </Page>
       <Content />
     </Sheet.Provider>,
   );

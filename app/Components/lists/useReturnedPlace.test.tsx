@@ -1,21 +1,16 @@
 // @vitest-environment jsdom
-import { NavigationContext, type NavigationProp, type ParamListBase } from '@react-navigation/native';
-import { act, renderHook } from '@testing-library/react';
+import { renderHook } from '@testing-library/react';
 import { Platform } from 'react-native';
 import { makeMutable } from 'react-native-reanimated';
 import { expect, test, vi } from 'vitest';
 
+import { createPage } from '../../../test/page';
 import { useReturnedPlace } from './useReturnedPlace';
 
 test('on Android a list catches up with what has moved above its rows while another page lay over it', () => {
   Platform.OS = 'android';
   vi.useFakeTimers();
-  const page = { isFocused: () => true, addListener: vi.fn(() => () => {}) };
-  const turn = (isFocused: boolean) =>
-    act(() => {
-      page.isFocused = () => isFocused;
-      for (const [, listener] of page.addListener.mock.calls as unknown as [string, () => void][]) listener();
-    });
+  const { Page, turn } = createPage();
   const comeBack = () => {
     turn(true);
     vi.runAllTimers();
@@ -25,11 +20,7 @@ test('on Android a list catches up with what has moved above its rows while anot
   const list = { current: { getState: () => state, getNativeScrollRef: () => ({ scrollTo }) } };
   const shown = makeMutable(600);
   renderHook(() => useReturnedPlace(list as never, shown), {
-    wrapper: ({ children }) => (
-      <NavigationContext value={page as unknown as NavigationProp<ParamListBase>}>
-        {children}
-      </NavigationContext>
-    ),
+    wrapper: Page,
   });
   turn(false);
   comeBack();

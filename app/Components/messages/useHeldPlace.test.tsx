@@ -1,9 +1,9 @@
 // @vitest-environment jsdom
-import { NavigationContext, type NavigationProp, type ParamListBase } from '@react-navigation/native';
-import { act, renderHook } from '@testing-library/react';
+import { renderHook } from '@testing-library/react';
 import { Platform } from 'react-native';
 import { expect, test, vi } from 'vitest';
 
+import { createPage } from '../../../test/page';
 import type { MessageRow } from '../../state/selectors/messages';
 import { useHeldPlace } from './useHeldPlace';
 
@@ -11,21 +11,12 @@ const talk = (...pks: number[]) => pks.map(pk => ({ pk })) as MessageRow[];
 
 test('on phones whoever looks at a profile returns to the same message, or to the newest', () => {
   vi.useFakeTimers();
-  const page = { isFocused: () => true, addListener: vi.fn(() => () => {}) };
-  const turn = (isFocused: boolean) =>
-    act(() => {
-      page.isFocused = () => isFocused;
-      for (const [, listener] of page.addListener.mock.calls as unknown as [string, () => void][]) listener();
-    });
+  const { Page, turn } = createPage();
   const scrollToOffset = vi.fn();
   const list = { current: { scrollToOffset } };
   const { result, rerender } = renderHook(({ rows }) => useHeldPlace(list, rows), {
     initialProps: { rows: talk(3, 2, 1) },
-    wrapper: ({ children }) => (
-      <NavigationContext value={page as unknown as NavigationProp<ParamListBase>}>
-        {children}
-      </NavigationContext>
-    ),
+    wrapper: Page,
   });
   const { offset, onContentSizeChange } = result.current;
   Platform.OS = 'android';
