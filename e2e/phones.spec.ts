@@ -2,6 +2,7 @@ import { expect, test, type APIRequestContext } from '@playwright/test';
 import { execFile } from 'node:child_process';
 import { promisify } from 'node:util';
 
+import { LINK_ANSWER } from './phones/device';
 import { bundleFor, startPhone, switchOffPhones, type Phone } from './phones/phone';
 
 // Journeys through the very code that goes into the apps, on phones whose native side is played. A screen that has a
@@ -244,6 +245,7 @@ for (const system of ['android', 'ios'] as const) {
   test(`a new person signs up on ${system}`, async ({ baseURL }) => {
     const newPerson = { given_name: 'Ada', family_name: 'Moss', email: 'ada@zephora.example' };
     const phone = await startPhone(system, String(baseURL), { newPerson });
+    phone.emit(LINK_ANSWER, { params: { $deeplink_path: 'peeps/handle/juno' } });
     await readAboutPhoto(phone, system);
     await phone.press('Agree');
     await phone.press('Sign in with Facebook');
@@ -256,6 +258,8 @@ for (const system of ['android', 'ios'] as const) {
     await phone.press('continue');
     await phone.press('From Library');
     await phone.see('Photo 1 of 1, your cover');
+    // The link service answers anew when one returns to the app.
+    phone.emit(LINK_ANSWER, { params: {} });
     await phone.press('continue');
     await phone.type('Handle', 'ada.m');
     await phone.press('continue');
@@ -269,6 +273,10 @@ for (const system of ['android', 'ios'] as const) {
       await phone.press('OK');
       await phone.type('Confirmation code', '123456');
     }
+    // Who was invited by a link comes to the friend who sent it.
+    await phone.see('Say Hey!');
+    await phone.press('got it');
+    await phone.press('Back');
     await phone.see('Welcome to Zephora!');
   });
 }

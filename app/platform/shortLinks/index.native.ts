@@ -1,7 +1,7 @@
 import branch from 'react-native-branch';
 
 import { config } from '../config';
-import type { ShortLinks } from './types';
+import type { ShortLinkDelivery, ShortLinks } from './types';
 
 export * from './types';
 
@@ -13,12 +13,28 @@ const hosts = [config.VXBranchAppDomain, config.VXBranchAppDomain?.replace('.', 
  */
 const isStillAsking = (error?: string | null) => /already/i.test(error ?? '');
 
+let listener: ((delivery: ShortLinkDelivery) => void) | undefined;
+let kept: ShortLinkDelivery | undefined;
+
+// Whoever was invited signs up before anybody listens. The service itself remembers no more than its last answer, and
+// gives another one on each return to the app, as from the photos.
+branch.subscribe(({ error, params, uri }) => {
+  if (isStillAsking(error)) return;
+  const delivery = { error, params: params ?? undefined, uri };
+  if (listener) listener(delivery);
+  else if (params?.$deeplink_path || !kept?.params?.$deeplink_path) kept = delivery;
+});
+
 export const shortLinks: ShortLinks = {
   isOwn: url => hosts.some(host => host && url.startsWith(`https://${host}/`)),
-  subscribe: listener =>
-    branch.subscribe(({ error, params, uri }) => {
-      if (!isStillAsking(error)) listener({ error, params: params ?? undefined, uri });
-    }),
+  subscribe(next) {
+    listener = next;
+    if (kept) next(kept);
+    kept = undefined;
+    return () => {
+      if (listener === next) listener = undefined;
+    };
+  },
   async create({ id, title, description, imageUrl, feature, params, fallbackUrl }) {
     const link = await branch.createBranchUniversalObject(id, {
       locallyIndex: true,
