@@ -130,6 +130,7 @@ export default (): ExpoConfig => ({
     './plugins/withCircleCalls',
     './plugins/withClearedBadge',
     './plugins/withDarkStart',
+    './plugins/withKeptLinks',
     './plugins/withNewestIntent',
     './plugins/withPickedVideos',
     ['./plugins/withPushIcon', { icon: PUSH_ICON }],
