@@ -201,7 +201,6 @@ function List<Item>({
     list,
     scrollAnim,
     pullLength: refreshPullLength,
-    headerHeight: height,
     refreshing,
     onRefresh,
     // An owner with a footer shows there what is to come.

@@ -9,7 +9,6 @@ export interface ListGestures {
   drag: SharedValue<number>;
   scrollAnim: SharedValue<number>;
   pullLength: number;
-  headerHeight: number;
   isEnabled: boolean;
   refreshing: boolean;
   /** The user has pulled far enough. */

@@ -9,7 +9,7 @@ const REST_MS = 250;
 
 /** iOS lists can be pulled beyond their top; Android has a control of its own for it. */
 export function useListGestures(gestures: ListGestures) {
-  const { pullLength, headerHeight, isEnabled, refreshing, onRelease, onRest } = gestures;
+  const { pullLength, isEnabled, refreshing, onRelease, onRest } = gestures;
   const restTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const isAndroid = Platform.OS === 'android';
   return {
@@ -20,8 +20,9 @@ export function useListGestures(gestures: ListGestures) {
       else if (nativeEvent.velocity?.y === 0) restTimer.current = setTimeout(onRest, REST_MS);
     },
     onMomentumScrollEnd: onRest,
+    // The list itself has it begin below the room for a header.
     refreshControl: isAndroid ? (
-      <VXRefreshControl refreshing={refreshing} onRefresh={onRelease} progressViewOffset={headerHeight} />
+      <VXRefreshControl refreshing={refreshing} onRefresh={onRelease} />
     ) : undefined,
   };
 }
