@@ -149,6 +149,7 @@ for (const system of ['android', 'ios'] as const) {
     await phone.press('Friends');
     await phone.press('Sync Contacts');
     await phone.see(/^Amara Obi/);
+    await phone.see(/^Alder Pizza/);
     expect(phone.beyondFingers()).toEqual([]);
     await phone.press('add friend');
     await phone.see('requested');

@@ -35,11 +35,13 @@ export const contacts: Contacts = {
     const people = await Contact.getAllDetails([
       ContactField.GIVEN_NAME,
       ContactField.FAMILY_NAME,
+      ContactField.FULL_NAME,
       ContactField.PHONES,
     ] as const);
     return people.map(person => ({
       recordID: person.id,
-      givenName: person.givenName ?? '',
+      // A company has only the name under which the phone shows it.
+      givenName: person.givenName || (person.familyName ? '' : (person.fullName ?? '')),
       familyName: person.familyName ?? '',
       phoneNumbers: person.phones.map(({ label, number }) => ({ label: label ?? '', number: number ?? '' })),
     }));
