@@ -220,6 +220,12 @@ for (const system of ['android', 'ios'] as const) {
     await phone.press('Video');
     await phone.see('Download');
     await phone.press('Close');
+    // It opens over the tabs there.
+    phone.emit('url', { url: 'zephora://bubbles/6' });
+    await phone.press('got it');
+    await phone.press('Create');
+    await phone.press('Close');
+    await phone.press('Back');
     await phone.press('Back');
 
     phone.emit('url', { url: 'zephora://plans/create' });

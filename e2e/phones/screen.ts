@@ -1,4 +1,4 @@
-import { layOut, SCREEN, textOf, type Frame, type Props, type View } from './layout';
+import { layOut, SCREEN, SYSTEM_BAR, textOf, type Frame, type Props, type View } from './layout';
 
 type Dispatch = (handle: unknown, event: string, details: object) => void;
 type Measured = (...values: number[]) => void;
@@ -280,6 +280,9 @@ export class Screen {
   private touch(view: View): View[] {
     if (this.isCovered || this.isModalMoving) return [];
     const { pageX, pageY, width, height } = this.frameOf(view);
+    // Android's own buttons take the finger there.
+    const isOnBar = pageY + height / 2 > SCREEN.height - SYSTEM_BAR.android;
+    if (this.system === 'android' && isOnBar) return [];
     // A modal has a window of its own, over all others.
     const modal = [...shown(this.views)].findLast(({ name }) => name === 'RCTModalHostView');
     return this.viewAt(modal ? [modal] : this.views, pageX + width / 2, pageY + height / 2) ?? [];

@@ -13,6 +13,7 @@ import { useSelectBubble } from '../../hooks/lookups';
 import { useSheetSnapOnFocus } from '../../hooks/mapSheet';
 import { useTutorial } from '../../hooks/tutorials';
 import { useKeys } from '../../hooks/useKeys';
+import { useSystemBar } from '../../hooks/useSystemBar';
 import { useTSelector } from '../../hooks/useTSelector';
 import { navigate } from '../../navigation/helpers';
 import { pictures } from '../../platform/pictures';
@@ -87,6 +88,7 @@ export default function PotentialsPage({ route, navigation }: Props) {
   const dispatch = useDispatch();
   const store = useStore<RootState>();
   const { bottom } = useSafeAreaInsets();
+  const systemBar = useSystemBar();
   const asked = route.params ?? {};
   const filter = filterOf(asked);
   const { bubbleId, huddleId } = usePlaceOfStack(asked);
@@ -160,7 +162,12 @@ export default function PotentialsPage({ route, navigation }: Props) {
   useKeys({ ArrowRight: () => swipe(1), ArrowLeft: () => swipe(-1) }, useIsFocused());
 
   return (
-    <View style={[styles.page, { paddingBottom: asked.includeSafeArea ? bottom : MIN_BOTTOM_SPACE }]}>
+    <View
+      style={[
+        styles.page,
+        { paddingBottom: asked.includeSafeArea ? bottom : Math.max(MIN_BOTTOM_SPACE, systemBar) },
+      ]}
+    >
       {isGlobal && (
         <View style={styles.top}>
           {hasHeysNearby && <DiruvaButton compact style={styles.heys} />}

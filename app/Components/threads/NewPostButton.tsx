@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import type { Feed } from '../../hooks/useFeedFetch';
+import { useSystemBar } from '../../hooks/useSystemBar';
 import { useThreadTracker } from '../../hooks/useThreadTracker';
 import { hasScreen } from '../../navigation/helpers';
 import { openUrl } from '../../state/navigationActions';
@@ -19,13 +20,14 @@ interface Props {
 /** Opens the composer. The post that comes of it appears in the feed where the button was pressed. */
 export const NewPostButton = memo(function NewPostButton({ url = 'zephora://create', insertItem }: Props) {
   const dispatch = useDispatch();
+  const systemBar = useSystemBar();
   const { trackThread } = useThreadTracker(id => insertItem({ schema: 'forumThreads', id }));
   const create = () => {
     trackThread();
     dispatch(openUrl({ url }));
   };
   if (!hasScreen('forumThreadCreate')) return null;
-  return <VXFab onPress={create} style={styles.button} />;
+  return <VXFab onPress={create} style={[styles.button, { bottom: systemBar + 16 }]} />;
 });
 
-const styles = StyleSheet.create({ button: { position: 'absolute', right: 16, bottom: 16 } });
+const styles = StyleSheet.create({ button: { position: 'absolute', right: 16 } });

@@ -8,6 +8,7 @@ import { LoadFailure } from '../../Components/lists/LoadFailure';
 import { openOutside } from '../../foundation/outsideLinks';
 import { commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
+import { useSystemBar } from '../../hooks/useSystemBar';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { WebView, type WebPage, type WebViewHandle } from '../../platform/webView';
 
@@ -20,6 +21,7 @@ export default function WebBrowser({ route }: ScreenProps<'browser'>) {
   const { url } = route.params;
   const [page, setPage] = useState<WebPage>({ url, title: '', canGoBack: false, canGoForward: false });
   const view = useRef<WebViewHandle>(null);
+  const systemBar = useSystemBar();
   const progress = useSharedValue(0);
   const opacity = useSharedValue(1);
 
@@ -69,7 +71,7 @@ export default function WebBrowser({ route }: ScreenProps<'browser'>) {
         />
       </Navbar>
       <Animated.View style={[styles.progress, barStyle]} />
-      <View style={commonStyles.flex}>
+      <View style={[commonStyles.flex, { marginBottom: systemBar }]}>
         <WebView
           ref={view}
           uri={url}

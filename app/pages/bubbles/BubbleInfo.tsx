@@ -3,6 +3,7 @@ import { PageScroll } from '../../Components/frame/PageScroll';
 import { RecordPage } from '../../Components/frame/RecordPage';
 import { useSelectBubble, useSelectOwnPbStatus } from '../../hooks/lookups';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
+import { useSystemBar } from '../../hooks/useSystemBar';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { BubbleInfoHeader } from './BubbleInfoHeader';
 import { BubbleToolbar } from './BubbleToolbar';
@@ -16,6 +17,7 @@ export default function BubbleInfo({ route }: ScreenProps<'bubbleInfo'>) {
     includeFriends: true,
     includeNumFriends: true,
   });
+  const systemBar = useSystemBar();
   const isRemoved = useSelectOwnPbStatus(bubbleId).accessLevel === 'REMOVED';
   return (
     <RecordPage
@@ -29,7 +31,7 @@ export default function BubbleInfo({ route }: ScreenProps<'bubbleInfo'>) {
       }
     >
       {found => (
-        <PageScroll>
+        <PageScroll contentContainerStyle={{ paddingBottom: systemBar }}>
           <BubbleInfoHeader bubble={found} />
         </PageScroll>
       )}
