@@ -16,12 +16,15 @@ const plain: object = Platform.OS === 'web' ? { outlineStyle: 'none' } : { paddi
 /** The app's plain text field. */
 export const OkoTextInput = memo(function OkoTextInput({ style, ...props }: Props) {
   const keyboardType = useDefaultKeyboardType();
+  // In what Android takes for a password, "Enter" would put the keyboard away in place of beginning a line.
+  const beginsLines = props.multiline && keyboardType === 'visible-password';
   return (
     <TextInput
       placeholderTextColor={palette.placeholder}
       selectionColor={palette.primary}
       keyboardAppearance="dark"
       keyboardType={keyboardType}
+      returnKeyType={beginsLines ? 'none' : undefined}
       underlineColorAndroid="transparent"
       {...props}
       style={[plain, props.multiline && severalLines, style]}
