@@ -14,7 +14,7 @@ interface PlayerAnswer {
 
 /** What the video site's own player would play; nothing when the site can't be reached. */
 export async function getYTVideoInfo(videoId: string) {
-  const url = buildUrl(`${config.VX_YOUTUBE_URL ?? ''}/youtubei/v1/player`, {
+  const url = buildUrl(`${config.VX_YOUTUBE_URL ?? 'https://www.youtube.com'}/youtubei/v1/player`, {
     key: config.VXYoutubeApiKey ?? '',
   });
   const body = {
@@ -96,16 +96,20 @@ interface TokenAnswer {
 
 /** The qualities in which a channel streams now; fails while it doesn't. */
 async function getChannelStreams(channel: string): Promise<StreamVariant[]> {
-  const answer = await fetchInTime(`${config.VX_TWITCH_URL ?? ''}/gql`, {
+  const answer = await fetchInTime(`${config.VX_TWITCH_URL ?? 'https://gql.twitch.tv'}/gql`, {
     method: 'POST',
     headers: { 'Content-Type': 'application/json', 'Client-ID': config.VXTwitchClientId ?? '' },
     body: JSON.stringify({ query: TOKEN_QUERY, variables: { login: channel } }),
   });
   const token = ((await answer.json()) as TokenAnswer).data?.streamPlaybackAccessToken;
   if (!token) throw new Error(`There is no channel ${channel}.`);
-  const address = `${config.VX_TWITCH_PLAYLIST_URL ?? ''}/api/channel/hls/${encodeURIComponent(channel)}.m3u8`;
+  const playlists = `${config.VX_TWITCH_PLAYLIST_URL ?? 'https://usher.ttvnw.net'}/api/channel/hls`;
   const playlist = await fetchInTime(
-    buildUrl(address, { sig: token.signature, token: token.value, allow_source: true }),
+    buildUrl(`${playlists}/${encodeURIComponent(channel)}.m3u8`, {
+      sig: token.signature,
+      token: token.value,
+      allow_source: true,
+    }),
   );
   const variants = playlist.ok ? readVariants(await playlist.text()) : [];
   if (variants.length === 0) throw new Error(`The channel ${channel} is offline.`);

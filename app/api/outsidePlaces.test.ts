@@ -1,7 +1,19 @@
 import { expect, test, vi } from 'vitest';
 
 import { config } from '../platform/config';
+import { findStream } from './liveStreams';
 import { getFoursquarePlaces, searchPlaces } from './outsidePlaces';
+
+test.each([
+  ['places nearby', () => getFoursquarePlaces({ lat: 52.52, lng: 13.405 })],
+  ['a search for places', () => searchPlaces({ text: 'Soup', nearby: false })],
+  ['a video site', () => findStream({ youtube_video_id: 'live' })],
+  ['a channel', () => findStream({ twitch_channel: 'zephora' })],
+])('an app that was only told its own server finds the others: %s', async (_, find) => {
+  const ask = vi.spyOn(globalThis, 'fetch').mockImplementation(async () => Response.json({ results: [] }));
+  await find();
+  expect(String(ask.mock.lastCall?.[0])).toMatch(/^https:/);
+});
 
 test.each([
   ['at it', '52.52,13.405', 52.5205, 'query=food%20trucks'],

@@ -15,7 +15,7 @@ import { fetchInTime } from './fetchInTime';
 const GOOGLE_PLACE_FIELDS = ['formatted_address', 'geometry', 'name'];
 
 const mapsUrl = (path: string, params: UrlParams) =>
-  buildUrl(`${config.VX_GOOGLE_SERVICES_URL ?? ''}/maps/api/${path}`, {
+  buildUrl(`${config.VX_GOOGLE_SERVICES_URL ?? 'https://maps.googleapis.com'}/maps/api/${path}`, {
     key: config.GOOGLE_API_KEY,
     ...params,
   });
@@ -41,7 +41,7 @@ function specialSearch({ lat, lng }: GeoPoint): string | undefined {
 }
 
 export async function getFoursquarePlaces({ lat, lng, alt }: Position): Promise<NearbyPlace[]> {
-  const url = buildUrl(`${config.VX_FOURSQUARE_URL ?? ''}/v3/places/nearby`, {
+  const url = buildUrl(`${config.VX_FOURSQUARE_URL ?? 'https://api.foursquare.com'}/v3/places/nearby`, {
     ll: `${lat},${lng}`,
     altitude: alt,
     fields: 'name,categories',
