@@ -5,7 +5,7 @@ import {
   PermissionStatus,
   requestPermissionsAsync,
 } from 'expo-contacts';
-import { PermissionsAndroid, Platform } from 'react-native';
+import { Linking, PermissionsAndroid, Platform } from 'react-native';
 
 import type { ContactPermission, Contacts, Rationale } from './types';
 
@@ -54,7 +54,9 @@ export const contacts: Contacts = {
     } catch {
       return false;
     }
-    await contact.editWithForm();
+    // An iPhone shows the card by it, Android a form with its keyboard.
+    if (Platform.OS === 'ios') await contact.editWithForm();
+    else await Linking.openURL(`content://com.android.contacts/contacts/${recordId}`);
     return true;
   },
 };
