@@ -242,9 +242,13 @@ for (const system of ['android', 'ios'] as const) {
     phone.emit('url', { url: 'zephora://spaces/1' });
     await phone.press('Sound');
     await phone.press('Loudest');
-    await phone.press('join');
+    await phone.press('+');
     await phone.press('continue');
-    await phone.see('join');
+    if (system === 'ios') {
+      await phone.press('Switch camera');
+      await phone.press('Remove Otis');
+      await phone.press('Remove');
+    }
     await phone.press('Leave');
     await phone.see('Edit Profile');
   });

@@ -108,7 +108,7 @@ export async function startPhone(platform: System, server: string, person: objec
     RN$Bridgeless: true,
     RN$registerCallableModule: (name: string, make: () => Callable) => void (callable[name] = make),
     // Views of libraries that were made for older versions of React Native.
-    RN$LegacyInterop_UIManager_getConstants: () => ({}),
+    RN$LegacyInterop_UIManager_getConstants: () => ({ RCTTWLocalVideoView: {}, RCTTWRemoteVideoView: {} }),
     RN$LegacyInterop_UIManager_getConstantsForViewManager: () => ({ Commands: {}, NativeProps: {} }),
     RN$LegacyInterop_UIManager_getDefaultEventTypes: () => ({}),
     __turboModuleProxy: moduleNamed,

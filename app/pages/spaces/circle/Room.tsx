@@ -152,8 +152,9 @@ const styles = StyleSheet.create({
     top: 0,
     left: 3,
     right: 3,
-    paddingTop: 92,
-    paddingBottom: 20,
+    // Phones turn paddings upside down together with the rows, which then covered one's own face.
+    marginTop: 92,
+    marginBottom: 20,
     flexDirection: 'row',
     flexWrap: 'wrap-reverse',
     alignContent: 'flex-start',
