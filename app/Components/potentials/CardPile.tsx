@@ -29,6 +29,7 @@ import { springTo } from '../../foundation/motion';
 import { useInert } from '../../hooks/useInert';
 import { ownLayer } from '../../platform/layers';
 import type { Pk } from '../../state/records';
+import { dragEndsPress } from '../Buttons/dragEndsPress';
 import { PageSwipeContext } from '../frame/Pager';
 import { renumber, sideOf, type Pile, type Side } from './throwing';
 
@@ -227,7 +228,7 @@ export const CardPile = memo(function CardPile({
 
   return (
     <GestureDetector gesture={pan} touchAction="none">
-      <Animated.View style={[style, coming]}>
+      <Animated.View {...dragEndsPress} style={[style, coming]}>
         {ids
           .slice(0, SHOWN)
           .map((id, index) => (
