@@ -7,6 +7,8 @@ const LINK_SCHEMES = ['mailto', 'tel', 'sms'];
 /** Stores take no second build with the number of an earlier one. */
 const buildNumber = env.BUILD_NUMBER ?? '1';
 const linkDomain = env.EXPO_PUBLIC_VX_BRANCH_APP_DOMAIN ?? 'zephora.app.link';
+/** Apps such as Instagram show a link's page themselves. Its button leads here by another domain of the link service. */
+const buttonDomain = linkDomain.replace(/\.app\.link$/, '-alternate.app.link');
 
 // Accounts with outside services come from the environment. Without them the projects still generate and
 // build; the services themselves then refuse to work.
@@ -36,7 +38,7 @@ export default (): ExpoConfig => ({
       NSPhotoLibraryUsageDescription: 'Choose photos and videos for your profile, posts and chats',
     },
     entitlements: { 'aps-environment': 'production' },
-    associatedDomains: [`applinks:${linkDomain}`],
+    associatedDomains: [...new Set([linkDomain, buttonDomain])].map(domain => `applinks:${domain}`),
   },
   android: {
     package: 'app.zephora',

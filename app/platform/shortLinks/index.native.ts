@@ -5,7 +5,10 @@ import type { ShortLinkDelivery, ShortLinks } from './types';
 
 export * from './types';
 
-const hosts = [config.VXBranchAppDomain, config.VXBranchAppDomain?.replace('.', '.test-')];
+const hosts = [config.VXBranchAppDomain, config.VXBranchAppDomain?.replace('.', '.test-')].flatMap(host => [
+  host,
+  host?.replace('.', '-alternate.'),
+]);
 
 /**
  * Android's part asks its service again whenever the app comes to the front, also when a link was just pressed in it, and

@@ -4,6 +4,7 @@ import { expect, test, vi } from 'vitest';
 import { shortLinks } from './index.native';
 
 vi.mock('react-native-branch', () => ({ default: { subscribe: vi.fn() } }));
+vi.mock('../config', () => ({ config: { VXBranchAppDomain: 'zephora.app.link' } }));
 
 const tell = vi.mocked(branch.subscribe).mock.lastCall?.[0] as unknown as (event: object) => void;
 
@@ -24,4 +25,9 @@ test('a link that is pressed on Android has not failed while its answer is still
   expect(listener).not.toHaveBeenCalled();
   tell({ error: 'No network' });
   expect(listener).toHaveBeenCalledWith(expect.objectContaining({ error: 'No network' }));
+});
+
+test('a link that another app has shown as a page is one of ours, too', () => {
+  expect(shortLinks.isOwn('https://zephora-alternate.app.link/x7Fq')).toBe(true);
+  expect(shortLinks.isOwn('https://other-alternate.app.link/x7Fq')).toBe(false);
 });
