@@ -17,7 +17,12 @@ export function PartyGuests({ count }: { count: number }) {
   const [height, onLayout] = useComponentHeight(0);
   const hasRoom = height >= SIZE + MARGIN;
   return (
-    <View onLayout={onLayout} style={styles.party} pointerEvents="none" aria-hidden>
+    <View
+      onLayout={onLayout}
+      style={[styles.party, hasRoom && styles.aboveFooter]}
+      pointerEvents="none"
+      aria-hidden
+    >
       {partyGuests.slice(0, hasRoom ? count : 0).map((guest, index) => (
         <Animated.View key={index} entering={ZoomIn.springify()}>
           <Image source={guest as number} contentFit="contain" style={styles.guest} />
@@ -39,8 +44,8 @@ const styles = StyleSheet.create({
     alignItems: 'flex-end',
     justifyContent: 'center',
     gap: 4,
-    paddingBottom: MARGIN,
   },
+  aboveFooter: { paddingBottom: MARGIN },
   guest: { width: SIZE, height: SIZE },
   photo: { borderRadius: SIZE / 2, borderWidth: 2, borderColor: 'white' },
 });

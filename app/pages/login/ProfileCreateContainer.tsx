@@ -7,7 +7,7 @@ import { useDispatch } from 'react-redux';
 import { Button } from '../../Components/Buttons/Button';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { Boundary } from '../../Components/frame/Boundary';
-import { GivesWay } from '../../Components/frame/GivesWay';
+import { GivesWay, useIsCramped } from '../../Components/frame/GivesWay';
 import { LoadFailure } from '../../Components/lists/LoadFailure';
 import { LoadingModal } from '../../Components/overlays/LoadingModal';
 import { sendEventWithName } from '../../foundation/analytics';
@@ -40,6 +40,8 @@ const steps: { screenName: string; Step: ComponentType<StepProps> }[] = [
 const GLOW = [withAlpha(palette.primary, 0), withAlpha(palette.primary, 0.22)] as const;
 const ASK_AGAIN_MS = 5000;
 const MARGIN = 32;
+/** Above the keyboard of a small phone, which leaves hardly room for two fields. */
+const SMALL_MARGIN = 8;
 
 /** Waits for the user's own record, which comes with the answer to a profile patch. */
 function Waiting() {
@@ -64,6 +66,7 @@ export default function ProfileCreateContainer() {
   const dispatch = useDispatch();
   const { top, bottom } = useSafeAreaInsets();
   const photos = useTSelector(state => state.profileEditing.photos);
+  const isCramped = useIsCramped();
   const [values, change] = useSignUpValues();
   const [index, setIndex] = useState(0);
   const { screenName, Step } = steps[index];
@@ -89,7 +92,7 @@ export default function ProfileCreateContainer() {
     <KeyboardAvoidingView behavior="padding" style={[styles.screen, { paddingTop: top }]}>
       <LinearGradient colors={GLOW} style={styles.glow} pointerEvents="none" />
       {/* The view around it has no other padding below than the keyboard's. */}
-      <View style={[styles.column, { paddingBottom: Math.max(MARGIN, bottom) }]}>
+      <View style={[styles.column, { paddingBottom: isCramped ? SMALL_MARGIN : Math.max(MARGIN, bottom) }]}>
         <Boundary
           name={`sign-up ${screenName}`}
           subject={screenName}
