@@ -329,7 +329,12 @@ export const routes: Routes = {
     identity: ({ bubbleId, huddleId }) => `${bubbleId ?? 0}|${huddleId ?? 0}`,
   },
   peepBubbleDetail: { stack: 'any', screen: load(() => import('../pages/gatherings/PeepBubbleDetail')) },
-  browser: { stack: 'any', screen: load(() => import('../pages/browser/WebBrowser')) },
+  browser: {
+    stack: 'any',
+    screen: load(() => import('../pages/browser/WebBrowser')),
+    // Whoever moves a map there, or turns to the photo before, would leave the page. From its edge one still does.
+    options: { fullScreenGestureEnabled: false },
+  },
   feedTst: { stack: 'any', screen: load(() => import('../pages/feed/FeedTst')) },
   huddleMembers: {
     stack: ['root', 'any'],
