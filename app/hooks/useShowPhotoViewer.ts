@@ -1,10 +1,10 @@
 import { useRef } from 'react';
-import { Image, type View } from 'react-native';
+import type { View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { type Size } from '../foundation/geometry';
 import { logError, rlog } from '../foundation/log';
 import { sleep } from '../foundation/timing';
+import { pictures } from '../platform/pictures';
 import { pushRoute } from '../state/navigationActions';
 import type { Photo } from '../state/records';
 import { measureInWindow } from './measure';
@@ -24,11 +24,6 @@ interface Source {
   fromBorderRadius?: number;
 }
 
-export const getImageSize = (url: string) =>
-  new Promise<Size>((resolve, reject) =>
-    Image.getSize(url, (width, height) => resolve({ width, height }), reject),
-  );
-
 /** Gives a call that grows a photo out of its thumbnail, the view that `photoViewerSourceRef` is bound to. */
 export function useShowPhotoViewer(source: Source) {
   const dispatch = useDispatch();
@@ -37,7 +32,7 @@ export function useShowPhotoViewer(source: Source) {
 
   const openImage = async (shownUrl: string) => {
     const { imageUrl, videoUrl, photos, initialPhotoIndex, onTurn, canDownload, fromBorderRadius } = source;
-    const known = getImageSize(shownUrl).catch(() => undefined);
+    const known = pictures.measure(shownUrl).catch(() => undefined);
     const size = await Promise.race([known, sleep(PATIENCE_MS)]);
     const rect = await measureInWindow(photoViewerSourceRef);
     if (!rect) return;

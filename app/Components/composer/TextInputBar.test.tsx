@@ -19,10 +19,10 @@ let choose: HandleChosen;
 vi.mock('../../platform/location', () => ({ location: {} }));
 vi.mock('@gorhom/bottom-sheet', () => ({ useBottomSheetInternal: () => null }));
 vi.mock('../../platform/media', () => ({ media: { videoThumbnail: async () => 'blob:thumbnail' } }));
-vi.mock('../../hooks/useShowPhotoViewer', () => ({
-  useShowPhotoViewer: () => ({}),
-  getImageSize: async () => ({ width: 160, height: 90 }),
+vi.mock('../../platform/pictures', () => ({
+  pictures: { measure: async () => ({ width: 160, height: 90 }) },
 }));
+vi.mock('../../hooks/useShowPhotoViewer', () => ({ useShowPhotoViewer: () => ({}) }));
 vi.mock('./ImageChooser', () => ({
   ImageChooser: ({ onImageSelect }: { onImageSelect: (file: PickedFile) => void }) => (
     <button onClick={() => onImageSelect(picked)}>pick</button>

@@ -1,7 +1,7 @@
-import { getImageSize } from '../../hooks/useShowPhotoViewer';
 import type { PickedFile } from '../../platform/imagePicker';
 import { keptVideos } from '../../platform/keptVideos';
 import { media } from '../../platform/media';
+import { pictures } from '../../platform/pictures';
 import type { RichMessage } from '../../state/richMessage';
 
 export type StagedFile = Omit<RichMessage, 'text'>;
@@ -11,5 +11,5 @@ export async function toStagedFile({ uri, type, width, height }: PickedFile): Pr
   if (!type.startsWith('video/')) return { imageUri: uri, imageDims: { width, height } };
   const movieUri = await keptVideos.keep(uri);
   const imageUri = await media.videoThumbnail(movieUri);
-  return { movieUri, movieType: type, imageUri, imageDims: await getImageSize(imageUri) };
+  return { movieUri, movieType: type, imageUri, imageDims: await pictures.measure(imageUri) };
 }

@@ -5,7 +5,8 @@ import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { ShimmeringView } from '../../Components/lists/ShimmeringView';
 import { Image } from '../../Components/media/Image';
 import { logError } from '../../foundation/log';
-import { getImageSize, useShowPhotoViewer } from '../../hooks/useShowPhotoViewer';
+import { useShowPhotoViewer } from '../../hooks/useShowPhotoViewer';
+import { pictures } from '../../platform/pictures';
 
 interface Props {
   url: string;
@@ -19,7 +20,8 @@ export function PromoImage({ url, otherwise }: Props) {
   const [hasFailed, setHasFailed] = useState(false);
   const { showPhotoViewer, photoViewerSourceRef } = useShowPhotoViewer({ imageUrl: url, canDownload: true });
   useEffect(() => {
-    getImageSize(url)
+    pictures
+      .measure(url)
       .then(({ width, height }) => setAspectRatio(width / height))
       .catch(error => {
         logError(error);
