@@ -5,16 +5,16 @@ import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import { PageSwipeContext } from '../frame/Pager';
 
 /** For what scrolls sideways on a page: a finger there moves it, and doesn't turn the page. */
-export function useRowScrolling() {
+export function useRowScrolling(canScroll = true) {
   const pageSwipe = useContext(PageSwipeContext);
   return useMemo(() => {
     const gesture = Gesture.Native();
-    return pageSwipe ? gesture.blocksExternalGesture(pageSwipe) : gesture;
-  }, [pageSwipe]);
+    return pageSwipe && canScroll ? gesture.blocksExternalGesture(pageSwipe) : gesture;
+  }, [canScroll, pageSwipe]);
 }
 
-const OnPhones = ({ children }: { children: ReactElement }) => (
-  <GestureDetector gesture={useRowScrolling()}>{children}</GestureDetector>
+const OnPhones = ({ canScroll, children }: { canScroll?: boolean; children: ReactElement }) => (
+  <GestureDetector gesture={useRowScrolling(canScroll)}>{children}</GestureDetector>
 );
 
 /** Lies around a row that scrolls sideways. In browsers such a row goes before the page by itself. */

@@ -1,15 +1,17 @@
-import { memo } from 'react';
-import { ScrollView, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
+import { memo, useState } from 'react';
+import { Platform, ScrollView, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { ContactRecordImage } from '../../Components/contacts/ContactRecordImage';
+import { GoesFirst } from '../../Components/lists/GoesFirst';
 import { sideways } from '../../Components/lists/sideways';
 import { Icon } from '../../Components/media/Icon';
 import { PeepAvatar } from '../../Components/peeps/PeepAvatar';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { useComponentWidth } from '../../hooks/layout';
 import { useCurrentPeepPk, useRecord, useSelectPeep } from '../../hooks/lookups';
 import { navigate } from '../../navigation/helpers';
 import { isEqual } from '../../state/equality';
@@ -85,29 +87,41 @@ export const PeepPlanListWidget = memo(function PeepPlanListWidget({
       preselectedEntityKeys: peepPlanViews.map(keyOfView),
       onChooseEntities: keys => onChange?.(withTagged(peepPlanViews, keys.map(viewOfKey))),
     });
+  const [room, onRoom] = useComponentWidth();
+  const [length, setLength] = useState(0);
+  const isLonger = room !== null && length > room;
   return (
-    <ScrollView {...sideways} style={[styles.strip, style]}>
-      <View style={styles.row}>
-        {peepPlanViews.map(view => (
-          <ChildPeepPlanCell
-            key={`${view.peep ?? ''}|${view.peep_contact ?? ''}`}
-            peepPlanView={view}
-            onPressRemove={remove}
-            avatarSize={avatarSize}
-          />
-        ))}
-        {onChange && (
-          <PressableOpacity onPress={tag} style={styles.cell}>
-            <View
-              style={[styles.add, { width: avatarSize, height: avatarSize, borderRadius: avatarSize / 2 }]}
-            >
-              <Icon name="plus" size={24} color={palette.text} />
-            </View>
-            <Text style={styles.name}>Tag Friends</Text>
-          </PressableOpacity>
-        )}
-      </View>
-    </ScrollView>
+    <GoesFirst canScroll={isLonger}>
+      <ScrollView
+        {...sideways}
+        onLayout={onRoom}
+        onContentSizeChange={setLength}
+        // A phone's would keep a finger that turns to the next story.
+        scrollEnabled={isLonger || Platform.OS === 'web'}
+        style={[styles.strip, style]}
+      >
+        <View style={styles.row}>
+          {peepPlanViews.map(view => (
+            <ChildPeepPlanCell
+              key={`${view.peep ?? ''}|${view.peep_contact ?? ''}`}
+              peepPlanView={view}
+              onPressRemove={remove}
+              avatarSize={avatarSize}
+            />
+          ))}
+          {onChange && (
+            <PressableOpacity onPress={tag} style={styles.cell}>
+              <View
+                style={[styles.add, { width: avatarSize, height: avatarSize, borderRadius: avatarSize / 2 }]}
+              >
+                <Icon name="plus" size={24} color={palette.text} />
+              </View>
+              <Text style={styles.name}>Tag Friends</Text>
+            </PressableOpacity>
+          )}
+        </View>
+      </ScrollView>
+    </GoesFirst>
   );
 });
 

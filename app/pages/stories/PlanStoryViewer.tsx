@@ -5,6 +5,7 @@ import { GestureDetector, type PanGesture } from 'react-native-gesture-handler';
 import Animated, { Extrapolation, interpolate, useAnimatedStyle } from 'react-native-reanimated';
 
 import { dragEndsPress } from '../../Components/Buttons/dragEndsPress';
+import { PageSwipeContext } from '../../Components/frame/Pager';
 import { OkoActivityIndicator } from '../../Components/lists/OkoActivityIndicator';
 import { BottomSheetAnimValueContext } from '../../foundation/contexts';
 import { palette } from '../../foundation/theme';
@@ -104,7 +105,7 @@ export default function StoryViewer({ route, navigation }: ScreenProps<'planStor
   // By then another story may have been opened over this one.
   const closeScreen = useCloseScreen();
   const goBack = () => void (navigation.canGoBack() ? closeScreen() : resetNav());
-  const { index, stage, cell, opening, motion, pans, pull, turn, close } = useStoryPager(
+  const { index, stage, cell, opening, motion, pans, swipeRef, pull, turn, close } = useStoryPager(
     route.params,
     goBack,
   );
@@ -148,23 +149,25 @@ export default function StoryViewer({ route, navigation }: ScreenProps<'planStor
       <Animated.View style={[StyleSheet.absoluteFill, styles.backdrop, backdropStyle]} />
       <GestureDetector gesture={pans} touchAction="none">
         <Animated.View {...ownLayer} style={[styles.pager, ownLayer.style, pagerStyle, roomStyle]}>
-          {shown.map(
-            number =>
-              planIds[number] !== undefined && (
-                <Slot
-                  key={planIds[number]}
-                  planId={planIds[number]}
-                  number={number}
-                  isOnScreen={number === index}
-                  isCurrent={number === current}
-                  isOpen={isOpen}
-                  pull={pull}
-                  onTurn={turn}
-                  onClose={close}
-                  {...motion}
-                />
-              ),
-          )}
+          <PageSwipeContext value={swipeRef}>
+            {shown.map(
+              number =>
+                planIds[number] !== undefined && (
+                  <Slot
+                    key={planIds[number]}
+                    planId={planIds[number]}
+                    number={number}
+                    isOnScreen={number === index}
+                    isCurrent={number === current}
+                    isOpen={isOpen}
+                    pull={pull}
+                    onTurn={turn}
+                    onClose={close}
+                    {...motion}
+                  />
+                ),
+            )}
+          </PageSwipeContext>
         </Animated.View>
       </GestureDetector>
       {isOpen && stage !== 'closing' && !!fetchMoreData && index > planIds.length - 2 && (

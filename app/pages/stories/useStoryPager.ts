@@ -1,7 +1,7 @@
 /* eslint-disable react/refs -- gestures are made while drawing, and call what reads them only later */
 import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import { useWindowDimensions } from 'react-native';
-import { Gesture } from 'react-native-gesture-handler';
+import { Gesture, type GestureType } from 'react-native-gesture-handler';
 import { useSharedValue, withTiming, type SharedValue } from 'react-native-reanimated';
 import { scheduleOnRN, scheduleOnUI } from 'react-native-worklets';
 
@@ -122,8 +122,10 @@ export function useStoryPager(params: RouteParams['planStoryViewer'], goBack: ()
   const turn = useCallback((step: Step) => scheduleOnUI(send, { type: 'turn', step }), [send]);
   const close = useCallback(() => scheduleOnUI(send, { type: 'close' }), [send]);
 
+  const swipeRef = useRef<GestureType>(undefined);
   const { pans, pull } = useMemo(() => {
     const swipe = Gesture.Pan()
+      .withRef(swipeRef)
       .maxPointers(1)
       .activeOffsetX([-15, 15])
       .onUpdate(({ translationX }) => {
@@ -150,5 +152,5 @@ export function useStoryPager(params: RouteParams['planStoryViewer'], goBack: ()
     return { pans: Gesture.Race(swipe, pull), pull };
   }, [fingerX, fingerY, paging, position, pullX, pullY, send, width]);
 
-  return { index, stage, cell, opening, motion, pans, pull, turn, close };
+  return { index, stage, cell, opening, motion, pans, swipeRef, pull, turn, close };
 }
