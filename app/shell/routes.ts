@@ -17,6 +17,12 @@ const SHEET: NativeStackNavigationOptions = {
   animation: 'none',
 };
 
+/**
+ * Going back forgets what was typed. On an iPhone a quick finger that strays sideways would do so anywhere on the page, such
+ * as when it moves the cursor; from the edge one means it.
+ */
+const FORM: NativeStackNavigationOptions = { fullScreenGestureEnabled: false };
+
 /** Every screen: where it opens and what draws it. */
 export const routes: Routes = {
   // Over everything
@@ -227,8 +233,12 @@ export const routes: Routes = {
     options: { gestureEnabled: false },
     inMapSheet: false,
   },
-  livePlanCreator: { stack: 'main', screen: load(() => import('../pages/plans/LivePlanCreator')) },
-  planCreator: { stack: 'main', screen: load(() => import('../pages/plans/PlanCreator')) },
+  livePlanCreator: {
+    stack: 'main',
+    screen: load(() => import('../pages/plans/LivePlanCreator')),
+    options: FORM,
+  },
+  planCreator: { stack: 'main', screen: load(() => import('../pages/plans/PlanCreator')), options: FORM },
   planMoreMenu: {
     stack: 'main',
     screen: load(() => import('../pages/plans/PlanMoreMenu')),
@@ -310,15 +320,20 @@ export const routes: Routes = {
     stack: 'any',
     screen: load(() => import('../pages/profile/FacebookPhotoPicker')),
   },
-  huddleEdit: { stack: 'any', screen: load(() => import('../pages/huddles/HuddleEditPageContainer')) },
+  huddleEdit: {
+    stack: 'any',
+    screen: load(() => import('../pages/huddles/HuddleEditPageContainer')),
+    options: FORM,
+  },
   gatheringEdit: {
     stack: 'any',
     screen: load(() => import('../pages/gatherings/GatheringEditPageContainer')),
+    options: FORM,
   },
   artistDetail: { stack: 'any', screen: load(() => import('../pages/lineup/ArtistDetail')) },
   subbleDetail: { stack: 'any', screen: load(() => import('../pages/lineup/SubbleDetail')) },
   bubbleInfo: { stack: 'any', screen: load(() => import('../pages/bubbles/BubbleInfo')) },
-  bubbleEdit: { stack: 'any', screen: load(() => import('../pages/bubbles/BubbleEdit')) },
+  bubbleEdit: { stack: 'any', screen: load(() => import('../pages/bubbles/BubbleEdit')), options: FORM },
   bubbleSuggestionList: { stack: 'any', screen: load(() => import('../pages/posting/BubbleSuggestionList')) },
   eventList: { stack: 'any', screen: load(() => import('../pages/explore/EventList')) },
   ownContent: { stack: 'any', screen: load(() => import('../pages/albums/OwnContent')) },
@@ -329,12 +344,7 @@ export const routes: Routes = {
     identity: ({ bubbleId, huddleId }) => `${bubbleId ?? 0}|${huddleId ?? 0}`,
   },
   peepBubbleDetail: { stack: 'any', screen: load(() => import('../pages/gatherings/PeepBubbleDetail')) },
-  browser: {
-    stack: 'any',
-    screen: load(() => import('../pages/browser/WebBrowser')),
-    // Whoever moves a map there, or turns to the photo before, would leave the page. From its edge one still does.
-    options: { fullScreenGestureEnabled: false },
-  },
+  browser: { stack: 'any', screen: load(() => import('../pages/browser/WebBrowser')) },
   feedTst: { stack: 'any', screen: load(() => import('../pages/feed/FeedTst')) },
   huddleMembers: {
     stack: ['root', 'any'],
@@ -362,7 +372,7 @@ export const routes: Routes = {
     stack: 'any',
     screen: load(() => import('../pages/gatherings/GatheringApplicationViewer')),
   },
-  pulseInfo: { stack: 'any', screen: load(() => import('../pages/pulses/PulseInfo')) },
+  pulseInfo: { stack: 'any', screen: load(() => import('../pages/pulses/PulseInfo')), options: FORM },
   pulseViewer: {
     stack: 'any',
     screen: load(() => import('../pages/pulses/PulseViewer')),
