@@ -1,5 +1,5 @@
 import { useRef, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { KeyboardAvoidingView, Platform, StyleSheet, View } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue, withTiming } from 'react-native-reanimated';
 
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
@@ -71,7 +71,12 @@ export default function WebBrowser({ route }: ScreenProps<'browser'>) {
         />
       </Navbar>
       <Animated.View style={[styles.progress, barStyle]} />
-      <View style={[commonStyles.flex, { marginBottom: systemBar }]}>
+      {/* An iPhone's pages make room for the keyboard by themselves. */}
+      <KeyboardAvoidingView
+        behavior="padding"
+        enabled={Platform.OS === 'android'}
+        style={[commonStyles.flex, { marginBottom: systemBar }]}
+      >
         <WebView
           ref={view}
           uri={url}
@@ -84,7 +89,7 @@ export default function WebBrowser({ route }: ScreenProps<'browser'>) {
             </View>
           }
         />
-      </View>
+      </KeyboardAvoidingView>
     </View>
   );
 }
