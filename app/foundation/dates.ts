@@ -239,12 +239,31 @@ export function toNaiveDateRangeRepr(start: string, end: string, nowMs: number):
 export const toGatheringShortDate = ({ datetime_start: start }: { datetime_start?: string | null }) =>
   start ? toShortDate(toNaiveDateRepr(start)) : 'TBD';
 
+const DIGITS = {
+  year: 'numeric',
+  month: 'numeric',
+  day: 'numeric',
+  hour: 'numeric',
+  minute: 'numeric',
+} as const;
+
+const clocks = new Map<string, Intl.DateTimeFormat>();
+
+/** Phones take milliseconds to make one, as `toLocaleString` does each time; a festival's row asks several times. */
+function clockOf(timeZone: string): Intl.DateTimeFormat {
+  const clock =
+    clocks.get(timeZone) ?? new Intl.DateTimeFormat('en-US', { ...DIGITS, timeZone, hour12: false });
+  clocks.set(timeZone, clock);
+  return clock;
+}
+
 /** What the clocks and calendars of a place show, in digits; those of the device for an unknown zone. */
 function wallClock(time: Time, timeZone?: string | null): Dayjs {
   const date = new Date(time);
+  if (!timeZone) return dayjs(date);
   try {
-    const digits = date.toLocaleString('en-US', { timeZone: timeZone ?? undefined, hour12: false });
-    const [month, day, year, hours, minutes] = digits.match(/\d+/g)?.map(Number) ?? [];
+    const digits = clockOf(timeZone).format(date).match(/\d+/g);
+    const [month, day, year, hours, minutes] = digits?.map(Number) ?? [];
     return dayjs.utc(Date.UTC(year, month - 1, day, hours % 24, minutes));
   } catch {
     return dayjs(date);
