@@ -37,3 +37,18 @@ test('a search whose line died without a word ends, so that it can be tried agai
   await search;
   vi.useRealTimers();
 });
+
+test('the next page of places comes once the service knows it, and a refusal is no empty page', async () => {
+  vi.useFakeTimers();
+  const answers = [
+    { status: 'INVALID_REQUEST', results: [] },
+    { status: 'OK', results: [{ name: 'Soup for All' }] },
+    { status: 'OVER_QUERY_LIMIT', results: [] },
+  ];
+  vi.spyOn(globalThis, 'fetch').mockImplementation(async () => Response.json(answers.shift()));
+  const page = searchPlaces({ pageToken: 'second' });
+  await vi.advanceTimersByTimeAsync(2000);
+  expect((await page).results).toHaveLength(1);
+  await expect(searchPlaces({ text: 'Soup', nearby: false })).rejects.toThrow('did not answer');
+  vi.useRealTimers();
+});

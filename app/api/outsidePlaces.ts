@@ -8,6 +8,7 @@ import {
   type NearbyPlace,
 } from '../foundation/places';
 import { buildUrl, type UrlParams } from '../foundation/requestConf';
+import { sleep } from '../foundation/timing';
 import { config } from '../platform/config';
 import type { Position } from '../platform/location';
 import { fetchInTime } from './fetchInTime';
@@ -20,11 +21,20 @@ const mapsUrl = (path: string, params: UrlParams) =>
     ...params,
   });
 
+interface Found<T> {
+  status?: string;
+  results?: T[];
+}
+
+/** Google's services also list no places when they refuse to look for any. */
+const resultsOf = <T>({ status = 'OK', results }: Found<T>) =>
+  ['OK', 'ZERO_RESULTS'].includes(status) ? results : undefined;
+
 async function getResults<T>(url: string, headers: Record<string, string> = {}): Promise<T[]> {
   const response = await fetchInTime(url, {
     headers: { Accept: 'application/json', 'Content-Type': 'application/json', ...headers },
   });
-  const { results } = (await response.json()) as { results?: T[] };
+  const results = resultsOf((await response.json()) as Found<T>);
   if (!results) throw new Error(`The place service answered without results, status ${response.status}`);
   return results;
 }
@@ -81,9 +91,13 @@ export type PlaceSearch = { pageToken: string } | { text: string; point?: GeoPoi
 
 const WHERE_PEOPLE_MEET = 'bar club hotel lounge house';
 
+/** The service gives out the token of a next page some two seconds before it knows it itself. */
+const PAGE_PAUSES_MS = [1000, 1000, 2000];
+
 /** One page of the outside place service's text search. */
 export async function searchPlaces(
   search: PlaceSearch,
+  [pauseMs, ...laterMs] = PAGE_PAUSES_MS,
 ): Promise<{ results: FoundPlace[]; next_page_token?: string }> {
   const query =
     'pageToken' in search
@@ -96,13 +110,18 @@ export async function searchPlaces(
           query: search.text || WHERE_PEOPLE_MEET,
           type: search.text ? undefined : 'establishment',
         };
-  const answer: { results?: FoundPlace[]; next_page_token?: string } | undefined = await fetchInTime(
+  const answer: (Found<FoundPlace> & { next_page_token?: string }) | undefined = await fetchInTime(
     mapsUrl('place/textsearch/json', query),
   )
     .then(response => response.json())
     .catch(logError);
-  if (!answer?.results) throw new Error('The place search did not answer. Please try again.');
-  return { results: answer.results, next_page_token: answer.next_page_token };
+  if ('pageToken' in search && answer?.status === 'INVALID_REQUEST' && pauseMs) {
+    await sleep(pauseMs);
+    return searchPlaces(search, laterMs);
+  }
+  const results = answer && resultsOf(answer);
+  if (!results) throw new Error('The place search did not answer. Please try again.');
+  return { results, next_page_token: answer.next_page_token };
 }
 
 export interface ZoneAnswer {
