@@ -8,7 +8,7 @@ import {
   useState,
   type Ref,
 } from 'react';
-import { StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
+import { Platform, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { mapDragEndsPress } from '../../Components/Buttons/dragEndsPress';
 import { Boundary } from '../../Components/frame/Boundary';
@@ -32,6 +32,13 @@ import { useFlights } from './useFlights';
 import { usePlansInView } from './usePlansInView';
 import { ZadavMapExtrusion } from './ZadavMapExtrusion';
 import { ZadavMapToolbar } from './ZadavMapToolbar';
+
+/** The local server draws a town of its own; any other knows nothing of maps. */
+const STYLE_URL =
+  config.VX_MAP_STYLE_URL ||
+  (config.VXMapboxToken && Platform.OS !== 'web'
+    ? 'mapbox://styles/mapbox/dark-v11'
+    : `${config.ZEPHORA_API_URL}/map/style.json`);
 
 /** Markers stand ready just outside of the screen. */
 const WIDENING = 1.3;
@@ -124,8 +131,7 @@ export function ZadavMap({ ref, style }: Props) {
       >
         <MapView
           ref={map}
-          // The local server draws a town of its own.
-          styleURL={config.VX_MAP_STYLE_URL || `${config.ZEPHORA_API_URL}/map/style.json`}
+          styleURL={STYLE_URL}
           start={START}
           onCamera={report => {
             isTaken.current ||= report.isGestureActive;
