@@ -137,8 +137,8 @@ test('what is on its way stands among the messages by its time', () => {
   ]);
   expect(rowsOf(stateWith({}, ...sending))).toHaveLength(3);
 
-  // Its answer got lost on the way back.
-  const arrived = message(3, early.createdOn, { message: early.text });
+  // Its answer got lost on the way back. Some servers write microseconds.
+  const arrived = message(3, early.createdOn.replace('Z', '000Z'), { message: early.text });
   expect(rowsOf(stateWith(chatWith([...messages, arrived]), ...sending))).not.toContain('Failed FAILURE');
 });
 

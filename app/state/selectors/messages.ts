@@ -126,8 +126,10 @@ function toPendingRows(parts: readonly PendingMessage[], newestFromServer?: Mess
 }
 
 /** A photo and its words have one time; the words come after it. */
-const isNewer = (part: MessageRow, sent: MessageRow) =>
-  part.createdOn > sent.createdOn || (part.createdOn === sent.createdOn && !part.imageUri && !!sent.imageUri);
+function isNewer(part: MessageRow, sent: MessageRow) {
+  const aheadMs = Date.parse(part.createdOn) - Date.parse(sent.createdOn);
+  return aheadMs > 0 || (aheadMs === 0 && !part.imageUri && !!sent.imageUri);
+}
 
 /** Merges two lists that both start with their newest row. */
 function mergeNewestFirst(pending: MessageRow[], server: readonly MessageRow[]): MessageRow[] {
@@ -178,10 +180,15 @@ const selectUnsent = createShallowEqualSelector(
       convoPk ? state.privateMessages.pendingMessagesByConvo[convoPk] : undefined,
   ],
   (pks, table, pending = []) => {
+    // The server may write the same moment in another way, such as with microseconds.
     const isSent = ({ createdOn, imageUri }: PendingMessage) =>
       pks?.some(pk => {
         const message = table.get(pk);
-        return message?.created_on === createdOn && !message.image_url === !imageUri;
+        return (
+          !!message &&
+          Date.parse(message.created_on) === Date.parse(createdOn) &&
+          !message.image_url === !imageUri
+        );
       });
     return orEmpty(pending.filter(part => !isSent(part)));
   },
