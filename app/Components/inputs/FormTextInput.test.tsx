@@ -130,19 +130,23 @@ test('a check that fails counts as passed', async () => {
   expect(report.clearErrors).toHaveBeenCalled();
 });
 
-test('a sheet makes room for the keyboard no longer once the field has left with its page', async () => {
+test('a sheet makes room for the keyboard until the field has left with its page', async () => {
   const { BottomSheetInternalContext: Sheet } = await vi.importActual<{
     BottomSheetInternalContext: { Provider: ComponentType<ProviderProps<object>> };
   }>(`${sheets}/contexts/internal`);
   const animatedKeyboardState = makeMutable<{ target?: unknown }>({});
-  const page = render(
+  const textInputNodesRef = { current: new Set() };
+  const form = () => (
     <Provider store={store}>
-      <Sheet.Provider value={{ animatedKeyboardState, textInputNodesRef: { current: new Set() } }}>
+      <Sheet.Provider value={{ animatedKeyboardState, textInputNodesRef }}>
         <Form />
       </Sheet.Provider>
-    </Provider>,
+    </Provider>
   );
+  const page = render(form());
   fireEvent.focus(within(page.container).getByLabelText('Handle'));
+  // As when the sheet's size changes.
+  page.rerender(form());
   expect(animatedKeyboardState.get().target).toBeDefined();
   page.unmount();
   expect(animatedKeyboardState.get().target).toBeUndefined();

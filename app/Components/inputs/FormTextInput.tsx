@@ -77,14 +77,13 @@ interface Props<Form extends FieldValues, Name extends Path<Form>> extends Input
  * with its page, and would make room for all that is written later, be it in a chat that does so itself.
  */
 function useLeaveSheet() {
-  const sheet = useBottomSheetInternal(true);
+  // The sheet itself is another one each time that its size changes, as it does when a keyboard comes.
+  const keyboard = useBottomSheetInternal(true)?.animatedKeyboardState;
   const written = useRef<number>(undefined);
   useEffect(
     () => () =>
-      sheet?.animatedKeyboardState.set(state =>
-        state.target === written.current ? { ...state, target: undefined } : state,
-      ),
-    [sheet],
+      keyboard?.set(state => (state.target === written.current ? { ...state, target: undefined } : state)),
+    [keyboard],
   );
   return written;
 }
