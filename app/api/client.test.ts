@@ -180,6 +180,17 @@ test('a photo whose sender left the app goes out once they are back, under its k
   await expect(zephoraJsonPost('/forum_threads', photo, ME)).rejects.toThrow('Network request failed');
 });
 
+test('what was on its way when its reader left the app is asked for anew once they are back', async () => {
+  vi.mocked(followAbsence).mockReturnValueOnce(async () => {
+    server.answerWith({ pk: 7 });
+    return true;
+  });
+  server.failWith(new TypeError('Failed to fetch'));
+  expect(await zephoraJsonGet('/plans/7', null, ME)).toEqual({ pk: 7 });
+  server.failWith(new TypeError('Failed to fetch'));
+  await expect(zephoraJsonGet('/plans/7', null, ME)).rejects.toThrow('Network request failed');
+});
+
 test('what can’t be changed gives way to what its form says now', async () => {
   const send = (text: string) =>
     zephoraJsonPost('/forum_threads', { text }, ME, {

@@ -190,13 +190,19 @@ export async function zephoraJsonGet<Body = RawBody>(
     headers: withCredential(await getAuthHeader(requester), JSON_HEADERS),
     signal: abortController?.signal,
   });
-  const ask = (): Promise<Answer> =>
-    send('GET', url, '', checkSession, init).catch(async (error: unknown) => {
-      // Else a list would stay as it was left days ago.
-      if (!(error instanceof TypeError && isJustBack())) throw error;
-      await sleep(CUT_MS);
+  const ask = (): Promise<Answer> => {
+    const wasLeft = followAbsence();
+    return send('GET', url, '', checkSession, init).catch(async (error: unknown) => {
+      if (!(error instanceof TypeError)) throw error;
+      // Phones cut off what is on its way when somebody leaves the app, and an iPhone says so before they are back.
+      if (!(await wasLeft())) {
+        // Else a list would stay as it was left days ago.
+        if (!isJustBack()) throw error;
+        await sleep(CUT_MS);
+      }
       return ask();
     });
+  };
   const response = await ask();
   if (!handleStatusManually) await maybeThrowResponse(response, url);
   return readBody<Body>(response);
