@@ -133,6 +133,7 @@ export default (): ExpoConfig => ({
     './plugins/withClearedBadge',
     './plugins/withDarkStart',
     './plugins/withKeptLinks',
+    './plugins/withLineLimits',
     './plugins/withNewestIntent',
     './plugins/withPickedVideos',
     ['./plugins/withPushIcon', { icon: PUSH_ICON }],
