@@ -86,6 +86,17 @@ function requireUser(): User {
   return user;
 }
 
+/** Every request of the app waits for the credential, and the line can die without a word. */
+const LONGEST_WAIT_MS = 30_000;
+
+const inTime = <T>(answer: Promise<T>) =>
+  new Promise<T>((resolve, reject) => {
+    const fail = () =>
+      reject(new IdentityError('auth/network-request-failed', 'The network could not be reached.'));
+    const timer = setTimeout(fail, LONGEST_WAIT_MS);
+    void answer.then(resolve, reject).finally(() => clearTimeout(timer));
+  });
+
 export const identity: Identity = {
   currentUser() {
     const user = getAuth().currentUser;
@@ -100,7 +111,7 @@ export const identity: Identity = {
     }),
   async getIdToken(forceRefresh = false) {
     const user = getAuth().currentUser;
-    return user ? getIdToken(user, forceRefresh) : null;
+    return user ? inTime(getIdToken(user, forceRefresh)) : null;
   },
   async signInWithCredential(credential) {
     try {
