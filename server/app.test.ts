@@ -44,7 +44,10 @@ async function fetchFromServer(input: string | URL | Request, init: RequestInit 
     payload,
   });
   for (const { name, value } of answer.cookies) cookies.set(name, value);
-  return new Response(answer.body, { status: answer.statusCode });
+  return new Response(answer.body, {
+    status: answer.statusCode,
+    headers: answer.headers as Record<string, string>,
+  });
 }
 const realFetch = globalThis.fetch;
 

@@ -27,6 +27,7 @@ export function fakeServer() {
 
   const server = {
     calls,
+    makesOnce: true,
     answerWith: (body: unknown, status = 200) => {
       answer = () => Response.json(body, { status });
     },
@@ -45,16 +46,19 @@ export function fakeServer() {
   };
   server.answerWith({});
 
+  /** Sent again, its records are made once. */
+  const withKey = (response: Response, key?: string) => {
+    if (key && server.makesOnce) response.headers.set('Idempotency-Key', key);
+    return response;
+  };
+
   vi.stubGlobal('fetch', async (url: string, init: RequestInit = {}) => {
     if (url.startsWith('file:')) return new Response('content of a file');
     init.signal?.throwIfAborted();
     const line = `${init.method} ${url.replace(API, '')}`;
-    calls.push({
-      line,
-      headers: { ...(init.headers as Record<string, string>) },
-      body: readBody(init.body),
-    });
-    return answer(line);
+    const headers = { ...(init.headers as Record<string, string>) };
+    calls.push({ line, headers, body: readBody(init.body) });
+    return withKey(await answer(line), headers['Idempotency-Key']);
   });
   return server;
 }

@@ -281,6 +281,19 @@ test.each([
   },
 );
 
+test('a server that would make it twice is asked once for something new', async () => {
+  server.makesOnce = false;
+  const send = () => zephoraJsonPost('/convos', new MultipartForm([['name', 'Soup']]), ME);
+  await send();
+  server.calls.length = 0;
+  server.failWith(new TypeError('Failed to fetch'));
+  await expect(send()).rejects.toThrow('Network request failed');
+  expect(server.calls).toHaveLength(1);
+  server.makesOnce = true;
+  server.answerWith({});
+  await send();
+});
+
 test('what is changed while the credential can’t be renewed is asked again, as after any lost answer', async () => {
   const lost = new IdentityError('auth/network-request-failed', 'A network error has occurred');
   getIdToken.mockRejectedValueOnce(lost);

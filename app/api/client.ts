@@ -213,6 +213,11 @@ function toLoggedBody(body: unknown): string {
   return text.length > LOGGED_BODY_LENGTH ? `${text.slice(0, LOGGED_BODY_LENGTH - 3)}...` : text;
 }
 
+const KEY = 'Idempotency-Key';
+
+/** Whether the server makes only once what comes again under its key. One that does says so in its answers. */
+let makesOnce = true;
+
 async function postOnce<Body>(
   path: string,
   body: unknown,
@@ -227,7 +232,7 @@ async function postOnce<Body>(
   if (!credential) log(`Requesting without requester: ${url}${loggedBody}`);
   const json = JSON.stringify(body instanceof MultipartForm ? body.parts : body);
   const content = `${url} ${json}`;
-  const key = patch ? undefined : { 'Idempotency-Key': await keyOfAttempt(content, formKey) };
+  const key = patch ? undefined : { [KEY]: await keyOfAttempt(content, formKey) };
   const init = async () =>
     body instanceof MultipartForm
       ? // The client itself writes the form's type, with its boundary.
@@ -246,6 +251,7 @@ async function postOnce<Body>(
   if (response.status === 404 && !patch) for (const look of lookouts) look();
   if (!handleStatusManually) await maybeThrowResponse(response, url);
   let answer = await readBody<Body>(response);
+  if (key) makesOnce = response.headers.has(KEY);
   // An earlier try may have got through, and made what the form said by then.
   if (formKey && (await wasChanged(content))) {
     const made = `${path}/${(answer as { pk: Pk }).pk}`;
@@ -267,6 +273,8 @@ async function postOnce<Body>(
 const AT_ONCE = [0];
 /** For all else: both tries may have met the same cut, and a third one soon after does no harm. */
 const AT_ONCE_AND_LATER = [0, CUT_MS];
+/** Others would read a message twice. */
+const NEVER: number[] = [];
 
 /**
  * A lost answer may have been a yes, and the same once more changes nothing: it is asked again before anybody reads that
@@ -325,8 +333,8 @@ export function zephoraJsonPost<Body = RawBody>(
     options.patch
       ? insist(requester, ask, LONGEST_TURN_MS, AT_ONCE)
       : // Nobody waits for an upload of many minutes twice.
-        insist(requester, ask, LONGEST_PHOTO_MS);
-  return body instanceof MultipartForm ? sendWhenBack(requester, send) : send();
+        insist(requester, ask, LONGEST_PHOTO_MS, makesOnce ? AT_ONCE_AND_LATER : NEVER);
+  return makesOnce && body instanceof MultipartForm ? sendWhenBack(requester, send) : send();
 }
 
 const turns = new Map<string, Promise<void>>();

@@ -91,6 +91,8 @@ export function apiRoutes(endpoints: readonly Endpoint[]) {
         handler: async (request, reply) => {
           const call = await readCall(request, endpoint);
           const body = answer(call, endpoint);
+          // The app may send again what got no answer.
+          if (call.key) reply.header('idempotency-key', call.key);
           reply
             .headers({ 'cache-control': 'no-store', date: new Date(call.world.now()).toUTCString() })
             .type('application/json; charset=utf-8');
