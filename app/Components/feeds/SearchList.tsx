@@ -8,6 +8,7 @@ import { useEffectEvent } from '../../hooks/useEffectEvent';
 import type { Feed } from '../../hooks/useFeedFetch';
 import type { SearchFeed } from '../../hooks/useSearchFeed';
 import { OkoSegmentedControl } from '../Buttons/OkoSegmentedControl';
+import { GivesWay } from '../frame/GivesWay';
 import { VXSearchBar } from '../inputs/VXSearchBar';
 import { EmptyFeed } from '../lists/EmptyFeed';
 import { FirstPageState } from '../lists/FirstPageState';
@@ -24,7 +25,7 @@ interface Props extends Partial<FeedOkoListProps> {
   debounceMs?: number;
   /** From `useSegmentedConf`: views of the same list. */
   segments?: Pick<ReturnType<typeof useSegmentedConf>, 'controlValues' | 'selectedIndex' | 'onChange'>;
-  /** Stands above the search, and slides away with it. */
+  /** Stands above the search, and slides away with it. On small phones what is found needs its room. */
   top?: ReactNode;
   /** How high that is: the list is drawn before it can be measured. */
   topHeight?: number;
@@ -66,7 +67,7 @@ export function SearchList({
       CollapsibleHeaderComponent={
         numRows > 0 || top ? (
           <View style={[styles.header, { backgroundColor }]}>
-            {top}
+            {!!top && <GivesWay always={!!searchText}>{top}</GivesWay>}
             {segments && (
               <OkoSegmentedControl
                 values={segments.controlValues}
