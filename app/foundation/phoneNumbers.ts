@@ -24,6 +24,16 @@ const countries: readonly Country[] = Object.entries(names).map(([key, name]) =>
 export const getCountries = () => countries;
 export const getCountryForCode = (code: string) => countries.find(country => country.code === code);
 
+/** Arabic, Persian, Hindi, Bengali and Burmese. */
+const OTHER_ZEROS = [0x660, 0x6f0, 0x966, 0x9e6, 0x1040];
+
+/** The number pad of a phone in one of those languages has digits that only its readers know as such. */
+export const toLatinDigits = (text: string) =>
+  text.replace(/\D/g, letter => {
+    const digit = OTHER_ZEROS.map(zero => letter.charCodeAt(0) - zero).find(n => n >= 0 && n <= 9);
+    return digit === undefined ? letter : String(digit);
+  });
+
 /** Whether a text, as people of that region write it, can be a phone number. */
 export function isValidNumber(text: string, region: CountryCode): boolean {
   const number = parsePhoneNumberFromString(text, region);

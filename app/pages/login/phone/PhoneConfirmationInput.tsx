@@ -2,6 +2,7 @@ import { Platform, StyleSheet, Text, View } from 'react-native';
 
 import { OkoTextInput } from '../../../Components/inputs/OkoTextInput';
 import { OkoActivityIndicator } from '../../../Components/lists/OkoActivityIndicator';
+import { toLatinDigits } from '../../../foundation/phoneNumbers';
 import { palette, theme, withAlpha } from '../../../foundation/theme';
 import { type } from '../../../foundation/type';
 
@@ -22,7 +23,7 @@ export const PhoneConfirmationInput = ({ onChangeCode, loading = false }: Props)
     )}
     <View>
       <OkoTextInput
-        onChangeText={onChangeCode}
+        onChangeText={text => onChangeCode(toLatinDigits(text))}
         maxLength={CODE_LENGTH}
         placeholder="Enter confirmation code"
         aria-label="Confirmation code"

@@ -5,7 +5,12 @@ import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
 import { FieldProblem } from '../../../Components/inputs/FieldProblem';
 import { OkoTextInput } from '../../../Components/inputs/OkoTextInput';
 import { Icon } from '../../../Components/media/Icon';
-import { getCountryForCode, isHopelessNumber, type CountryCode } from '../../../foundation/phoneNumbers';
+import {
+  getCountryForCode,
+  isHopelessNumber,
+  toLatinDigits,
+  type CountryCode,
+} from '../../../foundation/phoneNumbers';
 import { palette, theme } from '../../../foundation/theme';
 import { CountryPickerModal } from './CountryPickerModal';
 
@@ -42,7 +47,7 @@ export function PhoneNumberInput({ entry, onChange, onSubmit, autoFocus = false 
         </PressableOpacity>
         <OkoTextInput
           value={entry.text}
-          onChangeText={text => onChange({ ...entry, text })}
+          onChangeText={text => onChange({ ...entry, text: toLatinDigits(text) })}
           onSubmitEditing={onSubmit}
           onFocus={() => setIsFocused(true)}
           onBlur={() => setIsFocused(false)}

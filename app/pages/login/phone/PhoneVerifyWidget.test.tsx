@@ -3,7 +3,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { legacy_createStore as createStore } from 'redux';
-import { expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
 import { identity } from '../../../platform/identity';
 import rootReducer from '../../../state/rootReducer';
@@ -12,21 +12,25 @@ import { PhoneVerifyWidget } from './PhoneVerifyWidget';
 vi.mock('../../../platform/identity', () => ({
   identity: { verifyPhoneNumber: vi.fn(), linkPhone: vi.fn(() => new Promise(() => {})) },
 }));
+beforeEach(() => void vi.clearAllMocks());
 
-test('a code that is typed in the very moment in which it was sent is checked', () => {
-  render(
-    <Provider store={createStore(rootReducer)}>
-      <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
-        <PhoneVerifyWidget initialEntry={{ text: '2025550101', countryCode: 'US' }} />
-      </SafeAreaInsetsContext>
-    </Provider>,
-  );
-  fireEvent.click(screen.getByText('Send code'));
-  const [, answer] = vi.mocked(identity.verifyPhoneNumber).mock.lastCall ?? [];
-  // The screen still shows what it did before.
-  act(() => {
-    answer?.onSent({ verificationId: 'sent' });
-    fireEvent.change(screen.getByLabelText('Confirmation code'), { target: { value: '123456' } });
-  });
-  expect(identity.linkPhone).toHaveBeenCalledWith('sent', '123456');
-});
+test.each(['123456', '١٢٣٤٥٦', '۱۲۳۴۵۶'])(
+  '%s that is typed in the very moment in which the code was sent is checked',
+  typed => {
+    render(
+      <Provider store={createStore(rootReducer)}>
+        <SafeAreaInsetsContext value={{ top: 0, right: 0, bottom: 0, left: 0 }}>
+          <PhoneVerifyWidget initialEntry={{ text: '2025550101', countryCode: 'US' }} />
+        </SafeAreaInsetsContext>
+      </Provider>,
+    );
+    fireEvent.click(screen.getByText('Send code'));
+    const [, answer] = vi.mocked(identity.verifyPhoneNumber).mock.lastCall ?? [];
+    // The screen still shows what it did before.
+    act(() => {
+      answer?.onSent({ verificationId: 'sent' });
+      fireEvent.change(screen.getByLabelText('Confirmation code'), { target: { value: typed } });
+    });
+    expect(vi.mocked(identity.linkPhone).mock.lastCall).toEqual(['sent', '123456']);
+  },
+);
