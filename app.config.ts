@@ -135,6 +135,7 @@ export default (): ExpoConfig => ({
     './plugins/withKeptLinks',
     './plugins/withLineLimits',
     './plugins/withNewestIntent',
+    './plugins/withOneDirection',
     './plugins/withPickedVideos',
     ['./plugins/withPushIcon', { icon: PUSH_ICON }],
     './plugins/withQuietPhones',
