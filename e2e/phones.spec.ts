@@ -184,15 +184,12 @@ for (const system of ['android', 'ios'] as const) {
     await phone.press('own');
     await phone.press('Sunrise Swim & Soup');
     await phone.type('Send a message', 'See you there');
-    // Its menu stays in the map's sheet there.
-    if (system === 'android') {
-      await phone.press('More');
-      await phone.see('Edit');
-      // It would cover the menu.
-      expect(phone.writtenIn).toBeNull();
-      await phone.press('Edit');
-      await phone.press('Back');
-    }
+    await phone.press('More');
+    await phone.see('Edit');
+    // It would cover the menu.
+    expect(phone.writtenIn).toBeNull();
+    await phone.press('Edit');
+    await phone.press('Back');
     await phone.press('Send');
     await phone.see('See you there');
     await phone.press(/^Profile/);

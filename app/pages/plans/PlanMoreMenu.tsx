@@ -61,6 +61,10 @@ export default function PlanMoreMenu({ route }: ScreenProps<'planMoreMenu'>) {
     closeMenu();
     navigate('huddleMembers', { huddleId: huddle.pk });
   };
+  const edit = () => {
+    closeMenu();
+    dispatch(openUrl({ url: `zephora://plans/${planId}/edit` }));
+  };
   const askToRemove = async () => {
     const isSure = await confirm({
       title: 'Are you sure you want to remove this Plan?',
@@ -114,11 +118,7 @@ export default function PlanMoreMenu({ route }: ScreenProps<'planMoreMenu'>) {
           <MenuCell icon="account-multiple" title="Member List" onPress={openMembers} />
           {isCreator && (
             <>
-              <MenuCell
-                icon="pencil"
-                title="Edit"
-                onPress={() => dispatch(openUrl({ url: `zephora://plans/${planId}/edit` }))}
-              />
+              <MenuCell icon="pencil" title="Edit" onPress={edit} />
               <MenuCell
                 icon="delete"
                 title={isRemoving ? 'Removing …' : 'Remove'}
