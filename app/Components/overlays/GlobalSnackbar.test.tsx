@@ -81,6 +81,22 @@ test('snacks leave one after the other, each after its own time', async () => {
   expect(opened).toEqual([]);
 });
 
+test('a snack waits for whoever has left the app', async () => {
+  const isHidden = vi.spyOn(document, 'visibilityState', 'get');
+  const turn = (state: DocumentVisibilityState) => {
+    isHidden.mockReturnValue(state);
+    act(() => void document.dispatchEvent(new Event('visibilitychange')));
+  };
+  await wait(1000);
+  turn('hidden');
+  await wait(10_000);
+  turn('visible');
+  await wait(5000);
+  expect(shown()).toEqual(['first', 'second', 'third']);
+  await wait(500);
+  expect(shown()).toEqual(['second', 'third']);
+});
+
 test('a tap removes only the one on screen, and opens its link', async () => {
   await wait(500);
   fireEvent.click(screen.getByText('first'));

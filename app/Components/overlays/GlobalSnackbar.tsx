@@ -10,6 +10,7 @@ import { motion } from '../../foundation/motion';
 import { NAVBAR_HEIGHT } from '../../foundation/styles';
 import { palette, theme } from '../../foundation/theme';
 import { fromLeft, isolated } from '../../foundation/visibleText';
+import { useAppStateStatus } from '../../hooks/appState';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
 import { useSpoken } from '../../hooks/useSpoken';
 import { useTSelector } from '../../hooks/useTSelector';
@@ -145,7 +146,9 @@ export function GlobalSnackbar() {
     if (isObsolete) dispatch(dequeueGlobalSnack());
     // The next one can be obsolete as well.
   }, [isObsolete, snack, dispatch]);
-  if (!snack || isObsolete) return null;
+  // What went wrong after somebody left the app would be told to nobody.
+  const isAway = useAppStateStatus() === 'background';
+  if (!snack || isObsolete || isAway) return null;
   const { linkUrl, dismissText, durationMs } = snack;
   const openLink = () => linkUrl && dispatch(openUrl({ url: linkUrl }));
   return (
