@@ -1,4 +1,4 @@
-import { sendSMSAsync } from 'expo-sms';
+import { isAvailableAsync, sendSMSAsync } from 'expo-sms';
 import { Linking, Platform, Share } from 'react-native';
 import NativeShare, { Social } from 'react-native-share';
 
@@ -25,7 +25,9 @@ export const shareService: ShareService = {
     return result.action === Share.sharedAction;
   },
   async sms(phoneNumbers, message) {
-    await sendSMSAsync(phoneNumbers, message);
+    if (await isAvailableAsync()) await sendSMSAsync(phoneNumbers, message);
+    // A tablet may know no text messages. Whoever is invited can be reached by another app.
+    else await Share.share({ message });
   },
   // Without the app Android offers an empty list. An iPhone's library would save the picture and never answer.
   canShareTo: async social =>
