@@ -11,16 +11,22 @@ function useInSightIOS() {
   const scroller = useRef<View & ScrollView>(null);
   const content = useRef<View>(null);
   const contentHeight = useRef(0);
+  const heightBelow = useRef(0);
   const raise = useCallback((grownBy: number) => {
     const keyboard = Keyboard.metrics();
     if (!keyboard || !content.current) return;
     // It tells nothing of a field that stands elsewhere.
     TextInput.State.currentlyFocusedInput()?.measureLayout(content.current, (_left, top, _width, height) => {
+      const end = top + height;
+      const below = contentHeight.current - end;
+      if (!grownBy) heightBelow.current = below;
+      // What appears there says what is wrong with the field, such as a handle that is taken.
+      const said = Math.max(0, below - heightBelow.current);
       void Promise.all([scroller, content].map(measureInWindow)).then(([frame, page]) => {
         if (!frame || !page) return;
         const scrolled = frame.y - page.y;
         const room = Math.min(frame.height, keyboard.screenY - frame.y);
-        const hidden = top + height - scrolled - room;
+        const hidden = end + said - scrolled - room;
         const by = Math.min(hidden, Math.max(grownBy, top - scrolled));
         if (by > 0) scroller.current?.scrollTo({ y: scrolled + by, animated: !grownBy });
       });
