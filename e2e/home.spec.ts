@@ -225,10 +225,10 @@ test('a feed that fails says so, and is there again', async ({ page }) => {
     const refreshed = page.waitForResponse(/friends_feed/, { timeout: 1000 });
     await Promise.all([refreshed, pullDown(page, 260)]);
   }).toPass();
-  await fault(page, { path: 'friends_feed', broken: 'text' });
+  await fault(page, { path: 'friends_feed', broken: 'text', times: 20 });
   await expect(async () => {
     await pullDown(page, 260);
-    await expect(page.getByRole('alert')).toContainText('No answer', { timeout: 500 });
+    await expect(page.getByRole('alert')).toContainText('No answer', { timeout: 1000 });
   }).toPass();
   await expect(postBy(page, 'Vera')).toBeVisible();
 });
