@@ -204,6 +204,7 @@ test.each([
   ['sv-SE', 'lör 11/7', '11 jul'],
   ['no', 'lø. 11.7.', '11 juli'],
   ['zh-Hant-TW', '週六 7/11', '7月 11'],
+  ['en-US-u-fw-mon-mu-celsius', 'Sat 7/11', 'Jul 11'],
 ])('a device in %s reads %s and %s', async (tag, inNumbers, inWords) => {
   await setDateLocale(tag);
   expect([toShortDate('2026-07-11T12:00:00Z'), toMonthDay('2026-07-11T12:00:00Z')]).toEqual([

@@ -292,7 +292,8 @@ const RENAMED = [
 
 /** The names of days and months and their order follow the device. */
 export async function setDateLocale(tag: string) {
-  const called = tag.toLowerCase();
+  // Android adds what else one has chosen, such as the first day of the week: en-US-u-fw-mon.
+  const called = tag.toLowerCase().replace(/-u-.*/, '');
   const name = RENAMED.find(([pattern]) => pattern.test(called))?.[1] ?? called;
   if (name === 'en' || name === 'en-us') {
     dayjs.locale('en');
