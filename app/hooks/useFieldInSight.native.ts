@@ -26,8 +26,12 @@ function useInSightIOS() {
         if (!frame || !page) return;
         const scrolled = frame.y - page.y;
         const room = Math.min(frame.height, keyboard.screenY - frame.y);
-        const hidden = end + said - scrolled - room;
-        const by = Math.min(hidden, Math.max(grownBy, top - scrolled));
+        const hidden = end - scrolled - room;
+        // Whatever appears below it, the field itself stays.
+        const by = Math.max(
+          Math.min(hidden, Math.max(grownBy, top - scrolled)),
+          Math.min(hidden + said, top - scrolled),
+        );
         if (by > 0) scroller.current?.scrollTo({ y: scrolled + by, animated: !grownBy });
       });
     });
