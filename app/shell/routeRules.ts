@@ -52,25 +52,26 @@ function wayTo(name: RouteName): RouteName[] | undefined {
 export const preloadTab = (tab: string) =>
   Object.values(table).forEach(route => route?.stack === tab && route.screen.preload?.());
 
+/** What people open first stands first: on a slow line the last ones come seconds later. */
 const OPENED_BY_MOST: readonly RouteName[] = [
-  'explorePage',
   'convos',
-  'notifications',
-  'profile',
-  'profileEdit',
-  'settingsHome',
-  'friendRequests',
-  'peepDetailExtended',
-  'planStoryViewer',
-  'planDetail',
   'messaging',
   'threadDetail',
+  'planDetail',
+  'planStoryViewer',
+  'explorePage',
   'bubbleDetail',
+  'peepDetailExtended',
+  'notifications',
+  'profile',
   'photoViewer',
   'contentCreationSheet',
   'matchModal',
   // Tells of failures.
   'tutorialModal',
+  'friendRequests',
+  'profileEdit',
+  'settingsHome',
 ];
 
 const PRELOAD_PAUSE_MS = 250;
