@@ -11,7 +11,12 @@ const LIMITS = `    val seconds = java.util.concurrent.TimeUnit.SECONDS
     // For how long an answer may take the app says itself. A line that is silent for longer than that is dead.
     val answers = okhttp3.Cache(java.io.File(cacheDir, "http-cache"), 10L * 1024 * 1024)
     com.facebook.react.modules.network.NetworkingModule.setCustomClientBuilder {
-      it.readTimeout(0, seconds).pingInterval(30, seconds).cache(answers)
+      it.readTimeout(0, seconds).pingInterval(30, seconds).cache(answers).addNetworkInterceptor { chain ->
+        // The question whether the line still lives waits behind what is being sent. A phone takes up to two megabytes of
+        // a photo at once, and where a festival shares the line, these alone need longer than that.
+        chain.connection()?.socket()?.sendBufferSize = 128 * 1024
+        chain.proceed(chain.request())
+      }
     }`;
 
 /**
