@@ -137,6 +137,7 @@ export default (): ExpoConfig => ({
     './plugins/withNewestIntent',
     './plugins/withOneDirection',
     './plugins/withPickedVideos',
+    './plugins/withPushChannel',
     ['./plugins/withPushIcon', { icon: PUSH_ICON }],
     './plugins/withQuietPhones',
     './plugins/withoutBackup',
