@@ -1,4 +1,5 @@
-const { CodeGenerator, withAppDelegate } = require('expo/config-plugins');
+const { withAppDelegate } = require('expo/config-plugins');
+const addLines = require('./addLines');
 
 const CLEAR = `    // Push messages count on the icon what is new. Whoever opens the app has seen it.
     NotificationCenter.default.addObserver(
@@ -13,11 +14,4 @@ const PARTS = [
 ];
 
 /** An iPhone keeps the number on the app's icon until the app takes it away. */
-module.exports = config =>
-  withAppDelegate(config, delegate => {
-    delegate.modResults.contents = PARTS.reduce(
-      (src, part) => CodeGenerator.mergeContents({ src, comment: '//', ...part }).contents,
-      delegate.modResults.contents,
-    );
-    return delegate;
-  });
+module.exports = config => withAppDelegate(config, addLines(...PARTS));

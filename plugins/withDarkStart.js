@@ -1,4 +1,5 @@
-const { CodeGenerator, withMainApplication } = require('expo/config-plugins');
+const { withMainApplication } = require('expo/config-plugins');
+const addLines = require('./addLines');
 
 const DARK = `    androidx.appcompat.app.AppCompatDelegate.setDefaultNightMode(
       androidx.appcompat.app.AppCompatDelegate.MODE_NIGHT_YES
@@ -9,14 +10,7 @@ const DARK = `    androidx.appcompat.app.AppCompatDelegate.setDefaultNightMode(
  * that is set to light ones, these would stand on a white strip.
  */
 module.exports = config =>
-  withMainApplication(config, application => {
-    application.modResults.contents = CodeGenerator.mergeContents({
-      src: application.modResults.contents,
-      tag: 'dark-start',
-      anchor: /super\.onCreate\(\)/,
-      offset: 0,
-      comment: '//',
-      newSrc: DARK,
-    }).contents;
-    return application;
-  });
+  withMainApplication(
+    config,
+    addLines({ tag: 'dark-start', anchor: /super\.onCreate\(\)/, offset: 0, newSrc: DARK }),
+  );

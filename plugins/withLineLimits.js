@@ -1,4 +1,5 @@
-const { CodeGenerator, withMainApplication } = require('expo/config-plugins');
+const { withMainApplication } = require('expo/config-plugins');
+const addLines = require('./addLines');
 
 const LIMITS = `    val seconds = java.util.concurrent.TimeUnit.SECONDS
     com.facebook.react.modules.network.OkHttpClientProvider.setOkHttpClientFactory {
@@ -24,14 +25,7 @@ const LIMITS = `    val seconds = java.util.concurrent.TimeUnit.SECONDS
  * phone had found a new one. Photos that were on their way never came, and held back all others.
  */
 module.exports = config =>
-  withMainApplication(config, application => {
-    application.modResults.contents = CodeGenerator.mergeContents({
-      src: application.modResults.contents,
-      tag: 'line-limits',
-      anchor: /super\.onCreate\(\)/,
-      offset: 1,
-      comment: '//',
-      newSrc: LIMITS,
-    }).contents;
-    return application;
-  });
+  withMainApplication(
+    config,
+    addLines({ tag: 'line-limits', anchor: /super\.onCreate\(\)/, offset: 1, newSrc: LIMITS }),
+  );

@@ -1,4 +1,5 @@
-const { CodeGenerator, withMainActivity } = require('expo/config-plugins');
+const { withMainActivity } = require('expo/config-plugins');
+const addLines = require('./addLines');
 
 const FORGET = `    // Whoever returns has followed the link or notice that once started the app.
     val isFromHistory = intent.flags and Intent.FLAG_ACTIVITY_LAUNCHED_FROM_HISTORY != 0
@@ -26,11 +27,4 @@ const PARTS = [
 ];
 
 /** The app follows the link or notice that was tapped last, and follows it once. */
-module.exports = config =>
-  withMainActivity(config, activity => {
-    activity.modResults.contents = PARTS.reduce(
-      (src, part) => CodeGenerator.mergeContents({ src, offset: 1, comment: '//', ...part }).contents,
-      activity.modResults.contents,
-    );
-    return activity;
-  });
+module.exports = config => withMainActivity(config, addLines(...PARTS.map(part => ({ ...part, offset: 1 }))));

@@ -1,14 +1,10 @@
-const { CodeGenerator, withAppDelegate, withMainApplication } = require('expo/config-plugins');
+const { withAppDelegate, withMainApplication } = require('expo/config-plugins');
+const addLines = require('./addLines');
 
 const ON_ANDROID = '    com.facebook.react.modules.i18nmanager.I18nUtil.instance.allowRTL(this, false)';
 const ON_IPHONES = '    UserDefaults.standard.set(false, forKey: "RCTI18nUtil_allowRTL")';
 
-const before = (anchor, newSrc) => file => {
-  const src = file.modResults.contents;
-  const part = { src, newSrc, anchor, tag: 'one-direction', offset: 0, comment: '//' };
-  file.modResults.contents = CodeGenerator.mergeContents(part).contents;
-  return file;
-};
+const before = (anchor, newSrc) => addLines({ tag: 'one-direction', anchor, offset: 0, newSrc });
 
 /**
  * The app is drawn from left to right. React Native may turn it around where the phone is set to Arabic or Hebrew, and

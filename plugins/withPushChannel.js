@@ -1,9 +1,5 @@
-const {
-  AndroidConfig,
-  CodeGenerator,
-  withAndroidManifest,
-  withMainApplication,
-} = require('expo/config-plugins');
+const { AndroidConfig, withAndroidManifest, withMainApplication } = require('expo/config-plugins');
+const addLines = require('./addLines');
 
 const DEFAULT_CHANNEL = 'com.google.firebase.messaging.default_notification_channel_id';
 const ID = 'messages';
@@ -17,17 +13,10 @@ const CHANNEL = `    if (android.os.Build.VERSION.SDK_INT >= android.os.Build.VE
     }`;
 
 const withChannel = config =>
-  withMainApplication(config, application => {
-    application.modResults.contents = CodeGenerator.mergeContents({
-      src: application.modResults.contents,
-      tag: 'push-channel',
-      anchor: /super\.onCreate\(\)/,
-      offset: 1,
-      comment: '//',
-      newSrc: CHANNEL,
-    }).contents;
-    return application;
-  });
+  withMainApplication(
+    config,
+    addLines({ tag: 'push-channel', anchor: /super\.onCreate\(\)/, offset: 1, newSrc: CHANNEL }),
+  );
 
 /**
  * Android shows a push message as its channel says. In the one that Firebase makes by itself, "Miscellaneous", messages
