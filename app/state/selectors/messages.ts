@@ -181,15 +181,13 @@ const selectUnsent = createShallowEqualSelector(
   ],
   (pks, table, pending = []) => {
     // The server may write the same moment in another way, such as with microseconds.
-    const isSent = ({ createdOn, imageUri }: PendingMessage) =>
-      pks?.some(pk => {
+    const isSent = ({ createdOn, imageUri }: PendingMessage) => {
+      const sentMs = Date.parse(createdOn);
+      return pks?.some(pk => {
         const message = table.get(pk);
-        return (
-          !!message &&
-          Date.parse(message.created_on) === Date.parse(createdOn) &&
-          !message.image_url === !imageUri
-        );
+        return !!message && Date.parse(message.created_on) === sentMs && !message.image_url === !imageUri;
       });
+    };
     return orEmpty(pending.filter(part => !isSent(part)));
   },
 );
