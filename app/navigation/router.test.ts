@@ -1,8 +1,10 @@
 // @vitest-environment jsdom
-import { Linking } from 'react-native';
+import { Linking, Platform } from 'react-native';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { GONE, HttpError } from '../foundation/errors';
+import { shareService } from '../platform/share';
+import { shortLinks } from '../platform/shortLinks';
 import { createStore, type AppStore } from '../state/createStore';
 import { syncEntities } from '../state/entities';
 import { openUrl } from '../state/navigationActions';
@@ -13,12 +15,17 @@ import {
   fetchSingleConvoConf,
   instagramConnectConf,
 } from '../state/requestConfs';
-import { canPrompt } from '../state/sequels';
+import { canPrompt, overlays } from '../state/sequels';
 import { loginSuccess, logout } from '../state/slices/user';
 import { navigationRootSaga } from './router';
+import { openGeneralShare } from './sharing';
 
 const { navigate } = vi.hoisted(() => ({ navigate: vi.fn<(name: string, params?: object) => void>() }));
-vi.mock('./helpers', () => ({ navigate, navPop: vi.fn() }));
+vi.mock('./helpers', () => ({
+  navigate,
+  navPop: vi.fn(),
+  navigationRef: { addListener: () => () => {} },
+}));
 
 const info = vi.spyOn(console, 'info').mockImplementation(() => {});
 const openOutside = vi.spyOn(Linking, 'openURL').mockResolvedValue(true);
@@ -167,6 +174,24 @@ test.each([
   await vi.runAllTimersAsync();
   expect(openOutside).not.toHaveBeenCalled();
   expect(navigate).not.toHaveBeenCalled();
+});
+
+test('on an iPhone a link leads away from a menu once the share sheet over it is gone', async () => {
+  Platform.OS = 'ios';
+  overlays.open = 1;
+  let closeSheet = (_hasShared: boolean) => {};
+  vi.spyOn(shortLinks, 'create').mockResolvedValue('https://z.test/1');
+  vi.spyOn(shareService, 'open').mockReturnValue(new Promise(resolve => (closeSheet = resolve)));
+  void openGeneralShare();
+  await vi.advanceTimersByTimeAsync(10);
+  open('zephora://peeps/5');
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(navigate).not.toHaveBeenCalled();
+  closeSheet(false);
+  await vi.advanceTimersByTimeAsync(1000);
+  expect(navigate).toHaveBeenCalledOnce();
+  overlays.open = 0;
+  Platform.OS = 'web';
 });
 
 test('credentials in links never reach the log', () => {

@@ -1,5 +1,5 @@
 import { Linking, Platform } from 'react-native';
-import { call, put, select } from 'typed-redux-saga';
+import { call, delay, put, select } from 'typed-redux-saga';
 
 import { startWatchers, watch } from '../api/watchers';
 import getEnvironment, { config } from '../foundation/environment';
@@ -19,6 +19,7 @@ import {
 } from '../state/navigationActions';
 import type { RootState } from '../state/rootReducer';
 import { selectAuthState } from '../state/selectors/core';
+import { overlays } from '../state/sequels';
 import { setMainSheetVisible } from '../state/slices/spaceNav';
 import { forgetLastLink } from './findTarget';
 import { closeBubble, navigate, navPop } from './helpers';
@@ -48,6 +49,16 @@ function* openElsewhere(address: string, inBrowser?: boolean) {
   yield* call(openOutside, url);
 }
 
+const LOOK_AGAIN_MS = 200;
+
+/**
+ * On an iPhone the share sheet opens out of the menu in which one presses "Share". A menu that has to leave beneath it
+ * takes it away in its own place, and lies over the whole app from then on, unseen.
+ */
+function* untilMenusCanLeave() {
+  while (Platform.OS === 'ios' && overlays.hasShareSheet && overlays.open) yield* delay(LOOK_AGAIN_MS);
+}
+
 function* runLink(link: Link, handler: (typeof links)[string]) {
   const outcome = handler(link);
   if ('next' in outcome) yield outcome;
@@ -55,6 +66,7 @@ function* runLink(link: Link, handler: (typeof links)[string]) {
 }
 
 export function* openUrlSaga({ payload: { url: base, params, inBrowser } }: ReturnType<typeof openUrl>) {
+  yield* untilMenusCanLeave();
   const url = buildUrl(base, params);
   const [, path] = url.split('://');
   const match = path === undefined ? undefined : recognize(path);

@@ -8,10 +8,10 @@ import getEnvironment from '../foundation/environment';
 import { PLAIN_FAILURE } from '../foundation/errors';
 import { pp, rlog, toError } from '../foundation/log';
 import { checkAndRequestPermissions, getStoragePermissions } from '../foundation/permissions';
-import { shareService, type SocialShare } from '../platform/share';
+import { shareService, type ShareRequest, type SocialShare } from '../platform/share';
 import { shortLinks } from '../platform/shortLinks';
 import type { Bubble, Convo, ForumThread, Peep, Pk, Space } from '../state/records';
-import { rememberScreen } from '../state/sequels';
+import { overlays, rememberScreen } from '../state/sequels';
 import { enqueueGlobalSnack, withdrawGlobalSnacks } from '../state/slices/globalSnacks';
 import { navigationRef } from './helpers';
 import { openShareDialog } from './shareDialog';
@@ -82,6 +82,15 @@ export const lendDispatch = (lent: Dispatch) => {
   dispatch = lent;
 };
 
+async function openSheet(request: ShareRequest): Promise<boolean> {
+  overlays.hasShareSheet = true;
+  try {
+    return await shareService.open(request);
+  } finally {
+    overlays.hasShareSheet = false;
+  }
+}
+
 let latestPress = Symbol();
 
 /** Shares a new link by the share sheet or to one phone number; false when the user did not share it. */
@@ -108,7 +117,7 @@ async function share(
     const message = `${text} ${url}`;
     const hasShared = toPhoneNumber
       ? await shareService.sms([toPhoneNumber], message).then(() => true)
-      : await shareService.open({ title, message, dialogTitle });
+      : await openSheet({ title, message, dialogTitle });
     onClosed?.(url);
     return hasShared;
   } catch (error) {

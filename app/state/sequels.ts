@@ -71,8 +71,11 @@ export const markLinkAwaited = (isAwaited: boolean) => {
   isLinkAwaited = isAwaited;
 };
 
-/** The menus and cards over the screens that are no routes. A page that opens by itself would close them. */
-export const overlays = { open: 0 };
+/**
+ * The menus and cards over the screens that are no routes. A page that opens by itself would close them. The system's
+ * share sheet may lie over them.
+ */
+export const overlays = { open: 0, hasShareSheet: false };
 
 /** Whether the app may open something by itself: one thing at a time, and nothing over what the user has opened. */
 export const canPrompt = () => !isLinkAwaited && !overlays.open && !dialogs.current() && !readRoutes()?.index;
