@@ -242,7 +242,6 @@ test('what is half written waits for its author', async ({ context, baseURL }) =
   await page.getByRole('button', { name: 'Send' }).click();
   await expect(retries(page)).toHaveCount(2);
   await field(page).fill('And bring');
-  await page.waitForFunction(() => JSON.stringify(localStorage).includes('And bring'));
   await page.goto(`/convos/${pk}`);
   await expect(field(page)).toHaveValue('And bring');
   await retries(page).click();

@@ -47,7 +47,7 @@ export function debounce<A extends unknown[]>(
   const cancel = () => {
     clearTimeout(quiet);
     clearTimeout(limit);
-    limit = undefined;
+    quiet = limit = undefined;
   };
   const debounced = (...args: A) => {
     latest = args;
@@ -61,7 +61,12 @@ export function debounce<A extends unknown[]>(
     fn(...latest);
   };
 
-  return Object.assign(debounced, { cancel });
+  /** What still waits is called now. */
+  const flush = () => {
+    if (quiet !== undefined) call();
+  };
+
+  return Object.assign(debounced, { cancel, flush });
 }
 
 export const ONE_HOUR_MS = 3_600_000;

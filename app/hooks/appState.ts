@@ -26,6 +26,14 @@ export function useAppStateChange(listener: (state: AppStateStatus) => void) {
   }, []);
 }
 
+/** Calls `fn` when one leaves the app: it may end meanwhile, and a browser's page with this very moment. */
+export function whenLeaving(fn: () => void) {
+  const subscription = AppState.addEventListener('change', state => {
+    if (state === 'background') fn();
+  });
+  return () => subscription.remove();
+}
+
 const startWatching = () => ({ previous: AppState.currentState, sinceMs: isWithoutUser() ? 0 : now() });
 
 /** Calls `fn` when the app returns to the foreground after more than two seconds. */

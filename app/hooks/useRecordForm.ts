@@ -7,6 +7,7 @@ import { debounce } from '../foundation/timing';
 import type { Pk } from '../state/records';
 import type { RootState } from '../state/rootReducer';
 import { formName, keepFormDraft } from '../state/slices/formDrafts';
+import { whenLeaving } from './appState';
 import { useHasGoneBack } from './renders';
 import { useEffectEvent } from './useEffectEvent';
 import { useTSelector } from './useTSelector';
@@ -120,8 +121,10 @@ export function useRecordForm<Form extends FieldValues>({
   useEffect(() => {
     const callback = debounce(() => pause(), PAUSE_MS);
     const stop = subscribe({ formState: { values: true }, callback });
+    const stopWatching = whenLeaving(callback.flush);
     return () => {
       stop();
+      stopWatching();
       callback.cancel();
     };
   }, [subscribe]);

@@ -1,3 +1,5 @@
+import { AppState } from 'react-native';
+
 import { rlog, toError } from '../foundation/log';
 import { isWithoutUser } from '../foundation/presence';
 import { sleep } from '../foundation/timing';
@@ -234,8 +236,8 @@ export function createStorage(onLoss: () => void) {
       const earlier = newest;
       if (earlier && PERSISTED.every(key => earlier[key] === state[key])) return;
       newest = pending = state;
-      // What the user sees of the change comes first.
-      writing ??= sleep(0).then(write);
+      // What the user sees of the change comes first. Whoever leaves sees nothing, and may have closed the page.
+      writing ??= (AppState.currentState === 'active' ? sleep(0) : Promise.resolve()).then(write);
     },
     /** Resolves when everything given so far is stored. */
     settled: async () => {

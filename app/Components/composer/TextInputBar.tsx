@@ -16,6 +16,7 @@ import { useStore } from 'react-redux';
 
 import { palette } from '../../foundation/theme';
 import { debounce } from '../../foundation/timing';
+import { whenLeaving } from '../../hooks/appState';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
 import { writeIn } from '../../platform/keyboard';
 import type { Pk } from '../../state/records';
@@ -100,8 +101,10 @@ export const TextInputBar = memo(function TextInputBar({
     const author = selectCurrentPeepPk(store.getState());
     const tell = debounce(() => tellPause(author), PAUSE_MS);
     const stop = composition.watch(tell);
+    const stopWatching = whenLeaving(tell.flush);
     return () => {
       stop();
+      stopWatching();
       tell.cancel();
       tellPause(author);
     };
