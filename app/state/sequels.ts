@@ -72,13 +72,14 @@ export const markLinkAwaited = (isAwaited: boolean) => {
 };
 
 /**
- * The menus and cards over the screens that are no routes. A page that opens by itself would close them. The system's
- * share sheet may lie over them.
+ * The menus and cards over the screens that are no routes, and the system's share sheet. What opens by itself would close
+ * them, on iPhones also that sheet with the message that somebody writes there.
  */
 export const overlays = { open: 0, hasShareSheet: false };
 
 /** Whether the app may open something by itself: one thing at a time, and nothing over what the user has opened. */
-export const canPrompt = () => !isLinkAwaited && !overlays.open && !dialogs.current() && !readRoutes()?.index;
+export const canPrompt = () =>
+  !isLinkAwaited && !overlays.open && !overlays.hasShareSheet && !dialogs.current() && !readRoutes()?.index;
 
 /** Forms, stories, an event's chat and live rooms cover the tabs, and have the user's whole attention. */
 export const isOverTabs = () => !!readRoutes()?.routes[0].state?.index;

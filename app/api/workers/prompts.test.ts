@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { startWorkers } from '../../../test/workers';
 import { fetchAppConfigConf } from '../../state/requestConfs';
-import { followRoutes } from '../../state/sequels';
+import { followRoutes, overlays } from '../../state/sequels';
 import { ABOUT_LINK, enqueueGlobalSnack, withdrawGlobalSnacks } from '../../state/slices/globalSnacks';
 import { maybePromptModals, type PromptModal } from '../../state/slices/plans';
 import { postThreadSuccess } from '../../state/slices/postThread';
@@ -55,6 +55,16 @@ test('whoever returns to a half-written text is asked at another time', async ()
     app.dispatch(maybePromptModals({ modalTypes: ['planStoryCreator'] }));
     await vi.advanceTimersByTimeAsync(2000);
     expect(app.ways()).toEqual(ways);
+  }
+});
+
+test('whoever returns to the share sheet is asked at another time', async () => {
+  const app = start();
+  for (const hasShareSheet of [true, false]) {
+    overlays.hasShareSheet = hasShareSheet;
+    app.dispatch(maybePromptModals({ modalTypes: ['friendAddModal'] }));
+    await vi.advanceTimersByTimeAsync(2000);
+    expect(app.ways()).toEqual(hasShareSheet ? [] : [addFriends]);
   }
 });
 
