@@ -9,6 +9,7 @@ import { imagePicker, type PickedFile, type PickOptions } from '../../platform/i
 import { Button } from '../Buttons/Button';
 import { handleImagePickerError } from '../media/imagePicking';
 import { BottomCard } from '../overlays/BottomCard';
+import { modalsAtRest } from '../overlays/useModalTurn';
 
 export type ChooserOptions = Omit<PickOptions, 'source' | 'multiple'>;
 
@@ -53,6 +54,8 @@ export const ImageChooser = memo(function ImageChooser({
     );
     close();
     await sleep(DIALOG_LEAVES_MS);
+    // That of a busy phone takes longer.
+    await modalsAtRest();
     if (!isAllowed) return;
     const options: PickOptions = {
       ...pickerOptions,

@@ -1,9 +1,12 @@
 import { useLayoutEffect, useState, useSyncExternalStore } from 'react';
 import { Platform, type ModalProps } from 'react-native';
 
+import { sleep } from '../../foundation/timing';
+
 /** The system tells when a movement has ended, but not that it has refused one. */
 const LONGEST_MOVE_MS = 1000;
 const LEAVES_MS = 500;
+const LOOK_AGAIN_MS = 50;
 
 interface Turn {
   isWanted: boolean;
@@ -40,6 +43,11 @@ function goOn() {
   move(next, LONGEST_MOVE_MS);
   next.isVisible = next.isWanted;
   for (const tell of watchers) tell();
+}
+
+/** Until then an iPhone opens none of its own windows either, such as that for photos, and never says so. */
+export async function modalsAtRest() {
+  while (moving) await sleep(LOOK_AGAIN_MS);
 }
 
 function useTurnOnIphone(isWanted: boolean): Partial<ModalProps> {
