@@ -81,6 +81,10 @@ export function Video({
     [paused, isInRoom, isMuted],
   );
 
+  const latestOnStop = useRef(onStop);
+  useEffect(() => {
+    latestOnStop.current = onStop;
+  });
   // Browsers lose a play() that is called before the view exists.
   useEffect(() => {
     if (paused) player.pause();
@@ -88,6 +92,10 @@ export function Video({
       if (player.duration > 0 && player.currentTime >= player.duration) player.currentTime = 0;
       player.play();
     }
+    if (paused || Platform.OS !== 'web') return undefined;
+    // Safari refuses a sound that no touch has asked for, and an iPhone that saves power any video.
+    const timer = setTimeout(() => player.playing || latestOnStop.current?.(), STOPPED_MS);
+    return () => clearTimeout(timer);
   }, [player, paused, status]);
   // A phone stops it while its user is elsewhere, be it in a question of the system, and never goes on by itself.
   const stopTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -118,8 +126,13 @@ export function Video({
     onPlayingChange?.(isPlaying);
   });
   useEventListener(player, 'playToEnd', () => onEnd?.());
+  const readyPlayer = useRef<typeof player>(undefined);
   useEventListener(player, 'statusChange', event => {
     if (event.status === 'error') onError?.(event.error?.message ?? 'The video can’t be played.');
+    // A browser's view listens too late to tell of each first frame; Safari's of none.
+    if (Platform.OS !== 'web' || event.status !== 'readyToPlay' || readyPlayer.current === player) return;
+    readyPlayer.current = player;
+    onReady?.();
   });
 
   return (
@@ -133,7 +146,9 @@ export function Video({
         // Android lays a surface over all that came before it: a stream that begins anew would cover people's faces.
         surfaceType={isInRoom ? 'textureView' : 'surfaceView'}
         nativeControls={controls}
-        onFirstFrameRender={onReady}
+        // Otherwise an iPhone's browser plays nothing by itself, and all else over the whole screen.
+        playsInline
+        onFirstFrameRender={Platform.OS === 'web' ? undefined : onReady}
       />
     </View>
   );
