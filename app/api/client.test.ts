@@ -23,6 +23,7 @@ vi.mock('../platform/identity', async () => ({
 vi.mock('../platform/backgroundTask', () => ({
   finish: vi.fn((work: Promise<unknown>) => work),
   followAbsence: vi.fn(() => async () => false),
+  stayAwake: (work: Promise<unknown>) => work,
 }));
 
 const ME = { vxPk: 5, fbToken: 'social' };

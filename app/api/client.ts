@@ -7,7 +7,7 @@ import { isJustBack } from '../foundation/presence';
 import { maskUrl, withoutTexts } from '../foundation/redact';
 import { buildUrl, type UrlParams } from '../foundation/requestConf';
 import { sleep } from '../foundation/timing';
-import { finish, followAbsence } from '../platform/backgroundTask';
+import { finish, followAbsence, stayAwake } from '../platform/backgroundTask';
 import { identity, identityErrorCode } from '../platform/identity';
 import { appendFile, type UploadFile } from '../platform/upload';
 import { numberQuestion } from '../state/changes';
@@ -334,7 +334,8 @@ export function zephoraJsonPost<Body = RawBody>(
       ? insist(requester, ask, LONGEST_TURN_MS, AT_ONCE)
       : // Nobody waits for an upload of many minutes twice.
         insist(requester, ask, LONGEST_PHOTO_MS, makesOnce ? AT_ONCE_AND_LATER : NEVER);
-  return makesOnce && body instanceof MultipartForm ? sendWhenBack(requester, send) : send();
+  if (!(body instanceof MultipartForm)) return send();
+  return stayAwake(makesOnce ? sendWhenBack(requester, send) : send());
 }
 
 const turns = new Map<string, Promise<void>>();

@@ -1,8 +1,16 @@
 import { expect, test, vi } from 'vitest';
 
-import { finish, followAbsence } from './index.native';
+import { finish, followAbsence, stayAwake } from './index.native';
 
-const phone = vi.hoisted(() => ({ isAwake: false, turn: (_state: string) => {} }));
+const phone = vi.hoisted(() => ({
+  isAwake: false,
+  turn: (_state: string) => {},
+  screenKeptOnFor: new Set<string>(),
+}));
+vi.mock('expo-keep-awake', () => ({
+  activateKeepAwakeAsync: async (tag: string) => void phone.screenKeptOnFor.add(tag),
+  deactivateKeepAwake: async (tag: string) => void phone.screenKeptOnFor.delete(tag),
+}));
 vi.mock('react-native', () => ({
   Platform: { OS: 'ios' },
   AppState: { addEventListener: (_: string, listener: typeof phone.turn) => (phone.turn = listener) },
@@ -45,4 +53,17 @@ test('what was cut off waits until its sender is back in the app', async () => {
   await vi.advanceTimersByTimeAsync(0);
   expect(told).toHaveBeenCalledWith(true);
   expect(await followAbsence()()).toBe(false);
+});
+
+test('an iPhone keeps its screen on until the last of two videos has arrived, and not for good', async () => {
+  const send = (ms: number) => stayAwake(new Promise(resolve => setTimeout(resolve, ms)));
+  void send(60_000);
+  void send(120_000);
+  void stayAwake(new Promise(() => {}));
+  for (const isOn of [3, 2, 1]) {
+    expect(phone.screenKeptOnFor.size).toBe(isOn);
+    await vi.advanceTimersByTimeAsync(60_000);
+  }
+  await vi.advanceTimersByTimeAsync(600_000);
+  expect(phone.screenKeptOnFor.size).toBe(0);
 });

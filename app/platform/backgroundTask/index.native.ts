@@ -1,6 +1,7 @@
+import { activateKeepAwakeAsync, deactivateKeepAwake } from 'expo-keep-awake';
 import { AppState, Platform } from 'react-native';
 
-import type { Finish, FollowAbsence, RunInBackground } from './types';
+import type { Finish, FollowAbsence, RunInBackground, StayAwake } from './types';
 
 export * from './types';
 
@@ -67,5 +68,24 @@ export const finish: Finish = async work => {
   } finally {
     underWay--;
     setTimeout(() => void (underWay === 0 && letSleep()), NEXT_MS);
+  }
+};
+
+/** Some work never ends, such as a choice of photos that another page has put away. */
+const LONGEST_AWAKE_MS = 10 * 60_000;
+
+let numAwake = 0;
+
+export const stayAwake: StayAwake = async work => {
+  if (Platform.OS !== 'ios') return work;
+  const tag = `work ${++numAwake}`;
+  const letScreenSleep = () => void deactivateKeepAwake(tag).catch(() => {});
+  activateKeepAwakeAsync(tag).catch(() => {});
+  const timer = setTimeout(letScreenSleep, LONGEST_AWAKE_MS);
+  try {
+    return await work;
+  } finally {
+    clearTimeout(timer);
+    letScreenSleep();
   }
 };

@@ -1,4 +1,4 @@
-import type { Finish, FollowAbsence, RunInBackground } from './types';
+import type { Finish, FollowAbsence, RunInBackground, StayAwake } from './types';
 
 export * from './types';
 
@@ -10,3 +10,5 @@ export const runInBackground: RunInBackground = (ms, then) => {
 export const finish: Finish = work => work;
 
 export const followAbsence: FollowAbsence = () => async () => false;
+
+export const stayAwake: StayAwake = work => work;

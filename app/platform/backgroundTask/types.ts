@@ -12,3 +12,9 @@ export type Finish = <T>(work: Promise<T>) => Promise<T>;
  * cut off what an app sends that nobody looks at.
  */
 export type FollowAbsence = () => () => Promise<boolean>;
+
+/**
+ * Keeps an iPhone's screen on for what may take minutes. Who waits for that touches nothing, and a phone that falls asleep
+ * cuts it off.
+ */
+export type StayAwake = <T>(work: Promise<T>) => Promise<T>;

@@ -2,6 +2,7 @@ import { File } from 'expo-file-system';
 import { Platform } from 'react-native';
 import CropPicker, { type ImageOrVideo, type Options } from 'react-native-image-crop-picker';
 
+import { stayAwake } from '../backgroundTask';
 import { cameraPhotos } from '../cameraPhotos';
 import type { ImagePicker, PickedFile, PickOptions } from './types';
 
@@ -81,7 +82,10 @@ export const imagePicker: ImagePicker = {
         return [
           await toFile(await CropPicker.openCamera(toOptions(options)).finally(cameraPhotos.forget), true),
         ];
-      const picked = await CropPicker.openPicker({ ...toOptions(options), multiple: options.multiple });
+      // A long video is written anew, or comes from the phone's cloud first.
+      const picked = await stayAwake(
+        CropPicker.openPicker({ ...toOptions(options), multiple: options.multiple }),
+      );
       const files = Array.isArray(picked) ? picked : [picked];
       return await Promise.all(files.map(file => toFile(file, !!options.crop)));
     } catch (error) {
