@@ -1,5 +1,5 @@
 import { memo, type RefObject } from 'react';
-import { StyleSheet, type TextInput, type TextInputProps } from 'react-native';
+import { Platform, StyleSheet, type TextInput, type TextInputProps } from 'react-native';
 
 import { palette } from '../../foundation/theme';
 import { sendsOnEnter } from './composerInBrowser';
@@ -38,7 +38,8 @@ const styles = StyleSheet.create({
     paddingBottom: 11,
     paddingLeft: 16,
     paddingRight: 4,
-    fontSize: 15,
+    // An iPhone's browser enlarges the page for a field with smaller letters.
+    fontSize: Platform.OS === 'web' ? 16 : 15,
     lineHeight: 20,
     color: palette.text,
   },
