@@ -89,6 +89,8 @@ const TabButton = memo(function TabButton({ tab, isSelected, onPress, ref }: Tab
         {icon && <Icon name={icon} size={size} color={tint} />}
         {image && (
           <Image
+            // Safari keeps the first tint of a picture.
+            key={Platform.OS === 'web' ? tint : undefined}
             source={image}
             style={{ width: size, height: size }}
             tintColor={isSelected && colorful ? undefined : tint}
