@@ -26,7 +26,7 @@ import { toPlainLine } from '../../foundation/visibleText';
 import { useInBottomSheet } from '../../hooks/useInBottomSheet';
 import { writeIn } from '../../platform/keyboard';
 import { FieldProblem } from './FieldProblem';
-import { severalLines } from './severalLines';
+import { severalLines, useFittingFields } from './severalLines';
 import { useHandleCheck } from './useHandleCheck';
 
 const FEW = 10;
@@ -125,6 +125,7 @@ export function FormTextInput<Form extends FieldValues, Name extends Path<Form>>
     onVerdict: message => (message ? setError?.(name, { type: 'manual', message }) : clearErrors?.()),
   });
   const text = String(field.value ?? '');
+  useFittingFields(text);
   const charsLeft = limit === undefined ? Infinity : limit - text.length;
 
   const inputProps: TextInputProps = {

@@ -3,7 +3,7 @@ import { Platform, TextInput, type TextInputProps } from 'react-native';
 
 import { palette } from '../../foundation/theme';
 import { useDefaultKeyboardType } from '../../hooks/keyboard';
-import { severalLines } from './severalLines';
+import { severalLines, useFittingFields } from './severalLines';
 
 interface Props extends TextInputProps {
   ref?: Ref<TextInput>;
@@ -16,6 +16,7 @@ const plain: object = Platform.OS === 'web' ? { outlineStyle: 'none' } : { paddi
 /** The app's plain text field. */
 export const OkoTextInput = memo(function OkoTextInput({ style, ...props }: Props) {
   const keyboardType = useDefaultKeyboardType();
+  useFittingFields(props.value);
   // In what Android takes for a password, "Enter" would put the keyboard away in place of beginning a line.
   const beginsLines = props.multiline && keyboardType === 'visible-password';
   return (
