@@ -2,6 +2,8 @@ import { useRef, type ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 import { palette } from '../../foundation/theme';
+import { useUpdateEffect } from '../../hooks/renders';
+import { useTSelector } from '../../hooks/useTSelector';
 import { MenuCell } from './MenuCell';
 import { PopupMenu } from './PopupMenu';
 
@@ -13,6 +15,15 @@ interface Props {
   children: ReactNode;
 }
 
+/** What failed is told at the top of the page, where an open menu lies over the words. */
+function FailureCloses({ onClose }: Pick<Props, 'onClose'>) {
+  const latest = useTSelector(({ globalSnacks }) => globalSnacks.snacks.findLast(({ about }) => about));
+  useUpdateEffect(() => {
+    if (latest) onClose();
+  }, [latest]);
+  return null;
+}
+
 /** A button with its menu beside it. */
 export function MenuButton({ button, isOpen, onClose, children }: Props) {
   const anchor = useRef<View>(null);
@@ -20,6 +31,7 @@ export function MenuButton({ button, isOpen, onClose, children }: Props) {
     <View ref={anchor}>
       {button}
       <PopupMenu anchor={anchor} visible={isOpen} onDismiss={onClose}>
+        <FailureCloses onClose={onClose} />
         {children}
         <View style={styles.divider} />
         <MenuCell title="Cancel" onPress={onClose} />
