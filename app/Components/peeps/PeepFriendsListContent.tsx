@@ -4,7 +4,9 @@ import { StyleSheet, type StyleProp, type ViewStyle } from 'react-native';
 import { PEEP_META_NUM_FRIEND_REQUEST_PENDING } from '../../foundation/peepMeta';
 import { useCurrentPeepPk } from '../../hooks/lookups';
 import { useSearchFeed } from '../../hooks/useSearchFeed';
-import type { Pk } from '../../state/records';
+import { useTSelector } from '../../hooks/useTSelector';
+import { isShallowEqual } from '../../state/equality';
+import type { FeedItemKey, Pk } from '../../state/records';
 import { SearchList } from '../feeds/SearchList';
 import { OwnFriendWidget } from './OwnFriendWidget';
 
@@ -19,9 +21,14 @@ interface Props {
 export const PeepFriendsListContent = memo(function PeepFriendsListContent({ peepId, style }: Props) {
   const isOwn = useCurrentPeepPk() === peepId;
   const feed = useSearchFeed(`/peeps/${peepId}/friends`, FIRST_PAGE);
+  // A refresh, which would bring a list without them, costs whoever has read on their place.
+  const items = useTSelector(({ entities }) => {
+    const isFriend = ({ id }: FeedItemKey) => entities.peeps.get(id)?.friendship_status?.is_friend !== false;
+    return isOwn ? feed.items.filter(isFriend) : feed.items;
+  }, isShallowEqual);
   return (
     <SearchList
-      feed={feed}
+      feed={{ ...feed, items }}
       placeholder="Search"
       top={isOwn && <OwnFriendWidget style={styles.ways} />}
       emptyText={feed.searchText ? undefined : 'No friends here yet'}
