@@ -172,16 +172,20 @@ test('older messages come by pages, also when one fails, and nothing moves', asy
   await turnTo(message(55), 2000);
   await expect(message(1)).toHaveCount(0);
 
-  // More than a page arrives while the line is down, and none of it is missing, also for whoever has read back.
+  // More than a page arrives while the line is down. Whoever has read back stays there, and misses none of it.
   await turnTo(message(30), -500);
+  const height = () => log(page).evaluate(({ clientHeight }) => clientHeight);
+  const before = await height();
   await control(page, '/clock', { ahead_ms: 120_000 });
   await context.setOffline(true);
   for (let number = 56; number <= 80; number++) await write(number);
   await cutLines(page);
   await context.setOffline(false);
-  await expect(message(80)).toBeInViewport();
+  await expect.poll(height).toBeGreaterThan(before);
+  await expect(message(30)).toBeInViewport();
   await log(page).hover();
-  for (const number of [58, 50, 30]) await turnTo(message(number), -500);
+  for (const number of [50, 56, 58, 61, 80]) await turnTo(message(number), 300);
+  await turnTo(message(30), -500);
 
   // What the phone has waits for no answer.
   await page.getByRole('button', { name: 'Back' }).click();

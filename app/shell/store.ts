@@ -1,5 +1,6 @@
 import { getFeedEarly } from '../api/client';
 import { HOME_FEED_PAGE, homeFeedPath } from '../api/homeFeed';
+import { fetchMissedMessages } from '../api/missedMessages';
 import { createSocketMiddleware } from '../api/socket/middleware';
 import { lendDispatch } from '../navigation/sharing';
 import { keptVideos } from '../platform/keptVideos';
@@ -12,6 +13,7 @@ const RECONNECT_MS = 4000;
 export const store = createStore(
   root,
   createSocketMiddleware({ reconnectInterval: RECONNECT_MS, reconnectOnClose: true }),
+  fetchMissedMessages,
 );
 
 lendDispatch(store.dispatch);

@@ -44,7 +44,7 @@ function growList(stored: unknown[], incoming: unknown[]): unknown[] {
   return isShallowEqual(merged, stored) ? stored : merged;
 }
 
-const numNewer = (stored: unknown[], incoming: unknown[]) => {
+export const numNewer = (stored: unknown[], incoming: unknown[]) => {
   const newest = Math.max(...stored.map(Number));
   return incoming.filter(pk => Number(pk) > newest).length;
 };

@@ -12,6 +12,7 @@ import { StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-na
 import { GestureDetector } from 'react-native-gesture-handler';
 import { useDispatch, useStore } from 'react-redux';
 
+import { readers } from '../../api/missedMessages';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { isBlank } from '../../foundation/visibleText';
@@ -102,6 +103,15 @@ function useStartOver(convoPk: Pk, rows: readonly MessageRow[], list: List) {
   });
 }
 
+/** Whoever reads back stays there while the messages between come, also when there are many. */
+function useReader(convoPk: Pk, list: List) {
+  useEffect(() => {
+    const reader = { convoPk, isReadBack: () => !!list.current?.isReadBack() };
+    readers.add(reader);
+    return () => void readers.delete(reader);
+  }, [convoPk, list]);
+}
+
 interface MessagesProps extends Pick<MessageRowsProps, 'renderRow' | 'swipe'> {
   list: List;
   convoPk: Pk;
@@ -115,6 +125,7 @@ function Messages({ list, convoPk, convo, isConvoOnItsWay, ...rest }: MessagesPr
   const store = useStore<RootState>();
   const rows = useMemoSelector(makeSelectMessages, { convoPk });
   useStartOver(convoPk, rows, list);
+  useReader(convoPk, list);
   const numFromServer = rows.filter(({ pk }) => pk).length;
   const hasMore = useTSelector(state => selectHasMore(state, convoPk, numFromServer));
   const isPaging = useTSelector(

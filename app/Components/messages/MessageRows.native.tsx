@@ -54,15 +54,18 @@ function useSpeakNewest(rows: readonly MessageRow[]) {
 /** Phones draw the list upside down, so that its start is the newest message. */
 export function MessageRows({ rows, renderRow, header, onReachOldest, swipe, ref }: MessageRowsProps) {
   const list = useRef<FlatList<MessageRow>>(null);
-  useImperativeHandle(
-    ref,
-    () => ({ scrollToNewest: () => list.current?.scrollToOffset({ offset: 0, animated: false }) }),
-    [],
-  );
   const scrolling = useScrolling(swipe);
   useSpeakNewest(rows);
   const dismissKeyboard = useScrollingDismissKeyboardWorklet(true);
   const { offset, draggedUntil, onContentSizeChange } = useHeldPlace(list, rows);
+  useImperativeHandle(
+    ref,
+    () => ({
+      scrollToNewest: () => list.current?.scrollToOffset({ offset: 0, animated: false }),
+      isReadBack: () => offset.get() > AT_NEWEST,
+    }),
+    [offset],
+  );
   const scrollHandler = useAnimatedScrollHandler(
     {
       onScroll: ({ contentOffset }) => offset.set(contentOffset.y),

@@ -140,6 +140,7 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: Mes
       // Not only once the browser tells of the movement, which would show their room.
       if (drawn.from > 0) fit();
     },
+    isReadBack: () => ((list.current?.getScrollableNode() as HTMLElement | undefined)?.scrollTop ?? 0) < 0,
   }));
 
   // One page for each time that the end comes near, also when the page fails.

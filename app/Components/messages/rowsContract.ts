@@ -5,6 +5,8 @@ import type { MessageRow } from '../../state/selectors/messages';
 
 export interface MessageRowsHandle {
   scrollToNewest: () => void;
+  /** Whether somebody reads older messages than the newest. */
+  isReadBack: () => boolean;
 }
 
 /** A list that stands at its newest row, at the bottom, and stays where it is while older rows arrive. */
