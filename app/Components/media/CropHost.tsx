@@ -2,10 +2,16 @@ import { useEffect, useState, type ReactElement } from 'react';
 
 import type { PicturePart } from '../../platform/imagePicker';
 import { provideCropper } from '../../platform/imagePicker/cropper';
+import { otherPages } from '../../platform/otherPages';
+
+let hasFailed = false;
 
 /** The host stands beside all screens: code that doesn't load fails the picking, and nothing else. */
 const loadDialog = () =>
   import('./CropDialog').catch((cause: unknown) => {
+    // Some browsers never ask again for a script that they could not fetch, until the page is loaded anew.
+    if (hasFailed) otherPages.startOverOnline();
+    hasFailed = true;
     throw new TypeError('Network request failed', { cause });
   });
 
