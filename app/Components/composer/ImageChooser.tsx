@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { StyleSheet } from 'react-native';
+import { Platform, StyleSheet } from 'react-native';
 
 import { log, pp } from '../../foundation/log';
 import { checkAndRequestPermissions, getStoragePermissions } from '../../foundation/permissions';
@@ -48,8 +48,10 @@ export const ImageChooser = memo(function ImageChooser({
 
   const choose = async (source: PickOptions['source']) => {
     const permissions = getStoragePermissions();
+    // A browser hands over to the phone's own camera, and only as long as the touch counts: no question fits in.
+    const needsCamera = source === 'camera' && Platform.OS !== 'web';
     const isAllowed = await checkAndRequestPermissions(
-      source === 'camera' ? ['camera', ...permissions] : permissions,
+      needsCamera ? ['camera', ...permissions] : permissions,
       reasons[source],
     );
     close();
