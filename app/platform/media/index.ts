@@ -32,5 +32,8 @@ export const media: Media = {
         video.load();
       };
       video.src = uri;
+      // An iPhone's browser loads no picture of a video that isn't to be played.
+      video.playsInline = true;
+      video.play().catch(() => {});
     }),
 };
