@@ -33,13 +33,14 @@ function linkIn(world: World, text: string | undefined): LinkPreview | null {
   return link ? { url, title: link.title, description: link.description, image_url: link.image_url } : null;
 }
 
-/** Files a message, brings its chat to the top and tells everybody in it. */
+/** Files a message, brings its chat to the top and tells everybody in it, but for the device that sent it. */
 export function say(
   world: World,
   convo: Pk,
   peep: Pk,
   { text, image, movie }: Content,
   more: Partial<Row<'privateMessages'>> = {},
+  device?: string,
 ): Row<'privateMessages'> {
   const message = world.insert('privateMessages', {
     convo,
@@ -55,37 +56,41 @@ export function say(
   });
   const chat = world.update('convos', convo, { updated_on: world.nowIso() });
   markRead(world, convo, peep);
-  tellMembers(world, chat, message);
+  tellMembers(world, chat, message, device);
   return message;
 }
 
-function tellMembers(world: World, chat: Row<'convos'>, sent: Row<'privateMessages'>) {
+/** What a push says of a chat in which something has changed. */
+const toldOf = (convo: Pk) => ({ notification_type: 'private_message', convo_id: convo });
+
+function tellMembers(world: World, chat: Row<'convos'>, sent: Row<'privateMessages'>, device?: string) {
   const { peep, message, movie_url: movie } = sent;
   const isMatch = chat._model_type === 'Match';
   const author = world.get('peeps', peep)?.first_name ?? '';
   const text = message ?? (movie ? 'sent a video' : 'sent a photo');
+  const custom = toldOf(chat.pk);
   for (const place of membersOf(world, chat.pk)) {
     const { own } = settingsOf(world, place.peep);
     const wants = isMatch
       ? own.notifications_for_messages
       : own.notifications_for_huddle_messages && place.notifications_enabled;
     // Whoever wants no word of it may still have the chat open, and so may the author on another device.
-    if (!wants || place.peep === peep || isBlocked(world, peep, place.peep)) tellAll(world, chat.pk, [place]);
+    if (!wants || place.peep === peep || isBlocked(world, peep, place.peep))
+      pushSilently(world, place.peep, custom, device);
     else
       push(world, {
         to: place.peep,
         from: peep,
         text: isMatch ? text : `${author}: ${text}`,
         title: isMatch ? author : (chat.name ?? ''),
-        custom: { notification_type: 'private_message', convo_id: chat.pk },
+        custom,
       });
   }
 }
 
 /** Tells them on all their devices that the chat has changed, or is over. */
 export function tellAll(world: World, convo: Pk, people: readonly { peep: Pk }[] = membersOf(world, convo)) {
-  const custom = { notification_type: 'private_message', convo_id: convo };
-  for (const { peep } of people) pushSilently(world, peep, custom);
+  for (const { peep } of people) pushSilently(world, peep, toldOf(convo));
 }
 
 /** Whoever has the chat open sees a change at once, but for the caller, whose answer tells it. */
@@ -122,7 +127,7 @@ function postMessage(call: Call) {
 
   const plan = named(call, 'plans', 'anno_plan');
   const more = { created_on, written_on, arrived_on: world.nowIso(), anno_plan: plan?.pk };
-  const message = twin ?? say(world, chat.pk, me, content, more);
+  const message = twin ?? say(world, chat.pk, me, content, more, call.device);
   return { ...show(call, message), convo: show(call, found(world.get('convos', chat.pk))) };
 }
 

@@ -1,7 +1,7 @@
 import type { FastifyInstance, FastifyRequest } from 'fastify';
 
 import { rememberForm } from '../control/log';
-import { personOf } from '../identity/tokens';
+import { deviceOf, personOf } from '../identity/tokens';
 import { show } from '../show/show';
 import { World } from '../world/world';
 import { worldOf } from '../world/worlds';
@@ -33,7 +33,8 @@ async function readForm(request: FastifyRequest): Promise<Record<string, unknown
 async function readCall(request: FastifyRequest, { open }: Endpoint): Promise<Call> {
   const world = worldOf(request);
   const params = request.params as Record<string, string>;
-  const me = personOf(world, request.headers.authentication as string | undefined);
+  const credential = request.headers.authentication as string | undefined;
+  const me = personOf(world, credential);
   if (!me && !open) refuse(403, SIGN_IN_AGAIN);
   if (params.me !== undefined && params.me !== String(me))
     refuse(403, 'Only the person themselves can do this.');
@@ -41,6 +42,7 @@ async function readCall(request: FastifyRequest, { open }: Endpoint): Promise<Ca
   return {
     world,
     me: me ?? 0,
+    device: deviceOf(world, credential),
     shown: new Map(),
     origin: originOf(request),
     path: request.url,

@@ -13,6 +13,8 @@ export interface Call extends View {
   word: (name: string) => string;
   query: Input;
   body: Input;
+  /** The page or phone that calls. */
+  device?: string;
   /** The same when the app sends something once more. */
   key?: string;
   /** The address that the app calls the server by. */

@@ -5,7 +5,7 @@ import { Input } from '../http/input';
 import type { Account, Row } from '../world/rows';
 import type { World } from '../world/world';
 import { readCookie, worldOf } from '../world/worlds';
-import { accountOf, forgetToken, makeToken, TOKEN_LIFETIME_S } from './tokens';
+import { accountOf, deviceOf, forgetToken, makeToken, TOKEN_LIFETIME_S } from './tokens';
 
 // A twin of the identity platform for browsers and tests: the same promises, the same error codes.
 
@@ -80,7 +80,7 @@ const userOf = ({ uid, email, phone_number, display_name, providers }: Account) 
 
 /** A session keeps its refresh token until the sign-out, which then ends all of it. */
 function openSession(
-  { world, reply }: Call,
+  { world, request, reply }: Call,
   account: Row<'accounts'>,
   provider_id: string,
   refresh_token = makeToken(world, account.pk, 'REFRESH'),
@@ -92,7 +92,7 @@ function openSession(
     `${SESSION_COOKIE}=${refresh_token}; Path=/identity; Max-Age=${YEAR_S}; HttpOnly; SameSite=Lax`,
   );
   return {
-    id_token: makeToken(world, account.pk, 'ID'),
+    id_token: makeToken(world, account.pk, 'ID', deviceOf(world, request.headers.authorization)),
     refresh_token,
     provider_id,
     expires_in: TOKEN_LIFETIME_S,

@@ -8,14 +8,26 @@ export const TOKEN_LIFETIME_S = 3600;
 
 const digestOf = (token: string) => createHash('sha256').update(token).digest('hex');
 
-export function rememberToken(world: World, account: Pk, kind: Token['kind'], token: string): string {
+export function rememberToken(
+  world: World,
+  account: Pk,
+  kind: Token['kind'],
+  token: string,
+  device: string = randomUUID(),
+): string {
   const ends_on = kind === 'ID' ? new Date(world.now() + TOKEN_LIFETIME_S * 1000).toISOString() : undefined;
-  world.insert('tokens', { digest: digestOf(token), kind, account, ends_on });
+  world.insert('tokens', { digest: digestOf(token), kind, account, device, ends_on });
   return token;
 }
 
-export const makeToken = (world: World, account: Pk, kind: Token['kind']) =>
-  rememberToken(world, account, kind, randomUUID());
+export const makeToken = (world: World, account: Pk, kind: Token['kind'], device?: string) =>
+  rememberToken(world, account, kind, randomUUID(), device);
+
+/** The page or phone that sends a credential, in whichever header. Renewing the credential doesn't change it. */
+export function deviceOf(world: World, credential = ''): string | undefined {
+  const [token = ''] = /[^ =]+$/.exec(credential) ?? [];
+  return world.find('tokens', { digest: digestOf(token) })?.device;
+}
 
 /** The account that a valid token stands for. */
 export function accountOf(

@@ -9,11 +9,14 @@ export interface Delivery {
   message: PushMessage;
 }
 
-type Listener = (delivery: Delivery) => void;
+interface Listener {
+  device?: string;
+  hear: (delivery: Delivery) => void;
+}
 
 const listeners = new WeakMap<World, Map<Pk, Set<Listener>>>();
 
-/** Calls back with every push for a person, until the function that comes back is called. */
+/** Hands on every push for a person, until the function that comes back is called. */
 export function listenForPushes(world: World, peep: Pk, listener: Listener): () => void {
   const people = listeners.get(world) ?? new Map<Pk, Set<Listener>>();
   listeners.set(world, people);
@@ -27,13 +30,15 @@ export function deliverPush(
   peep: Pk,
   message: PushMessage,
   kind: Delivery['kind'] = 'message',
+  knowing?: string,
 ) {
-  for (const listener of listeners.get(world)?.get(peep) ?? []) listener({ kind, message });
+  for (const { device, hear } of listeners.get(world)?.get(peep) ?? [])
+    if (!knowing || device !== knowing) hear({ kind, message });
 }
 
-/** Without a text it only makes the app ask anew. */
-export const pushSilently = (world: World, to: Pk, custom: object) =>
-  deliverPush(world, to, { data: { custom: JSON.stringify(custom) } });
+/** Without a text it only makes the app ask anew, but for the device that knows already. */
+export const pushSilently = (world: World, to: Pk, custom: object, knowing?: string) =>
+  deliverPush(world, to, { data: { custom: JSON.stringify(custom) } }, 'message', knowing);
 
 interface Push {
   to: Pk;

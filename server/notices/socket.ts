@@ -1,7 +1,7 @@
 import type { FastifyInstance } from 'fastify';
 
 import { trackSocket } from '../control/sockets';
-import { personOf } from '../identity/tokens';
+import { deviceOf, personOf } from '../identity/tokens';
 import { worldOf } from '../world/worlds';
 import { listenForPushes } from './push';
 
@@ -15,9 +15,13 @@ export async function pushSocket(app: FastifyInstance) {
     const timer = setTimeout(() => socket.close(), SAY_WHO_WITHIN_MS);
     socket.once('message', text => {
       clearTimeout(timer);
-      const me = personOf(world, `FIREBASE_ID_TOKEN token=${readToken(String(text))}`);
+      const credential = `FIREBASE_ID_TOKEN token=${readToken(String(text))}`;
+      const me = personOf(world, credential);
       if (!me) return socket.close();
-      const stop = listenForPushes(world, me, delivery => socket.send(JSON.stringify(delivery)));
+      const stop = listenForPushes(world, me, {
+        device: deviceOf(world, credential),
+        hear: delivery => socket.send(JSON.stringify(delivery)),
+      });
       return socket.on('close', stop);
     });
     socket.on('close', () => clearTimeout(timer));

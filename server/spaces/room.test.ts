@@ -42,6 +42,7 @@ async function open(path: string) {
   };
   return {
     any,
+    frames,
     send: (frame: object | null) => socket.send(JSON.stringify(frame)),
     close: () => socket.close(1000),
     drop: () => socket.terminate(),
@@ -232,4 +233,27 @@ test('a push reaches the person who listens, once they have shown their token', 
   clearInterval(sending);
   await lastPush;
   phone.close();
+});
+
+test('what one writes is told on one’s other devices, not on the one that sends it', async () => {
+  const { body: session } = await world.identity('sign-in', { provider: 'google', personKey: 'mara' });
+  const [before, refresh_token] = [String(session.id_token), session.refresh_token];
+  const devices = await Promise.all([before, mara.idToken].map(() => open('/push')));
+  devices[0].send({ token: before });
+  devices[1].send({ token: mara.idToken });
+  const hear = (text: string) =>
+    vi.waitFor(async () => {
+      await world.control('push', { person: 'mara', message: { data: { text } } });
+      for (const { frames } of devices) expect(JSON.stringify(frames)).toContain(text);
+    });
+  await hear('Both listen');
+  // Hours later it is still the same device.
+  const { body: renewed } = await world.identity('refresh', { refresh_token }, before);
+  const sender = await world.enter(String(renewed.id_token));
+  const { results } = (await sender.get('/peeps/{me}/convos')).body;
+  await sender.post('/peeps/{me}/messages', { convo_id: results[0].pk, message: 'On my way' });
+  await hear('That was all');
+  const areTold = devices.map(({ frames }) => JSON.stringify(frames).includes('private_message'));
+  expect(areTold).toEqual([false, true]);
+  for (const { close } of devices) close();
 });

@@ -22,6 +22,8 @@ export interface Token {
   digest: string;
   kind: 'ID' | 'REFRESH' | 'SOCIAL';
   account: Pk;
+  /** The page or phone that holds it, and will hold the one that renews it. */
+  device?: string;
   ends_on?: IsoTime;
 }
 
