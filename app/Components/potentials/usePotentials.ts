@@ -5,6 +5,7 @@ import { fetchPeep } from '../../api/endpoints/people';
 import { sendEventWithName } from '../../foundation/analytics';
 import { BubbleDetailContext } from '../../foundation/contexts';
 import { EMPTY_ARRAY } from '../../foundation/frozen';
+import { useOnLongAbsence } from '../../hooks/appState';
 import { useSelectPeep } from '../../hooks/lookups';
 import { useOnReturn } from '../../hooks/renders';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
@@ -16,7 +17,7 @@ import type { Pk } from '../../state/records';
 import { getMatchId } from '../../state/relations';
 import type { PotentialsQuery } from '../../state/requestConfs';
 import type { RequestStatus } from '../../state/slices/peeps';
-import { fetchPotentialsRequest, toStackId } from '../../state/slices/potentials';
+import { fetchPotentialsRequest, renewPotentialsRequest, toStackId } from '../../state/slices/potentials';
 
 /** Where the people of a card stack are met: in a group chat, in a community, or anywhere. */
 export function usePlaceOfStack({ bubbleId, huddleId }: PotentialsQuery) {
@@ -92,6 +93,12 @@ export function usePotentials(
 
   useOnReturn(() => {
     if (status === 'FAILED') fetch();
+  });
+
+  // Whom one has Heyed on another device could lie here for days, and "Skip" would take the Hey back.
+  useOnLongAbsence(() => {
+    const [inSight] = ids;
+    if (inSight) dispatch(renewPotentialsRequest({ ...query, inSight }));
   });
 
   const count = ids.length;

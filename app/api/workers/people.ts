@@ -5,7 +5,7 @@ import { hasStatus, notDone, notSaved, ownWords, PLAIN_FAILURE } from '../../fou
 import { logError, rlog, toError } from '../../foundation/log';
 import { popRoute, pushRoute } from '../../state/navigationActions';
 import { getIsFriend } from '../../state/relations';
-import { fetchPotentialsConf, requestFriendConf } from '../../state/requestConfs';
+import { fetchPotentialsConf, requestFriendConf, type PotentialsQuery } from '../../state/requestConfs';
 import type { RootState } from '../../state/rootReducer';
 import {
   selectFcmToken,
@@ -17,7 +17,7 @@ import {
 import { inDialog, rememberScreen } from '../../state/sequels';
 import { withoutDecided } from '../../state/slices/decisions';
 import { enqueueGlobalSnack, withdrawGlobalSnacks } from '../../state/slices/globalSnacks';
-import { stackOf } from '../../state/slices/potentials';
+import { renewPotentialsRequest, renewPotentialsSuccess, stackOf } from '../../state/slices/potentials';
 import {
   photoFailuresSeen,
   postPhotoFailure,
@@ -76,16 +76,32 @@ function* befriend({ payload: { peepId } }: ReturnType<typeof requestFriendConf.
 }
 
 /** People about whom the user has decided already are not proposed once more. */
-function* fillStack({ payload }: ReturnType<typeof fetchPotentialsConf.requestAction>) {
-  const { bubbleId, huddleId, local } = payload;
+function* propose(query: PotentialsQuery) {
   const selectWaiting = ({ decisions }: RootState) => decisions.waiting;
   // One that arrives meanwhile may have come too late for this answer.
   const before = yield* select(selectWaiting);
+  const response = yield* call(fetchPotentials, yield* select(selectUser), query);
+  const result = withoutDecided(response.result, [...before, ...(yield* select(selectWaiting))]);
+  return { ...response, result };
+}
+
+function* renewStack({ payload }: ReturnType<typeof renewPotentialsRequest>) {
+  const { bubbleId, huddleId, inSight } = payload;
+  try {
+    const response = yield* propose(payload);
+    yield* put(renewPotentialsSuccess({ response, bubbleId, huddleId, inSight }));
+  } catch (error) {
+    // Those who lie there are still there.
+    logError(error);
+  }
+}
+
+function* fillStack({ payload }: ReturnType<typeof fetchPotentialsConf.requestAction>) {
+  const { bubbleId, huddleId, local } = payload;
   const isInFront = rememberScreen();
   try {
-    const response = yield* call(fetchPotentials, yield* select(selectUser), payload);
-    const result = withoutDecided(response.result, [...before, ...(yield* select(selectWaiting))]);
-    yield* put(fetchPotentialsConf.successAction({ response: { ...response, result }, bubbleId, huddleId }));
+    const response = yield* propose(payload);
+    yield* put(fetchPotentialsConf.successAction({ response, bubbleId, huddleId }));
   } catch (error) {
     yield* put(fetchPotentialsConf.failureAction({ error, bubbleId, huddleId }));
     logError(error);
@@ -245,6 +261,7 @@ export const peopleRequests = answering({
 
 export const peopleWatchers: Watcher[] = [
   watch(postPhotoRequest, 'every', uploadPhoto),
+  watch(renewPotentialsRequest, { latestPer: ({ payload }) => stackOf(payload) }, renewStack),
   // Two quick changes must end as the second one says.
   watch(patchProfileRequest, { inTurnMs: PATCH_LIMIT_MS }, syncProfile),
   watch(updateRemoteNotificationStatus, 'latest', syncPushStatus),

@@ -1,7 +1,14 @@
 import { EMPTY_ARRAY } from '../../foundation/frozen';
 import { createAction } from '../../foundation/requestConf';
-import type { Peep, Pk } from '../records';
-import { blockPeepConf, crushPeepConf, fetchPotentialsConf, type Stack } from '../requestConfs';
+import type { NormalizedResponse, Peep, Pk } from '../records';
+import {
+  blockPeepConf,
+  crushPeepConf,
+  fetchPotentialsConf,
+  type Answer,
+  type PotentialsQuery,
+  type Stack,
+} from '../requestConfs';
 import { slice } from '../slice';
 import type { RequestStatus } from './peeps';
 
@@ -24,6 +31,14 @@ export const crushPeepRequest = crushPeepConf.requestAction;
 
 export const rewindPotential = createAction<Stack>('REWIND_POTENTIAL');
 
+/** Asks once more for whom the server proposes, without taking away the one in sight. */
+export const renewPotentialsRequest = createAction<PotentialsQuery & { inSight: Pk }>(
+  'RENEW_POTENTIALS_REQUEST',
+);
+export const renewPotentialsSuccess = createAction<Answer<Pk[]> & Stack & { inSight: Pk }>(
+  'RENEW_POTENTIALS_SUCCESS',
+);
+
 export function toStackId(bubbleId?: Pk | null, huddleId?: Pk | null): string {
   if (bubbleId) return `Bubble|${bubbleId}`;
   return huddleId ? `Huddle|${huddleId}` : 'Global';
@@ -40,6 +55,19 @@ const withStack = (state: PotentialsState, stack: string, ids: Pk[]): Potentials
   ...state,
   idsByStack: { ...state.idsByStack, [stack]: ids },
 });
+
+const withCrews = (
+  state: PotentialsState,
+  stack: string,
+  { result, entities }: NormalizedResponse<Pk[]>,
+): PotentialsState => {
+  const crews = result.map(pk => {
+    const { crew_photo_urls, num_crew_members } = entities.peeps?.[pk] ?? {};
+    return [pk, { crew_photo_urls, num_crew_members }];
+  });
+  const extraDataByStackByPeep = { ...state.extraDataByStackByPeep, [stack]: Object.fromEntries(crews) };
+  return { ...state, extraDataByStackByPeep };
+};
 
 const withoutPeep = (state: PotentialsState, peepId: Pk): PotentialsState => ({
   ...state,
@@ -69,16 +97,17 @@ export const potentials = slice<PotentialsState>(
     on(fetchPotentialsConf.failureAction, (state, failure) => withStatus(state, stackOf(failure), 'FAILED')),
     on(fetchPotentialsConf.successAction, (state, payload) => {
       const stack = stackOf(payload);
-      const { result, entities } = payload.response;
-      const crews = result.map(pk => {
-        const { crew_photo_urls, num_crew_members } = entities.peeps?.[pk] ?? {};
-        return [pk, { crew_photo_urls, num_crew_members }];
-      });
-      const ids = [...new Set([...(state.idsByStack[stack] ?? []), ...result])];
-      return {
-        ...withStatus(withStack(state, stack, ids), stack, 'SUCCESS'),
-        extraDataByStackByPeep: { ...state.extraDataByStackByPeep, [stack]: Object.fromEntries(crews) },
-      };
+      const ids = [...new Set([...(state.idsByStack[stack] ?? []), ...payload.response.result])];
+      return withCrews(withStatus(withStack(state, stack, ids), stack, 'SUCCESS'), stack, payload.response);
+    }),
+    on(renewPotentialsSuccess, (state, payload) => {
+      const { inSight, response } = payload;
+      const stack = stackOf(payload);
+      // Whoever has decided on them by now is further than this answer.
+      if (state.idsByStack[stack]?.[0] !== inSight) return state;
+      const others = response.result.filter(pk => pk !== inSight);
+      const ids = response.result.includes(inSight) ? [inSight, ...others] : others;
+      return withCrews(withStack(state, stack, ids), stack, response);
     }),
     during(crushPeepConf, 'isCrushing'),
     // Whoever was met in a community may lie in the stack of another place, too.

@@ -34,7 +34,7 @@ import {
   setLastThreadRoutePush,
   updateStagedData,
 } from './postThread';
-import { rewindPotential, toStackId } from './potentials';
+import { renewPotentialsSuccess, rewindPotential, toStackId } from './potentials';
 import { showMoreMessages } from './privateMessages';
 import {
   addFbPhoto,
@@ -234,6 +234,14 @@ test('a card stack fills, loses whom the user decided on, and goes back one step
   const block = blockPeepConf.requestAction({ peepId: 1 });
   expect(cards(block)).toEqual([3, 2]);
   expect(cards(decide, block, rewind)).toEqual([3, 2]);
+
+  // After an absence: who was decided on elsewhere has gone, and who is in sight stays there.
+  const renew = (inSight: number, ...proposed: number[]) =>
+    renewPotentialsSuccess({ ...answer(proposed), bubbleId: 5, inSight });
+  expect(cards(renew(3, 4, 3, 2))).toEqual([3, 4, 2]);
+  expect(cards(renew(3, 4, 2))).toEqual([4, 2]);
+  const goOn = crushPeepConf.requestAction({ peepId: 3, isPositive: true, bubbleId: 5 });
+  expect(cards(goOn, renew(3, 4, 3, 2))).toEqual([1, 2]);
 });
 
 test('a friend request and a joined plan are followed one by one', () => {
