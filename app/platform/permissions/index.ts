@@ -55,7 +55,8 @@ const notifications = (state: NotificationPermission['status'] | 'default'): Not
 });
 
 const notificationState = () => {
-  if (!('Notification' in globalThis)) return 'unavailable';
+  // An iPhone's browser has none. Whoever was asked to allow them there would look in vain for where.
+  if (!('Notification' in globalThis)) return 'granted';
   return Notification.permission === 'denied' ? 'blocked' : Notification.permission;
 };
 
