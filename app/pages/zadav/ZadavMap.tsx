@@ -1,5 +1,6 @@
 import {
   startTransition,
+  useCallback,
   useContext,
   useEffect,
   useImperativeHandle,
@@ -26,6 +27,7 @@ import { config } from '../../platform/config';
 import { MapView, type CameraReport, type MapControl } from '../../platform/map';
 import { isEqual } from '../../state/equality';
 import type { FeedItemKey } from '../../state/records';
+import type { RootState } from '../../state/rootReducer';
 import { PlanGroupClusterMapAnnotation } from './PlanGroupClusterMapAnnotation';
 import { groupPlans, type PlacePlans } from './planGroups';
 import { useFlights } from './useFlights';
@@ -96,7 +98,9 @@ export function ZadavMap({ ref, style }: Props) {
     cityPk,
   );
   const { userLocation, onUserLocation, isTaken } = useFlights(cityPk);
-  const groups = useTSelector(state => groupPlans(kept, state), isEqual);
+  // A map that only moves sorts and compares nothing anew.
+  const selectGroups = useCallback((state: RootState) => groupPlans(kept, state), [kept]);
+  const groups = useTSelector(selectGroups, isEqual);
   const latest = useMemo(
     () => clusterPlanGroups(groups, camera?.bounds, camera?.zoom ?? 0, WIDENING),
     [groups, camera],
