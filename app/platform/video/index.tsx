@@ -1,10 +1,11 @@
 import { useEvent, useEventListener } from 'expo';
 import { useVideoPlayer, VideoView } from 'expo-video';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { AppState, Platform, StyleSheet, View } from 'react-native';
 
 import { nativeModules } from '../nativeModules';
 import { onFirstTouch, wasTouched } from './firstTouch';
+import { mustBeUnpacked, unpackInto } from './livePlaylist';
 import type { VideoProps } from './types';
 
 export * from './types';
@@ -12,6 +13,8 @@ export * from './types';
 const PROGRESS_SECONDS = 0.15;
 /** By then it is known whether the user has left the app, or waits for more of the video. */
 const STOPPED_MS = 500;
+
+const UNPLAYABLE = 'The video can’t be played.';
 
 // A browser's video that leaves before it has begun, or can't, also rejects a promise that the player has dropped.
 globalThis.addEventListener?.('unhandledrejection', event => {
@@ -46,9 +49,17 @@ export function Video({
   onStop,
   onError,
 }: VideoProps) {
-  const player = useVideoPlayer({ uri, useCaching: isKept && uri.startsWith('http') }, created => {
+  const isUnpacked = mustBeUnpacked(uri);
+  const source = isUnpacked ? null : { uri, useCaching: isKept && uri.startsWith('http') };
+  const player = useVideoPlayer(source, created => {
     created.timeUpdateEventInterval = onProgress ? PROGRESS_SECONDS : 0;
   });
+  const view = useRef<VideoView>(null);
+  const giveUp = useEffectEvent(() => onError?.(UNPLAYABLE));
+  useEffect(
+    () => (isUnpacked ? unpackInto(view.current?.nativeRef.current, uri, () => giveUp()) : undefined),
+    [isUnpacked, uri],
+  );
   // A phone's player ends with its view. A browser's would go on loading, and telling how far it is.
   useEffect(() => {
     if (Platform.OS !== 'web') return undefined;
@@ -128,7 +139,7 @@ export function Video({
   useEventListener(player, 'playToEnd', () => onEnd?.());
   const readyPlayer = useRef<typeof player>(undefined);
   useEventListener(player, 'statusChange', event => {
-    if (event.status === 'error') onError?.(event.error?.message ?? 'The video can’t be played.');
+    if (event.status === 'error') onError?.(event.error?.message ?? UNPLAYABLE);
     // A browser's view listens too late to tell of each first frame; Safari's of none.
     if (Platform.OS !== 'web' || event.status !== 'readyToPlay' || readyPlayer.current === player) return;
     readyPlayer.current = player;
@@ -139,6 +150,7 @@ export function Video({
     // On Android a video takes all touches, whatever it is told itself.
     <View style={style} pointerEvents={controls ? 'auto' : 'none'}>
       <VideoView
+        ref={view}
         player={player}
         // Browsers don't stretch a video between edges.
         style={styles.video}

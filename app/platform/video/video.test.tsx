@@ -1,19 +1,52 @@
 // @vitest-environment jsdom
 import { fireEvent, render } from '@testing-library/react';
-import { expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 
 import { Video } from '.';
 
-test('a video that has gone loads nothing more and tells no time', () => {
-  vi.useFakeTimers();
+const hls = vi.hoisted(() => ({ on: vi.fn(), loadSource: vi.fn(), attachMedia: vi.fn(), destroy: vi.fn() }));
+vi.mock('hls.js', () => ({
+  default: Object.assign(
+    vi.fn(function () {
+      return hls;
+    }),
+    { Events: { ERROR: 'hlsError' } },
+  ),
+}));
+
+beforeEach(() => {
   for (const name of ['play', 'pause', 'load'] as const)
     vi.spyOn(HTMLMediaElement.prototype, name).mockReturnValue(undefined);
-  const { container, unmount } = render(<Video uri="https://files.test/stream.m3u8" onProgress={() => {}} />);
+});
+
+test('a video that has gone loads nothing more and tells no time', () => {
+  vi.useFakeTimers();
+  const { container, unmount } = render(<Video uri="https://files.test/film.mp4" onProgress={() => {}} />);
   const video = container.querySelector('video');
-  expect(video?.src).toBe('https://files.test/stream.m3u8');
+  expect(video?.src).toBe('https://files.test/film.mp4');
   unmount();
   expect(video?.src).toBe('');
   expect(vi.getTimerCount()).toBe(0);
+  vi.useRealTimers();
+});
+
+test('a browser that plays no live playlists is fed with their pieces, until the video goes', async () => {
+  const canPlay = vi.spyOn(HTMLMediaElement.prototype, 'canPlayType').mockReturnValue('');
+  const uri = 'https://files.test/stream.m3u8?token=1';
+  const onError = vi.fn();
+  const { container, unmount } = render(<Video uri={uri} onError={onError} />);
+  await vi.waitFor(() => expect(hls.attachMedia).toHaveBeenCalledWith(container.querySelector('video')));
+  expect(hls.loadSource).toHaveBeenCalledWith(uri);
+  const tell = hls.on.mock.calls[0][1];
+  tell('hlsError', { fatal: false });
+  expect(onError).not.toHaveBeenCalled();
+  tell('hlsError', { fatal: true });
+  expect(onError).toHaveBeenCalledOnce();
+  unmount();
+  expect(hls.destroy).toHaveBeenCalledOnce();
+
+  canPlay.mockReturnValue('maybe');
+  expect(render(<Video uri={uri} />).container.querySelector('video')?.src).toBe(uri);
 });
 
 test('a video plays in its place, shows itself whenever it began to load, and offers to play where it may not', () => {
