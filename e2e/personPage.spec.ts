@@ -132,6 +132,30 @@ test('strangers become friends, or are blocked', async ({ page }) => {
   await expect(page.getByText('Successfully blocked user.')).toBeVisible();
 });
 
+test('the wheel moves a page also beside its column and on the bar below it, but not one under a card', async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 1280, height: 800 });
+  await signInQuietly(page, 'Mara', {}, '/peeps/12');
+  const recent = page.getByRole('tab', { name: 'Recent' });
+  await expect.poll(() => topOf(recent)).toBeGreaterThan(400);
+  const y = await topOf(recent);
+  await page.mouse.move(100, 400);
+  await page.mouse.wheel(0, 100);
+  await expect.poll(() => topOf(recent)).toBe(y - 100);
+  await page.mouse.move(640, 780);
+  await page.mouse.wheel(0, 50);
+  await expect.poll(() => topOf(recent)).toBe(y - 150);
+
+  await button(page, /points$/).click();
+  await expect(page.getByRole('dialog')).toBeVisible();
+  await page.mouse.move(100, 400);
+  await page.mouse.wheel(0, -100);
+  await page.keyboard.press('Escape');
+  await expect(page.getByRole('dialog')).toBeHidden();
+  expect(await topOf(recent)).toBe(y - 150);
+});
+
 test('Heys are told once they have arrived, and a report once it was read', async ({ page }) => {
   await signInQuietly(page, 'Mara');
   const stranger = await findStranger(page, false);
