@@ -108,7 +108,7 @@ function Editor({ plan, bubbleId }: EditorProps) {
       );
   };
   const whose = firstName ? `${firstName}'s` : 'My';
-  const field = { control, themeColor: palette.plan, submitBehavior: 'blurAndSubmit' as const };
+  const field = { control, themeColor: palette.plan };
 
   return (
     <FormPage
