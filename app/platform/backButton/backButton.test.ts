@@ -37,7 +37,7 @@ test('back leaves the topmost thing, one at a time, and then the page', async ()
 
 test('what refuses to go, or has not gone yet, takes the next press too', async () => {
   // However soon it comes: it would leave the app.
-  const goBack = vi.fn(() => expect(window.history.state).toEqual({ mark: 'zephora-back' }));
+  const goBack = vi.fn(() => expect(window.history.state).toMatchObject({ mark: 'zephora-back' }));
   const forget = backButton.listen({ goBack });
   for (let press = 0; press < 2; press++) {
     window.history.back();
@@ -46,4 +46,24 @@ test('what refuses to go, or has not gone yet, takes the next press too', async 
   expect(goBack).toHaveBeenCalledTimes(2);
   forget();
   await passTurns();
+});
+
+test('whoever has not touched the page for long goes back more than once by entries that were there', async () => {
+  const userActivation = { isActive: true };
+  vi.stubGlobal('navigator', { userActivation });
+  window.history.replaceState('page', '');
+  const goBack = vi.fn();
+  const forget = backButton.listen({ goBack });
+  userActivation.isActive = false;
+  const pushState = vi.spyOn(window.history, 'pushState');
+  for (let press = 0; press < 2; press++) {
+    window.history.back();
+    await passTurns();
+  }
+  expect(goBack).toHaveBeenCalledTimes(2);
+  expect(pushState).not.toHaveBeenCalled();
+
+  forget();
+  await passTurns();
+  expect(window.history.state).toBe('page');
 });

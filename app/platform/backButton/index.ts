@@ -2,30 +2,52 @@ import type { BackButton, Way } from './types';
 
 const MARK = 'zephora-back';
 
+/**
+ * Safari passes by an entry that a page has made while nobody touched it for ten seconds, and leaves the app. So a touch
+ * brings entries for several presses, and whoever has read for a while can go back more than once.
+ */
+const MARKS = 3;
+
 const ways: Way[] = [];
-let isLeavingMark = false;
+let isLeavingMarks = false;
 
 const findWay = () => ways.findLast(({ canGoBack = () => true }) => canGoBack());
-const isOnMark = () => (window.history.state as { mark?: string } | null)?.mark === MARK;
 
-const pushMark = () => window.history.pushState({ mark: MARK }, '');
+/** How many marked entries lie below the page, with its own. */
+function countMarks(): number {
+  const state = window.history.state as { mark?: string; count?: number } | null;
+  return state?.mark === MARK ? (state.count ?? 1) : 0;
+}
 
-/** One marked entry lies on top of the page's own for as long as there is a way back; leaving it is a press. */
+let lastCount = 0;
+
+function pushMark() {
+  lastCount = countMarks() + 1;
+  window.history.pushState({ mark: MARK, count: lastCount }, '');
+}
+
+/** Marked entries lie on top of the page's own for as long as there is a way back; leaving one of them is a press. */
 function refresh() {
-  if (isLeavingMark) return;
-  if (findWay() && !isOnMark()) pushMark();
-  else if (!findWay() && isOnMark()) {
-    isLeavingMark = true;
-    window.history.back();
+  if (isLeavingMarks) return;
+  lastCount = countMarks();
+  if (findWay()) {
+    const wanted = navigator.userActivation?.isActive ? MARKS : 1;
+    while (lastCount < wanted) pushMark();
+  } else if (lastCount) {
+    isLeavingMarks = true;
+    window.history.go(-lastCount);
   }
 }
 
 function onPopState() {
   const way = findWay();
-  if (isLeavingMark) isLeavingMark = false;
-  else if (way && !isOnMark()) {
+  const count = countMarks();
+  const isPress = count < lastCount;
+  lastCount = count;
+  if (isLeavingMarks) isLeavingMarks = false;
+  else if (way && isPress) {
     // The next press can come while a slow device still draws, and would leave the app.
-    pushMark();
+    if (!count) pushMark();
     way.goBack();
   }
   // Most of what was left has gone by then.
