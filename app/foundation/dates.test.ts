@@ -3,6 +3,7 @@ import { afterAll, beforeEach, describe, expect, test } from 'vitest';
 import { now, setClock } from './clock';
 import {
   ageFromDate,
+  atPlanHour,
   getCurrentDateStr,
   getRelativeWeekStr,
   getTzUnawareDateStr,
@@ -179,6 +180,7 @@ test('a plan without a time of day lasts until its last day is over', () => {
   expect(planIsFuture(plan, now())).toBe(false);
   expect(planIsFuture({}, now())).toBe(true);
   expect([toPlanRelTime({}, now()), toPlanShortTime({})]).toEqual(['TBD', 'TBD']);
+  expect([atPlanHour(plan), atPlanHour({ ...plan, date_only: false })]).toEqual(['', ', 12:00am']);
 });
 
 test('names of days and the order of dates follow the device', async () => {

@@ -176,6 +176,10 @@ export const toPlanRelTime = (plan: Timed, nowMs: number, options?: RelativeOpti
 export const toPlanShortTime = (plan: Timed) =>
   plan.times?.lower ? toShortDate(plan.times.lower, plan.date_only) : 'TBD';
 
+/** Follows the day of a plan that has a time of day: ", 8:30pm". */
+export const atPlanHour = ({ times, date_only: dateOnly = true }: Timed) =>
+  times?.lower && !dateOnly ? `, ${dayjs(times.lower).format('h:mma')}` : '';
+
 /** The long date: July 1, 2023. Birthdays are read in UTC, where they are kept. */
 export const toMessageDateString = (time: Time, local = true) =>
   (local ? dayjs(time) : dayjs.utc(time)).format('LL');
