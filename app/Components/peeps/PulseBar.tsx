@@ -9,6 +9,7 @@ import { moving } from '../../foundation/motion';
 import { palette, withAlpha } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentPeepPk, useSelectOwnPulseResponse, useSelectPeep } from '../../hooks/lookups';
+import { useIsInSight } from '../../hooks/renders';
 import { useIsAhead } from '../../hooks/timing';
 import { hasScreen, navigate } from '../../navigation/helpers';
 import { openUrl } from '../../state/navigationActions';
@@ -27,6 +28,10 @@ interface Props {
   showActionButton?: boolean;
   style?: StyleProp<ViewStyle>;
 }
+
+/** A phone would draw every frame of it also while its page lies under others. */
+const Glow = () =>
+  useIsInSight() && <Animated.View pointerEvents="none" style={[styles.glow, styles.breathing]} />;
 
 /** What somebody says they are up to. One's own leads to its answers, another person's asks for one. */
 export const PulseBar = memo(function PulseBar({
@@ -63,7 +68,7 @@ export const PulseBar = memo(function PulseBar({
       onPress={open}
       style={[styles.bar, isLive && styles.live, style]}
     >
-      {isLive && pulsate && <Animated.View pointerEvents="none" style={[styles.glow, styles.breathing]} />}
+      {isLive && pulsate && <Glow />}
       <Icon name="star-four-points" size={22} color={color} />
       {pulse && (
         <Text numberOfLines={numberOfLines} style={[styles.text, { color }]}>

@@ -6,6 +6,7 @@ import type { Point } from '../../foundation/geometry';
 import { rocketSingle } from '../../foundation/images';
 import { moving } from '../../foundation/motion';
 import { useComponentSize } from '../../hooks/layout';
+import { useIsInSight } from '../../hooks/renders';
 import { useInterval } from '../../hooks/timing';
 
 const SIZE = 14;
@@ -15,7 +16,7 @@ const START: Point[] = [
   { x: 30, y: 30 },
 ];
 
-/** Two small rockets that never stay where they are. */
+/** Two small rockets that never stay where they are, for as long as somebody sees them. */
 export const MovingPlayground = memo(function MovingPlayground({
   color,
   style,
@@ -34,7 +35,7 @@ export const MovingPlayground = memo(function MovingPlayground({
     const moving = Math.floor(Math.random() * START.length);
     setPlaces(last => last.map((place, index) => (index === moving ? next : place)));
   }, [size]);
-  useInterval(move, MOVE_EVERY_MS);
+  useInterval(move, MOVE_EVERY_MS, useIsInSight());
   return (
     <View style={style} onLayout={onLayout} aria-hidden>
       {places.map(({ x, y }, index) => (

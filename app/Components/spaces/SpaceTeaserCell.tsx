@@ -5,6 +5,7 @@ import { useDispatch } from 'react-redux';
 import { serverNow } from '../../foundation/clock';
 import { timeAgo, toCalendarTime } from '../../foundation/dates';
 import { getRandomAccent, palette } from '../../foundation/theme';
+import { useIsInSight } from '../../hooks/renders';
 import { useNow } from '../../hooks/timing';
 import { openUrl } from '../../state/navigationActions';
 import type { Space } from '../../state/records';
@@ -26,7 +27,7 @@ function statusOf({ open_period: period }: Space, timeMs: number) {
 export const SpaceTeaserCell = memo(function SpaceTeaserCell({ space }: { space: Space }) {
   const dispatch = useDispatch();
   const { pk, name, promo_image_url: uri, theme_color: color, tinsel } = space;
-  const { text, isOn } = statusOf(space, useNow(TICK_MS, true, serverNow));
+  const { text, isOn } = statusOf(space, useNow(TICK_MS, useIsInSight(), serverNow));
   return (
     <PressableButton
       overlayColor={getRandomAccent(0.32)}
