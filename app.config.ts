@@ -140,6 +140,7 @@ export default (): ExpoConfig => ({
     './plugins/withPushChannel',
     ['./plugins/withPushIcon', { icon: PUSH_ICON }],
     './plugins/withQuietPhones',
+    './plugins/withRestingPosition',
     './plugins/withoutBackup',
     [
       'react-native-share',

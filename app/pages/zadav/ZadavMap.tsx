@@ -20,7 +20,7 @@ import { ZEPHORA_OFFICE_COORDS } from '../../foundation/places';
 import { clusterPlanGroups, pgcToKey, type PlanClusters } from '../../foundation/planClusters';
 import { TABBAR_HEIGHT, WINDOW_HEIGHT } from '../../foundation/styles';
 import { useSheetSnap } from '../../hooks/mapSheet';
-import { useOnReturn } from '../../hooks/renders';
+import { useIsInSight, useOnReturn } from '../../hooks/renders';
 import { useThrottle } from '../../hooks/timing';
 import { useTSelector } from '../../hooks/useTSelector';
 import { config } from '../../platform/config';
@@ -80,6 +80,24 @@ function useCamera() {
   return { camera, onCamera };
 }
 
+/** A menu takes nothing from the map below it. */
+const RESTS_AFTER_MS = 30_000;
+
+/** Whether the user has gone on to other pages. */
+function useIsResting(): boolean {
+  const isInSight = useIsInSight();
+  const [isResting, setIsResting] = useState(false);
+  useEffect(() => {
+    if (isInSight) return undefined;
+    const timer = setTimeout(() => setIsResting(true), RESTS_AFTER_MS);
+    return () => {
+      clearTimeout(timer);
+      setIsResting(false);
+    };
+  }, [isInSight]);
+  return isResting;
+}
+
 function MissingMap({ onTryAgain, onReturn }: { onTryAgain: () => void; onReturn: () => void }) {
   useOnReturn(onReturn);
   return <LoadFailure text="The map can’t be drawn here." onTryAgain={onTryAgain} />;
@@ -98,6 +116,7 @@ export function ZadavMap({ ref, style }: Props) {
     cityPk,
   );
   const { userLocation, onUserLocation, isTaken } = useFlights(cityPk);
+  const isResting = useIsResting();
   // A map that only moves sorts and compares nothing anew.
   const selectGroups = useCallback((state: RootState) => groupPlans(kept, state), [kept]);
   const groups = useTSelector(selectGroups, isEqual);
@@ -142,6 +161,7 @@ export function ZadavMap({ ref, style }: Props) {
             onCamera(report);
           }}
           onUserLocation={onUserLocation}
+          isResting={isResting}
           placeholder={
             <View pointerEvents="none" style={styles.map}>
               <LateSpinner />

@@ -1,0 +1,29 @@
+const { withDangerousMod } = require('expo/config-plugins');
+const changeLibrary = require('./changeLibrary');
+
+// Android's map counts each start twice and each end once: after the first look at it, the phone went on finding its
+// exact position every second.
+const POSITION = {
+  'location/LocationManager.kt': [
+    ['        isPaused = true\n', '        isPaused = true\n        disable()\n'],
+  ],
+  'modules/RNMBXLocationModule.kt': [
+    [
+      '        locationManager?.startCounted()\n        startLocationManager()\n',
+      '        startLocationManager()\n        locationManager?.resume()\n',
+    ],
+    [
+      '    override fun stop() {\n        stopLocationManager()\n',
+      '    override fun stop() {\n        stopLocationManager()\n        locationManager?.pause()\n',
+    ],
+  ],
+};
+
+module.exports = config =>
+  withDangerousMod(config, [
+    'android',
+    mod => {
+      changeLibrary('@rnmapbox/maps', 'android/src/main/java/com/rnmapbox/rnmbx', POSITION);
+      return mod;
+    },
+  ]);
