@@ -19,6 +19,7 @@ import { StoryGradient } from '../../Components/plans/StoryGradient';
 import { TimeAgoText } from '../../Components/texts/TimeAgoText';
 import { confirm } from '../../foundation/alert';
 import { anyOf } from '../../foundation/chance';
+import { now } from '../../foundation/clock';
 import { notSaved } from '../../foundation/errors';
 import { PLAN_DESCRIPTION_CHAR_LIMIT } from '../../foundation/limits';
 import type { GooglePlace } from '../../foundation/places';
@@ -52,6 +53,7 @@ import {
 import type { Pk, Plan } from '../../state/records';
 import type { RootState } from '../../state/rootReducer';
 import { getCurrentCity } from '../../state/slices/place';
+import { promptFriendAddShown } from '../../state/slices/prompts';
 import { PeepPlanListWidget } from './PeepPlanListWidget';
 import { PlanScheduleCreationWidget } from './PlanScheduleCreationWidget';
 import { PlanVisibilityWidget } from './PlanVisibilityWidget';
@@ -174,7 +176,10 @@ function Editor({ story, days }: EditorProps) {
     done: closeScreen,
     next: ({ result: planId }) => ({
       show() {
-        if (!story) setTimeout(() => navigate('postPlanCreationModal', { planId }), NEXT_CARD_MS);
+        if (story) return;
+        setTimeout(() => navigate('postPlanCreationModal', { planId }), NEXT_CARD_MS);
+        // That card asks to look for friends, too, and nobody wants to be asked twice in a row.
+        dispatch(promptFriendAddShown({ timeMs: now() }));
       },
       line: 'Your Plan is saved.',
       linkUrl: `zephora://plans/${planId}`,
