@@ -68,6 +68,9 @@ const clearOf = (headerHeight: number, footerStyle: StyleProp<ViewStyle>) =>
     scrollPaddingBottom: StyleSheet.flatten(footerStyle)?.paddingBottom,
   } as ViewStyle);
 
+/** The list's own rule for this goes unheard in browsers, which draw the bar over what lies there. */
+const NO_BAR = { scrollbarWidth: 'none' } as ViewStyle;
+
 export interface OkoListHandle {
   scrollToTop: (animated?: boolean) => void;
   /** Shows the row's end, or its beginning so far below the list's top. */
@@ -308,7 +311,11 @@ function List<Item>({
             keyboardShouldPersistTaps: 'handled',
           }}
           contentContainerStyle={!HAS_ROOM_IN_HEAD && room}
-          style={[styles.scroller, clearOf(height, footerContainerStyle)]}
+          style={[
+            styles.scroller,
+            clearOf(height, footerContainerStyle),
+            Platform.OS === 'web' && rest.showsVerticalScrollIndicator === false && NO_BAR,
+          ]}
           // The list's own box is no flex box in browsers, and would not stretch what is in it.
           ListHeaderComponent={
             HAS_ROOM_IN_HEAD || ListHeaderComponent ? (
