@@ -278,3 +278,25 @@ test('notifications are noticed, read and followed', async ({ page }) => {
     await expect(page.getByText(oldest)).toBeInViewport({ timeout: 500 });
   }).toPass();
 });
+
+test('a row follows the mouse, also to its end, and doesn’t turn the page', async ({ page }) => {
+  await page.setViewportSize({ width: 720, height: 900 });
+  await signInQuietly(page, 'Mara');
+  const story = page.getByRole('button', { name: 'Freya’s week' });
+  const xOf = async () => Math.round((await story.boundingBox())?.x ?? 0);
+  await expect(story).toBeVisible();
+  const x = await xOf();
+  const drag = async (byX: number) => {
+    await page.mouse.move(650, 100);
+    await page.mouse.down();
+    await page.mouse.move(650 + byX, 105, { steps: 10 });
+    // Whoever rests before letting go doesn't throw anything, either.
+    await page.waitForTimeout(100);
+    await page.mouse.up();
+  };
+  await drag(-200);
+  await expect.poll(xOf).toBe(x - 200);
+  for (let times = 0; times < 4; times++) await drag(-600);
+  await expect(page.getByRole('button', { name: 'what are plans?' })).toBeInViewport({ ratio: 1 });
+  await expect(page.getByRole('tab', { name: 'Home' })).toHaveAttribute('aria-selected', 'true');
+});

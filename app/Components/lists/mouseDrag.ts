@@ -3,21 +3,47 @@ import { Platform } from 'react-native';
 const DRAG_PX = 8;
 const RESTS_AFTER_MS = 40;
 
+function isRow(part: EventTarget): part is Element {
+  if (!(part instanceof HTMLDivElement) || part.scrollWidth <= part.clientWidth) return false;
+  const { overflowX, overflowY } = getComputedStyle(part);
+  return overflowX === 'auto' && overflowY === 'hidden';
+}
+
 // Dragging something with a mouse must not press the row on which the drag began. Whoever takes drags imports this.
 if (Platform.OS === 'web') {
   let start = { x: 0, y: 0 };
   const isDrag = ({ clientX, clientY }: MouseEvent) =>
     Math.hypot(clientX - start.x, clientY - start.y) > DRAG_PX;
-  window.addEventListener('pointerdown', ({ clientX: x, clientY: y }) => (start = { x, y }), true);
+  // A row that goes on beyond the edge follows the mouse as it does a finger.
+  let row: { part: Element; from: number } | undefined;
+  window.addEventListener(
+    'pointerdown',
+    event => {
+      start = { x: event.clientX, y: event.clientY };
+      const part = event.pointerType === 'mouse' && event.composedPath().find(isRow);
+      row = part ? { part, from: part.scrollLeft } : undefined;
+    },
+    true,
+  );
   // A browser is silent while a finger rests, so a swipe that had come to rest would end as fast as it once was.
   let movedAt = 0;
   let wasDragged = false;
-  window.addEventListener('pointermove', ({ timeStamp }) => (movedAt = timeStamp), true);
+  window.addEventListener(
+    'pointermove',
+    event => {
+      movedAt = event.timeStamp;
+      if (!row || !(event.buttons & 1) || !isDrag(event)) return;
+      row.part.scrollLeft = row.from + start.x - event.clientX;
+      // The pages around it would turn.
+      event.stopPropagation();
+    },
+    true,
+  );
   window.addEventListener(
     'pointerup',
     event => {
       wasDragged = isDrag(event);
-      if (wasDragged && event.timeStamp - movedAt > RESTS_AFTER_MS)
+      if (wasDragged && !row && event.timeStamp - movedAt > RESTS_AFTER_MS)
         event.target?.dispatchEvent(new PointerEvent('pointermove', event));
     },
     true,
