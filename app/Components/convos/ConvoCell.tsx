@@ -15,7 +15,7 @@ import type { Convo, Pk, Plan } from '../../state/records';
 import type { RootState } from '../../state/rootReducer';
 import { selectConvo } from '../../state/selectors/chat';
 import { selectCurrentPeepPk, selectPeep } from '../../state/selectors/core';
-import { selectLastActiveMessage } from '../../state/selectors/messages';
+import { selectIsLastUnsent, selectLastActiveMessage } from '../../state/selectors/messages';
 import { PressableButton } from '../Buttons/PressableButton';
 import { Icon } from '../media/Icon';
 import { PeepName } from '../peeps/PeepName';
@@ -110,10 +110,13 @@ function wordsOfSilentChat({ _model_type, plan_primary, is_member, created_on }:
 }
 
 function LastMessage({ convo }: PartProps) {
-  const words = useTSelector(state => selectLastWords(state, convo)) || wordsOfSilentChat(convo);
+  const isUnsent = useTSelector(state => selectIsLastUnsent(state, { convoPk: convo.pk }));
+  const lastWords = useTSelector(state => selectLastWords(state, convo)) || wordsOfSilentChat(convo);
+  // Whoever has left the chat would wait for an answer to it.
+  const words = isUnsent ? 'Your last message wasn’t sent' : lastWords;
   if (!words) return null;
   return (
-    <Text numberOfLines={1} style={styles.message}>
+    <Text numberOfLines={1} style={[styles.message, isUnsent && styles.unsent]}>
       {words}
     </Text>
   );
@@ -178,4 +181,5 @@ const styles = StyleSheet.create({
   title: { ...type.title, fontWeight: '700', flexShrink: 1, minWidth: 0 },
   quiet: { ...type.caption, textAlign: 'right' },
   message: { color: palette.textMedium, fontSize: 15 },
+  unsent: { color: palette.text },
 });

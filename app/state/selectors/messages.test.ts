@@ -11,7 +11,12 @@ import {
   postPrivateMessageRequest,
   showMoreMessages,
 } from '../slices/privateMessages';
-import { makeSelectMessages, selectLastActiveMessage, selectTimeOfNextMessage } from './messages';
+import {
+  makeSelectMessages,
+  selectIsLastUnsent,
+  selectLastActiveMessage,
+  selectTimeOfNextMessage,
+} from './messages';
 
 const today = (time: string) => `2026-07-20T${time}:00.000Z`;
 const chat = { convoPk: 1 };
@@ -140,6 +145,16 @@ test('what is on its way stands among the messages by its time', () => {
   // Its answer got lost on the way back. Some servers write microseconds.
   const arrived = message(3, early.createdOn.replace('Z', '000Z'), { message: early.text });
   expect(rowsOf(stateWith(chatWith([...messages, arrived]), ...sending))).not.toContain('Failed FAILURE');
+});
+
+test('a chat’s row tells of a failed message until something newer is there', () => {
+  const failed = { ...chat, createdOn: today('09:00'), text: 'Failed' };
+  const sending = [postPrivateMessageRequest(failed), postPrivateMessageFailure({ ...failed, error: null })];
+  const isLastUnsent = (sentAt: string, actions = sending) =>
+    selectIsLastUnsent(stateWith(chatWith([message(1, today(sentAt))]), ...actions), chat);
+  expect(isLastUnsent('08:00')).toBe(true);
+  expect(isLastUnsent('10:00')).toBe(false);
+  expect(isLastUnsent('08:00', sending.slice(0, 1))).toBe(false);
 });
 
 test('what is written stands below all that is there, though the device’s clock is behind', () => {

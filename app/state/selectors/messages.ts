@@ -225,6 +225,17 @@ export function selectLastActiveMessage(state: RootState, { convoPk }: ByConvo):
   return table.get(isNewestFirst ? pks.find(isActive) : pks.findLast(isActive)) ?? null;
 }
 
+/** Whether the newest of a chat is a message that could not be sent. */
+export function selectIsLastUnsent(state: RootState, { convoPk }: ByConvo): boolean {
+  if (!convoPk || !state.privateMessages.pendingMessagesByConvo[convoPk]?.length) return false;
+  const last = selectUnsent(state, { convoPk }).at(-1);
+  const newest = selectLastActiveMessage(state, { convoPk });
+  return (
+    last?.status === MESSAGE_STATUS.FAILURE &&
+    (!newest || Date.parse(last.createdOn) >= Date.parse(newest.created_on))
+  );
+}
+
 /** The time of what is written now: later than all that is there, though the device's clock may be behind. */
 export function selectTimeOfNextMessage({ entities, privateMessages }: RootState, convoPk: Pk): IsoTime {
   const pks = entities.convos.get(convoPk)?.messages ?? EMPTY_ARRAY;
