@@ -6,6 +6,7 @@ import { expect, test, vi } from 'vitest';
 
 import { stateWith } from '../../../test/state';
 import { OWN_PK } from '../../../test/workers';
+import { DAY_MS } from '../../foundation/timing';
 import type { Convo, PrivateMessage } from '../../state/records';
 import rootReducer from '../../state/rootReducer';
 import { ConvoCell } from './ConvoCell';
@@ -16,9 +17,11 @@ const peeps = [
   { pk: OWN_PK, first_name: 'Ada', photos: [] },
   { pk: 2, first_name: 'Theo', photos: [] },
 ];
+const daysAgo = (days: number) => new Date(Date.now() - days * DAY_MS).toISOString();
 const plans = [
   { pk: 4, name: 'Night swim', times: null },
   { pk: 5, name: 'Rained off', times: null, active: false },
+  { pk: 6, name: 'Soup', times: { lower: daysAgo(3), upper: daysAgo(3) } },
 ];
 
 function rowOf(convo: Partial<Convo>, messages: Partial<PrivateMessage>[] = []) {
@@ -68,6 +71,10 @@ test.each<[string, Partial<Convo>, Partial<PrivateMessage>[], string?]>([
   ['the chat of an event that was removed', { ...huddle, plan_primary: 5 }, []],
 ])('%s', (_, convo, messages, text) => {
   expect(rowOf(convo, messages)).toBe(text);
+});
+
+test('the day of an event that is over reads like no coming one', () => {
+  expect(rowOf({ ...huddle, plan_primary: 6 })).toMatch(/^last \w+day/);
 });
 
 test.each([

@@ -57,6 +57,12 @@ function Creator({ convo: { owner } }: PartProps) {
   return owner && isOwner ? <Text style={styles.quiet}>creator</Text> : null;
 }
 
+/** “Sat at 6:00am” would read like the next one. */
+function timeOf(plan: Plan, nowMs: number): string {
+  const hasBegun = !!plan.times && Date.parse(plan.times.lower) < nowMs;
+  return toPlanRelTime(plan, nowMs, { expanded: hasBegun }).toLowerCase();
+}
+
 /** What the conversation is called, and when something happened there. */
 function Heading({ convo }: PartProps) {
   const plan = useSelectPlan(convo._model_type === 'Huddle' ? convo.plan_primary : null);
@@ -77,7 +83,7 @@ function Heading({ convo }: PartProps) {
         <View style={styles.name}>
           <Icon name="calendar-blank" size={16} color={color} />
           <Text numberOfLines={1} style={[styles.planTime, { color }]}>
-            <AtPresent>{nowMs => toPlanRelTime(plan, nowMs).toLowerCase()}</AtPresent>
+            <AtPresent>{nowMs => timeOf(plan, nowMs)}</AtPresent>
           </Text>
         </View>
         <LastUpdate convo={convo} />
