@@ -85,12 +85,16 @@ test('a pulse lasts until its owner ends it, and its answers stay', async () => 
   expect((await mara.get(`/pulses/${pulse.pk}/responses`)).body.results).toMatchObject([{ text: 'Yes!' }]);
 });
 
-test('an answer to a pulse is a Hey from strangers alone', async () => {
+test('an answer to a pulse is a Hey from strangers, and a message from whom one knows', async () => {
   const { body: pulse } = await mara.post('/pulses', { text: 'Soup tonight?' });
   for (const person of [noor, sam]) await person.post(`/pulses/${pulse.pk}/responses`, { text: 'Yes!' });
   const { results } = (await mara.get('/peeps/{me}/pcrushes_received?limit=100')).body;
   const heyed = results.map(({ pk }) => pk);
   expect([heyed.includes(sam.pk), heyed.includes(noor.pk)]).toEqual([true, false]);
+  const [chat] = (await mara.get('/peeps/{me}/convos?limit=1')).body.results;
+  expect(chat).toMatchObject({ peep: { pk: noor.pk } });
+  const [message] = (await mara.get(`/peeps/{me}/messages?convo_id=${chat.pk}`)).body.results;
+  expect(message).toMatchObject({ message: 'Yes!', anno_type: 'PULSE_RESPONSE' });
 });
 
 test('a birthday can be put right once', async () => {

@@ -1,5 +1,7 @@
 import { PULSE_TEXT_LIMIT } from '../../app/foundation/limits';
+import { ANNO_TYPE_PULSE_RESPONSE } from '../../app/foundation/messages';
 import { DAY_MS } from '../../app/foundation/timing';
+import { say } from '../chats/messages';
 import { get, list, need, post, type Call } from '../http/endpoint';
 import { refuse } from '../http/refusal';
 import { md, notify } from '../notices/notify';
@@ -8,7 +10,7 @@ import { show } from '../show/show';
 import type { Row } from '../world/rows';
 import { sayHey } from './heys';
 import { nameOf } from './person';
-import { livePulse } from './relations';
+import { livePulse, matchOf } from './relations';
 
 const PULSE_LASTS_MS = DAY_MS;
 
@@ -60,6 +62,12 @@ function answerPulse(call: Call) {
     peep: me,
     text: body.needText('text', PULSE_TEXT_LIMIT),
   });
+  const chat = matchOf(world, me, pulse.peep);
+  if (chat) {
+    // Who know each other talk on where they always do.
+    say(world, chat.pk, me, { text: response.text ?? '' }, { anno_type: ANNO_TYPE_PULSE_RESPONSE });
+    return response;
+  }
   sayHey(call, pulse.peep);
   notify(world, pulse.peep, {
     text: md`**${nameOf(world, me)}** responded to your pulse: ${response.text}`,
