@@ -10,11 +10,13 @@ import { endedAgo, toPlanRelTime } from '../../foundation/dates';
 import { LINE_BELOW } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
-import { useSelectPeep } from '../../hooks/lookups';
+import { useCurrentPeepPk, useSelectPeep } from '../../hooks/lookups';
 import { useTimeColor } from '../../hooks/present';
+import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { openUrl, popRoute } from '../../state/navigationActions';
 import type { Plan } from '../../state/records';
 import { PlaceWidget } from './PlaceWidget';
+import { useRemovePlan } from './useRemovePlan';
 
 interface Props {
   plan: Plan;
@@ -27,6 +29,8 @@ export function LivePlanDetailHeader({ plan, style }: Props) {
   const { top } = useSafeAreaInsets();
   const creator = useSelectPeep(plan.creator);
   const color = useTimeColor(plan);
+  const isOwn = useCurrentPeepPk() === plan.creator;
+  const [askToRemove, isRemoving] = useRemovePlan(plan.pk, useCloseScreen());
   return (
     <View style={[styles.row, { paddingTop: top + 8 }, style]}>
       {creator && !plan.promo_image_url && (
@@ -54,6 +58,14 @@ export function LivePlanDetailHeader({ plan, style }: Props) {
           <AtPresent>{nowMs => toPlanRelTime(plan, nowMs) + endedAgo(plan.times?.upper, nowMs)}</AtPresent>
         </Text>
       </View>
+      {isOwn && (
+        <OkoIconButton
+          icon="delete"
+          label={isRemoving ? 'Removing …' : 'Remove'}
+          size={24}
+          onPress={() => void askToRemove()}
+        />
+      )}
       <OkoIconButton icon="close" label="Close" size={24} onPress={() => dispatch(popRoute())} />
     </View>
   );

@@ -1,7 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { deletePlan } from '../../api/endpoints/plans';
 import { MenuCell } from '../../Components/overlays/MenuCell';
 import { MenuSheet } from '../../Components/overlays/MenuSheet';
 import { confirm } from '../../foundation/alert';
@@ -9,7 +8,6 @@ import { getRelativeWeekStr } from '../../foundation/dates';
 import { type } from '../../foundation/type';
 import { useCurrentPeepPk, useSelectHuddle, useSelectPeep, useSelectPlan } from '../../hooks/lookups';
 import { usePresent } from '../../hooks/present';
-import { useAsk } from '../../hooks/useAsk';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
 import { useWasRemoved } from '../../hooks/useJoinPlan';
 import { navigate } from '../../navigation/helpers';
@@ -18,6 +16,7 @@ import { openUrl, popRoute, shareEntity } from '../../state/navigationActions';
 import { planStartMdate } from '../../state/planTimes';
 import type { Plan } from '../../state/records';
 import { changeHuddleSettingsConf, joinPlanConf } from '../../state/requestConfs';
+import { useRemovePlan } from './useRemovePlan';
 
 function useTitle(plan?: Plan | null): string {
   const isOwn = useCurrentPeepPk() === plan?.creator;
@@ -43,11 +42,9 @@ export default function PlanMoreMenu({ route }: ScreenProps<'planMoreMenu'>) {
 
   const isNotified = huddle?.notifications_enabled ?? true;
   const closeMenu = useCloseScreen();
-  const [remove, isRemoving] = useAsk(deletePlan, {
-    done: () => {
-      // Nothing is left to see on the page below.
-      if (closeMenu()) dispatch(popRoute());
-    },
+  const [askToRemove, isRemoving] = useRemovePlan(planId, () => {
+    // Nothing is left to see on the page below.
+    if (closeMenu()) dispatch(popRoute());
   });
 
   const toggleNotifications = () => {
@@ -64,14 +61,6 @@ export default function PlanMoreMenu({ route }: ScreenProps<'planMoreMenu'>) {
   const edit = () => {
     closeMenu();
     dispatch(openUrl({ url: `zephora://plans/${planId}/edit` }));
-  };
-  const askToRemove = async () => {
-    const isSure = await confirm({
-      title: 'Are you sure you want to remove this Plan?',
-      confirm: 'remove',
-      destructive: true,
-    });
-    if (isSure) void remove({ planId });
   };
   const askToLeave = async () => {
     const isSure = await confirm({
