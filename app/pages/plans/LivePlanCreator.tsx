@@ -1,11 +1,16 @@
 import dayjs from 'dayjs';
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { useController } from 'react-hook-form';
 import { StyleSheet, Text, View } from 'react-native';
 
+import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { SwitchThemed } from '../../Components/Buttons/SwitchThemed';
+import { DateTimeDialog } from '../../Components/inputs/DateTimeDialog';
 import { FormTextInput } from '../../Components/inputs/FormTextInput';
+import { Icon } from '../../Components/media/Icon';
+import { AtPresent } from '../../Components/texts/AtPresent';
 import { now } from '../../foundation/clock';
+import { toCalendarTime } from '../../foundation/dates';
 import type { GooglePlace } from '../../foundation/places';
 import { placeFields } from '../../foundation/plans';
 import { palette } from '../../foundation/theme';
@@ -38,8 +43,41 @@ interface LiveDraft {
 }
 const BLANK: LiveDraft = { locationData: null, descriptionPublic: '', isForFriends: false, pressedMs: 0 };
 
+interface StartProps {
+  startMs: number;
+  onChange: (startMs: number) => void;
+}
+
+/** When one will be there. */
+function Start({ startMs, onChange }: StartProps) {
+  const [isOpen, setIsOpen] = useState(false);
+  const start = new Date(startMs);
+  return (
+    <>
+      <PressableButton onPress={() => setIsOpen(true)} style={styles.start}>
+        <Icon name="clock-outline" size={24} color={palette.plan} />
+        <Text style={type.body}>
+          <AtPresent>{nowMs => toCalendarTime(start, nowMs)}</AtPresent>
+        </Text>
+      </PressableButton>
+      {isOpen && (
+        <DateTimeDialog
+          title="When will you be there?"
+          value={start}
+          minimumDate={new Date(now())}
+          onConfirm={chosen => {
+            setIsOpen(false);
+            onChange(chosen.getTime());
+          }}
+          onDismiss={() => setIsOpen(false)}
+        />
+      )}
+    </>
+  );
+}
+
 /** Tells others where one is right now. */
-export default function LivePlanCreator({ route }: ScreenProps<'livePlanCreator'>) {
+export default function LivePlanCreator({ route, navigation }: ScreenProps<'livePlanCreator'>) {
   const { initialPlace, initialDescriptionPublic, initialStartMs, bubbleId } = route.params ?? {};
   const flyTo = useZoomToLocation(0.6);
   const { control, isReady, getValues, setValue, formKey, keepUntilSaved } = useRecordForm<LiveDraft>({
@@ -92,13 +130,21 @@ export default function LivePlanCreator({ route }: ScreenProps<'livePlanCreator'
       onSave={submit}
     >
       <PlaceField place={place} nearby onChange={location.onChange} />
-      <View style={styles.switch}>
-        <SwitchThemed
-          aria-label="Friends Only"
-          value={isForFriends.value}
-          onValueChange={isForFriends.onChange}
-        />
-        <Text style={type.detail}>Friends Only</Text>
+      <View style={styles.options}>
+        {!!startMs && (
+          <Start
+            startMs={startMs}
+            onChange={chosenMs => navigation.setParams({ initialStartMs: chosenMs })}
+          />
+        )}
+        <View style={styles.switch}>
+          <SwitchThemed
+            aria-label="Friends Only"
+            value={isForFriends.value}
+            onValueChange={isForFriends.onChange}
+          />
+          <Text style={type.detail}>Friends Only</Text>
+        </View>
       </View>
       <FormTextInput
         control={control}
@@ -116,5 +162,7 @@ export default function LivePlanCreator({ route }: ScreenProps<'livePlanCreator'
 }
 
 const styles = StyleSheet.create({
+  options: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', columnGap: 12 },
+  start: { flexDirection: 'row', alignItems: 'center', gap: 8, minHeight: 44 },
   switch: { flexDirection: 'row', alignItems: 'center', gap: 8 },
 });
