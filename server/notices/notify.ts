@@ -6,7 +6,7 @@ import { isBlocked } from '../people/relations';
 import { seen, type Named } from '../rights';
 import type { Settings } from '../world/rows';
 import type { World } from '../world/world';
-import { push } from './push';
+import { push, pushSilently } from './push';
 
 interface Notice {
   /** Markdown. */
@@ -17,6 +17,8 @@ interface Notice {
   about?: { schema: Named; id: Pk };
   /** The switch with which a person turns such notices off. */
   unless?: keyof Settings['own'];
+  /** Something else has told their phone already. */
+  isTold?: boolean;
 }
 
 const withoutMarks = (markdown: string) => markdown.replaceAll('**', '').replace(/\\(.)/g, '$1');
@@ -41,7 +43,7 @@ export const removedFrom = (name: string | null | undefined, reason?: string) =>
   reason ? md`You were removed from **${name}**: ${reason}` : md`You were removed from **${name}**`;
 
 /** Puts a notice into a person's list and tells their phone. */
-export function notify(world: World, peep: Pk, { text, from, url, about, unless }: Notice) {
+export function notify(world: World, peep: Pk, { text, from, url, about, unless, isTold }: Notice) {
   if (peep === from || (unless && settingsOf(world, peep).own[unless] === false)) return;
   if (from && isBlocked(world, from, peep)) return;
   // A text can name anybody, also somebody who may not read it.
@@ -57,10 +59,7 @@ export function notify(world: World, peep: Pk, { text, from, url, about, unless 
     content_link_object: about ?? (from ? { schema: 'peeps', id: from } : undefined),
     seen_on: null,
   });
-  push(world, {
-    to: peep,
-    from,
-    text: withoutMarks(text),
-    custom: { notification_type: 'content', url },
-  });
+  const custom = { notification_type: 'content', url };
+  if (isTold) pushSilently(world, peep, custom);
+  else push(world, { to: peep, from, text: withoutMarks(text), custom });
 }

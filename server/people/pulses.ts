@@ -62,17 +62,15 @@ function answerPulse(call: Call) {
     peep: me,
     text: body.needText('text', PULSE_TEXT_LIMIT),
   });
+  // Who know each other talk on where they always do.
   const chat = matchOf(world, me, pulse.peep);
-  if (chat) {
-    // Who know each other talk on where they always do.
-    say(world, chat.pk, me, { text: response.text ?? '' }, { anno_type: ANNO_TYPE_PULSE_RESPONSE });
-    return response;
-  }
+  if (chat) say(world, chat.pk, me, { text: response.text ?? '' }, { anno_type: ANNO_TYPE_PULSE_RESPONSE });
   sayHey(call, pulse.peep);
   notify(world, pulse.peep, {
     text: md`**${nameOf(world, me)}** responded to your pulse: ${response.text}`,
     from: me,
     url: `zephora://pulses/${pulse.pk}`,
+    isTold: !!chat,
   });
   return response;
 }
