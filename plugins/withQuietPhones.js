@@ -8,12 +8,19 @@ const HEADPHONES = [
   '      setLoadControl(loadControl)\n      setHandleAudioBecomingNoisy(true)\n',
 ];
 
+// A video that could not be loaded kept the screen on for as long as it was in sight.
+const SCREEN = [
+  '          Player.STATE_ENDED, Player.STATE_IDLE -> {\n            VideoManager.requestKeepAwake(',
+  '          Player.STATE_ENDED, Player.STATE_IDLE -> {\n            VideoManager.releaseKeepAwake(',
+];
+
 module.exports = config =>
   withDangerousMod(config, [
     'android',
     mod => {
       changeLibrary('expo-video', 'android/src/main/java/expo/modules/video/player', {
         'VideoPlayer.kt': [HEADPHONES],
+        'VideoPlayerKeepAwake.kt': [SCREEN],
       });
       return mod;
     },

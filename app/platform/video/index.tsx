@@ -53,6 +53,8 @@ export function Video({
   const source = isUnpacked ? null : { uri, useCaching: isKept && uri.startsWith('http') };
   const player = useVideoPlayer(source, created => {
     created.timeUpdateEventInterval = onProgress ? PROGRESS_SECONDS : 0;
+    // One without an end would keep the phone awake until that is empty.
+    if (loop) created.keepScreenOnWhilePlaying = false;
   });
   const view = useRef<VideoView>(null);
   const giveUp = useEffectEvent(() => onError?.(UNPLAYABLE));
