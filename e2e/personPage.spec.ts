@@ -132,7 +132,7 @@ test('strangers become friends, or are blocked', async ({ page }) => {
   await expect(page.getByText('Successfully blocked user.')).toBeVisible();
 });
 
-test('the wheel moves a page also beside its column and on the bar below it, but not one under a card', async ({
+test('keys and wheel move a page also beside its column and on the bar below it, but not one under a card', async ({
   page,
 }) => {
   await page.setViewportSize({ width: 1280, height: 800 });
@@ -140,6 +140,10 @@ test('the wheel moves a page also beside its column and on the bar below it, but
   const recent = page.getByRole('tab', { name: 'Recent' });
   await expect.poll(() => topOf(recent)).toBeGreaterThan(400);
   const y = await topOf(recent);
+  await page.keyboard.press('ArrowDown');
+  await expect.poll(() => topOf(recent)).toBe(y - 40);
+  await page.keyboard.press('ArrowUp');
+  await expect.poll(() => topOf(recent)).toBe(y);
   await page.mouse.move(100, 400);
   await page.mouse.wheel(0, 100);
   await expect.poll(() => topOf(recent)).toBe(y - 100);

@@ -1,4 +1,4 @@
-import './mouseWheel';
+import './scrollFromAnywhere';
 import type { LegendListProps, LegendListRef } from '@legendapp/list/react-native';
 import { useScrollToTop } from '@react-navigation/native';
 import {
