@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
-import { WHOLE_LINES } from '../../foundation/styles';
+import { WHOLE_LINES, WIDEST_POST } from '../../foundation/styles';
 import { getRandomAccent, palette } from '../../foundation/theme';
 import { useSelectBubble } from '../../hooks/lookups';
 import { usePresent } from '../../hooks/present';
@@ -59,6 +59,9 @@ export const BubbleCellWide = memo(function BubbleCellWide({ bubbleId }: { bubbl
 const styles = StyleSheet.create({
   cell: {
     height: 160,
+    width: '100%',
+    maxWidth: WIDEST_POST,
+    alignSelf: 'center',
     padding: 16,
     overflow: 'hidden',
     flexDirection: 'row',
