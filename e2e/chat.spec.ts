@@ -258,6 +258,7 @@ test('on a small phone, whoever writes to a group sees what was said last', asyn
   await expect(page.getByText('Lantern Making')).toBeInViewport();
   // What an upright phone of 360 by 640 leaves above its keyboard, which covers another part of this low window.
   await page.setViewportSize({ width: 360, height: 340 });
+  await field(page).click();
   await page.evaluate(() => {
     Object.defineProperty(window.visualViewport, 'height', { value: 200 });
     window.visualViewport?.dispatchEvent(new Event('resize'));
@@ -270,6 +271,32 @@ test('on a small phone, whoever writes to a group sees what was said last', asyn
   await field(page).pressSequentially('Ask @ma');
   await expect(page.getByText('Tag by Zephora handle')).toBeInViewport({ ratio: 1 });
   await expect(field(page)).toBeInViewport({ ratio: 1 });
+});
+
+test('a chat ends above an iPhone’s keyboard, which covers the page', async ({ context, baseURL }) => {
+  await context.addInitScript(() => {
+    const supports = CSS.supports.bind(CSS);
+    CSS.supports = (name: string, value?: string) =>
+      name === '-webkit-touch-callout' || supports(name, value ?? '');
+  });
+  const { page } = await openChat(context, baseURL, 'Mara', 'Juno');
+  await field(page).click();
+  const left = 400;
+  const tell = (height: number) =>
+    page.evaluate(value => {
+      Object.defineProperty(window.visualViewport, 'height', { value, configurable: true });
+      window.visualViewport?.dispatchEvent(new Event('resize'));
+    }, height);
+  const endOfField = async () => {
+    const box = await field(page).boundingBox();
+    return box && box.y + box.height;
+  };
+  const before = (await endOfField()) ?? 0;
+  await tell(left);
+  await expect.poll(endOfField).toBeLessThan(left);
+  await field(page).blur();
+  await tell(page.viewportSize()?.height ?? 0);
+  await expect.poll(endOfField).toBe(before);
 });
 
 test('the members of a group can be searched', async ({ context, baseURL }) => {

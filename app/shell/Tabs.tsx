@@ -1,6 +1,6 @@
 import { createBottomTabNavigator, type BottomTabBarProps } from '@react-navigation/bottom-tabs';
-import { memo, useCallback, useEffect, useState, type Ref } from 'react';
-import { Image, Keyboard, Platform, StyleSheet, View, type ImageSourcePropType } from 'react-native';
+import { memo, useCallback, useEffect, type Ref } from 'react';
+import { Image, Platform, StyleSheet, View, type ImageSourcePropType } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
@@ -14,6 +14,7 @@ import { useIsProfileComplete } from '../hooks/lookups';
 import { useUpdateEffect } from '../hooks/renders';
 import { useTutorial } from '../hooks/tutorials';
 import { useTSelector } from '../hooks/useTSelector';
+import { useIsKeyboardOpen } from '../platform/keyboard';
 import { MapTab, preloadMap } from './MapTab';
 import type { TabStack } from './route';
 import { preloadScreens, preloadTab } from './routeRules';
@@ -140,18 +141,10 @@ function BottomTabBar({ state, navigation }: BottomTabBarProps) {
   );
 }
 
-/** Android lifts the bar above the keyboard, where it only takes room. */
-function useIsTabBarVisible(): boolean {
-  const [isVisible, setVisible] = useState(true);
-  useEffect(() => {
-    if (Platform.OS !== 'android') return undefined;
-    const subscriptions = [
-      Keyboard.addListener('keyboardDidShow', () => setVisible(false)),
-      Keyboard.addListener('keyboardDidHide', () => setVisible(true)),
-    ];
-    return () => subscriptions.forEach(subscription => subscription.remove());
-  }, []);
-  return isVisible;
+/** Android and browsers lift the bar above the keyboard, where it only takes room. */
+function TabBar(props: BottomTabBarProps) {
+  const isLifted = useIsKeyboardOpen() && Platform.OS !== 'ios';
+  return isLifted ? null : <BottomTabBar {...props} />;
 }
 
 /** The first feed has all of the line until then. */
@@ -165,7 +158,6 @@ function usePreload(showsMap: boolean) {
 }
 
 export const OkoTabNavigator = memo(function OkoTabNavigator() {
-  const isTabBarVisible = useIsTabBarVisible();
   const showsMap = useTSelector(
     ({ appConfig, devSettings }) => !!appConfig.showZadav || devSettings.zadavIsVisible,
   );
@@ -175,7 +167,7 @@ export const OkoTabNavigator = memo(function OkoTabNavigator() {
       initialRouteName="feedTab"
       screenOptions={{ headerShown: false, sceneStyle: { backgroundColor: palette.background } }}
       screenLayout={screenLayout}
-      tabBar={props => (isTabBarVisible ? <BottomTabBar {...props} /> : null)}
+      tabBar={props => <TabBar {...props} />}
     >
       <Tab.Screen name="feedTab" component={HomeStack} />
       <Tab.Screen name="exploreTab" component={SearchStack} />
