@@ -84,6 +84,12 @@ export const canPrompt = () =>
 /** Forms, stories, an event's chat and live rooms cover the tabs, and have the user's whole attention. */
 export const isOverTabs = () => !!readRoutes()?.routes[0].state?.index;
 
+/** Whether the tab in front shows a page that the user, or a link, has opened in it. */
+export function isInsideTab(): boolean {
+  const tabs = readRoutes()?.routes[0].state?.routes[0]?.state;
+  return !!tabs?.routes[tabs.index ?? 0].state?.index;
+}
+
 /** A late answer disturbs nobody: whoever has gone on reads a line about it. */
 export function toAction(
   { show, line, linkUrl }: Sequel,

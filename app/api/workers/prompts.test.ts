@@ -81,6 +81,20 @@ test('whoever reads why a link opened nothing is asked at another time', async (
   expect(await comeBack()).toEqual([createStory]);
 });
 
+test('whoever reads a page that a link has opened is asked at another time', async () => {
+  const app = start();
+  const tab = { name: 'feedTab', state: { index: 1, routes: [] } };
+  const tabs = { name: 'tabs', state: { index: 0, routes: [tab] } };
+  followRoutes(() => ({ routes: [{ name: 'mainStack', state: { index: 0, routes: [tabs] } }] }));
+  for (const ways of [[], [createStory]]) {
+    app.dispatch(maybePromptModals({ modalTypes: ['planStoryCreator'] }));
+    await vi.advanceTimersByTimeAsync(2000);
+    expect(app.ways()).toEqual(ways);
+    tab.state.index = 0;
+  }
+  followRoutes(() => undefined);
+});
+
 test('nobody is asked over a form or a live room', async () => {
   const app = start();
   followRoutes(() => ({ routes: [{ name: 'mainStack', state: { index: 1, routes: [] } }] }));

@@ -9,7 +9,7 @@ import {
   selectShouldPromptRating,
   selectShouldPromptShare,
 } from '../../state/selectors/prompts';
-import { canPrompt, isOverTabs } from '../../state/sequels';
+import { canPrompt, isInsideTab, isOverTabs } from '../../state/sequels';
 import { ABOUT_LINK } from '../../state/slices/globalSnacks';
 import { maybePromptModals } from '../../state/slices/plans';
 import { maybeRatingPrompt, recordBubbleView } from '../../state/slices/prompts';
@@ -20,8 +20,8 @@ const PROMPT_DELAY_MS = 2000;
 
 function* promptAfterReturn({ payload: { modalTypes } }: ReturnType<typeof maybePromptModals>) {
   yield* delay(PROMPT_DELAY_MS);
-  // Whoever goes on writing would lose letters; the next return will do.
-  if (!canPrompt() || isOverTabs() || isWriting()) return;
+  // Whoever goes on writing would lose letters, and whoever reads, their page; the next return will do.
+  if (!canPrompt() || isOverTabs() || isInsideTab() || isWriting()) return;
   // Whoever came by a link that leads nowhere would see the question in place of the reason.
   const { snacks } = yield* select(({ globalSnacks }: RootState) => globalSnacks);
   if (snacks.some(({ about }) => about === ABOUT_LINK)) return;
