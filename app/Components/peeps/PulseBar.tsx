@@ -31,7 +31,12 @@ interface Props {
 
 /** A phone would draw every frame of it also while its page lies under others. */
 const Glow = () =>
-  useIsInSight() && <Animated.View pointerEvents="none" style={[styles.glow, styles.breathing]} />;
+  useIsInSight() && (
+    <>
+      <Animated.View pointerEvents="none" style={[styles.glow, styles.narrow]} />
+      <Animated.View pointerEvents="none" style={[styles.glow, styles.wide]} />
+    </>
+  );
 
 /** What somebody says they are up to. One's own leads to its answers, another person's asks for one. */
 export const PulseBar = memo(function PulseBar({
@@ -84,7 +89,16 @@ export const PulseBar = memo(function PulseBar({
   );
 });
 
-const glow = (radius: number) => ({ boxShadow: `2px 2px ${radius}px ${withAlpha(palette.pulse, 0.7)}` });
+/** One that grew would be painted anew for each frame; of two that take turns, only how much is seen of each changes. */
+const breathing = (radius: number, from: number, to: number) =>
+  moving({
+    boxShadow: `2px 2px ${radius}px ${withAlpha(palette.pulse, 0.7)}`,
+    animationName: css.keyframes({ from: { opacity: from }, to: { opacity: to } }),
+    animationDuration: 1000,
+    animationTimingFunction: 'ease-in-out',
+    animationIterationCount: 'infinite',
+    animationDirection: 'alternate',
+  } as const);
 
 const styles = {
   ...StyleSheet.create({
@@ -109,11 +123,6 @@ const styles = {
     },
     actionText: { ...type.detail, fontWeight: '600' },
   }),
-  breathing: moving({
-    animationName: css.keyframes({ from: glow(0), to: glow(6) }),
-    animationDuration: 1000,
-    animationTimingFunction: 'ease-in-out',
-    animationIterationCount: 'infinite',
-    animationDirection: 'alternate',
-  } as const),
+  narrow: breathing(0, 1, 0),
+  wide: breathing(6, 0, 1),
 };
