@@ -17,7 +17,8 @@ export function sparePixels(map: MapLibre) {
     // It would be empty until the next frame.
     map.redraw();
   };
-  map.on('movestart', ({ originalEvent }) => originalEvent || drawAt(1));
+  // That of a wheel's first turn names no event, and nothing can be drawn in its midst.
+  map.on('movestart', ({ originalEvent }) => originalEvent || map.scrollZoom.isActive() || drawAt(1));
   // Another ratio ends the gesture that runs: it comes before the map hears of one, and again once all fingers are off.
   const frame = map.getContainer();
   const fingers = new Set<number>();
