@@ -4,6 +4,7 @@ import Animated, { css } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { motion, moving } from '../../foundation/motion';
+import { WIDEST_COLUMN } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { useOnceKeyboardIsGone } from '../../hooks/keyboard';
 import { measureInWindow, type WindowRect } from '../../hooks/measure';
@@ -26,7 +27,7 @@ interface Props {
   visible: boolean;
   onDismiss: () => void;
   children: ReactNode;
-  /** As wide as the screen allows. */
+  /** As wide as a phone's screen. */
   isWide?: boolean;
   backdropColor?: string;
 }
@@ -55,6 +56,8 @@ function Menu({ anchor, onDismiss, children, isWide = false, backdropColor }: Om
     void measureInWindow(anchor).then(setRect);
   }, [anchor]);
 
+  const ownWidth = isWide ? Math.min(WIDEST_COLUMN, window.width - 2 * EDGE) : undefined;
+  const inWindow = (side: number) => Math.max(EDGE, Math.min(side, window.width - EDGE - (ownWidth ?? 0)));
   const placeBeside = ({ x, y, width, height }: WindowRect): ViewStyle => {
     const roomAbove = y - insets.top - GAP;
     const roomBelow = window.height - insets.bottom - y - height - GAP;
@@ -63,10 +66,8 @@ function Menu({ anchor, onDismiss, children, isWide = false, backdropColor }: Om
       ...(roomBelow >= Math.min(LOW_MENU_HEIGHT, roomAbove)
         ? { top: y + height + GAP }
         : { bottom: Math.max(window.height - y, insets.bottom) + GAP }),
-      ...(isWide || isAtRight
-        ? { right: isWide ? EDGE : Math.max(EDGE, window.width - x - width) }
-        : { left: Math.max(EDGE, x) }),
-      ...(isWide && { left: EDGE }),
+      ...(isAtRight ? { right: inWindow(window.width - x - width) } : { left: inWindow(x) }),
+      width: ownWidth,
       maxHeight: Math.max(roomAbove, roomBelow, LOW_MENU_HEIGHT),
     };
   };
