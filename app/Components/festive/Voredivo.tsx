@@ -3,6 +3,7 @@ import type { StyleProp, ViewStyle } from 'react-native';
 
 import getEnvironment from '../../foundation/environment';
 import { rocketSingle, zephoraOko1 } from '../../foundation/images';
+import { useIsInSight } from '../../hooks/renders';
 import { MagicConfetti } from './MagicConfetti';
 
 const images = [getEnvironment.justSpaces ? rocketSingle : zephoraOko1];
@@ -30,12 +31,13 @@ export const Voredivo = memo(function Voredivo({
   style,
 }: Props) {
   const [burst, setBurst] = useState(() => ({ number: 0, tilt: randomTilt() }));
+  const isInSight = useIsInSight();
   useEffect(() => {
-    if (!repeat) return undefined;
+    if (!repeat || !isInSight) return undefined;
     const next = () => setBurst(({ number }) => ({ number: number + 1, tilt: randomTilt() }));
     const timer = setInterval(next, MIN_PAUSE_MS + Math.random() * PAUSE_SPREAD_MS);
     return () => clearInterval(timer);
-  }, [repeat]);
+  }, [repeat, isInSight]);
   return (
     <MagicConfetti
       key={burst.number}
