@@ -105,6 +105,8 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     transitionProperty: 'transform',
     transitionDuration: motion.quickMs,
+    // An iPhone's browser would lay its own menu for pictures over the message's.
+    WebkitTouchCallout: 'none',
   } as object,
   // Its colour shows round the photo.
   failedPhoto: { padding: 6 },
