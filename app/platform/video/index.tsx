@@ -94,10 +94,7 @@ export function Video({
     [paused, isInRoom, isMuted],
   );
 
-  const latestOnStop = useRef(onStop);
-  useEffect(() => {
-    latestOnStop.current = onStop;
-  });
+  const tellStopped = useEffectEvent(() => onStop?.());
   // Browsers lose a play() that is called before the view exists.
   useEffect(() => {
     if (paused) player.pause();
@@ -107,7 +104,7 @@ export function Video({
     }
     if (paused || Platform.OS !== 'web') return undefined;
     // Safari refuses a sound that no touch has asked for, and an iPhone that saves power any video.
-    const timer = setTimeout(() => player.playing || latestOnStop.current?.(), STOPPED_MS);
+    const timer = setTimeout(() => player.playing || tellStopped(), STOPPED_MS);
     return () => clearTimeout(timer);
   }, [player, paused, status]);
   // A phone stops it while its user is elsewhere, be it in a question of the system, and never goes on by itself.
