@@ -7,6 +7,9 @@ export * from './types';
 const choose = async (provider: 'google' | 'facebook' | 'apple') =>
   (await import('./chooser')).choosePerson(provider);
 
+/** Browsers have `randomUUID` for safe addresses alone; a phone on the same network opens this machine by another. */
+const newKey = () => crypto.getRandomValues(new Uint32Array(4)).join('-');
+
 let facebookToken: string | null = null;
 let signedInToGoogle = false;
 
@@ -14,7 +17,7 @@ export const socialLogin: SocialLogin = {
   async signInWithFacebook() {
     const person = await choose('facebook');
     if (!person) return null;
-    facebookToken = JSON.stringify({ ...person, key: crypto.randomUUID() });
+    facebookToken = JSON.stringify({ ...person, key: newKey() });
     return { accessToken: facebookToken };
   },
   isSignedInToFacebook: async () => !!facebookToken,
@@ -42,7 +45,7 @@ export const socialLogin: SocialLogin = {
     if (!person) return null;
     return {
       identityToken: JSON.stringify(person),
-      nonce: crypto.randomUUID(),
+      nonce: newKey(),
       givenName: person.newPerson?.given_name ?? null,
       familyName: person.newPerson?.family_name ?? null,
     };
