@@ -38,6 +38,16 @@ test('taps turn the photos, and knock at both ends', () => {
   expect(onPhotoSelected.mock.calls.flat()).toEqual([2, 1, 0]);
 });
 
+test('arrow keys turn photos that have the window to themselves', () => {
+  const { unmount } = open();
+  fireEvent.keyDown(document.body, { key: 'ArrowRight' });
+  expect(onPhotoSelected).not.toHaveBeenCalled();
+  unmount();
+  open({ hasKeys: true });
+  for (const key of ['ArrowRight', 'ArrowRight', 'ArrowLeft']) fireEvent.keyDown(document.body, { key });
+  expect(onPhotoSelected.mock.calls.flat()).toEqual([1, 2, 1]);
+});
+
 test('the middle does what its owner says, or nothing', () => {
   const onPressCenter = vi.fn<() => void>();
   const { unmount } = open({ onPressCenter });

@@ -5,6 +5,7 @@ import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanima
 import { triggerHaptic } from '../../foundation/haptics';
 import { springs, springTo } from '../../foundation/motion';
 import { palette, theme } from '../../foundation/theme';
+import { useKeys } from '../../hooks/useKeys';
 import { useShowPhotoViewer } from '../../hooks/useShowPhotoViewer';
 import { hasScreen } from '../../navigation/helpers';
 import type { Photo } from '../../state/records';
@@ -29,6 +30,8 @@ interface Props {
   /** Shows each photo as a square that begins at the top. */
   squishFromTop?: boolean;
   initialSelectedPage?: number;
+  /** For photos that have the whole window: the arrow keys turn them, too. */
+  hasKeys?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
@@ -44,6 +47,7 @@ export const PhotoSwiper = memo(function PhotoSwiper({
   bordered = false,
   squishFromTop = false,
   initialSelectedPage = 0,
+  hasKeys = false,
   style,
 }: Props) {
   const [selectedPage, setPage] = useState(initialSelectedPage);
@@ -73,6 +77,7 @@ export const PhotoSwiper = memo(function PhotoSwiper({
       shake.set(springTo(0, { ...springs.follow, velocity: -direction * SHAKE_VELOCITY }));
     }
   };
+  useKeys({ ArrowLeft: () => step(-1), ArrowRight: () => step(1) }, hasKeys);
   const canOpen = canOpenPhotoViewer && hasScreen('photoViewer');
   const openCenter = onPressCenter ?? (canOpen ? showPhotoViewer : undefined);
 

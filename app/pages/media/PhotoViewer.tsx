@@ -183,6 +183,7 @@ export default function PhotoViewer({ route, navigation }: ScreenProps<'photoVie
                     initialSelectedPage={initialPhotoIndex}
                     onPhotoSelected={onTurn}
                     showPageControl
+                    hasKeys
                     style={StyleSheet.absoluteFill}
                   />
                 )}
