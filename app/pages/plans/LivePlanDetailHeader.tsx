@@ -58,15 +58,17 @@ export function LivePlanDetailHeader({ plan, style }: Props) {
           <AtPresent>{nowMs => toPlanRelTime(plan, nowMs) + endedAgo(plan.times?.upper, nowMs)}</AtPresent>
         </Text>
       </View>
-      {isOwn && (
-        <OkoIconButton
-          icon="delete"
-          label={isRemoving ? 'Removing …' : 'Remove'}
-          size={24}
-          onPress={() => void askToRemove()}
-        />
-      )}
-      <OkoIconButton icon="close" label="Close" size={24} onPress={() => dispatch(popRoute())} />
+      <View>
+        <OkoIconButton icon="close" label="Close" size={24} onPress={() => dispatch(popRoute())} />
+        {isOwn && (
+          <OkoIconButton
+            icon="delete"
+            label={isRemoving ? 'Removing …' : 'Remove'}
+            size={24}
+            onPress={() => void askToRemove()}
+          />
+        )}
+      </View>
     </View>
   );
 }
