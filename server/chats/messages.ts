@@ -128,6 +128,8 @@ function postMessage(call: Call) {
   const plan = named(call, 'plans', 'anno_plan');
   const more = { created_on, written_on, arrived_on: world.nowIso(), anno_plan: plan?.pk };
   const message = twin ?? say(world, chat.pk, me, content, more, call.device);
+  // The first answer got lost, and this one may, too.
+  if (twin) tellAll(world, chat.pk, [{ peep: me }]);
   return { ...show(call, message), convo: show(call, found(world.get('convos', chat.pk))) };
 }
 

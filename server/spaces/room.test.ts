@@ -253,7 +253,11 @@ test('what one writes is told on one’s other devices, not on the one that send
   const { results } = (await sender.get('/peeps/{me}/convos')).body;
   await sender.post('/peeps/{me}/messages', { convo_id: results[0].pk, message: 'On my way' });
   await hear('That was all');
-  const areTold = devices.map(({ frames }) => JSON.stringify(frames).includes('private_message'));
-  expect(areTold).toEqual([false, true]);
+  const areTold = () => devices.map(({ frames }) => JSON.stringify(frames).includes('private_message'));
+  expect(areTold()).toEqual([false, true]);
+  // What comes once more has got no answer.
+  const again = { convo_id: results[0].pk, message: 'Almost there', created_on: new Date().toISOString() };
+  for (let times = 0; times < 2; times++) await sender.post('/peeps/{me}/messages', again);
+  await vi.waitFor(() => expect(areTold()).toEqual([true, true]));
   for (const { close } of devices) close();
 });
