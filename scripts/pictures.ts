@@ -103,6 +103,7 @@ async function drawAppPictures() {
   await draw({ art: 'logo', pixels: 640 }).png(small).toFile('assets/splash.png');
   await draw({ art: 'logo', white: true, pixels: 96 }).png(small).toFile('assets/push-icon.png');
   await draw({ art: 'logo', pixels: 64 }).png(small).toFile('public/favicon.ico');
+  await draw({ art: 'icon', pixels: 180 }).png(small).toFile('public/homeScreen.png');
   // Shared links without a picture of their own show this one.
   mkdirSync('public/TemporaryPhotos', { recursive: true });
   await draw({ art: 'mascots', pixels: 680, ground: '#1F222A' })
