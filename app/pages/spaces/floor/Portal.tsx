@@ -5,6 +5,7 @@ import Svg, { Path } from 'react-native-svg';
 import { FONT_SYSTEM_MEDIUM } from '../../../foundation/fonts';
 import { moving } from '../../../foundation/motion';
 import { palette, withAlpha } from '../../../foundation/theme';
+import { usePlayState } from './swing';
 
 const MIDDLE = 41.5;
 const TEETH = 12;
@@ -42,7 +43,7 @@ export const Portal = ({ width, height, text, textColor }: Props) => {
   const color = textColor || palette.primary;
   return (
     <View style={styles.portal}>
-      <Animated.View style={[StyleSheet.absoluteFill, turning]}>
+      <Animated.View style={[StyleSheet.absoluteFill, turning, usePlayState()]}>
         <Svg width={width} height={height} viewBox={outerPathViewBox}>
           <Path d={outerPath} stroke={color} fill={withAlpha(color, 0.1)} />
         </Svg>

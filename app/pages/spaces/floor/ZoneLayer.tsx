@@ -22,7 +22,7 @@ import {
 import { editZone } from '../../../state/slices/spaceNav';
 import { spaceMove } from '../../../state/slices/spaces';
 import { Portal } from './Portal';
-import { swing } from './swing';
+import { swing, usePlayState } from './swing';
 
 const wobble = swing({ velocity: 1.2, damping: 13, durationMs: 700 });
 const throb = {
@@ -96,6 +96,7 @@ export const SpaceZoneView = memo(function SpaceZoneView({ spaceZoneId }: { spac
   const zone = useSelectSpaceZone(spaceZoneId);
   const isShown = useIsShown(zone);
   const { presses, touch } = useZoneTouch(zone);
+  const playState = usePlayState();
   if (!zone || !isShown) return null;
   const { zone_type: type, origin, width, height, circular } = zone;
   if (type !== 'portal' && type !== 'image' && type !== 'video') return null;
@@ -117,6 +118,7 @@ export const SpaceZoneView = memo(function SpaceZoneView({ spaceZoneId }: { spac
         { left: origin.x, top: origin.y, width, height },
         circular && { borderRadius: width / 2 },
         zone.pulsate && throb,
+        zone.pulsate && playState,
       ]}
     >
       <GestureDetector gesture={touch} touchAction="none">

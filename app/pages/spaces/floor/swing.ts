@@ -1,6 +1,7 @@
 import { css, type CSSAnimationKeyframes } from 'react-native-reanimated';
 
 import { moving } from '../../../foundation/motion';
+import { useIsInSight } from '../../../hooks/renders';
 
 const STEPS = 36;
 const STIFFNESS = 230;
@@ -36,6 +37,9 @@ export function swing(push: Push) {
   const names = [css.keyframes(keyframesOf(push)), css.keyframes(keyframesOf(push))];
   return (count: number) => moving({ animationName: names[count % 2], animationDuration: push.durationMs });
 }
+
+/** What moves without an end stands still while one listens to the room from another page. */
+export const usePlayState = () => ({ animationPlayState: useIsInSight() ? 'running' : 'paused' }) as const;
 
 /** A short stretch of something that has just appeared. */
 export const rubberBand = moving({
