@@ -3,19 +3,16 @@ import { log, rlog } from '../foundation/log';
 import { openOutside } from '../foundation/outsideLinks';
 import { buildUrl } from '../foundation/requestConf';
 import { config } from '../platform/config';
+import { otherPages } from '../platform/otherPages';
 import type { Requester } from '../state/selectors/core';
 import { getAuthHeader, urlFromPath, zephoraJsonPost } from './client';
 
 const AUTHORIZE = `${config.VX_INSTAGRAM_URL ?? 'https://api.instagram.com'}/oauth/authorize`;
 
-/**
- * Opens the page on which the user lets the app server read their photos, unless they have gone on before it is
- * ready. The answer comes back as a link.
- */
-export async function openInstagramConnect(user: Requester, isInFront: () => boolean) {
+async function askForAddress(user: Requester) {
   if (!(await getAuthHeader(user))) {
     rlog.error('Error opening instagram connect because no auth information found.');
-    return;
+    return undefined;
   }
   // The server knows the returning user by this value. A credential has no place in another site's address.
   const { state } = await zephoraJsonPost<{ state: string }>(
@@ -23,7 +20,6 @@ export async function openInstagramConnect(user: Requester, isInFront: () => boo
     {},
     user,
   );
-  if (!isInFront()) return;
   const query = {
     client_id: INSTAGRAM_CLIENT_ID,
     redirect_uri: urlFromPath('/peeps/instagram_auth'),
@@ -31,5 +27,22 @@ export async function openInstagramConnect(user: Requester, isInFront: () => boo
     scope: 'user_media,user_profile',
   };
   log(`openInstagramConnect with url:\n${buildUrl(AUTHORIZE, query)}`);
-  if (!(await openOutside(buildUrl(AUTHORIZE, { ...query, state })))) rlog.error('An error occurred');
+  return buildUrl(AUTHORIZE, { ...query, state });
+}
+
+/**
+ * Opens the page on which the user lets the app server read their photos, unless they have gone on before it is
+ * ready. The answer comes back as a link.
+ */
+export async function openInstagramConnect(user: Requester, isInFront: () => boolean) {
+  const page = otherPages.openAhead();
+  let hasOpened = false;
+  try {
+    const url = await askForAddress(user);
+    if (!url || !isInFront()) return;
+    hasOpened = await openOutside(url, page);
+    if (!hasOpened) rlog.error('An error occurred');
+  } finally {
+    if (!hasOpened) page?.close();
+  }
 }

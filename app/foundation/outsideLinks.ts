@@ -1,6 +1,7 @@
 import { Linking } from 'react-native';
 
 import { config } from '../platform/config';
+import type { PageAhead } from '../platform/otherPages/types';
 import { log, toError } from './log';
 import { maskUrl } from './redact';
 
@@ -32,14 +33,15 @@ export const mayOpen = (url: string) => isOwnLink(url) || OUTSIDE_SCHEMES.includ
 /** The address of a web page as people type it, often without its beginning. */
 export const toWebAddress = (text: string) => (schemeOf(text) ? text : `https://${text.trim()}`);
 
-/** Hands a link to the system; false when it may not or can't be opened. */
-export async function openOutside(url: string): Promise<boolean> {
+/** Hands a link to the system, or to a page that waits for it; false when it may not or can't be opened. */
+export async function openOutside(url: string, page?: PageAhead): Promise<boolean> {
   if (!mayOpen(url)) {
     log(`Not opening link of unknown kind: ${maskUrl(url)}`, true);
     return false;
   }
   try {
-    await Linking.openURL(url.trim());
+    if (page) page.location.replace(url.trim());
+    else await Linking.openURL(url.trim());
     return true;
   } catch (error) {
     log(`Error opening url: ${maskUrl(url)} ${toError(error).message}`, true);

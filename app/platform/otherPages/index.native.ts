@@ -3,6 +3,7 @@ import type { OtherPages } from './types';
 export const otherPages: OtherPages = {
   peek: () => undefined,
   listen() {},
+  openAhead: () => undefined,
   startOver() {},
   startOverOnline() {},
 };

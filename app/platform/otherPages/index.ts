@@ -8,6 +8,13 @@ export const otherPages: OtherPages = {
     // A page that the back button brings back has heard nothing meanwhile.
     window.addEventListener('pageshow', event => event.persisted && onChange());
   },
+  openAhead() {
+    const page = globalThis.window?.open();
+    if (!page) return undefined;
+    // Another site has no business with this one.
+    page.opener = null;
+    return page;
+  },
   startOver: () => window.location.reload(),
   startOverOnline: () =>
     void fetch(window.location.href, { cache: 'no-store' }).then(
