@@ -1,5 +1,5 @@
 import { memo } from 'react';
-import { useWindowDimensions } from 'react-native';
+import { Platform, useWindowDimensions } from 'react-native';
 
 import { AlbumCell } from '../../Components/albums/AlbumCell';
 import { AlbumFtCell } from '../../Components/albums/AlbumFtCell';
@@ -26,4 +26,6 @@ export const albumGrid = {
   ItemSeparatorComponent: undefined,
   CellComponent: FeedCellAlbum,
   estimatedItemSize: 195,
+  // A browser's bar would take its room from the pictures at the right.
+  showsVerticalScrollIndicator: Platform.OS !== 'web',
 };
