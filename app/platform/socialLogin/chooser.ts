@@ -22,7 +22,7 @@ const providers: Record<Provider, { name: string; colour: string }> = {
 };
 
 const styles = `
-dialog.sign-in { border: 0; border-radius: 20px; padding: 0; width: min(360px, 92vw); max-height: 86vh; font: 16px/1.4 system-ui, sans-serif; color: #1f2430; box-shadow: 0 24px 80px #0006; }
+dialog.sign-in { color-scheme: light; border: 0; border-radius: 20px; padding: 0; width: min(360px, 92vw); max-height: 86vh; font: 16px/1.4 system-ui, sans-serif; color: #1f2430; box-shadow: 0 24px 80px #0006; }
 dialog.sign-in::backdrop { background: #0008; }
 .sign-in form { display: flex; flex-direction: column; max-height: 86vh; }
 .sign-in header { padding: 24px 24px 12px; }
