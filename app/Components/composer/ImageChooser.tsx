@@ -77,13 +77,15 @@ export const ImageChooser = memo(function ImageChooser({
 
   return (
     <BottomCard isVisible={visible} title={titles[pickerOptions.mediaType]} onDismiss={close}>
-      <Button
-        mode="text"
-        icon="camera"
-        text="From Camera"
-        onPress={() => void choose('camera')}
-        style={styles.choice}
-      />
+      {imagePicker.hasCamera() && (
+        <Button
+          mode="text"
+          icon="camera"
+          text="From Camera"
+          onPress={() => void choose('camera')}
+          style={styles.choice}
+        />
+      )}
       <Button
         mode="text"
         icon="image-multiple"

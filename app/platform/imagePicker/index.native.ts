@@ -75,6 +75,7 @@ const wasCancelled = (error: unknown) =>
   error instanceof Error && 'code' in error && error.code === 'E_PICKER_CANCELLED';
 
 export const imagePicker: ImagePicker = {
+  hasCamera: () => true,
   async pick(options) {
     try {
       // Of a photo just taken an iPhone names the source of an earlier one.

@@ -36,6 +36,7 @@ const failUnread = () => {
 };
 
 export const imagePicker: ImagePicker = {
+  hasCamera: () => 'capture' in HTMLInputElement.prototype,
   async pick(options) {
     const { source, mediaType, multiple } = options;
     const launch = source === 'camera' ? launchCameraAsync : launchImageLibraryAsync;

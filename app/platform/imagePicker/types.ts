@@ -24,6 +24,8 @@ export const UNREADABLE = 'E_NO_IMAGE_DATA_FOUND';
 export const UNREADABLE_VIDEO = 'E_CANNOT_PROCESS_VIDEO';
 
 export interface ImagePicker {
+  /** Whether it can take a photo: a laptop's browser would only ask for a file. */
+  hasCamera(): boolean;
   /** An empty list means that the user cancelled. Fails with one of the codes above for what can’t be read. */
   pick(options: PickOptions): Promise<PickedFile[]>;
 }
