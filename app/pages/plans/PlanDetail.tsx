@@ -1,3 +1,4 @@
+import { useBottomSheetInternal } from '@gorhom/bottom-sheet';
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useContext } from 'react';
 import { Dimensions, StyleSheet, Text, useWindowDimensions, View } from 'react-native';
@@ -44,7 +45,14 @@ import { PlanDetailTabs } from './PlanDetailTabs';
 /** Keeps the bottom edge of the chat on screen at every height of the map's sheet. */
 function useAboveSheetEdge() {
   const sheetTop = useContext(BottomSheetAnimValueContext);
-  return useAnimatedStyle(() => ({ transform: [{ translateY: -belowSheetEdge(sheetTop?.get()) }] }));
+  const detents = useBottomSheetInternal(true)?.animatedDetentsState;
+  const move = useAnimatedStyle(() => ({ transform: [{ translateY: -belowSheetEdge(sheetTop?.get()) }] }));
+  // On smaller phones the open sheet begins higher, and the message field would end behind the tabs.
+  const room = useAnimatedStyle(() => {
+    const openTop = sheetTop?.get() ? detents?.get().highestDetentPosition : 0;
+    return { marginBottom: Math.max(0, -belowSheetEdge(openTop)) };
+  });
+  return [commonStyles.flex, room, move];
 }
 
 /** Shows the plan among the map's markers, even when the map's own search has not brought it. */
@@ -119,7 +127,7 @@ function LivePlan({ plan }: { plan: Plan }) {
     <>
       <LivePlanDetailHeader plan={plan} style={styles.above} />
       {!!matchId && (
-        <Animated.View style={[commonStyles.flex, chatStyle]}>
+        <Animated.View style={chatStyle}>
           <MessageList convoPk={matchId} onFocusInput={showWholeSheet} />
         </Animated.View>
       )}
@@ -139,7 +147,7 @@ function EventPlan({ plan, isChatOnItsWay }: { plan: Plan; isChatOnItsWay: boole
           <MemberRow plan={plan} huddle={huddle} />
         </GivesWay>
       </View>
-      <Animated.View style={[commonStyles.flex, chatStyle]}>
+      <Animated.View style={chatStyle}>
         {huddle && <PlanDetailTabs planId={plan.pk} huddleId={huddle.pk} isChatOnItsWay={isChatOnItsWay} />}
         {isCovered && <PlanDetailOverlay plan={plan} huddle={huddle} />}
         {!huddle && <Outlines of="rows" />}
