@@ -100,6 +100,19 @@ test('what one begins to write to an event is there on the map and among the cha
   await expect(field).toHaveValue('Who brings the lamp?');
 });
 
+test('a page reloaded while one tells of tomorrow doesn’t turn that into now', async ({ page }) => {
+  await openMap(page, 'Mara');
+  await page.getByRole('button', { name: 'Say where you are' }).click();
+  await page.getByRole('checkbox', { name: 'Tomorrow' }).click(PATIENTLY);
+  await page.getByRole('button', { name: /^Spin Cycle Laundromat/ }).click(PATIENTLY);
+  await page.getByRole('button', { name: 'Next' }).click();
+  const tell = page.getByRole('button', { name: "i'll be there" });
+  await expect(tell).toBeVisible(PATIENTLY);
+  await page.reload();
+  await expect(tell).toBeVisible(PATIENTLY);
+  await expect(page.getByRole('button', { name: 'Tomorrow at 8:00 PM' })).toBeVisible();
+});
+
 test('a city brings its people, events and invitations; a search narrows the map', async ({ page }) => {
   await openMap(page, 'Mara');
   await page.getByRole('button', { name: 'Nearby' }).click();

@@ -44,8 +44,9 @@ const waysBack: { [Name in keyof RouteParams]?: (params: RouteParams[Name]) => A
   },
   space: ({ spaceId } = {}) => reopen(`/spaces/${spaceId}`),
   threadDetail: ({ forumThreadPk }) => reopen(`/forum_threads/${forumThreadPk}`),
-  // What was chosen before these two opened may have been changed there since.
-  livePlanCreator: ({ bubbleId } = {}) => pushRoute('livePlanCreator', { bubbleId }),
+  // What was chosen before these two opened may have been changed there since; a new time stands in the parameters, too.
+  livePlanCreator: ({ bubbleId, initialStartMs } = {}) =>
+    pushRoute('livePlanCreator', { bubbleId, initialStartMs }),
   planStoryCreator: ({ initialPlanId } = {}) => pushRoute('planStoryCreator', { initialPlanId }),
 };
 
