@@ -294,7 +294,9 @@ test('a chat ends above an iPhone’s keyboard, which covers the page', async ({
   const before = (await endOfField()) ?? 0;
   await tell(left);
   await expect.poll(endOfField).toBeLessThan(left);
-  await field(page).blur();
+  // Its tap takes the focus, and so the keyboard away.
+  await page.getByRole('button', { name: 'Add photo or video' }).click();
+  await expect(page.getByRole('button', { name: 'From Library' })).toBeVisible();
   await tell(page.viewportSize()?.height ?? 0);
   await expect.poll(endOfField).toBe(before);
 });
