@@ -233,6 +233,16 @@ test('a feed that fails says so, and is there again', async ({ page }) => {
   await expect(postBy(page, 'Vera')).toBeVisible();
 });
 
+test('in a wide window the weekly stories fill their row, also when it was drawn below another page', async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 1440, height: 900 });
+  await signInQuietly(page, 'Mara', {}, '/settings');
+  await expect(page.getByLabel('Theo’s week')).toBeAttached();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await expect(page.getByRole('button', { name: 'Ivy’s week' })).toBeVisible();
+});
+
 test('notifications are noticed, read and followed', async ({ page }) => {
   await openAsMara(page);
   await page.getByRole('tab', { name: 'Notifications, 3 new' }).click();

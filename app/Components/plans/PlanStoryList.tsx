@@ -80,6 +80,11 @@ export const PlanStoryList = memo(function PlanStoryList({ friendsOnly, local, s
     return items.filter(isThere).map(({ id }) => id as Pk);
   }, isShallowEqual);
   const { width } = useWindowDimensions();
+  // A row that was drawn below another page doesn't notice that a wide window shows its end, and can't be scrolled there.
+  const isShort = planIds.length > 0 && getItemLayout(null, planIds.length).offset < width;
+  useEffect(() => {
+    if (isShort) fetchFeedNext();
+  }, [isShort, items.length, fetchFeedNext]);
 
   const { list, numAwaited } = useRingRow(feed, ref);
   const offset = useRef(0);
