@@ -7,6 +7,8 @@ export * from './types';
 type Delivery = { kind: 'message' | 'opened'; message: PushMessage };
 
 const RECONNECT_MS = 4000;
+/** While the page is away for as long as this, a phone may lose its line and never say so. */
+const KEEPS_LINE_MS = 10_000;
 const foreground = new Set<(message: PushMessage) => void>();
 const opened = new Set<(message: PushMessage) => void>();
 const returned = new Set<() => void>();
@@ -15,9 +17,9 @@ let retry: ReturnType<typeof setTimeout> | undefined;
 
 const isHeard = () => foreground.size + opened.size > 0;
 
-function retryLater() {
+function retryLater(waitMs = RECONNECT_MS) {
   clearTimeout(retry);
-  retry = setTimeout(() => void connect(), RECONNECT_MS);
+  retry = setTimeout(() => void connect(), waitMs);
 }
 
 // The local server delivers pushes over a socket for as long as somebody listens.
@@ -41,10 +43,22 @@ async function connect() {
     for (const listener of kind === 'opened' ? opened : foreground) listener(message);
   };
   current.onclose = () => {
+    if (socket !== current) return;
     socket = null;
     if (isHeard()) retryLater();
   };
 }
+
+let leftMs = Infinity;
+globalThis.document?.addEventListener('visibilitychange', () => {
+  if (document.visibilityState === 'hidden') leftMs = Date.now();
+  else if (socket && Date.now() - leftMs > KEEPS_LINE_MS) {
+    // A lost line takes long to close.
+    socket.close();
+    socket = null;
+    retryLater(0);
+  }
+});
 
 function listen(listeners: Set<(message: PushMessage) => void>, listener: (message: PushMessage) => void) {
   listeners.add(listener);
