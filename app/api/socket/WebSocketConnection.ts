@@ -139,7 +139,7 @@ export class WebSocketConnection {
     this.report(WEBSOCKET_CLOSED, {
       code,
       reason,
-      wasReplaced: !isCurrent && !!this.websocket,
+      wasReplaced: !isCurrent && this.hasOpened,
       hasFailed: isCurrent && (!this.hasOpened || isRefusal(code)),
       isRetried: !!this.reconnectTimer,
     } satisfies ClosedPayload);

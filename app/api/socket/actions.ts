@@ -39,7 +39,7 @@ export interface MessagePayload {
 export interface ClosedPayload {
   code: number;
   reason: string;
-  /** Another socket has taken its place already. */
+  /** Another socket is open in its place. One that only opens may take long. */
   wasReplaced: boolean;
   /** The app waits for this socket, which never opened or was refused. */
   hasFailed: boolean;

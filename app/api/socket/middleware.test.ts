@@ -144,6 +144,19 @@ test('a lost socket is tried at once, then at every interval, until it is back',
   expect(secondCycle.find(({ type }) => type.endsWith('ATTEMPT'))?.payload).toEqual({ count: 1 });
 });
 
+test('a line that breaks with an error counts as lost, though the next try begins before its close', async () => {
+  app = startApp(APP_OPTIONS);
+  server.on('connection', (_, request) => {
+    // The next one waits.
+    server.options.verifyClient = (_info, _answer) => {};
+    request.socket.end('no frame');
+  });
+  app.dispatch(connect(url, undefined, true));
+  await app.seen('CLOSED');
+  expect(app.steps().slice(-4)).toEqual(['BROKEN', 'BEGIN_RECONNECT', 'RECONNECT_ATTEMPT', 'CLOSED']);
+  expect(app.actions.at(-1)?.payload).toMatchObject({ wasReplaced: false });
+});
+
 test('nothing comes back after a disconnect', async () => {
   app = startApp(APP_OPTIONS);
   app.dispatch(connect(url));
