@@ -183,7 +183,7 @@ const styles = StyleSheet.create({
     ...ROUND_RIPPLE,
     flexDirection: 'row',
     alignItems: 'center',
-    paddingHorizontal: 20,
+    paddingHorizontal: 16,
     gap: 14,
   },
   raised: {
