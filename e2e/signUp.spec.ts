@@ -4,7 +4,7 @@ import { randomUUID } from 'node:crypto';
 import { control } from './control';
 
 const SAMPLE_PHOTOS = 'server/seeds/media';
-const OTHERS_NUMBER = '2025550101';
+const NUMBER_OF_OLDER_ACCOUNT = '2025550101';
 
 // Birthdays are days without a place; this place is half a day behind the one where they are kept.
 const timezoneId = 'America/Los_Angeles';
@@ -78,12 +78,7 @@ test('six steps lead from an empty first name to the tabs', async ({ page }) => 
 
   const number = page.getByRole('textbox', { name: 'Phone Number' });
   const code = page.getByLabel('Confirmation code');
-  await number.fill(OTHERS_NUMBER);
-  await number.press('Enter');
-  await code.fill('123456');
-  await expect(page.getByRole('alertdialog')).toContainText('belongs to another account');
-  await page.getByRole('button', { name: 'OK' }).click();
-  await number.fill('2125550166');
+  await number.fill(NUMBER_OF_OLDER_ACCOUNT);
   await number.press('Enter');
   await code.fill('000000');
   await expect(page.getByRole('alertdialog')).toContainText('Verification code is invalid');

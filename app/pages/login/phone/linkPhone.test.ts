@@ -35,6 +35,12 @@ test('an account that has this very number is verified', async () => {
   expect(identity.updatePhone).not.toHaveBeenCalled();
 });
 
+test('a number that an older account has is verified as well: its code was right', async () => {
+  identity.linkPhone.mockRejectedValue(fail('auth/credential-already-in-use'));
+  expect(await link()).toBe(NUMBER);
+  expect(takeDialogs()).toEqual([]);
+});
+
 test('another number replaces the linked one only when its code is right', async () => {
   identity.linkPhone.mockRejectedValue(
     fail('auth/unknown', 'User has already been linked to the given provider.'),
@@ -51,7 +57,6 @@ test('another number replaces the linked one only when its code is right', async
 test.each([
   ['auth/invalid-verification-code', false, /Verification code is invalid/],
   ['auth/too-many-requests', false, /Too many login attempts: Please try again later/],
-  ['auth/credential-already-in-use', true, /belongs to another account/],
   ['auth/session-expired', true, /contact support at /],
   ['auth/invalid-credential', true, /contact support at /],
   ['auth/internal-error', false, /contact support at /],

@@ -9,7 +9,6 @@ const isAlreadyLinked = (error: unknown) =>
 
 /** After these another code has to be sent. */
 const NEEDS_NEW_CODE = [
-  'auth/credential-already-in-use',
   'auth/code-expired',
   'auth/session-expired',
   // Android takes the proof of a number that it knows only once.
@@ -32,11 +31,6 @@ function reportLinkError(error: unknown) {
   switch (identityErrorCode(error)) {
     case 'auth/invalid-verification-code':
       return alertError(error, 'Verification code is invalid');
-    case 'auth/credential-already-in-use':
-      return alertError(
-        error,
-        'This phone number belongs to another account. Log in to that one, or verify a different number.',
-      );
     case 'auth/too-many-requests':
       return alertError(error, 'Please try again later', 'Too many login attempts');
     default:
@@ -61,6 +55,11 @@ export async function linkPhone(
     const user = await link(verificationId, phoneNumber, code);
     return user.phoneNumber;
   } catch (error) {
+    // Another account has the number, too. Only those are told whose code was right, so it is theirs.
+    if (identityErrorCode(error) === 'auth/credential-already-in-use') {
+      log('Error linking phone: auth/credential-already-in-use', true);
+      return phoneNumber;
+    }
     reportLinkError(error);
     if (NEEDS_NEW_CODE.includes(identityErrorCode(error) ?? '')) onCodeUseless();
     return null;
