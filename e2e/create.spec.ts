@@ -151,15 +151,19 @@ test('an event stands where and for whom it was made, and its maker may mute or 
   await page.getByRole('switch', { name: 'Friends Only' }).click();
   const live = await create("i'm here now");
   expect(live).toMatchObject({ visibility: 'FRIENDS' });
-  const times = { lower: hoursAgo(3), upper: hoursAgo(2) };
-  await control(page, '/act', {
-    person: 'mara',
-    method: 'PATCH',
-    path: `/plans/${live.pk}`,
-    body: { times },
-  });
+  const move = (lower: string, upper: string) =>
+    control(page, '/act', {
+      person: 'mara',
+      method: 'PATCH',
+      path: `/plans/${live.pk}`,
+      body: { times: { lower, upper } },
+    });
+  await move(hoursAgo(3), hoursAgo(2));
   await page.goto(`/plans/${live.pk}`);
   await expect(page.getByText('ended 2 hours ago')).toBeVisible();
+  await move(hoursAgo(-20), hoursAgo(-21));
+  await page.goto(`/places/${live.place.pk}`);
+  await expect(page.getByText('Mara, in 19h')).toBeVisible();
 
   await page.goto('/plans/create?bubble_id=7');
   await choosePlace();

@@ -169,6 +169,8 @@ describe('at noon in UTC', () => {
 
   test('times ahead can say so', () => {
     expect(shortTimeAgo('2026-01-08T12:00:00Z', now(), 'in ')).toBe('in 3d');
+    expect(toTimeAgo('2026-01-08T12:00:00Z', now(), 'in ')).toBe('in 3d');
+    expect(toTimeAgo('2026-02-08T12:00:00Z', now(), 'in ')).toBe('Feb 8');
   });
 });
 

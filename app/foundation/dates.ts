@@ -69,10 +69,10 @@ function shortSpan(spanMs: number): string {
 }
 
 /** 5s, 12m, 3h, 6d, and from a week on the date. */
-export function toTimeAgo(time: Time, nowMs: number): string {
+export function toTimeAgo(time: Time, nowMs: number, futurePrefix = ''): string {
   const date = dayjs(time);
-  const spanMs = Math.abs(date.diff(nowMs));
-  if (spanMs < WEEK_MS) return shortSpan(spanMs);
+  const aheadMs = date.diff(nowMs);
+  if (Math.abs(aheadMs) < WEEK_MS) return (aheadMs > 0 ? futurePrefix : '') + shortSpan(Math.abs(aheadMs));
   return date.format(monthDay(date.year() !== dayjs(nowMs).year()));
 }
 

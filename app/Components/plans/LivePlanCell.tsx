@@ -41,7 +41,9 @@ export const LivePlanCell = memo(function LivePlanCell({ planId, style }: Props)
         <View style={styles.texts}>
           <Text numberOfLines={1} style={[styles.text, tone]}>
             {creator.first_name}
-            {plan.times && <AtPresent>{nowMs => `, ${toTimeAgo(plan.times?.lower ?? '', nowMs)}`}</AtPresent>}
+            {plan.times && (
+              <AtPresent>{nowMs => `, ${toTimeAgo(plan.times?.lower ?? '', nowMs, 'in ')}`}</AtPresent>
+            )}
           </Text>
           <Text numberOfLines={1} style={styles.place}>
             {plan.location_name}
