@@ -123,8 +123,12 @@ test('neither failures nor reloads nor the back button lose what was typed', asy
   await page.getByRole('button', { name: 'Add a photo' }).click();
   await control(page, '/faults', { path: 'upload_photo', status: 500, times: 1 });
   await addPhoto(page, 'people-01.jpg');
+  await control(page, '/faults', { path: 'upload_photo', delay_ms: 1500, times: 1 });
   await page.getByRole('button', { name: 'Try again' }).click();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await goOn(page).click();
   await expect(page.getByRole('img', { name: 'your cover' })).toBeVisible();
+  await expect(page.getByRole('button', { name: 'From Library' })).toBeHidden();
 
   for (let step = 4; step > 1; step -= 1) await page.getByRole('button', { name: 'Back' }).click();
   await expect(page.getByText('Step 1/6')).toBeVisible();

@@ -22,7 +22,7 @@ interface Props {
 export function ProfilePhotos({ asksForFirst = false, setDragging, cellSpacing, onOpenFacebook }: Props) {
   const dispatch = useDispatch();
   const { photos, failedPhotoUrls, numPostingPhotos } = useTSelector(state => state.profileEditing);
-  const [isChoosing, setIsChoosing] = useState(asksForFirst && photos.length === 0);
+  const [isChoosing, setIsChoosing] = useState(asksForFirst && photos.length + numPostingPhotos === 0);
   const upload = (imageUrl: string) => dispatch(postPhotoRequest({ imageUrl }));
   useEffect(() => () => void dispatch(photoFailuresSeen()), [dispatch]);
   return (
