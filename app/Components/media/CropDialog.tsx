@@ -7,7 +7,7 @@ import { palette } from '../../foundation/theme';
 import type { PickedFile, PickOptions, PicturePart } from '../../platform/imagePicker';
 import { Button } from '../Buttons/Button';
 import { Overlay } from '../overlays/Overlay';
-import { CORNERS, firstFrame, moveFrame, resizeFrame } from './cropFrame';
+import { CORNERS, firstFrame, moveFrame, resizeFrame, scaleFrame } from './cropFrame';
 import { Image } from './Image';
 
 const MARGIN = 24;
@@ -37,19 +37,19 @@ export function CropDialog({ file, shape: { width, height, freeStyle }, onDone }
   });
   const ratio = !freeStyle && width && height ? width / height : undefined;
   const [frame, setFrame] = useState(() => firstFrame(picture, ratio));
+  const [shownWidth, setShownWidth] = useState(picture.width);
+  // On a phone that is turned the picture changes its size.
+  if (shownWidth !== picture.width) {
+    setShownWidth(picture.width);
+    setFrame(scaleFrame(frame, picture.width / shownWidth));
+  }
   const [grabbed, setGrabbed] = useState(frame);
   const grab = () => setGrabbed(frame);
   const [isCutting, setIsCutting] = useState(false);
 
   const choose = () => {
     setIsCutting(true);
-    const scale = file.width / picture.width;
-    onDone({
-      x: frame.x * scale,
-      y: frame.y * scale,
-      width: frame.width * scale,
-      height: frame.height * scale,
-    });
+    onDone(scaleFrame(frame, file.width / picture.width));
   };
   const leave = () => onDone(null);
   return (

@@ -21,6 +21,14 @@ export function firstFrame(picture: Size, ratio?: number): Frame {
   return { x: (picture.width - width) / 2, y: (picture.height - height) / 2, width, height };
 }
 
+/** The same part of the picture in another size. */
+export const scaleFrame = ({ x, y, width, height }: Frame, scale: number): Frame => ({
+  x: x * scale,
+  y: y * scale,
+  width: width * scale,
+  height: height * scale,
+});
+
 export const moveFrame = (frame: Frame, by: Point, picture: Size): Frame => ({
   ...frame,
   x: clamp(frame.x + by.x, 0, picture.width - frame.width),
