@@ -144,6 +144,9 @@ test('the app that is rooms alone opens its sheet again after a restart, and fol
   await expect(page.getByText('Are you sure you want to log out?')).toBeVisible();
   await button(page, 'Cancel').click();
   await page.goto('/convos');
-  await page.getByRole('button', { name: /Draw Each Other Badly/ }).click();
+  await page.getByRole('button', { name: /Sunrise Swim & Soup/ }).click();
   await expect(page.getByRole('textbox', { name: 'Send a message' })).toBeInViewport();
+  await button(page, 'More').click();
+  await button(page, 'Edit Info').click();
+  await expect(page.getByRole('textbox', { name: 'Group Chat Name' })).toBeInViewport();
 });

@@ -35,6 +35,14 @@ const SCREENS: RouteName[] = [
   'albumList',
   'albumDetail',
   'huddleMembers',
+  'huddleEdit',
+  'gatheringEdit',
+  'gatheringApplicationViewer',
+  'crewInviter',
+  'reactionList',
+  'peepFriendsList',
+  'friendInviter',
+  'friendRequests',
 ];
 
 /** What lies over them. The first three let those in who aren't members yet. */
@@ -42,9 +50,11 @@ const CARDS: RouteName[] = [
   'bubbleModal',
   'huddleModal',
   'gatheringPreview',
+  'gatheringModal',
   'matchModal',
   'friendSharing',
   'birthdayPickerModal',
+  'qrCodeViewer',
   'createAlbumFt',
   'photoViewer',
   'tutorialModal',
