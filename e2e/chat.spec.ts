@@ -1,7 +1,7 @@
 import { expect, type BrowserContext, type Locator, type Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
-import { leaveAndReturn } from './away';
+import { prepareSleep } from './away';
 import { act, control, dropAnswer, requestsTo } from './control';
 import { putFinger, swipe } from './finger';
 import { signInQuietly } from './signIn';
@@ -306,24 +306,9 @@ test('after a phone has slept, messages come in though its line was lost without
   context,
   baseURL,
 }) => {
-  let isLost = false;
-  await context.routeWebSocket(/\/push/, socket => {
-    const hadLine = !isLost;
-    const server = socket.connectToServer();
-    server.onMessage(message => {
-      if (!hadLine || !isLost) socket.send(message);
-    });
-    // A goodbye gets no answer either.
-    socket.onClose(() => {});
-  });
+  const sleep = await prepareSleep(context, /\/push/);
   const { page, pk } = await openChat(context, baseURL, 'Mara', 'Juno');
-  await leaveAndReturn(page, async () => {
-    isLost = true;
-    await page.evaluate(() => {
-      const { now } = Date;
-      Date.now = () => now() + 60_000;
-    });
-  });
+  await sleep(page);
   await page.waitForTimeout(1000);
   await act(page, 'juno', '/peeps/{me}/messages', { convo_id: pk, message: 'Are you there?' });
   await expect(log(page).getByText('Are you there?')).toBeVisible();

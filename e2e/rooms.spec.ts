@@ -1,6 +1,8 @@
 import { expect as expectSoon, type Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
+import { prepareSleep } from './away';
+import { control } from './control';
 import { signInQuietly } from './signIn';
 import { test, type OpenBrowser } from './visitors';
 
@@ -8,6 +10,7 @@ import { test, type OpenBrowser } from './visitors';
 const expect = expectSoon.configure({ timeout: 60_000 });
 test.describe.configure({ timeout: 240_000 });
 
+const LISTENING_ROOM = 1;
 const LANTERN_NIGHT = 3;
 
 let world: string;
@@ -94,6 +97,22 @@ test('staff place a picture in a room and take it away again, and return from a 
   }).toPass();
   await button(sam, 'back').click();
   await expect(floor(sam)).toBeVisible();
+});
+
+test('after a phone has slept, a room goes on though its line was lost without a word', async ({
+  page,
+  context,
+  baseURL,
+}) => {
+  await context.addCookies([{ name: 'world', value: world, url: baseURL }]);
+  const sleep = await prepareSleep(context, /\/(push|ws\/)/);
+  await signInQuietly(page, 'Mara', {}, `/spaces/${LISTENING_ROOM}`);
+  await expect(button(page, 'chat')).toBeVisible();
+  await sleep(page);
+  await expect(async () => {
+    await control(page, '/space', { space: LISTENING_ROOM, line: 'The next record is on' });
+    await expect(page.getByText('The next record is on').first()).toBeVisible({ timeout: 1000 });
+  }).toPass({ timeout: 30_000 });
 });
 
 test('back from a page that somebody’s card has led to shows the card again', async ({

@@ -12,6 +12,7 @@ import { useOnAppForeground } from '../../hooks/appState';
 import { useComponentHeight, useComponentSize } from '../../hooks/layout';
 import { useTSelector } from '../../hooks/useTSelector';
 import { nativeModules } from '../../platform/nativeModules';
+import { push } from '../../platform/push';
 import type { Pk } from '../../state/records';
 import { getLivestreamData } from '../../state/selectors/spaces';
 import { spaceConnect } from '../../state/slices/spaces';
@@ -48,6 +49,8 @@ function useConnection(spaceId: Pk) {
   useOnAppForeground(() => {
     if (!isConnected) dispatch(spaceConnect(spaceId));
   });
+  // A phone's browser that has slept may have lost this line, too, and never say so.
+  useEffect(() => push.onReturn(() => dispatch(spaceConnect(spaceId))), [spaceId, dispatch]);
 }
 
 /** A live room: the floor, and everything that lies over it. */
