@@ -1,19 +1,11 @@
 import { memo, useMemo, useState } from 'react';
-import {
-  FlatList,
-  ScrollView,
-  StyleSheet,
-  Text,
-  useWindowDimensions,
-  View,
-  type StyleProp,
-  type ViewStyle,
-} from 'react-native';
+import { FlatList, ScrollView, StyleSheet, Text, View, type StyleProp, type ViewStyle } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
 import { INSTAGRAM_PROFILE_URL } from '../../foundation/addresses';
 import { log } from '../../foundation/log';
 import { openOutside } from '../../foundation/outsideLinks';
+import { WIDEST_COLUMN } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { XButton } from '../Buttons/OkoIconButton';
@@ -39,7 +31,6 @@ interface Props {
 export const InstagramViewer = memo(function InstagramViewer({ igDataString, username, style }: Props) {
   const media = useMemo(() => readMedia(igDataString), [igDataString]);
   const [openIndex, setOpenIndex] = useState<number | null>(null);
-  const { width } = useWindowDimensions();
   const openProfile = () => void openOutside(INSTAGRAM_PROFILE_URL + encodeURIComponent(username));
   const close = () => setOpenIndex(null);
 
@@ -86,12 +77,8 @@ export const InstagramViewer = memo(function InstagramViewer({ igDataString, use
             page={openIndex ?? 0}
             onChangePage={setOpenIndex}
             renderPage={index => (
-              <ScrollView>
-                <Image
-                  source={pictureOf(media[index])}
-                  contentFit="contain"
-                  style={{ width, height: width }}
-                />
+              <ScrollView contentContainerStyle={styles.page}>
+                <Image source={pictureOf(media[index])} contentFit="contain" style={styles.picture} />
                 <Text style={[styles.text, styles.caption]}>{media[index].caption}</Text>
               </ScrollView>
             )}
@@ -109,6 +96,8 @@ const styles = StyleSheet.create({
   thumbnail: { width: 30, height: 30, marginRight: 2, borderRadius: 4 },
   viewer: { flex: 1, backgroundColor: palette.background },
   bar: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', paddingRight: 16 },
+  page: { width: '100%', maxWidth: WIDEST_COLUMN, alignSelf: 'center' },
+  picture: { width: '100%', aspectRatio: 1 },
   text: { ...type.detail, color: palette.text },
   caption: { padding: 16 },
 });
