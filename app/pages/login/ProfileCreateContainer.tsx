@@ -19,6 +19,7 @@ import { useTSelector } from '../../hooks/useTSelector';
 import { postProfileEditRequest } from '../../state/slices/profileEditing';
 import { logout, patchProfileRequest } from '../../state/slices/user';
 import { PartyGuests } from './PartyGuests';
+import { PhoneVerifyWidget } from './phone/lazyPhoneVerify';
 import { ProfileCreateBirthday } from './ProfileCreateBirthday';
 import { ProfileCreateGender } from './ProfileCreateGender';
 import { ProfileCreateHandle } from './ProfileCreateHandle';
@@ -72,6 +73,8 @@ export default function ProfileCreateContainer() {
   const { screenName, Step } = steps[index];
 
   useEffect(() => sendEventWithName('VXProfileCreatePageView', { screenName }), [screenName]);
+  // On a slow line the last step would be empty for some seconds.
+  useEffect(() => void PhoneVerifyWidget.preload(), []);
 
   const goBack = () => (index === 0 ? dispatch(logout()) : setIndex(index - 1));
   useBackButton(index > 0, goBack);
