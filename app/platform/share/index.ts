@@ -9,9 +9,11 @@ export const shareService: ShareService = {
     sheet = lent;
   },
   async open(request) {
-    if (!navigator.canShare?.(request)) return sheet(request);
+    const { title, message: text, url } = request;
+    const content: ShareData = { title, text, url };
+    if (!navigator.canShare?.(content)) return sheet(request);
     try {
-      await navigator.share(request);
+      await navigator.share(content);
       return true;
     } catch (error) {
       if (error instanceof DOMException && error.name === 'AbortError') return false;
