@@ -141,10 +141,19 @@ test('the neighbourhood has a market, and can be searched', async ({ page }) => 
   await expect(offer.getByRole('button', { name: 'Vouch' })).toBeVisible();
   await expect(postBy(page, 'Vera')).not.toBeInViewport();
 
-  await page.getByRole('searchbox', { name: 'Search' }).fill('no such thing');
+  const search = page.getByRole('searchbox', { name: 'Search' });
+  await search.fill('no such thing');
   await expect(page.getByText('No results')).toBeVisible();
   await page.getByRole('button', { name: 'Clear search' }).click();
   await expect(offer).toBeVisible();
+
+  const found = page.waitForResponse(/q=headphones/);
+  await search.fill('headphones');
+  await found;
+  const custom = JSON.stringify({ url: 'zephora://zephora_local?initialForumthreadId=50' });
+  await control(page, '/push', { person: 'mara', opened: true, message: { data: { custom } } });
+  await expect(postBy(page, 'Vera')).toBeInViewport();
+  await expect(search).toHaveValue('');
 });
 
 test('a row that is pulled past its end opens its full list', async ({ page }) => {

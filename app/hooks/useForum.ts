@@ -55,6 +55,16 @@ export function useForum({ path, views, query, asked = {}, setAsked }: Options) 
     if (!hasPosts) void feed.takeInNews();
   });
 
+  // A link may ask for a post, which another view or an earlier search could leave out.
+  const [shownPk, setShownPk] = useState(initialForumthreadId);
+  if (shownPk !== initialForumthreadId) {
+    setShownPk(initialForumthreadId);
+    if (initialForumthreadId) {
+      setWanted('');
+      feed.setSearchText('');
+    }
+  }
+
   // A link may ask for the marketplace at any time; once it is shown, the user is free to leave it. What was searched
   // for before could hide the offer that one has just made.
   if (marketplaceSelected && wanted !== 'Marketplace') setWanted('Marketplace');
