@@ -15,6 +15,7 @@ import { LinkingText } from '../../Components/texts/LinkingText';
 import { TimeAgoText } from '../../Components/texts/TimeAgoText';
 import { UpvoteButton } from '../../Components/threads/UpvoteButton';
 import { LIKABLE_OBJ_TYPE } from '../../foundation/likes';
+import { WIDEST_POST } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { nounString } from '../../foundation/wording';
@@ -30,6 +31,8 @@ import { likeObjRequest } from '../../state/slices/requestStatus';
 
 const INDENT = 50;
 const MEDIA_HEIGHT = 150;
+/** The author's photo, the upvote button and the space around them. */
+const BESIDE_MEDIA = 106;
 const REPLY_PAGE = { limit: 6 };
 
 interface Handlers {
@@ -45,7 +48,8 @@ function CommentMedia({ comment, isChild }: { comment: ForumComment; isChild: bo
     fromBorderRadius: 8,
   });
   const ratio = aspect_ratio || 1;
-  const width = Math.min(MEDIA_HEIGHT * ratio, useWindowDimensions().width - 88 - (isChild ? INDENT : 0));
+  const room = Math.min(useWindowDimensions().width, WIDEST_POST) - BESIDE_MEDIA - (isChild ? INDENT : 0);
+  const width = Math.min(MEDIA_HEIGHT * ratio, room);
   return (
     <PressableOpacity
       ref={photoViewerSourceRef}
