@@ -4,10 +4,10 @@ import { Pressable, StyleSheet, Text, useWindowDimensions, View } from 'react-na
 
 import { Button } from '../../Components/Buttons/Button';
 import { inParts } from '../../Components/Buttons/inParts';
+import { DialogCard } from '../../Components/overlays/DialogCard';
 import { now } from '../../foundation/clock';
 import { palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
-import { useDialogFocus } from '../../hooks/useDialogFocus';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { ARROW_WIDTH, CARD_WIDTH, placeTooltip } from './tooltipPlace';
 
@@ -24,12 +24,10 @@ export default function TooltipModal({ route }: ScreenProps<'tooltipModal'>) {
   const navigation = useNavigation();
   const window = useWindowDimensions();
   const { isBelow, card, arrow } = placeTooltip(frame, window);
-  const dialog = useRef<View>(null);
   const dismiss = () => {
     onDismiss?.();
     navigation.goBack();
   };
-  useDialogFocus(dialog, () => navigation.goBack());
 
   const lastTapMs = useRef(0);
   const tap = () => {
@@ -51,14 +49,7 @@ export default function TooltipModal({ route }: ScreenProps<'tooltipModal'>) {
           },
         ]}
       />
-      <View
-        ref={dialog}
-        role="dialog"
-        aria-modal
-        aria-label={title}
-        tabIndex={-1}
-        style={[styles.card, card]}
-      >
+      <DialogCard aria-label={title} onClose={() => navigation.goBack()} style={[styles.card, card]}>
         <View style={[styles.arrow, isBelow ? styles.up : styles.down, arrow]} />
         {!!title && <Text style={styles.title}>{title}</Text>}
         {!!text && <Text style={styles.text}>{text}</Text>}
@@ -70,7 +61,7 @@ export default function TooltipModal({ route }: ScreenProps<'tooltipModal'>) {
           onPress={dismiss}
           style={styles.button}
         />
-      </View>
+      </DialogCard>
     </Pressable>
   );
 }
@@ -88,7 +79,6 @@ const styles = StyleSheet.create({
     gap: 6,
     borderRadius: 3 * theme.roundness,
     backgroundColor: palette.surfaceAlt,
-    outlineWidth: 0,
   },
   arrow: {
     position: 'absolute',
