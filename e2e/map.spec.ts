@@ -163,7 +163,7 @@ test('whoever asks the map where they are reads that it may not know, and is fou
   await expect(page.getByText('Is its location switched on?')).toBeVisible();
   await context.setGeolocation(DOWNTOWN);
   // From afar it stands together with others.
-  await expect(card(page, /^Spin Cycle Laundromat$/)).toBeVisible(PATIENTLY);
+  await expect(card(page, /^Paper Moon Cinema$/)).toBeVisible(PATIENTLY);
 });
 
 test('on a small phone, whoever joins an event on the map reads its chat', async ({ page }) => {
