@@ -37,6 +37,7 @@ const SCREENS: RouteName[] = [
   'huddleMembers',
   'huddleEdit',
   'gatheringEdit',
+  'placePicker',
   'gatheringApplicationViewer',
   'crewInviter',
   'reactionList',
