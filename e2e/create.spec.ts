@@ -205,3 +205,12 @@ test('a long description leaves the chat of an event on the screen', async ({ pa
   await page.getByRole('button', { name: 'less ▲' }).scrollIntoViewIfNeeded();
   await expect(page.getByText('Bring a coat.')).toBeInViewport();
 });
+
+test('people to mention stand below a long post, and not behind the keyboard', async ({ page }) => {
+  await page.setViewportSize({ width: 375, height: 407 });
+  await signInQuietly(page, 'Mara', {}, '/forum_threads/create');
+  const text = page.getByPlaceholder('Tap to write');
+  await text.fill('What an evening. '.repeat(40));
+  await text.pressSequentially('Thanks @the');
+  await expect(page.getByRole('article', { name: 'Theo', exact: true })).toBeInViewport({ ratio: 1 });
+});

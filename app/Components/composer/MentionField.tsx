@@ -55,6 +55,8 @@ export function MentionField({
     writeIn(input.current);
   };
 
+  const handle = handleAtSelectionIndex(text, cursor);
+  const hasStarted = offersAtOnce && hasHandleStartSymbolAtSelection(text, cursor);
   return (
     <View ref={box}>
       <CursorField
@@ -66,13 +68,9 @@ export function MentionField({
         onBlur={event => {
           if (!isInsideOf(box, event)) setPlace({});
         }}
-        style={styles.input}
+        style={[styles.input, (!!handle || hasStarted) && styles.low]}
       />
-      <MentionPanel
-        handle={handleAtSelectionIndex(text, cursor)}
-        hasStarted={offersAtOnce && hasHandleStartSymbolAtSelection(text, cursor)}
-        onSelectHandle={insert}
-      />
+      <MentionPanel handle={handle} hasStarted={hasStarted} onSelectHandle={insert} />
       <View style={styles.tools}>
         <View style={styles.rest}>{children}</View>
         <OkoIconButton icon="tag" label="Mention somebody" onPress={beginMention} />
@@ -83,6 +81,8 @@ export function MentionField({
 
 const styles = StyleSheet.create({
   input: { ...type.body, minHeight: 96, maxHeight: 320, paddingVertical: 12 },
+  // Above a keyboard, a long text would leave no room for the people below it.
+  low: { maxHeight: 120 },
   tools: { flexDirection: 'row', alignItems: 'flex-end' },
   rest: { flex: 1 },
 });
