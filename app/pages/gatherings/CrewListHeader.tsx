@@ -43,7 +43,8 @@ export function CrewListHeader({ bubbleId, refreshCrews }: Props) {
       </Text>
       {!!explainer && (
         <VXMarkdown
-          markdown={explainer.replaceAll('__bubble_name', name)}
+          // A text in its place would lose dollar signs.
+          markdown={explainer.replaceAll('__bubble_name', () => name)}
           onLinkPress={url => dispatch(openUrl({ url }))}
         />
       )}
