@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { renderHook, waitFor } from '@testing-library/react';
+import { act, renderHook, waitFor } from '@testing-library/react';
 import { Keyboard, Platform, type KeyboardEventListener } from 'react-native';
 import { makeMutable, type AnimatedKeyboardInfo } from 'react-native-reanimated';
 import { expect, test, vi } from 'vitest';
@@ -56,4 +56,31 @@ test('a dialog takes the keyboard away though the library goes on telling its he
   await waitFor(() => expect(height.get()).toBe(20));
   keyboard.height.set(300);
   await waitFor(() => expect(height.get()).toBe(300));
+});
+
+test('a keyboard in a browser counts as open while its height changes, also after a button has had the focus', async () => {
+  vi.stubGlobal('matchMedia', () => ({ matches: true }));
+  const viewport = Object.assign(new EventTarget(), { height: 800, scale: 1 });
+  vi.stubGlobal('visualViewport', viewport);
+  const resizeTo = (height: number) =>
+    act(() => {
+      window.innerHeight = viewport.height = height;
+      window.dispatchEvent(new Event('resize'));
+      viewport.dispatchEvent(new Event('resize'));
+    });
+  window.innerHeight = 800;
+  const { useIsKeyboardOpen } = await import('.');
+  const isOpen = renderHook(() => useIsKeyboardOpen()).result;
+  const [field, button] = ['input', 'button'].map(name =>
+    document.body.appendChild(document.createElement(name)),
+  );
+  field.focus();
+  resizeTo(500);
+  expect(isOpen.current).toBe(true);
+  button.focus();
+  field.focus();
+  resizeTo(460);
+  expect(isOpen.current).toBe(true);
+  resizeTo(800);
+  expect(isOpen.current).toBe(false);
 });
