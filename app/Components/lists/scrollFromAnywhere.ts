@@ -42,7 +42,6 @@ if (Platform.OS === 'web') {
     if (!part) return;
     // The browser scrolls what has the focus.
     part.tabIndex = -1;
-    part.style.outline = 'none';
     part.focus({ preventScroll: true });
   });
 }

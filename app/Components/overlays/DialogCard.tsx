@@ -1,5 +1,5 @@
 import { useRef } from 'react';
-import { StyleSheet, View, type ViewProps } from 'react-native';
+import { View, type ViewProps } from 'react-native';
 
 import { useDialogFocus } from '../../hooks/useDialogFocus';
 
@@ -9,13 +9,8 @@ interface Props extends ViewProps {
 }
 
 /** The box of whatever lies over a screen. In a browser it has the keyboard until it is closed. */
-export function DialogCard({ onClose, style, ...rest }: Props) {
+export function DialogCard({ onClose, ...rest }: Props) {
   const card = useRef<View>(null);
   useDialogFocus(card, onClose);
-  return <View ref={card} role="dialog" aria-modal tabIndex={-1} {...rest} style={[styles.quiet, style]} />;
+  return <View ref={card} role="dialog" aria-modal tabIndex={-1} {...rest} />;
 }
-
-const styles = StyleSheet.create({
-  // It only holds the keyboard; what is in it shows where that is.
-  quiet: { outlineStyle: 'solid', outlineWidth: 0 },
-});

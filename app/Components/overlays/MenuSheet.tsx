@@ -124,15 +124,7 @@ export const MenuSheet = memo(function MenuSheet({
       onClose={leave}
     >
       <BottomSheetView style={[{ paddingBottom: Math.max(bottom, MIN_BOTTOM_SPACE) }, contentStyle]}>
-        <View
-          {...dragEndsPress}
-          ref={content}
-          role="dialog"
-          aria-modal
-          aria-label={label}
-          tabIndex={-1}
-          style={styles.content}
-        >
+        <View {...dragEndsPress} ref={content} role="dialog" aria-modal aria-label={label} tabIndex={-1}>
           {children}
         </View>
       </BottomSheetView>
@@ -142,6 +134,5 @@ export const MenuSheet = memo(function MenuSheet({
 
 const styles = StyleSheet.create({
   background: { borderRadius: 16, backgroundColor: palette.surface },
-  content: { outlineStyle: 'solid', outlineWidth: 0 },
   handle: { backgroundColor: palette.surfaceAlt },
 });

@@ -74,8 +74,6 @@ const styles = StyleSheet.create({
     gap: 16,
     borderRadius: 20,
     backgroundColor: palette.surface,
-    outlineStyle: 'solid',
-    outlineWidth: 0,
   },
   title: { fontSize: 22, fontWeight: 'bold', textAlign: 'center', color: palette.text },
   text: { ...type.body, textAlign: 'center' },

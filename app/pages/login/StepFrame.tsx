@@ -76,7 +76,7 @@ export function StepFrame({
 }
 
 const styles = StyleSheet.create({
-  frame: { flexShrink: 1, outlineStyle: 'solid', outlineWidth: 0 },
+  frame: { flexShrink: 1 },
   // Gives way when the keyboard leaves less room, so that the button stays above it.
   scroll: { height: CONTENT_HEIGHT, flexGrow: 0, flexShrink: 1, marginHorizontal: -OVERHANG },
   content: { gap: 16, paddingHorizontal: OVERHANG, paddingBottom: 16 },

@@ -197,7 +197,7 @@ export default function PhotoViewer({ route, navigation }: ScreenProps<'photoVie
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, outlineStyle: 'solid', outlineWidth: 0 },
+  screen: { flex: 1 },
   // An enlarged photo never hides the way out.
   bar: { zIndex: 1 },
   area: { flex: 1 },

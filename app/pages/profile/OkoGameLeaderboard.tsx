@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
@@ -11,13 +11,13 @@ import { FeedOkoList } from '../../Components/feeds/FeedOkoList';
 import { Voredivo } from '../../Components/festive/Voredivo';
 import { LoadFailure } from '../../Components/lists/LoadFailure';
 import { Outlines } from '../../Components/lists/Outlines';
+import { DialogCard } from '../../Components/overlays/DialogCard';
 import { PeepRow } from '../../Components/peeps/PeepRow';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectPeep } from '../../hooks/lookups';
 import { useMaybeShowOkoGame } from '../../hooks/prompts';
 import { useAsk } from '../../hooks/useAsk';
-import { useDialogFocus } from '../../hooks/useDialogFocus';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { openUrl, popRoute } from '../../state/navigationActions';
 import type { FeedItemKey, Pk } from '../../state/records';
@@ -58,16 +58,14 @@ export default function OkoGameLeaderboard({ route }: ScreenProps<'okoGameLeader
     failed: () => setHasFailed(true),
   });
   useEffect(() => void post({ score }), [post, score]);
-  const card = useRef<View>(null);
   const close = () => dispatch(popRoute());
-  useDialogFocus(card, close);
   const replay = () => {
     close();
     setTimeout(showGame, REPLAY_DELAY_MS);
   };
   return (
     <View style={[styles.screen, { paddingTop: top + 8, paddingBottom: bottom + 8 }]}>
-      <View ref={card} role="dialog" aria-modal aria-label="Leaderboard" tabIndex={-1} style={styles.card}>
+      <DialogCard aria-label="Leaderboard" onClose={close} style={styles.card}>
         <View style={styles.bar}>
           <XButton onPress={close} />
           <Button text="replay" mode="text" onPress={replay} />
@@ -83,7 +81,7 @@ export default function OkoGameLeaderboard({ route }: ScreenProps<'okoGameLeader
         ) : (
           <Outlines of="rows" />
         )}
-      </View>
+      </DialogCard>
       <View pointerEvents="none" style={StyleSheet.absoluteFill}>
         <Voredivo repeat size={20} sizeMax={50} count={20} />
       </View>
@@ -97,9 +95,6 @@ const styles = StyleSheet.create({
     flex: 1,
     overflow: 'hidden',
     borderRadius: 16,
-    // It only holds the keyboard.
-    outlineStyle: 'solid',
-    outlineWidth: 0,
     backgroundColor: palette.surface,
   },
   bar: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },

@@ -178,7 +178,7 @@ export default function StoryViewer({ route, navigation }: ScreenProps<'planStor
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, overflow: 'hidden', outlineStyle: 'solid', outlineWidth: 0 },
+  screen: { flex: 1, overflow: 'hidden' },
   backdrop: { backgroundColor: 'black' },
   // While the viewer shrinks, the neighbours would show beside the story.
   pager: { flex: 1, overflow: 'hidden' },
