@@ -113,6 +113,20 @@ test('a page reloaded while one tells of tomorrow doesn’t turn that into now',
   await expect(page.getByRole('button', { name: 'Tomorrow at 8:00 PM' })).toBeVisible();
 });
 
+test('a form on the map stays in sight when one turns the phone', async ({ page }) => {
+  await openMap(page, 'Mara');
+  await page.getByRole('button', { name: 'Say where you are' }).click(PATIENTLY);
+  await page.getByRole('button', { name: 'More', exact: true }).click(PATIENTLY);
+  const name = page.getByRole('textbox', { name: 'Name' });
+  await expect(name).toBeInViewport({ ratio: 1, ...PATIENTLY });
+  await page.setViewportSize({ width: 844, height: 390 });
+  await expect.poll(() => heightOf(page)).toBeLessThan(150);
+  await expect(async () => {
+    await name.scrollIntoViewIfNeeded();
+    await expect(name).toBeInViewport({ ratio: 1, timeout: 1000 });
+  }).toPass({ timeout: 10_000 });
+});
+
 test('a city brings its people, events and invitations; a search narrows the map', async ({ page }) => {
   await openMap(page, 'Mara');
   await page.getByRole('button', { name: 'Nearby' }).click();

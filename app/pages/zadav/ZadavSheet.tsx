@@ -8,7 +8,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { SteadySheet } from '../../Components/overlays/SteadySheet';
 import { BottomSheetAnimValueContext, type SheetHandle } from '../../foundation/contexts';
 import { springs } from '../../foundation/motion';
-import { ZADAV_SHEET_SNAP, ZADAV_SHEET_SNAP_ARRAY } from '../../foundation/places';
+import { ZADAV_SHEET_SNAP_ARRAY } from '../../foundation/places';
 import { CLIP } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { useComponentHeight } from '../../hooks/layout';
@@ -22,28 +22,34 @@ import { HANDLE_HEIGHT, ZadavSheetHandle } from './ZadavSheetHandle';
  */
 const isCut = Platform.OS === 'web';
 
+const heightAt = (index: number, roomHeight: number) => {
+  const snapPoint = ZADAV_SHEET_SNAP_ARRAY[index];
+  return typeof snapPoint === 'number' ? snapPoint : (parseFloat(snapPoint) * roomHeight) / 100;
+};
+
+/** Counts in snap points: a sheet that moves because the window's height has changed tells nobody. */
 function useVisiblePart(position: SharedValue<number>) {
-  const [top, setTop] = useState<number>();
-  const [rest, setRest] = useState<number>();
+  const [shown, setShown] = useState(0);
+  const [rest, setRest] = useState(0);
   const [height, onLayout] = useComponentHeight(0);
-  // A sheet that is called back before it has arrived somewhere else tells nobody.
+  const restTop = height - heightAt(rest, height);
+  // Nor does one that is called back before it has arrived somewhere else.
   useAnimatedReaction(
-    () => position.get() === rest,
+    () => position.get() === restTop,
     (isAtRest, wasAtRest) => {
-      if (isCut && isAtRest && wasAtRest === false) scheduleOnRN(setTop, rest);
+      if (isCut && isAtRest && wasAtRest === false) scheduleOnRN(setShown, rest);
     },
-    [position, rest],
+    [position, rest, restTop],
   );
-  const visibleHeight = top === undefined ? ZADAV_SHEET_SNAP.barOnly : height - top;
   return {
     onLayout,
-    visible: isCut ? { height: visibleHeight - HANDLE_HEIGHT } : styles.all,
+    visible: isCut ? { height: heightAt(shown, height) - HANDLE_HEIGHT } : styles.all,
     moves: isCut && {
-      onAnimate: (_from: number, _to: number, from: number, to: number) => {
-        if (to < from) setTop(to);
+      onAnimate: (from: number, to: number) => {
+        if (to > from) setShown(to);
       },
-      onChange: (_index: number, to: number) => {
-        setTop(to);
+      onChange: (to: number) => {
+        setShown(to);
         setRest(to);
       },
     },
