@@ -68,11 +68,16 @@ function shortSpan(spanMs: number): string {
   return `${Math.max(1, Math.floor(spanMs / (unitMs as number)))}${letter}`;
 }
 
-/** 5s, 12m, 3h, 6d, and from a week on the date. */
-export function toTimeAgo(time: Time, nowMs: number, futurePrefix = ''): string {
+/** 5s, 12m, 3h, 6d, 6w. */
+export function shortTimeAgo(time: Time, nowMs: number, futurePrefix = ''): string {
+  const elapsedMs = dayjs(nowMs).diff(time);
+  return (elapsedMs < 0 ? futurePrefix : '') + shortSpan(Math.abs(elapsedMs));
+}
+
+/** The same, but from a week on the date. */
+export function toTimeAgo(time: Time, nowMs: number, futurePrefix?: string): string {
   const date = dayjs(time);
-  const aheadMs = date.diff(nowMs);
-  if (Math.abs(aheadMs) < WEEK_MS) return (aheadMs > 0 ? futurePrefix : '') + shortSpan(Math.abs(aheadMs));
+  if (Math.abs(date.diff(nowMs)) < WEEK_MS) return shortTimeAgo(time, nowMs, futurePrefix);
   return date.format(monthDay(date.year() !== dayjs(nowMs).year()));
 }
 
@@ -118,12 +123,6 @@ export const toFullTime = (time: Time) => dayjs(time).format('LLLL');
 
 /** The time of day alone: 2:30 PM. */
 export const toClockTime = (time: Time) => dayjs(time).format('LT');
-
-/** Like `toTimeAgo`, but never a date: 45 days give 6w. */
-export function shortTimeAgo(time: Time, nowMs: number, futurePrefix = ''): string {
-  const elapsedMs = dayjs(nowMs).diff(time);
-  return (elapsedMs < 0 ? futurePrefix : '') + shortSpan(Math.abs(elapsedMs));
-}
 
 /** A day without a time stands at midnight UTC; this is the same day's midnight here. */
 const readLocally = (time: Time, dateOnly: boolean): Dayjs => {
