@@ -180,6 +180,13 @@ test('an event stands where and for whom it was made, and its maker may mute or 
   const names = (results as { name: string }[]).map(plan => plan.name);
   expect(names.filter(one => /^Soup for (some|all)/.test(one))).toEqual(['Soup for all']);
 
+  await page.getByRole('tab', { name: 'People' }).click();
+  await expect(page.getByText("That's everyone for now!")).toBeVisible();
+  await act(page, 'diego', `/plans/${event.pk}/join`, { active: 1 });
+  await page.getByRole('tab', { name: 'Chat' }).click();
+  await page.getByRole('tab', { name: 'People' }).click();
+  await expect(page.getByText('@diego').filter({ visible: true })).toBeVisible();
+
   await button('More').last().click();
   await page.getByText('Notifications', { exact: true }).last().click();
   const isMuted = async () =>

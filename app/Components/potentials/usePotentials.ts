@@ -92,7 +92,8 @@ export function usePotentials(
   }, [question, initialPeepId]);
 
   useOnReturn(() => {
-    if (status === 'FAILED') fetch();
+    // Others may have joined since there was nobody left.
+    if (status === 'FAILED' || (status === 'SUCCESS' && ids.length === 0)) fetch();
   });
 
   // Whom one has Heyed on another device could lie here for days, and "Skip" would take the Hey back.
