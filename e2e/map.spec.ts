@@ -180,9 +180,15 @@ test('whoever asks the map where they are reads that it may not know, and is fou
   await expect(card(page, /^Paper Moon Cinema$/)).toBeVisible(PATIENTLY);
 });
 
-test('on a small phone, whoever joins an event on the map reads its chat', async ({ page }) => {
+test('on a small phone one reads a weekly story on the map, and the chat of an event that one joins', async ({
+  page,
+}) => {
   await page.setViewportSize({ width: 360, height: 640 });
   await openMap(page, 'Theo');
+  await page.getByRole('button', { name: 'Mara’s week' }).click(PATIENTLY);
+  const words = page.getByRole('article').getByText(/^Swim, dance/);
+  await expect(words).toBeInViewport({ ratio: 1, ...PATIENTLY });
+  await page.goBack();
   await card(page, 'Moonhouse Warm-Up').click(PATIENTLY);
   const join = page.getByRole('button', { name: 'Join to see group chat' });
   await expect(join).toBeInViewport({ ratio: 1, ...PATIENTLY });
