@@ -165,7 +165,11 @@ test('the app that is rooms alone opens its sheet again after a restart, and fol
   await page.goto('/convos');
   await page.getByRole('button', { name: /Sunrise Swim & Soup/ }).click();
   await expect(page.getByRole('textbox', { name: 'Send a message' })).toBeInViewport();
-  await button(page, 'More').click();
-  await button(page, 'Edit Info').click();
-  await expect(page.getByRole('textbox', { name: 'Group Chat Name' })).toBeInViewport();
+
+  // What are tabs elsewhere are pages here.
+  await page.goto('/potentials');
+  await page.getByRole('tab', { name: 'Local' }).click();
+  await expect(page.getByText('to Zephora Local').first()).toBeInViewport();
+  await button(page, 'Back').click();
+  await expect(search).toBeInViewport();
 });

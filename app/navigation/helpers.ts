@@ -40,24 +40,18 @@ export interface RouteRules {
   wayTo: (name: RouteName) => readonly RouteName[] | undefined;
   /** Fetches a screen's code, so that it is there when the screen opens. */
   preload: (name: RouteName) => void;
-  /** Whether this flavour of the app has the screen. */
-  has: (name: RouteName) => boolean;
 }
 
 let rules: RouteRules = {
   identityOf: () => undefined,
   wayTo: () => undefined,
   preload: () => {},
-  has: () => true,
 };
 
 /** The table lies in the shell, above this floor, and is handed down. */
 export const followRouteRules = (given: RouteRules) => {
   rules = given;
 };
-
-/** What leads to a screen that isn't there is not drawn, or takes no press. */
-export const hasScreen = (name: RouteName) => rules.has(name);
 
 const NAME_WIDTH = 25;
 const BUBBLE_PAGES = ['bubbleDetail', 'bubbleInfo', 'bubbleModTools', 'bubbleEdit'];
@@ -77,10 +71,8 @@ navigationRef.addListener('state', ({ data }) => followCards(data.state?.index ?
 const request = (screen: ScreenRequest & { name: RouteName }) =>
   dispatchFor(`navigate to route "${screen.name}"`, root => {
     const way = rules.wayTo(screen.name);
-    // The flavour without tabs has a container of its own.
-    const isInTabs = way && root.routeNames.includes(way[0]);
-    const actions = isInTabs ? [openInTabs(way, screen)] : resolveRequest(root, screen, rules.identityOf);
-    const closesCard = root.index > 0 && (isInTabs || (actions.length > 1 && actions[0].target === root.key));
+    const actions = way ? [openInTabs(way, screen)] : resolveRequest(root, screen, rules.identityOf);
+    const closesCard = root.index > 0 && (!!way || (actions.length > 1 && actions[0].target === root.key));
     const waitMs = msUntilTurn(screen.name, root, closesCard);
     if (waitMs === 0) return actions;
     setTimeout(() => request(screen), waitMs);
@@ -101,7 +93,6 @@ export const navigateInMap = <N extends RouteName>(...[name, params]: RouteReque
 export const opens = <N extends RouteName>(...[name, params]: RouteRequest<N>) => ({
   onPressIn: () => rules.preload(name),
   onPress: () => request({ name, params }),
-  ...(!hasScreen(name) && { disabled: true }),
 });
 
 /** Returns to the open screen of that name and changes some of its parameters. */

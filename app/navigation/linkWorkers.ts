@@ -40,7 +40,6 @@ import { selectBubbleTab } from '../state/slices/navigation';
 import { updateStagedData } from '../state/slices/postThread';
 import { setCurrentSpaceId, setMainSheetVisible } from '../state/slices/spaceNav';
 import { awaitTarget, fetchTarget, findTarget, sayOfLink } from './findTarget';
-import { hasScreen } from './helpers';
 import type { Link } from './link';
 
 // Links that need to know more than they say before they lead somewhere.
@@ -173,9 +172,7 @@ export function* openConvo(link: Link) {
   }
   if (convo.is_member)
     yield* put(
-      convo.plan_primary && hasScreen('planDetail')
-        ? openPlanTab(convo.plan_primary, 'planMessaging')
-        : pushMessagingRoute(convoPk),
+      convo.plan_primary ? openPlanTab(convo.plan_primary, 'planMessaging') : pushMessagingRoute(convoPk),
     );
   else if (convo._model_type === 'Huddle') yield* put(showHuddleModal({ convoPk }));
   else if (convo._model_type === 'Gathering')

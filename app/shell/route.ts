@@ -36,7 +36,7 @@ interface PageTabRoute<Name extends RouteName> {
   page: PageOf<Name>;
 }
 
-type Frame = 'mainStack' | 'mainTabNav' | 'feedTab' | 'exploreTab';
+type Frame = 'mainStack' | 'mainTabNav' | 'mainFeed' | 'feedTab' | 'exploreTab';
 type ScreenName = Exclude<RouteName, Frame>;
 
 /** A screen that is forgotten here, or takes other parameters than its name promises, does not compile. */

@@ -26,9 +26,6 @@ export const routesIn = (stack: Stack): NamedRoute[] =>
     route && [route.stack].flat().includes(stack) ? [{ ...route, name: name as RouteName }] : [],
   );
 
-/** One screen of the table, for a stack that chooses its own. */
-export const namedRoute = (name: RouteName): NamedRoute => ({ ...(table[name] as AnyRoute), name });
-
 const TAB_STACKS: readonly unknown[] = [
   'feedTab',
   'exploreTab',
@@ -101,5 +98,4 @@ export const routeRules: RouteRules = {
   identityOf: (name, params) => params && table[name]?.identity?.(params),
   wayTo,
   preload,
-  has: () => true,
 };

@@ -155,6 +155,8 @@ export interface RouteParams {
 
   // The tabs and what they start with
   mainTabNav: Nothing;
+  /** Where there are no tabs, but rooms alone. */
+  mainFeed: Nothing;
   feedTab: Nothing;
   exploreTab: Inside<'explorePage'> | undefined;
   zadav: Nothing;

@@ -4,7 +4,6 @@ import { StyleSheet, View } from 'react-native';
 import { log, pp } from '../../foundation/log';
 import { WINDOW_WIDTH } from '../../foundation/styles';
 import { useSelectFeedItem } from '../../hooks/lookups';
-import { hasScreen } from '../../navigation/helpers';
 import type { FeedItemKey } from '../../state/records';
 import { AlbumCell } from '../albums/AlbumCell';
 import { BubbleCellWide } from '../bubbles/BubbleCellWide';
@@ -85,12 +84,12 @@ const feedCells: AllRecordCells = {
     () => import('../plans/PeepConvoFeedCell').then(file => file.PeepConvoFeedCell),
     peepConvo => ({ peepConvo }),
   ),
-  PeepPlan: peepPlan => hasScreen('planDetail') && <PeepPlanCellWide peepPlan={peepPlan} />,
+  PeepPlan: peepPlan => <PeepPlanCellWide peepPlan={peepPlan} />,
   Place: lazyCell(
     () => import('../plans/PlaceCellWide').then(file => file.PlaceCellWide),
     ({ pk }) => ({ placeId: pk }),
   ),
-  Plan: ({ pk }) => hasScreen('planDetail') && <PlanCellWide planId={pk} style={styles.plan} />,
+  Plan: ({ pk }) => <PlanCellWide planId={pk} style={styles.plan} />,
   PlanResponse: lazyCell(
     () => import('../plans/PlanResponseCell').then(file => file.PlanResponseCell),
     response => ({ planResponse: response }),

@@ -7,7 +7,6 @@ import { springs, springTo } from '../../foundation/motion';
 import { palette, theme } from '../../foundation/theme';
 import { useKeys } from '../../hooks/useKeys';
 import { useShowPhotoViewer } from '../../hooks/useShowPhotoViewer';
-import { hasScreen } from '../../navigation/helpers';
 import type { Photo } from '../../state/records';
 import { PressableOpacity } from '../Buttons/PressableOpacity';
 import { PageBarControl } from '../frame/PageControl';
@@ -78,8 +77,7 @@ export const PhotoSwiper = memo(function PhotoSwiper({
     }
   };
   useKeys({ ArrowLeft: () => step(-1), ArrowRight: () => step(1) }, hasKeys);
-  const canOpen = canOpenPhotoViewer && hasScreen('photoViewer');
-  const openCenter = onPressCenter ?? (canOpen ? showPhotoViewer : undefined);
+  const openCenter = onPressCenter ?? (canOpenPhotoViewer ? showPhotoViewer : undefined);
 
   return (
     <Animated.View ref={photoViewerSourceRef} style={[styles.box, style, shakeStyle]}>

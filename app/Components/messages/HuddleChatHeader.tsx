@@ -5,7 +5,7 @@ import { useDispatch } from 'react-redux';
 import { palette } from '../../foundation/theme';
 import { useCurrentPeepPk } from '../../hooks/lookups';
 import { useTSelector } from '../../hooks/useTSelector';
-import { hasScreen, navigate, navigateMerging } from '../../navigation/helpers';
+import { navigate, navigateMerging } from '../../navigation/helpers';
 import { openHuddleShare } from '../../navigation/sharing';
 import { isShallowEqual } from '../../state/equality';
 import { shareEntity } from '../../state/navigationActions';
@@ -48,7 +48,7 @@ export const HuddleChatHeader = memo(function HuddleChatHeader({ huddle, style }
   const openMember = (peep: Peep) => {
     const peepId = peep.pk;
     // Among the others one would say Hey to oneself, or to somebody one has a chat with.
-    if (planId && peepId !== ownPk && !getMatchId(peep) && hasScreen('planPotentials'))
+    if (planId && peepId !== ownPk && !getMatchId(peep))
       navigateMerging('planPotentials', { huddleId: pk, initialPeepId: peepId });
     else navigate('peepDetailExtended', { peepId, huddleId: pk, referrer: getReferrer(null, pk) });
   };

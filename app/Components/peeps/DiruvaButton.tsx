@@ -6,7 +6,7 @@ import { palette, withAlpha } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectBubble } from '../../hooks/lookups';
 import { useTSelector } from '../../hooks/useTSelector';
-import { hasScreen, navigate } from '../../navigation/helpers';
+import { navigate } from '../../navigation/helpers';
 import { openUrl } from '../../state/navigationActions';
 import type { Convo, Pk } from '../../state/records';
 import { PressableButton, ROUND_RIPPLE } from '../Buttons/PressableButton';
@@ -46,7 +46,6 @@ export const DiruvaButton = memo(function DiruvaButton({
     if (bubbleId || huddle) navigate('diruva', { huddleId: huddle?.pk, bubbleId });
     else dispatch(openUrl({ url: 'zephora://zephora_local/diruva' }));
   };
-  if (!hasScreen('diruva')) return null;
   return (
     <PressableButton
       aria-label={compact ? sentence : undefined}

@@ -11,7 +11,7 @@ import { type } from '../../foundation/type';
 import { useCurrentPeepPk, useSelectOwnPulseResponse, useSelectPeep } from '../../hooks/lookups';
 import { useIsInSight } from '../../hooks/renders';
 import { useIsAhead } from '../../hooks/timing';
-import { hasScreen, navigate } from '../../navigation/helpers';
+import { navigate } from '../../navigation/helpers';
 import { openUrl } from '../../state/navigationActions';
 import type { Pk, Pulse } from '../../state/records';
 import { enqueueGlobalSnack } from '../../state/slices/globalSnacks';
@@ -52,7 +52,7 @@ export const PulseBar = memo(function PulseBar({
   const isOwn = useCurrentPeepPk() === peepId;
   const hasAnswered = !!useSelectOwnPulseResponse(pulse?.pk);
   const isLive = useIsAhead('pulse', pulse?.expiration);
-  if (!peep || !hasScreen('pulseViewer')) return null;
+  if (!peep) return null;
 
   const color = isLive ? palette.surface : palette.text;
   const open = () => {

@@ -19,7 +19,7 @@ import { useCurrentPeepPk, useCurrentPlanForPeep, useSelectPeep } from '../../ho
 import { useCanCreatePlan, useNextPlanCreation } from '../../hooks/planCreation';
 import { usePresent } from '../../hooks/present';
 import { useMemoSelector } from '../../hooks/useTSelector';
-import { hasScreen, showStoryTutorial } from '../../navigation/helpers';
+import { showStoryTutorial } from '../../navigation/helpers';
 import { openUrl } from '../../state/navigationActions';
 import { planCanShowThisWeek } from '../../state/planTimes';
 import type { Pk, Plan } from '../../state/records';
@@ -85,7 +85,7 @@ export const PlanSummaryWidget = memo(function PlanSummaryWidget({ peepId, style
   const isThisWeek = usePresent(nowMs => planCanShowThisWeek(story, nowMs));
   const shownStory = canCreatePlan && isThisWeek ? story : null;
   const hasNothing = !isOwn && !shownStory && dates.length === 0;
-  if (!peep || hasNothing || !hasScreen('planDetail')) return null;
+  if (!peep || hasNothing) return null;
 
   const createStory = () => dispatch(openUrl({ url: 'zephora://plans/create_story' }));
   const open = (event: GestureResponderEvent) => {

@@ -5,7 +5,6 @@ import { useDispatch } from 'react-redux';
 import type { Feed } from '../../hooks/useFeedFetch';
 import { useSystemBar } from '../../hooks/useSystemBar';
 import { useThreadTracker } from '../../hooks/useThreadTracker';
-import { hasScreen } from '../../navigation/helpers';
 import { openUrl } from '../../state/navigationActions';
 import { VXFab } from '../Buttons/VXFab';
 
@@ -26,7 +25,6 @@ export const NewPostButton = memo(function NewPostButton({ url = 'zephora://crea
     trackThread();
     dispatch(openUrl({ url }));
   };
-  if (!hasScreen('forumThreadCreate')) return null;
   return <VXFab onPress={create} style={[styles.button, { bottom: systemBar + 16 }]} />;
 });
 

@@ -9,11 +9,10 @@ import { VXMarkdown } from '../../Components/texts/VXMarkdown';
 import { palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useTSelector } from '../../hooks/useTSelector';
-import { hasScreen } from '../../navigation/helpers';
 import { openUrl } from '../../state/navigationActions';
 import type { Bubble } from '../../state/records';
 import { selectHasLocalPcrushes } from '../../state/selectors/core';
-import { filterOf, type ConvoFilterKey } from './convoFilters';
+import type { ConvoFilterKey } from './convoFilters';
 
 const ABOUT_HEYS = `If you Hey someone and they Hey you back, a chat opens here! You can Hey people from their profiles, the [People Section](zephora://potentials), or in [your Events/Communities](zephora://own_content).
 
@@ -49,8 +48,6 @@ export function ConvoEmptyView({ convoType, filterBubble }: Props) {
   const dispatch = useDispatch();
   const hasLocalHeys = useTSelector(selectHasLocalPcrushes);
   const isAboutHeys = convoType === 'ALL' || convoType === 'PEOPLE';
-  // Where there is nothing but rooms, nobody can look for others.
-  if (!filterOf(convoType).isAboutPeople && !hasScreen('explorePage')) return null;
   return (
     <View style={styles.box}>
       <VXMarkdown markdown={texts[convoType]} onLinkPress={url => dispatch(openUrl({ url }))} />

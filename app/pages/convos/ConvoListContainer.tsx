@@ -26,7 +26,7 @@ import { useCurrentPeepPkOr0, useSelectBubble } from '../../hooks/lookups';
 import { useUpdateEffect } from '../../hooks/renders';
 import { useFeedFetch, type Feed } from '../../hooks/useFeedFetch';
 import { useMemoSelector, useTSelector } from '../../hooks/useTSelector';
-import { hasScreen, opens } from '../../navigation/helpers';
+import { opens } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
 import type { FeedItemKey, Pk } from '../../state/records';
 import { fetchConvosConf, fetchOkoMatchConf } from '../../state/requestConfs';
@@ -156,23 +156,14 @@ export default function ConvoListContainer({ route, navigation }: ScreenProps<'c
           onPress={() => dispatch(fetchOkoMatchConf.requestAction())}
           style={styles.button}
         />
-        {hasScreen('convoFilter') && (
-          <OkoIconButton
-            icon="filter"
-            label="Filter"
-            iconColor={isNarrowed ? palette.primary : palette.onBackground}
-            {...opens('convoFilter', { filterBubbleId: bubbleId, miAway })}
-            style={styles.button}
-          />
-        )}
-        {hasScreen('contentCreationSheet') && (
-          <OkoIconButton
-            icon="plus"
-            label="Create"
-            {...opens('contentCreationSheet')}
-            style={styles.button}
-          />
-        )}
+        <OkoIconButton
+          icon="filter"
+          label="Filter"
+          iconColor={isNarrowed ? palette.primary : palette.onBackground}
+          {...opens('convoFilter', { filterBubbleId: bubbleId, miAway })}
+          style={styles.button}
+        />
+        <OkoIconButton icon="plus" label="Create" {...opens('contentCreationSheet')} style={styles.button} />
       </Navbar>
       <FeedOkoList
         {...listProps}

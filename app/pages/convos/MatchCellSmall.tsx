@@ -10,7 +10,6 @@ import { shortTimeAgo } from '../../foundation/dates';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectMatch, useSelectPeep, useSelectPlan } from '../../hooks/lookups';
-import { hasScreen } from '../../navigation/helpers';
 import { openUrl } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
 
@@ -29,7 +28,7 @@ export const MatchCellSmall = memo(function MatchCellSmall({ convoId, imageSize 
   if (!match || !peep) return null;
   const { created_on: metOn = '', is_friend: isFriend } = match;
   const isNew = !!plan?.updated_on && plan.updated_on > metOn;
-  const newPlan = isNew && hasScreen('planStoryViewer') ? plan : null;
+  const newPlan = isNew ? plan : null;
   const since = newPlan?.updated_on ?? metOn;
   const open = () =>
     dispatch(

@@ -1,6 +1,7 @@
 import { useDispatch } from 'react-redux';
 
 import { TopTabs, type TabsOf } from '../../Components/frame/TopTabs';
+import getEnvironment from '../../foundation/environment';
 import { useMaybeRequestAndSavePermissions } from '../../hooks/prompts';
 import { useTutorial } from '../../hooks/tutorials';
 import type { ScreenProps } from '../../navigation/screenProps';
@@ -25,7 +26,7 @@ export default function ExplorePage({ route }: ScreenProps<'explorePage'>) {
   useTutorial('ExploreFeed', { delay: 500, onDismiss: askForPermissions });
   return (
     <ExploreHead
-      hideBackButton
+      hideBackButton={!getEnvironment.justSpaces}
       asked={route.params}
       onAdd={() => dispatch(openUrl({ url: 'zephora://create' }))}
     >

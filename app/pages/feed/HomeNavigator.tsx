@@ -1,8 +1,10 @@
 import { StyleSheet, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import { Navbar } from '../../Components/frame/Navbar';
 import { TopTabBar, TopTabs, type TabsOf } from '../../Components/frame/TopTabs';
 import { LazyPotentialsPage } from '../../Components/potentials/LazyPotentialsPage';
+import getEnvironment from '../../foundation/environment';
 import { TABBAR_HEIGHT } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { useTutorial } from '../../hooks/tutorials';
@@ -41,10 +43,13 @@ function TabHints() {
 export default function HomeNavigator() {
   const { top } = useSafeAreaInsets();
   return (
-    <View style={styles.screen}>
-      <TopTabs tabs={tabs} renderTabBar={props => <TopTabBar {...props} style={{ paddingTop: top }} />} />
-      <TabHints />
-    </View>
+    <>
+      {getEnvironment.justSpaces && <Navbar hasBottomBorder={false} />}
+      <View style={styles.screen}>
+        <TopTabs tabs={tabs} renderTabBar={props => <TopTabBar {...props} style={{ paddingTop: top }} />} />
+        <TabHints />
+      </View>
+    </>
   );
 }
 

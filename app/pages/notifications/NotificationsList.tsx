@@ -10,6 +10,7 @@ import { Navbar } from '../../Components/frame/Navbar';
 import { EmptyFeed } from '../../Components/lists/EmptyFeed';
 import { FirstPageState } from '../../Components/lists/FirstPageState';
 import { Image } from '../../Components/media/Image';
+import getEnvironment from '../../foundation/environment';
 import { PEEP_META_NUM_FRIEND_REQUEST_PENDING } from '../../foundation/peepMeta';
 import { commonStyles } from '../../foundation/styles';
 import { useCurrentPeepPkOr0 } from '../../hooks/lookups';
@@ -76,7 +77,7 @@ export default function NotificationsList() {
 
   return (
     <View style={commonStyles.flex}>
-      <Navbar title="Notifications" hideBackButton>
+      <Navbar title="Notifications" hideBackButton={!getEnvironment.justSpaces}>
         <Actions />
       </Navbar>
       <FeedOkoList

@@ -12,7 +12,7 @@ import { palette, withAlpha } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentPeep, useCurrentPeepPkOr0, useIsProfileComplete } from '../../hooks/lookups';
 import { useGoToUrl } from '../../hooks/useGoToUrl';
-import { hasScreen, navigate } from '../../navigation/helpers';
+import { navigate } from '../../navigation/helpers';
 import { genPeepLink } from '../../navigation/sharing';
 import { useSharePicture } from '../../navigation/useSharePicture';
 import { PeepDetail } from './peep/PeepDetail';
@@ -58,24 +58,20 @@ function ProfileNavbar({ card }: { card: RefObject<View | null> }) {
       <View pointerEvents="none" style={styles.name}>
         {peep && <PeepName peep={peep} fontSize={16} separateLines />}
       </View>
-      {hasScreen('shareSheet') && (
-        <OkoIconButton
-          icon="share"
-          label="Share your profile"
-          containerColor={BEHIND_ICONS}
-          disabled={isSharing}
-          onPress={() => void share()}
-        />
-      )}
+      <OkoIconButton
+        icon="share"
+        label="Share your profile"
+        containerColor={BEHIND_ICONS}
+        disabled={isSharing}
+        onPress={() => void share()}
+      />
       <EditButton />
-      {hasScreen('settingsHome') && (
-        <OkoIconButton
-          icon="menu"
-          label="Settings"
-          containerColor={BEHIND_ICONS}
-          onPress={() => goToUrl('zephora://settings')}
-        />
-      )}
+      <OkoIconButton
+        icon="menu"
+        label="Settings"
+        containerColor={BEHIND_ICONS}
+        onPress={() => goToUrl('zephora://settings')}
+      />
     </View>
   );
 }
@@ -88,9 +84,7 @@ export default function ProfilePage() {
   return (
     <View style={styles.page}>
       <PeepDetail peepId={peepId} navbar={navbar} />
-      {hasScreen('contentCreationSheet') && (
-        <VXFab onPress={() => navigate('contentCreationSheet')} style={styles.create} />
-      )}
+      <VXFab onPress={() => navigate('contentCreationSheet')} style={styles.create} />
       <View aria-hidden pointerEvents="none" style={styles.unseen}>
         <PeepShareScreen ref={card} peepId={peepId} />
       </View>

@@ -14,7 +14,6 @@ import { palette } from '../../../foundation/theme';
 import { nounString } from '../../../foundation/wording';
 import { useSelectHuddle } from '../../../hooks/lookups';
 import { useTSelector } from '../../../hooks/useTSelector';
-import { hasScreen } from '../../../navigation/helpers';
 import { openHuddleShare } from '../../../navigation/sharing';
 import type { FeedSection, Pk } from '../../../state/records';
 import { HuddleMemberPreview } from '../HuddleMemberPreview';
@@ -78,7 +77,7 @@ export const HuddleTitle = memo(function HuddleTitle({ convoId, onTitlePress, hi
       </View>
       <GivesWay>
         <HuddleMemberPreview huddle={huddle} onPress={onTitlePress} />
-        {showZadav && hasScreen('planDetail') && !!plans?.length && <GroupPlans planIds={plans} />}
+        {showZadav && !!plans?.length && <GroupPlans planIds={plans} />}
       </GivesWay>
     </View>
   );

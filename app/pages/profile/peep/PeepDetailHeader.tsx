@@ -26,7 +26,7 @@ import { nounString } from '../../../foundation/wording';
 import { useSelectActivePulseForPeep, useSelectPeep } from '../../../hooks/lookups';
 import { usePresent } from '../../../hooks/present';
 import { useRelation, useSayHey } from '../../../hooks/relations';
-import { hasScreen, opens } from '../../../navigation/helpers';
+import { opens } from '../../../navigation/helpers';
 import { openUrl, popRoute } from '../../../state/navigationActions';
 import type { Peep, Photo, Pk } from '../../../state/records';
 import { crushPeepRequest } from '../../../state/slices/potentials';
@@ -127,7 +127,6 @@ function MutualFriends({ peep: { pk, num_mutual_friends: count } }: { peep: Peep
   return (
     <PressableOpacity
       hasHitSlop
-      disabled={!hasScreen('peepFriendsList')}
       onPress={() => dispatch(openUrl({ url: `zephora://peeps/${pk}/friends` }))}
       style={styles.mutual}
     >
