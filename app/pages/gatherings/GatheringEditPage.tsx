@@ -7,7 +7,7 @@ import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { SwitchThemed } from '../../Components/Buttons/SwitchThemed';
 import { Navbar } from '../../Components/frame/Navbar';
 import { PageScroll } from '../../Components/frame/PageScroll';
-import { DateTimeDialog } from '../../Components/inputs/DateTimeDialog';
+import { DateTimeButton } from '../../Components/inputs/DateTimeButton';
 import { FormTextInput } from '../../Components/inputs/FormTextInput';
 import { Icon } from '../../Components/media/Icon';
 import { Explainer } from '../../Components/texts/Explainer';
@@ -58,33 +58,16 @@ const WHAT_IS_IT =
 interface TimeProps {
   label: string;
   value: Date;
-  minimumDate: Date;
+  minimumDate?: Date;
   onChange: (time: Date) => void;
 }
 
-function TimeRow({ label, value, minimumDate, onChange }: TimeProps) {
-  const [isOpen, setIsOpen] = useState(false);
-  return (
-    <>
-      <PressableButton onPress={() => setIsOpen(true)} style={styles.row}>
-        <Text style={styles.label}>{label}</Text>
-        <Text style={type.body}>{toFullTime(value)}</Text>
-      </PressableButton>
-      {isOpen && (
-        <DateTimeDialog
-          title={`${label}, by the clock at the place`}
-          value={value}
-          minimumDate={minimumDate}
-          onDismiss={() => setIsOpen(false)}
-          onConfirm={time => {
-            setIsOpen(false);
-            onChange(time);
-          }}
-        />
-      )}
-    </>
-  );
-}
+const TimeRow = ({ label, value, ...rest }: TimeProps) => (
+  <DateTimeButton title={`${label}, by the clock at the place`} value={value} style={styles.row} {...rest}>
+    <Text style={styles.label}>{label}</Text>
+    <Text style={type.body}>{toFullTime(value)}</Text>
+  </DateTimeButton>
+);
 
 function PlaceTexts({ place }: { place: GooglePlace | null }) {
   const { name = '', address, location } = place ?? {};
@@ -240,7 +223,6 @@ export function GatheringEditPage({ gathering, bubbleId, bubbleName }: Props) {
           <TimeRow
             label="Starts"
             value={draft.start}
-            minimumDate={new Date(now())}
             onChange={time => {
               const times = withStart(time);
               setValue('start', times.start, { shouldDirty: true });

@@ -1,11 +1,10 @@
 import dayjs from 'dayjs';
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { useController } from 'react-hook-form';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { SwitchThemed } from '../../Components/Buttons/SwitchThemed';
-import { DateTimeDialog } from '../../Components/inputs/DateTimeDialog';
+import { DateTimeButton } from '../../Components/inputs/DateTimeButton';
 import { FormTextInput } from '../../Components/inputs/FormTextInput';
 import { Icon } from '../../Components/media/Icon';
 import { AtPresent } from '../../Components/texts/AtPresent';
@@ -42,39 +41,6 @@ interface LiveDraft {
   pressedMs: number;
 }
 const BLANK: LiveDraft = { locationData: null, descriptionPublic: '', isForFriends: false, pressedMs: 0 };
-
-interface StartProps {
-  startMs: number;
-  onChange: (startMs: number) => void;
-}
-
-/** When one will be there. */
-function Start({ startMs, onChange }: StartProps) {
-  const [isOpen, setIsOpen] = useState(false);
-  const start = new Date(startMs);
-  return (
-    <>
-      <PressableButton onPress={() => setIsOpen(true)} style={styles.start}>
-        <Icon name="clock-outline" size={24} color={palette.plan} />
-        <Text style={type.body}>
-          <AtPresent>{nowMs => toCalendarTime(start, nowMs)}</AtPresent>
-        </Text>
-      </PressableButton>
-      {isOpen && (
-        <DateTimeDialog
-          title="When will you be there?"
-          value={start}
-          minimumDate={new Date(now())}
-          onConfirm={chosen => {
-            setIsOpen(false);
-            onChange(chosen.getTime());
-          }}
-          onDismiss={() => setIsOpen(false)}
-        />
-      )}
-    </>
-  );
-}
 
 /** Tells others where one is right now. */
 export default function LivePlanCreator({ route, navigation }: ScreenProps<'livePlanCreator'>) {
@@ -132,10 +98,17 @@ export default function LivePlanCreator({ route, navigation }: ScreenProps<'live
       <PlaceField place={place} nearby onChange={location.onChange} />
       <View style={styles.options}>
         {!!startMs && (
-          <Start
-            startMs={startMs}
-            onChange={chosenMs => navigation.setParams({ initialStartMs: chosenMs })}
-          />
+          <DateTimeButton
+            title="When will you be there?"
+            value={new Date(startMs)}
+            onChange={start => navigation.setParams({ initialStartMs: start.getTime() })}
+            style={styles.start}
+          >
+            <Icon name="clock-outline" size={24} color={palette.plan} />
+            <Text style={type.body}>
+              <AtPresent>{nowMs => toCalendarTime(startMs, nowMs)}</AtPresent>
+            </Text>
+          </DateTimeButton>
         )}
         <View style={styles.switch}>
           <SwitchThemed

@@ -3,10 +3,9 @@ import { useController, type Control } from 'react-hook-form';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { fetchPlan } from '../../api/endpoints/plans';
-import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { Navbar } from '../../Components/frame/Navbar';
 import { RecordPage } from '../../Components/frame/RecordPage';
-import { DateTimeDialog } from '../../Components/inputs/DateTimeDialog';
+import { DateTimeButton } from '../../Components/inputs/DateTimeButton';
 import { FormTextInput } from '../../Components/inputs/FormTextInput';
 import { Outlines } from '../../Components/lists/Outlines';
 import { Icon } from '../../Components/media/Icon';
@@ -41,15 +40,14 @@ const FLIGHT_MS = 300;
 function PlanTimes({ control }: { control: Control<PlanDraft> }) {
   const { value, onChange } = useController({ control, name: 'times' }).field;
   const [start, end] = [new Date(value.lower), new Date(value.upper)];
-  const [open, setOpen] = useState<'start' | 'end' | null>(null);
-  const confirm = (chosen: Date) => {
-    setOpen(null);
-    // Android's clock also offers the hours before the start.
-    onChange(open === 'end' ? timesFrom(start, chosen) : timesFrom(chosen, end));
-  };
   return (
     <View style={styles.times}>
-      <PressableButton onPress={() => setOpen('start')} style={[styles.time, styles.start]}>
+      <DateTimeButton
+        title="When does it start?"
+        value={start}
+        onChange={chosen => onChange(timesFrom(chosen, end))}
+        style={[styles.time, styles.start]}
+      >
         <Icon name="clock-outline" size={28} color={palette.plan} />
         <View style={styles.flex}>
           <Text style={type.title}>
@@ -59,21 +57,19 @@ function PlanTimes({ control }: { control: Control<PlanDraft> }) {
             <AtPresent>{nowMs => timeAgo(start, nowMs)}</AtPresent>
           </Text>
         </View>
-      </PressableButton>
-      <PressableButton onPress={() => setOpen('end')} style={styles.time}>
+      </DateTimeButton>
+      <DateTimeButton
+        title="When does it end?"
+        value={end}
+        minimumDate={start}
+        // Android's clock also offers the hours before the start.
+        onChange={chosen => onChange(timesFrom(start, chosen))}
+        style={styles.time}
+      >
         <Text style={[type.detail, styles.end]}>
           Ends <AtPresent>{nowMs => toCalendarTime(end, nowMs)}</AtPresent>
         </Text>
-      </PressableButton>
-      {open && (
-        <DateTimeDialog
-          title={open === 'start' ? 'When does it start?' : 'When does it end?'}
-          value={open === 'start' ? start : end}
-          minimumDate={open === 'start' ? new Date(now()) : start}
-          onConfirm={confirm}
-          onDismiss={() => setOpen(null)}
-        />
-      )}
+      </DateTimeButton>
     </View>
   );
 }

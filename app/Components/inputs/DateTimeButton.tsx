@@ -1,23 +1,24 @@
-import { useState } from 'react';
-import { Platform } from 'react-native';
+import { useState, type ReactNode } from 'react';
+import { Platform, type StyleProp, type ViewStyle } from 'react-native';
 
+import { now } from '../../foundation/clock';
 import { DateTimePicker } from '../../platform/dateTimePicker';
 import { Button } from '../Buttons/Button';
+import { PressableButton } from '../Buttons/PressableButton';
 import { CardOverlay } from '../overlays/CardOverlay';
 import { DialogButtons } from '../overlays/DialogButtons';
 import { ModalCard } from '../overlays/ModalCard';
 import { DATE_CARD_WIDTH, DateField } from './DateField';
 
-interface Props {
+interface DialogProps {
   title: string;
   value: Date;
-  minimumDate?: Date;
+  minimumDate: Date;
   onConfirm: (value: Date) => void;
   onDismiss: () => void;
 }
 
-/** Asks for a day and a time of day. */
-export function DateTimeDialog({ title, value, minimumDate, onConfirm, onDismiss }: Props) {
+function DateTimeDialog({ title, value, minimumDate, onConfirm, onDismiss }: DialogProps) {
   const [chosen, setChosen] = useState<Date | null>(value);
   // Android's own dialogs ask one after the other, and have their own buttons.
   if (Platform.OS === 'android')
@@ -52,5 +53,47 @@ export function DateTimeDialog({ title, value, minimumDate, onConfirm, onDismiss
         />
       </ModalCard>
     </CardOverlay>
+  );
+}
+
+interface Props {
+  /** Heads the question. */
+  title: string;
+  value: Date;
+  /** Nothing before it can be chosen; now unless told otherwise. */
+  minimumDate?: Date;
+  onChange: (value: Date) => void;
+  style?: StyleProp<ViewStyle>;
+  children: ReactNode;
+}
+
+/** Shows when something is, and asks for another day and time of day when it is pressed. */
+export function DateTimeButton({
+  title,
+  value,
+  minimumDate = new Date(now()),
+  onChange,
+  style,
+  children,
+}: Props) {
+  const [isOpen, setIsOpen] = useState(false);
+  return (
+    <>
+      <PressableButton onPress={() => setIsOpen(true)} style={style}>
+        {children}
+      </PressableButton>
+      {isOpen && (
+        <DateTimeDialog
+          title={title}
+          value={value}
+          minimumDate={minimumDate}
+          onConfirm={chosen => {
+            setIsOpen(false);
+            onChange(chosen);
+          }}
+          onDismiss={() => setIsOpen(false)}
+        />
+      )}
+    </>
   );
 }
