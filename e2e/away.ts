@@ -1,16 +1,18 @@
 import type { BrowserContext, Page } from '@playwright/test';
 
+/** Lets the page believe that its user looks at another one, or is back. */
+export const turnPage = (page: Page, state: 'hidden' | 'visible') =>
+  page.evaluate(value => {
+    Object.defineProperty(document, 'visibilityState', { value, configurable: true });
+    document.dispatchEvent(new Event('visibilitychange'));
+  }, state);
+
 /** Away for long enough that the app asks for news when it is back. */
 export async function leaveAndReturn(page: Page, meanwhile: () => Promise<unknown>) {
-  const turn = (state: string) =>
-    page.evaluate(value => {
-      Object.defineProperty(document, 'visibilityState', { value, configurable: true });
-      document.dispatchEvent(new Event('visibilitychange'));
-    }, state);
-  await turn('hidden');
+  await turnPage(page, 'hidden');
   await meanwhile();
   await page.waitForTimeout(2100);
-  await turn('visible');
+  await turnPage(page, 'visible');
 }
 
 /** Gives the sleep of a phone that loses the sockets which are open then: they say nothing any more, not even goodbye. */

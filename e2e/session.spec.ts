@@ -1,6 +1,7 @@
 import { expect, test, type Page } from '@playwright/test';
 import { randomUUID } from 'node:crypto';
 
+import { turnPage } from './away';
 import { control } from './control';
 import { signIn, signInQuietly } from './signIn';
 
@@ -177,17 +178,12 @@ test('an event that has ended while one was away is no longer offered, though on
   const swim = page.getByText('Sunrise Swim & Soup').filter({ visible: true });
   await expect(swim.first()).toBeVisible();
 
-  const turn = (visibility: 'hidden' | 'visible') =>
-    page.evaluate(state => {
-      Object.defineProperty(document, 'visibilityState', { configurable: true, value: state });
-      document.dispatchEvent(new Event('visibilitychange'));
-    }, visibility);
   const TWO_DAYS_MS = 2 * 24 * 60 * 60_000;
-  await turn('hidden');
+  await turnPage(page, 'hidden');
   await control(page, '/clock', { ahead_ms: TWO_DAYS_MS });
   await page.clock.fastForward(TWO_DAYS_MS);
   await page.context().setOffline(true);
-  await turn('visible');
+  await turnPage(page, 'visible');
   await page.waitForTimeout(1000);
   await page.context().setOffline(false);
   await expect(swim).toHaveCount(0);
