@@ -1,2 +1,2 @@
-// Browsers have what phones lack.
-export {};
+// Browsers have what phones lack, and a way of their own with texts.
+import './translatedTexts';
