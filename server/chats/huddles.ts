@@ -147,6 +147,9 @@ function boot(call: Call) {
   return needChat(call);
 }
 
+const linkTo = ({ pk, plan_primary }: Row<'convos'>) =>
+  plan_primary ? `zephora://plans/${plan_primary}` : `zephora://convos/${pk}`;
+
 function inviteContact(call: Call) {
   const { world, me } = call;
   const huddle = needChat(call, 'invite');
@@ -166,9 +169,22 @@ function inviteContact(call: Call) {
     notify(world, contact.linked_peep, {
       text: md`**${nameOf(world, me)}** invited you to **${huddle.name}**`,
       from: me,
-      url: huddle.plan_primary ? `zephora://plans/${huddle.plan_primary}` : `zephora://convos/${huddle.pk}`,
+      url: linkTo(huddle),
     });
   return request;
+}
+
+/** Whoever comes to an event or gathering hears of its new hour or place, or they would stand there alone. */
+export function tellMoved(
+  { world, me }: Call,
+  chat: Row<'convos'>,
+  moved: { time: boolean; place: boolean },
+) {
+  const to = [moved.time && 'time', moved.place && 'place'].filter(Boolean).join(' and ');
+  if (!to) return;
+  const text = md`**${nameOf(world, me)}** moved **${chat.name}** to another ${to}`;
+  for (const { peep } of membersOf(world, chat.pk))
+    notify(world, peep, { text, from: me, url: linkTo(chat) });
 }
 
 /** Group chats that everybody can find; chats of plans are found through their plans. */

@@ -23,7 +23,7 @@ const dinner = {
 };
 const HIDDEN = { location_name: null, location_latitude: null };
 
-test('an applicant learns the address when the host lets them in, and enters when they like', async () => {
+test('an applicant learns the address when the host lets them in, enters when they like, and hears when it is moved', async () => {
   const { body } = await mara.post('/gatherings', dinner);
   const read = async (person: TestPerson) => (await person.get(`/convos/${body.pk}`)).body;
   expect(await read(theo)).toMatchObject({ ...HIDDEN, gathering_requests: [], is_member: false });
@@ -46,6 +46,11 @@ test('an applicant learns the address when the host lets them in, and enters whe
   });
   expect((await theo.post(`/convos/${body.pk}/join`, {})).body.is_member).toBe(true);
   expect(await read(noor)).not.toHaveProperty('additional_info_for_members');
+
+  const datetime_start = '2030-06-02T18:00:00.000Z';
+  await mara.patch(`/gatherings/${body.pk}`, { datetime_start, location_name: 'The pier' });
+  const [notice] = (await theo.get('/peeps/{me}/notifications')).body.results;
+  expect(notice.text).toBe('Mara moved Dinner to another time and place');
 });
 
 test('an invitation is accepted by coming in, whichever way', async () => {

@@ -1,6 +1,6 @@
 import { HUDDLE_DESCRIPTION_CHAR_LIMIT, HUDDLE_NAME_CHAR_LIMIT } from '../../app/foundation/limits';
 import type { Pk } from '../../app/state/records';
-import { bubblesFor, openHuddles } from '../chats/huddles';
+import { bubblesFor, openHuddles, tellMoved } from '../chats/huddles';
 import { hasMembers, isIn, seat } from '../chats/members';
 import { tellChange } from '../chats/messages';
 import { get, list, need, page, patch, post, type Call } from '../http/endpoint';
@@ -69,6 +69,12 @@ function changeGathering(call: Call) {
   needOrder({ ...gathering, ...changes });
   const changed = call.world.update('convos', gathering.pk, changes);
   tellChange(call, gathering.pk);
+  tellMoved(call, changed, {
+    time: changed.datetime_start !== gathering.datetime_start,
+    place:
+      changed.location_name !== gathering.location_name ||
+      changed.location_address !== gathering.location_address,
+  });
   if (!changed.invite_required)
     for (const request of call.world.where('gatheringRequests', {
       gathering: gathering.pk,

@@ -43,12 +43,18 @@ test('an event has a chat that its maker runs; whoever joins the one joins the o
   expect((await theo.get(`/plans/${plan.pk}`)).body.peep_plans).toMatchObject([{ pk: part, active: true }]);
 });
 
-test('whoever is coming to an event is told that it was cancelled', async () => {
+test('whoever is coming to an event is told that it was moved or cancelled', async () => {
   const { body: plan } = await mara.post('/plans', event);
   await theo.post(`/plans/${plan.pk}/join`, { active: 1 });
+  const newest = async () => (await theo.get('/peeps/{me}/notifications')).body.results[0].text;
+  await mara.patch(`/plans/${plan.pk}`, { description_public: 'Lentils' });
+  expect(await newest()).not.toContain('Soup');
+  await mara.patch(`/plans/${plan.pk}`, { times: { lower: dayAt(2), upper: dayAt(3) } });
+  expect(await newest()).toBe('Mara moved Soup to another time');
+  await mara.patch(`/plans/${plan.pk}`, { ...place, location_name: 'Old crane' });
+  expect(await newest()).toBe('Mara moved Soup to another place');
   await mara.delete(`/plans/${plan.pk}`);
-  const [notice] = (await theo.get('/peeps/{me}/notifications')).body.results;
-  expect(notice.text).toBe('Mara cancelled Soup');
+  expect(await newest()).toBe('Mara cancelled Soup');
 });
 
 test('a person’s record names their events until the week after', async () => {

@@ -1,4 +1,4 @@
-import { joinChat } from '../chats/huddles';
+import { joinChat, tellMoved } from '../chats/huddles';
 import { isIn, membersOf, seat } from '../chats/members';
 import { tellChange, tellLeft } from '../chats/messages';
 import { get, need, patch, post, remove, type Call } from '../http/endpoint';
@@ -51,7 +51,14 @@ function changePlan(call: Call) {
   if (changed.huddle_primary && changed.name !== plan.name)
     world.update('convos', changed.huddle_primary, { name: changed.name });
   const saved = saveParts(call, changed);
-  if (changed.huddle_primary) tellChange(call, changed.huddle_primary);
+  const chat = world.get('convos', changed.huddle_primary);
+  if (!chat) return saved;
+  tellChange(call, chat.pk);
+  if ((changed.times?.upper ?? '') > world.nowIso())
+    tellMoved(call, chat, {
+      time: changed.times?.lower !== plan.times?.lower,
+      place: changed.place !== plan.place,
+    });
   return saved;
 }
 
