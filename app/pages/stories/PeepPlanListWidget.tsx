@@ -96,9 +96,9 @@ export const PeepPlanListWidget = memo(function PeepPlanListWidget({
         {...sideways}
         onLayout={onRoom}
         onContentSizeChange={setLength}
-        // A phone's would keep a finger that turns to the next story.
+        // Else it would keep a finger that turns to the next story.
         scrollEnabled={isLonger || Platform.OS === 'web'}
-        style={[styles.strip, style]}
+        style={[styles.strip, !isLonger && styles.still, style]}
       >
         <View style={styles.row}>
           {peepPlanViews.map(view => (
@@ -127,6 +127,7 @@ export const PeepPlanListWidget = memo(function PeepPlanListWidget({
 
 const styles = StyleSheet.create({
   strip: { flexGrow: 0 },
+  still: { ...(Platform.OS === 'web' && { overflowX: 'clip', overflowY: 'clip' }) } as ViewStyle,
   row: { flexDirection: 'row', gap: 12, paddingTop: 8 },
   cell: { alignItems: 'center', gap: 4, maxWidth: 100 },
   name: { ...type.caption, color: palette.text },
