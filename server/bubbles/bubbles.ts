@@ -4,12 +4,13 @@ import {
   canAccessWithAccessLevel,
   GIVEN_LEVELS,
   isMod,
+  toTier,
 } from '../../app/state/accessLevels';
 import { get, list, need, needNamed, patch, post, type Call } from '../http/endpoint';
 import { photoChange } from '../http/photos';
 import { found, refuse } from '../http/refusal';
 import { matches, newestBy } from '../http/search';
-import { md, notify, removedFrom } from '../notices/notify';
+import { md, notify, raisedIn, removedFrom } from '../notices/notify';
 import { isCalled } from '../people/person';
 import { friendsOf } from '../people/relations';
 import { allow, type Deed } from '../rights';
@@ -108,7 +109,20 @@ function changeLevel(call: Call) {
       about: { schema: 'peepBubbles', id: theirs.pk },
     });
   // Who was removed is no longer going.
-  return enrol(world, bubble.pk, theirs.peep, level, level === 'REMOVED' ? { joined_status: null } : {});
+  const changed = enrol(
+    world,
+    bubble.pk,
+    theirs.peep,
+    level,
+    level === 'REMOVED' ? { joined_status: null } : {},
+  );
+  if (toTier(level) > toTier(theirs.access_level))
+    notify(world, theirs.peep, {
+      text: raisedIn(bubble.display_name, level),
+      about: { schema: 'peepBubbles', id: theirs.pk },
+      url: `zephora://bubbles/${bubble.pk}`,
+    });
+  return changed;
 }
 
 const named =

@@ -66,6 +66,10 @@ test('removed people are out for good; ranks decide who may remove whom', async 
   expect((await theo.get(`/convos/${huddle}/peep_convos`)).status).toBe(403);
   const members = (await mara.get(`/convos/${huddle}/peep_convos`)).body.results;
   expect(members.at(-1)).toMatchObject({ access_level: 'REMOVED', peep: { pk: theo.pk } });
+
+  await mara.post(`/huddles/${huddle}/access_level`, { ...removal, access_level: 'STANDARD' });
+  const [welcome] = (await theo.get('/peeps/{me}/notifications')).body.results;
+  expect(welcome.text).toBe('You’re a Member of Soup now');
 });
 
 test('who made a chat runs it again when they come back', async () => {

@@ -11,7 +11,7 @@ import { list, need, needNamed, patch, post, type Call } from '../http/endpoint'
 import type { ReceivedFile } from '../http/input';
 import { found, refuse } from '../http/refusal';
 import { matches, newestBy } from '../http/search';
-import { md, notify, removedFrom } from '../notices/notify';
+import { md, notify, raisedIn, removedFrom } from '../notices/notify';
 import { isCalled, nameOf } from '../people/person';
 import { friendsFirst } from '../people/relations';
 import { reach, type Deed } from '../rights';
@@ -138,6 +138,8 @@ function changeLevel(call: Call, peep: Pk, level: AccessLevel) {
     notify(world, peep, {
       text: removedFrom(huddle.name || 'a group chat', call.body.text('reason_text', 100)),
     });
+  else if (toTier(level) > toTier(place.access_level))
+    notify(world, peep, { text: raisedIn(huddle.name || 'a group chat', level), url: linkTo(huddle) });
   tellChange(call, huddle.pk, [...others, place]);
   return changed;
 }

@@ -174,7 +174,11 @@ test('joining, moderating and leaving a community follow the ranks', async () =>
   expect((await own(theo, { joined_status: 'YES' })).status).toBe(403);
   const { results } = (await noor.get('/bubbles/1/peep_bubbles?search=theo')).body;
   expect(results).toMatchObject([{ access_level: 'REMOVED' }]);
+  const newest = async () => (await theo.get('/peeps/{me}/notifications')).body.results[0];
   expect((await level(noor, theo.pk, 'STANDARD')).status).toBe(200);
+  expect(await newest()).toMatchObject({ text: 'You’re a Member of Lanternfall now' });
+  await level(noor, theo.pk, 'MOD');
+  expect(await newest()).toMatchObject({ text: 'You’re a Mod of Lanternfall now' });
   expect((await own(noor, { joined_status: 'YES' })).body.peep_bubbles).toMatchObject([
     { access_level: 'OWNER' },
   ]);

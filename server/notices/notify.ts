@@ -1,5 +1,7 @@
+import type { AccessLevel } from '../../app/foundation/access';
 import { OKO_PK } from '../../app/foundation/people';
 import { smartTruncate } from '../../app/foundation/wording';
+import { userStringForAccessLevelSingular } from '../../app/state/accessLevels';
 import type { Pk } from '../../app/state/records';
 import { settingsOf } from '../people/person';
 import { isBlocked } from '../people/relations';
@@ -41,6 +43,9 @@ export const md = (texts: TemplateStringsArray, ...inserted: unknown[]) =>
 
 export const removedFrom = (name: string | null | undefined, reason?: string) =>
   reason ? md`You were removed from **${name}**: ${reason}` : md`You were removed from **${name}**`;
+
+export const raisedIn = (name: string | null | undefined, level: AccessLevel) =>
+  md`You’re ${userStringForAccessLevelSingular(level)} of **${name}** now`;
 
 /** Puts a notice into a person's list and tells their phone. */
 export function notify(world: World, peep: Pk, { text, from, url, about, unless, isTold }: Notice) {
