@@ -12,10 +12,11 @@ import rootReducer, { type RootState } from '../state/rootReducer';
 import type { AnyAction } from '../state/slice';
 import { postThreadSuccess } from '../state/slices/postThread';
 import { completeTutorial } from '../state/slices/tutorial';
-import { loginSuccess } from '../state/slices/user';
+import { loginSuccess, updateRemoteNotificationStatus } from '../state/slices/user';
 import { useCanCreatePlan } from './planCreation';
 import {
   useAskForPosition,
+  useEnableNotifications,
   useMaybePromptPhoneVerification,
   useMaybeRequestAndSavePermissions,
 } from './prompts';
@@ -28,6 +29,8 @@ const ask = vi.hoisted(() => vi.fn());
 vi.mock('../foundation/permissions', () => ({
   maybeRequestLocationPermission: ask,
   maybeRequestNotifPerms: async () => ({ hasPermission: true, wasRequested: false }),
+  maybeRequestOrRedirectToNotifPerms: async () => {},
+  hasNotifsEnabled: async () => true,
 }));
 
 const HERE = { lat: 44.6, lng: -124.1 };
@@ -95,6 +98,13 @@ test('a position that is allowed where something needs it is known at once', asy
   await act(async () => void (await result.current()));
   expect(types).toContain('PATCH_PROFILE_REQUEST');
   expect(store.getState().user.currentLocation).toEqual(HERE);
+});
+
+test('notifications that are allowed without leaving the app are known at once', async () => {
+  dispatch(updateRemoteNotificationStatus({ notificationsEnabled: false }));
+  const { result } = renderHook(() => useEnableNotifications(), { wrapper });
+  await act(async () => result.current());
+  expect(store.getState().user.notificationsEnabled).toBe(true);
 });
 
 test('the window for plans opens and closes by the clock alone', () => {

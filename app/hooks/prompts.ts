@@ -9,6 +9,7 @@ import {
   hasNotifsEnabled,
   maybeRequestLocationPermission,
   maybeRequestNotifPerms,
+  maybeRequestOrRedirectToNotifPerms,
 } from '../foundation/permissions';
 import { DAY_MS } from '../foundation/timing';
 import { getCurrentLocation } from '../foundation/whereabouts';
@@ -99,16 +100,26 @@ export function useAskForPosition() {
   }, [dispatch]);
 }
 
-/** Notices when notifications were switched on or off in the system's settings. */
-export function useRefreshNotificationPermissions() {
+function useCheckNotifications() {
   const dispatch = useDispatch();
   const store = useStore<RootState>();
-
-  const refresh = async () => {
+  return async () => {
     const notificationsEnabled = await hasNotifsEnabled();
     const stored = store.getState().user.notificationsEnabled;
     log(`Notification permissions checked: enabled=${notificationsEnabled}, stored=${stored}`);
     if (notificationsEnabled !== stored) dispatch(updateRemoteNotificationStatus({ notificationsEnabled }));
   };
-  useEffectWithForeground(() => void refresh().catch(logError), []);
+}
+
+/** Notices when notifications were switched on or off in the system's settings. */
+export function useRefreshNotificationPermissions() {
+  const check = useCheckNotifications();
+  useEffectWithForeground(() => void check().catch(logError), []);
+}
+
+/** Gives a call that asks for notifications, or leads to where they are allowed. */
+export function useEnableNotifications() {
+  const check = useCheckNotifications();
+  // Nobody leaves the app for a browser's question.
+  return () => void maybeRequestOrRedirectToNotifPerms().then(check).catch(logError);
 }

@@ -7,12 +7,11 @@ import { RecordPage } from '../../../Components/frame/RecordPage';
 import { MessageList } from '../../../Components/messages/MessageList';
 import { Banner } from '../../../Components/overlays/Banner';
 import { OutsidePress } from '../../../Components/overlays/OutsidePress';
-import { log, logError } from '../../../foundation/log';
-import { maybeRequestOrRedirectToNotifPerms } from '../../../foundation/permissions';
+import { log } from '../../../foundation/log';
 import { commonStyles } from '../../../foundation/styles';
 import { palette } from '../../../foundation/theme';
 import { useSelectPeep } from '../../../hooks/lookups';
-import { useRefreshNotificationPermissions } from '../../../hooks/prompts';
+import { useEnableNotifications, useRefreshNotificationPermissions } from '../../../hooks/prompts';
 import { useBackButton } from '../../../hooks/useBackButton';
 import { useRecordFetch } from '../../../hooks/useRecordFetch';
 import { useTSelector } from '../../../hooks/useTSelector';
@@ -29,11 +28,12 @@ import { MatchTitle } from './MatchTitle';
 function NotificationBanner({ peepId }: { peepId?: Pk | null }) {
   const isEnabled = useTSelector(state => state.user.notificationsEnabled);
   const firstName = useSelectPeep(peepId)?.first_name;
+  const enable = useEnableNotifications();
   if (isEnabled || !firstName) return null;
   return (
     <Banner
       text={`Enable notifications to know when ${firstName} responds. \n Tap to go to settings`}
-      onPress={() => void maybeRequestOrRedirectToNotifPerms().catch(logError)}
+      onPress={enable}
       style={styles.banner}
     />
   );
