@@ -56,7 +56,7 @@ export const ImageChooser = memo(function ImageChooser({
     );
     close();
     await sleep(DIALOG_LEAVES_MS);
-    // That of a busy phone takes longer.
+    // On a busy phone the card takes longer to leave.
     await modalsAtRest();
     if (!isAllowed) return;
     const options: PickOptions = {

@@ -39,7 +39,7 @@ export interface MessagePayload {
 export interface ClosedPayload {
   code: number;
   reason: string;
-  /** Another socket is open in its place. One that only opens may take long. */
+  /** Another socket is open in its place. One that is still opening doesn't count: it may take long. */
   wasReplaced: boolean;
   /** The app waits for this socket, which never opened or was refused. */
   hasFailed: boolean;

@@ -91,7 +91,7 @@ function* renewStack({ payload }: ReturnType<typeof renewPotentialsRequest>) {
     const response = yield* propose(payload);
     yield* put(renewPotentialsSuccess({ response, bubbleId, huddleId, inSight }));
   } catch (error) {
-    // Those who lie there are still there.
+    // Nobody has asked for this: the people on the cards simply stay.
     logError(error);
   }
 }

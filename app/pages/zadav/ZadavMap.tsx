@@ -80,7 +80,7 @@ function useCamera() {
   return { camera, onCamera };
 }
 
-/** A menu takes nothing from the map below it. */
+/** Whoever has only opened a menu over the map is back by then, and it need not look for their place anew. */
 const RESTS_AFTER_MS = 30_000;
 
 /** Whether the user has gone on to other pages. */

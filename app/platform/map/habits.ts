@@ -17,7 +17,7 @@ export function sparePixels(map: MapLibre) {
     // It would be empty until the next frame.
     map.redraw();
   };
-  // That of a wheel's first turn names no event, and nothing can be drawn in its midst.
+  // What the app itself moves names no event. Nor does a wheel's first turn, in the midst of which nothing can be drawn.
   map.on('movestart', ({ originalEvent }) => originalEvent || map.scrollZoom.isActive() || drawAt(1));
   // Another ratio ends the gesture that runs: it comes before the map hears of one, and again once all fingers are off.
   const frame = map.getContainer();

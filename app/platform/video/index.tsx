@@ -53,7 +53,7 @@ export function Video({
   const source = isUnpacked ? null : { uri, useCaching: isKept && uri.startsWith('http') };
   const player = useVideoPlayer(source, created => {
     created.timeUpdateEventInterval = onProgress ? PROGRESS_SECONDS : 0;
-    // One without an end would keep the phone awake until that is empty.
+    // A video that never ends would keep the phone awake until its battery is empty.
     if (loop) created.keepScreenOnWhilePlaying = false;
   });
   const view = useRef<VideoView>(null);

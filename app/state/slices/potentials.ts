@@ -103,7 +103,7 @@ export const potentials = slice<PotentialsState>(
     on(renewPotentialsSuccess, (state, payload) => {
       const { inSight, response } = payload;
       const stack = stackOf(payload);
-      // Whoever has decided on them by now is further than this answer.
+      // The user has decided on them meanwhile: the answer comes too late.
       if (state.idsByStack[stack]?.[0] !== inSight) return state;
       const others = response.result.filter(pk => pk !== inSight);
       const ids = response.result.includes(inSight) ? [inSight, ...others] : others;
