@@ -16,19 +16,23 @@ export async function leaveAndReturn(page: Page, meanwhile: () => Promise<unknow
 }
 
 /** Gives the sleep of a phone that loses the sockets which are open then: they say nothing any more, not even goodbye. */
-export async function prepareSleep(context: BrowserContext, sockets: RegExp) {
+export async function prepareSleep(context: BrowserContext | Page, sockets: RegExp) {
   let isLost = false;
   await context.routeWebSocket(sockets, socket => {
     const hadLine = !isLost;
     const server = socket.connectToServer();
-    server.onMessage(message => {
-      if (!hadLine || !isLost) socket.send(message);
-    });
+    const ends = [socket, server];
+    for (const [from, to] of [ends, ends.toReversed()])
+      from.onMessage(message => {
+        if (!hadLine || !isLost) to.send(message);
+      });
     // A goodbye gets no answer either.
     socket.onClose(() => {});
   });
   return (page: Page) =>
     leaveAndReturn(page, async () => {
+      // The last words still arrive.
+      await page.waitForTimeout(500);
       isLost = true;
       await page.evaluate(() => {
         const { now } = Date;

@@ -10,6 +10,7 @@ import { useIsInSight } from '../../../hooks/renders';
 import { useDebouncedVal } from '../../../hooks/timing';
 import { useTSelector } from '../../../hooks/useTSelector';
 import { runInBackground } from '../../../platform/backgroundTask';
+import { push } from '../../../platform/push';
 import {
   microphoneNeedsReconnect,
   VideoConnection,
@@ -81,6 +82,15 @@ function useCall(video: VideoRoom | null, isInForeground: boolean) {
     [video],
   );
   useEffect(() => void tell({ type: 'wanted', wanted }), [wanted, tell]);
+  // A phone's browser that has slept may have lost this line, too, and never say so. On a laptop each look at another tab
+  // would break off the talk.
+  useEffect(
+    () =>
+      push.onReturn(() => {
+        if (matchMedia('(pointer: coarse)').matches) tell({ type: 'retry' });
+      }),
+    [tell],
+  );
   const call = useSyncExternalStore(watch, get);
   const isClosing = call.link === 'closing';
   useEffect(() => {
