@@ -156,7 +156,7 @@ test('the app that is rooms alone opens its sheet again after a restart, and fol
 
   await page.goto(`/spaces/${LANTERN_NIGHT}`);
   await expect(page.getByText(/^Starts in/)).toBeInViewport();
-  await button(page, 'back').click();
+  await page.goBack();
   await expect(button(page, 'Mara’s Space')).toBeInViewport();
 
   await button(page, 'Leave').click();

@@ -3,13 +3,15 @@ import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { useWatchActivity } from '../hooks/activity';
+import { useBackButton } from '../hooks/useBackButton';
 import { useTSelector } from '../hooks/useTSelector';
 import { getRootRouteNameList, navigationRef } from '../navigation/helpers';
 import { SapMainSheetContainer } from '../pages/spaces/sheet/SapMainSheetContainer';
 import { SapMainSheetFeed } from '../pages/spaces/sheet/SapMainSheetFeed';
 import { SpaceAuthWrapper } from '../pages/spaces/SpacePage';
-import { selectCurrentSpaceId } from '../state/selectors/spaces';
+import { selectCurrentSpaceId, selectLeavesApp } from '../state/selectors/spaces';
 import { setMainSheetVisible } from '../state/slices/spaceNav';
+import { spaceLeave } from '../state/slices/spaces';
 import { makePages } from './pages';
 import {
   ConvoStack,
@@ -39,6 +41,14 @@ function goBackInSheet(): boolean {
   return canGoBack;
 }
 
+/** Whoever visits another room goes back to their own. */
+function WayHome() {
+  const dispatch = useDispatch();
+  const isAtHome = useTSelector(selectLeavesApp);
+  useBackButton(!isAtHome, () => dispatch(spaceLeave()));
+  return null;
+}
+
 /** One room is the app's screen, and a sheet over it holds the rest. */
 function Rooms() {
   const dispatch = useDispatch();
@@ -50,6 +60,8 @@ function Rooms() {
   }, [spaceId, isSheetOpen, dispatch]);
   return (
     <View style={styles.screen}>
+      {/* What opens over the room goes first. */}
+      <WayHome />
       {!!spaceId && <SpaceAuthWrapper spaceId={spaceId} actionsVisible />}
       <SapMainSheetContainer goBackInside={goBackInSheet}>
         <SheetStack />
