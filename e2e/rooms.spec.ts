@@ -165,6 +165,10 @@ test('the app that is rooms alone opens its sheet again after a restart, and fol
   await page.goto('/convos');
   await page.getByRole('button', { name: /Sunrise Swim & Soup/ }).click();
   await expect(page.getByRole('textbox', { name: 'Send a message' })).toBeInViewport();
+  await button(page, 'Close').click();
+  await page.reload();
+  await button(page, 'Mara’s Space').click();
+  await expect(search).toBeInViewport();
 
   // What are tabs elsewhere are pages here.
   await page.goto('/potentials');

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { useStore } from 'react-redux';
 import type { Action } from 'redux';
 
+import getEnvironment from '../foundation/environment';
 import { useCurrentPeepPk } from '../hooks/lookups';
 import { navigationRef, TUTORIAL_STORY } from '../navigation/helpers';
 import { restart } from '../platform/restart';
@@ -114,7 +115,9 @@ export function useKeepPage() {
         key: keptFor(vxPk),
         getNote() {
           const state = navigationRef.isReady() ? navigationRef.getRootState() : undefined;
-          return state ? JSON.stringify(findWaysBack(state)) : '';
+          // Where there is nothing but rooms, the closed sheet would open over the room for its page.
+          const isHidden = getEnvironment.justSpaces && !store.getState().spaceNav.mainSheetVisible;
+          return state ? JSON.stringify(isHidden ? [] : findWaysBack(state)) : '';
         },
         // It would end their talk.
         isBusy: () => getActiveCircleId(store.getState()) !== null,
