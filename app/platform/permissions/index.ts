@@ -1,3 +1,4 @@
+import { hasSystemNotices } from '../push/systemNotices';
 import type { NotificationPermission, Permission, Permissions, PermissionStatus } from './types';
 
 export * from './types';
@@ -55,8 +56,8 @@ const notifications = (state: NotificationPermission['status'] | 'default'): Not
 });
 
 const notificationState = () => {
-  // An iPhone's browser has none. Whoever was asked to allow them there would look in vain for where.
-  if (!('Notification' in globalThis)) return 'granted';
+  // Whoever was asked to allow them there would wait for them in vain.
+  if (!hasSystemNotices()) return 'granted';
   return Notification.permission === 'denied' ? 'blocked' : Notification.permission;
 };
 

@@ -1,5 +1,6 @@
 import { config } from '../config';
 import { identity } from '../identity';
+import { showNotice } from './systemNotices';
 import type { Push, PushMessage } from './types';
 
 export * from './types';
@@ -41,6 +42,7 @@ async function connect() {
   current.onmessage = event => {
     const { kind, message } = JSON.parse(event.data) as Delivery;
     for (const listener of kind === 'opened' ? opened : foreground) listener(message);
+    if (kind === 'message') showNotice(message, () => opened.forEach(listener => listener(message)));
   };
   current.onclose = () => {
     if (socket !== current) return;
