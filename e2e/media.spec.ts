@@ -39,6 +39,11 @@ test('a photo opens out of its thumbnail, can be looked at closely, kept and pul
   await page.mouse.move(100, 200);
   await page.mouse.wheel(0, -400);
   await expect.poll(() => widthOf(photo)).toBeGreaterThan(700);
+  // Who drags a large photo looks around in it.
+  await page.mouse.down();
+  await page.mouse.move(100, 600, { steps: 10 });
+  await page.mouse.up();
+  await expect.poll(async () => (await photo.boundingBox())?.y).toBeLessThan(-200);
   await page.mouse.wheel(0, 900);
   await expect.poll(() => widthOf(photo)).toBe(390);
 

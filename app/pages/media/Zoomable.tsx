@@ -65,13 +65,16 @@ export function Zoomable({ zoom, origin, children }: Props) {
       zoom.set(clamp(zoom.get() * Math.exp(-event.deltaY * speed), 1, MOST_BY_WHEEL));
     };
     const onPointerMove = (event: PointerEvent) => {
-      if (event.pointerType === 'mouse' && !event.buttons) lookAt(event);
+      if (event.pointerType !== 'mouse' || zoom.get() === 1) return;
+      lookAt(event);
+      // Who drags an enlarged photo wants to see more of it. Others close, or turn to the next one.
+      event.stopPropagation();
     };
     node.addEventListener('wheel', onWheel, { passive: false });
-    node.addEventListener('pointermove', onPointerMove);
+    node.addEventListener('pointermove', onPointerMove, true);
     return () => {
       node.removeEventListener('wheel', onWheel);
-      node.removeEventListener('pointermove', onPointerMove);
+      node.removeEventListener('pointermove', onPointerMove, true);
     };
   }, [anchorX, anchorY, zoom]);
 
