@@ -138,6 +138,14 @@ test.each([
   expect(app.types().filter(type => type === 'FETCH_SINGLE_CONVO_REQUEST')).toHaveLength(numRequests);
 });
 
+test('the event of a chat that has ended is looked at again', () => {
+  showRoute('feed');
+  const app = startWorkers(pushMessageSaga, { plans: { 3: { pk: 3, huddle_primary: 7 } } });
+  app.dispatch(push({ convo_id: 7 }, true, ''));
+  app.dispatch(fetchSingleConvoConf.failureAction(new HttpError('Gone', 404)));
+  expect(app.types()).toContain('FETCH_PLAN_REQUEST');
+});
+
 test.each([
   ['feed', 1],
   ['notifications', 0],

@@ -7,7 +7,7 @@ import { log, pp } from '../foundation/log';
 import type { PushMessage } from '../platform/push';
 import { openUrl } from '../state/navigationActions';
 import type { Convo, Pk } from '../state/records';
-import { fetchSingleConvoConf } from '../state/requestConfs';
+import { fetchPlanConf, fetchSingleConvoConf } from '../state/requestConfs';
 import type { RootState } from '../state/rootReducer';
 import { selectConvoPk, selectPeep } from '../state/selectors/core';
 import { enqueueGlobalSnack, type SnackRequest } from '../state/slices/globalSnacks';
@@ -82,9 +82,17 @@ function* fetchLater(convoPk: Pk) {
   }
 }
 
+/** An event that is cancelled ends with its chat, while open pages still show its card. */
+function* fetchEventOf(convoPk: Pk) {
+  const event = yield* select(({ entities }: RootState) =>
+    entities.plans.all().find(({ huddle_primary }) => huddle_primary === convoPk),
+  );
+  if (event) yield* put(fetchPlanConf.requestAction({ planId: event.pk }));
+}
+
 function* announceMessage(convoPk: Pk, { data, notification }: PushMessage) {
   const { record: convo, error } = yield* fetchConvo(convoPk);
-  if (!convo && !hasEnded('convos', error)) yield* fetchLater(convoPk);
+  if (!convo) yield* hasEnded('convos', error) ? fetchEventOf(convoPk) : fetchLater(convoPk);
   const text = data?.text;
   if (!text || !convo?.is_member || isReading(convo)) return;
 
