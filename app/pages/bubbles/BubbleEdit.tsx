@@ -131,7 +131,8 @@ export default function BubbleEdit({ route }: ScreenProps<'bubbleEdit'>) {
           name="coverPhotoInfo"
           title="Cover image"
           size={BUBBLE_COVER_IMAGE_SIZE}
-          displayHeight={(width - 2 * EDGE) / 2}
+          // Larger than it is, it would hide the rest of the form on a laptop.
+          displayHeight={Math.min(width - 2 * EDGE, BUBBLE_COVER_IMAGE_SIZE.width) / 2}
           setIsUploading={setIsUploading}
         />
         <Picture
