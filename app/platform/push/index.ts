@@ -42,7 +42,7 @@ async function connect() {
   current.onmessage = event => {
     const { kind, message } = JSON.parse(event.data) as Delivery;
     for (const listener of kind === 'opened' ? opened : foreground) listener(message);
-    if (kind === 'message') showNotice(message, () => opened.forEach(listener => listener(message)));
+    if (kind === 'message') void showNotice(message, () => opened.forEach(listener => listener(message)));
   };
   current.onclose = () => {
     if (socket !== current) return;

@@ -13,28 +13,32 @@ class Notice {
   }
 }
 
-test('a message is told beside a page that is out of sight, and opens from there', () => {
+test('a message is told while no page of the app is in sight, and opens from there', async () => {
   vi.stubGlobal('Notification', Notice);
   vi.spyOn(window, 'focus').mockReturnValue();
   const visibility = vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('visible');
   const open = vi.fn();
   const message = { notification: { title: 'Juno', body: 'The evidence' } };
-  showNotice(message, open);
+  await showNotice(message, open);
   visibility.mockReturnValue('hidden');
-  showNotice({ data: { custom: '{}' } }, open);
+  await showNotice({ data: { custom: '{}' } }, open);
+  const locks = { held: [{ name: 'zephora-in-front' }] };
+  Object.assign(navigator, { locks: { query: async () => locks } });
+  await showNotice(message, open);
   expect(shown).toEqual([]);
-  showNotice(message, open);
+  locks.held = [];
+  await showNotice(message, open);
   expect(shown.map(({ title }) => title)).toEqual(['Juno']);
   shown[0].onclick?.();
   expect(open).toHaveBeenCalledOnce();
 });
 
-test('a browser that refuses notices to its pages counts as one without', () => {
+test('a browser that refuses notices to its pages counts as one without', async () => {
   const refuse = vi.fn(function () {
     throw new TypeError('Illegal constructor');
   });
   vi.stubGlobal('Notification', Object.assign(refuse, { permission: 'default' }));
   expect(hasSystemNotices()).toBe(false);
-  showNotice({ notification: { body: 'Hi' } }, () => {});
+  await showNotice({ notification: { body: 'Hi' } }, () => {});
   expect(refuse).toHaveBeenCalledTimes(2);
 });

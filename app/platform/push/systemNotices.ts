@@ -12,9 +12,30 @@ export function hasSystemNotices(): boolean {
   }
 }
 
-/** Tells whoever looks at something else than the page, if they allow that. */
-export function showNotice({ notification, data }: PushMessage, onPress: () => void) {
-  if (!notification?.body || document.visibilityState === 'visible') return;
+const IN_FRONT = 'zephora-in-front';
+const isInFront = () => document.visibilityState === 'visible';
+
+/** A page holds a lock for as long as somebody sees it. The browser takes it back from one that ends. */
+function holdInFront() {
+  const untilNextTurn = () =>
+    isInFront() &&
+    new Promise(resolve => void document.addEventListener('visibilitychange', resolve, { once: true }));
+  if (isInFront()) navigator.locks?.request(IN_FRONT, { mode: 'shared' }, untilNextTurn).catch(() => {});
+}
+if (globalThis.document) {
+  document.addEventListener('visibilitychange', holdInFront);
+  holdInFront();
+}
+
+async function isAnyPageInFront(): Promise<boolean> {
+  // Some browsers refuse them where they may keep nothing.
+  const locks = await navigator.locks?.query().catch(() => undefined);
+  return !!locks?.held?.some(({ name }) => name === IN_FRONT);
+}
+
+/** Tells whoever looks at something else than the app, if they allow that. */
+export async function showNotice({ notification, data }: PushMessage, onPress: () => void) {
+  if (!notification?.body || isInFront() || (await isAnyPageInFront())) return;
   const { title, body } = notification;
   // Two open pages show it once.
   const tag = `${data?.custom} ${body}`;
