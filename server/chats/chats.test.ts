@@ -85,6 +85,8 @@ test('when the owner leaves a group chat, the next in rank runs it', async () =>
   await mara.post(`/huddles/${huddle}/access_level`, { peep_id: ines.pk, access_level: 'MOD' });
   await mara.post(`/convos/${huddle}/leave`);
   expect(await read(ines)).toMatchObject({ owner: { pk: ines.pk }, access_level: 'OWNER' });
+  const [notice] = (await ines.get('/peeps/{me}/notifications')).body.results;
+  expect(notice.text).toBe('Mara left Soup, and you run it now');
   await mara.post(`/convos/${huddle}/join`, { text: 'Lentil' });
   expect(await read(mara)).toMatchObject({ access_level: 'STANDARD' });
 });

@@ -101,13 +101,17 @@ function joinHuddle(call: Call) {
 }
 
 /** A chat goes on without whoever ran it: the highest in rank takes over, of equals the one who came first. */
-function passOn(world: World, chat: Row<'convos'>) {
+function passOn({ world, me }: Call, chat: Row<'convos'>) {
   const [heir] = membersOf(world, chat.pk).toSorted(
     (a, b) => toTier(b.access_level) - toTier(a.access_level),
   );
   if (!heir) return;
   world.update('convos', chat.pk, { owner: heir.peep });
   seat(world, chat.pk, heir.peep, 'OWNER');
+  notify(world, heir.peep, {
+    text: md`**${nameOf(world, me)}** left **${chat.name || 'a group chat'}**, and you run it now`,
+    url: linkTo(chat),
+  });
 }
 
 function leaveHuddle(call: Call) {
@@ -117,7 +121,7 @@ function leaveHuddle(call: Call) {
   if (!isIn(world, huddle.pk, me)) return huddle;
   seat(world, huddle.pk, me, 'UNJOINED');
   // An event stays with its creator, who can come back.
-  if (huddle.owner === me && !huddle.plan_primary) passOn(world, huddle);
+  if (huddle.owner === me && !huddle.plan_primary) passOn(call, huddle);
   tellLeft(call, huddle.pk);
   return world.get('convos', huddle.pk);
 }
