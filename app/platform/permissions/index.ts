@@ -16,10 +16,24 @@ const guarded: Partial<Record<Permission, string>> = {
   location: 'geolocation',
 };
 
+const kinds: Partial<Record<Permission, MediaDeviceKind>> = {
+  camera: 'videoinput',
+  microphone: 'audioinput',
+};
+
+/** Many computers have no camera, and their users would look in vain for where to allow it. */
+async function isMissing(permission: Permission): Promise<boolean> {
+  const kind = kinds[permission];
+  if (!kind) return false;
+  const devices = await navigator.mediaDevices.enumerateDevices();
+  return devices.every(device => device.kind !== kind);
+}
+
 async function check(permission: Permission): Promise<PermissionStatus> {
   const name = guarded[permission];
   if (!name) return 'granted';
   try {
+    if (await isMissing(permission)) return 'granted';
     return fromBrowser[(await navigator.permissions.query({ name: name as PermissionName })).state];
   } catch {
     return 'denied';
