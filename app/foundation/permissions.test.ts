@@ -75,6 +75,20 @@ test('a refused position is explained only where that is wanted', async () => {
   expect(dialogs.current()?.buttons).toHaveLength(1);
 });
 
+test('a question that another has replaced was not refused', async () => {
+  device({ location: 'denied' });
+  let replace = () => {};
+  vi.spyOn(permissions, 'request')
+    .mockReturnValueOnce(new Promise(done => (replace = () => done({ location: 'denied' }))))
+    .mockReturnValueOnce(new Promise(() => {}));
+  const first = maybeRequestLocationPermission();
+  void maybeRequestLocationPermission();
+  await Promise.resolve();
+  replace();
+  await first;
+  expect(dialogs.current()).toBeUndefined();
+});
+
 test('whoever Android no longer asks about their contacts is led to its settings', async () => {
   Platform.OS = 'android';
   const request = vi.spyOn(contacts, 'requestPermission').mockResolvedValueOnce('denied');

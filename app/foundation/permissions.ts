@@ -140,13 +140,17 @@ export async function maybeRequestOrRedirectToNotifPerms() {
   else if (!hasPermission || Platform.OS === 'android') await openAppSettings();
 }
 
+let newestQuestion = 0;
+
 export async function maybeRequestLocationPermission(alertOnRefusal = true): Promise<PermissionAnswer> {
   const { location: before } = await permissions.check(['location']);
   if (isAccepted(before)) return { hasPermission: true, wasRequested: false };
+  const question = ++newestQuestion;
   const { location: after } = await permissions.request(['location']);
   if (isAccepted(after)) return { hasPermission: true, wasRequested: true };
   log(`location permissions requested: ${before}`);
-  if (alertOnRefusal)
+  // Firefox takes an open question for refused as soon as there is another.
+  if (alertOnRefusal && question === newestQuestion)
     offerSettings(
       'Location Permissions Disabled',
       'You must enable location permissions to use this feature.',
