@@ -12,6 +12,7 @@ import { palette, withAlpha } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentPeep, useCurrentPeepPkOr0, useIsProfileComplete } from '../../hooks/lookups';
 import { useGoToUrl } from '../../hooks/useGoToUrl';
+import { useSystemBar } from '../../hooks/useSystemBar';
 import { navigate } from '../../navigation/helpers';
 import { genPeepLink } from '../../navigation/sharing';
 import { useSharePicture } from '../../navigation/useSharePicture';
@@ -79,12 +80,16 @@ function ProfileNavbar({ card }: { card: RefObject<View | null> }) {
 /** The user's own page. */
 export default function ProfilePage() {
   const peepId = useCurrentPeepPkOr0();
+  const systemBar = useSystemBar();
   const card = useRef<View>(null);
   const navbar = useMemo(() => <ProfileNavbar card={card} />, []);
   return (
     <View style={styles.page}>
       <PeepDetail peepId={peepId} navbar={navbar} />
-      <VXFab onPress={() => navigate('contentCreationSheet')} style={styles.create} />
+      <VXFab
+        onPress={() => navigate('contentCreationSheet')}
+        style={[styles.create, { bottom: systemBar + 16 }]}
+      />
       <View aria-hidden pointerEvents="none" style={styles.unseen}>
         <PeepShareScreen ref={card} peepId={peepId} />
       </View>
@@ -108,7 +113,7 @@ const styles = StyleSheet.create({
   },
   editText: { ...type.detail, color: palette.text, fontWeight: '600' },
   dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: palette.notification },
-  create: { position: 'absolute', right: 16, bottom: 16 },
+  create: { position: 'absolute', right: 16 },
   // Laid out, so that it can be made a picture of.
   unseen: { position: 'absolute', top: -5000 },
 });
