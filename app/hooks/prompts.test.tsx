@@ -28,7 +28,8 @@ vi.mock('@react-navigation/native', () => ({ useIsFocused: () => screen.isFocuse
 const ask = vi.hoisted(() => vi.fn());
 vi.mock('../foundation/permissions', () => ({
   maybeRequestLocationPermission: ask,
-  maybeRequestNotifPerms: async () => ({ hasPermission: true, wasRequested: false }),
+  // Whoever is asked by a browser can go on without an answer.
+  maybeRequestNotifPerms: () => new Promise(() => {}),
   maybeRequestOrRedirectToNotifPerms: async () => {},
   hasNotifsEnabled: async () => true,
 }));
@@ -82,8 +83,7 @@ test('people without a phone number are asked for one every three days', () => {
 test('the user is asked once while the app runs; the position and the profile follow', async () => {
   ask.mockResolvedValue({ hasPermission: true, wasRequested: true });
   const { result } = renderHook(() => useMaybeRequestAndSavePermissions(), { wrapper });
-  await act(async () => void (await Promise.all([result.current(), result.current()])));
-  await act(async () => result.current());
+  for (let visit = 0; visit < 3; visit += 1) await act(async () => void result.current());
   expect(ask).toHaveBeenCalledOnce();
   expect(types.filter(type => type === 'PATCH_PROFILE_REQUEST')).toHaveLength(1);
   expect(store.getState().user.currentLocation).toEqual(HERE);

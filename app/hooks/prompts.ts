@@ -10,6 +10,7 @@ import {
   maybeRequestLocationPermission,
   maybeRequestNotifPerms,
   maybeRequestOrRedirectToNotifPerms,
+  type PermissionAnswer,
 } from '../foundation/permissions';
 import { DAY_MS } from '../foundation/timing';
 import { getCurrentLocation } from '../foundation/whereabouts';
@@ -63,11 +64,7 @@ export function useMaybeShowOkoGame() {
 /** Android takes a second refusal for good, so nobody is asked twice while the app runs. */
 let wasAsked = false;
 
-/** Whether the user has granted something that they had not before. */
-async function askForPermissions(): Promise<boolean> {
-  const answers = [await maybeRequestLocationPermission(false), await maybeRequestNotifPerms()];
-  return answers.some(({ hasPermission, wasRequested }) => hasPermission && wasRequested);
-}
+const isNew = ({ hasPermission, wasRequested }: PermissionAnswer) => hasPermission && wasRequested;
 
 /** What is granted, app and server make use of at once. */
 async function tellPosition(dispatch: Dispatch) {
@@ -83,7 +80,9 @@ export function useMaybeRequestAndSavePermissions() {
     if (wasAsked) return;
     wasAsked = true;
     try {
-      if (await askForPermissions()) await tellPosition(dispatch);
+      // In browsers many leave the second question without an answer.
+      if (isNew(await maybeRequestLocationPermission(false))) void tellPosition(dispatch);
+      if (isNew(await maybeRequestNotifPerms())) dispatch(patchProfileRequest());
     } catch (error) {
       logError(error);
     }
@@ -95,7 +94,7 @@ export function useAskForPosition() {
   const dispatch = useDispatch();
   return useCallback(async () => {
     const answer = await maybeRequestLocationPermission();
-    if (answer.hasPermission && answer.wasRequested) await tellPosition(dispatch);
+    if (isNew(answer)) await tellPosition(dispatch);
     return answer;
   }, [dispatch]);
 }
