@@ -58,17 +58,18 @@ test('a dialog takes the keyboard away though the library goes on telling its he
   await waitFor(() => expect(height.get()).toBe(300));
 });
 
-test('a keyboard in a browser counts as open while its height changes, also after a button has had the focus', async () => {
+test('a keyboard in a browser counts as open while its height changes, after a button has had the focus, and on a turned phone', async () => {
   vi.stubGlobal('matchMedia', () => ({ matches: true }));
   const viewport = Object.assign(new EventTarget(), { height: 800, scale: 1 });
   vi.stubGlobal('visualViewport', viewport);
-  const resizeTo = (height: number) =>
+  const resizeTo = (height: number, width = 400) =>
     act(() => {
+      window.innerWidth = width;
       window.innerHeight = viewport.height = height;
       window.dispatchEvent(new Event('resize'));
       viewport.dispatchEvent(new Event('resize'));
     });
-  window.innerHeight = 800;
+  Object.assign(window, { innerWidth: 400, innerHeight: 800 });
   const { useIsKeyboardOpen } = await import('.');
   const isOpen = renderHook(() => useIsKeyboardOpen()).result;
   const [field, button] = ['input', 'button'].map(name =>
@@ -82,5 +83,11 @@ test('a keyboard in a browser counts as open while its height changes, also afte
   resizeTo(460);
   expect(isOpen.current).toBe(true);
   resizeTo(800);
+  expect(isOpen.current).toBe(false);
+
+  resizeTo(460);
+  resizeTo(130, 900);
+  expect(isOpen.current).toBe(true);
+  resizeTo(300, 900);
   expect(isOpen.current).toBe(false);
 });
