@@ -198,31 +198,45 @@ test('older messages come by pages, also when one fails, and nothing moves', asy
   await turnTo(message(30), -500);
 });
 
-test('whoever reads back keeps their place while messages come in', async ({ context, baseURL }) => {
-  const { page, pk } = await openChat(context, baseURL, 'Mara', 'Juno');
-  const write = async (message: string) => {
-    await act(page, 'juno', '/peeps/{me}/messages', { convo_id: pk, message });
-    await expect(page.getByText(message, { exact: true }).first()).toBeAttached();
-  };
-  for (let number = 1; number <= 20; number++) await write(`Number ${number}`);
-  // The last one has risen.
-  await page.waitForTimeout(500);
-  await log(page).hover();
-  await page.mouse.wheel(0, -300);
-  await expect(log(page).getByText('Number 20')).not.toBeInViewport();
+/** Safari keeps nothing in its place while something beside it grows. */
+function holdNothing() {
+  const supports = CSS.supports.bind(CSS) as (...words: string[]) => boolean;
+  CSS.supports = (...words: string[]) => words[0] !== 'overflow-anchor' && supports(...words);
+  const sheet = new CSSStyleSheet();
+  sheet.replaceSync('* { overflow-anchor: none !important }');
+  document.adoptedStyleSheets = [sheet];
+}
 
-  const place = () => log(page).getByText('Number 10').boundingBox();
-  const before = await place();
-  await write('Number 21');
-  await page.evaluate(() => new Promise(done => requestAnimationFrame(() => requestAnimationFrame(done))));
-  expect(await place()).toEqual(before);
+for (const browser of ['Chromium', 'Safari'])
+  test(`in ${browser} whoever reads back keeps their place while messages come in`, async ({
+    context,
+    baseURL,
+  }) => {
+    if (browser === 'Safari') await context.addInitScript(holdNothing);
+    const { page, pk } = await openChat(context, baseURL, 'Mara', 'Juno');
+    const write = async (message: string) => {
+      await act(page, 'juno', '/peeps/{me}/messages', { convo_id: pk, message });
+      await expect(page.getByText(message, { exact: true }).first()).toBeAttached();
+    };
+    for (let number = 1; number <= 20; number++) await write(`Number ${number}`);
+    // The last one has risen.
+    await page.waitForTimeout(500);
+    await log(page).hover();
+    await page.mouse.wheel(0, -300);
+    await expect(log(page).getByText('Number 20')).not.toBeInViewport();
 
-  await page.getByRole('button', { name: /^Juno @juno/ }).click();
-  await expect(log(page)).toBeHidden();
-  await write('Number 22');
-  await page.goBack();
-  await expect.poll(place).toEqual(before);
-});
+    const place = () => log(page).getByText('Number 10').boundingBox();
+    const before = await place();
+    await write('Number 21');
+    await page.evaluate(() => new Promise(done => requestAnimationFrame(() => requestAnimationFrame(done))));
+    expect(await place()).toEqual(before);
+
+    await page.getByRole('button', { name: /^Juno @juno/ }).click();
+    await expect(log(page)).toBeHidden();
+    await write('Number 22');
+    await page.goBack();
+    await expect.poll(place).toEqual(before);
+  });
 
 test('what is half written waits for its author', async ({ context, baseURL }) => {
   const { page, pk } = await openChat(context, baseURL, 'Mara', 'Juno');

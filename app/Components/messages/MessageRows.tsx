@@ -29,6 +29,8 @@ function follow({ from, to, rows: before }: Drawn, rows: readonly MessageRow[]):
   return { from: Math.max(0, from && from + shift), to: Math.min(to + shift, rows.length) };
 }
 
+const holdsPlace = globalThis.CSS?.supports?.('overflow-anchor', 'auto') ?? true;
+
 const RISE_MS = 200;
 
 /** What has moved, the browser holds in place for somebody who reads back only once it was laid out anew. */
@@ -112,6 +114,23 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: Mes
     observer.observe(box);
     return () => observer.disconnect();
   }, []);
+
+  // Safari doesn't hold what one reads in its place while rows come in below, or turn out higher than their room.
+  const lowest = useRef<{ key: string; belowPx: number }>(null);
+  useLayoutEffect(() => {
+    if (holdsPlace) return;
+    const last = lowest.current;
+    lowest.current = null;
+    const box = list.current?.getScrollableNode() as HTMLElement | undefined;
+    if (!box?.clientHeight || rowsWhenCovered.current || !rows.length) return;
+    const { children } = log.current as unknown as HTMLElement;
+    const bottomOf = (index: number) => children[index].getBoundingClientRect().bottom;
+    const below = (row: number) => Math.round(bottomOf(children.length - 1) - bottomOf(drawn.to - row));
+    const place = last ? rows.findIndex(row => rowKey(row) === last.key) : -1;
+    const grownPx = last && place >= drawn.from && place < drawn.to ? below(place) - last.belowPx : 0;
+    if (grownPx && box.scrollTop < 0) box.scrollTop -= grownPx;
+    lowest.current = { key: rowKey(rows[drawn.from]), belowPx: below(drawn.from) };
+  });
 
   // Whoever reads the newest messages sees them rise to make room for the next one.
   const lastRows = useRef(rows);
