@@ -49,8 +49,10 @@ function useConnection(spaceId: Pk) {
   useOnAppForeground(() => {
     if (!isConnected) dispatch(spaceConnect(spaceId));
   });
-  // A phone's browser that has slept may have lost this line, too, and never say so.
-  useEffect(() => push.onReturn(() => dispatch(spaceConnect(spaceId))), [spaceId, dispatch]);
+  useEffect(
+    () => push.onReturn(hasSlept => void (hasSlept && dispatch(spaceConnect(spaceId)))),
+    [spaceId, dispatch],
+  );
 }
 
 /** A live room: the floor, and everything that lies over it. */

@@ -12,9 +12,10 @@ const RECONNECT_MS = 4000;
 const KEEPS_LINE_MS = 10_000;
 const foreground = new Set<(message: PushMessage) => void>();
 const opened = new Set<(message: PushMessage) => void>();
-const returned = new Set<() => void>();
+const returned = new Set<(hasSlept: boolean) => void>();
 let socket: WebSocket | null = null;
 let retry: ReturnType<typeof setTimeout> | undefined;
+let hasSlept = false;
 
 const isHeard = () => foreground.size + opened.size > 0;
 
@@ -36,8 +37,9 @@ async function connect() {
   socket = current;
   current.onopen = () => {
     current.send(JSON.stringify({ token }));
-    if (retry) for (const listener of returned) listener();
+    if (retry) for (const listener of returned) listener(hasSlept);
     retry = undefined;
+    hasSlept = false;
   };
   current.onmessage = event => {
     const { kind, message } = JSON.parse(event.data) as Delivery;
@@ -54,9 +56,10 @@ async function connect() {
 let leftMs = Infinity;
 globalThis.document?.addEventListener('visibilitychange', () => {
   if (document.visibilityState === 'hidden') leftMs = Date.now();
-  else if (socket && Date.now() - leftMs > KEEPS_LINE_MS) {
+  else if (isHeard() && Date.now() - leftMs > KEEPS_LINE_MS) {
+    hasSlept = true;
     // A lost line takes long to close.
-    socket.close();
+    socket?.close();
     socket = null;
     retryLater(0);
   }

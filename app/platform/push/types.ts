@@ -16,8 +16,11 @@ export interface Push {
   onTokenRefresh(listener: (token: string) => void): Unsubscribe;
   onForegroundMessage(listener: (message: PushMessage) => void): Unsubscribe;
   onOpened(listener: (message: PushMessage) => void): Unsubscribe;
-  /** Runs when messages arrive again after a time in which some may have been missed. */
-  onReturn(listener: () => void): Unsubscribe;
+  /**
+   * Runs when messages arrive again after a time in which some may have been missed. A phone's browser that has slept may
+   * have lost other lines, too, and never say so.
+   */
+  onReturn(listener: (hasSlept: boolean) => void): Unsubscribe;
   /** The message whose tap started the app, if one did. */
   getInitialMessage(): Promise<PushMessage | null>;
   setBackgroundHandler(handler: (message: PushMessage) => Promise<void>): void;

@@ -82,12 +82,11 @@ function useCall(video: VideoRoom | null, isInForeground: boolean) {
     [video],
   );
   useEffect(() => void tell({ type: 'wanted', wanted }), [wanted, tell]);
-  // A phone's browser that has slept may have lost this line, too, and never say so. On a laptop each look at another tab
-  // would break off the talk.
   useEffect(
     () =>
-      push.onReturn(() => {
-        if (matchMedia('(pointer: coarse)').matches) tell({ type: 'retry' });
+      push.onReturn(hasSlept => {
+        // On a laptop one has only looked at another tab, and the talk would break off each time.
+        if (hasSlept && matchMedia('(pointer: coarse)').matches) tell({ type: 'retry' });
       }),
     [tell],
   );
