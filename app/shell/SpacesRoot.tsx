@@ -13,6 +13,7 @@ import { selectCurrentSpaceId, selectLeavesApp } from '../state/selectors/spaces
 import { setMainSheetVisible } from '../state/slices/spaceNav';
 import { spaceLeave } from '../state/slices/spaces';
 import { makePages } from './pages';
+import { usePreload } from './routeRules';
 import {
   ConvoStack,
   HomeStack,
@@ -76,6 +77,7 @@ const Pages = makePages(Rooms, () => !getRootRouteNameList().includes('mainTabNa
 /** The app that has nothing but rooms. */
 export default function SpacesRoot() {
   useWatchActivity(true, []);
+  usePreload();
   return <Pages />;
 }
 

@@ -1,5 +1,5 @@
 import { createBottomTabNavigator, type BottomTabBarProps } from '@react-navigation/bottom-tabs';
-import { memo, useCallback, useEffect, type Ref } from 'react';
+import { memo, useCallback, type Ref } from 'react';
 import { Image, Platform, StyleSheet, View, type ImageSourcePropType } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -17,7 +17,7 @@ import { useTSelector } from '../hooks/useTSelector';
 import { useIsKeyboardOpen } from '../platform/keyboard';
 import { MapTab, preloadMap } from './MapTab';
 import type { TabStack } from './route';
-import { preloadScreens, preloadTab } from './routeRules';
+import { preloadTab, usePreload } from './routeRules';
 import { ConvoStack, HomeStack, NotificationStack, ProfileStack, screenLayout, SearchStack } from './stacks';
 
 const Tab = createBottomTabNavigator();
@@ -147,21 +147,11 @@ function TabBar(props: BottomTabBarProps) {
   return isLifted ? null : <BottomTabBar {...props} />;
 }
 
-/** The first feed has all of the line until then. */
-const PRELOAD_DELAY_MS = 2500;
-
-function usePreload(showsMap: boolean) {
-  useEffect(() => {
-    const timer = setTimeout(() => void preloadScreens(showsMap ? preloadMap : undefined), PRELOAD_DELAY_MS);
-    return () => clearTimeout(timer);
-  }, [showsMap]);
-}
-
 export const OkoTabNavigator = memo(function OkoTabNavigator() {
   const showsMap = useTSelector(
     ({ appConfig, devSettings }) => !!appConfig.showZadav || devSettings.zadavIsVisible,
   );
-  usePreload(showsMap);
+  usePreload(showsMap ? preloadMap : undefined);
   return (
     <Tab.Navigator
       initialRouteName="feedTab"

@@ -1,4 +1,4 @@
-import type { ComponentType } from 'react';
+import { useEffect, type ComponentType } from 'react';
 import { Platform } from 'react-native';
 
 import { preloadCells } from '../Components/feeds/feedCells';
@@ -79,7 +79,7 @@ const preload = (name: string) => table[name]?.screen?.preload?.();
  * Fetches what people are likely to open next, so that no empty page stands in for it, and then quietly the rest. One
  * screen follows the other: on a slow line all at once would keep back the photos that somebody looks at.
  */
-export async function preloadScreens(preloadMap?: () => Promise<unknown>) {
+async function preloadScreens(preloadMap?: () => Promise<unknown>) {
   preloadCells();
   const common = OPENED_BY_MOST.map(name => () => preload(name));
   for (const fetchCode of [LazyPotentialsPage.preload, ...common, preloadMap])
@@ -92,6 +92,16 @@ export async function preloadScreens(preloadMap?: () => Promise<unknown>) {
     await sleep(PRELOAD_PAUSE_MS);
     if ((await preload(name)) === false) return;
   }
+}
+
+/** What the app begins with has all of the line until then. */
+const PRELOAD_DELAY_MS = 2500;
+
+export function usePreload(preloadMap?: () => Promise<unknown>) {
+  useEffect(() => {
+    const timer = setTimeout(() => void preloadScreens(preloadMap), PRELOAD_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, [preloadMap]);
 }
 
 export const routeRules: RouteRules = {
