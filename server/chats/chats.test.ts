@@ -72,6 +72,19 @@ test('removed people are out for good; ranks decide who may remove whom', async 
   expect(welcome.text).toBe('You’re a Member of Soup now');
 });
 
+test('nobody is invited to a chat that they were removed from', async () => {
+  const felix = await world.as('felix');
+  await felix.post(`/convos/${huddle}/join`, { text: 'Tomato' });
+  await mara.post(`/convos/${huddle}/boot/${felix.pk}`);
+  const [contact] = (await mara.get('/contacts')).body.results;
+  expect(contact.linked_peep).toMatchObject({ pk: felix.pk });
+  const invitation = { peep_contact_to_id: contact.pk };
+  expect(await mara.post(`/huddles/${huddle}/invite`, invitation)).toMatchObject({
+    status: 403,
+    body: { detail: 'Felix was removed from Soup.' },
+  });
+});
+
 test('who made a chat runs it again when they come back', async () => {
   await mara.post(`/convos/${huddle}/leave`);
   await mara.post(`/convos/${huddle}/join`, { text: 'Lentil' });

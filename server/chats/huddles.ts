@@ -160,6 +160,9 @@ function inviteContact(call: Call) {
   const { world, me } = call;
   const huddle = needChat(call, 'invite');
   const contact = needNamed(call, 'peepContacts', 'peep_contact_to_id', 'use');
+  // They would be invited to a closed door.
+  if (contact.linked_peep && wasRemoved({ world, me: contact.linked_peep }, huddle.pk))
+    refuse(403, `${nameOf(world, contact.linked_peep)} was removed from ${huddle.name || 'this chat'}.`);
   const known = world.find('gatheringRequests', { gathering: huddle.pk, peep_contact_to: contact.pk });
   if (known) return known;
   const isHere = !!contact.linked_peep && isIn(world, huddle.pk, contact.linked_peep);
