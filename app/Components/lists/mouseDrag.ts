@@ -50,6 +50,12 @@ if (Platform.OS === 'web') {
   );
   // A browser would rather carry the picture itself away.
   window.addEventListener('dragstart', event => event.preventDefault());
+  // Firefox would open a photo that is dropped on the page in the place of the app.
+  window.addEventListener('dragover', event => {
+    if (!event.dataTransfer?.types.includes('Files')) return;
+    event.preventDefault();
+    event.dataTransfer.dropEffect = 'none';
+  });
   window.addEventListener(
     'click',
     event => {
