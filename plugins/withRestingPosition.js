@@ -6,6 +6,12 @@ const changeLibrary = require('./changeLibrary');
 const POSITION = {
   'location/LocationManager.kt': [
     ['        isPaused = true\n', '        isPaused = true\n        disable()\n'],
+    // Whoever opens the app by a notice or link and leaves it by "Back" closes its window, while the app runs on. The next
+    // window's map would never learn where they are.
+    [
+      '    fun destroy() {\n        dispose();\n        nStarts = -1000;\n',
+      '    fun destroy() {\n        pause()\n',
+    ],
   ],
   'modules/RNMBXLocationModule.kt': [
     [
