@@ -74,6 +74,21 @@ export const hiddenPages: Plugin = {
   },
 };
 
+const WHOLE_TEXT = `if (Array.isArray(props.children) && props.children.every(part => !part || typeof part !== 'object'))
+  supportedProps.children = props.children.filter(part => typeof part !== 'boolean').join('');`;
+
+/**
+ * "{count} friends" is one text, where React makes two. Firefox puts its translation of both into the first, which the
+ * next count would replace.
+ */
+export const wholeTexts: Plugin = {
+  name: 'whole-texts',
+  transform: {
+    filter: { id: /\/react-native-web\/.*\/exports\/Text\/index\.js$/ },
+    handler: code => code.replace('supportedProps.ref = setRef;', found => `${found}\n${WHOLE_TEXT}`),
+  },
+};
+
 const REQUIRED_PICTURE = /require\('([^']+\.(?:png|jpe?g))'\)/g;
 
 /** A required picture is its address and its size. */

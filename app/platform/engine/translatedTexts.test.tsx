@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { render } from '@testing-library/react';
+import { Text as NativeText } from 'react-native';
 import { expect, test } from 'vitest';
 
 import './translatedTexts';
@@ -48,4 +49,19 @@ test('a text that the browser has dropped is in nobody’s way', async () => {
   await turn();
   rerender(<Friends count={3} />);
   expect(container.textContent).toBe('3 friends');
+});
+
+test('a number keeps its words where the browser puts a whole sentence into its first text', async () => {
+  const Count = ({ count }: { count: number }) => (
+    <NativeText>
+      {count} friend{count !== 1 && 's'}
+    </NativeText>
+  );
+  const { container, rerender } = render(<Count count={1} />);
+  const [first, ...others] = container.firstElementChild?.childNodes ?? [];
+  first.textContent = container.textContent;
+  for (const text of others) text.remove();
+  await turn();
+  rerender(<Count count={2} />);
+  expect(container.textContent).toBe('2 friends');
 });
