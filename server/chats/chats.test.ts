@@ -128,6 +128,27 @@ test('reading marks a chat as seen and does not move it up', async () => {
   expect((await read(theo)).has_seen).toBe(false);
 });
 
+test('a message was read when the other person first saw it, however often they look again or write', async () => {
+  const chats = (await mara.get('/peeps/{me}/convos?model_type=match&limit=100')).body.results;
+  const convo_id = chats.find(({ peep }) => (peep as { pk: number }).pk === theo.pk)?.pk;
+  const say = (person: TestPerson, message: string) =>
+    person.post('/peeps/{me}/messages', { convo_id, message, created_on: new Date().toISOString() });
+  const { pk } = (await say(mara, 'Soup tonight?')).body;
+  const readOn = async () => {
+    const { results } = (await mara.get(`/peeps/{me}/messages?convo_id=${convo_id}`)).body;
+    return results.find(message => message.pk === pk)?.seen_on;
+  };
+  expect(await readOn()).toBeNull();
+  await theo.get(`/convos/${convo_id}?mark_seen=1`);
+  const first = await readOn();
+  expect(first).toEqual(expect.any(String));
+  await theo.get(`/convos/${convo_id}?mark_seen=1`);
+  await say(theo, 'Lentil?');
+  expect(await readOn()).toBe(first);
+  // One's own words are no news.
+  expect((await theo.get(`/convos/${convo_id}`)).body.has_seen).toBe(true);
+});
+
 test('removed messages lose their words and are not counted', async () => {
   const { pk } = (await write(mara, 'Oops')).body;
   // The first answer got lost.

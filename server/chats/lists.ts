@@ -7,7 +7,7 @@ import { isCalled, settingsOf } from '../people/person';
 import { areFriends, blockBetween, matchOf, otherIn } from '../people/relations';
 import { kmBetween, type View } from '../show/view';
 import type { Row } from '../world/rows';
-import { goesOn, hasRead, markRead, matchBetween, meetsIn, placeIn } from './members';
+import { goesOn, isUpToDate, markRead, matchBetween, meetsIn } from './members';
 import { say, tellAll } from './messages';
 
 const ACTIVITY_COUNT = 30;
@@ -35,12 +35,8 @@ const endedChats = (view: View): Row<'convos'>[] =>
     .toSorted(newestBy('ended_on'))
     .map(({ convo }) => convo);
 
-function isUnread({ world, me }: View, { pk: convo }: Row<'convos'>) {
-  const newest = world.where('privateMessages', { convo }).at(-1);
-  return !!newest && !hasRead(placeIn(world, convo, me), newest);
-}
-
-export const unreadChats = (view: View) => chatsOf(view).filter(convo => isUnread(view, convo)).length;
+export const unreadChats = (view: View) =>
+  chatsOf(view).filter(convo => !isUpToDate(view.world, convo, view.me)).length;
 
 /** The conversation list with all that its filters can ask for. */
 function filteredChats(call: Call): Row<'convos'>[] {
@@ -77,8 +73,8 @@ function filteredChats(call: Call): Row<'convos'>[] {
 function readChat(call: Call) {
   const convo = need(call, 'convos', 'convo');
   if (!call.query.flag('mark_seen')) return convo;
-  const isNews = isUnread(call, convo);
-  markRead(call.world, convo.pk, call.me);
+  const isNews = !isUpToDate(call.world, convo, call.me);
+  markRead(call.world, convo, call.me);
   // Of two who talk, each sees what the other has read. The reader's other devices count it no more.
   if (isNews) tellAll(call.world, convo.pk, otherIn(convo, call.me) ? undefined : [{ peep: call.me }]);
   return convo;

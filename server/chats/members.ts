@@ -80,10 +80,18 @@ export const hasRead = (
   { arrived_on, created_on = '' }: Row<'privateMessages'> | (Row<'convos'> & { arrived_on?: undefined }),
 ) => (place?.seen_on ?? '') >= (arrived_on ?? created_on);
 
-/** Reading does not move a chat up, so its own time stays as it is. */
-export function markRead(world: World, convo: Pk, peep: Pk) {
-  const place = placeIn(world, convo, peep);
-  if (place) world.update('peepConvos', place.pk, { seen_on: world.nowIso() });
+/** Whether somebody knows what others have written in a chat, or that it has begun. */
+export const isUpToDate = (world: World, convo: Row<'convos'>, peep: Pk) =>
+  hasRead(
+    placeIn(world, convo.pk, peep),
+    world.where('privateMessages', { convo: convo.pk }).findLast(message => message.peep !== peep) ?? convo,
+  );
+
+/** Reading does not move a chat up, so its own time stays as it is. Whoever looks again has read it before. */
+export function markRead(world: World, convo: Row<'convos'>, peep: Pk) {
+  const place = placeIn(world, convo.pk, peep);
+  if (place && !isUpToDate(world, convo, peep))
+    world.update('peepConvos', place.pk, { seen_on: world.nowIso() });
 }
 
 /** Whether somebody hosts a gathering, was invited, or applied and was accepted, and not removed since. */

@@ -55,7 +55,7 @@ export function say(
     created_on: more.created_on ?? world.nowIso(),
   });
   const chat = world.update('convos', convo, { updated_on: world.nowIso() });
-  markRead(world, convo, peep);
+  markRead(world, chat, peep);
   tellMembers(world, chat, message, device);
   return message;
 }

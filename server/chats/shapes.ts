@@ -8,7 +8,16 @@ import { maySee } from '../rights';
 import { firstWithEnded, pksOf, type Shape, type View } from '../show/view';
 import type { Row } from '../world/rows';
 import { wallClock } from '../world/zones';
-import { goesOn, hasRead, mayEnter, mayModerate, membersOf, placeIn, wasRemoved } from './members';
+import {
+  goesOn,
+  hasRead,
+  isUpToDate,
+  mayEnter,
+  mayModerate,
+  membersOf,
+  placeIn,
+  wasRemoved,
+} from './members';
 
 const NEWEST_MESSAGES = 20;
 const FACES = 3;
@@ -83,7 +92,7 @@ export const convoShape: Shape<'convos'> = {
     const members = membersOf(world, convo.pk);
     const shown = {
       is_member: isMember,
-      has_seen: !isMember || hasRead(own, messages.at(-1) ?? convo),
+      has_seen: !isMember || isUpToDate(world, convo, me),
       access_level: own?.access_level,
       notifications_enabled: own?.notifications_enabled,
       num_privatemessages: messages.length,
