@@ -10,6 +10,7 @@ import {
   planIsFuture,
   setDateLocale,
   shortTimeAgo,
+  timeAgo,
   toCalendarTime,
   toDateRangeRepr,
   toGatheringShortDate,
@@ -66,6 +67,16 @@ describe.each(['America/New_York', 'UTC', 'Australia/Brisbane'])('in %s', zone =
     ['2026-07-11T20:30:00', 'Sat 7/11'],
   ])('the time %s is called %s', (time, text) => {
     expect(toShortRelTime(new Date(time).toISOString(), now(), false)).toBe(text);
+  });
+
+  test.each([
+    ['2026-07-02T21:00', 'in 20 hours'],
+    ['2026-07-03T20:00', 'in a day'],
+    ['2026-07-05T01:30', 'in 3 days'],
+    ['2026-06-30T20:00', 'a day ago'],
+  ])('at 1am, %s is %s', (time, text) => {
+    setNow('2026-07-02T01:00');
+    expect(timeAgo(new Date(time), now())).toBe(text);
   });
 
   test('a day can be named in words', () => {

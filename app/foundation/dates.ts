@@ -87,9 +87,17 @@ export const startOfHour = (nowMs: number) => dayjs(nowMs).startOf('hour').value
 /** Ages are counted from here, so that those drawn a few seconds apart agree. */
 export const startOfMinute = (nowMs: number) => nowMs - (nowMs % MINUTE_MS);
 
+/** As people count them: at 1am, tomorrow evening is a day away. Rounding bridges the days on which clocks change. */
+const daysUntil = (date: Dayjs, nowMs: number) =>
+  Math.round(date.startOf('day').diff(dayjs(nowMs).startOf('day'), 'day', true));
+
 /** In words, both ways: 2 days ago, in 3 hours. */
-export const timeAgo = (time: Time, nowMs: number, short = false) =>
-  short ? toTimeAgo(time, nowMs) : dayjs(time).from(nowMs);
+export function timeAgo(time: Time, nowMs: number, short = false): string {
+  if (short) return toTimeAgo(time, nowMs);
+  const date = dayjs(time);
+  const isFarAhead = date.diff(nowMs) >= DAY_MS;
+  return (isFarAhead ? dayjs(nowMs).add(daysUntil(date, nowMs), 'day') : date).from(nowMs);
+}
 
 /** How long ago in words, without "ago". */
 export const timeSince = (time: Time, nowMs: number) => dayjs(time).from(nowMs, true);
@@ -153,8 +161,7 @@ export function toShortRelTime(
 ): string {
   if (!time) return '';
   const date = readLocally(time, dateOnly);
-  // Rounding bridges the days on which clocks change.
-  const days = Math.round(date.startOf('day').diff(dayjs(nowMs).startOf('day'), 'day', true));
+  const days = daysUntil(date, nowMs);
   if (Math.abs(days) > 6) return apart(date.format(`ddd ${numericDay()}`));
   const word = DAYS_IN_WORDS[days];
   const day =
