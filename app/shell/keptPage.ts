@@ -105,6 +105,14 @@ function findWaysBack(root: OpenState): Action[] {
   return [first, isEqual(first, front) ? undefined : front].filter(action => !!action);
 }
 
+/**
+ * What is still being opened. A browser that brings back a tab it had put away loads the page a second time, when that
+ * leaves its old entries in the history.
+ */
+let opening: string | null = null;
+
+export const endWaysBack = () => void (opening = null);
+
 /** Whoever reloads the browser's page stays where they are, and so does who returns to a phone's app after a flight. */
 export function useKeepPage() {
   const vxPk = useCurrentPeepPk();
@@ -114,6 +122,7 @@ export function useKeepPage() {
       restart.prepare({
         key: keptFor(vxPk),
         getNote() {
+          if (opening) return opening;
           const state = navigationRef.isReady() ? navigationRef.getRootState() : undefined;
           // Where there is nothing but rooms, the closed sheet would open over the room for its page.
           const isHidden = getEnvironment.justSpaces && !store.getState().spaceNav.mainSheetVisible;
@@ -130,5 +139,6 @@ export function useKeepPage() {
 export async function takeWaysBack(vxPk: Pk | null): Promise<Action[] | undefined> {
   // Some browsers refuse to keep anything.
   const note = await restart.takeNote(keptFor(vxPk)).catch(() => null);
+  opening = note;
   return note ? (JSON.parse(note) as Action[]) : undefined;
 }

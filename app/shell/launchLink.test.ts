@@ -6,11 +6,15 @@ import { afterEach, expect, test, vi } from 'vitest';
 import { BRANCH_HOSTNAME } from '../foundation/addresses';
 import { restart } from '../platform/restart';
 import { openUrl } from '../state/navigationActions';
+import { useKeepPage } from './keptPage';
 import { forgetLaunchLinks, openLaunchLink, useTakenLinks } from './launchLink';
 
+vi.mock('../hooks/lookups', () => ({ useCurrentPeepPk: () => 1 }));
+vi.mock('react-redux', () => ({ useStore: () => undefined }));
 vi.mock('../navigation/helpers', () => ({
   navigationRef: {
     isReady: () => true,
+    getRootState: () => ({ routes: [{ name: 'profile' }] }),
     addListener(_: string, onState: () => void) {
       onState();
       return () => {};
@@ -63,4 +67,19 @@ test('a phone that starts anew on its first page stays there, whatever link it w
   const dispatch = vi.fn();
   await openLaunchLink(dispatch, 1);
   expect(dispatch).not.toHaveBeenCalled();
+});
+
+test('a page that the browser loads a second time while it opens still leads to where one was', async () => {
+  vi.spyOn(console, 'info').mockImplementation(() => {});
+  const note = JSON.stringify([openUrl({ url: 'zephora://convos/7' })]);
+  vi.spyOn(restart, 'takeNote').mockResolvedValueOnce(note);
+  const prepare = vi.spyOn(restart, 'prepare');
+  renderHook(useKeepPage);
+  const { getNote } = prepare.mock.calls[0][0];
+  const notes: string[] = [];
+  const dispatch = vi.fn();
+  dispatch.mockImplementation(() => void notes.push(getNote()));
+  await openLaunchLink(dispatch, 1);
+  expect(notes).toEqual([note]);
+  expect(getNote()).toContain('profile');
 });

@@ -9,7 +9,7 @@ import { isShortLink } from '../hooks/useGoToUrl';
 import { navigationRef } from '../navigation/helpers';
 import { openUrl } from '../state/navigationActions';
 import type { Pk } from '../state/records';
-import { takeWaysBack } from './keptPage';
+import { endWaysBack, takeWaysBack } from './keptPage';
 
 /** Some links lead nowhere, or to the screen that is there already. */
 const LIMIT_MS = 2000;
@@ -64,7 +64,8 @@ export async function openLaunchLink(dispatch: Dispatch, vxPk: Pk | null) {
   // A phone that has started anew also tells the link of the start before.
   const isNew = Platform.OS === 'web' || waysBack === undefined;
   const actions = url && isNew ? [openUrl({ url })] : (waysBack ?? []);
-  if (!actions.length) return;
+  if (!actions.length) return endWaysBack();
   log(`RootNavigator started with initialURL: ${maskUrl(url ?? '')} isReady: ${navigationRef.isReady()}`);
   for (const action of actions) await open(dispatch, action);
+  endWaysBack();
 }
