@@ -75,6 +75,14 @@ test('a refused position is explained only where that is wanted', async () => {
   expect(dialogs.current()?.buttons).toHaveLength(1);
 });
 
+test('nobody looks for a setting where browsers allow nothing', async () => {
+  device({ location: 'denied' });
+  vi.stubGlobal('isSecureContext', false);
+  await maybeRequestLocationPermission();
+  vi.unstubAllGlobals();
+  expect(dialogs.current()?.text).toContain('begins with https://');
+});
+
 test('a question that another has replaced was not refused', async () => {
   device({ location: 'denied' });
   let replace = () => {};

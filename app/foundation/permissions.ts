@@ -56,7 +56,13 @@ export async function openAppSettings() {
 
 /** No page can open the browser's own settings. */
 const explainBrowser = (what: string, title = 'Your browser decides this') =>
-  showAlert(title, `Allow ${what} in the site settings beside the address of this page.`);
+  showAlert(
+    title,
+    // As on a phone that looks at a laptop's local server: there is no setting for it.
+    globalThis.isSecureContext === false
+      ? `Browsers allow ${what} only where the address of the page begins with https://.`
+      : `Allow ${what} in the site settings beside the address of this page.`,
+  );
 
 const offerSettings = (title: string, text: string, buttonText: string) =>
   Platform.OS === 'web'
