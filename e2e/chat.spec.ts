@@ -114,6 +114,20 @@ test('a photo and its words wait for the server, and arrive in their order', asy
   expect(photoBox?.y).toBeLessThan(wordsBox?.y ?? 0);
 });
 
+test('a message can be copied where the browser lends the page no clipboard', async ({
+  context,
+  baseURL,
+}) => {
+  // As at an address without https.
+  await context.addInitScript(() => Object.defineProperty(navigator, 'clipboard', { value: undefined }));
+  const { page } = await openChat(context, baseURL, 'Mara', 'Juno');
+  await log(page).getByText('The evidence').click({ delay: 800 });
+  await page.getByText('Copy Text').click();
+  await expect(page.getByText('Text copied to clipboard!')).toBeVisible();
+  await field(page).press('Control+V');
+  await expect(field(page)).toHaveValue('The evidence');
+});
+
 test('a touch that stops the gliding chat opens no photo', async ({ context, baseURL }) => {
   const { page } = await openChat(context, baseURL, 'Mara', 'Juno');
   await stagePhoto(page);
