@@ -42,3 +42,10 @@ test('a browser that refuses notices to its pages counts as one without', async 
   await showNotice({ notification: { body: 'Hi' } }, () => {});
   expect(refuse).toHaveBeenCalledTimes(2);
 });
+
+test('a page without https has none, and nobody is asked to allow them', () => {
+  vi.stubGlobal('Notification', Object.assign(vi.fn(), { permission: 'denied' }));
+  expect(hasSystemNotices()).toBe(true);
+  vi.stubGlobal('isSecureContext', false);
+  expect(hasSystemNotices()).toBe(false);
+});

@@ -1,8 +1,8 @@
 import type { PushMessage } from './types';
 
-/** An iPhone's browser has none, and Android's refuses them to an open page. */
+/** An iPhone's browser has none, Android's refuses them to an open page, and all do to one without https. */
 export function hasSystemNotices(): boolean {
-  if (!('Notification' in globalThis)) return false;
+  if (!('Notification' in globalThis) || globalThis.isSecureContext === false) return false;
   // It would show.
   if (Notification.permission === 'granted') return true;
   try {
