@@ -34,6 +34,13 @@ test('pages follow one another to the end; addresses keep the query', async () =
   expect(new Set(seen).size).toBe(total);
 });
 
+test('a link leads each reader to the server by the address that they know', async () => {
+  const { body: chats } = await mara.get('/peeps/{me}/convos');
+  const message = 'http://192.168.1.5:80/links/x7Fq or http://zephora.test/links/x7Fq';
+  const { body } = await mara.post('/peeps/{me}/messages', { convo_id: chats.results[0].pk, message });
+  expect(body.message).toBe(`${API}/links/x7Fq or http://zephora.test/links/x7Fq`);
+});
+
 test('an answer carries the counters that were asked for, and only those', async () => {
   const { body } = await mara.get('/peeps/{me}?__peep_meta=num_supercrushes_left,new_notif_count');
   expect(body.__peep_meta).toEqual({ num_supercrushes_left: 3, new_notif_count: 1 });

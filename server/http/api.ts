@@ -66,12 +66,18 @@ function answer(call: Call, { run, counters: changed = [] }: Endpoint): unknown 
   return { ...body, __peep_meta: Object.fromEntries(meta) };
 }
 
-/** Pictures are kept without the server's address, which depends on how it was called. */
+const LINK_SERVER = /http:\/\/[^/\s]+(:\d+)(?=\/links\/)/g;
+
+/**
+ * The server's address depends on how it was called: what is 127.0.0.1 to a laptop would lead a phone to itself. Pictures
+ * are kept without it, and links in people's texts get the reader's.
+ */
 export const withAddresses = (origin: string) => (field: string, value: unknown) => {
   if (typeof value !== 'string') return value;
   if (field === 'instagram_data') return value.replaceAll('"/media/', `"${origin}/media/`);
   if (field.endsWith('_markdown')) return value.replaceAll('(/media/', `(${origin}/media/`);
-  return field.endsWith('_url') && value.startsWith('/media/') ? origin + value : value;
+  if (field.endsWith('_url') && value.startsWith('/media/')) return origin + value;
+  return value.replace(LINK_SERVER, (address, port: string) => (origin.endsWith(port) ? origin : address));
 };
 
 export function apiRoutes(endpoints: readonly Endpoint[]) {

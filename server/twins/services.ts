@@ -32,7 +32,7 @@ export async function smallServices(app: FastifyInstance) {
       params: (body.raw('params') ?? {}) as Record<string, string>,
       title: body.text('title'),
       description: body.text('description'),
-      image_url: body.text('imageUrl'),
+      image_url: body.text('imageUrl')?.replace(`${originOf(request)}/media/`, '/media/'),
     });
     return { url: `${originOf(request)}/links/${code}` };
   });
