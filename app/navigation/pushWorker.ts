@@ -11,7 +11,11 @@ import { fetchPlanConf, fetchSingleConvoConf } from '../state/requestConfs';
 import type { RootState } from '../state/rootReducer';
 import { selectConvoPk, selectPeep } from '../state/selectors/core';
 import { enqueueGlobalSnack, type SnackRequest } from '../state/slices/globalSnacks';
-import { fetchNotificationsRequest, receiveNotification } from '../state/slices/notifications';
+import {
+  fetchNotificationsRequest,
+  NOTIFICATIONS_LINK,
+  receiveNotification,
+} from '../state/slices/notifications';
 import { fetchAndWait } from './fetchAndWait';
 import { getCurrentRoute } from './helpers';
 
@@ -30,7 +34,6 @@ const CONVO_LIMIT_MS = 5000;
 const FETCH_AGAIN_MS = [2000, 8000, 30_000];
 const LEAVE_SPACE_MS = 700;
 const NEWEST_NOTIFICATIONS = 5;
-const NOTIFICATIONS_LINK = 'zephora://notifications';
 
 const linkTo = (convoPk?: Pk) => `zephora://convos/${convoPk}`;
 

@@ -10,6 +10,7 @@ import rootReducer, { type RootState } from '../../state/rootReducer';
 import type { AnyAction } from '../../state/slice';
 import { showChat } from '../../state/slices/convos';
 import { dequeueGlobalSnack, enqueueGlobalSnack } from '../../state/slices/globalSnacks';
+import { resetNotifBadgeCount } from '../../state/slices/notifications';
 import { GlobalSnackbar } from './GlobalSnackbar';
 
 const metrics = {
@@ -145,4 +146,10 @@ test('the snacks of messages go when these are removed or their chat opens', asy
     act(() => void end());
     expect(shown()).toEqual(['No line']);
   }
+});
+
+test('the snack about a notification goes when the list of notifications opens', () => {
+  store.dispatch(enqueueGlobalSnack({ text: 'Theo joined your crew', linkUrl: 'zephora://notifications' }));
+  store.dispatch(resetNotifBadgeCount());
+  expect(shown()).toEqual(['first', 'second', 'third']);
 });

@@ -3,6 +3,7 @@ import { createAction } from '../../foundation/requestConf';
 import { isEqual } from '../equality';
 import type { Convo, Pk } from '../records';
 import { slice } from '../slice';
+import { NOTIFICATIONS_LINK, resetNotifBadgeCount } from './notifications';
 
 /** A short banner at the top of the screen. */
 export interface SnackRequest {
@@ -79,4 +80,9 @@ export const globalSnacks = slice<GlobalSnacksState>({ snacks: EMPTY_ARRAY, late
       ? { ...state, snacks: state.snacks.filter(snack => !isEqual(snack.about, about)) }
       : state,
   ),
+  // Whoever opens the notifications would find the newest one below its banner.
+  on(resetNotifBadgeCount, state => ({
+    ...state,
+    snacks: state.snacks.filter(({ linkUrl }) => linkUrl !== NOTIFICATIONS_LINK),
+  })),
 ]);

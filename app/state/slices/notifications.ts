@@ -6,6 +6,8 @@ import { slice } from '../slice';
 import { countNew, noBadge, type Badge, type WithResponse } from './badges';
 import { rehydrationComplete } from './statePersistence';
 
+export const NOTIFICATIONS_LINK = 'zephora://notifications';
+
 export interface NotificationsState extends Badge {
   isMarkingSeen: boolean;
 }
