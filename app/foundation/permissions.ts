@@ -55,7 +55,7 @@ export async function openAppSettings() {
 }
 
 /** No page can open the browser's own settings. */
-const explainBrowser = (what: string, title = 'Your browser decides this') =>
+export const explainBrowser = (what: string, title = 'Your browser decides this') =>
   showAlert(
     title,
     // As on a phone that looks at a laptop's local server: there is no setting for it.

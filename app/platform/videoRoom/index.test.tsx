@@ -3,6 +3,7 @@ import { render } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 
 import { LocalPicture } from '.';
+import { Source } from './mesh';
 
 test('the screen stays awake in a circle, also after a look at another page, and no longer', async () => {
   const release = vi.fn();
@@ -15,4 +16,10 @@ test('the screen stays awake in a circle, also after a look at another page, and
   expect(release).not.toHaveBeenCalled();
   unmount();
   await vi.waitFor(() => expect(release).toHaveBeenCalledOnce());
+});
+
+test('whoever turns the microphone on where the page may have none learns that it failed', async () => {
+  const fail = vi.fn();
+  await new Source('audio', () => {}, fail).turn(true);
+  expect(fail).toHaveBeenCalledOnce();
 });

@@ -5,6 +5,7 @@ import { useDispatch } from 'react-redux';
 import { disconnect } from '../../../api/socket/actions';
 import { showAlert } from '../../../foundation/alert';
 import { pp, rlog } from '../../../foundation/log';
+import { explainBrowser } from '../../../foundation/permissions';
 import { useAppStateStatus } from '../../../hooks/appState';
 import { useIsInSight } from '../../../hooks/renders';
 import { useDebouncedVal } from '../../../hooks/timing';
@@ -70,10 +71,12 @@ function logEvent(event: VideoRoomEvent) {
 }
 
 const sayFailed = (device: string) =>
-  showAlert(
-    `Your ${device} can’t be used`,
-    'Another app may be using it. Close that app, then leave the circle and join it again.',
-  );
+  globalThis.isSecureContext === false
+    ? explainBrowser(`the ${device}`)
+    : showAlert(
+        `Your ${device} can’t be used`,
+        'Another app may be using it. Close that app, then leave the circle and join it again.',
+      );
 
 function useCall(video: VideoRoom | null, isInForeground: boolean) {
   const wanted = useWantedCall(isInForeground);
