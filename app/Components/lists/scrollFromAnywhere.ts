@@ -13,11 +13,20 @@ const scrolls = (part: EventTarget): part is HTMLElement =>
   part.scrollHeight > part.clientHeight &&
   /auto|scroll/.test(getComputedStyle(part).overflowY);
 
+/** Whoever opens a card while the wheel still turns no longer moves the page below it. */
+function isOnTop(part: HTMLElement): boolean {
+  const card = document.querySelector('[aria-modal=true]:not([inert] *)');
+  return !card || card.contains(part);
+}
+
 /** What the browser itself can't find: the mouse or the focus is on a bar above the page's list, or beside its column. */
 function findList(event: Event) {
   if (event.defaultPrevented || overlays.open || dialogs.current()) return undefined;
   if (event.composedPath().some(scrolls)) return undefined;
-  return document.elementsFromPoint(innerWidth / 2, innerHeight / 2).find(scrolls);
+  return document
+    .elementsFromPoint(innerWidth / 2, innerHeight / 2)
+    .filter(scrolls)
+    .find(isOnTop);
 }
 
 // In a browser one expects wheel and keys to move the page, whatever on it was pressed last.
@@ -29,7 +38,7 @@ if (Platform.OS === 'web') {
     event => {
       if (event.timeStamp - turnedAt > STOPS_AFTER_MS) list = findList(event);
       turnedAt = event.timeStamp;
-      if (!event.ctrlKey && !event.shiftKey) list?.scrollBy(0, event.deltaY);
+      if (list && isOnTop(list) && !event.ctrlKey && !event.shiftKey) list.scrollBy(0, event.deltaY);
     },
     { passive: true },
   );
