@@ -3,10 +3,11 @@ import type { Middleware } from 'redux';
 import { logError } from '../foundation/log';
 import { PRIVATE_MESSAGE_PAGE_SIZE } from '../foundation/messages';
 import { sleep } from '../foundation/timing';
-import { extractResponse, numNewer, syncEntities, type AnyAction } from '../state/entities';
+import { extractResponse, numNewer, syncEntities } from '../state/entities';
 import type { Convo, Pk } from '../state/records';
 import type { RootState } from '../state/rootReducer';
 import { selectRequester } from '../state/selectors/core';
+import type { AnyAction } from '../state/slice';
 import { postPrivateMessageSuccess } from '../state/slices/privateMessages';
 import { fetchPrivateMessages } from './endpoints/chat';
 

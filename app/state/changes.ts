@@ -1,8 +1,9 @@
 import type { Middleware } from 'redux';
 
 import { PEEP_META_STORE_KEY_TO_PARAM } from '../foundation/peepMeta';
-import { extractResponse, syncEntities, type AnyAction, type SyncedResponse } from './entities';
+import { extractResponse, syncEntities, type SyncedResponse } from './entities';
 import type { Entities } from './records';
+import type { AnyAction } from './slice';
 
 type Tables = Record<string, Record<string, unknown>>;
 

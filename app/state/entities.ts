@@ -4,6 +4,7 @@ import { isEqual, isPlainRecord, isShallowEqual } from './equality';
 import type { Entities, EntityKind, Pk, Records } from './records';
 import { RecordTable } from './recordTable';
 import { kinds } from './schemas';
+import type { AnyAction } from './slice';
 
 export type EntityState = { readonly [K in EntityKind]: RecordTable<Records[K]> };
 
@@ -26,7 +27,6 @@ export const forgetRecord = (kind: EntityKind, pk: Pk) =>
   syncEntities({ response: { entities: { [kind]: { [pk]: { pk, active: false } } } } });
 
 type Fields = Record<string, unknown>;
-export type AnyAction = { type: string; payload?: unknown; response?: unknown };
 
 const initialState = {
   ...Object.fromEntries(Object.keys(kinds).map(kind => [kind, RecordTable.empty()])),
@@ -67,7 +67,8 @@ function mergeFields(
   return merged ?? stored;
 }
 
-const updateValue = (stored: unknown, incoming: unknown): unknown =>
+/** The stored value with what the new one says; what it does not touch stays the same object. */
+export const updateValue = (stored: unknown, incoming: unknown): unknown =>
   isPlainRecord(stored) && isPlainRecord(incoming)
     ? mergeFields(stored, incoming, updateValue)
     : replaceValue(stored, incoming);

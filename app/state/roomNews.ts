@@ -1,4 +1,4 @@
-import { isPlainRecord } from './equality';
+import { updateValue } from './entities';
 import type { Circle, InfoLog, PeepSpace, Pk, Space, SpaceZone } from './records';
 import type { normalize } from './schemas';
 
@@ -20,19 +20,6 @@ export interface Room {
 }
 
 type Fields = Record<string, unknown>;
-
-/** The old value with what the update says; what it does not touch stays the same object. */
-function deepUpdate<T>(old: T, update: unknown): T {
-  if (!isPlainRecord(update)) return update as T;
-  let result = (isPlainRecord(old) ? old : {}) as Fields;
-  for (const [name, value] of Object.entries(update)) {
-    const next = deepUpdate(result[name], value);
-    if (Object.is(next, result[name]) && name in result) continue;
-    if (result === old) result = { ...result };
-    result[name] = next;
-  }
-  return result as T;
-}
 
 const TABLES = {
   peepSpaces: 'removed_peep_space_ids',
@@ -60,7 +47,7 @@ export function withRoomNews<S extends Room>(
     let table = state[name] as Record<Pk, unknown>;
     // An empty list is told by its absence. Only of circles may a room have none for long.
     if (overwrite) table = told ?? (name === 'circles' ? {} : table);
-    else if (told) table = deepUpdate(table, told);
+    else if (told) table = updateValue(table, told) as Record<Pk, unknown>;
     const removed = ((news[removedIds] as Pk[] | undefined) ?? []).filter(pk => pk in table);
     if (removed.length) table = { ...table };
     for (const pk of removed) delete table[pk];
@@ -81,6 +68,6 @@ export function withRoomNews<S extends Room>(
     infoLogs: news._infolog ? [news._infolog as InfoLog, ...state.infoLogs] : state.infoLogs,
     roomPosition: hasLeftCircle ? 'hidden' : state.roomPosition,
     currentSpaceId: result as Pk,
-    space: deepUpdate(state.space, news),
+    space: updateValue(state.space, news) as Space,
   };
 }

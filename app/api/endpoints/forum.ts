@@ -15,6 +15,7 @@ import {
   remove,
   toggle,
   videoFile,
+  withFields,
   type Endpoint,
   type EndpointOf,
 } from '../endpoint';
@@ -143,18 +144,14 @@ export const postComment: EndpointOf<'postCommentConf'> = post({
       ['movie', videoFile(movieUri, me, movieType)],
     ]),
   answer(body, { forumThreadPk, parentCommentId }) {
-    const { entities, result } = toComment(body);
-    if (!parentCommentId)
-      return {
-        entities: { ...entities, ...partial('forumThreads', forumThreadPk, { comments: [result] }) },
-        result,
-      };
-    const parent = { ...entities.forumComments?.[parentCommentId], child_comments: [result] };
-    const forumComments = {
-      ...entities.forumComments,
-      ...partial('forumComments', parentCommentId, parent).forumComments,
+    const response = toComment(body);
+    const { entities, result } = response;
+    if (parentCommentId)
+      return withFields(response, 'forumComments', parentCommentId, { child_comments: [result] });
+    return {
+      entities: { ...entities, ...partial('forumThreads', forumThreadPk, { comments: [result] }) },
+      result,
     };
-    return { entities: { ...entities, forumComments }, result };
   },
 });
 

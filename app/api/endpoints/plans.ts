@@ -1,6 +1,6 @@
 import type { PlanVisibility } from '../../foundation/plans';
 import type { DayView, PeepPlanView } from '../../state/planTimes';
-import type { LatLng, NormalizedResponse, Peep, Pk, Times } from '../../state/records';
+import type { LatLng, NormalizedResponse, Pk, Times } from '../../state/records';
 import type { PictureInfo } from '../../state/requestConfs';
 import { Schemas } from '../../state/schemas';
 import { zephoraJsonPost } from '../client';
@@ -12,6 +12,7 @@ import {
   post,
   remove,
   toggle,
+  withFields,
   zeroOrOne,
   type Endpoint,
   type EndpointOf,
@@ -84,12 +85,10 @@ export const joinPlan: Endpoint<{ planId: Pk; active: boolean }, NormalizedRespo
     const own = Object.values(response.entities.peepPlans ?? {}).filter(({ peep }) => peep === me);
     if (own.length === 0) return response;
     // Without a type it adds to the events that are known; the server's records tell all of them.
-    const news = { _model_type: undefined, peep_plans: own.map(({ pk }) => pk) };
-    const peep = { ...response.entities.peeps?.[me], ...news } as Peep;
-    return {
-      ...response,
-      entities: { ...response.entities, peeps: { ...response.entities.peeps, [me]: peep } },
-    };
+    return withFields(response, 'peeps', me, {
+      _model_type: undefined,
+      peep_plans: own.map(({ pk }) => pk),
+    });
   },
 });
 

@@ -3,12 +3,13 @@ import { call, delay, put, race, select, take } from 'typed-redux-saga';
 import { hasEnded, hasStatus, plainWords, refusalReason } from '../../foundation/errors';
 import { logError } from '../../foundation/log';
 import { PRIVATE_MESSAGE_PAGE_SIZE, SLOW_DOWN } from '../../foundation/messages';
-import { extractResponse, syncEntities, type AnyAction } from '../../state/entities';
+import { extractResponse, syncEntities } from '../../state/entities';
 import { pushMessagingRoute } from '../../state/navigationActions';
 import type { NormalizedResponse, Pk } from '../../state/records';
 import { changeHuddleSettingsConf, fetchOkoMatchConf, fetchSingleConvoConf } from '../../state/requestConfs';
 import { selectConvoPk, selectOkoMatchPk, selectUser } from '../../state/selectors/core';
 import { inDialog, rememberScreen } from '../../state/sequels';
+import type { AnyAction } from '../../state/slice';
 import { enqueueGlobalSnack, withdrawGlobalSnacks } from '../../state/slices/globalSnacks';
 import {
   fetchPrivateMessagesFailure,
