@@ -25,7 +25,7 @@ export function hostOf(url: string): string {
   }
 }
 
-const isOwnLink = (url: string) => OWN_SCHEMES.includes(schemeOf(url));
+export const isOwnLink = (url: string) => OWN_SCHEMES.includes(schemeOf(url));
 
 /** Links in records are typed by other users, so only these kinds may leave the app. */
 export const mayOpen = (url: string) => isOwnLink(url) || OUTSIDE_SCHEMES.includes(schemeOf(url));

@@ -8,7 +8,7 @@ import { nativeModules } from '../platform/nativeModules';
 import { push, type PushMessage } from '../platform/push';
 import { shortLinks, type ShortLinkDelivery } from '../platform/shortLinks';
 import { openUrl } from '../state/navigationActions';
-import { enqueueGlobalSnack } from '../state/slices/globalSnacks';
+import { ABOUT_LINK, enqueueGlobalSnack } from '../state/slices/globalSnacks';
 import { receiveNotification } from '../state/slices/notifications';
 import { updateRemoteNotificationStatus } from '../state/slices/user';
 import { useEffectEvent } from './useEffectEvent';
@@ -31,7 +31,7 @@ export function useHandleUrls() {
         log(`Branch error going to uri=${maskUrl(uri ?? '')}, params=${forLog(params)}: ${error}`, true);
         // It also tells of starts without a link, and of links that the system has opened.
         if (press || isShortLink(uri ?? ''))
-          dispatch(enqueueGlobalSnack({ text: NOT_OPENED, about: 'link' }));
+          dispatch(enqueueGlobalSnack({ text: NOT_OPENED, about: ABOUT_LINK }));
         return;
       }
       const path = params?.$deeplink_path;
@@ -42,7 +42,8 @@ export function useHandleUrls() {
       log(`Received deep link from Branch: ${forLog(params)}`);
       const url = `zephora://${path.replace('://', '/')}`;
       if (!press || press.isInFront()) dispatch(openUrl({ url }));
-      else dispatch(enqueueGlobalSnack({ text: READY, dismissText: 'Open', linkUrl: url, about: 'link' }));
+      else
+        dispatch(enqueueGlobalSnack({ text: READY, dismissText: 'Open', linkUrl: url, about: ABOUT_LINK }));
     };
 
     const openSystemLink = ({ url }: { url: string }) => {

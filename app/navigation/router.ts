@@ -2,9 +2,9 @@ import { Linking, Platform } from 'react-native';
 import { call, delay, put, select } from 'typed-redux-saga';
 
 import { startWatchers, watch } from '../api/watchers';
-import getEnvironment, { config } from '../foundation/environment';
+import getEnvironment from '../foundation/environment';
 import { log, logError } from '../foundation/log';
-import { mayOpen, openOutside, toWebAddress } from '../foundation/outsideLinks';
+import { isOwnLink, mayOpen, openOutside, toWebAddress } from '../foundation/outsideLinks';
 import { maskUrl } from '../foundation/redact';
 import { buildUrl } from '../foundation/requestConf';
 import { AUTH_STATES } from '../foundation/session';
@@ -29,10 +29,6 @@ import { createRecognizer } from './recognize';
 
 const recognize = createRecognizer(links);
 
-const isDropped = (url: string) =>
-  url.startsWith('zephora://') ||
-  (!!config.VX_GOOGLE_URL_SCHEME && url.startsWith(config.VX_GOOGLE_URL_SCHEME));
-
 /** An address that is no link of ours. */
 function* openElsewhere(address: string, inBrowser?: boolean) {
   const url = inBrowser ? toWebAddress(address) : address;
@@ -41,7 +37,7 @@ function* openElsewhere(address: string, inBrowser?: boolean) {
     return;
   }
   const canOpen = Platform.OS !== 'ios' || (yield* call([Linking, Linking.canOpenURL], url));
-  if (!canOpen || isDropped(url)) {
+  if (!canOpen || isOwnLink(url)) {
     log('Cannot open url, doing nothing.');
     return;
   }
