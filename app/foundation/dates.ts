@@ -53,19 +53,17 @@ function monthDay(withYear: boolean): string {
   return withYear ? 'MMM D, YYYY' : 'MMM D';
 }
 
+const UNITS = [
+  [WEEK_MS, 'w'],
+  [DAY_MS, 'd'],
+  [ONE_HOUR_MS, 'h'],
+  [MINUTE_MS, 'm'],
+] as const;
+
 /** The largest unit that the span has reached, as in 12m; at least 1. */
 function shortSpan(spanMs: number): string {
-  const [letter, unitMs] =
-    spanMs < MINUTE_MS
-      ? ['s', SECOND_MS]
-      : spanMs < ONE_HOUR_MS
-        ? (['m', MINUTE_MS] as const)
-        : spanMs < DAY_MS
-          ? (['h', ONE_HOUR_MS] as const)
-          : spanMs < WEEK_MS
-            ? (['d', DAY_MS] as const)
-            : (['w', WEEK_MS] as const);
-  return `${Math.max(1, Math.floor(spanMs / (unitMs as number)))}${letter}`;
+  const [unitMs, letter] = UNITS.find(([ms]) => spanMs >= ms) ?? [SECOND_MS, 's'];
+  return `${Math.max(1, Math.floor(spanMs / unitMs))}${letter}`;
 }
 
 /** 5s, 12m, 3h, 6d, 6w. */

@@ -40,8 +40,7 @@ const isRefused = (error: unknown) =>
 
 /** Whether the server stumbles over this very decision, and is there for others. */
 const isStumbling = (error: unknown) =>
-  error instanceof SyntaxError ||
-  (error instanceof HttpError && error.statusCode >= 500 && error.statusCode !== 503);
+  error instanceof HttpError && error.statusCode >= 500 && error.statusCode !== 503;
 
 const retryDelayMs = (failures: number) => Math.min(FIRST_RETRY_MS * 2 ** (failures - 1), LONGEST_RETRY_MS);
 
