@@ -187,13 +187,15 @@ test('older messages come by pages, also when one fails, and nothing moves', asy
   await turnTo(message(55), 2000);
   await expect(message(1)).toHaveCount(0);
 
-  // More than a page arrives while the line is down. Whoever has read back stays there, and misses none of it.
+  // More than a page arrives while the line is down, and is slow to come. Whoever has read back stays there, and misses
+  // none of it.
   await turnTo(message(30), -500);
   const height = () => log(page).evaluate(({ clientHeight }) => clientHeight);
   const before = await height();
   await control(page, '/clock', { ahead_ms: 120_000 });
   await context.setOffline(true);
   for (let number = 56; number <= 80; number++) await write(number);
+  await control(page, '/faults', { path: '/messages', method: 'GET', delay_ms: 4000, times: 1 });
   await cutLines(page);
   await context.setOffline(false);
   await expect.poll(height).toBeGreaterThan(before);

@@ -16,11 +16,18 @@ interface Reader {
   isReadBack: () => boolean;
 }
 
+type Show = (action: AnyAction) => unknown;
+
 /** The open chats. */
 export const readers = new Set<Reader>();
 
-/** After that the newest ones show by themselves. */
-const LONGEST_WAIT_MS = 3000;
+const isReadBackIn = (convoPk: Pk) =>
+  [...readers].some(reader => reader.convoPk === convoPk && reader.isReadBack());
+
+/** Whoever goes to the newest message meanwhile gets those that are here. */
+async function untilNobodyReadsBack(convoPk: Pk) {
+  while (isReadBackIn(convoPk)) await sleep(500);
+}
 
 /** An answer brings a chat's newest page. Where all of it is new, others may be missing before it. */
 const hasGap = (known?: Convo, told?: Convo) =>
@@ -33,24 +40,35 @@ const hasGap = (known?: Convo, told?: Convo) =>
 export const fetchMissedMessages: Middleware<object, RootState> = ({ getState }) => {
   const waiting = new Map<Pk, { told: Convo; askedAt?: number }>();
 
-  async function join(known: Convo, show: (action: AnyAction) => unknown) {
+  /** The messages between, if they lead to the known ones. A server hands out only so many at once. */
+  async function fetchBetween({ pk: convoPk, messages = [] }: Convo, limit: number, show: Show) {
+    const requester = selectRequester(getState());
+    const between: Pk[] = [];
+    while (requester && limit > 0 && isReadBackIn(convoPk)) {
+      const offset = PRIVATE_MESSAGE_PAGE_SIZE + between.length;
+      const { entities, result } = await fetchPrivateMessages(requester, { convoPk, offset, limit });
+      if (selectRequester(getState()) !== requester || !result.length) return undefined;
+      show(syncEntities({ response: { entities: { ...entities, convos: {} } } }));
+      between.push(...result);
+      if (result.some(pk => messages.includes(pk))) return between;
+    }
+    return undefined;
+  }
+
+  async function join(known: Convo, show: Show) {
     const { pk: convoPk, messages = [], num_privatemessages: numKnown = 0 } = known;
     const requester = selectRequester(getState());
-    const numNew = (waiting.get(convoPk)?.told.num_privatemessages ?? 0) - numKnown;
     // As many more as there are new ones: the last of them are known.
-    const request = { convoPk, offset: PRIVATE_MESSAGE_PAGE_SIZE, limit: numNew };
-    const asking = requester && numNew > 0 && fetchPrivateMessages(requester, request).catch(logError);
-    const page = (await Promise.race([asking, sleep(LONGEST_WAIT_MS)])) || undefined;
+    const numNew = (waiting.get(convoPk)?.told.num_privatemessages ?? 0) - numKnown;
+    const asking = fetchBetween(known, numNew, show).catch(logError);
+    const between = await Promise.race([asking, untilNobodyReadsBack(convoPk)]);
     const answer = waiting.get(convoPk);
     waiting.delete(convoPk);
     if (!answer || selectRequester(getState()) !== requester) return;
     const { told, askedAt } = answer;
-    const isJoined = page?.result.some(pk => messages.includes(pk));
-    const all = new Set([...messages, ...(page?.result ?? []), ...(told.messages ?? [])]);
-    const convo = isJoined ? { ...told, messages: [...all].toSorted((a, b) => a - b) } : told;
-    show(
-      syncEntities({ response: { entities: { ...page?.entities, convos: { [convoPk]: convo } }, askedAt } }),
-    );
+    const all = new Set([...messages, ...(between ?? []), ...(told.messages ?? [])]);
+    const convo = between ? { ...told, messages: [...all].toSorted((a, b) => a - b) } : told;
+    show(syncEntities({ response: { entities: { convos: { [convoPk]: convo } }, askedAt } }));
   }
 
   return next => action => {
@@ -61,10 +79,8 @@ export const fetchMissedMessages: Middleware<object, RootState> = ({ getState })
     if (!told || type === postPrivateMessageSuccess.type) return next(action);
     const { entities } = getState();
     const held = [...readers]
-      .filter(
-        ({ convoPk, isReadBack }) => hasGap(entities.convos.get(convoPk), told[convoPk]) && isReadBack(),
-      )
-      .map(({ convoPk }) => convoPk);
+      .map(({ convoPk }) => convoPk)
+      .filter(pk => hasGap(entities.convos.get(pk), told[pk]) && isReadBackIn(pk));
     if (held.length === 0) return next(action);
 
     const convos = { ...told };
