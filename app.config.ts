@@ -141,6 +141,7 @@ export default (): ExpoConfig => ({
     ['./plugins/withPushIcon', { icon: PUSH_ICON }],
     './plugins/withQuietPhones',
     './plugins/withRestingPosition',
+    './plugins/withSameLetters',
     './plugins/withoutBackup',
     [
       'react-native-share',
