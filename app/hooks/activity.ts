@@ -21,7 +21,7 @@ import { analytics } from '../platform/analytics';
 import { deviceInfo } from '../platform/deviceInfo';
 import { push } from '../platform/push';
 import { shortLinks } from '../platform/shortLinks';
-import type { Pk } from '../state/records';
+import type { LatLng, Pk } from '../state/records';
 import {
   fetchAppConfigConf,
   fetchConvosConf,
@@ -57,18 +57,27 @@ const MOVED_KM = 0.1;
 
 const PROMPTS: PromptModal[] = ['planStoryCreator'];
 
+/** Gives a call that notes where the user is, and tells the server when they have moved. */
+export function useNoteLocation() {
+  const dispatch = useDispatch();
+  const store = useStore<RootState>();
+  return (location: LatLng) => {
+    const last = store.getState().user.currentLocation;
+    dispatch(setCurrentLocation({ location }));
+    if (!last || haversine(last.lat, last.lng, location.lat, location.lng) > MOVED_KM)
+      dispatch(patchProfileRequest());
+  };
+}
+
 /** What the app does whenever it comes to the foreground or leaves it. */
 export function useWatchActivity(runNow: boolean, prompts = PROMPTS) {
   const dispatch = useDispatch();
   const store = useStore<RootState>();
+  const noteLocation = useNoteLocation();
 
   const updateLocation = async () => {
-    const last = store.getState().user.currentLocation;
     const location = await getCurrentLocation();
-    if (!location) return;
-    dispatch(setCurrentLocation({ location }));
-    if (!last || haversine(last.lat, last.lng, location.lat, location.lng) > MOVED_KM)
-      dispatch(patchProfileRequest());
+    if (location) noteLocation(location);
   };
 
   const updateContacts = async () => {

@@ -40,6 +40,7 @@ test('a city that comes late leaves the map where somebody has taken it, until t
   };
 
   expect(await flightsAfter(() => hook.result.current.onUserLocation([9, 9]))).toEqual([[9, 9]]);
+  expect(store.getState().user.isPatching).toBe(true);
   expect(await flightsAfter(() => learn(1))).toEqual([[1, 1]]);
   expect(await flightsAfter(() => hook.rerender(2))).toEqual([[9, 9]]);
   hook.result.current.isTaken.current = true;

@@ -1,12 +1,11 @@
 import { useEffect, useRef, useState } from 'react';
-import { useDispatch } from 'react-redux';
 
 import { ZADAV_MAP_ZOOM } from '../../foundation/places';
+import { useNoteLocation } from '../../hooks/activity';
 import { useSelectBubble } from '../../hooks/lookups';
 import { useZoomToLocation } from '../../hooks/mapSheet';
 import { useUpdateEffect } from '../../hooks/renders';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
-import { setCurrentLocation } from '../../state/slices/user';
 
 const FLIGHT_DELAY_MS = 400;
 
@@ -18,14 +17,15 @@ export function useFlights(cityPk: number | null) {
   /** Somebody has taken the map to what they look at. */
   const isTaken = useRef(false);
   const [isLocated, setIsLocated] = useState(false);
-  const dispatch = useDispatch();
+  const noteLocation = useNoteLocation();
   const onUserLocation = (coordinates: [number, number]) => {
     const isFirst = !userLocation.current;
     userLocation.current = coordinates;
     if (!isFirst) return;
     setIsLocated(true);
     const [lng, lat] = coordinates;
-    dispatch(setCurrentLocation({ location: { lat, lng } }));
+    // In Firefox the map's own question takes the place of the one that the app has asked.
+    noteLocation({ lat, lng });
   };
 
   // Whoever chooses another city wants to see it.
