@@ -13,9 +13,9 @@ import { rememberScreen, toAction, type Sequel } from '../state/sequels';
 import { aboutRequest, enqueueGlobalSnack, withdrawGlobalSnacks } from '../state/slices/globalSnacks';
 import { useIsComponentMounted } from './renders';
 
-interface Options<Answer> {
+interface Options<Payload, Answer> {
   /** Runs only while the asking component is still there; what must happen anyway follows the promise. */
-  done?: (answer: Answer) => void;
+  done?: (answer: Answer, payload: Payload) => void;
   /** What opens then, or is said, also when the component has gone. */
   next?: (answer: Answer) => Sequel | void;
   /** Gives the words of the snack, or what happens in its place. */
@@ -29,7 +29,10 @@ const hasRecords = (answer: unknown): answer is NormalizedResponse =>
  * Asks the server for something, once at a time: a press while a request runs does nothing. Records of the answer
  * go into the store. The promise gives the answer, or nothing when it failed, which the user has been told by then.
  */
-export function useAsk<Payload, Answer>(endpoint: Endpoint<Payload, Answer>, options: Options<Answer> = {}) {
+export function useAsk<Payload, Answer>(
+  endpoint: Endpoint<Payload, Answer>,
+  options: Options<Payload, Answer> = {},
+) {
   const dispatch = useDispatch();
   const store = useStore<RootState>();
   const [isAsking, setIsAsking] = useState(false);
@@ -57,7 +60,7 @@ export function useAsk<Payload, Answer>(endpoint: Endpoint<Payload, Answer>, opt
         if (hasRecords(answer)) dispatch(syncEntities({ response: answer }));
         // The screen may be about to close itself.
         const wasInFront = isInFront();
-        if (isMounted.current) latest.current.options.done?.(answer);
+        if (isMounted.current) latest.current.options.done?.(answer, payload);
         const sequel = latest.current.options.next?.(answer);
         if (sequel) follow(toAction(sequel, wasInFront));
         return answer;

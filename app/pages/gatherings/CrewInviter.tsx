@@ -70,9 +70,8 @@ export default function CrewInviter({ route }: ScreenProps<'crewInviter'>) {
     [add, crewPk, dispatch],
   );
 
-  const [sentIds, setSentIds] = useState(peepIds);
   const [sendInvitations, isSending] = useAsk(createCrew, {
-    done: () => {
+    done(_, { peepIds: sentIds = [] }) {
       // What one's own page tells of the crew counts the new people, too.
       if (membership) dispatch(fetchPeepBubbleConf.requestAction({ peepBubblePk: membership.pk }));
       const addedSince = peepIds.filter(pk => !sentIds.includes(pk));
@@ -80,10 +79,6 @@ export default function CrewInviter({ route }: ScreenProps<'crewInviter'>) {
       else close();
     },
   });
-  const send = () => {
-    setSentIds(peepIds);
-    void sendInvitations({ crewId: crewPk, peepIds: [...peepIds] });
-  };
   return (
     <View style={styles.page}>
       <Navbar>
@@ -104,7 +99,7 @@ export default function CrewInviter({ route }: ScreenProps<'crewInviter'>) {
       <CrewInviteHeader
         peepIds={peepIds}
         isSending={isSending}
-        onSend={send}
+        onSend={() => void sendInvitations({ crewId: crewPk, peepIds: [...peepIds] })}
         onClear={() => setPeepIds([])}
       />
       <View style={[styles.lists, isMoving && styles.moving]}>

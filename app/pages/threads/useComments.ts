@@ -17,22 +17,18 @@ export function useComments(forumThreadPk: Pk, thread?: ForumThread | null) {
   const [numDelivered, setNumDelivered] = useState(0);
   const [isComplete, setIsComplete] = useState(false);
   const [hasFailed, setHasFailed] = useState(false);
-  const offset = useRef(0);
-  const isQuiet = useRef(false);
   const [ask, isFetching] = useAsk(fetchComments, {
-    done({ result }) {
-      setNumDelivered(offset.current + result.length);
+    done({ result }, { offset = 0 }) {
+      setNumDelivered(offset + result.length);
       setIsComplete(result.length < PAGE_SIZE);
       setHasFailed(false);
     },
-    failed: () => setHasFailed(!isQuiet.current),
+    // Whoever has all that was written, and asked for nothing, needn't hear that a look failed.
+    failed: () => setHasFailed(!isComplete),
   });
   const isOpen = !!thread && !thread._inactive;
-  const fetchFrom = (start: number, quietly = false) => {
-    if (!isOpen || isFetching) return;
-    offset.current = start;
-    isQuiet.current = quietly;
-    void ask({ forumThreadPk, offset: start });
+  const fetchFrom = (offset: number) => {
+    if (isOpen && !isFetching) void ask({ forumThreadPk, offset });
   };
   const fetchMore = () => {
     if (!isComplete) fetchFrom(numDelivered);
@@ -73,9 +69,8 @@ export function useComments(forumThreadPk: Pk, thread?: ForumThread | null) {
     },
     retry: fetchMore,
     lookAgain,
-    /** Whoever has all that was written and asked for nothing needn't hear that a look failed. */
     lookQuietly() {
-      if (isComplete) fetchFrom(startOfNews, true);
+      if (isComplete) fetchFrom(startOfNews);
     },
   };
 }
