@@ -1,4 +1,3 @@
-import { useNavigation } from '@react-navigation/native';
 import { memo, useState } from 'react';
 import { Image, StyleSheet, Text } from 'react-native';
 
@@ -9,6 +8,7 @@ import { zephoraMascots } from '../../foundation/images';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectBubble } from '../../hooks/lookups';
+import { useCloseScreen } from '../../hooks/useCloseScreen';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { openBubbleShare, openGeneralShare } from '../../navigation/sharing';
 import { nativeModules } from '../../platform/nativeModules';
@@ -29,7 +29,7 @@ const STORY =
 
 /** Asks the user to invite friends, to a community or to the app. */
 const BubbleShareModal = memo(function BubbleShareModal({ route }: ScreenProps<'bubbleShareModal'>) {
-  const navigation = useNavigation();
+  const close = useCloseScreen();
   const bubble = useSelectBubble(route.params?.bubbleId);
   const [isSharing, setIsSharing] = useState(false);
 
@@ -39,7 +39,7 @@ const BubbleShareModal = memo(function BubbleShareModal({ route }: ScreenProps<'
     const hasShared = await (bubble ? openBubbleShare(bubble) : openGeneralShare());
     setIsSharing(false);
     if (!hasShared) return;
-    navigation.goBack();
+    close();
     showOkoGame();
   };
 

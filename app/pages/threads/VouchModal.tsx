@@ -1,7 +1,7 @@
-import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
+import { fetchPeep } from '../../api/endpoints/people';
 import { Button } from '../../Components/Buttons/Button';
 import { FriendStatusActionButton } from '../../Components/contacts/FriendStatusActionButton';
 import { CroppedPhoto } from '../../Components/media/CroppedPhoto';
@@ -14,9 +14,9 @@ import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentPeep, useRecord, useSelectPeep } from '../../hooks/lookups';
 import { useRelation } from '../../hooks/relations';
+import { useRecordFetch } from '../../hooks/useRecordFetch';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { popRoute } from '../../state/navigationActions';
-import { fetchPeepConf } from '../../state/requestConfs';
 import { likeObjRequest } from '../../state/slices/requestStatus';
 
 /** Explains what it means to vouch for somebody, and lets friends do so. */
@@ -29,9 +29,7 @@ export default function VouchModal({ route }: ScreenProps<'vouchModal'>) {
   const posterPk = thread?.peep ?? 0;
   const { tie } = useRelation(poster);
   const knowsRelation = !!poster?.friendship_status;
-  useEffect(() => {
-    if (posterPk && !knowsRelation) dispatch(fetchPeepConf.requestAction({ peepId: posterPk }));
-  }, [dispatch, knowsRelation, posterPk]);
+  useRecordFetch(fetchPeep, posterPk && !knowsRelation ? { peepId: posterPk } : null);
   if (!poster) return null;
 
   const vouch = () => {

@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import {
   Keyboard,
   Platform,
@@ -17,6 +17,7 @@ import { isValidNumber, toInternationalNumber } from '../../../foundation/phoneN
 import { type } from '../../../foundation/type';
 import { useCurrentPeep } from '../../../hooks/lookups';
 import { useAsk } from '../../../hooks/useAsk';
+import { useEffectEvent } from '../../../hooks/useEffectEvent';
 import { identity, type PhoneSnapshot } from '../../../platform/identity';
 import { handlePhoneVerifyError, linkPhone } from './linkPhone';
 import { CODE_LENGTH, PhoneConfirmationInput } from './PhoneConfirmationInput';
@@ -43,14 +44,11 @@ export function PhoneVerifyWidget({
   const [unsavedNumber, setUnsavedNumber] = useState('');
   const [save, isSaving] = useAsk(patchProfile, { failed: () => {} });
   const [entry, setEntry] = useState(initialEntry);
-  const [snapshot, setSnapshot] = useState<PhoneSnapshot>({});
+  const [verificationId, setVerificationId] = useState<string>();
   const [code, setCode] = useState('');
+  const [triedCode, setTriedCode] = useState('');
   const [isSending, setIsSending] = useState(false);
-  const [hasFailed, setHasFailed] = useState(false);
-  const typedCode = useRef('');
-  // A code that is typed in the very moment in which it was sent finds this here, and not yet in the snapshot.
-  const sentId = useRef<string>(undefined);
-  const isLinking = useRef(false);
+  const [isLinking, setIsLinking] = useState(false);
 
   const phoneNumber = toInternationalNumber(entry.text, entry.countryCode);
   const isValid = isValidNumber(entry.text, entry.countryCode);
@@ -65,38 +63,32 @@ export function PhoneVerifyWidget({
     else setUnsavedNumber(linked);
   };
 
-  const changeSnapshot = (next: PhoneSnapshot) => {
-    sentId.current = next.verificationId;
-    setSnapshot(next);
-  };
-
-  /** Begins by itself as soon as a code was sent and six digits are there. */
-  const maybeLink = async (digits: string) => {
-    if (isLinking.current || !sentId.current || digits.length !== CODE_LENGTH) return;
-    isLinking.current = true;
-    const linked = await linkPhone(sentId.current, phoneNumber, digits, () => changeSnapshot({}));
-    isLinking.current = false;
-    setHasFailed(!linked);
+  const link = useEffectEvent(async (sentId: string) => {
+    setTriedCode(code);
+    setIsLinking(true);
+    const linked = await linkPhone(sentId, phoneNumber, code, () => setVerificationId(undefined));
     if (linked) await finish(linked);
-  };
+    else setIsLinking(false);
+  });
+  const isComplete = code.length === CODE_LENGTH;
+  const hasFailed = isComplete && code === triedCode && !isLinking;
+  const canLink = isComplete && !hasFailed && !isLinking;
+  // Begins by itself as soon as a code was sent and six digits are there.
+  useEffect(() => {
+    if (verificationId && canLink) void link(verificationId);
+  }, [verificationId, canLink]);
 
-  const changeCode = (digits: string) => {
-    typedCode.current = digits;
-    setCode(digits);
-    setHasFailed(false);
-    void maybeLink(digits);
-  };
-
-  const takeSnapshot = (next: PhoneSnapshot) => {
+  const takeSnapshot = (sent: PhoneSnapshot) => {
     setIsSending(false);
-    changeSnapshot(next);
+    setVerificationId(sent.verificationId);
     // Some phones read the message by themselves.
-    changeCode(next.code ?? typedCode.current);
+    if (sent.code) setCode(sent.code);
   };
 
   const send = () => {
     if (!isValid) return;
-    typedCode.current = '';
+    setCode('');
+    setTriedCode('');
     setIsSending(true);
     identity.verifyPhoneNumber(phoneNumber, {
       onVerified: takeSnapshot,
@@ -109,7 +101,7 @@ export function PhoneVerifyWidget({
     });
   };
 
-  const isEnteringNumber = !snapshot.verificationId && !isSending;
+  const isEnteringNumber = !verificationId && !isSending;
   return (
     <Pressable
       // In a browser this would take the focus from a field that was just clicked.
@@ -141,13 +133,8 @@ export function PhoneVerifyWidget({
           <Text style={styles.text}>
             {isSending ? 'Sending a code to' : 'A code was sent to'} {phoneNumber}
           </Text>
-          <PhoneConfirmationInput
-            onChangeCode={changeCode}
-            loading={isSaving || (code.length === CODE_LENGTH && !hasFailed)}
-          />
-          {hasFailed && !!snapshot.verificationId && (
-            <Button text="Try again" mode="outlined" onPress={() => changeCode(code)} />
-          )}
+          <PhoneConfirmationInput onChangeCode={setCode} loading={isComplete && !hasFailed} />
+          {hasFailed && <Button text="Try again" mode="outlined" onPress={() => setTriedCode('')} />}
         </>
       )}
     </Pressable>

@@ -1,4 +1,4 @@
-import { memo, useContext, useEffect, useRef } from 'react';
+import { memo, useContext, useEffect } from 'react';
 import { StyleSheet, Text } from 'react-native';
 
 import { FeedOkoList, feedListProps } from '../../../Components/feeds/FeedOkoList';
@@ -43,11 +43,8 @@ export const PeepDetailTabAll = memo(function PeepDetailTabAll({ route }: Screen
     const clearOfBars = { below: navbarHeight + PEEP_DETAIL_TABBAR_HEIGHT };
     feed.fetchFeedInitial(() => hadItems && list.current?.scrollToIndex(0, clearOfBars));
   });
-  const isTracked = useRef(false);
   useEffect(() => {
-    if (!isOwn || isTracked.current) return;
-    isTracked.current = true;
-    trackThread();
+    if (isOwn) trackThread();
   }, [isOwn, trackThread]);
 
   const isLoading = feed.refreshing || feed.isFetchingMore;
