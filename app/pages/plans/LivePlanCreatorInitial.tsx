@@ -1,6 +1,5 @@
 import dayjs from 'dayjs';
-import { useMemo } from 'react';
-import { useController, useForm } from 'react-hook-form';
+import { useMemo, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch } from 'react-redux';
@@ -18,7 +17,7 @@ import { MenuSheet } from '../../Components/overlays/MenuSheet';
 import { PlaceCellWide } from '../../Components/plans/PlaceCellWide';
 import { now } from '../../foundation/clock';
 import { log } from '../../foundation/log';
-import { googlePlaceToGooglePlaceData, placeToGooglePlace, type GooglePlace } from '../../foundation/places';
+import { googlePlaceToGooglePlaceData, placeToGooglePlace } from '../../foundation/places';
 import { WINDOW_HEIGHT } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -50,12 +49,6 @@ function startOf(preset: Preset): number | undefined {
   return evening.valueOf() > now() ? evening.valueOf() : undefined;
 }
 
-interface Draft {
-  timesPreset: Preset;
-  descriptionPublic: string;
-  locationData: GooglePlace | null;
-}
-
 /** The first step of telling others where one is: when, what and at which place. */
 export default function LivePlanCreatorInitial({ route }: ScreenProps<'livePlanCreatorInitial'>) {
   const { initialPlace, onChangePlace } = route.params ?? {};
@@ -64,12 +57,9 @@ export default function LivePlanCreatorInitial({ route }: ScreenProps<'livePlanC
   const [screenHeight, onLayout] = useComponentHeight(WINDOW_HEIGHT);
   const here = useCurrentLocation();
   const recommended = useTSelector(state => state.place.recommendedGooglePlaces[0]);
-  const { control, getValues, formState } = useForm<Draft>({
-    defaultValues: { timesPreset: 'NOW', descriptionPublic: '', locationData: initialPlace ?? null },
-  });
-  const preset = useController({ control, name: 'timesPreset' }).field;
-  const text = useController({ control, name: 'descriptionPublic' }).field;
-  const { value: place, onChange: setPlace } = useController({ control, name: 'locationData' }).field;
+  const [preset, setPreset] = useState<Preset>('NOW');
+  const [text, setText] = useState('');
+  const [place, setPlace] = useState(initialPlace);
 
   const query = useMemo(
     () => ({ limit: 10, around_point: here ? `${here.lat},${here.lng}` : undefined }),
@@ -83,17 +73,16 @@ export default function LivePlanCreatorInitial({ route }: ScreenProps<'livePlanC
           <PlaceCellWide placeId={pk} onPress={chosen => chosen && setPlace(placeToGooglePlace(chosen))} />
         ),
       }),
-    [setPlace],
+    [],
   );
 
-  const { isDirty } = formState;
+  const isChanged = preset !== 'NOW' || !!text || place !== initialPlace;
   const event = typedInto('plan');
   const halfWritten = useTSelector(state => state.formDrafts[event]);
   const openMore = () => {
-    const { descriptionPublic, locationData } = getValues();
+    const draft = { descriptionPublic: text, locationData: place ?? null, ...halfWritten };
     // What was said here is as true of an event; one that is half written goes on as it was.
-    if (isDirty)
-      dispatch(keepFormDraft({ form: event, draft: { descriptionPublic, locationData, ...halfWritten } }));
+    if (isChanged) dispatch(keepFormDraft({ form: event, draft }));
     dispatch(popRoute());
     navigate('planCreator');
   };
@@ -107,13 +96,12 @@ export default function LivePlanCreatorInitial({ route }: ScreenProps<'livePlanC
       },
     });
   const next = () => {
-    const { timesPreset, descriptionPublic, locationData } = getValues();
-    log(`Going on with a live plan for ${timesPreset}`);
+    log(`Going on with a live plan for ${preset}`);
     dispatch(popRoute());
     navigate('livePlanCreator', {
-      initialPlace: locationData ?? undefined,
-      initialDescriptionPublic: descriptionPublic,
-      initialStartMs: startOf(timesPreset),
+      initialPlace: place,
+      initialDescriptionPublic: text,
+      initialStartMs: startOf(preset),
     });
   };
 
@@ -144,7 +132,7 @@ export default function LivePlanCreatorInitial({ route }: ScreenProps<'livePlanC
       <View style={[styles.card, { top: top + 16 }]}>
         <ScrollView {...sideways} style={styles.chips} contentContainerStyle={styles.chipLine}>
           {presets.map(({ key, title }) => (
-            <VXChip key={key} selected={preset.value === key} onPress={() => preset.onChange(key)}>
+            <VXChip key={key} selected={preset === key} onPress={() => setPreset(key)}>
               {title}
             </VXChip>
           ))}
@@ -155,8 +143,8 @@ export default function LivePlanCreatorInitial({ route }: ScreenProps<'livePlanC
         <View style={styles.doing}>
           <Text style={type.title}>I'm </Text>
           <OkoTextInput
-            value={text.value}
-            onChangeText={text.onChange}
+            value={text}
+            onChangeText={setText}
             placeholder="hanging out"
             aria-label="What are you doing?"
             multiline
