@@ -1,12 +1,22 @@
 import { memo } from 'react';
-import { StyleSheet, Text, View, type StyleProp, type TextStyle, type ViewStyle } from 'react-native';
+import {
+  Platform,
+  StyleSheet,
+  Text,
+  View,
+  type StyleProp,
+  type TextStyle,
+  type ViewStyle,
+} from 'react-native';
 
 import { palette } from '../../foundation/theme';
-import { isolated } from '../../foundation/visibleText';
+import { isolated, toPlainLine } from '../../foundation/visibleText';
 import { smartTruncate } from '../../foundation/wording';
 import type { Peep } from '../../state/records';
 import { Icon } from '../media/Icon';
 import { TextLink } from '../texts/TextLink';
+
+const IN_BROWSER = Platform.OS === 'web';
 
 interface Props {
   peep: Partial<Peep>;
@@ -39,9 +49,14 @@ export const PeepName = memo(function PeepName({
   onPress,
 }: Props) {
   const Line = onPress ? TextLink : Text;
+  const isBelow = separateLines && !!handle && !nameOnly;
+  // Browsers cut a line where its direction ends, which was the beginning of a name from right to left.
+  const hasOwnLine = IN_BROWSER && (isBelow || (nameOnly && numberOfLines === 1));
   const name = (
     <Text style={[styles.name, { fontSize, fontWeight: boldName ? '700' : '400' }]}>
-      {isolated(truncateAtNumChars ? smartTruncate(firstName, truncateAtNumChars)[0] : firstName)}
+      {(hasOwnLine ? toPlainLine : isolated)(
+        truncateAtNumChars ? smartTruncate(firstName, truncateAtNumChars)[0] : firstName,
+      )}
     </Text>
   );
   const handleText = !!handle && !nameOnly && (
@@ -63,7 +78,6 @@ export const PeepName = memo(function PeepName({
       </Line>
     );
 
-  const isBelow = separateLines && !!handleText;
   const end = (
     <Line numberOfLines={1} style={[styles.line, mark ? styles.beforeMark : style]} onPress={onPress}>
       {!isBelow && name}
@@ -92,7 +106,7 @@ export const PeepName = memo(function PeepName({
 
 const styles = StyleSheet.create({
   lines: { flexShrink: 1, maxWidth: '100%' },
-  line: { marginBottom: 2, color: palette.text },
+  line: { marginBottom: 2, color: palette.text, textAlign: IN_BROWSER ? 'left' : undefined },
   upper: { marginBottom: 0 },
   beforeMark: { flexShrink: 1 },
   marked: { flexDirection: 'row', alignItems: 'center', gap: 3, maxWidth: '100%' },
