@@ -11,11 +11,10 @@ import { selectCurrentPeepPk } from './core';
 import { createMultiCacheSelector, createShallowEqualSelector, orEmpty } from './creators';
 
 export interface MessageRow {
-  active: true;
   pk?: Pk;
   text?: string | null;
-  /** True for other people's messages, which stand on the leading side. */
-  isOwn: boolean;
+  /** Other people's messages stand on the leading side. */
+  isOthers: boolean;
   peepId?: Pk;
   peepNameVisible: boolean;
   imageAspect?: number | null;
@@ -45,10 +44,9 @@ function rowMaker(isMatch: boolean, vxPk: Pk | null) {
     if (known && known.showTime === showTime && known.seenOn === seenOn) return known;
     const isOthers = message.peep !== vxPk;
     const made: MessageRow = {
-      active: true,
       pk: message.pk,
       text: message.message,
-      isOwn: isOthers,
+      isOthers,
       peepId: message.peep,
       peepNameVisible: isOthers && !isMatch,
       imageAspect: message.aspect_ratio,
@@ -98,9 +96,8 @@ function toServerRows(
 }
 
 const toPendingRow = (part: PendingMessage, showTime: boolean): MessageRow => ({
-  active: true,
   text: part.text,
-  isOwn: false,
+  isOthers: false,
   peepNameVisible: false,
   imageAspect: part.imageDims && part.imageDims.width / part.imageDims.height,
   imageUri: part.imageUri,
