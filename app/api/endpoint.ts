@@ -1,6 +1,7 @@
 import { finalReason } from '../foundation/errors';
 import { toError } from '../foundation/log';
-import type { RequestConf, UrlParams } from '../foundation/requestConf';
+import type { RequestConf } from '../foundation/requestConf';
+import type { UrlParams } from '../foundation/urls';
 import type { UploadFile } from '../platform/upload';
 import { numberQuestion } from '../state/changes';
 import { isPlainRecord } from '../state/equality';

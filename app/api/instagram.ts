@@ -1,7 +1,7 @@
 import { INSTAGRAM_CLIENT_ID } from '../foundation/addresses';
 import { log, rlog } from '../foundation/log';
 import { openOutside } from '../foundation/outsideLinks';
-import { buildUrl } from '../foundation/requestConf';
+import { buildUrl } from '../foundation/urls';
 import { config } from '../platform/config';
 import { otherPages } from '../platform/otherPages';
 import type { Requester } from '../state/selectors/core';

@@ -1,5 +1,5 @@
 import { logError, pp, rlog } from '../foundation/log';
-import { buildUrl } from '../foundation/requestConf';
+import { buildUrl } from '../foundation/urls';
 import { config } from '../platform/config';
 import type { LivestreamData } from '../state/records';
 import { fetchInTime, type Answer } from './fetchInTime';

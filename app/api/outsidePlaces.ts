@@ -7,8 +7,8 @@ import {
   type GooglePlaceData,
   type NearbyPlace,
 } from '../foundation/places';
-import { buildUrl, type UrlParams } from '../foundation/requestConf';
 import { sleep } from '../foundation/timing';
+import { buildUrl, type UrlParams } from '../foundation/urls';
 import { config } from '../platform/config';
 import type { Position } from '../platform/location';
 import { fetchInTime } from './fetchInTime';

@@ -27,5 +27,3 @@ export function constrainImageSizeStyle(size: Size, box: Size): Size {
   const width = Math.min(box.height * ratio, box.width);
   return { width, height: width / ratio };
 }
-
-export const twilioParticipantIdToPeepId = (identity: string) => parseInt(identity.split('-')[0], 10);

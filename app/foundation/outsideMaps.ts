@@ -2,7 +2,7 @@ import { config } from '../platform/config';
 import { pp, rlog } from './log';
 import { openOutside } from './outsideLinks';
 import type { KnownPlace } from './places';
-import { buildUrl } from './requestConf';
+import { buildUrl } from './urls';
 
 const MAPS_SEARCH = 'https://www.google.com/maps/search/';
 const RIDE_LINK = 'https://m.uber.com/ul/';

@@ -6,7 +6,7 @@ import { legacy_createStore as createStore } from 'redux';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import type { FeedPage } from '../api/client';
-import type { UrlParams } from '../foundation/requestConf';
+import type { UrlParams } from '../foundation/urls';
 import type { FeedItemKey } from '../state/records';
 import rootReducer from '../state/rootReducer';
 import { loginSuccess, logout } from '../state/slices/user';

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-import type { UrlParams } from '../foundation/requestConf';
+import type { UrlParams } from '../foundation/urls';
 import type { Pk } from '../state/records';
 import { useEachMinute } from './present';
 import { useOnReturn } from './renders';

@@ -3,7 +3,7 @@ import { useDispatch, useStore } from 'react-redux';
 
 import { getFeed, type FeedPage } from '../api/client';
 import { logError } from '../foundation/log';
-import type { UrlParams } from '../foundation/requestConf';
+import type { UrlParams } from '../foundation/urls';
 import { syncEntities } from '../state/entities';
 import { findMissing } from '../state/feedItems';
 import type { FeedItemKey, Pk } from '../state/records';

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 
-import type { UrlParams } from '../foundation/requestConf';
+import type { UrlParams } from '../foundation/urls';
 import { isEqual } from '../state/equality';
 import { useFeedFetch } from './useFeedFetch';
 

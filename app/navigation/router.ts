@@ -6,8 +6,8 @@ import getEnvironment from '../foundation/environment';
 import { log, logError } from '../foundation/log';
 import { isOwnLink, mayOpen, openOutside, toWebAddress } from '../foundation/outsideLinks';
 import { maskUrl } from '../foundation/redact';
-import { buildUrl } from '../foundation/requestConf';
 import { AUTH_STATES } from '../foundation/session';
+import { buildUrl } from '../foundation/urls';
 import { canShow } from '../platform/webView';
 import {
   closeBubblePages,

@@ -3,9 +3,9 @@ import { StyleSheet, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { log } from '../../foundation/log';
-import { validDeeplink } from '../../foundation/requestConf';
 import { palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { validDeeplink } from '../../foundation/urls';
 import { fromLeft } from '../../foundation/visibleText';
 import { openUrl, pushRoute } from '../../state/navigationActions';
 import type { Notification } from '../../state/records';

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs';
 
 import type { GeoPoint } from '../../foundation/places';
-import type { UrlParams } from '../../foundation/requestConf';
+import type { UrlParams } from '../../foundation/urls';
 import type { Bubble, Pk } from '../../state/records';
 
 export interface EventsFilter {

@@ -10,7 +10,6 @@ import { ShimmeringView } from '../../../Components/lists/ShimmeringView';
 import { AlertText } from '../../../Components/texts/AlertText';
 import { confirm } from '../../../foundation/alert';
 import { sendEventWithName } from '../../../foundation/analytics';
-import { twilioParticipantIdToPeepId } from '../../../foundation/geometry';
 import { triggerHaptic } from '../../../foundation/haptics';
 import { logError } from '../../../foundation/log';
 import { motion } from '../../../foundation/motion';
@@ -20,7 +19,12 @@ import { useSelectPeep } from '../../../hooks/lookups';
 import { useRelation } from '../../../hooks/relations';
 import { useThrottle } from '../../../hooks/timing';
 import { useTSelector } from '../../../hooks/useTSelector';
-import { LocalPicture, RemotePicture, type RemoteTrack } from '../../../platform/videoRoom';
+import {
+  LocalPicture,
+  RemotePicture,
+  twilioParticipantIdToPeepId,
+  type RemoteTrack,
+} from '../../../platform/videoRoom';
 import { getActiveCircle, getIsSelfCircleHost } from '../../../state/selectors/spaces';
 import { setShowRoomControls, spaceBootFromCircle, spaceCrush } from '../../../state/slices/spaces';
 import { MovableWrapper } from '../MovableWrapper';
