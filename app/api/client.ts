@@ -9,53 +9,19 @@ import { sleep } from '../foundation/timing';
 import { buildUrl, type UrlParams } from '../foundation/urls';
 import { finish, followAbsence, stayAwake } from '../platform/backgroundTask';
 import { identity, identityErrorCode } from '../platform/identity';
-import { appendFile, type UploadFile } from '../platform/upload';
-import { numberQuestion } from '../state/changes';
-import { normalizeWithPeepMeta, type RawBody } from '../state/normalize';
-import type { Entities, FeedItemKey, Pk } from '../state/records';
-import { Schemas } from '../state/schemas';
+import type { RawBody } from '../state/normalize';
+import type { Pk } from '../state/records';
 import type { Requester } from '../state/selectors/core';
 import { endAttempt, forgetAttempts, forgetRefused, keyOfAttempt, wasChanged } from './attempts';
 import { fetchInTime, LONGEST_WAIT_MS, type Answer } from './fetchInTime';
+import { LONGEST_PHOTO_MS, MultipartForm } from './MultipartForm';
 
 /** How long a line that was just cut takes to be back, more often than not. */
 const CUT_MS = 1500;
-const LONGEST_PHOTO_MS = 5 * 60_000;
-/** A hundred megabytes take as long where a whole festival shares the line. */
-const LONGEST_VIDEO_MS = 30 * 60_000;
 /** An address book has thousands of entries, and a weak line takes its time for them. */
 const SLOWEST_CHARACTERS_PER_MS = 5;
 /** For how long a change holds back the next one, and a second try keeps whoever has waited for the first. */
 const LONGEST_TURN_MS = 10_000;
-
-/** The parts of a multipart form in their order; absent ones are left out. */
-export class MultipartForm {
-  readonly parts: [string, string | UploadFile][];
-
-  constructor(parts: [string, string | number | boolean | UploadFile | null | undefined][]) {
-    this.parts = parts.flatMap(([name, value]): [string, string | UploadFile][] =>
-      value === null || value === undefined
-        ? []
-        : [[name, typeof value === 'object' ? value : String(value)]],
-    );
-  }
-
-  /** How long it may be on its way. */
-  limitMs(wordsLimitMs: number) {
-    const files = this.parts.flatMap(([, value]) => (typeof value === 'string' ? [] : value));
-    if (files.length === 0) return wordsLimitMs;
-    return files.some(({ type }) => type.startsWith('video/')) ? LONGEST_VIDEO_MS : LONGEST_PHOTO_MS;
-  }
-
-  async toFormData(): Promise<FormData> {
-    const form = new FormData();
-    for (const [name, value] of this.parts) {
-      if (typeof value === 'string') form.append(name, value);
-      else await appendFile(form, name, value);
-    }
-    return form;
-  }
-}
 
 export interface RequestOptions {
   abortController?: AbortController;
@@ -380,82 +346,3 @@ export const paramsWithMeta = <T extends object>(body: T) => ({
   ...body,
   __app_name: getEnvironment.justSpaces ? 'spaces' : 'zephora',
 });
-
-export interface FeedPage<Item = FeedItemKey> {
-  result: Item[];
-  entities: Partial<Entities>;
-  peepMeta?: Record<string, unknown>;
-  askedAt?: number;
-  nextPageUrl: string | null;
-  totalCount: number | null;
-  reset: boolean;
-}
-
-interface PagedBody extends RawBody {
-  results: RawBody[];
-  count: number | null;
-  next: string | null;
-  __peep_meta?: Record<string, unknown>;
-}
-
-/** Longer ago somebody may have posted. */
-const EARLY_PAGE_LASTS_MS = 10_000;
-const earlyPages = new Map<string, Promise<PagedBody>>();
-
-/** Asks for a list's first page before the list is there to ask; its own first request gets the answer. */
-export function getFeedEarly(requester: Requester | null, path: string, params: UrlParams) {
-  const url = buildUrl(path, params);
-  const page = zephoraJsonGet<PagedBody>(path, params, requester);
-  const forget = () => earlyPages.delete(url);
-  page.then(() => setTimeout(forget, EARLY_PAGE_LASTS_MS), forget);
-  earlyPages.set(url, page);
-}
-
-function takeEarlyPage(path: string, params: UrlParams) {
-  const url = buildUrl(path, params);
-  const page = earlyPages.get(url);
-  earlyPages.delete(url);
-  const startMs = now();
-  return page?.catch((error: unknown) => {
-    // Nobody waits twice for a line that is dead.
-    if (now() - startMs > EARLY_PAGE_LASTS_MS) throw error;
-    // The list asks anew, and says so when that fails too.
-    return undefined;
-  });
-}
-
-/** One page of a list: the first one by path and parameters, the next ones by the server's own address. */
-export async function getFeed(
-  requester: Requester | null,
-  { reset, nextPageUrl }: { reset: boolean; nextPageUrl?: string | null },
-  path: string,
-  params: UrlParams,
-  abortController: AbortController,
-  shouldSyncEntities: boolean,
-): Promise<FeedPage<object>> {
-  const askedAt = numberQuestion();
-  const early = reset ? await takeEarlyPage(path, params) : undefined;
-  const body =
-    early ??
-    (await zephoraJsonGet<PagedBody>(reset ? path : (nextPageUrl ?? path), reset ? params : null, requester, {
-      abortController,
-    }));
-  // Whoever was not to be found, as somebody who had blocked the user, may be back.
-  const isThere = (record: RawBody) => ({ ...record, _inactive: false });
-  const { result, entities } = shouldSyncEntities
-    ? normalizeWithPeepMeta<FeedItemKey[]>(
-        { ...body, results: body.results?.map(isThere) },
-        Schemas.FEED_ITEMS,
-        'results',
-      )
-    : { result: body.results, entities: {} };
-  return {
-    result,
-    entities,
-    peepMeta: body.__peep_meta,
-    askedAt,
-    nextPageUrl: body.next,
-    totalCount: body.count,
-    reset,
-  };
-}

@@ -1,4 +1,4 @@
-import type { FeedPage } from '../api/client';
+import type { FeedPage } from '../api/feedPages';
 import { now } from '../foundation/clock';
 import { EMPTY_ARRAY } from '../foundation/frozen';
 import { createAction, RequestConf } from '../foundation/requestConf';

@@ -5,16 +5,16 @@ import { Provider } from 'react-redux';
 import { legacy_createStore as createStore } from 'redux';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
-import type { FeedPage } from '../api/client';
+import type { FeedPage } from '../api/feedPages';
 import type { UrlParams } from '../foundation/urls';
 import type { FeedItemKey } from '../state/records';
 import rootReducer from '../state/rootReducer';
 import { loginSuccess, logout } from '../state/slices/user';
 import { useFeedFetch } from './useFeedFetch';
 
-type GetFeed = typeof import('../api/client').getFeed;
+type GetFeed = typeof import('../api/feedPages').getFeed;
 const getFeed = vi.hoisted(() => vi.fn<GetFeed>());
-vi.mock('../api/client', () => ({ getFeed }));
+vi.mock('../api/feedPages', () => ({ getFeed }));
 
 const key = (id: number, schema: FeedItemKey['schema'] = 'peeps'): FeedItemKey => ({ schema, id });
 const ids = (items: FeedItemKey[]) => items.map(({ id }) => id);

@@ -2,7 +2,7 @@ import { useCallback, useEffect, useRef, useState, useSyncExternalStore } from '
 import { useDispatch, useStore } from 'react-redux';
 import { legacy_createStore as createLocalStore } from 'redux';
 
-import { getFeed, type FeedPage } from '../api/client';
+import { getFeed, type FeedPage } from '../api/feedPages';
 import { now } from '../foundation/clock';
 import { EMPTY_ARRAY } from '../foundation/frozen';
 import { log, logError, pp, toError } from '../foundation/log';

@@ -1,7 +1,7 @@
 import { useCallback } from 'react';
 import { useDispatch, useStore } from 'react-redux';
 
-import { getFeed, type FeedPage } from '../api/client';
+import { getFeed, type FeedPage } from '../api/feedPages';
 import { logError } from '../foundation/log';
 import type { UrlParams } from '../foundation/urls';
 import { syncEntities } from '../state/entities';

@@ -9,9 +9,9 @@ import rootReducer from '../state/rootReducer';
 import { loginSuccess } from '../state/slices/user';
 import { useSearchFeed } from './useSearchFeed';
 
-type GetFeed = typeof import('../api/client').getFeed;
+type GetFeed = typeof import('../api/feedPages').getFeed;
 const getFeed = vi.hoisted(() => vi.fn<GetFeed>());
-vi.mock('../api/client', () => ({ getFeed }));
+vi.mock('../api/feedPages', () => ({ getFeed }));
 
 test('asks once for each search, and leaves the key out while there is no text', async () => {
   vi.useFakeTimers();

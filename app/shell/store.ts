@@ -1,4 +1,4 @@
-import { getFeedEarly } from '../api/client';
+import { getFeedEarly } from '../api/feedPages';
 import { HOME_FEED_PAGE, homeFeedPath } from '../api/homeFeed';
 import { fetchMissedMessages } from '../api/missedMessages';
 import { createSocketMiddleware } from '../api/socket/middleware';

@@ -4,7 +4,6 @@ import type { NormalizedResponse, Pk } from '../../state/records';
 import type { HuddleForm } from '../../state/requestConfs';
 import { Schemas } from '../../state/schemas';
 import type { OutgoingMessage } from '../../state/slices/privateMessages';
-import { MultipartForm } from '../client';
 import {
   get,
   listOf,
@@ -21,6 +20,7 @@ import {
   type Endpoint,
   type EndpointOf,
 } from '../endpoint';
+import { MultipartForm } from '../MultipartForm';
 
 type ByConvo = { convoPk: Pk };
 

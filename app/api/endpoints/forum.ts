@@ -2,7 +2,7 @@ import { LIKE_STATUS } from '../../foundation/likes';
 import type { NormalizedResponse, Pk } from '../../state/records';
 import { Schemas } from '../../state/schemas';
 import type { Requester } from '../../state/selectors/core';
-import { MultipartForm, zephoraJsonGet, zephoraJsonSwitch } from '../client';
+import { zephoraJsonGet, zephoraJsonSwitch } from '../client';
 import {
   asking,
   get,
@@ -19,6 +19,7 @@ import {
   type Endpoint,
   type EndpointOf,
 } from '../endpoint';
+import { MultipartForm } from '../MultipartForm';
 
 type ByThread = { forumThreadPk: Pk };
 

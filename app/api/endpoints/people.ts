@@ -11,7 +11,7 @@ import type { Requester } from '../../state/selectors/core';
 import { rememberScreen } from '../../state/sequels';
 import type { LookRecord } from '../../state/slices/looks';
 import { NOTIFICATION_SWITCHES, type ProfilePatch } from '../../state/slices/user';
-import { MultipartForm, paramsWithMeta, zephoraJsonGet, zephoraJsonPost } from '../client';
+import { paramsWithMeta, zephoraJsonGet, zephoraJsonPost } from '../client';
 import { getDeviceInfo, getFCMToken, pushTokenField, versionRecord } from '../deviceInfo';
 import {
   asking,
@@ -26,6 +26,7 @@ import {
   type Endpoint,
   type EndpointOf,
 } from '../endpoint';
+import { MultipartForm } from '../MultipartForm';
 import type { SignInData } from '../signIn';
 
 const toPeep = one(Schemas.PEEP);

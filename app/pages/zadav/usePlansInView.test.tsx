@@ -6,7 +6,7 @@ import { Provider } from 'react-redux';
 import { legacy_createStore as createStore } from 'redux';
 import { expect, test, vi } from 'vitest';
 
-import type { FeedPage } from '../../api/client';
+import type { FeedPage } from '../../api/feedPages';
 import type { MapBounds } from '../../foundation/places';
 import { DAY_MS } from '../../foundation/timing';
 import { syncEntities } from '../../state/entities';
@@ -15,8 +15,8 @@ import { loginSuccess } from '../../state/slices/user';
 import { updateFilterEntityType } from '../../state/slices/zadavFilter';
 import { usePlansInView } from './usePlansInView';
 
-const getFeed = vi.hoisted(() => vi.fn<typeof import('../../api/client').getFeed>());
-vi.mock('../../api/client', () => ({ getFeed, onOutdated: () => undefined }));
+const getFeed = vi.hoisted(() => vi.fn<typeof import('../../api/feedPages').getFeed>());
+vi.mock('../../api/feedPages', () => ({ getFeed }));
 
 const near = (lng: number): MapBounds => ({ ne: [lng + 1, 1], sw: [lng, 0] });
 const page = (...pks: number[]): FeedPage<object> => ({
