@@ -57,6 +57,8 @@ function Player({ uri, muted, setMuted, showLoadingIndicator, onLoad }: PlayerPr
         onProgress={(seconds, duration) => progress.set(withTiming(duration ? seconds / duration : 0, STEP))}
         onEnd={() => setPhase('ended')}
         onStop={() => setPhase('ended')}
+        // The keys that stopped it also make it go on.
+        onPlayingChange={isPlaying => isPlaying && phase === 'ended' && setPhase('playing')}
         onError={fail}
         style={StyleSheet.absoluteFill}
       />

@@ -107,27 +107,35 @@ export function Video({
     const timer = setTimeout(() => player.playing || tellStopped(), STOPPED_MS);
     return () => clearTimeout(timer);
   }, [player, paused, status]);
-  // A phone stops it while its user is elsewhere, be it in a question of the system, and never goes on by itself.
+  // A call stops it, too, as do headphones that are taken off and the keys of a laptop.
   const stopTimer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const awaitStop = () => {
+    clearTimeout(stopTimer.current);
+    stopTimer.current = setTimeout(() => {
+      const isStopped = player.status === 'readyToPlay' && !player.playing;
+      if (isStopped && AppState.currentState === 'active') onStop?.();
+    }, STOPPED_MS);
+  };
+  const onReturn = useEffectEvent(() => {
+    if (player.playing) return;
+    // A phone stops it while its user is elsewhere, be it in a question of the system, and never goes on by itself.
+    if (Platform.OS !== 'web') player.play();
+    else awaitStop();
+  });
   useEffect(() => {
-    if (paused || Platform.OS === 'web') return undefined;
+    if (paused) return undefined;
     const subscription = AppState.addEventListener('change', state => {
       clearTimeout(stopTimer.current);
-      if (state === 'active' && !player.playing) player.play();
+      if (state === 'active') onReturn();
     });
     return () => {
       clearTimeout(stopTimer.current);
       subscription.remove();
     };
   }, [player, paused]);
-  // So do a call and headphones that are taken off, while its user looks on.
   const onPlaying = (isPlaying: boolean) => {
-    clearTimeout(stopTimer.current);
-    if (isPlaying || paused || Platform.OS === 'web') return;
-    stopTimer.current = setTimeout(() => {
-      const isStopped = player.status === 'readyToPlay' && !player.playing;
-      if (isStopped && AppState.currentState === 'active') onStop?.();
-    }, STOPPED_MS);
+    if (isPlaying || paused) clearTimeout(stopTimer.current);
+    else awaitStop();
   };
 
   useEventListener(player, 'timeUpdate', ({ currentTime }) => onProgress?.(currentTime, player.duration));

@@ -61,4 +61,12 @@ test('a video plays in its place, shows itself whenever it began to load, and of
   expect(onReady).toHaveBeenCalledTimes(1);
   vi.advanceTimersByTime(1000);
   expect(onStop).toHaveBeenCalledTimes(1);
+
+  // Headphones that are taken off stop it later.
+  fireEvent(video, new Event('play'));
+  vi.advanceTimersByTime(1000);
+  expect(onStop).toHaveBeenCalledTimes(1);
+  fireEvent(video, new Event('pause'));
+  vi.advanceTimersByTime(1000);
+  expect(onStop).toHaveBeenCalledTimes(2);
 });
