@@ -76,7 +76,8 @@ function Menu({ anchor, onDismiss, children, isWide = false, backdropColor }: Om
     <>
       <OutsidePress onPress={onDismiss} color={backdropColor} />
       {rect && (
-        <Animated.View style={[styles.menu, placeBeside(rect), opening]}>
+        // Holds a browser's keyboard: a finger that had just written would open it with a frame around its first row.
+        <Animated.View tabIndex={-1} style={[styles.menu, placeBeside(rect), opening]}>
           <ScrollView bounces={false} keyboardShouldPersistTaps="handled">
             {children}
           </ScrollView>
