@@ -48,19 +48,21 @@ test('what refuses to go, or has not gone yet, takes the next press too', async 
   await passTurns();
 });
 
-test('whoever has not touched the page for long goes back more than once by entries that were there', async () => {
+test('whoever has not touched the page for long goes all the way back by entries that were there', async () => {
   const userActivation = { isActive: true };
   vi.stubGlobal('navigator', { userActivation });
   window.history.replaceState('page', '');
   const goBack = vi.fn();
   const forget = backButton.listen({ goBack });
+  const pages = 5;
+  for (let page = 1; page < pages; page++) backButton.refresh();
   userActivation.isActive = false;
   const pushState = vi.spyOn(window.history, 'pushState');
-  for (let press = 0; press < 2; press++) {
+  for (let press = 0; press < pages; press++) {
     window.history.back();
     await passTurns();
   }
-  expect(goBack).toHaveBeenCalledTimes(2);
+  expect(goBack).toHaveBeenCalledTimes(pages);
   expect(pushState).not.toHaveBeenCalled();
 
   forget();

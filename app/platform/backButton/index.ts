@@ -3,10 +3,12 @@ import type { BackButton, Way } from './types';
 const MARK = 'zephora-back';
 
 /**
- * Safari passes by an entry that a page has made while nobody touched it for ten seconds, and leaves the app. So a touch
- * brings entries for several presses, and whoever has read for a while can go back more than once.
+ * Browsers pass by an entry that a page has made while nobody touched it for some seconds, and leave the app. So a touch
+ * brings entries for several presses, and one more for each page that it opens: whoever has read for a while can go all the
+ * way back.
  */
 const MARKS = 3;
+const MOST_MARKS = 10;
 
 const ways: Way[] = [];
 let isLeavingMarks = false;
@@ -31,7 +33,8 @@ function refresh() {
   if (isLeavingMarks) return;
   lastCount = countMarks();
   if (findWay()) {
-    const wanted = navigator.userActivation?.isActive ? MARKS : 1;
+    const several = Math.min(Math.max(MARKS, lastCount + 1), MOST_MARKS);
+    const wanted = navigator.userActivation?.isActive ? several : 1;
     while (lastCount < wanted) pushMark();
   } else if (lastCount) {
     isLeavingMarks = true;
