@@ -1,9 +1,20 @@
+const NAMED: Record<string, string> = { white: '#ffffff', black: '#000000' };
+
+/** Red, green and blue, from 0 to 255. */
+export function channelsOf(color: string): number[] {
+  const digits = (NAMED[color] ?? color).slice(1, 7);
+  return [0, 2, 4].map(start => parseInt(digits.slice(start, start + 2), 16));
+}
+
+export const toHex = (channels: number[]) =>
+  `#${channels.map(channel => Math.round(channel).toString(16).padStart(2, '0')).join('')}`;
+
 const LIGHTNESS_STEP = 18;
 
 /** A colour some steps darker, by its Lab lightness (D65 white). */
 export function darkenColor(color: string, steps: number): string {
-  const linear = [1, 3, 5].map(start => {
-    const channel = parseInt(color.slice(start, start + 2), 16) / 255;
+  const linear = channelsOf(color).map(value => {
+    const channel = value / 255;
     return channel <= 0.04045 ? channel / 12.92 : ((channel + 0.055) / 1.055) ** 2.4;
   });
   const [r, g, b] = linear;
@@ -22,14 +33,14 @@ export function darkenColor(color: string, steps: number): string {
     0.0556434 * x - 0.2040259 * y + 1.0572252 * z,
   ].map(value => {
     const encoded = value <= 0.0031308 ? 12.92 * value : 1.055 * value ** (1 / 2.4) - 0.055;
-    return Math.round(255 * Math.min(1, Math.max(0, encoded)));
+    return 255 * Math.min(1, Math.max(0, encoded));
   });
-  return `#${channels.map(channel => channel.toString(16).padStart(2, '0')).join('')}`;
+  return toHex(channels);
 }
 
 export function hexToRGB(hex: string, alpha = 1): string | null {
-  const digits = hex.startsWith('#') ? hex.slice(1, 7) : hex;
-  if (!/^[0-9a-f]{6}$/i.test(digits)) return null;
-  const [red, green, blue] = [0, 2, 4].map(start => parseInt(digits.slice(start, start + 2), 16));
+  const color = hex.startsWith('#') ? hex.slice(0, 7) : `#${hex}`;
+  if (!/^#[0-9a-f]{6}$/i.test(color)) return null;
+  const [red, green, blue] = channelsOf(color);
   return `rgba(${red}, ${green}, ${blue}, ${alpha})`;
 }

@@ -1,4 +1,5 @@
 import { anyOf } from './chance';
+import { channelsOf, toHex } from './colors';
 
 export const FB_BLUE = '#3B5998';
 export const ZEPHORA_YELLOW = '#ffd836';
@@ -8,19 +9,8 @@ export const ZEPHORA_GREEN = '#5DB630';
 /** The logo's four pieces take these by position. */
 export const ZEPHORA_COLORS = [ZEPHORA_YELLOW, ZEPHORA_GREEN, ZEPHORA_PINK, ZEPHORA_BLUE] as const;
 
-const NAMED: Record<string, string> = { white: '#ffffff', black: '#000000' };
-
-const channels = (color: string): number[] => {
-  const digits = (NAMED[color] ?? color).slice(1, 7);
-  return [0, 2, 4].map(start => parseInt(digits.slice(start, start + 2), 16));
-};
-
-const hex = (channel: number) => Math.round(channel).toString(16).padStart(2, '0');
-
-export function withAlpha(color: string, alpha: number): string {
-  const opaque = `#${channels(color).map(hex).join('')}`;
-  return alpha < 1 ? opaque + hex(alpha * 255) : opaque;
-}
+export const withAlpha = (color: string, alpha: number) =>
+  toHex(alpha < 1 ? [...channelsOf(color), alpha * 255] : channelsOf(color));
 
 export const palette = Object.freeze({
   accent: ZEPHORA_BLUE,
@@ -123,11 +113,11 @@ export const storyGradient = (planId = 0): Gradient => storyGradients[planId % s
 
 export const getRandomAccent = (alpha = 1) => withAlpha(anyOf(ZEPHORA_COLORS), alpha);
 
-const HEAT_START = channels('#FAFA6E');
-const HEAT_END = channels('#2A4858');
+const HEAT_START = channelsOf('#FAFA6E');
+const HEAT_END = channelsOf('#2A4858');
 
 /** From light yellow (0) to dark blue-grey (1). */
 export function toMapHeatColor(t: number): string {
   const share = Math.min(1, Math.max(0, t));
-  return `#${HEAT_START.map((start, index) => hex(start + share * (HEAT_END[index] - start))).join('')}`;
+  return toHex(HEAT_START.map((start, index) => start + share * (HEAT_END[index] - start)));
 }
