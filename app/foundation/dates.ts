@@ -6,7 +6,7 @@ import relativeTime from 'dayjs/plugin/relativeTime';
 import utc from 'dayjs/plugin/utc';
 
 import { now, nowIso } from './clock';
-import { DAY_MS, ONE_HOUR_MS } from './timing';
+import { DAY_MS, MINUTE_MS, ONE_HOUR_MS } from './timing';
 
 dayjs.extend(advancedFormat);
 dayjs.extend(calendar);
@@ -29,7 +29,6 @@ interface Timed {
 }
 
 const SECOND_MS = 1000;
-const MINUTE_MS = 60 * SECOND_MS;
 const WEEK_MS = 7 * DAY_MS;
 export const dayStrings = ['sun', 'mon', 'tue', 'wed', 'thu', 'fri', 'sat'] as const;
 

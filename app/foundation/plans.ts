@@ -1,4 +1,5 @@
 import type { GooglePlace } from './places';
+import { ONE_HOUR_MS } from './timing';
 
 /** A day's answer in a weekly plan story. */
 export const PLAN_STATUS_CONFIG = { '': '💤', MAYBE: '🤔', GOING: '🥳' } as const;
@@ -15,7 +16,7 @@ export const planVisibilityConfig = [
 ] as const;
 
 export type PlanVisibility = (typeof planVisibilityConfig)[number]['value'];
-export const PLAN_PROMPT_REFRESH_PERIOD_MS = 72_000_000;
+export const PLAN_PROMPT_REFRESH_PERIOD_MS = 20 * ONE_HOUR_MS;
 
 /** What the server needs to know of a place. */
 export const placeFields = (place: GooglePlace) => ({

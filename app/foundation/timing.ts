@@ -69,6 +69,7 @@ export function debounce<A extends unknown[]>(
   return Object.assign(debounced, { cancel, flush });
 }
 
-export const ONE_HOUR_MS = 3_600_000;
+export const MINUTE_MS = 60_000;
+export const ONE_HOUR_MS = 60 * MINUTE_MS;
 export const DAY_MS = 24 * ONE_HOUR_MS;
 export const sleep = (ms: number) => new Promise<void>(resolve => setTimeout(resolve, ms));

@@ -4,11 +4,10 @@ import { AppState } from 'react-native';
 import { now } from '../foundation/clock';
 import { planIsFuture } from '../foundation/dates';
 import { palette } from '../foundation/theme';
+import { MINUTE_MS } from '../foundation/timing';
 import type { Plan } from '../state/records';
 import { useIsInSight } from './renders';
 import { useEffectEvent } from './useEffectEvent';
-
-const MINUTE_MS = 60_000;
 
 const listeners = new Set<() => void>();
 const tellAll = () => listeners.forEach(listener => listener());

@@ -2,13 +2,14 @@ import { now } from '../../foundation/clock';
 import { pp, rlog } from '../../foundation/log';
 import { FRIEND_ADD_PROMPT_REFRESH_PERIOD_MS } from '../../foundation/people';
 import { PLAN_PROMPT_REFRESH_PERIOD_MS } from '../../foundation/plans';
+import { DAY_MS } from '../../foundation/timing';
 import { getDefaultChildPlanViews, planCanShowThisWeek, planIsPast } from '../planTimes';
 import type { Pk } from '../records';
 import type { RootState } from '../rootReducer';
 
 // Whether something that opens by itself is due.
 
-const RATING_PAUSE_MS = 1_209_600_000;
+const RATING_PAUSE_MS = 14 * DAY_MS;
 const RATING_SCORE = 3;
 const SHARE_PROMPT_VIEWS = [5, 20, 50, 100, 150];
 
