@@ -17,7 +17,7 @@ import type {
   RouteRequest,
 } from '../state/navigationActions';
 import type { Pk } from '../state/records';
-import { followRoutes } from '../state/sequels';
+import { followRoutes, type RouteState } from '../state/sequels';
 import {
   openInTabs,
   resolveClosing,
@@ -161,11 +161,6 @@ export function getRootState() {
   if (navigationRef.isReady()) return navigationRef.getRootState();
   log('Cannot get navigation state.', true);
   return null;
-}
-
-interface RouteState {
-  index?: number;
-  routes: { name: string; state?: RouteState }[];
 }
 
 /** The names along the focused chain. */

@@ -32,7 +32,7 @@ export const toLink = (linkUrl: string, line: string): Sequel => ({
   linkUrl,
 });
 
-interface RouteState {
+export interface RouteState {
   index?: number;
   routes: { name: string; key?: string; state?: RouteState }[];
 }
