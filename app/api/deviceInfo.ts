@@ -2,12 +2,12 @@ import { Platform } from 'react-native';
 
 import { log, pp, rlog, toError } from '../foundation/log';
 import { hasNotifsEnabled, isLocationAllowed } from '../foundation/permissions';
+import type { GeoPoint } from '../foundation/places';
 import { sleep } from '../foundation/timing';
 import { getLastLocation, getCurrentTimeZone } from '../foundation/whereabouts';
 import { deviceInfo } from '../platform/deviceInfo';
 import { deviceStore } from '../platform/deviceStore';
 import { push } from '../platform/push';
-import type { LatLng } from '../state/records';
 
 export const readableVersion = () => `${deviceInfo.appVersion()}.${deviceInfo.buildNumber()}`;
 
@@ -35,7 +35,7 @@ async function platformRecord(): Promise<Record<string, unknown>> {
 }
 
 /** What the server keeps of the user's device, to reach and describe it. */
-export async function getDeviceInfo(stored?: LatLng | null): Promise<Record<string, unknown>> {
+export async function getDeviceInfo(stored?: GeoPoint | null): Promise<Record<string, unknown>> {
   // A stored position outlives the permission to read it.
   const position = getLastLocation() ?? (stored && (await isLocationAllowed()) ? stored : undefined);
   return {

@@ -1,6 +1,7 @@
 import { createContext, type ReactElement, type RefObject } from 'react';
 import type { DerivedValue, SharedValue } from 'react-native-reanimated';
 
+import type { CameraStop } from '../platform/map/types';
 import { EMPTY_SET } from './frozen';
 
 // Values that reach a whole subtree. Each belongs to the screen that provides it; outside of one, readers
@@ -19,14 +20,6 @@ export interface MapHandle {
 }
 export const MapRefContext = createContext<RefObject<MapHandle | null> | null>(null);
 
-interface CameraStop {
-  /** Longitude, then latitude. */
-  centerCoordinate: [number, number];
-  zoomLevel: number;
-  animationDuration: number;
-  animationMode: 'flyTo';
-  padding: { paddingTop: number; paddingBottom: number; paddingLeft: number; paddingRight: number };
-}
 export interface CameraHandle {
   setCamera(stop: CameraStop): void;
 }

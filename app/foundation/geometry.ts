@@ -21,6 +21,11 @@ export interface Size {
   height: number;
 }
 
+/** A rectangle in window coordinates. */
+export interface Frame extends Point, Size {
+  borderRadius?: number;
+}
+
 /** The largest size of the same shape that fits the box. */
 export function constrainImageSizeStyle(size: Size, box: Size): Size {
   const ratio = size.width / size.height;

@@ -15,13 +15,14 @@ import { PEEP_META_NUM_SUPERCRUSHES_LEFT } from '../foundation/peepMeta';
 import { CONTACT_UPLOAD_FREQUENCY_SECONDS } from '../foundation/people';
 import { getIsContactsAuthorized } from '../foundation/permissions';
 import { haversine } from '../foundation/places';
+import type { GeoPoint } from '../foundation/places';
 import { isWithoutUser } from '../foundation/presence';
 import { getCurrentLocale, getCurrentLocation } from '../foundation/whereabouts';
 import { analytics } from '../platform/analytics';
 import { deviceInfo } from '../platform/deviceInfo';
 import { push } from '../platform/push';
 import { shortLinks } from '../platform/shortLinks';
-import type { LatLng, Pk } from '../state/records';
+import type { Pk } from '../state/records';
 import {
   fetchAppConfigConf,
   fetchConvosConf,
@@ -61,7 +62,7 @@ const PROMPTS: PromptModal[] = ['planStoryCreator'];
 export function useNoteLocation() {
   const dispatch = useDispatch();
   const store = useStore<RootState>();
-  return (location: LatLng) => {
+  return (location: GeoPoint) => {
     const last = store.getState().user.currentLocation;
     dispatch(setCurrentLocation({ location }));
     if (!last || haversine(last.lat, last.lng, location.lat, location.lng) > MOVED_KM)

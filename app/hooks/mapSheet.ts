@@ -5,8 +5,8 @@ import { Dimensions } from 'react-native';
 import { BottomSheetOuterContext, MapCameraContext, MapRefContext } from '../foundation/contexts';
 import { pp, rlog } from '../foundation/log';
 import { DETAIL_MAP_ZOOM, ZADAV_SHEET_SNAP_ARRAY, geoPtToCoords } from '../foundation/places';
+import type { GeoPoint } from '../foundation/places';
 import { TABBAR_HEIGHT } from '../foundation/styles';
-import type { LatLng } from '../state/records';
 
 // Many screens stand in the map's sheet as well as in a tab. Outside of the map all of this does nothing.
 
@@ -42,7 +42,7 @@ export function useZoomToLocation(paddingRatio = 0.63, flightMs = FLIGHT_MS) {
   const camera = useContext(MapCameraContext);
   const map = useContext(MapRefContext);
   return useCallback(
-    async (location: LatLng | null | undefined, zoomLevel: number, zoomAsMin = false) => {
+    async (location: GeoPoint | null | undefined, zoomLevel: number, zoomAsMin = false) => {
       const centerCoordinate = geoPtToCoords(location);
       if (!camera?.current || !map?.current || !centerCoordinate) return;
       rlog.debug(`Zooming to ${pp(location)} at ${zoomLevel}`);
@@ -72,7 +72,7 @@ interface ZoomOptions {
 }
 
 export function useZoomToLocationOnFocus(
-  location: LatLng | null | undefined,
+  location: GeoPoint | null | undefined,
   { zoomLevel = DETAIL_MAP_ZOOM, zoomAsMin = false, paddingRatio = 0.4 }: ZoomOptions,
 ) {
   const zoomToLocation = useZoomToLocation(paddingRatio);

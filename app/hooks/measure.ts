@@ -1,15 +1,10 @@
 import type { RefObject } from 'react';
 import type { View } from 'react-native';
 
-export interface WindowRect {
-  x: number;
-  y: number;
-  width: number;
-  height: number;
-}
+import type { Frame } from '../foundation/geometry';
 
 /** Where a view stands in the window; nothing while the reference holds no view. */
-export async function measureInWindow(source: RefObject<View | null>): Promise<WindowRect | undefined> {
+export async function measureInWindow(source: RefObject<View | null>): Promise<Frame | undefined> {
   const view = source.current;
   if (!view?.measureInWindow) return undefined;
   return new Promise(resolve =>

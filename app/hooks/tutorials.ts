@@ -4,16 +4,17 @@ import { Dimensions, type View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { now } from '../foundation/clock';
+import type { Frame } from '../foundation/geometry';
 import { log, rlog } from '../foundation/log';
 import { pushRoute } from '../state/navigationActions';
 import { overlays } from '../state/sequels';
 import { tutorialVars, type TutorialKey } from '../state/slices/tutorial';
-import { measureInWindow, type WindowRect } from './measure';
+import { measureInWindow } from './measure';
 import { useEffectEvent } from './useEffectEvent';
 import { useTSelector } from './useTSelector';
 
 /** An empty view has no width; one that was scrolled away would take the hint and its button with it. */
-function isInSight({ y, width, height }: WindowRect): boolean {
+function isInSight({ y, width, height }: Frame): boolean {
   return width > 0 && y + height > 0 && y < Dimensions.get('window').height;
 }
 

@@ -1,18 +1,10 @@
+import type { Frame, Size } from '../foundation/geometry';
 import type { LikableObjType } from '../foundation/likes';
 import type { GeoPoint, GooglePlace } from '../foundation/places';
 import { createAction, prepareAction } from '../foundation/requestConf';
 import type { DayView } from './planTimes';
 import type { Badge, Bubble, FeedItemKey, Photo, Pk } from './records';
 import type { HuddleForm, PotentialsQuery } from './requestConfs';
-
-/** A rectangle in window coordinates. */
-export interface Frame {
-  x: number;
-  y: number;
-  width: number;
-  height: number;
-  borderRadius?: number;
-}
 
 export interface ThreadPlace {
   bubbleId?: Pk | null;
@@ -91,7 +83,7 @@ export interface RouteParams {
     onTurn?: (index: number) => void;
     imageUrl?: string;
     videoUrl?: string;
-    dimensions?: { width: number; height: number };
+    dimensions?: Size;
     navigatingCoords?: Frame;
     canDownload?: boolean;
   };

@@ -1,5 +1,4 @@
 import dayjs, { type Dayjs } from 'dayjs';
-import utc from 'dayjs/plugin/utc';
 
 import { now } from '../foundation/clock';
 import { darkenColor } from '../foundation/colors';
@@ -10,8 +9,6 @@ import { storyGradient } from '../foundation/theme';
 import { compareTexts } from '../foundation/wording';
 import type { PeepPlan, Pk, Plan, Times } from './records';
 import type { RootState } from './rootReducer';
-
-dayjs.extend(utc);
 
 // What "today", "this week" and a plan's days mean, everywhere in the app. Weeks start on Sunday, whatever
 // the device's language; a story runs from Thursday to Sunday.

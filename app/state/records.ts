@@ -1,6 +1,7 @@
 import type { AccessLevel, JoinedStatus, JoinReqType } from '../foundation/access';
 import type { Point } from '../foundation/geometry';
 import { PRIVATE_MESSAGE_PAGE_SIZE } from '../foundation/messages';
+import type { GeoPoint } from '../foundation/places';
 import type { PlanVisibility } from '../foundation/plans';
 // Relations name kinds that stand here.
 // oxlint-disable-next-line import/no-cycle
@@ -15,11 +16,6 @@ export type Pk = number;
 export type PkOf<Kind extends string> = Pk & { readonly kind?: Kind };
 /** ISO 8601, in UTC with milliseconds. */
 export type IsoTime = string;
-
-export interface LatLng {
-  lat: number;
-  lng: number;
-}
 
 export interface Times {
   lower: IsoTime;
@@ -192,7 +188,7 @@ export interface Bubble extends Stored<'Bubble'> {
   promo_image_url?: string | null;
   address?: string | null;
   location_name?: string | null;
-  location_point?: LatLng | null;
+  location_point?: GeoPoint | null;
   timezone?: string | null;
   tinsel?: string | null;
   date_start?: IsoTime | null;
@@ -279,7 +275,7 @@ export interface Convo extends Stored<ConvoModelType> {
   datetime_end?: IsoTime | null;
   location_name?: string | null;
   location_address?: string | null;
-  location_point?: LatLng | null;
+  location_point?: GeoPoint | null;
   timezone?: string | null;
   private?: boolean;
   num_pcrushes_received?: number;
@@ -466,7 +462,7 @@ export interface Plan extends Stored<'Plan'> {
   date_only?: boolean;
   timezone?: string | null;
   location_name?: string | null;
-  location_point?: LatLng | null;
+  location_point?: GeoPoint | null;
   address?: string | null;
   promo_image_url?: string | null;
   external_url?: string | null;
@@ -536,7 +532,7 @@ export interface Place extends Stored<'Place'> {
   address?: string | null;
   google_place_id?: string | null;
   place_types?: string[];
-  location_point?: LatLng | null;
+  location_point?: GeoPoint | null;
   image_url?: string | null;
   attendance?: number;
   num_upcoming_events?: number;

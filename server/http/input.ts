@@ -1,6 +1,7 @@
+import type { GeoPoint } from '../../app/foundation/places';
 import { isBlank, toPlainLine } from '../../app/foundation/visibleText';
 import { isPlainRecord } from '../../app/state/equality';
-import type { IsoTime, LatLng, Pk } from '../../app/state/records';
+import type { IsoTime, Pk } from '../../app/state/records';
 import { refuse } from './refusal';
 
 /** A photo or video that a form brought and the server has kept; nothing else passes for one. */
@@ -160,7 +161,7 @@ export class Input {
       : time.toISOString();
   }
 
-  point(name: string): LatLng | undefined {
+  point(name: string): GeoPoint | undefined {
     const point = this.record(name);
     const [lat, lng] = [point?.number('lat'), point?.number('lng')];
     if (lat === undefined || lng === undefined) return undefined;

@@ -1,4 +1,4 @@
-import type { LatLng } from '../../app/state/records';
+import type { GeoPoint } from '../../app/foundation/places';
 import { get, list, need, type Call } from '../http/endpoint';
 import { refuse } from '../http/refusal';
 import { matches } from '../http/search';
@@ -33,13 +33,13 @@ export function keepPlace({ world, me, body }: Call): Row<'places'> | undefined 
 }
 
 /** "34.05,-118.24" */
-export function pointOf(text: string | undefined): LatLng | undefined {
+export function pointOf(text: string | undefined): GeoPoint | undefined {
   const [lat, lng] = (text ?? '').split(',').map(Number);
   return text && Number.isFinite(lat) && Number.isFinite(lng) ? { lat, lng } : undefined;
 }
 
 /** Tells whether a point lies in the part of the map that somebody looks at. */
-export function boundsOf({ query }: Call): (point: LatLng | null | undefined) => boolean {
+export function boundsOf({ query }: Call): (point: GeoPoint | null | undefined) => boolean {
   const bounds = query.record('bounds');
   if (!bounds) return () => true;
   const [[east, north], [west, south]] = ['ne', 'sw'].map(corner => {

@@ -1,4 +1,5 @@
-import type { LatLng, Pk } from '../../app/state/records';
+import type { GeoPoint } from '../../app/foundation/places';
+import type { Pk } from '../../app/state/records';
 import type { Kind, Row } from '../world/rows';
 import type { World } from '../world/world';
 
@@ -30,7 +31,7 @@ export interface Shape<K extends Kind> {
 
 const EARTH_RADIUS_KM = 6371;
 
-export function kmBetween(from?: LatLng | null, to?: LatLng | null): number | undefined {
+export function kmBetween(from?: GeoPoint | null, to?: GeoPoint | null): number | undefined {
   if (!from || !to) return undefined;
   const [lat1, lat2, lng1, lng2] = [from.lat, to.lat, from.lng, to.lng].map(
     degrees => (degrees * Math.PI) / 180,

@@ -1,4 +1,5 @@
-import type { EntityKind, IsoTime, LatLng, Photo, Pk, Records, Times } from '../../app/state/records';
+import type { GeoPoint } from '../../app/foundation/places';
+import type { EntityKind, IsoTime, Photo, Pk, Records, Times } from '../../app/state/records';
 import { kinds } from '../../app/state/schemas';
 
 /** An account of the identity service. It exists before its person does. */
@@ -48,7 +49,7 @@ type OwnFields = Pick<
 export interface Settings {
   peep: Pk;
   own: OwnFields;
-  position?: LatLng | null;
+  position?: GeoPoint | null;
   device?: { timezone?: string; notifications_enabled?: boolean };
   has_changed_birthday?: boolean;
   deletion_reason?: string;
@@ -86,7 +87,7 @@ interface Following {
 
 /** The sample town lies where its first visitor is. */
 interface Town {
-  centre: LatLng;
+  centre: GeoPoint;
   settled: boolean;
 }
 

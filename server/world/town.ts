@@ -1,4 +1,4 @@
-import type { LatLng } from '../../app/state/records';
+import type { GeoPoint } from '../../app/foundation/places';
 import { kmBetween } from '../show/view';
 import type { World } from './world';
 
@@ -12,14 +12,14 @@ const inRadians = (degrees: number) => (degrees * Math.PI) / 180;
  * Moves the sample town to the first person who tells where they are, so that there is something going on
  * around everybody who tries the app.
  */
-export function settle(world: World, position: LatLng) {
+export function settle(world: World, position: GeoPoint) {
   const [town] = world.where('towns');
   if (!town || town.settled) return;
   world.update('towns', town.pk, { centre: position, settled: true });
 
   // A degree of longitude gets shorter towards the poles.
   const stretch = Math.cos(inRadians(town.centre.lat)) / Math.max(Math.cos(inRadians(position.lat)), 0.1);
-  const move = ({ lat, lng }: LatLng): LatLng => ({
+  const move = ({ lat, lng }: GeoPoint): GeoPoint => ({
     lat: position.lat + lat - town.centre.lat,
     lng: position.lng + (lng - town.centre.lng) * stretch,
   });
@@ -34,7 +34,7 @@ export function settle(world: World, position: LatLng) {
 }
 
 /** The part of town in which the nearest neighbour lives. */
-export function areaAt(world: World, position: LatLng): string | undefined {
+export function areaAt(world: World, position: GeoPoint): string | undefined {
   let [area, nearestKm]: [string | undefined, number] = [undefined, NEIGHBOUR_KM];
   for (const { peep, position: home } of world.where('settings')) {
     const [text, km] = [world.get('peeps', peep)?.location_text, kmBetween(position, home)];

@@ -3,11 +3,12 @@ import { ScrollView, StyleSheet, useWindowDimensions, type View, type ViewStyle 
 import Animated, { css } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
+import type { Frame } from '../../foundation/geometry';
 import { motion, moving } from '../../foundation/motion';
 import { WIDEST_COLUMN } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { useOnceKeyboardIsGone } from '../../hooks/keyboard';
-import { measureInWindow, type WindowRect } from '../../hooks/measure';
+import { measureInWindow } from '../../hooks/measure';
 import { OutsidePress } from './OutsidePress';
 import { Overlay } from './Overlay';
 
@@ -51,14 +52,14 @@ export function PopupMenu({ visible, ...rest }: Props) {
 function Menu({ anchor, onDismiss, children, isWide = false, backdropColor }: Omit<Props, 'visible'>) {
   const window = useWindowDimensions();
   const insets = useSafeAreaInsets();
-  const [rect, setRect] = useState<WindowRect>();
+  const [rect, setRect] = useState<Frame>();
   useEffect(() => {
     void measureInWindow(anchor).then(setRect);
   }, [anchor]);
 
   const ownWidth = isWide ? Math.min(WIDEST_COLUMN, window.width - 2 * EDGE) : undefined;
   const inWindow = (side: number) => Math.max(EDGE, Math.min(side, window.width - EDGE - (ownWidth ?? 0)));
-  const placeBeside = ({ x, y, width, height }: WindowRect): ViewStyle => {
+  const placeBeside = ({ x, y, width, height }: Frame): ViewStyle => {
     const roomAbove = y - insets.top - GAP;
     const roomBelow = window.height - insets.bottom - y - height - GAP;
     const isAtRight = x + width / 2 > window.width / 2;

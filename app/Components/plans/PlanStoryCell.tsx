@@ -2,10 +2,11 @@ import { memo, useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
+import type { Frame } from '../../foundation/geometry';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectPeep, useSelectPlan } from '../../hooks/lookups';
-import { measureInWindow, type WindowRect } from '../../hooks/measure';
+import { measureInWindow } from '../../hooks/measure';
 import { ownLayer } from '../../platform/layers';
 import { openUrl } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
@@ -40,7 +41,7 @@ export const PlanStoryRing = memo(function PlanStoryRing({ planId, size }: RingP
 interface Props {
   planId: Pk;
   /** Gets the centre and the size of the ring. */
-  onPress?: (planId: Pk, centre?: WindowRect) => void;
+  onPress?: (planId: Pk, centre?: Frame) => void;
 }
 
 /** One person's weekly story in a row of them. */
@@ -49,7 +50,7 @@ export const PlanStoryCell = memo(function PlanStoryCell({ planId, onPress }: Pr
   const plan = useSelectPlan(planId);
   const creator = useSelectPeep(plan?.creator);
   const ring = useRef<View>(null);
-  const centre = useRef<WindowRect>(undefined);
+  const centre = useRef<Frame>(undefined);
   if (!plan?.active) return null;
 
   const measure = async () => {

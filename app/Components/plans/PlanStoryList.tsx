@@ -9,10 +9,10 @@ import {
   type ViewStyle,
 } from 'react-native';
 
+import type { Frame } from '../../foundation/geometry';
 import { palette } from '../../foundation/theme';
 import { DAY_MS } from '../../foundation/timing';
 import { type } from '../../foundation/type';
-import type { WindowRect } from '../../hooks/measure';
 import { useCanCreatePlan, useNextPlanCreation } from '../../hooks/planCreation';
 import { useEachMinute, usePresent } from '../../hooks/present';
 import { useOnReturn, useUpdateEffect } from '../../hooks/renders';
@@ -104,7 +104,7 @@ export const PlanStoryList = memo(function PlanStoryList({ friendsOnly, local, s
   }, []);
 
   const open = useCallback(
-    (planId: Pk, navigatingCoords?: WindowRect) =>
+    (planId: Pk, navigatingCoords?: Frame) =>
       navigate('planStoryViewer', {
         ...stories(),
         initialSelectedPlanIndex: latest.current.planIds.indexOf(planId),

@@ -2,10 +2,11 @@ import { showAlert } from '../../foundation/alert';
 import { HttpError } from '../../foundation/errors';
 import { withoutFullStop } from '../../foundation/handles';
 import { PEEP_META_NUM_SUPERCRUSHES_LEFT } from '../../foundation/peepMeta';
+import type { GeoPoint } from '../../foundation/places';
 import { OKOVENT_NAMES, type OkoventName } from '../../foundation/session';
 import type { DeviceContact } from '../../platform/contacts';
 import type { RawBody } from '../../state/normalize';
-import type { LatLng, NormalizedResponse, Photo, Pk } from '../../state/records';
+import type { NormalizedResponse, Photo, Pk } from '../../state/records';
 import { Schemas } from '../../state/schemas';
 import type { Requester } from '../../state/selectors/core';
 import { rememberScreen } from '../../state/sequels';
@@ -96,7 +97,7 @@ const PATCHED_FIELDS: Record<keyof ProfilePatch, string> = {
 };
 
 export const patchProfile: Endpoint<
-  ProfilePatch & { fcmToken?: string | null; position?: LatLng | null },
+  ProfilePatch & { fcmToken?: string | null; position?: GeoPoint | null },
   NormalizedResponse<Pk>
 > = async (requester, { fcmToken, position, ...changes }) => {
   const changed = Object.entries(changes).map(([key, value]) => [

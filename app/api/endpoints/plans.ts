@@ -1,6 +1,7 @@
+import type { GeoPoint } from '../../foundation/places';
 import type { PlanVisibility } from '../../foundation/plans';
 import type { DayView, PeepPlanView } from '../../state/planTimes';
-import type { LatLng, NormalizedResponse, Pk, Times } from '../../state/records';
+import type { NormalizedResponse, Pk, Times } from '../../state/records';
 import type { PictureInfo } from '../../state/requestConfs';
 import { Schemas } from '../../state/schemas';
 import { zephoraJsonPost } from '../client';
@@ -27,7 +28,7 @@ export interface PlanForm {
   /** A weekly story. */
   isContainer?: boolean;
   bubbleId?: Pk;
-  locationPoint?: LatLng;
+  locationPoint?: GeoPoint;
   times?: Times | null;
   locationName?: string;
   name?: string;

@@ -1,8 +1,9 @@
 import { PEEP_META_NUM_SUPERCRUSHES_LEFT, PEEP_META_STORE_KEY_TO_PARAM } from '../../foundation/peepMeta';
+import type { GeoPoint } from '../../foundation/places';
 import { createAction, prepareAction } from '../../foundation/requestConf';
 import { AUTH_STATES, type AuthState, type OkoventName } from '../../foundation/session';
 import { syncEntities } from '../entities';
-import type { Entities, LatLng, Peep, Pk } from '../records';
+import type { Entities, Peep, Pk } from '../records';
 import {
   crushPeepConf,
   fetchAppConfigConf,
@@ -51,7 +52,7 @@ export interface UserState
   active: boolean;
   notificationsEnabled: boolean;
   ownSpaceId: Pk | null;
-  currentLocation: LatLng | null;
+  currentLocation: GeoPoint | null;
   isContactsAuthorized: boolean;
   ownPhotoThumbUrl: string | null;
   ownFeaturedPlan: Pk | null;
@@ -128,7 +129,7 @@ export const postAccountDeletionSuccess = createAction<Answer<Pk>>('POST_ACCOUNT
 export const postAccountDeletionFailure = createAction<unknown>('POST_ACCOUNT_DELETION_FAILURE');
 
 export const setCurrentZadavPk = createAction<{ pk: Pk | null }>('SET_CURRENT_ZADAV_PK');
-export const setCurrentLocation = createAction<{ location: LatLng | null }>('SET_CURRENT_LOCATION');
+export const setCurrentLocation = createAction<{ location: GeoPoint | null }>('SET_CURRENT_LOCATION');
 export const setIsContactsAuthorized = createAction<{ isContactsAuthorized: boolean }>(
   'SET_IS_CONTACTS_AUTHORIZED',
 );

@@ -1,4 +1,4 @@
-import type { LatLng } from '../../../app/state/records';
+import type { GeoPoint } from '../../../app/foundation/places';
 import { town } from './people';
 import { neighbours } from './visitors';
 
@@ -155,7 +155,7 @@ export const bubbles: SeedBubble[] = [
 ];
 
 /** The town and its neighbours, where the map can go to; each has the picture of its number. */
-export const cities: [name: string, at: LatLng][] = [
+export const cities: [name: string, at: GeoPoint][] = [
   [town.name, town.centre],
   ['Port Marlow', neighbours['Port Marlow']],
   ['Vantry', neighbours.Vantry],

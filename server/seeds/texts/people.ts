@@ -1,4 +1,4 @@
-import type { LatLng } from '../../../app/state/records';
+import type { GeoPoint } from '../../../app/foundation/places';
 
 /** The sample town and its quarters. It moves to wherever its first visitor is; see `town.ts`. */
 export const town = { name: 'Alder Bay', centre: { lat: 34.0522, lng: -118.2437 } };
@@ -12,7 +12,7 @@ export const areas = {
   'Pelican Beach': { lat: 33.985, lng: -118.4695 },
   'Orchard End': { lat: 34.0211, lng: -118.3965 },
   'Observatory Park': { lat: 34.1478, lng: -118.1445 },
-} satisfies Record<string, LatLng>;
+} satisfies Record<string, GeoPoint>;
 
 type Area = keyof typeof areas;
 

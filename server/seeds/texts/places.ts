@@ -1,4 +1,4 @@
-import type { LatLng } from '../../../app/state/records';
+import type { GeoPoint } from '../../../app/foundation/places';
 import { areas } from './people';
 import { neighbours } from './visitors';
 
@@ -8,7 +8,7 @@ export const spots = {
   ...neighbours,
   Lisbon: { lat: 38.7131, lng: -9.1452 },
   Kyoto: { lat: 35.0036, lng: 135.7788 },
-} satisfies Record<string, LatLng>;
+} satisfies Record<string, GeoPoint>;
 
 export const zones: Partial<Record<keyof typeof spots, string>> = {
   Lisbon: 'Europe/Lisbon',

@@ -1,4 +1,4 @@
-import type { LatLng } from '../../../app/state/records';
+import type { GeoPoint } from '../../../app/foundation/places';
 import { town } from './people';
 
 // People from the neighbour towns: they come for the festivals and make friends there.
@@ -6,7 +6,7 @@ import { town } from './people';
 const KM_PER_DEGREE = 111.2;
 
 /** So many kilometres east and north of the sample town. */
-const fromTown = (east: number, north: number): LatLng => ({
+const fromTown = (east: number, north: number): GeoPoint => ({
   lat: town.centre.lat + north / KM_PER_DEGREE,
   lng: town.centre.lng + east / (KM_PER_DEGREE * Math.cos((town.centre.lat * Math.PI) / 180)),
 });
@@ -20,7 +20,7 @@ export const neighbours = {
   Ostrey: fromTown(-118, 62),
   'Wick Hallow': fromTown(12, 118),
   'Long Ember': fromTown(176, -70),
-} satisfies Record<string, LatLng>;
+} satisfies Record<string, GeoPoint>;
 
 type Neighbour = keyof typeof neighbours;
 
