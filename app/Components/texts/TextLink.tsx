@@ -9,6 +9,12 @@ interface KeyPress {
   stopPropagation(): void;
 }
 
+interface MousePress extends Pick<KeyPress, 'currentTarget'> {
+  button: number;
+  preventDefault(): void;
+}
+const WHEEL = 1;
+
 /** A browser's text has neither keys nor long presses of its own. */
 function useBrowserPress({ onPress, onLongPress }: Pick<TextProps, 'onPress' | 'onLongPress'>) {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -34,8 +40,15 @@ function useBrowserPress({ onPress, onLongPress }: Pick<TextProps, 'onPress' | '
       event.stopPropagation();
       event.currentTarget.click();
     },
+    onAuxClick: ({ button, currentTarget }: MousePress) => {
+      if (button === WHEEL) currentTarget.click();
+    },
+    onMouseDown: (event: MousePress) => {
+      // Windows would begin to scroll the page.
+      if (event.button === WHEEL) event.preventDefault();
+      else if (onLongPress) begin();
+    },
     ...(onLongPress && {
-      onMouseDown: begin,
       onMouseUp: end,
       onMouseLeave: end,
       onTouchStart: begin,
