@@ -1,6 +1,7 @@
 import { DAY_MS } from '../app/foundation/timing';
 import { get, type Call } from './http/endpoint';
 import type { World } from './world/world';
+import { weekStart } from './world/zones';
 
 const changes = new WeakMap<World, Record<string, unknown>>();
 
@@ -10,11 +11,11 @@ export const changeConfig = (world: World, config: Record<string, unknown>) =>
 
 /** Plans can be made at any time; each week's window opens when the stories of the last one end: on Mondays in UTC. */
 function planCreationWindow(nowMs: number) {
-  const start = new Date(nowMs);
-  start.setUTCHours(0, 0, 0, 0);
-  start.setUTCDate(start.getUTCDate() - ((start.getUTCDay() + 6) % 7));
-  const end = new Date(start.getTime() + 7 * DAY_MS);
-  return { PLAN_CREATION_START: start.toISOString(), PLAN_CREATION_END: end.toISOString() };
+  const startMs = weekStart(nowMs);
+  return {
+    PLAN_CREATION_START: new Date(startMs).toISOString(),
+    PLAN_CREATION_END: new Date(startMs + 7 * DAY_MS).toISOString(),
+  };
 }
 
 const appConfig = (call: Call) => ({

@@ -1,28 +1,23 @@
 import { ZEPHORA_LOCAL_KM_THRESHOLD } from '../../app/foundation/distances';
-import { DAY_MS, ONE_HOUR_MS } from '../../app/foundation/timing';
+import { ONE_HOUR_MS } from '../../app/foundation/timing';
 import type { Pk } from '../../app/state/records';
 import { belongsTo } from '../bubbles/members';
 import { maySee } from '../rights';
 import { kmBetween, type View } from '../show/view';
 import type { Row } from '../world/rows';
+import { weekStart } from '../world/zones';
 import { settingsOf } from './person';
 import { matchOf } from './relations';
 
 const SUPERCRUSHES_A_WEEK = 3;
 
-/** Super Heys start anew on Sundays at 9 pm in New York, which is Monday, 2 am, in UTC. */
-function weekStart(nowMs: number): string {
-  const shifted = new Date(nowMs - 2 * ONE_HOUR_MS);
-  const daysSinceMonday = (shifted.getUTCDay() + 6) % 7;
-  return new Date(
-    Math.floor(shifted.getTime() / DAY_MS - daysSinceMonday) * DAY_MS + 2 * ONE_HOUR_MS,
-  ).toISOString();
-}
+/** Super Heys start anew on Mondays at 2 am in UTC, which is Sunday, 9 pm, in New York. */
+const ANEW_AT_MS = 2 * ONE_HOUR_MS;
 
-const superHeysThisWeek = ({ world, me }: View) =>
-  world
-    .where('crushes', { peep_from: me })
-    .filter(({ created_on = '' }) => created_on >= weekStart(world.now()));
+function superHeysThisWeek({ world, me }: View) {
+  const since = new Date(weekStart(world.now() - ANEW_AT_MS) + ANEW_AT_MS).toISOString();
+  return world.where('crushes', { peep_from: me }).filter(({ created_on = '' }) => created_on >= since);
+}
 
 export const superHeysLeft = (view: View) =>
   Math.max(0, SUPERCRUSHES_A_WEEK - superHeysThisWeek(view).length);

@@ -2,7 +2,7 @@ import type { Times } from '../../app/state/records';
 import type { Call } from '../http/endpoint';
 import { refuse } from '../http/refusal';
 import { settingsOf } from '../people/person';
-import { dateIn, daysAfter, midnightIn } from '../world/zones';
+import { dateIn, daysAfter, midnightIn, weekStart } from '../world/zones';
 
 export interface Period {
   from: number;
@@ -28,12 +28,12 @@ export function periodOf({ world, me, query }: Call): Period {
     return { from: first ? midnight(first) : now, to: last ? midnight(last, 1) : Infinity, isPast };
 
   const today = dateIn(zone, now);
-  const monday = -((new Date(today).getUTCDay() + 6) % 7);
+  const monday = dateIn('UTC', weekStart(Date.parse(today)));
   const spans: Record<string, [number, number]> = {
     TODAY: [now, midnight(today, 1)],
     TOMORROW: [midnight(today, 1), midnight(today, 2)],
-    WEEK_CURRENT: [now, midnight(today, monday + 7)],
-    WEEK_NEXT: [midnight(today, monday + 7), midnight(today, monday + 14)],
+    WEEK_CURRENT: [now, midnight(monday, 7)],
+    WEEK_NEXT: [midnight(monday, 7), midnight(monday, 14)],
     PAST: [0, now],
   };
   const [from, to] = spans[preset ?? ''] ?? [now, Infinity];

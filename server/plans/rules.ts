@@ -3,6 +3,7 @@ import type { Pk, Times } from '../../app/state/records';
 import { areFriends, isBlocked, matchOf } from '../people/relations';
 import type { View } from '../show/view';
 import type { Row } from '../world/rows';
+import { weekStart } from '../world/zones';
 
 export const participation = ({ world, me }: View, plan: Pk) => world.find('peepPlans', { plan, peep: me });
 
@@ -30,8 +31,7 @@ export function canSee(view: View, plan: Row<'plans'>): boolean {
 /** Whether a story is about the week that runs. Its days stand at midnight in UTC; weeks begin on Mondays. */
 export function isOfThisWeek(nowMs: number, times: Times | null | undefined): boolean {
   if (!times) return false;
-  const start = Math.floor(Date.parse(times.lower) / DAY_MS) * DAY_MS;
-  const monday = start - ((new Date(start).getUTCDay() + 6) % 7) * DAY_MS;
+  const monday = weekStart(Date.parse(times.lower));
   return monday < nowMs && nowMs < Math.max(monday + 7 * DAY_MS, Date.parse(times.upper));
 }
 

@@ -5,6 +5,7 @@ import { openPlanChat } from '../plans/plans';
 import { isOfThisWeek } from '../plans/rules';
 import type { Row } from '../world/rows';
 import type { World } from '../world/world';
+import { weekStart } from '../world/zones';
 import { hoursAgo, onDay, wallClockZone } from './clock';
 import { picture } from './pictures';
 import { talk } from './sowChats';
@@ -76,12 +77,8 @@ function sowEvent(world: World, seed: SeedEvent) {
   );
 }
 
-/** Thursday of the week that stories are about; a Sunday still belongs to the days before it. */
-function storyStart(world: World): number {
-  const today = Math.floor(world.now() / DAY_MS) * DAY_MS;
-  const weekday = new Date(today).getUTCDay() || 7;
-  return today + (4 - weekday) * DAY_MS;
-}
+/** Thursday of the week that stories are about. */
+const storyStart = (world: World) => weekStart(world.now()) + 3 * DAY_MS;
 
 function sowStory(world: World, by: string, answers: string, text: string) {
   const creator = pkOf(by);

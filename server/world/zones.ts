@@ -2,6 +2,7 @@ import dayjs from 'dayjs';
 import timezone from 'dayjs/plugin/timezone';
 import utc from 'dayjs/plugin/utc';
 
+import { DAY_MS } from '../../app/foundation/timing';
 import type { IsoTime } from '../../app/state/records';
 
 dayjs.extend(utc);
@@ -21,6 +22,13 @@ export const midnightIn = (zone: string, date: DateText): number => momentIn(zon
 /** The same instant as the clock on the wall shows it there, with its offset. */
 export const wallClock = (zone: string, time: IsoTime): string =>
   dayjs(time).tz(zone).format('YYYY-MM-DDTHH:mm:ss.SSSZ');
+
+/** Midnight in UTC on the Monday with which a week begins. */
+export function weekStart(timeMs: number): number {
+  const day = Math.floor(timeMs / DAY_MS);
+  // Time began on a Thursday.
+  return (day - ((day + 3) % 7)) * DAY_MS;
+}
 
 /** The name of a time zone, if it is one. */
 export function knownZone(timeZone: string | undefined): string | undefined {
