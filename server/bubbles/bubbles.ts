@@ -125,11 +125,6 @@ function changeLevel(call: Call) {
   return changed;
 }
 
-const named =
-  (call: Call, search: string | undefined) =>
-  ({ peep }: Row<'peepBubbles'>) =>
-    isCalled(call.world.get('peeps', peep), search);
-
 /** Communities, or cities, or dated events: whatever the query's field tests ask for. */
 function browse(call: Call): Row<'bubbles'>[] {
   const { world, query } = call;
@@ -181,13 +176,14 @@ export const bubbleEndpoints = [
     // Those who were removed stand last, and can be taken back.
     const removed = call.world.where('peepBubbles', { bubble: bubble.pk, access_level: 'REMOVED' });
     const all = [...bubbleMembers(call.world, bubble.pk), ...removed];
-    return all.filter(named(call, call.query.text('search')));
+    return all.filter(({ peep }) => isCalled(call.world.get('peeps', peep), call.query.text('search')));
   }),
   list('/bubbles/:bubble/friends', call => {
     const friends = friendsOf(call.world, call.me);
     return bubbleMembers(call.world, needBubble(call).pk)
-      .filter(one => friends.has(one.peep) && named(call, call.query.text('q'))(one))
-      .flatMap(({ peep }) => call.world.get('peeps', peep) ?? []);
+      .filter(({ peep }) => friends.has(peep))
+      .flatMap(({ peep }) => call.world.get('peeps', peep) ?? [])
+      .filter(friend => isCalled(friend, call.query.text('q')));
   }),
   post('/bubbles/:bubble/update_peep_access_level', changeLevel),
   get('/peep_bubbles/:membership', call => need(call, 'peepBubbles', 'membership')),

@@ -3,7 +3,7 @@ import type { Pk } from '../../app/state/records';
 import { bubblesFor, openHuddles, tellMoved } from '../chats/huddles';
 import { hasMembers, isIn, seat } from '../chats/members';
 import { tellChange } from '../chats/messages';
-import { get, list, need, page, patch, post, type Call } from '../http/endpoint';
+import { list, need, patch, post, type Call } from '../http/endpoint';
 import { refuse } from '../http/refusal';
 import { newestBy } from '../http/search';
 import { isNearby } from '../people/heys';
@@ -111,12 +111,9 @@ export const gatheringEndpoints = [
   }),
   post('/gatherings', createGathering),
   patch('/gatherings/:gathering', changeGathering),
-  get('/peeps/:peep/invitable_gatherings', call => {
+  list('/peeps/:peep/invitable_gatherings', call => {
     const peep = need(call, 'peeps', 'peep').pk;
     const own = call.world.where('convos', { _model_type: 'Gathering', owner: call.me });
-    return page(
-      call,
-      own.filter(gathering => !gathering.is_crew && !isIn(call.world, gathering.pk, peep)),
-    );
+    return own.filter(gathering => !gathering.is_crew && !isIn(call.world, gathering.pk, peep));
   }),
 ];

@@ -1,6 +1,6 @@
 import type { Pk, Times } from '../../app/state/records';
 import { people } from '../feeds/explore';
-import { get, list, need, page, post, type Call } from '../http/endpoint';
+import { get, list, need, post, type Call } from '../http/endpoint';
 import { matches } from '../http/search';
 import { isStaff } from '../people/person';
 import { show } from '../show/show';
@@ -25,12 +25,8 @@ function joinInfo(call: Call) {
   return { ...show(call, space), can_join: !reason, reason };
 }
 
-const named =
-  (search: string | undefined) =>
-  ({ name }: Row<'spaces'>) =>
-    matches(search, name);
-
-const rooms = ({ world, query }: Call) => world.where('spaces').filter(named(query.text('q')));
+const rooms = ({ world, query }: Call) =>
+  world.where('spaces').filter(({ name }) => matches(query.text('q'), name));
 
 /** Rooms with a poster are for everybody; those that are open come first, those that are over last. */
 export function publicRooms(view: View) {
@@ -65,8 +61,8 @@ export function renameOwnSpace(view: View) {
 
 export const spaceEndpoints = [
   list('/spaces/feed', rooms),
-  get('/spaces/search', call => page(call, [...rooms(call), ...people(call)])),
-  get('/spaces/featured', call => page(call, rooms(call))),
+  list('/spaces/search', call => [...rooms(call), ...people(call)]),
+  list('/spaces/featured', rooms),
   get('/spaces/:space/join_info', joinInfo),
   list('/spaces/:space/allowed_dest_spaces', call => {
     const here = need(call, 'spaces', 'space').pk;
