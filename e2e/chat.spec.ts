@@ -250,6 +250,14 @@ for (const browser of ['Chromium', 'Safari'])
     await page.getByRole('button', { name: /^Juno @juno/ }).click();
     await expect(log(page)).toBeHidden();
     await write('Number 22');
+    // More than a page arrives at once.
+    await control(page, '/clock', { ahead_ms: 60_000 });
+    await context.setOffline(true);
+    for (let number = 23; number <= 45; number++)
+      await act(page, 'juno', '/peeps/{me}/messages', { convo_id: pk, message: `Number ${number}` });
+    await cutLines(page);
+    await context.setOffline(false);
+    await expect(page.getByText('Number 45').first()).toBeAttached();
     await page.goBack();
     await expect.poll(place).toEqual(before);
   });

@@ -57,6 +57,7 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: Mes
   const list = useRef<ScrollView>(null);
   const log = useRef<View>(null);
   const top = useRef<View>(null);
+  const scroller = () => list.current?.getScrollableNode() as HTMLElement | undefined;
   const [known] = useState(() => new Map<string, number>());
   const [last, setLast] = useState<Drawn>({ from: 0, to: FIRST_ROWS, rows });
   const drawn = follow(last, rows);
@@ -65,7 +66,7 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: Mes
 
   /** Draws what is in sight, and what soon will be. */
   const fit = () => {
-    const box = list.current?.getScrollableNode() as HTMLElement | undefined;
+    const box = scroller();
     const elements = (log.current as unknown as HTMLElement | null)?.children;
     // In a sheet that is still closed nothing is in sight.
     if (!box?.clientHeight || !elements) return;
@@ -89,48 +90,36 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: Mes
   const fitOlder = useEffectEvent(fit);
   useLayoutEffect(() => fitOlder(), [olderRows]);
 
-  const rowsWhenCovered = useRef<readonly MessageRow[]>(null);
-  const holdPlace = useEffectEvent((box: HTMLElement) => {
-    // Under another page there is nothing to hold in place: a browser that still tries returns to the oldest row.
-    box.style.setProperty('overflow-anchor', box.clientHeight ? 'auto' : 'none');
-    if (!box.clientHeight) {
-      rowsWhenCovered.current ??= rows;
-      return;
-    }
-    const before = new Set(rowsWhenCovered.current?.map(rowKey));
-    rowsWhenCovered.current = null;
-    if (!before.size || box.scrollTop >= 0) return;
-    // Instead, whoever returns is as much further from the newest row as there are new ones.
-    const numNew = rows.findIndex(row => before.has(rowKey(row)));
-    const { children } = log.current as unknown as HTMLElement;
-    const bottomOf = (element: Element) => element.getBoundingClientRect().bottom;
-    if (numNew < 0) box.scrollTop = 0;
-    else if (drawn.from > 0) box.scrollTop -= roomFor(rows.slice(0, numNew));
-    else box.scrollTop -= bottomOf(children[drawn.to]) - bottomOf(children[drawn.to - numNew]);
-  });
-  useLayoutEffect(() => {
-    const box = list.current?.getScrollableNode() as HTMLElement;
-    const observer = new ResizeObserver(() => holdPlace(box));
-    observer.observe(box);
-    return () => observer.disconnect();
-  }, []);
-
-  // Safari doesn't hold what one reads in its place while rows come in below, or turn out higher than their room.
+  // Whoever reads back stays at their message while others come in below, or turn out higher than their room. Browsers
+  // see to that themselves, but for Safari, and for none of them under another page.
   const lowest = useRef<{ key: string; belowPx: number }>(null);
-  useLayoutEffect(() => {
-    if (holdsPlace) return;
-    const last = lowest.current;
-    lowest.current = null;
-    const box = list.current?.getScrollableNode() as HTMLElement | undefined;
-    if (!box?.clientHeight || rowsWhenCovered.current || !rows.length) return;
+  const isCovered = useRef(false);
+  const isReadBack = useRef(false);
+  const holdPlace = useEffectEvent(() => {
+    const box = scroller();
+    const wasCovered = isCovered.current;
+    isCovered.current = !box?.clientHeight;
+    // One that still tries there returns to the oldest row.
+    box?.style.setProperty('overflow-anchor', isCovered.current ? 'none' : 'auto');
+    const newest = rows.at(drawn.from);
+    if (!box?.clientHeight || !newest) return;
     const { children } = log.current as unknown as HTMLElement;
     const bottomOf = (index: number) => children[index].getBoundingClientRect().bottom;
     const below = (row: number) => Math.round(bottomOf(children.length - 1) - bottomOf(drawn.to - row));
-    const place = last ? rows.findIndex(row => rowKey(row) === last.key) : -1;
-    const grownPx = last && place >= drawn.from && place < drawn.to ? below(place) - last.belowPx : 0;
-    if (grownPx && box.scrollTop < 0) box.scrollTop -= grownPx;
-    lowest.current = { key: rowKey(rows[drawn.from]), belowPx: below(drawn.from) };
+    const before = lowest.current;
+    const place = rows.findIndex(row => rowKey(row) === before?.key);
+    const isDrawn = place >= drawn.from && place < drawn.to;
+    if (wasCovered && !isReadBack.current) box.scrollTop = 0;
+    else if (before && isDrawn && box.scrollTop < 0 && (wasCovered || !holdsPlace))
+      box.scrollTop -= below(place) - before.belowPx;
+    lowest.current = { key: rowKey(newest), belowPx: below(drawn.from) };
   });
+  useLayoutEffect(() => holdPlace());
+  useLayoutEffect(() => {
+    const observer = new ResizeObserver(() => holdPlace());
+    observer.observe(scroller() as HTMLElement);
+    return () => observer.disconnect();
+  }, []);
 
   // Whoever reads the newest messages sees them rise to make room for the next one.
   const lastRows = useRef(rows);
@@ -138,7 +127,7 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: Mes
     const [newest] = lastRows.current;
     const numNew = newest ? rows.findIndex(row => rowKey(row) === rowKey(newest)) : 0;
     lastRows.current = rows;
-    const box = list.current?.getScrollableNode() as HTMLElement | undefined;
+    const box = scroller();
     if (numNew < 1 || !box || box.scrollTop < 0) return;
     const { children } = log.current as unknown as HTMLElement;
     const topOf = (fromEnd: number) => children[children.length - fromEnd].getBoundingClientRect().top;
@@ -155,11 +144,12 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: Mes
 
   useImperativeHandle(ref, () => ({
     scrollToNewest: () => {
+      isReadBack.current = false;
       list.current?.scrollTo({ y: 0, animated: false });
       // Not only once the browser tells of the movement, which would show their room.
       if (drawn.from > 0) fit();
     },
-    isReadBack: () => ((list.current?.getScrollableNode() as HTMLElement | undefined)?.scrollTop ?? 0) < 0,
+    isReadBack: () => isReadBack.current,
   }));
 
   // One page for each time that the end comes near, also when the page fails.
@@ -170,6 +160,7 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: Mes
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     fit();
     const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
+    isReadBack.current = contentOffset.y < 0;
     const distance = contentSize.height - layoutMeasurement.height + contentOffset.y;
     const isNear = distance < layoutMeasurement.height * OLDEST_THRESHOLD;
     if (isNear && !wasNear.current) onReachOldest();
