@@ -2,9 +2,7 @@ import { useState } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 
 import { now } from '../../foundation/clock';
-
-/** Who taps twice wants the card open: the second tap is not meant for what lies beside it. */
-const DOUBLE_TAP_MS = 400;
+import { DOUBLE_TAP_MS } from '../Buttons/doubleTap';
 
 interface Props {
   onPress: () => void;
@@ -19,6 +17,7 @@ export function OutsidePress({ onPress, color }: Props) {
   const [openedMs] = useState(now);
   return (
     <Pressable
+      // On a busy phone a card comes late. Whoever taps again by then wants it open.
       onPress={() => {
         if (now() - openedMs >= DOUBLE_TAP_MS) onPress();
       }}
