@@ -70,6 +70,15 @@ test('blanks alone are not sent; what is sent leaves an empty bar', () => {
   expect(bar.current?.getRichMessage()).toBeUndefined();
 });
 
+test('on a laptop the enter key sends, but not the one that chooses Japanese letters', () => {
+  vi.stubGlobal('matchMedia', () => ({ matches: true }));
+  type('今夜');
+  fireEvent.keyDown(field(), { key: 'Enter', keyCode: 229 });
+  expect(sent).toEqual([]);
+  fireEvent.keyDown(field(), { key: 'Enter', keyCode: 13 });
+  expect(sent).toEqual([{ text: '今夜' }]);
+});
+
 test.each(['video/mp4', 'video/quicktime', 'video/webm'])('%s is a video and keeps its type', async type => {
   await pick({ uri: 'blob:movie', type });
   fireEvent.click(sendButton());

@@ -29,11 +29,14 @@ export function getReadyToWrite(field: RefObject<TextInput | null>) {
   if (hasRealKeyboard()) (field.current as unknown as HTMLElement | null)?.focus({ preventScroll: true });
 }
 
+/** Browsers give it to each key that only chooses among Japanese or Chinese letters; Safari says nothing else of it. */
+const CHOOSING_KEY_CODE = 229;
+
 /** Where there is a real keyboard, the enter key sends and shift+enter begins a new line. */
 export function sendsOnEnter(keyPress: unknown): boolean {
   const event = keyPress as { nativeEvent: KeyboardEvent; preventDefault(): void };
-  const { key, shiftKey, isComposing } = event.nativeEvent;
-  if (key !== 'Enter' || shiftKey || isComposing || !hasRealKeyboard()) return false;
+  const { key, keyCode, shiftKey } = event.nativeEvent;
+  if (key !== 'Enter' || keyCode === CHOOSING_KEY_CODE || shiftKey || !hasRealKeyboard()) return false;
   event.preventDefault();
   return true;
 }
