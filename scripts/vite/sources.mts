@@ -31,9 +31,10 @@ export const worklets: Plugin = {
 
 export const expo: Plugin = {
   name: 'expo',
-  // Files of types alone, which the bundler takes for more.
+  // Files of types alone, which the bundler takes for more, and the sockets of Metro. Nobody answers those here, and
+  // a browser would open no other one meanwhile.
   load: {
-    filter: { id: /\/expo-modules-core\/src\/ts-declarations\// },
+    filter: { id: /\/(expo-modules-core\/src\/ts-declarations\/|expo\/src\/async-require\/setup\.ts)/ },
     handler: () => ({ code: '' }),
   },
   // Expo's modules stand on globals that this file defines; it would be left out, since nobody uses its names.
