@@ -87,7 +87,7 @@ function Title({ album, count }: { album: Album; count: number | null }) {
 const useAlbumItems = (items: readonly FeedItemKey[], albumId: Pk) =>
   useTSelector(({ entities }) => {
     const isStillThere = ({ schema, id }: FeedItemKey) => {
-      const thread = schema === 'forumThreads' ? entities.forumThreads.get(id as Pk) : null;
+      const thread = schema === 'forumThreads' ? entities.forumThreads.get(id) : null;
       return !thread || (!thread._inactive && (thread.album === undefined || thread.album === albumId));
     };
     return items.filter(isStillThere);

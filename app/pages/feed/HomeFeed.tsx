@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useRef } from 'react';
 import { View } from 'react-native';
 
 import { HOME_FEED_PAGE, homeFeedPath } from '../../api/homeFeed';
@@ -44,16 +44,14 @@ export function HomeFeed() {
 
   const stories = useRef<RingRowHandle>(null);
   const list = useRef<OkoListHandle>(null);
-  const [openedMs] = useState(now);
-  const lastRefreshMs = useRef<number | null>(null);
+  const lastRefreshMs = useRef(0);
   const refresh = () => {
     lastRefreshMs.current = now();
     feed.fetchFeedInitial();
     stories.current?.reload();
   };
   const refreshIfOld = () => {
-    const isOld = now() - (lastRefreshMs.current ?? openedMs) > STAYS_FRESH_MS;
-    if (isOld || lastRefreshMs.current === null) refresh();
+    if (now() - lastRefreshMs.current > STAYS_FRESH_MS) refresh();
   };
   const isReading = () => isReadOn(feed.hasReadOn, list.current);
   const comeBack = () => {

@@ -23,7 +23,7 @@ import { useSelectPeep } from '../../hooks/lookups';
 import { usePresent } from '../../hooks/present';
 import { useRelation } from '../../hooks/relations';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
-import type { Peep, Photo, Pk } from '../../state/records';
+import type { Peep, Pk } from '../../state/records';
 import { spaceCrush } from '../../state/slices/spaces';
 
 interface Props {
@@ -83,7 +83,7 @@ export function PeepProfilePreview({ peepId, dismiss }: Props) {
     dispatch(spaceCrush(peepId, 'spaceProfilePreview'));
     dismiss(`👋 ${peep.first_name}`);
   };
-  const { photos = EMPTY_ARRAY as Photo[], tagline, instagram_username: username } = peep;
+  const { photos = EMPTY_ARRAY, tagline, instagram_username: username } = peep;
   return (
     <FadeIn style={[styles.card, { width }]}>
       <ScrollView bounces={false} style={styles.body}>

@@ -7,6 +7,7 @@ import { scheduleOnRN, scheduleOnUI } from 'react-native-worklets';
 
 import { triggerHaptic } from '../../foundation/haptics';
 import { springs, springTo } from '../../foundation/motion';
+import { useUpdateEffect } from '../../hooks/renders';
 import type { RouteParams } from '../../state/navigationActions';
 import { move, travelOf, type Effect, type Paging, type PagingEvent, type Step } from './paging';
 
@@ -113,11 +114,10 @@ export function useStoryPager(params: RouteParams['planStoryViewer'], goBack: ()
   useEffect(() => {
     opening.set(withTiming(1, SLIDES, () => send({ type: 'opened' })));
   }, [opening, send]);
-  const isFirstList = useRef(true);
-  useEffect(() => {
-    if (!isFirstList.current) scheduleOnUI(send, { type: 'given', count, canFetchMore });
-    isFirstList.current = false;
-  }, [canFetchMore, count, fetchMoreData, send]);
+  useUpdateEffect(
+    () => scheduleOnUI(send, { type: 'given', count, canFetchMore }),
+    [canFetchMore, count, fetchMoreData],
+  );
 
   const turn = useCallback((step: Step) => scheduleOnUI(send, { type: 'turn', step }), [send]);
   const close = useCallback(() => scheduleOnUI(send, { type: 'close' }), [send]);

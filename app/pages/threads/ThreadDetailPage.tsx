@@ -93,7 +93,7 @@ export default function ThreadDetailPage({ route }: ScreenProps<'threadDetail'>)
   const canMod = isStaff || !!membership?.can_moderate;
   const fetch = useRecordFetch(fetchSingleThread, { forumThreadPk });
   const comments = useComments(forumThreadPk, thread);
-  const pks = thread?.comments ?? (EMPTY_ARRAY as Pk[]);
+  const pks = thread?.comments ?? EMPTY_ARRAY;
   const [actedOn, setActedOn] = useState<Pk | null>(null);
   const list = useRef<OkoListHandle>(null);
   const composer = useRef<CommentComposerHandle>(null);

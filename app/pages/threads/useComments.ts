@@ -18,7 +18,7 @@ export function useComments(forumThreadPk: Pk, thread?: ForumThread | null) {
   const [isComplete, setIsComplete] = useState(false);
   const [hasFailed, setHasFailed] = useState(false);
   const [ask, isFetching] = useAsk(fetchComments, {
-    done({ result }, { offset = 0 }) {
+    done({ result }, { offset }) {
       setNumDelivered(offset + result.length);
       setIsComplete(result.length < PAGE_SIZE);
       setHasFailed(false);

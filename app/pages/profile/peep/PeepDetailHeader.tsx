@@ -28,7 +28,7 @@ import { usePresent } from '../../../hooks/present';
 import { useRelation, useSayHey } from '../../../hooks/relations';
 import { opens } from '../../../navigation/helpers';
 import { openUrl, popRoute } from '../../../state/navigationActions';
-import type { Peep, Photo, Pk } from '../../../state/records';
+import type { Peep, Pk } from '../../../state/records';
 import { crushPeepRequest } from '../../../state/slices/potentials';
 import { SuperCrushViewer } from './SuperCrushViewer';
 
@@ -159,7 +159,7 @@ export const PeepDetailHeader = memo(function PeepDetailHeader({
     <View pointerEvents="box-none" style={{ paddingTop: top }}>
       <View style={[styles.photos, { height: Math.max(height - CUT, LOWEST_PHOTO) }]}>
         <PhotoSwiper
-          photos={peep.photos ?? (EMPTY_ARRAY as Photo[])}
+          photos={peep.photos ?? EMPTY_ARRAY}
           showPageControl={(peep.photos?.length ?? 0) > 1}
           pageControlPosition="bottom"
           squishFromTop

@@ -34,7 +34,7 @@ const HEY_EVERY_MS = 1000;
 interface FrameProps {
   label: string;
   picture: ReactNode;
-  onPress: (isShowing: boolean) => void;
+  onPress?: (isShowing: boolean) => void;
   /** Names and buttons, which a tap on the picture shows and hides. */
   children: ReactNode;
 }
@@ -44,7 +44,7 @@ function Frame({ label, picture, onPress, children }: FrameProps) {
   const isShowing = useTSelector(({ spaces }) => spaces.showRoomControls);
   const toggle = () => {
     dispatch(setShowRoomControls(!isShowing));
-    onPress(!isShowing);
+    onPress?.(!isShowing);
   };
   return (
     <MovableWrapper>
@@ -67,8 +67,6 @@ function Frame({ label, picture, onPress, children }: FrameProps) {
     </MovableWrapper>
   );
 }
-
-const ignore = () => {};
 
 interface LocalProps {
   isConnected: boolean;
@@ -142,7 +140,6 @@ export function ParticipantVideo({ track }: { track: RemoteTrack }) {
   return (
     <Frame
       label={`Video of ${name}`}
-      onPress={ignore}
       picture={
         <>
           <RemotePicture track={track} />
