@@ -77,7 +77,10 @@ export function useUpdateEffect(effect: () => unknown, dependencies: DependencyL
   }, dependencies);
 }
 
-/** State that starts over whenever its initial value changes. */
+/**
+ * State that starts over whenever its initial value changes.
+ * @public
+ */
 export function useInitialValueTrackingState<T>(initial: T) {
   const [state, setState] = useState(initial);
   useUpdateEffect(() => setState(initial), [initial]);

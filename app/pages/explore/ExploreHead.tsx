@@ -12,12 +12,14 @@ interface Props {
   /** What the link that opened the page asks for. */
   asked?: { searchTextInitial?: string };
   hideBackButton?: boolean;
-  onAdd: () => void;
+  placeholder?: string;
+  /** Makes something new; without it the field has the whole bar. */
+  onAdd?: () => void;
   children: ReactNode;
 }
 
-/** One search field above several tabs. */
-export function ExploreHead({ asked, hideBackButton, onAdd, children }: Props) {
+/** One search field above all that it searches. */
+export function ExploreHead({ asked, hideBackButton, placeholder = 'Search', onAdd, children }: Props) {
   const wanted = asked?.searchTextInitial ?? '';
   const [text, setText] = useState(wanted);
   // Whoever follows a link to all events must not get what is left of an earlier search.
@@ -29,11 +31,11 @@ export function ExploreHead({ asked, hideBackButton, onAdd, children }: Props) {
           <VXSearchBar
             searchText={text}
             setSearchText={setText}
-            placeholderText="Search"
+            placeholderText={placeholder}
             debounceMs={500}
-            style={styles.search}
+            style={[styles.search, !onAdd && styles.last]}
           />
-          <OkoIconButton icon="plus" label="Create" onPress={onAdd} />
+          {onAdd && <OkoIconButton icon="plus" label="Create" onPress={onAdd} />}
         </Navbar>
         {children}
       </View>
@@ -44,4 +46,5 @@ export function ExploreHead({ asked, hideBackButton, onAdd, children }: Props) {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: palette.background },
   search: { flex: 1, marginLeft: 8 },
+  last: { marginRight: 8 },
 });
