@@ -53,6 +53,7 @@ export const commonStyles = StyleSheet.create({
     paddingVertical: 8,
   },
   overlayElement: { ...elevation2, margin: 2 },
+  page: { flex: 1, backgroundColor: palette.background },
   /** A form while it is saved: it closes then, and what was changed since would be lost. */
   resting: { opacity: 0.5, pointerEvents: 'none' },
   textWithShadow: { textShadowColor: '#585858', textShadowRadius: 10 },

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
+import { commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentPeepPk } from '../../hooks/lookups';
@@ -21,7 +22,7 @@ export default function OwnContent() {
     albums.current?.refresh();
   };
   return (
-    <View style={styles.page}>
+    <View style={commonStyles.page}>
       <Navbar title="My Stuff" />
       <SearchList
         feed={feed}
@@ -44,7 +45,6 @@ export default function OwnContent() {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: palette.background },
   albums: { paddingTop: 8 },
   label: { color: palette.textMedium, fontSize: 13, marginHorizontal: 12 },
   empty: { ...type.body, padding: 24, fontSize: 18, lineHeight: 25 },

@@ -9,7 +9,7 @@ import { FormTextInput } from '../../Components/inputs/FormTextInput';
 import { PickableImage } from '../../Components/media/PickableImage';
 import { Explainer } from '../../Components/texts/Explainer';
 import { notSaved, ownWords } from '../../foundation/errors';
-import { BUBBLE_COVER_IMAGE_SIZE, BUBBLE_ICON_IMAGE_SIZE } from '../../foundation/styles';
+import { commonStyles, BUBBLE_COVER_IMAGE_SIZE, BUBBLE_ICON_IMAGE_SIZE } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { isFilled } from '../../foundation/visibleText';
@@ -88,7 +88,7 @@ export default function BubbleEdit({ route }: ScreenProps<'bubbleEdit'>) {
     void keepUntilSaved(save({ ...toSend(), formKey: formKey(), pk: bubbleId ?? undefined }));
 
   return (
-    <View style={styles.page}>
+    <View style={commonStyles.page}>
       <Navbar title={bubble?.display_name ?? 'Make your Community'}>
         <Button
           text={bubbleId ? 'update' : 'create'}
@@ -157,7 +157,6 @@ export default function BubbleEdit({ route }: ScreenProps<'bubbleEdit'>) {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: palette.background },
   form: { gap: 16, padding: EDGE, paddingBottom: 64 },
   picture: { gap: 12 },
 });

@@ -86,7 +86,7 @@ export default function ConvoFilter({ route }: ScreenProps<'convoFilter'>) {
   const [searchText, setSearchText] = useState('');
   const feed = usePlaces(searchText);
   return (
-    <View style={styles.screen}>
+    <View style={commonStyles.page}>
       <Navbar title="Filter Convos">
         {(!!filterBubbleId || !!miAway) && (
           <Button
@@ -151,7 +151,6 @@ export default function ConvoFilter({ route }: ScreenProps<'convoFilter'>) {
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: palette.background },
   distance: { padding: 16, gap: 8 },
   save: { borderColor: palette.text },
   heading: { ...type.detail, marginHorizontal: 16, marginBottom: 8 },

@@ -13,6 +13,7 @@ import { MenuCell } from '../../Components/overlays/MenuCell';
 import { PopupMenu } from '../../Components/overlays/PopupMenu';
 import { logError } from '../../foundation/log';
 import { BUBBLE_TENSES } from '../../foundation/plans';
+import { commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import type { UrlParams } from '../../foundation/urls';
@@ -115,7 +116,7 @@ function EventList({
     else void openGeneralShare().catch(logError);
   };
   return (
-    <View style={styles.page}>
+    <View style={commonStyles.page}>
       <Navbar hasBottomBorder={false}>
         <VXSearchBar
           searchText={text}
@@ -137,7 +138,6 @@ function EventList({
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: palette.background },
   search: { flex: 1 },
   tense: { flexDirection: 'row', alignItems: 'center', minHeight: 44, paddingLeft: 12 },
 });

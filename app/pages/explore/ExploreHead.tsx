@@ -5,7 +5,7 @@ import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { Navbar } from '../../Components/frame/Navbar';
 import { VXSearchBar } from '../../Components/inputs/VXSearchBar';
 import { SearchContext } from '../../foundation/contexts';
-import { palette } from '../../foundation/theme';
+import { commonStyles } from '../../foundation/styles';
 import { useUpdateEffect } from '../../hooks/renders';
 
 interface Props {
@@ -26,7 +26,7 @@ export function ExploreHead({ asked, hideBackButton, placeholder = 'Search', onA
   useUpdateEffect(() => setText(wanted), [asked]);
   return (
     <SearchContext value={text}>
-      <View style={styles.page}>
+      <View style={commonStyles.page}>
         <Navbar hideBackButton={hideBackButton} hasBottomBorder={false}>
           <VXSearchBar
             searchText={text}
@@ -44,7 +44,6 @@ export function ExploreHead({ asked, hideBackButton, placeholder = 'Search', onA
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: palette.background },
   search: { flex: 1, marginLeft: 8 },
   last: { marginRight: 8 },
 });

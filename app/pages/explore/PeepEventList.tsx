@@ -1,9 +1,9 @@
 import { useMemo } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 
 import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
-import { palette } from '../../foundation/theme';
+import { commonStyles } from '../../foundation/styles';
 import { useSelectPeep } from '../../hooks/lookups';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import type { ScreenProps } from '../../navigation/screenProps';
@@ -21,11 +21,9 @@ export default function PeepEventList({ route }: ScreenProps<'peepEventList'>) {
     ? [`${peep.first_name}'s`, nameOf(datePreset), 'Events'].filter(Boolean).join(' ')
     : 'Events';
   return (
-    <View style={styles.page}>
+    <View style={commonStyles.page}>
       <Navbar title={title} />
       <SearchList feed={feed} outlines="cards" emptyText="No events found" />
     </View>
   );
 }
-
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: palette.background } });

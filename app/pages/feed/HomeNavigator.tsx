@@ -5,8 +5,7 @@ import { Navbar } from '../../Components/frame/Navbar';
 import { TopTabBar, TopTabs, type TabsOf } from '../../Components/frame/TopTabs';
 import { LazyPotentialsPage } from '../../Components/potentials/LazyPotentialsPage';
 import getEnvironment from '../../foundation/environment';
-import { TABBAR_HEIGHT } from '../../foundation/styles';
-import { palette } from '../../foundation/theme';
+import { commonStyles, TABBAR_HEIGHT } from '../../foundation/styles';
 import { useTutorial } from '../../hooks/tutorials';
 import { FriendsFeed } from './FriendsFeed';
 import { HomeFeed } from './HomeFeed';
@@ -45,7 +44,7 @@ export default function HomeNavigator() {
   return (
     <>
       {getEnvironment.justSpaces && <Navbar hasBottomBorder={false} />}
-      <View style={styles.screen}>
+      <View style={commonStyles.page}>
         <TopTabs tabs={tabs} renderTabBar={props => <TopTabBar {...props} style={{ paddingTop: top }} />} />
         <TabHints />
       </View>
@@ -54,7 +53,6 @@ export default function HomeNavigator() {
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: palette.background },
   hints: { position: 'absolute', left: 0, right: 0, height: TABBAR_HEIGHT, flexDirection: 'row' },
   box: { flex: 1 },
 });

@@ -1,8 +1,8 @@
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 
 import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
-import { palette } from '../../foundation/theme';
+import { commonStyles } from '../../foundation/styles';
 import { useBubble } from '../../hooks/useBubble';
 import { useSearchFeed } from '../../hooks/useSearchFeed';
 import type { ScreenProps } from '../../navigation/screenProps';
@@ -16,7 +16,7 @@ export default function BubbleFriendsList({ route }: ScreenProps<'bubbleFriendsL
   const feed = useSearchFeed(`/bubbles/${bubbleId}/friends`, FIRST_PAGE);
   const title = bubble ? `${feed.totalCount || ''} Friends in ${bubble.display_name}`.trim() : 'Friends';
   return (
-    <View style={styles.page}>
+    <View style={commonStyles.page}>
       <Navbar title={title} />
       <SearchList
         feed={feed}
@@ -26,5 +26,3 @@ export default function BubbleFriendsList({ route }: ScreenProps<'bubbleFriendsL
     </View>
   );
 }
-
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: palette.background } });

@@ -6,7 +6,7 @@ import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { ContactList } from '../../Components/contacts/ContactList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { FriendShareLinkButton } from '../../Components/peeps/FriendShareLinkButton';
-import { palette } from '../../foundation/theme';
+import { commonStyles } from '../../foundation/styles';
 import { useTSelector } from '../../hooks/useTSelector';
 import { navigate } from '../../navigation/helpers';
 import { openUrl } from '../../state/navigationActions';
@@ -16,7 +16,7 @@ export default function FriendInviter() {
   const dispatch = useDispatch();
   const numRequests = useTSelector(state => state.user.numFriendRequestPending);
   return (
-    <View style={styles.page}>
+    <View style={commonStyles.page}>
       <Navbar title="Add Friends" hasBottomBorder={false}>
         <OkoIconButton icon="qrcode" label="Your QR code" onPress={() => navigate('qrCodeViewer')} />
         <IconButtonBadged
@@ -33,6 +33,5 @@ export default function FriendInviter() {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: palette.background },
   link: { marginHorizontal: 12, marginBottom: 4 },
 });

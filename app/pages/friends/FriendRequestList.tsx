@@ -7,7 +7,7 @@ import { Navbar } from '../../Components/frame/Navbar';
 import { FirstPageState } from '../../Components/lists/FirstPageState';
 import { OwnFriendWidget } from '../../Components/peeps/OwnFriendWidget';
 import { PEEP_META_NUM_FRIEND_REQUEST_PENDING } from '../../foundation/peepMeta';
-import { palette } from '../../foundation/theme';
+import { commonStyles } from '../../foundation/styles';
 import { type } from '../../foundation/type';
 import { useSegmentedConf } from '../../hooks/lists';
 import { useNumNotices } from '../../hooks/lookups';
@@ -30,7 +30,7 @@ export default function FriendRequestList() {
   const numNotices = useNumNotices();
   const isIncoming = key === 'PENDING';
   return (
-    <View style={styles.page}>
+    <View style={commonStyles.page}>
       <Navbar title="Friend Requests">
         <OkoIconButton
           icon="plus"
@@ -64,7 +64,6 @@ export default function FriendRequestList() {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: palette.background },
   end: { padding: 12, paddingTop: 24, gap: 12 },
   endText: { ...type.detail, textAlign: 'center' },
 });

@@ -1,9 +1,9 @@
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 
 import { fetchPeep } from '../../api/endpoints/people';
 import { Navbar } from '../../Components/frame/Navbar';
 import { PeepFriendsListContent } from '../../Components/peeps/PeepFriendsListContent';
-import { palette } from '../../foundation/theme';
+import { commonStyles } from '../../foundation/styles';
 import { useSelectPeep } from '../../hooks/lookups';
 import { useRecordFetch } from '../../hooks/useRecordFetch';
 import type { ScreenProps } from '../../navigation/screenProps';
@@ -14,7 +14,7 @@ export default function PeepFriendsList({ route }: ScreenProps<'peepFriendsList'
   const peep = useSelectPeep(peepId);
   useRecordFetch(fetchPeep, { peepId });
   return (
-    <View style={styles.page}>
+    <View style={commonStyles.page}>
       <Navbar
         title={peep?.first_name ? `${peep.first_name}'s Friends (${peep.num_friends ?? 0})` : 'Friends'}
       />
@@ -22,5 +22,3 @@ export default function PeepFriendsList({ route }: ScreenProps<'peepFriendsList'
     </View>
   );
 }
-
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: palette.background } });

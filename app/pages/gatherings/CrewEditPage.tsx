@@ -4,6 +4,7 @@ import { Button } from '../../Components/Buttons/Button';
 import { Navbar } from '../../Components/frame/Navbar';
 import { PageScroll } from '../../Components/frame/PageScroll';
 import { FormTextInput } from '../../Components/inputs/FormTextInput';
+import { commonStyles } from '../../foundation/styles';
 import { palette, theme } from '../../foundation/theme';
 import { isFilled } from '../../foundation/visibleText';
 import { useRecordForm } from '../../hooks/useRecordForm';
@@ -26,7 +27,7 @@ export function CrewEditPage({ crew }: { crew: Convo }) {
   const [save, isSaving] = useGatheringSave('Your crew');
   const field = { control, themeColor: palette.crew, style: styles.box };
   return (
-    <View style={styles.page}>
+    <View style={commonStyles.page}>
       <Navbar title="Crew">
         <Button
           mode="text"
@@ -70,7 +71,6 @@ export function CrewEditPage({ crew }: { crew: Convo }) {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: palette.background },
   form: { gap: 12, padding: 12, paddingBottom: 48 },
   box: { padding: 12, borderRadius: 2 * theme.roundness, backgroundColor: palette.surface },
 });

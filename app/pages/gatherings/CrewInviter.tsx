@@ -15,6 +15,7 @@ import {
   type ContactOfRow,
 } from '../../foundation/contexts';
 import { FONT_EMO_SEMIBOLD } from '../../foundation/fonts';
+import { commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectGathering } from '../../hooks/lookups';
@@ -80,7 +81,7 @@ export default function CrewInviter({ route }: ScreenProps<'crewInviter'>) {
     },
   });
   return (
-    <View style={styles.page}>
+    <View style={commonStyles.page}>
       <Navbar>
         <View style={styles.titles}>
           <Text role="heading" numberOfLines={1} style={styles.title}>
@@ -117,7 +118,6 @@ export default function CrewInviter({ route }: ScreenProps<'crewInviter'>) {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: palette.background },
   titles: { flex: 1, paddingHorizontal: 8 },
   title: { ...type.title, fontSize: 18 },
   lists: { flex: 1 },

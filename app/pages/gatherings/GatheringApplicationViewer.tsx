@@ -1,11 +1,11 @@
 import { useMemo } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { feedCellWith } from '../../Components/feeds/feedCells';
 import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
-import { palette } from '../../foundation/theme';
+import { commonStyles } from '../../foundation/styles';
 import type { UrlParams } from '../../foundation/urls';
 import { useSegmentedConf } from '../../hooks/lists';
 import { useSelectGathering } from '../../hooks/lookups';
@@ -47,7 +47,7 @@ export default function GatheringApplicationViewer({ route }: ScreenProps<'gathe
     params,
   );
   return (
-    <View style={styles.page}>
+    <View style={commonStyles.page}>
       <Navbar
         title={`Requests + Invites for ${gathering?.name ?? 'crew'}`}
         titleOnPress={() => dispatch(openUrl({ url: `zephora://convos/${gatheringPk}` }))}
@@ -66,5 +66,3 @@ export default function GatheringApplicationViewer({ route }: ScreenProps<'gathe
     </View>
   );
 }
-
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: palette.background } });

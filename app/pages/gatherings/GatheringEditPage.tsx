@@ -19,6 +19,7 @@ import { HUDDLE_DESCRIPTION_CHAR_LIMIT, HUDDLE_NAME_CHAR_LIMIT } from '../../fou
 import { logError } from '../../foundation/log';
 import { openGooglePlaceFromGathering } from '../../foundation/outsideMaps';
 import type { GooglePlace } from '../../foundation/places';
+import { commonStyles } from '../../foundation/styles';
 import { palette, theme } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { isFilled } from '../../foundation/visibleText';
@@ -75,7 +76,7 @@ function PlaceTexts({ place }: { place: GooglePlace | null }) {
   // Many an address begins with the place's name.
   const heading = address ? !address.includes(name) && name : point;
   return (
-    <View style={styles.flex}>
+    <View style={commonStyles.flex}>
       <Text style={styles.label}>Location</Text>
       {!place && <Text style={[type.body, styles.none]}>None Selected</Text>}
       {!!heading && <Text style={type.body}>{heading}</Text>}
@@ -189,7 +190,7 @@ export function GatheringEditPage({ gathering, bubbleId, bubbleName }: Props) {
   };
 
   return (
-    <View style={styles.page}>
+    <View style={commonStyles.page}>
       <Navbar title={sentence`Gathering in ${bubbleName ?? (bubbleId ? '' : 'Zephora Local')}`}>
         <Button
           mode="text"
@@ -247,7 +248,7 @@ export function GatheringEditPage({ gathering, bubbleId, bubbleName }: Props) {
           />
         )}
         <View style={[styles.box, styles.place]}>
-          <View style={styles.flex}>
+          <View style={commonStyles.flex}>
             <Text style={styles.label}>Application Required</Text>
             <Text style={type.detail}>Screen people before revealing the location/address to them.</Text>
           </View>
@@ -272,8 +273,6 @@ export function GatheringEditPage({ gathering, bubbleId, bubbleName }: Props) {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: palette.background },
-  flex: { flex: 1 },
   form: { gap: 12, padding: 12, paddingBottom: 48 },
   box: { gap: 8, padding: 12, borderRadius: 2 * theme.roundness, backgroundColor: palette.surface },
   row: { minHeight: 44, justifyContent: 'center' },

@@ -22,6 +22,7 @@ import { AtPresent } from '../../Components/texts/AtPresent';
 import { ExpandableText } from '../../Components/texts/ExpandableText';
 import { endedAgo, toNaiveDateRangeRepr, toNaiveDateRepr } from '../../foundation/dates';
 import { finalReason } from '../../foundation/errors';
+import { commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectGathering, useSelectPeep } from '../../hooks/lookups';
@@ -40,7 +41,7 @@ function Head({ gathering }: { gathering: Convo }) {
       ) : (
         <GatheringEmblem gathering={gathering} size={40} />
       )}
-      <View style={styles.flex}>
+      <View style={commonStyles.flex}>
         <Text style={[type.heading, isCrew && styles.crewName]}>
           {name} {verified && <Icon name="check-decagram" size={20} color={palette.verified} />}
         </Text>
@@ -210,7 +211,6 @@ const styles = StyleSheet.create({
   crewCard: { borderRadius: 8, borderWidth: StyleSheet.hairlineWidth, borderColor: palette.divider },
   content: { gap: 12, padding: 16 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  flex: { flex: 1 },
   shrinks: { flexShrink: 1 },
   icon: { width: 40, height: 40 },
   // The name of a host can be long.

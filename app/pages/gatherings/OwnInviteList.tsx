@@ -1,9 +1,9 @@
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 
 import { feedCellWith } from '../../Components/feeds/feedCells';
 import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
-import { palette } from '../../foundation/theme';
+import { commonStyles } from '../../foundation/styles';
 import { useNumNotices } from '../../hooks/lookups';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { OwnInviteCell } from './requestCells';
@@ -17,11 +17,9 @@ export default function OwnInviteList() {
   const feed = useFeedFetch('/gathering_requests/own', FIRST_PAGE);
   const numNotices = useNumNotices();
   return (
-    <View style={styles.page}>
+    <View style={commonStyles.page}>
       <Navbar title="Invites" />
       <SearchList feed={feed} news={numNotices} CellComponent={Row} emptyText="No invites yet" />
     </View>
   );
 }
-
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: palette.background } });

@@ -1,6 +1,6 @@
 import { useRoute } from '@react-navigation/native';
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { fetchSingleConvo, patchHuddle } from '../../api/endpoints/chat';
@@ -11,6 +11,7 @@ import { RecordPage } from '../../Components/frame/RecordPage';
 import { Outlines } from '../../Components/lists/Outlines';
 import { Overlay } from '../../Components/overlays/Overlay';
 import { notSaved } from '../../foundation/errors';
+import { commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { useSelectBubble, useSelectHuddleOrGathering } from '../../hooks/lookups';
 import { useAsk } from '../../hooks/useAsk';
@@ -74,7 +75,7 @@ function Editor({ start, convoPk, bubbleId }: EditorProps) {
   };
 
   return (
-    <View style={styles.screen}>
+    <View style={commonStyles.page}>
       <Navbar title={convoPk ? EDIT : 'Create Group Chat'}>
         <Button
           text={convoPk ? 'SAVE' : 'CREATE'}
@@ -123,5 +124,3 @@ export default function HuddleEditPageContainer({ route }: ScreenProps<'huddleEd
     <Editor start={newDraft(bubble)} bubbleId={bubbleId} />
   );
 }
-
-const styles = StyleSheet.create({ screen: { flex: 1, backgroundColor: palette.background } });

@@ -9,6 +9,7 @@ import { BubbleDetailContext } from '../../foundation/contexts';
 import { KM_TO_MILES_FACTOR, ZEPHORA_LOCAL_KM_THRESHOLD } from '../../foundation/distances';
 import { PEEP_META_NUM_PCRUSHES_RECEIVED_LOCAL } from '../../foundation/peepMeta';
 import { GENDER_FILTER } from '../../foundation/people';
+import { commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { countString } from '../../foundation/wording';
@@ -73,7 +74,7 @@ export default function Diruva({ route, navigation }: ScreenProps<'diruva'>) {
     });
   return (
     <BubbleDetailContext value={bubbleId ?? null}>
-      <View style={styles.page}>
+      <View style={commonStyles.page}>
         <Navbar title={(place ? `Your ${noun} in ${place}` : `Your Local ${noun}`) + count}>
           {isFiltered && (
             <View style={styles.filter}>
@@ -105,7 +106,6 @@ export default function Diruva({ route, navigation }: ScreenProps<'diruva'>) {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: palette.background },
   filter: { alignItems: 'flex-end' },
   filterText: { ...type.caption, textAlign: 'right' },
 });

@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { FeedCell } from '../../Components/feeds/feedCells';
 import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
-import { palette } from '../../foundation/theme';
+import { commonStyles } from '../../foundation/styles';
 import { type } from '../../foundation/type';
 import { useSegmentedConf } from '../../hooks/lists';
 import { useCurrentPeepPkOr0, useNumNotices } from '../../hooks/lookups';
@@ -27,7 +27,7 @@ export default function SuperHeyList() {
   const feed = useFeedFetch(`/peeps/${useCurrentPeepPkOr0()}/super_crushes`, query);
   const numNotices = useNumNotices();
   return (
-    <View style={styles.page}>
+    <View style={commonStyles.page}>
       <Navbar title="">
         <Text role="heading" style={styles.title}>
           Super Heys{feed.totalCount ? ` (${feed.totalCount})` : ''}
@@ -45,6 +45,5 @@ export default function SuperHeyList() {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: palette.background },
   title: { ...type.title, marginHorizontal: 12 },
 });

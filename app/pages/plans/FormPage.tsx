@@ -5,7 +5,7 @@ import { Button } from '../../Components/Buttons/Button';
 import { Voredivo } from '../../Components/festive/Voredivo';
 import { Navbar } from '../../Components/frame/Navbar';
 import { PageScroll } from '../../Components/frame/PageScroll';
-import { palette } from '../../foundation/theme';
+import { commonStyles } from '../../foundation/styles';
 import { useSheetSnapOnFocus } from '../../hooks/mapSheet';
 
 interface Props {
@@ -22,7 +22,7 @@ interface Props {
 export function FormPage({ title, action, color, isReady, isSaving, onSave, children }: Props) {
   useSheetSnapOnFocus('64%');
   return (
-    <View style={styles.page}>
+    <View style={commonStyles.page}>
       <Voredivo repeat style={StyleSheet.absoluteFill} />
       <Navbar title={title}>
         <Button
@@ -42,6 +42,5 @@ export function FormPage({ title, action, color, isReady, isSaving, onSave, chil
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: palette.background },
   form: { gap: 16, padding: 16, paddingBottom: 64 },
 });

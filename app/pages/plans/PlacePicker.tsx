@@ -15,7 +15,7 @@ import {
   placeToGooglePlace,
   type GooglePlace,
 } from '../../foundation/places';
-import { palette } from '../../foundation/theme';
+import { commonStyles } from '../../foundation/styles';
 import { type } from '../../foundation/type';
 import { useCurrentLocation } from '../../hooks/lookups';
 import { useCloseScreen } from '../../hooks/useCloseScreen';
@@ -93,7 +93,7 @@ export default function PlacePicker({ route }: ScreenProps<'placePicker'>) {
   };
 
   return (
-    <View style={styles.page}>
+    <View style={commonStyles.page}>
       <Navbar>
         <VXSearchBar
           searchText={text}
@@ -120,7 +120,7 @@ export default function PlacePicker({ route }: ScreenProps<'placePicker'>) {
         ListHeaderComponent={
           text ? (
             <View style={styles.source}>
-              <Text style={[type.detail, styles.flex]}>
+              <Text style={[type.detail, commonStyles.flex]}>
                 You're searching places in {isFromGoogle ? 'Google' : 'Zephora'}
               </Text>
               <Button
@@ -140,8 +140,6 @@ export default function PlacePicker({ route }: ScreenProps<'placePicker'>) {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: palette.background },
   search: { flex: 1, marginRight: 8 },
   source: { flexDirection: 'row', alignItems: 'center', paddingLeft: 12 },
-  flex: { flex: 1 },
 });

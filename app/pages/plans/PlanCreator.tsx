@@ -16,6 +16,7 @@ import { now } from '../../foundation/clock';
 import { startOfHour, timeAgo, toCalendarTime } from '../../foundation/dates';
 import { PLAN_DESCRIPTION_CHAR_LIMIT, PLAN_NAME_CHAR_LIMIT } from '../../foundation/limits';
 import { DETAIL_MAP_ZOOM } from '../../foundation/places';
+import { commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { DAY_MS } from '../../foundation/timing';
 import { type } from '../../foundation/type';
@@ -49,7 +50,7 @@ function PlanTimes({ control }: { control: Control<PlanDraft> }) {
         style={[styles.time, styles.start]}
       >
         <Icon name="clock-outline" size={28} color={palette.plan} />
-        <View style={styles.flex}>
+        <View style={commonStyles.flex}>
           <Text style={type.title}>
             <AtPresent>{nowMs => toCalendarTime(start, nowMs)}</AtPresent>
           </Text>
@@ -188,7 +189,6 @@ export default function PlanCreator({ route }: ScreenProps<'planCreator'>) {
 }
 
 const styles = StyleSheet.create({
-  flex: { flex: 1 },
   top: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   promo: { alignItems: 'center', gap: 4 },
   times: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', columnGap: 12 },

@@ -10,6 +10,7 @@ import { ContactList } from '../../Components/contacts/ContactList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { ContactRenderAccessoryContext, type ContactOfRow } from '../../foundation/contexts';
 import { rlog } from '../../foundation/log';
+import { commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectPlan } from '../../hooks/lookups';
@@ -61,7 +62,7 @@ export default function PlanInviter({ route }: ScreenProps<'planInviter'>) {
     [planId],
   );
   return (
-    <View style={styles.page}>
+    <View style={commonStyles.page}>
       <Navbar>
         <Text role="heading" numberOfLines={2} style={[type.title, styles.title]}>
           Invite to {plan?.name ? <Text style={styles.name}>{plan.name}</Text> : 'plan'}
@@ -81,7 +82,6 @@ export default function PlanInviter({ route }: ScreenProps<'planInviter'>) {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: palette.background },
   title: { flex: 1, paddingHorizontal: 8 },
   name: { fontWeight: '700' },
   accessory: { alignItems: 'center' },

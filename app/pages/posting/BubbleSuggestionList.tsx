@@ -6,7 +6,7 @@ import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { CardOverlay } from '../../Components/overlays/CardOverlay';
-import { palette } from '../../foundation/theme';
+import { commonStyles } from '../../foundation/styles';
 import { type } from '../../foundation/type';
 import { useIsInSight } from '../../hooks/renders';
 import { useSearchFeed } from '../../hooks/useSearchFeed';
@@ -34,7 +34,7 @@ export default function BubbleSuggestionList() {
   };
   const close = () => setIsAdding(false);
   return (
-    <View style={styles.page}>
+    <View style={commonStyles.page}>
       <Navbar title="Event Requests Board">
         <OkoIconButton icon="plus" label="Request an Event" onPress={add} />
       </Navbar>
@@ -58,6 +58,5 @@ export default function BubbleSuggestionList() {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: palette.background },
   explanation: { ...type.detail, paddingHorizontal: 12, paddingTop: 12 },
 });

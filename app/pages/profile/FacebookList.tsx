@@ -1,11 +1,11 @@
 import { BottomSheetFlatList } from '@gorhom/bottom-sheet';
 import { useEffect, useState } from 'react';
-import { FlatList, StyleSheet, View, type FlatListProps } from 'react-native';
+import { FlatList, View, type FlatListProps } from 'react-native';
 
 import { Navbar } from '../../Components/frame/Navbar';
 import { LoadFailure } from '../../Components/lists/LoadFailure';
 import { Outlines } from '../../Components/lists/Outlines';
-import { palette } from '../../foundation/theme';
+import { commonStyles } from '../../foundation/styles';
 import { useAsk } from '../../hooks/useAsk';
 import { useInBottomSheet } from '../../hooks/useInBottomSheet';
 
@@ -25,7 +25,7 @@ export function FacebookList<Item extends { id: string }>({ title, read, ...rest
   const List = useInBottomSheet() ? BottomSheetFlatList<Item> : FlatList<Item>;
   const isEmpty = items?.length === 0 && !isFetching;
   return (
-    <View style={styles.page}>
+    <View style={commonStyles.page}>
       <Navbar title={title} />
       {isEmpty ? (
         <LoadFailure text="No photos came from Facebook." onTryAgain={() => void fetch()} />
@@ -37,5 +37,3 @@ export function FacebookList<Item extends { id: string }>({ title, read, ...rest
     </View>
   );
 }
-
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: palette.background } });

@@ -6,6 +6,7 @@ import { Navbar } from '../../Components/frame/Navbar';
 import { PageScroll } from '../../Components/frame/PageScroll';
 import { FormTextInput } from '../../Components/inputs/FormTextInput';
 import { PULSE_TEXT_LIMIT } from '../../foundation/limits';
+import { commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { isFilled } from '../../foundation/visibleText';
@@ -28,7 +29,7 @@ export default function PulseInfo() {
   };
 
   return (
-    <View style={styles.page}>
+    <View style={commonStyles.page}>
       <Navbar title="" hasBottomBorder={false}>
         <Button
           text="Set Pulse"
@@ -74,7 +75,6 @@ export default function PulseInfo() {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: palette.background },
   content: { padding: 16, gap: 24 },
   reason: { gap: 4 },
   reasonTitle: { ...type.heading, fontWeight: '700' },

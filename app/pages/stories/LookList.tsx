@@ -1,8 +1,8 @@
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 
 import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
-import { palette } from '../../foundation/theme';
+import { commonStyles } from '../../foundation/styles';
 import { useNumNotices } from '../../hooks/lookups';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import type { ScreenProps } from '../../navigation/screenProps';
@@ -14,11 +14,9 @@ export default function LookList({ route }: ScreenProps<'lookList'>) {
   const feed = useFeedFetch(`/plans/${route.params.planId}/creator_activity_feed`, FIRST_PAGE);
   const numNotices = useNumNotices();
   return (
-    <View style={styles.page}>
+    <View style={commonStyles.page}>
       <Navbar title="Activity on your Plan" />
       <SearchList feed={feed} news={numNotices} emptyText="No views yet" />
     </View>
   );
 }
-
-const styles = StyleSheet.create({ page: { flex: 1, backgroundColor: palette.background } });

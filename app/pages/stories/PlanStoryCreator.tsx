@@ -219,7 +219,7 @@ function Editor({ story, days }: EditorProps) {
     !!place.value && people.value.length > 0 && views.length > 0 && (!story || isDirty) && !isSaving;
 
   return (
-    <KeyboardAvoidingView behavior="padding" style={styles.page}>
+    <KeyboardAvoidingView behavior="padding" style={commonStyles.page}>
       <EditorNavbar story={story} onLeave={() => void leave()} />
       <View style={styles.body}>
         <StoryGradient
@@ -293,7 +293,7 @@ function StoryEditor({ planId, days }: { planId: Pk; days?: DayView[] }) {
   const isOver = usePresent(nowMs => !!record && !planCanShowThisWeek(record, nowMs));
   if (story?.active === false || isOver)
     return (
-      <View style={styles.page}>
+      <View style={commonStyles.page}>
         <Navbar title="Your Plan" />
         <LoadFailure text={story?.active === false ? 'Your Plan is removed.' : 'Your Plan is over.'} />
       </View>
@@ -321,7 +321,6 @@ export default function PlanStoryCreator({ route }: ScreenProps<'planStoryCreato
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: palette.background },
   title: { flex: 1 },
   body: { flex: 1, overflow: 'hidden', borderRadius: 16, marginHorizontal: 4 },
   content: { gap: 20, padding: 16 },

@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { View } from 'react-native';
 
 import { fetchSingleThread } from '../../api/endpoints/forum';
 import { feedCellWith } from '../../Components/feeds/feedCells';
@@ -7,7 +7,7 @@ import { Navbar } from '../../Components/frame/Navbar';
 import { PeepCellActionButton } from '../../Components/peeps/PeepCellActionButton';
 import { PeepRow } from '../../Components/peeps/PeepRow';
 import { LIKABLE_OBJ_TYPE } from '../../foundation/likes';
-import { palette } from '../../foundation/theme';
+import { commonStyles } from '../../foundation/styles';
 import { countString } from '../../foundation/wording';
 import { useRecord, useSelectPeep } from '../../hooks/lookups';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
@@ -52,7 +52,7 @@ export default function LikesListView({ route }: ScreenProps<'likes'>) {
   const table = isOfThread ? 'forum_threads' : 'forum_comments';
   const feed = useFeedFetch(`/${table}/${likableObjPk}/likes`, FIRST_PAGE);
   return (
-    <View style={styles.page}>
+    <View style={commonStyles.page}>
       <Navbar
         title={thread?.is_marketplace ? countString(count, 'vouch', 'es') : countString(count, 'upvote')}
       />
@@ -60,7 +60,3 @@ export default function LikesListView({ route }: ScreenProps<'likes'>) {
     </View>
   );
 }
-
-const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: palette.background },
-});

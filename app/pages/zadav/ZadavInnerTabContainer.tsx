@@ -6,7 +6,7 @@ import { TopTabs, type TabsOf } from '../../Components/frame/TopTabs';
 import { EmptyFeed } from '../../Components/lists/EmptyFeed';
 import { PlanStoryList } from '../../Components/plans/PlanStoryList';
 import { BubbleDetailContext } from '../../foundation/contexts';
-import { palette } from '../../foundation/theme';
+import { commonStyles } from '../../foundation/styles';
 import { useSheetSnapOnFocus } from '../../hooks/mapSheet';
 import { opens } from '../../navigation/helpers';
 import { ZadavCalendar } from './ZadavCalendar';
@@ -28,7 +28,7 @@ export default function ZadavInnerTabContainer() {
   const cityPk = useContext(BubbleDetailContext);
   useSheetSnapOnFocus(cityPk ? '64%' : 136, !!cityPk, [cityPk]);
   return (
-    <View style={styles.page}>
+    <View style={commonStyles.page}>
       {cityPk ? (
         <TopTabs<'zadav'> tabs={tabs} renderTabBar={props => <ZadavTabBar {...props} />} />
       ) : (
@@ -43,7 +43,6 @@ export default function ZadavInnerTabContainer() {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, backgroundColor: palette.background },
   stories: { flexShrink: 0, paddingTop: 0 },
   choose: { alignSelf: 'center' },
   label: { fontSize: 15, fontWeight: '500' },

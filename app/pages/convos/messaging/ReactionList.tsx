@@ -7,6 +7,7 @@ import { Navbar } from '../../../Components/frame/Navbar';
 import { FirstPageState } from '../../../Components/lists/FirstPageState';
 import { LoadFailure } from '../../../Components/lists/LoadFailure';
 import { GONE } from '../../../foundation/errors';
+import { commonStyles } from '../../../foundation/styles';
 import { palette } from '../../../foundation/theme';
 import { nounString } from '../../../foundation/wording';
 import { useRecord } from '../../../hooks/lookups';
@@ -40,7 +41,7 @@ export default function ReactionList({ route }: ScreenProps<'reactionList'>) {
 
   const count = (!isGone && feed.totalCount) || 0;
   return (
-    <View style={styles.screen}>
+    <View style={commonStyles.page}>
       <Navbar title={`${count || ''} ${nounString('Reaction', count)}`} />
       {isGone ? (
         <LoadFailure text={GONE} />
@@ -57,6 +58,5 @@ export default function ReactionList({ route }: ScreenProps<'reactionList'>) {
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: palette.background },
   empty: { margin: 24, color: palette.text, fontSize: 18, textAlign: 'center' },
 });

@@ -6,6 +6,7 @@ import { XButton } from '../../../Components/Buttons/OkoIconButton';
 import { PressableOpacity } from '../../../Components/Buttons/PressableOpacity';
 import { Overlay } from '../../../Components/overlays/Overlay';
 import { getCountries, type Country } from '../../../foundation/phoneNumbers';
+import { commonStyles } from '../../../foundation/styles';
 import { palette } from '../../../foundation/theme';
 import { type } from '../../../foundation/type';
 
@@ -72,7 +73,7 @@ export function CountryPickerModal({ visible, setVisible, onSelectCountry }: Pro
   return (
     <Overlay visible={visible} animationType="slide" onRequestClose={close}>
       <View
-        style={[styles.screen, { paddingTop: top, paddingBottom: bottom }]}
+        style={[commonStyles.page, { paddingTop: top, paddingBottom: bottom }]}
         {...(Platform.OS === 'web' && { onKeyDownCapture })}
       >
         <View style={styles.heading}>
@@ -99,7 +100,6 @@ export function CountryPickerModal({ visible, setVisible, onSelectCountry }: Pro
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, backgroundColor: palette.background },
   heading: {
     flexDirection: 'row',
     alignItems: 'center',
