@@ -43,7 +43,7 @@ export default function PulseResponseModal({ route }: ScreenProps<'pulseResponse
   const send = () => void keepUntilSaved(respond({ pulsePk: pulseId, text }));
 
   return (
-    <KeyboardAvoidingView behavior="padding" style={styles.screen}>
+    <KeyboardAvoidingView behavior="padding" pointerEvents="box-none" style={styles.screen}>
       <ModalCard
         title={sentence`Respond to ${name}'s Pulse`}
         titleColor={palette.pulse}
