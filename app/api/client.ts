@@ -43,11 +43,13 @@ export function urlFromPath(path: string): string {
   return /^https?:/.test(path) ? path : `${base}/api/${ZEPHORA_API_VERSION}${path}`;
 }
 
+/** Browsers and services have many words for a lost line; the rest of the app knows one. */
+const lostLine = (cause: unknown) => new TypeError('Network request failed', { cause });
+
 /** Each hour it is renewed, over the same line as what is asked with it. */
 export const getFirebaseIdToken = () =>
-  identity.getIdToken().catch((cause: unknown) => {
-    if (identityErrorCode(cause) !== 'auth/network-request-failed') throw cause;
-    throw new TypeError('Network request failed', { cause });
+  identity.getIdToken().catch((error: unknown) => {
+    throw identityErrorCode(error) === 'auth/network-request-failed' ? lostLine(error) : error;
   });
 
 export async function getFirebaseAuthHeader(): Promise<string | null> {
@@ -60,10 +62,6 @@ export async function getAuthHeader(requester: Requester | null): Promise<string
   const credential = await getFirebaseAuthHeader();
   return credential ?? (requester.fbToken ? `FB_ACCESS_TOKEN token=${requester.fbToken}` : null);
 }
-
-/** Browsers have many words for a lost line; the rest of the app knows one. */
-const toKnownError = (error: unknown) =>
-  error instanceof TypeError ? new TypeError('Network request failed', { cause: error }) : error;
 
 let session = 0;
 
@@ -128,12 +126,28 @@ async function send(
   checkSession();
   const response = await fetchInTime(url, request, limitMs).catch((error: unknown) => {
     checkSession();
-    throw toKnownError(error);
+    throw error instanceof TypeError ? lostLine(error) : error;
   });
   log(`----- ${number} ${method} end ${loggedUrl} in ${Number(((now() - startMs) / 1000).toFixed(3))}s`);
   compareClocks(response.headers.get('date'), startMs);
   checkSession();
   return response;
+}
+
+/**
+ * Phones cut off what is on its way when somebody leaves the app, and an iPhone says so before they are back. It goes out
+ * once more then.
+ */
+async function sendWhenBack<T>(requester: Requester | null, ask: () => Promise<T>): Promise<T> {
+  const checkSession = followSession(requester);
+  const wasLeft = followAbsence();
+  try {
+    return await ask();
+  } catch (error) {
+    if (!(error instanceof TypeError) || !(await wasLeft())) throw error;
+    checkSession();
+    return sendWhenBack(requester, ask);
+  }
 }
 
 const withCredential = (credential: string | null, headers: Record<string, string> = {}) => ({
@@ -156,19 +170,13 @@ export async function zephoraJsonGet<Body = RawBody>(
     headers: withCredential(await getAuthHeader(requester), JSON_HEADERS),
     signal: abortController?.signal,
   });
-  const ask = (): Promise<Answer> => {
-    const wasLeft = followAbsence();
-    return send('GET', url, '', checkSession, init).catch(async (error: unknown) => {
-      if (!(error instanceof TypeError)) throw error;
-      // Phones cut off what is on its way when somebody leaves the app, and an iPhone says so before they are back.
-      if (!(await wasLeft())) {
-        // Else a list would stay as it was left days ago.
-        if (!isJustBack()) throw error;
-        await sleep(CUT_MS);
-      }
+  const ask = (): Promise<Answer> =>
+    sendWhenBack(requester, () => send('GET', url, '', checkSession, init)).catch(async (error: unknown) => {
+      // Else a list would stay as it was left days ago.
+      if (!(error instanceof TypeError) || !isJustBack()) throw error;
+      await sleep(CUT_MS);
       return ask();
     });
-  };
   const response = await ask();
   if (!handleStatusManually) await maybeThrowResponse(response, url);
   return readBody<Body>(response);
@@ -272,19 +280,6 @@ function insist<T>(
   const answered: Promise<void> = change.then(end, end);
   underWay.add(answered);
   return change;
-}
-
-/** A phone cuts off a photo or video whose sender leaves the app. It goes out once they are back. */
-async function sendWhenBack<T>(requester: Requester | null, send: () => Promise<T>): Promise<T> {
-  const checkSession = followSession(requester);
-  const wasLeft = followAbsence();
-  try {
-    return await send();
-  } catch (error) {
-    if (!(error instanceof TypeError) || !(await wasLeft())) throw error;
-    checkSession();
-    return sendWhenBack(requester, send);
-  }
 }
 
 /** Makes something new, or changes it. What is new has a key, and is made once however often it is sent. */
