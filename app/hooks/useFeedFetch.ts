@@ -133,7 +133,7 @@ export function useFeedFetch<Item extends object = FeedItemKey>(
         if (restMs > 0) await sleep(restMs);
         throwIfAborted(current);
         if (isOvertaken()) return;
-        keyOfItems.current = buildUrl(path, params ?? undefined);
+        keyOfItems.current = cacheKey;
         list.dispatch(
           getFeedConf.successAction({ response: { ...page, result: [...missed, ...page.result] } }),
         );
@@ -148,7 +148,7 @@ export function useFeedFetch<Item extends object = FeedItemKey>(
         else logError(error);
       }
     },
-    [dispatch, list, path, params, requester, shouldSyncEntities],
+    [cacheKey, dispatch, list, path, params, requester, shouldSyncEntities],
   );
 
   useEffect(
