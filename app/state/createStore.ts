@@ -36,6 +36,13 @@ const lostFilesOf = ({ privateMessages, outgoingComments, commentDrafts, postThr
   return fields.map(field => field.split('":"')[1]).filter(pickedFiles.isLost);
 };
 
+/** A browser forgets files together with the page in which they were chosen. That may be another one, and still open. */
+const canBeRead = (files: string[]) =>
+  Promise.all(files.map(uri => fetch(uri))).then(
+    () => true,
+    () => false,
+  );
+
 const hasFailedToSend = ({ privateMessages, outgoingComments }: RootState) =>
   outgoingComments.waiting.some(({ hasFailed }) => hasFailed) ||
   Object.values(privateMessages.pendingMessagesByConvo)
@@ -59,18 +66,6 @@ export function createStore(rootWorker: Saga, ...middlewares: Middleware[]) {
     return lostFiles;
   }
 
-  /** A browser forgets files together with the page in which they were chosen. That may be another one, and still open. */
-  async function areHeldElsewhere(files: string[]) {
-    try {
-      await Promise.all(files.map(uri => fetch(uri)));
-      return files.length > 0;
-    } catch {
-      const text = 'A photo or video that wasn’t sent yet couldn’t be kept. Please choose it again.';
-      store.dispatch(enqueueGlobalSnack({ text }));
-      return false;
-    }
-  }
-
   let isLossTold = false;
   const storage = createStorage(() => {
     if (isLossTold || !hasFailedToSend(store.getState())) return;
@@ -81,8 +76,13 @@ export function createStore(rootWorker: Saga, ...middlewares: Middleware[]) {
   const rehydrated = storage.read().then(async stored => {
     try {
       const lostFiles = takeOver(stored);
-      // The next start will find what that page leaves behind, and tells of it then.
-      if (await areHeldElsewhere(lostFiles)) storage.startFrom(store.getState());
+      if (!(await canBeRead(lostFiles))) {
+        const text = 'A photo or video that wasn’t sent yet couldn’t be kept. Please choose it again.';
+        store.dispatch(enqueueGlobalSnack({ text }));
+      } else if (lostFiles.length > 0) {
+        // Another page holds them. The next start will find what that one leaves behind, and tells of it then.
+        storage.startFrom(store.getState());
+      }
     } catch (error) {
       logError(error, { notifyBugsnag: true });
       storage.leaveAsItIs();
