@@ -19,7 +19,7 @@ import { MessagePhoto, useBubbleMaxWidth } from './MessagePhoto';
 import { textAboveCard } from './messageTexts';
 import { tapKeys } from './tapKeys';
 
-function colorOf({ status, isOthers }: MessageRow) {
+function colorOf({ status, isOwn: isOthers }: MessageRow) {
   if (status === MESSAGE_STATUS.FAILURE) return 'red';
   return isOthers ? palette.surfaceAlt : palette.messageBubble;
 }
@@ -81,7 +81,7 @@ export function MessageBubble({ message, isMenuOpen, onOpenMenu, ref }: Props) {
           {
             maxWidth,
             backgroundColor: colorOf(message),
-            transformOrigin: message.isOthers ? 'left' : 'right',
+            transformOrigin: message.isOwn ? 'left' : 'right',
             transform: [{ scale: isMenuOpen ? 1.1 : 1 }],
           },
         ]}

@@ -108,7 +108,7 @@ export const MessageCell = memo(function MessageCell({
   onRetryPressed,
   onAvatarPressed,
 }: Props) {
-  const { pk, isOthers, peepId, createdOn, annoPlan, numReactions, reactionSummary, seenOn } = message;
+  const { pk, isOwn: isOthers, peepId, createdOn, annoPlan, numReactions, reactionSummary, seenOn } = message;
   const author = useSelectPeep(peepId);
   const [isMenuOpen, setIsMenuOpen] = useState(false);
   const bubble = useRef<View>(null);

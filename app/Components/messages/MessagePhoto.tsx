@@ -38,7 +38,7 @@ export function MessagePhoto({ message, ref }: Props) {
       <Image
         source={{ uri: imageUri ?? undefined }}
         // What has just been sent stays in sight while it comes back from the server.
-        placeholder={message.isOthers ? undefined : { uri: ownFiles.get(createdOn) }}
+        placeholder={message.isOwn ? undefined : { uri: ownFiles.get(createdOn) }}
         placeholderContentFit="cover"
         accessibilityLabel={movieUri ? 'Video' : 'Photo'}
         style={StyleSheet.absoluteFill}

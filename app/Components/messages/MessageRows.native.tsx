@@ -46,7 +46,7 @@ function useSpeakNewest(rows: readonly MessageRow[]) {
   const newest = rows.find(({ pk }) => pk);
   const before = usePrevious(newest?.pk);
   const author = useSelectPeep(newest?.peepId)?.first_name;
-  const isNew = !!before && !!newest?.pk && newest.pk > before && newest.isOthers;
+  const isNew = !!before && !!newest?.pk && newest.pk > before && newest.isOwn;
   const said = newest?.text || (newest?.movieUri ? 'Video' : 'Photo');
   useSpoken(useIsInSight() && isNew ? [author, said].filter(Boolean).join(': ') : null);
 }

@@ -108,7 +108,7 @@ test('sides, names and the read receipt follow the kind of chat', () => {
   const rowsIn = (kind: Convo['_model_type']) =>
     makeSelectMessages()(stateWith(chatWith(messages, kind)), chat).map(row => [
       row.pk,
-      row.isOthers,
+      row.isOwn,
       row.peepNameVisible,
       row.seenOn,
     ]);

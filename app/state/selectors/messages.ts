@@ -11,10 +11,11 @@ import { selectCurrentPeepPk } from './core';
 import { createMultiCacheSelector, createShallowEqualSelector, orEmpty } from './creators';
 
 export interface MessageRow {
+  active: true;
   pk?: Pk;
   text?: string | null;
-  /** Other people's messages stand on the leading side. */
-  isOthers: boolean;
+  /** True for other people's messages, which stand on the leading side. */
+  isOwn: boolean;
   peepId?: Pk;
   peepNameVisible: boolean;
   imageAspect?: number | null;
@@ -44,9 +45,10 @@ function rowMaker(isMatch: boolean, vxPk: Pk | null) {
     if (known && known.showTime === showTime && known.seenOn === seenOn) return known;
     const isOthers = message.peep !== vxPk;
     const made: MessageRow = {
+      active: true,
       pk: message.pk,
       text: message.message,
-      isOthers,
+      isOwn: isOthers,
       peepId: message.peep,
       peepNameVisible: isOthers && !isMatch,
       imageAspect: message.aspect_ratio,
@@ -96,8 +98,9 @@ function toServerRows(
 }
 
 const toPendingRow = (part: PendingMessage, showTime: boolean): MessageRow => ({
+  active: true,
   text: part.text,
-  isOthers: false,
+  isOwn: false,
   peepNameVisible: false,
   imageAspect: part.imageDims && part.imageDims.width / part.imageDims.height,
   imageUri: part.imageUri,
