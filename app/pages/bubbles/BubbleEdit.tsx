@@ -2,14 +2,12 @@ import { useController, type Control } from 'react-hook-form';
 import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 
 import { fetchBubbleSingle, saveBubble } from '../../api/endpoints/bubbles';
-import { Button } from '../../Components/Buttons/Button';
-import { Navbar } from '../../Components/frame/Navbar';
-import { PageScroll } from '../../Components/frame/PageScroll';
+import { FormPage } from '../../Components/frame/FormPage';
 import { FormTextInput } from '../../Components/inputs/FormTextInput';
 import { PickableImage } from '../../Components/media/PickableImage';
 import { Explainer } from '../../Components/texts/Explainer';
 import { notSaved, ownWords } from '../../foundation/errors';
-import { commonStyles, BUBBLE_COVER_IMAGE_SIZE, BUBBLE_ICON_IMAGE_SIZE } from '../../foundation/styles';
+import { BUBBLE_COVER_IMAGE_SIZE, BUBBLE_ICON_IMAGE_SIZE } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { isFilled } from '../../foundation/visibleText';
@@ -88,71 +86,67 @@ export default function BubbleEdit({ route }: ScreenProps<'bubbleEdit'>) {
     void keepUntilSaved(save({ ...toSend(), formKey: formKey(), pk: bubbleId ?? undefined }));
 
   return (
-    <View style={commonStyles.page}>
-      <Navbar title={bubble?.display_name ?? 'Make your Community'}>
-        <Button
-          text={bubbleId ? 'update' : 'create'}
-          mode="text"
-          disabled={!isDirty || !isReady}
-          loading={isSaving}
-          onPress={submit}
-        />
-      </Navbar>
-      <PageScroll isSaving={isSaving} contentContainerStyle={styles.form}>
-        <Explainer question="What’s a Community?" answer={EXPLANATION} color={palette.primary} />
-        <FormTextInput
-          control={control}
-          name="name"
-          title="Name"
-          limit={40}
-          rules={{ validate: isFilled }}
-          returnKeyType="done"
-          placeholder="What will you call this Community?"
-        />
-        <FormTextInput
-          control={control}
-          name="info"
-          title="Description"
-          limit={LONG_TEXT}
-          rules={{ validate: isFilled }}
-          multiline
-          placeholder="How would you describe your Community in a few sentences? This will show up in the preview before new people join!"
-        />
-        <FormTextInput
-          control={control}
-          name="communityGuidelines"
-          title="Community Guidelines"
-          limit={LONG_TEXT}
-          multiline
-          placeholder="What guidelines do you deem fit for your Community? All Communities must follow Zephora’s Terms of Use. Help us keep the platform a safe space :) "
-        />
-        <Picture
-          control={control}
-          name="coverPhotoInfo"
-          title="Cover image"
-          size={BUBBLE_COVER_IMAGE_SIZE}
-          // Larger than it is, it would hide the rest of the form on a laptop.
-          displayHeight={Math.min(width - 2 * EDGE, BUBBLE_COVER_IMAGE_SIZE.width) / 2}
-          setIsUploading={setIsUploading}
-        />
-        <Picture
-          control={control}
-          name="iconInfo"
-          title="Icon (optional)"
-          size={BUBBLE_ICON_IMAGE_SIZE}
-          displayHeight={100}
-          setIsUploading={setIsUploading}
-        />
-        <FormTextInput
-          control={control}
-          name="tagsText"
-          title="Tags"
-          limit={100}
-          returnKeyType="done"
-          placeholder="Relevant words e.g. music,city,festival,meetup"
-        />
-      </PageScroll>
-    </View>
+    <FormPage
+      title={bubble?.display_name ?? 'Make your Community'}
+      action={bubbleId ? 'update' : 'create'}
+      isReady={isDirty && isReady}
+      isSaving={isSaving}
+      onSave={submit}
+      style={styles.form}
+    >
+      <Explainer question="What’s a Community?" answer={EXPLANATION} color={palette.primary} />
+      <FormTextInput
+        control={control}
+        name="name"
+        title="Name"
+        limit={40}
+        rules={{ validate: isFilled }}
+        returnKeyType="done"
+        placeholder="What will you call this Community?"
+      />
+      <FormTextInput
+        control={control}
+        name="info"
+        title="Description"
+        limit={LONG_TEXT}
+        rules={{ validate: isFilled }}
+        multiline
+        placeholder="How would you describe your Community in a few sentences? This will show up in the preview before new people join!"
+      />
+      <FormTextInput
+        control={control}
+        name="communityGuidelines"
+        title="Community Guidelines"
+        limit={LONG_TEXT}
+        multiline
+        placeholder="What guidelines do you deem fit for your Community? All Communities must follow Zephora’s Terms of Use. Help us keep the platform a safe space :) "
+      />
+      <Picture
+        control={control}
+        name="coverPhotoInfo"
+        title="Cover image"
+        size={BUBBLE_COVER_IMAGE_SIZE}
+        // Larger than it is, it would hide the rest of the form on a laptop.
+        displayHeight={Math.min(width - 2 * EDGE, BUBBLE_COVER_IMAGE_SIZE.width) / 2}
+        setIsUploading={setIsUploading}
+      />
+      <Picture
+        control={control}
+        name="iconInfo"
+        title="Icon (optional)"
+        size={BUBBLE_ICON_IMAGE_SIZE}
+        displayHeight={100}
+        setIsUploading={setIsUploading}
+      />
+      <FormTextInput
+        control={control}
+        name="tagsText"
+        title="Tags"
+        limit={100}
+        returnKeyType="done"
+        placeholder="Relevant words e.g. music,city,festival,meetup"
+      />
+    </FormPage>
   );
 }
 

@@ -5,8 +5,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { Button } from '../../Components/Buttons/Button';
 import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { SwitchThemed } from '../../Components/Buttons/SwitchThemed';
-import { Navbar } from '../../Components/frame/Navbar';
-import { PageScroll } from '../../Components/frame/PageScroll';
+import { FormPage } from '../../Components/frame/FormPage';
 import { DateTimeButton } from '../../Components/inputs/DateTimeButton';
 import { FormTextInput } from '../../Components/inputs/FormTextInput';
 import { Icon } from '../../Components/media/Icon';
@@ -190,90 +189,84 @@ export function GatheringEditPage({ gathering, bubbleId, bubbleName }: Props) {
   };
 
   return (
-    <View style={commonStyles.page}>
-      <Navbar title={sentence`Gathering in ${bubbleName ?? (bubbleId ? '' : 'Zephora Local')}`}>
-        <Button
-          mode="text"
-          text={gathering ? 'Save' : 'Create'}
+    <FormPage
+      title={sentence`Gathering in ${bubbleName ?? (bubbleId ? '' : 'Zephora Local')}`}
+      action={gathering ? 'Save' : 'Create'}
+      color={palette.huddle}
+      isReady={isReady && isComplete(draft)}
+      isSaving={isBusy}
+      onSave={() => void submit()}
+    >
+      <Explainer question="What's a Gathering?" answer={WHAT_IS_IT} color={palette.huddle} />
+      <FormTextInput
+        {...field}
+        name="name"
+        title="Name"
+        rules={{ validate: isFilled }}
+        limit={HUDDLE_NAME_CHAR_LIMIT}
+        placeholder={nameExample}
+      />
+      <FormTextInput
+        {...field}
+        name="description"
+        title="Public Description"
+        rules={{ validate: isFilled }}
+        limit={HUDDLE_DESCRIPTION_CHAR_LIMIT}
+        placeholder="Awesome description is awesome"
+        multiline
+      />
+      <View style={styles.box}>
+        <TimeRow
+          label="Starts"
+          value={draft.start}
+          onChange={time => {
+            const times = withStart(time);
+            setValue('start', times.start, { shouldDirty: true });
+            setValue('end', times.end, { shouldDirty: true });
+          }}
+        />
+        <TimeRow
+          label="Ends"
+          value={draft.end}
+          minimumDate={draft.start}
+          onChange={time => setValue('end', endAfter(draft.start, time), { shouldDirty: true })}
+        />
+      </View>
+      <PlaceBox place={place.value} onChange={choosePlace} />
+      {isPoint && (
+        <FormTextInput
+          {...field}
+          name="locationDescription"
+          title="Location Description for Coordinates"
+          limit={PLACE_DESCRIPTION_LIMIT}
+          placeholder="On the beach next to the Zephora umbrella"
+        />
+      )}
+      <View style={[styles.box, styles.place]}>
+        <View style={commonStyles.flex}>
+          <Text style={styles.label}>Application Required</Text>
+          <Text style={type.detail}>Screen people before revealing the location/address to them.</Text>
+        </View>
+        <SwitchThemed
+          aria-label="Application Required"
           color={palette.huddle}
-          disabled={!isReady || !isComplete(draft)}
-          loading={isBusy}
-          onPress={() => void submit()}
+          value={inviteRequired.value}
+          onValueChange={inviteRequired.onChange}
         />
-      </Navbar>
-      <PageScroll isSaving={isBusy} contentContainerStyle={styles.form}>
-        <Explainer question="What's a Gathering?" answer={WHAT_IS_IT} color={palette.huddle} />
-        <FormTextInput
-          {...field}
-          name="name"
-          title="Name"
-          rules={{ validate: isFilled }}
-          limit={HUDDLE_NAME_CHAR_LIMIT}
-          placeholder={nameExample}
-        />
-        <FormTextInput
-          {...field}
-          name="description"
-          title="Public Description"
-          rules={{ validate: isFilled }}
-          limit={HUDDLE_DESCRIPTION_CHAR_LIMIT}
-          placeholder="Awesome description is awesome"
-          multiline
-        />
-        <View style={styles.box}>
-          <TimeRow
-            label="Starts"
-            value={draft.start}
-            onChange={time => {
-              const times = withStart(time);
-              setValue('start', times.start, { shouldDirty: true });
-              setValue('end', times.end, { shouldDirty: true });
-            }}
-          />
-          <TimeRow
-            label="Ends"
-            value={draft.end}
-            minimumDate={draft.start}
-            onChange={time => setValue('end', endAfter(draft.start, time), { shouldDirty: true })}
-          />
-        </View>
-        <PlaceBox place={place.value} onChange={choosePlace} />
-        {isPoint && (
-          <FormTextInput
-            {...field}
-            name="locationDescription"
-            title="Location Description for Coordinates"
-            limit={PLACE_DESCRIPTION_LIMIT}
-            placeholder="On the beach next to the Zephora umbrella"
-          />
-        )}
-        <View style={[styles.box, styles.place]}>
-          <View style={commonStyles.flex}>
-            <Text style={styles.label}>Application Required</Text>
-            <Text style={type.detail}>Screen people before revealing the location/address to them.</Text>
-          </View>
-          <SwitchThemed
-            aria-label="Application Required"
-            color={palette.huddle}
-            value={inviteRequired.value}
-            onValueChange={inviteRequired.onChange}
-          />
-        </View>
-        <FormTextInput
-          {...field}
-          name="additionalInfoForMembers"
-          title="Additional Information for Gathering Members (optional)"
-          limit={HUDDLE_DESCRIPTION_CHAR_LIMIT}
-          placeholder="Super secret info for confirmed members only"
-          multiline
-        />
-      </PageScroll>
-    </View>
+      </View>
+      <FormTextInput
+        {...field}
+        name="additionalInfoForMembers"
+        title="Additional Information for Gathering Members (optional)"
+        limit={HUDDLE_DESCRIPTION_CHAR_LIMIT}
+        placeholder="Super secret info for confirmed members only"
+        multiline
+      />
+    </FormPage>
   );
 }
 
 const styles = StyleSheet.create({
-  form: { gap: 12, padding: 12, paddingBottom: 48 },
   box: { gap: 8, padding: 12, borderRadius: 2 * theme.roundness, backgroundColor: palette.surface },
   row: { minHeight: 44, justifyContent: 'center' },
   label: { ...type.detail, color: palette.huddle },

@@ -4,7 +4,6 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
 import { SwitchThemed } from '../../Components/Buttons/SwitchThemed';
-import { PageScroll } from '../../Components/frame/PageScroll';
 import { FormTextInput } from '../../Components/inputs/FormTextInput';
 import { Icon, type IconName } from '../../Components/media/Icon';
 import { Explainer } from '../../Components/texts/Explainer';
@@ -85,12 +84,11 @@ const Box = ({ label, children }: { label: string; children: ReactNode }) => (
 
 interface Props {
   control: Control<HuddleDraft>;
-  isSaving: boolean;
   addBubbleTag: () => void;
 }
 
 /** The form of a group chat. */
-export function HuddleEditPage({ control, isSaving, addBubbleTag }: Props) {
+export function HuddleEditPage({ control, addBubbleTag }: Props) {
   const privacy = useController({ control, name: 'isPrivate' }).field;
   const tags = useController({ control, name: 'tags' }).field;
   const requirement = useController({ control, name: 'joinReqType' }).field;
@@ -103,7 +101,7 @@ export function HuddleEditPage({ control, isSaving, addBubbleTag }: Props) {
   };
   const field = { control, themeColor: palette.huddle, countedFrom: Infinity, style: styles.box };
   return (
-    <PageScroll isSaving={isSaving} contentContainerStyle={styles.form}>
+    <>
       <Explainer question="How do these work?" answer={HOW_IT_WORKS} color={palette.huddle} />
       <FormTextInput
         {...field}
@@ -182,12 +180,11 @@ export function HuddleEditPage({ control, isSaving, addBubbleTag }: Props) {
           numberOfLines={4}
         />
       )}
-    </PageScroll>
+    </>
   );
 }
 
 const styles = StyleSheet.create({
-  form: { gap: 12, padding: 12, paddingBottom: 48 },
   box: { gap: 8, padding: 12, borderRadius: 2 * theme.roundness, backgroundColor: palette.surface },
   switchRow: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   text: { flex: 1 },

@@ -1,17 +1,15 @@
 import { useRoute } from '@react-navigation/native';
 import { useState } from 'react';
-import { View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { fetchSingleConvo, patchHuddle } from '../../api/endpoints/chat';
 import { BubbleChooser } from '../../Components/bubbles/BubbleChooser';
-import { Button } from '../../Components/Buttons/Button';
+import { FormPage } from '../../Components/frame/FormPage';
 import { Navbar } from '../../Components/frame/Navbar';
 import { RecordPage } from '../../Components/frame/RecordPage';
 import { Outlines } from '../../Components/lists/Outlines';
 import { Overlay } from '../../Components/overlays/Overlay';
 import { notSaved } from '../../foundation/errors';
-import { commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { useSelectBubble, useSelectHuddleOrGathering } from '../../hooks/lookups';
 import { useAsk } from '../../hooks/useAsk';
@@ -75,18 +73,17 @@ function Editor({ start, convoPk, bubbleId }: EditorProps) {
   };
 
   return (
-    <View style={commonStyles.page}>
-      <Navbar title={convoPk ? EDIT : 'Create Group Chat'}>
-        <Button
-          text={convoPk ? 'SAVE' : 'CREATE'}
-          mode="text"
-          color={palette.huddle}
-          disabled={!isDirty || !isReady}
-          loading={isSaving}
-          onPress={save}
-        />
-      </Navbar>
-      <HuddleEditPage control={control} isSaving={isSaving} addBubbleTag={() => setIsTagging(true)} />
+    <>
+      <FormPage
+        title={convoPk ? EDIT : 'Create Group Chat'}
+        action={convoPk ? 'SAVE' : 'CREATE'}
+        color={palette.huddle}
+        isReady={isDirty && isReady}
+        isSaving={isSaving}
+        onSave={save}
+      >
+        <HuddleEditPage control={control} addBubbleTag={() => setIsTagging(true)} />
+      </FormPage>
       <Overlay visible={isTagging} hardwareAccelerated onRequestClose={() => setIsTagging(false)}>
         <BubbleChooser
           title="Tag an Event"
@@ -95,7 +92,7 @@ function Editor({ start, convoPk, bubbleId }: EditorProps) {
           excludedBubblePks={[null, ...getValues('tags').map(({ pk }) => pk)]}
         />
       </Overlay>
-    </View>
+    </>
   );
 }
 

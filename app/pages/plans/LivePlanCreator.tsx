@@ -18,8 +18,8 @@ import { useZoomToLocation } from '../../hooks/mapSheet';
 import { usePresent } from '../../hooks/present';
 import { useRecordForm } from '../../hooks/useRecordForm';
 import type { ScreenProps } from '../../navigation/screenProps';
-import { FormPage } from './FormPage';
 import { PlaceField } from './PlaceField';
+import { PlanFormPage } from './PlanFormPage';
 import { usePlanSave } from './usePlanSave';
 
 const MESSAGE_LIMIT = 200;
@@ -87,7 +87,7 @@ export default function LivePlanCreator({ route, navigation }: ScreenProps<'live
   };
 
   return (
-    <FormPage
+    <PlanFormPage
       title=""
       action={startMs ? "i'll be there" : "i'm here now"}
       color={palette.plan}
@@ -130,7 +130,7 @@ export default function LivePlanCreator({ route, navigation }: ScreenProps<'live
         numberOfLines={9}
         autoFocus
       />
-    </FormPage>
+    </PlanFormPage>
   );
 }
 

@@ -28,9 +28,9 @@ import { useRecordFetch } from '../../hooks/useRecordFetch';
 import { useRecordForm } from '../../hooks/useRecordForm';
 import type { ScreenProps } from '../../navigation/screenProps';
 import type { Pk, Plan } from '../../state/records';
-import { FormPage } from './FormPage';
 import { PlaceField } from './PlaceField';
 import { defaultValsFromPlan, timesFrom, toPlanForm, type PlanDraft } from './planForm';
+import { PlanFormPage } from './PlanFormPage';
 import { usePlanSave } from './usePlanSave';
 
 const LINK_LIMIT = 400;
@@ -108,7 +108,7 @@ function Editor({ plan, bubbleId }: EditorProps) {
   const field = { control, themeColor: palette.plan };
 
   return (
-    <FormPage
+    <PlanFormPage
       title={plan ? `Editing ${plan.name ?? ''}` : ''}
       action={plan ? 'save' : 'create plan'}
       isReady={isReady && (!plan || isDirty)}
@@ -162,7 +162,7 @@ function Editor({ plan, bubbleId }: EditorProps) {
         limit={LINK_LIMIT}
         returnKeyType="done"
       />
-    </FormPage>
+    </PlanFormPage>
   );
 }
 
