@@ -118,7 +118,11 @@ export const routes: Routes = {
     screen: load(() => import('../pages/stories/PostPlanCreationModal')),
     outsideTap: 'closes',
   },
-  friendAddModal: { stack: 'root', screen: load(() => import('../pages/prompts/FriendAddModal')) },
+  friendAddModal: {
+    stack: 'root',
+    screen: load(() => import('../pages/prompts/FriendAddModal')),
+    outsideTap: 'closes',
+  },
   contentCreationSheet: {
     stack: 'root',
     screen: load(() => import('../pages/create/ContentCreationSheet')),
