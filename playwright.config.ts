@@ -36,7 +36,7 @@ export default defineConfig({
   ],
   webServer: {
     command: 'npx tsx server/index.ts',
-    env: { PORT: String(port), DATA_DIR: '' },
+    env: { PORT: String(port) },
     url: baseURL,
     reuseExistingServer: false,
     timeout: 60_000,
