@@ -1,5 +1,6 @@
 import { logError, pp, rlog } from '../foundation/log';
 import { buildUrl } from '../foundation/urls';
+import { camelCase } from '../foundation/wording';
 import { config } from '../platform/config';
 import type { LivestreamData } from '../state/records';
 import { fetchInTime, type Answer } from './fetchInTime';
@@ -124,13 +125,16 @@ interface Stream {
 
 /** The address that a room's stream plays from, and its still picture; nothing when a site's answer says neither. */
 export async function findStream(data: LivestreamData): Promise<Stream | undefined> {
-  const { youtube_video_id: youtubeVideoId, twitch_channel: twitchChannel, livestream_url: url } = data;
+  // Rooms spell these fields in several ways.
+  const { youtubeVideoId, twitchChannel, livestreamUrl } = Object.fromEntries(
+    Object.entries(data).map(([name, value]) => [camelCase(name), value as string | undefined]),
+  );
   try {
     if (youtubeVideoId) {
       const video = await getYTVideoInfo(youtubeVideoId);
       return { url: video?.hlsUrl, thumbnail: video?.thumbUrl };
     }
-    if (!twitchChannel) return { url: url ?? undefined };
+    if (!twitchChannel) return { url: livestreamUrl };
     const variants = await getChannelStreams(twitchChannel);
     return { url: (variants.find(({ quality }) => quality === PREFERRED_QUALITY) ?? variants[0]).url };
   } catch (error) {

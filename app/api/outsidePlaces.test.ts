@@ -9,6 +9,7 @@ test.each([
   ['a search for places', () => searchPlaces({ text: 'Soup', nearby: false })],
   ['a video site', () => findStream({ youtube_video_id: 'live' })],
   ['a channel', () => findStream({ twitch_channel: 'zephora' })],
+  ['a channel in another spelling', () => findStream({ twitchChannel: 'zephora' } as object)],
 ])('an app that was only told its own server finds the others: %s', async (_, find) => {
   const ask = vi.spyOn(globalThis, 'fetch').mockImplementation(async () => Response.json({ results: [] }));
   await find();

@@ -51,7 +51,7 @@ const words = (key: string) =>
 
 const snakeCase = (key: string) => words(key).join('_');
 
-const camelCase = (key: string) =>
+export const camelCase = (key: string) =>
   words(key)
     .map((word, index) => (index === 0 ? word : word[0].toUpperCase() + word.slice(1)))
     .join('');
