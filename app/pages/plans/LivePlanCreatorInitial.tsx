@@ -57,9 +57,9 @@ export default function LivePlanCreatorInitial({ route }: ScreenProps<'livePlanC
   const [screenHeight, onLayout] = useComponentHeight(WINDOW_HEIGHT);
   const here = useCurrentLocation();
   const recommended = useTSelector(state => state.place.recommendedGooglePlaces[0]);
-  const [preset, setPreset] = useState<Preset>('NOW');
-  const [text, setText] = useState('');
-  const [place, setPlace] = useState(initialPlace);
+  const [timesPreset, setTimesPreset] = useState<Preset>('NOW');
+  const [descriptionPublic, setDescriptionPublic] = useState('');
+  const [locationData, setLocationData] = useState(initialPlace);
 
   const query = useMemo(
     () => ({ limit: 10, around_point: here ? `${here.lat},${here.lng}` : undefined }),
@@ -70,17 +70,20 @@ export default function LivePlanCreatorInitial({ route }: ScreenProps<'livePlanC
     () =>
       feedCellWith({
         Place: ({ pk }) => (
-          <PlaceCellWide placeId={pk} onPress={chosen => chosen && setPlace(placeToGooglePlace(chosen))} />
+          <PlaceCellWide
+            placeId={pk}
+            onPress={chosen => chosen && setLocationData(placeToGooglePlace(chosen))}
+          />
         ),
       }),
     [],
   );
 
-  const isChanged = preset !== 'NOW' || !!text || place !== initialPlace;
+  const isChanged = timesPreset !== 'NOW' || !!descriptionPublic || locationData !== initialPlace;
   const event = typedInto('plan');
   const halfWritten = useTSelector(state => state.formDrafts[event]);
   const openMore = () => {
-    const draft = { descriptionPublic: text, locationData: place ?? null, ...halfWritten };
+    const draft = { descriptionPublic, locationData: locationData ?? null, ...halfWritten };
     // What was said here is as true of an event; one that is half written goes on as it was.
     if (isChanged) dispatch(keepFormDraft({ form: event, draft }));
     dispatch(popRoute());
@@ -88,20 +91,20 @@ export default function LivePlanCreatorInitial({ route }: ScreenProps<'livePlanC
   };
   const openPicker = () =>
     navigate('placePicker', {
-      initialSearchText: place?.name,
+      initialSearchText: locationData?.name,
       nearby: true,
       onChangePlace: chosen => {
-        setPlace(chosen);
+        setLocationData(chosen);
         onChangePlace?.(chosen);
       },
     });
   const next = () => {
-    log(`Going on with a live plan for ${preset}`);
+    log(`Going on with a live plan for ${timesPreset}`);
     dispatch(popRoute());
     navigate('livePlanCreator', {
-      initialPlace: place,
-      initialDescriptionPublic: text,
-      initialStartMs: startOf(preset),
+      initialPlace: locationData,
+      initialDescriptionPublic: descriptionPublic,
+      initialStartMs: startOf(timesPreset),
     });
   };
 
@@ -115,7 +118,7 @@ export default function LivePlanCreatorInitial({ route }: ScreenProps<'livePlanC
           {recommended && (
             <PlacePickerCell
               placeData={googlePlaceToGooglePlaceData(recommended)}
-              onPress={() => setPlace(recommended)}
+              onPress={() => setLocationData(recommended)}
             />
           )}
           <FeedOkoList
@@ -132,7 +135,7 @@ export default function LivePlanCreatorInitial({ route }: ScreenProps<'livePlanC
       <View style={[styles.card, { top: top + 16 }]}>
         <ScrollView {...sideways} style={styles.chips} contentContainerStyle={styles.chipLine}>
           {presets.map(({ key, title }) => (
-            <VXChip key={key} selected={preset === key} onPress={() => setPreset(key)}>
+            <VXChip key={key} selected={timesPreset === key} onPress={() => setTimesPreset(key)}>
               {title}
             </VXChip>
           ))}
@@ -143,8 +146,8 @@ export default function LivePlanCreatorInitial({ route }: ScreenProps<'livePlanC
         <View style={styles.doing}>
           <Text style={type.title}>I'm </Text>
           <OkoTextInput
-            value={text}
-            onChangeText={setText}
+            value={descriptionPublic}
+            onChangeText={setDescriptionPublic}
             placeholder="hanging out"
             aria-label="What are you doing?"
             multiline
@@ -154,10 +157,10 @@ export default function LivePlanCreatorInitial({ route }: ScreenProps<'livePlanC
         </View>
         <PressableOpacity onPress={openPicker} style={styles.line}>
           <Text style={type.title}>
-            at <Text style={styles.place}>{place?.name || 'Select Location'}</Text>
+            at <Text style={styles.place}>{locationData?.name || 'Select Location'}</Text>
           </Text>
         </PressableOpacity>
-        <Button text="Next" color={palette.primary} disabled={!place} onPress={next} />
+        <Button text="Next" color={palette.primary} disabled={!locationData} onPress={next} />
       </View>
     </View>
   );
