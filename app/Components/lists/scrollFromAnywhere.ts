@@ -13,7 +13,7 @@ const scrolls = (part: EventTarget): part is HTMLElement =>
   part.scrollHeight > part.clientHeight &&
   /auto|scroll/.test(getComputedStyle(part).overflowY);
 
-/** Whoever opens a card while the wheel still turns no longer moves the page below it. */
+/** A wheel may go on turning while a card opens over what it moves. */
 function isOnTop(part: HTMLElement): boolean {
   const card = document.querySelector('[aria-modal=true]:not([inert] *)');
   return !card || card.contains(part);
