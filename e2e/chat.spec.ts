@@ -234,10 +234,15 @@ for (const browser of ['Chromium', 'Safari'])
       await act(page, 'juno', '/peeps/{me}/messages', { convo_id: pk, message });
       await expect(page.getByText(message, { exact: true }).first()).toBeAttached();
     };
-    for (let number = 1; number <= 20; number++) await write(`Number ${number}`);
-    // The last one has risen.
+    for (let number = 1; number <= 19; number++) await write(`Number ${number}`);
+    // Whoever has moved them a little still reads the newest.
+    await page.mouse.move(200, 400);
+    await page.mouse.wheel(0, -30);
     await page.waitForTimeout(500);
-    await log(page).hover();
+    await write('Number 20');
+    await expect(log(page).getByText('Number 20')).toBeInViewport();
+    // It has risen.
+    await page.waitForTimeout(500);
     await page.mouse.wheel(0, -300);
     await expect(log(page).getByText('Number 20')).not.toBeInViewport();
 

@@ -10,8 +10,8 @@ import { useSelectPeep } from '../../hooks/lookups';
 import { useIsInSight, usePrevious } from '../../hooks/renders';
 import { useSpoken } from '../../hooks/useSpoken';
 import type { MessageRow } from '../../state/selectors/messages';
-import { OLDEST_THRESHOLD, rowKey, type MessageRowsProps } from './rowsContract';
-import { AT_NEWEST, useHeldPlace } from './useHeldPlace';
+import { AT_NEWEST, OLDEST_THRESHOLD, rowKey, type MessageRowsProps } from './rowsContract';
+import { useHeldPlace } from './useHeldPlace';
 
 const { Types, Properties } = LayoutAnimation;
 const DURATION = 300;

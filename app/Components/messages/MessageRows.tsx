@@ -10,7 +10,7 @@ import {
 import { animateOnce } from '../../foundation/motion';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
 import type { MessageRow } from '../../state/selectors/messages';
-import { OLDEST_THRESHOLD, rowKey, type MessageRowsProps } from './rowsContract';
+import { AT_NEWEST, OLDEST_THRESHOLD, rowKey, type MessageRowsProps } from './rowsContract';
 import { fitRange, type RowRange } from './rowWindow';
 
 const FIRST_ROWS = 30;
@@ -110,7 +110,7 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: Mes
     const place = rows.findIndex(row => rowKey(row) === before?.key);
     const isDrawn = place >= drawn.from && place < drawn.to;
     if (wasCovered && !isReadBack.current) box.scrollTop = 0;
-    else if (before && isDrawn && box.scrollTop < 0 && (wasCovered || !holdsPlace))
+    else if (before && isDrawn && isReadBack.current && (wasCovered || !holdsPlace))
       box.scrollTop -= below(place) - before.belowPx;
     lowest.current = { key: rowKey(newest), belowPx: below(drawn.from) };
   });
@@ -128,10 +128,12 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: Mes
     const numNew = newest ? rows.findIndex(row => rowKey(row) === rowKey(newest)) : 0;
     lastRows.current = rows;
     const box = scroller();
-    if (numNew < 1 || !box || box.scrollTop < 0) return;
+    if (numNew < 1 || !box || isReadBack.current) return;
+    const upPx = -box.scrollTop;
+    box.scrollTop = 0;
     const { children } = log.current as unknown as HTMLElement;
     const topOf = (fromEnd: number) => children[children.length - fromEnd].getBoundingClientRect().top;
-    const rise = topOf(1) - topOf(1 + numNew);
+    const rise = upPx + topOf(1) - topOf(1 + numNew);
     // Stays at the top for as long as there is room.
     const above = box.scrollHeight - box.clientHeight;
     const wasInSight = above - rise < (top.current as unknown as HTMLElement).clientHeight;
@@ -160,7 +162,7 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: Mes
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     fit();
     const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
-    isReadBack.current = contentOffset.y < 0;
+    isReadBack.current = contentOffset.y < -AT_NEWEST;
     const distance = contentSize.height - layoutMeasurement.height + contentOffset.y;
     const isNear = distance < layoutMeasurement.height * OLDEST_THRESHOLD;
     if (isNear && !wasNear.current) onReachOldest();

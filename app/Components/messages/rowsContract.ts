@@ -29,3 +29,6 @@ export const rowKey = ({ pk, writtenOn, imageUri }: MessageRow) =>
 
 /** How near to the oldest row, in heights of the list. */
 export const OLDEST_THRESHOLD = 0.2;
+
+/** How far a finger may have moved the newest row for whoever still reads it: the next one shows itself to them. */
+export const AT_NEWEST = 60;

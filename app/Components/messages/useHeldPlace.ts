@@ -6,10 +6,7 @@ import { useIsInSight } from '../../hooks/renders';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
 import type { MessageRow } from '../../state/selectors/messages';
 import { CATCHES_UP_MS } from '../lists/useReturnedPlace';
-import { rowKey } from './rowsContract';
-
-/** Whoever reads the newest messages sees the next ones, too. */
-export const AT_NEWEST = 60;
+import { AT_NEWEST, rowKey } from './rowsContract';
 
 /** Longer than a list takes to show its next row. */
 const RISES_MS = 500;
