@@ -49,15 +49,13 @@ test('what refuses to go, or has not gone yet, takes the next press too', async 
 });
 
 test('whoever has not touched the page for long goes all the way back by entries that were there', async () => {
-  const userActivation = { isActive: false };
+  const userActivation = { isActive: true };
   vi.stubGlobal('navigator', { userActivation });
   window.history.replaceState('page', '');
   const goBack = vi.fn();
-  // As after a reload, which leads to where one was.
   const forget = backButton.listen({ goBack });
-  userActivation.isActive = true;
   const pages = 5;
-  for (let page = 0; page < pages; page++) document.body.click();
+  for (let page = 1; page < pages; page++) backButton.refresh();
   userActivation.isActive = false;
   const pushState = vi.spyOn(window.history, 'pushState');
   for (let press = 0; press < pages; press++) {

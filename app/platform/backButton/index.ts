@@ -4,7 +4,7 @@ const MARK = 'zephora-back';
 
 /**
  * Browsers pass by an entry that a page has made while nobody touched it for some seconds, and leave the app. So a touch
- * brings entries for several presses, and one more each time: whoever has read for a while can go all the way back.
+ * brings entries for several presses, and one more for each page: whoever has read for a while can go all the way back.
  */
 const MARKS = 3;
 const MOST_MARKS = 10;
@@ -59,8 +59,6 @@ function onPopState() {
 export const backButton: BackButton = {
   listen(way) {
     window.addEventListener('popstate', onPopState);
-    // A page that was loaded again has one entry, which it made by itself.
-    window.addEventListener('click', refresh);
     ways.push(way);
     refresh();
     return () => {
