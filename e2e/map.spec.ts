@@ -100,17 +100,21 @@ test('what one begins to write to an event is there on the map and among the cha
   await expect(field).toHaveValue('Who brings the lamp?');
 });
 
-test('a page reloaded while one tells of tomorrow doesn’t turn that into now', async ({ page }) => {
+test('whoever tells of tomorrow sees the hour above the message, and a reloaded page doesn’t turn it into now', async ({
+  page,
+}) => {
+  // What a phone's browser leaves between its own bars.
+  await page.setViewportSize({ width: 390, height: 664 });
   await openMap(page, 'Mara');
   await page.getByRole('button', { name: 'Say where you are' }).click();
   await page.getByRole('checkbox', { name: 'Tomorrow' }).click(PATIENTLY);
   await page.getByRole('button', { name: /^Spin Cycle Laundromat/ }).click(PATIENTLY);
   await page.getByRole('button', { name: 'Next' }).click();
-  const tell = page.getByRole('button', { name: "i'll be there" });
-  await expect(tell).toBeVisible(PATIENTLY);
+  const hour = page.getByRole('button', { name: 'Tomorrow at 8:00 PM' });
+  await expect(page.getByRole('textbox', { name: 'Add a Message' })).toBeFocused(PATIENTLY);
+  await expect(hour).toBeInViewport(PATIENTLY);
   await page.reload();
-  await expect(tell).toBeVisible(PATIENTLY);
-  await expect(page.getByRole('button', { name: 'Tomorrow at 8:00 PM' })).toBeVisible();
+  await expect(hour).toBeInViewport(PATIENTLY);
 });
 
 test('a form on the map stays in sight when one turns the phone', async ({ page }) => {

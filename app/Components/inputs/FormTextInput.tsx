@@ -10,6 +10,7 @@ import {
   type RegisterOptions,
 } from 'react-hook-form';
 import {
+  Platform,
   Pressable,
   StyleSheet,
   Text,
@@ -109,6 +110,7 @@ export function FormTextInput<Form extends FieldValues, Name extends Path<Form>>
   setIsValidating,
   setError,
   clearErrors,
+  autoFocus = false,
   ref,
   ...rest
 }: Props<Form, Name>) {
@@ -116,6 +118,12 @@ export function FormTextInput<Form extends FieldValues, Name extends Path<Form>>
   const [isFocused, setIsFocused] = useState(false);
   const input = useRef<TextInput>(null);
   const written = useLeaveSheet();
+  const isInSheet = useInBottomSheet();
+  // Browsers scroll to what they focus. The sheet has yet to rise, and what stands above would stay out of sight.
+  const staysAtTop = autoFocus && isInSheet && Platform.OS === 'web';
+  useEffect(() => {
+    if (staysAtTop) (input.current as unknown as HTMLElement | null)?.focus({ preventScroll: true });
+  }, [staysAtTop]);
   const focus = () => writeIn(input.current);
   useImperativeHandle(ref, () => ({ focus }));
 
@@ -130,6 +138,7 @@ export function FormTextInput<Form extends FieldValues, Name extends Path<Form>>
 
   const inputProps: TextInputProps = {
     ...rest,
+    autoFocus: autoFocus && !staysAtTop,
     value: text,
     onChangeText: typed => {
       const next = multiline ? typed : toPlainLine(typed);
@@ -178,7 +187,7 @@ export function FormTextInput<Form extends FieldValues, Name extends Path<Form>>
         </View>
       )}
       {!!detailText && <Text style={styles.detail}>{detailText}</Text>}
-      {useInBottomSheet() ? (
+      {isInSheet ? (
         <BottomSheetTextInput
           {...inputProps}
           ref={input as unknown as Ref<ComponentRef<typeof BottomSheetTextInput>>}
