@@ -49,11 +49,15 @@ test('what refuses to go, or has not gone yet, takes the next press too', async 
 });
 
 test('whoever has not touched the page for long goes all the way back by entries that were there', async () => {
-  const userActivation = { isActive: true };
+  const userActivation = { isActive: false };
   vi.stubGlobal('navigator', { userActivation });
   window.history.replaceState('page', '');
   const goBack = vi.fn();
+  // As after a reload, which leads to where one was.
   const forget = backButton.listen({ goBack });
+  userActivation.isActive = true;
+  document.body.click();
+  expect(window.history.state).toMatchObject({ count: 3 });
   const pages = 5;
   for (let page = 1; page < pages; page++) backButton.refresh();
   userActivation.isActive = false;

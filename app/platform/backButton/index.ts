@@ -56,9 +56,15 @@ function onPopState() {
   setTimeout(refresh);
 }
 
+/** A page that was loaded again has one entry, which it made by itself. */
+const onClick = () => void (countMarks() < MARKS && refresh());
+
 export const backButton: BackButton = {
   listen(way) {
     window.addEventListener('popstate', onPopState);
+    window.addEventListener('click', onClick);
+    // Chromium would also put a chat back to where it was when the entry was made.
+    window.history.scrollRestoration = 'manual';
     ways.push(way);
     refresh();
     return () => {
