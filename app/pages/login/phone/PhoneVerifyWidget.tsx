@@ -78,17 +78,22 @@ export function PhoneVerifyWidget({
     if (verificationId && canLink) void link(verificationId);
   }, [verificationId, canLink]);
 
+  /** The same digits, typed again, are another try. */
+  const changeCode = (digits: string) => {
+    setCode(digits);
+    setTriedCode('');
+  };
+
   const takeSnapshot = (sent: PhoneSnapshot) => {
     setIsSending(false);
     setVerificationId(sent.verificationId);
     // Some phones read the message by themselves.
-    if (sent.code) setCode(sent.code);
+    if (sent.code) changeCode(sent.code);
   };
 
   const send = () => {
     if (!isValid) return;
-    setCode('');
-    setTriedCode('');
+    changeCode('');
     setIsSending(true);
     identity.verifyPhoneNumber(phoneNumber, {
       onVerified: takeSnapshot,
@@ -133,7 +138,7 @@ export function PhoneVerifyWidget({
           <Text style={styles.text}>
             {isSending ? 'Sending a code to' : 'A code was sent to'} {phoneNumber}
           </Text>
-          <PhoneConfirmationInput onChangeCode={setCode} loading={isComplete && !hasFailed} />
+          <PhoneConfirmationInput onChangeCode={changeCode} loading={isComplete && !hasFailed} />
           {hasFailed && <Button text="Try again" mode="outlined" onPress={() => setTriedCode('')} />}
         </>
       )}
