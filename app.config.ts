@@ -9,6 +9,7 @@ const buildNumber = env.BUILD_NUMBER ?? '1';
 const linkDomain = env.EXPO_PUBLIC_VX_BRANCH_APP_DOMAIN ?? 'zephora.app.link';
 /** Apps such as Instagram show a link's page themselves. Its button leads here by another domain of the link service. */
 const buttonDomain = linkDomain.replace(/\.app\.link$/, '-alternate.app.link');
+const linkDomains = [...new Set([linkDomain, buttonDomain])];
 
 // Accounts with outside services come from the environment. Without them the projects still generate and
 // build; the services themselves then refuse to work.
@@ -38,7 +39,7 @@ export default (): ExpoConfig => ({
       NSPhotoLibraryUsageDescription: 'Choose photos and videos for your profile, posts and chats',
     },
     entitlements: { 'aps-environment': 'production' },
-    associatedDomains: [...new Set([linkDomain, buttonDomain])].map(domain => `applinks:${domain}`),
+    associatedDomains: linkDomains.map(domain => `applinks:${domain}`),
   },
   android: {
     package: 'app.zephora',
@@ -54,7 +55,7 @@ export default (): ExpoConfig => ({
       {
         action: 'VIEW',
         autoVerify: true,
-        data: [{ scheme: 'https', host: linkDomain }],
+        data: linkDomains.map(host => ({ scheme: 'https', host })),
         category: ['BROWSABLE', 'DEFAULT'],
       },
     ],
