@@ -9,7 +9,8 @@ const OPTIONS = {
   taskName: 'Zephora',
   taskTitle: 'Zephora Spaces',
   taskDesc: 'Zephora Spaces',
-  taskIcon: { name: 'ic_launcher', type: 'mipmap' },
+  // Android shows an icon's outline alone: of the app's own, a blank disc.
+  taskIcon: { name: 'notification_icon', type: 'drawable' },
   // Else Android lets nobody hear who has just left the app.
   foregroundServiceType: ['mediaPlayback' as const, 'microphone' as const],
 };
