@@ -3,6 +3,7 @@ import { Platform, StyleSheet, Text, View, type StyleProp, type ViewStyle } from
 import Svg, { ClipPath, Defs, G, Image, Path, Rect } from 'react-native-svg';
 
 import { palette } from '../../foundation/theme';
+import { countString } from '../../foundation/wording';
 import { useSelectHuddlePreviewMembers } from '../../hooks/lookups';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
 import type { Convo } from '../../state/records';
@@ -107,7 +108,11 @@ export const HuddleIcon = memo(function HuddleIcon({
         ))}
       </Svg>
       {memberCountVisible && huddle.num_peeps !== undefined && (
-        <Text style={[styles.count, { left: size - 8 }]}>
+        <Text
+          role="img"
+          aria-label={countString(huddle.num_peeps, '', 'people', 'person')}
+          style={[styles.count, { left: size - 8 }]}
+        >
           {huddle.num_peeps > 999 ? `${Math.round(huddle.num_peeps / 1000)}k` : huddle.num_peeps}
         </Text>
       )}

@@ -3,6 +3,7 @@ import { StyleSheet, Text, type TextProps } from 'react-native';
 
 import { ICON_FRIEND, ICON_MEMBER } from '../../foundation/icons';
 import { palette } from '../../foundation/theme';
+import { countString } from '../../foundation/wording';
 import { Icon } from '../media/Icon';
 
 const DEFAULT_SIZE = 14;
@@ -16,8 +17,11 @@ interface Props extends TextProps {
 export const NumMemberView = memo(function NumMemberView({ numMembers, numFriends, style, ...rest }: Props) {
   if (!numMembers) return null;
   const iconSize = (StyleSheet.flatten(style)?.fontSize ?? DEFAULT_SIZE) - 2;
+  const people = countString(numMembers, '', 'people', 'person');
+  const friends = numFriends ? `, ${countString(numFriends, 'friend')}` : '';
   return (
-    <Text numberOfLines={1} {...rest} style={[styles.text, style]}>
+    // Only its icons tell whom a number counts.
+    <Text role="img" aria-label={people + friends} numberOfLines={1} {...rest} style={[styles.text, style]}>
       {numMembers}
       <Icon name={ICON_MEMBER} size={iconSize} color={palette.text} />
       {!!numFriends && (

@@ -25,7 +25,12 @@ export const PlanChatActivityWidget = memo(function PlanChatActivityWidget({ pla
       <Text style={styles.time}>
         <AtPresent>{nowMs => shortTimeAgo(updatedOn, nowMs)}</AtPresent>
       </Text>
-      <Image source={messages} tintColor={palette.text} style={styles.icon} />
+      <Image
+        source={messages}
+        aria-label="since the last message"
+        tintColor={palette.text}
+        style={styles.icon}
+      />
     </View>
   );
 });

@@ -119,7 +119,12 @@ export const PlanMapStack = memo(function PlanMapStack({
   return (
     <View style={[styles.stack, size, style]} pointerEvents="box-none">
       {hasControl && (
-        <MarkerButton style={styles.control} onPress={toggle}>
+        <MarkerButton
+          aria-label={`${planIds.length} plans here`}
+          aria-expanded={isExpanded}
+          style={styles.control}
+          onPress={toggle}
+        >
           <Text style={styles.controlText}>{planIds.length}</Text>
           <Icon name="unfold-more-horizontal" size={14} />
         </MarkerButton>
