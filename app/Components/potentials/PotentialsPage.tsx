@@ -1,6 +1,6 @@
 import { useIsFocused, type NavigationProp } from '@react-navigation/native';
 import { useCallback, useEffect, useMemo, useRef } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { Platform, StyleSheet, View } from 'react-native';
 import { useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch, useStore } from 'react-redux';
@@ -9,10 +9,12 @@ import { showAlert } from '../../foundation/alert';
 import { triggerHaptic } from '../../foundation/haptics';
 import { CLIP, WIDEST_COLUMN } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
-import { useSelectBubble } from '../../hooks/lookups';
+import { useSelectBubble, useSelectPeep } from '../../hooks/lookups';
 import { useSheetSnapOnFocus } from '../../hooks/mapSheet';
+import { usePrevious } from '../../hooks/renders';
 import { useTutorial } from '../../hooks/tutorials';
 import { useKeys } from '../../hooks/useKeys';
+import { useSpoken } from '../../hooks/useSpoken';
 import { useSystemBar } from '../../hooks/useSystemBar';
 import { useTSelector } from '../../hooks/useTSelector';
 import { navigate } from '../../navigation/helpers';
@@ -29,6 +31,7 @@ import { photoAddress } from '../media/CroppedPhoto';
 import { DiruvaButton } from '../peeps/DiruvaButton';
 import { SuperCrushComposeModal, type SuperCrushComposer } from '../peeps/SuperCrushComposeModal';
 import { getReferrer } from '../texts/entityTexts';
+import { UnseenText } from '../texts/UnseenText';
 import { CardPile, type CardPileHandle } from './CardPile';
 import { NobodyLeft } from './NobodyLeft';
 import { PileButtons, PulseButton } from './PileButtons';
@@ -74,6 +77,14 @@ function useHints({ bubbleId, huddleId }: PlaceOfStack) {
       HINT_DELAY_MS,
     );
   }, [dispatch, isTaught]);
+}
+
+/** Says whose card comes after a decision: the next one would be about somebody unknown. */
+function TopName({ peepId }: { peepId?: Pk }) {
+  const name = useSelectPeep(peepId)?.first_name;
+  const before = usePrevious(peepId);
+  useSpoken(before && before !== peepId ? name : null);
+  return Platform.OS === 'web' && <UnseenText role="status">{name}</UnseenText>;
 }
 
 type StackRoute = 'globalPotentials' | 'bubblePeople' | 'planPotentials' | 'bubblePotentials';
@@ -175,6 +186,7 @@ export default function PotentialsPage({ route, navigation }: Props) {
         </View>
       )}
       <View style={styles.column}>
+        <TopName peepId={ids.at(0)} />
         <View style={styles.pile}>
           <CardPile
             ref={pile}

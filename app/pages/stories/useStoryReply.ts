@@ -11,6 +11,7 @@ import { logError } from '../../foundation/log';
 import { MESSAGE_STATUS } from '../../foundation/messages';
 import { motion, stepAfter } from '../../foundation/motion';
 import { useAsk } from '../../hooks/useAsk';
+import { speak } from '../../hooks/useSpoken';
 import type { IsoTime, Peep, Pk, Plan } from '../../state/records';
 import { getMatchId } from '../../state/relations';
 import type { RichMessage } from '../../state/richMessage';
@@ -45,8 +46,10 @@ export function useStoryReply(plan?: Plan | null, creator?: Peep | null) {
   const sent = useSharedValue(0);
   const matchId = getMatchId(creator);
 
-  const confirm = () =>
+  const confirm = () => {
     sent.set(withSequence(stepAfter(BEFORE_MS, 1, motion.openMs), stepAfter(READING_MS, 0, motion.openMs)));
+    speak('Response sent');
+  };
   const [underWay] = useState(() => new Set<string | undefined>());
   const [sending, setSending] = useState<readonly (string | undefined)[]>([]);
   const follow = async <Arrival>(text: string | undefined, arrival: Promise<Arrival>) => {
