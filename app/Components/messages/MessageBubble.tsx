@@ -14,6 +14,7 @@ import type { MessageRow } from '../../state/selectors/messages';
 import { MultiTapHandler } from '../frame/MultiTapHandler';
 import { findLinks } from '../texts/findLinks';
 import { LinkingText } from '../texts/LinkingText';
+import { UnseenText } from '../texts/UnseenText';
 import { MessageLinkPreview } from './MessageLinkPreview';
 import { MessagePhoto, useBubbleMaxWidth } from './MessagePhoto';
 import { textAboveCard } from './messageTexts';
@@ -87,6 +88,8 @@ export function MessageBubble({ message, isMenuOpen, onOpenMenu, ref }: Props) {
         ]}
       >
         {hasLinks && Platform.OS !== 'web' && <MenuAsPart onOpen={onOpenMenu} />}
+        {/* Others have their photo beside it. */}
+        {!message.isOwn && <UnseenText>You:</UnseenText>}
         {!!text && (
           <LinkingText linkifyHandles selectable={false} style={styles.text}>
             {text}
