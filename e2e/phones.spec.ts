@@ -102,7 +102,7 @@ for (const system of ['android', 'ios'] as const) {
     const juno = asJuno(request, phone);
     await juno.say('Already on my way');
     await phone.see('Already on my way');
-    expect(phone.spoken).toEqual(['Juno: Already on my way']);
+    expect(phone.spoken).toEqual(['Response sent', 'Juno: Already on my way']);
     await phone.choose('Menu', 'Already on my way');
     await phone.press('React with 👍');
     await juno.say('It is at www.example.org');
@@ -146,6 +146,13 @@ for (const system of ['android', 'ios'] as const) {
     await expect.poll(() => phone.spoken).toContain('Juno: Look up');
 
     await phone.press(/^Feed/);
+    await phone.press('People');
+    await phone.press('got it');
+    const numSpoken = phone.spoken.length;
+    await phone.press('Skip');
+    // Whose card is the next one.
+    await expect.poll(() => phone.spoken.length).toBe(numSpoken + 1);
+    await phone.press('OK');
     await phone.press('Friends');
     await phone.press('Sync Contacts');
     await phone.see(/^Amara Obi/);
@@ -239,7 +246,7 @@ for (const system of ['android', 'ios'] as const) {
     phone.emit('url', { url: 'zephora://spaces/1' });
     await phone.press('Sound');
     await phone.press('Loudest');
-    await phone.press('+');
+    await phone.press('New circle');
     await phone.press('continue');
     if (system === 'ios') {
       await phone.press('Switch camera');

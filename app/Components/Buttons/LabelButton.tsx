@@ -10,6 +10,8 @@ const COMPACT_SLOP = 4;
 
 export interface LabelButtonProps {
   text: string;
+  /** What it does, where the text is only a sign. */
+  'aria-label'?: string;
   mode?: 'filled' | 'outlined' | 'text';
   /** Stands before the label. */
   renderIcon?: (color: string) => ReactNode;
@@ -30,6 +32,7 @@ export interface LabelButtonProps {
 /** `Button` without its icons, for what the app begins with. */
 export function LabelButton({
   text,
+  'aria-label': label,
   mode = 'filled',
   color = mode === 'filled' ? palette.primary : palette.primaryLight,
   renderIcon,
@@ -48,6 +51,7 @@ export function LabelButton({
     <PressableButton
       ref={ref}
       role="button"
+      aria-label={label}
       aria-disabled={disabled}
       aria-busy={loading}
       disabled={disabled}

@@ -48,7 +48,14 @@ function CircleButtons() {
   return (
     <>
       <Button {...look} text="join" icon="video" disabled={isInCircle} onPress={join} />
-      <Button {...look} text="+" icon="video" disabled={isInCircle} onPress={create} />
+      <Button
+        {...look}
+        text="+"
+        aria-label="New circle"
+        icon="video"
+        disabled={isInCircle}
+        onPress={create}
+      />
       <Button
         {...look}
         text="chat"
