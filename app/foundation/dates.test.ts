@@ -85,6 +85,14 @@ describe.each(['America/New_York', 'UTC', 'Australia/Brisbane'])('in %s', zone =
   });
 
   test.each([
+    ['2026-06-27', 'last Sat'],
+    ['2026-06-30', 'Yesterday'],
+    ['2026-07-04', 'Sat'],
+  ])('in short, too, %s can be told from the day of that name a week later: %s', (day, text) => {
+    expect(toShortRelTime(day, now(), true, { withLast: true })).toBe(text);
+  });
+
+  test.each([
     ['2026-06-28T12:00:00', 'last week'],
     ['2026-06-29T12:00:00', 'this week'],
     ['2026-07-05T12:00:00', 'this week'],

@@ -140,6 +140,8 @@ const readLocally = (time: Time, dateOnly: boolean): Dayjs => {
 
 interface RelativeOptions {
   expanded?: boolean;
+  /** Tells last Saturday from the coming one also in the short form. */
+  withLast?: boolean;
 }
 
 const FROM_RIGHT_TO_LEFT = ['ar', 'fa', 'he', 'ur'];
@@ -154,15 +156,17 @@ export function toShortRelTime(
   time: Time | null | undefined,
   nowMs: number,
   dateOnly = true,
-  { expanded = false }: RelativeOptions = {},
+  { expanded = false, withLast = false }: RelativeOptions = {},
 ): string {
   if (!time) return '';
   const date = readLocally(time, dateOnly);
   const days = daysUntil(date, nowMs);
   if (Math.abs(days) > 6) return apart(date.format(`ddd ${numericDay()}`));
   const word = DAYS_IN_WORDS[days];
+  const last = withLast && days < 0 ? 'last ' : '';
   const day =
-    word ?? (expanded ? `${days > 0 ? 'this' : 'last'} ${date.format('dddd')}` : apart(date.format('ddd')));
+    word ??
+    (expanded ? `${days > 0 ? 'this' : 'last'} ${date.format('dddd')}` : last + apart(date.format('ddd')));
   if (dateOnly) return day;
   return `${day}${word ? ' ' : ' at '}${date.format('h:mma')}`;
 }

@@ -29,7 +29,7 @@ export const PlanWhenWhere = memo(function PlanWhenWhere({
   return (
     <Text numberOfLines={1} style={styles.line}>
       <Text style={[styles.time, { color }]}>
-        <AtPresent>{nowMs => toPlanRelTime(plan, nowMs, { expanded })}</AtPresent>
+        <AtPresent>{nowMs => toPlanRelTime(plan, nowMs, { expanded, withLast: true })}</AtPresent>
       </Text>
       {!!plan.location_name && (
         <>

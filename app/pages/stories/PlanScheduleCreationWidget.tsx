@@ -76,7 +76,7 @@ export function PlanCellSmall2({ planId, animationDelay = 0, style }: EventProps
       >
         <PlanName plan={plan} style={type.title} />
         <Text style={[type.detail, styles.when, isOver && styles.past]} numberOfLines={1}>
-          <AtPresent>{nowMs => toPlanRelTime(plan, nowMs).toLowerCase()}</AtPresent>
+          <AtPresent>{nowMs => toPlanRelTime(plan, nowMs, { withLast: true }).toLowerCase()}</AtPresent>
           {!!distance && `, ${distance}`}
         </Text>
       </PressableButton>
