@@ -16,6 +16,9 @@ export function normalizeWithPeepMeta<Result = unknown>(
     key ? body[key] : body,
     Array.isArray(schema) ? { listOf: schema[0] } : schema,
   );
+  // Whoever had blocked the user was not to be found. Of them alone the server doesn't tell how the two stand.
+  for (const peep of Object.values(entities.peeps ?? {}))
+    if (peep.friendship_status) peep._inactive ??= false;
   return {
     ...(body.__peep_meta as object),
     entities: entities as Partial<Entities>,

@@ -289,6 +289,15 @@ test('a person who is gone is marked, with one alert', async () => {
   expect(showAlert).toHaveBeenCalledTimes(2);
 });
 
+test('whoever no longer blocks the user is back with the first post of theirs', async () => {
+  const ofAuthor = async (friendship_status: object | null) => {
+    server.answerWith({ pk: 6, peep: { pk: 7, friendship_status } });
+    return (await fetchSingleThread(ME, { forumThreadPk: 6 })).entities.peeps?.[7]._inactive;
+  };
+  expect(await ofAuthor(null)).toBeUndefined();
+  expect(await ofAuthor({ is_friend: false })).toBe(false);
+});
+
 test('a thread that is gone is marked', async () => {
   server.answerWith({ status_code: 404 }, 404);
   const { entities } = await fetchSingleThread(ME, { forumThreadPk: 6 });
