@@ -135,6 +135,13 @@ test('the next creation period is told in English, its date as the device has it
   await setDateLocale('en-US');
 });
 
+test('the next creation period opens by the clock of its own day, when clocks change before it', () => {
+  process.env.TZ = 'America/New_York';
+  expect(nextPlanCreationPeriodStr('2027-03-08T00:00:00Z')).toBe(
+    'plans for next week unlock Sunday 3/14 at 8pm',
+  );
+});
+
 test('gradients go round, and grow darker', () => {
   expect(planIdToGradient(33)).toEqual(planIdToGradient(1));
   expect(planIdToGradient(null)).toEqual(planIdToGradient(0));

@@ -101,7 +101,8 @@ export function planCanShowThisWeek(
 export function nextPlanCreationPeriodStr(windowStart?: string | null, onlyOnWeekend = false): string {
   if (!windowStart || (onlyOnWeekend && ![0, 6].includes(present().day()))) return '';
   const format = `dddd ${numericDay()} [at] ha`;
-  return `plans for next week unlock ${formatInEnglish(dayjs(windowStart).add(7, 'day'), format)}`;
+  // In hours, as clocks here may change meanwhile.
+  return `plans for next week unlock ${formatInEnglish(dayjs(windowStart).add(7 * 24, 'hour'), format)}`;
 }
 
 /** A story's colours, darker by some steps of lightness. */
