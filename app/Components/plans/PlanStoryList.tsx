@@ -167,8 +167,10 @@ export const PlanStoryList = memo(function PlanStoryList({ friendsOnly, local, s
         }
         ListFooterComponentStyle={styles.side}
         onEndReached={() => fetchFeedNext()}
-        onScroll={event => {
-          offset.current = event.nativeEvent.contentOffset.x;
+        onScroll={({ nativeEvent: { contentOffset, contentSize, layoutMeasurement } }) => {
+          offset.current = contentOffset.x;
+          // In browsers the list misses its end when somebody gets there before the last story is drawn.
+          if (contentOffset.x + layoutMeasurement.width > contentSize.width - 2) fetchFeedNext();
         }}
         scrollEventThrottle={100}
         initialNumToRender={4}
