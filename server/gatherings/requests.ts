@@ -49,6 +49,7 @@ function apply(call: Call) {
 }
 
 export function inviteTo({ world, me }: View, gathering: Row<'convos'>, peep_to: Pk) {
+  if (isIn(world, gathering.pk, peep_to)) return;
   world.insert('gatheringRequests', {
     gathering: gathering.pk,
     peep_from: me,
