@@ -24,11 +24,6 @@ export const readers = new Set<Reader>();
 const isReadBackIn = (convoPk: Pk) =>
   [...readers].some(reader => reader.convoPk === convoPk && reader.isReadBack());
 
-/** Whoever goes to the newest message meanwhile gets those that are here. */
-async function untilNobodyReadsBack(convoPk: Pk) {
-  while (isReadBackIn(convoPk)) await sleep(500);
-}
-
 /** An answer brings a chat's newest page. Where all of it is new, others may be missing before it. */
 const hasGap = (known?: Convo, told?: Convo) =>
   !!known?.messages?.length && numNewer(known.messages, told?.messages ?? []) >= PRIVATE_MESSAGE_PAGE_SIZE;
@@ -39,6 +34,11 @@ const hasGap = (known?: Convo, told?: Convo) =>
  */
 export const fetchMissedMessages: Middleware<object, RootState> = ({ getState }) => {
   const waiting = new Map<Pk, { told: Convo; askedAt?: number }>();
+
+  /** Whoever goes to the newest message meanwhile gets those that are here. */
+  async function untilNobodyReadsBack(convoPk: Pk) {
+    while (waiting.has(convoPk) && isReadBackIn(convoPk)) await sleep(500);
+  }
 
   /** The messages between, if they lead to the known ones. A server hands out only so many at once. */
   async function fetchBetween({ pk: convoPk, messages = [] }: Convo, limit: number, show: Show) {
