@@ -1,10 +1,11 @@
-import { useCallback, useEffect, useMemo, useReducer, useRef, useState } from 'react';
+import { useCallback, useEffect, useMemo, useReducer, useState } from 'react';
 
 import { now } from '../foundation/clock';
 import { isFuture } from '../foundation/dates';
 import { log } from '../foundation/log';
 import { debounce, throttle } from '../foundation/timing';
 import { usePresent } from './present';
+import { useLatest } from './useLatest';
 
 const LEADING = { leading: true, trailing: false };
 const AFTER_BOUND_MS = 1000;
@@ -46,15 +47,11 @@ export function useIsAhead(name: string, time?: string | null): boolean {
 
 /** Lets one call through in `ms`; always the latest function, so that a redraw opens no second window. */
 export function useThrottle<A extends unknown[]>(fn: (...args: A) => void, ms: number, options = LEADING) {
-  const latest = useRef(fn);
-  useEffect(() => {
-    latest.current = fn;
-  });
+  const latest = useLatest(fn);
   const { leading, trailing } = options;
   return useMemo(
-    // eslint-disable-next-line react/refs -- read when the call goes through, not while drawing
     () => throttle((...args: A) => latest.current(...args), ms, { leading, trailing }),
-    [ms, leading, trailing],
+    [latest, ms, leading, trailing],
   );
 }
 

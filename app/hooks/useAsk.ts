@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useRef, useState } from 'react';
 import { useDispatch, useStore } from 'react-redux';
 import type { Action } from 'redux';
 
@@ -12,6 +12,7 @@ import { selectRequester } from '../state/selectors/core';
 import { rememberScreen, toAction, type Sequel } from '../state/sequels';
 import { aboutRequest, enqueueGlobalSnack, withdrawGlobalSnacks } from '../state/slices/globalSnacks';
 import { useIsComponentMounted } from './renders';
+import { useLatest } from './useLatest';
 
 interface Options<Payload, Answer> {
   /** Runs only while the asking component is still there; what must happen anyway follows the promise. */
@@ -38,10 +39,7 @@ export function useAsk<Payload, Answer>(
   const [isAsking, setIsAsking] = useState(false);
   const isRunning = useRef(false);
   const isMounted = useIsComponentMounted();
-  const latest = useRef({ endpoint, options });
-  useEffect(() => {
-    latest.current = { endpoint, options };
-  });
+  const latest = useLatest({ endpoint, options });
 
   const ask = useCallback(
     async (payload: Payload): Promise<Answer | undefined> => {
@@ -79,7 +77,7 @@ export function useAsk<Payload, Answer>(
         setIsAsking(false);
       }
     },
-    [dispatch, isMounted, store],
+    [dispatch, isMounted, latest, store],
   );
   return [ask, isAsking] as const;
 }

@@ -14,6 +14,7 @@ import Animated from 'react-native-reanimated';
 import { motion } from '../../foundation/motion';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
+import { useLatest } from '../../hooks/useLatest';
 import { writeIn } from '../../platform/keyboard';
 import { OkoIconButton } from '../Buttons/OkoIconButton';
 import { Icon } from '../media/Icon';
@@ -55,10 +56,7 @@ export const VXSearchBar = memo(function VXSearchBar({
   const input = useRef<TextInput>(null);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const reported = useRef(given);
-  const latest = useRef(setSearchText);
-  useEffect(() => {
-    latest.current = setSearchText;
-  });
+  const latest = useLatest(setSearchText);
   useEffect(() => () => clearTimeout(timer.current), []);
 
   useEffect(() => {

@@ -17,6 +17,7 @@ import { useCanCreatePlan, useNextPlanCreation } from '../../hooks/planCreation'
 import { useEachMinute, usePresent } from '../../hooks/present';
 import { useOnReturn, useUpdateEffect } from '../../hooks/renders';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
+import { useLatest } from '../../hooks/useLatest';
 import { useTSelector } from '../../hooks/useTSelector';
 import { navigate, updateScreen } from '../../navigation/helpers';
 import { isShallowEqual } from '../../state/equality';
@@ -89,19 +90,19 @@ export const PlanStoryList = memo(function PlanStoryList({ friendsOnly, local, s
   const { list, numAwaited } = useRingRow(feed, ref);
   const offset = useRef(0);
 
-  const latest = useRef({ planIds, feed });
-  useEffect(() => {
-    latest.current = { planIds, feed };
-  });
+  const latest = useLatest({ planIds, feed });
   /** What the viewer is told about the list, now and whenever it has grown. */
-  const stories = useCallback((told: readonly Pk[] = []) => {
-    // One that has left the row keeps its page: else the next story would be skipped.
-    const ids = [...new Set([...told, ...latest.current.planIds])];
-    // The list hands on its new items only after it has been drawn again.
-    const tellViewer = () => setTimeout(() => updateScreen('planStoryViewer', stories(ids)));
-    const fetchMoreData = () => latest.current.feed.fetchFeedNext(tellViewer);
-    return { planIds: ids, fetchMoreData: latest.current.feed.hasMoreData ? fetchMoreData : null };
-  }, []);
+  const stories = useCallback(
+    (told: readonly Pk[] = []) => {
+      // One that has left the row keeps its page: else the next story would be skipped.
+      const ids = [...new Set([...told, ...latest.current.planIds])];
+      // The list hands on its new items only after it has been drawn again.
+      const tellViewer = () => setTimeout(() => updateScreen('planStoryViewer', stories(ids)));
+      const fetchMoreData = () => latest.current.feed.fetchFeedNext(tellViewer);
+      return { planIds: ids, fetchMoreData: latest.current.feed.hasMoreData ? fetchMoreData : null };
+    },
+    [latest],
+  );
 
   const open = useCallback(
     (planId: Pk, navigatingCoords?: Frame) =>
@@ -123,7 +124,7 @@ export const PlanStoryList = memo(function PlanStoryList({ friendsOnly, local, s
           return navigatingCoords && { ...navigatingCoords, x: centre - offset.current };
         },
       }),
-    [list, stories, width],
+    [latest, list, stories, width],
   );
   const renderItem = useCallback(
     ({ item }: { item: Pk }) => (

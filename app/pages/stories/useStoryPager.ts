@@ -8,6 +8,7 @@ import { scheduleOnRN, scheduleOnUI } from 'react-native-worklets';
 import { triggerHaptic } from '../../foundation/haptics';
 import { springs, springTo } from '../../foundation/motion';
 import { useUpdateEffect } from '../../hooks/renders';
+import { useLatest } from '../../hooks/useLatest';
 import type { RouteParams } from '../../state/navigationActions';
 import { move, travelOf, type Effect, type Paging, type PagingEvent, type Step } from './paging';
 
@@ -54,10 +55,7 @@ export function useStoryPager(params: RouteParams['planStoryViewer'], goBack: ()
   const fingerY = useSharedValue(height / 2);
   const motion = { position, shake, pullX, pullY, fingerX, fingerY };
 
-  const latest = useRef({ params, goBack });
-  useEffect(() => {
-    latest.current = { params, goBack };
-  });
+  const latest = useLatest({ params, goBack });
   const tell = useCallback(
     (effect: Effect, at: number) => {
       const { planIds, fetchMoreData, onDismiss } = latest.current.params;
@@ -71,7 +69,7 @@ export function useStoryPager(params: RouteParams['planStoryViewer'], goBack: ()
         setTimeout(() => latest.current.goBack(), SLIDES.duration);
       }
     },
-    [cell],
+    [cell, latest],
   );
 
   // Named, since a worklet that calls itself can't be reached through the constant around it.
