@@ -53,7 +53,7 @@ export interface PageTabs {
 export type ExploreTab = PageTabs['explorePage'];
 
 /** What the editor of a new group chat leaves to the card that creates it. */
-interface NewHuddle {
+export interface NewHuddle {
   editorKey: string;
   keepUntilSaved: (saving: Promise<unknown>) => Promise<void>;
 }
