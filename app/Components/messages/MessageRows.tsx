@@ -1,4 +1,13 @@
-import { memo, useEffect, useImperativeHandle, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import {
+  memo,
+  useEffect,
+  useImperativeHandle,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+  type RefObject,
+} from 'react';
 import {
   ScrollView,
   StyleSheet,
@@ -29,45 +38,26 @@ function follow({ from, to, rows: before }: Drawn, rows: readonly MessageRow[]):
   return { from: Math.max(0, from && from + shift), to: Math.min(to + shift, rows.length) };
 }
 
-const holdsPlace = globalThis.CSS?.supports?.('overflow-anchor', 'auto') ?? true;
-
-const RISE_MS = 200;
-
-/** What has moved, the browser holds in place for somebody who reads back only once it was laid out anew. */
-function layOutAnew(moved: unknown) {
-  const element = moved as HTMLElement | null;
-  if (!element) return;
-  element.style.paddingTop = '1px';
-  element.getBoundingClientRect();
-  element.style.paddingTop = '';
+/** The list's parts, which in a browser are elements. */
+interface Parts {
+  list: RefObject<(ScrollView & HTMLElement) | null>;
+  /** Holds the header. */
+  top: RefObject<(View & HTMLElement) | null>;
+  /** The drawn rows, the oldest first, between the room for those before and after them. */
+  log: RefObject<(View & HTMLElement) | null>;
 }
 
-const Room = ({ height }: { height: number }) => <View style={[styles.room, { height }]} />;
-
-/** A new message leaves the others as they are. */
-const Row = memo(({ row, renderRow }: { row: MessageRow } & Pick<MessageRowsProps, 'renderRow'>) => (
-  <View style={row.pending && styles.unsent}>{renderRow(row)}</View>
-));
-
-/**
- * In a browser a column that runs upwards does it all: it starts at its end and keeps its distance from there,
- * whatever comes in above. Far from what shows, rows are nothing but room, as high as they were.
- */
-export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: MessageRowsProps) {
-  const list = useRef<ScrollView>(null);
-  const log = useRef<View>(null);
-  const top = useRef<View>(null);
-  const scroller = () => list.current?.getScrollableNode() as HTMLElement | undefined;
+/** Draws what is in sight, and what soon will be. Other rows are nothing but room, as high as they were. */
+function useRowWindow(rows: readonly MessageRow[], { list, log }: Parts) {
   const [known] = useState(() => new Map<string, number>());
   const [last, setLast] = useState<Drawn>({ from: 0, to: FIRST_ROWS, rows });
   const drawn = follow(last, rows);
   const heightOf = (row: MessageRow) => known.get(rowKey(row)) ?? USUAL_HEIGHT;
   const roomFor = (hidden: readonly MessageRow[]) => hidden.reduce((sum, row) => sum + heightOf(row), 0);
 
-  /** Draws what is in sight, and what soon will be. */
   const fit = () => {
-    const box = scroller();
-    const elements = (log.current as unknown as HTMLElement | null)?.children;
+    const box = list.current;
+    const elements = log.current?.children;
     // In a sheet that is still closed nothing is in sight.
     if (!box?.clientHeight || !elements) return;
     // The browser tells of another size a moment late, when fewer rows may be drawn.
@@ -89,21 +79,32 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: Mes
   const olderRoom = useMemo(() => roomFor(rows.slice(drawn.to)), [last, olderRows]);
   const fitOlder = useEffectEvent(fit);
   useLayoutEffect(() => fitOlder(), [olderRows]);
+  return { drawn, olderRoom, newerRoom: roomFor(rows.slice(0, drawn.from)), fit };
+}
 
-  // Whoever reads back stays at their message while others come in below, or turn out higher than their room. Browsers
-  // see to that themselves, but for Safari, and for none of them under another page.
+const holdsPlace = globalThis.CSS?.supports?.('overflow-anchor', 'auto') ?? true;
+
+/**
+ * Whoever reads back stays at their message while others come in below, or turn out higher than their room. Browsers
+ * see to that themselves, but for Safari, and for none of them under another page.
+ */
+function useReadersPlace(
+  rows: readonly MessageRow[],
+  drawn: RowRange,
+  isReadBack: RefObject<boolean>,
+  { list, log }: Parts,
+) {
   const lowest = useRef<{ key: string; belowPx: number }>(null);
   const isCovered = useRef(false);
-  const isReadBack = useRef(false);
-  const holdPlace = useEffectEvent(() => {
-    const box = scroller();
+  const hold = useEffectEvent(() => {
+    const box = list.current;
     const wasCovered = isCovered.current;
     isCovered.current = !box?.clientHeight;
     // One that still tries there returns to the oldest row.
     box?.style.setProperty('overflow-anchor', isCovered.current ? 'none' : 'auto');
     const newest = rows.at(drawn.from);
-    if (!box?.clientHeight || !newest) return;
-    const { children } = log.current as unknown as HTMLElement;
+    if (!box?.clientHeight || !log.current || !newest) return;
+    const { children } = log.current;
     const bottomOf = (index: number) => children[index].getBoundingClientRect().bottom;
     const below = (row: number) => Math.round(bottomOf(children.length - 1) - bottomOf(drawn.to - row));
     const before = lowest.current;
@@ -114,35 +115,81 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: Mes
       box.scrollTop -= below(place) - before.belowPx;
     lowest.current = { key: rowKey(newest), belowPx: below(drawn.from) };
   });
-  useLayoutEffect(() => holdPlace());
+  useLayoutEffect(() => hold());
   useLayoutEffect(() => {
-    const observer = new ResizeObserver(() => holdPlace());
-    observer.observe(scroller() as HTMLElement);
+    const observer = new ResizeObserver(() => hold());
+    observer.observe(list.current as HTMLElement);
     return () => observer.disconnect();
-  }, []);
+  }, [list]);
+}
 
-  // Whoever reads the newest messages sees them rise to make room for the next one.
+const RISE_MS = 200;
+
+/** What has moved, the browser holds in place for somebody who reads back only once it was laid out anew. */
+function layOutAnew(element: HTMLElement) {
+  element.style.paddingTop = '1px';
+  element.getBoundingClientRect();
+  element.style.paddingTop = '';
+}
+
+/** Whoever reads the newest messages sees them rise to make room for the next one. */
+function useRise(rows: readonly MessageRow[], isReadBack: RefObject<boolean>, { list, top, log }: Parts) {
   const lastRows = useRef(rows);
   useLayoutEffect(() => {
     const [newest] = lastRows.current;
     const numNew = newest ? rows.findIndex(row => rowKey(row) === rowKey(newest)) : 0;
     lastRows.current = rows;
-    const box = scroller();
-    if (numNew < 1 || !box || isReadBack.current) return;
+    const [box, moved] = [list.current, log.current];
+    if (numNew < 1 || !box || !moved || isReadBack.current) return;
     const upPx = -box.scrollTop;
     box.scrollTop = 0;
-    const { children } = log.current as unknown as HTMLElement;
+    const { children } = moved;
     const topOf = (fromEnd: number) => children[children.length - fromEnd].getBoundingClientRect().top;
     const rise = upPx + topOf(1) - topOf(1 + numNew);
     // Stays at the top for as long as there is room.
     const above = box.scrollHeight - box.clientHeight;
-    const wasInSight = above - rise < (top.current as unknown as HTMLElement).clientHeight;
+    const wasInSight = above - rise < (top.current?.clientHeight ?? 0);
     const riseFrom = (y: number) => ({ transform: [`translateY(${y}px)`, 'none'] });
-    animateOnce(log.current, riseFrom(rise), RISE_MS)?.addEventListener('finish', () =>
-      layOutAnew(log.current),
-    );
+    animateOnce(moved, riseFrom(rise), RISE_MS)?.addEventListener('finish', () => layOutAnew(moved));
     if (above > 0 && wasInSight) animateOnce(top.current, riseFrom(Math.min(rise, above)), RISE_MS);
-  }, [rows]);
+  }, [rows, isReadBack, list, top, log]);
+}
+
+/** Asks for one page each time that the oldest row comes near, also when the page fails. */
+function usePaging(numRows: number, onReachOldest: () => void) {
+  const wasNear = useRef(false);
+  useEffect(() => {
+    wasNear.current = false;
+  }, [numRows]);
+  return ({ contentOffset, contentSize, layoutMeasurement }: NativeScrollEvent) => {
+    const distance = contentSize.height - layoutMeasurement.height + contentOffset.y;
+    const isNear = distance < layoutMeasurement.height * OLDEST_THRESHOLD;
+    if (isNear && !wasNear.current) onReachOldest();
+    wasNear.current = isNear;
+  };
+}
+
+const Room = ({ height }: { height: number }) => <View style={[styles.room, { height }]} />;
+
+/** A new message leaves the others as they are. */
+const Row = memo(({ row, renderRow }: { row: MessageRow } & Pick<MessageRowsProps, 'renderRow'>) => (
+  <View style={row.pending && styles.unsent}>{renderRow(row)}</View>
+));
+
+/**
+ * In a browser a column that runs upwards does it all: it starts at its end and keeps its distance from there,
+ * whatever comes in above.
+ */
+export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: MessageRowsProps) {
+  const list: Parts['list'] = useRef(null);
+  const top: Parts['top'] = useRef(null);
+  const log: Parts['log'] = useRef(null);
+  const parts = { list, top, log };
+  const isReadBack = useRef(false);
+  const { drawn, olderRoom, newerRoom, fit } = useRowWindow(rows, parts);
+  useReadersPlace(rows, drawn, isReadBack, parts);
+  useRise(rows, isReadBack, parts);
+  const pageWhenNear = usePaging(rows.length, onReachOldest);
 
   useImperativeHandle(ref, () => ({
     scrollToNewest: () => {
@@ -154,19 +201,10 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: Mes
     isReadBack: () => isReadBack.current,
   }));
 
-  // One page for each time that the end comes near, also when the page fails.
-  const wasNear = useRef(false);
-  useEffect(() => {
-    wasNear.current = false;
-  }, [rows.length]);
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     fit();
-    const { contentOffset, contentSize, layoutMeasurement } = nativeEvent;
-    isReadBack.current = contentOffset.y < -AT_NEWEST;
-    const distance = contentSize.height - layoutMeasurement.height + contentOffset.y;
-    const isNear = distance < layoutMeasurement.height * OLDEST_THRESHOLD;
-    if (isNear && !wasNear.current) onReachOldest();
-    wasNear.current = isNear;
+    isReadBack.current = nativeEvent.contentOffset.y < -AT_NEWEST;
+    pageWhenNear(nativeEvent);
   };
 
   return (
@@ -189,7 +227,7 @@ export function MessageRows({ rows, renderRow, header, onReachOldest, ref }: Mes
           .map(row => (
             <Row key={rowKey(row)} row={row} renderRow={renderRow} />
           ))}
-        <Room height={roomFor(rows.slice(0, drawn.from))} />
+        <Room height={newerRoom} />
       </View>
     </ScrollView>
   );
