@@ -192,11 +192,16 @@ const KEY = 'Idempotency-Key';
 /** Whether the server makes only once what comes again under its key. One that does says so in its answers. */
 let makesOnce = true;
 
-async function postOnce<Body>(
+/** By this a thing is known again when it is sent once more. */
+const contentOf = (path: string, body: unknown) =>
+  `${urlFromPath(path)} ${JSON.stringify(body instanceof MultipartForm ? body.parts : body)}`;
+
+/** The answer may tell what an earlier try under the same key has made. */
+async function sendBody<Body>(
   path: string,
   body: unknown,
   requester: Requester | null,
-  { patch, formKey, isAsSent, handleStatusManually }: RequestOptions,
+  { patch, formKey, handleStatusManually }: RequestOptions,
   wordsLimitMs = LONGEST_WAIT_MS,
 ): Promise<Body> {
   const checkSession = followSession(requester);
@@ -204,8 +209,7 @@ async function postOnce<Body>(
   const url = urlFromPath(path);
   const loggedBody = ` with ${toLoggedBody(body)}`;
   if (!credential) log(`Requesting without requester: ${url}${loggedBody}`);
-  const json = JSON.stringify(body instanceof MultipartForm ? body.parts : body);
-  const content = `${url} ${json}`;
+  const content = contentOf(path, body);
   const key = patch ? undefined : { [KEY]: await keyOfAttempt(content, formKey) };
   const init = async () =>
     body instanceof MultipartForm
@@ -214,7 +218,7 @@ async function postOnce<Body>(
           headers: withCredential(credential, { Accept: 'application/json', ...key }),
           body: await body.toFormData(),
         }
-      : { headers: withCredential(credential, { ...JSON_HEADERS, ...key }), body: json };
+      : { headers: withCredential(credential, { ...JSON_HEADERS, ...key }), body: JSON.stringify(body) };
   const limitMs =
     body instanceof MultipartForm
       ? body.limitMs(wordsLimitMs)
@@ -224,18 +228,33 @@ async function postOnce<Body>(
   // A form keeps in sight what was typed.
   if (response.status === 404 && !patch) for (const look of lookouts) look();
   if (!handleStatusManually) await maybeThrowResponse(response, url);
-  let answer = await readBody<Body>(response);
+  const answer = await readBody<Body>(response);
   if (key) makesOnce = response.headers.has(KEY);
+  return answer;
+}
+
+/** One try to make or change something. In the end the server has it as its form says now. */
+async function postOnce<Body>(
+  path: string,
+  body: unknown,
+  requester: Requester | null,
+  options: RequestOptions,
+  wordsLimitMs?: number,
+): Promise<Body> {
+  let answer = await sendBody<Body>(path, body, requester, options, wordsLimitMs);
+  const content = contentOf(path, body);
+  const { formKey, isAsSent } = options;
   // An earlier try may have got through, and made what the form said by then.
   if (formKey && (await wasChanged(content))) {
     const made = `${path}/${(answer as { pk: Pk }).pk}`;
-    if (!isAsSent) answer = await postOnce(made, body, requester, { patch: true });
+    if (!isAsSent) answer = await sendBody(made, body, requester, { patch: true });
     else if (!isAsSent(answer as RawBody)) {
       await zephoraDelete(made, requester).catch((error: unknown) => {
         if (!finalReason(toError(error))) throw error;
       });
+      // What takes its place is another thing, with a key of its own.
       await endAttempt(content);
-      return postOnce(path, body, requester, {}, wordsLimitMs);
+      answer = await sendBody(path, body, requester, {}, wordsLimitMs);
     }
   }
   await endAttempt(content);
@@ -243,39 +262,51 @@ async function postOnce<Body>(
   return answer;
 }
 
-/** Sent again later, a change could take back a newer one. */
-const AT_ONCE = [0];
-/** For all else: both tries may have met the same cut, and a third one soon after does no harm. */
-const AT_ONCE_AND_LATER = [0, CUT_MS];
-/** Others would read a message twice. */
-const NEVER: number[] = [];
+interface Retry {
+  pauseMs: number;
+  /** It is worth it only so long after the first try began. */
+  withinMs: number;
+}
+
+const AT_ONCE: Retry = { pauseMs: 0, withinMs: LONGEST_TURN_MS };
+/** Both tries may have met the same cut. */
+const LATER: Retry = { pauseMs: CUT_MS, withinMs: LONGEST_TURN_MS };
+
+/** How each kind of change is tried again when its answer got lost. */
+const RETRIES = {
+  /** Nobody waits for an upload of many minutes twice. */
+  makeOnce: [{ ...AT_ONCE, withinMs: LONGEST_PHOTO_MS }, LATER],
+  /** By a server that heeds no keys: others would read a message twice. */
+  makeEachTime: [],
+  /** Sent again later, it could take back a newer change. */
+  change: [AT_ONCE],
+  switch: [AT_ONCE, LATER],
+  remove: [AT_ONCE, LATER],
+} satisfies Record<string, Retry[]>;
 
 /**
  * A lost answer may have been a yes, and the same once more changes nothing: it is asked again before anybody reads that
  * it didn't work.
  */
 function insist<T>(
+  kind: keyof typeof RETRIES,
   requester: Requester | null,
   ask: (wordsLimitMs?: number) => Promise<T>,
-  worthForMs = LONGEST_TURN_MS,
-  pausesMs = AT_ONCE_AND_LATER,
 ): Promise<T> {
   const checkSession = followSession(requester);
   const startMs = now();
-  const attempt = async ([pauseMs, ...laterMs]: number[], wordsLimitMs?: number): Promise<T> => {
+  const attempt = async ([retry, ...later]: Retry[], wordsLimitMs?: number): Promise<T> => {
     try {
       return await ask(wordsLimitMs);
     } catch (error) {
       checkSession();
-      const isWorthIt =
-        error instanceof TypeError && now() - startMs < (pauseMs ? LONGEST_TURN_MS : worthForMs);
-      if (pauseMs === undefined || !isWorthIt) throw error;
-      if (pauseMs) await sleep(pauseMs);
+      if (!(error instanceof TypeError) || !retry || now() - startMs >= retry.withinMs) throw error;
+      if (retry.pauseMs) await sleep(retry.pauseMs);
       checkSession();
-      return attempt(laterMs, LONGEST_TURN_MS);
+      return attempt(later, LONGEST_TURN_MS);
     }
   };
-  const change = finish(attempt(pausesMs));
+  const change = finish(attempt(RETRIES[kind]));
   const end = () => void underWay.delete(answered);
   const answered: Promise<void> = change.then(end, end);
   underWay.add(answered);
@@ -290,11 +321,8 @@ export function zephoraJsonPost<Body = RawBody>(
   options: RequestOptions = {},
 ): Promise<Body> {
   const ask = (limitMs?: number) => postOnce<Body>(path, body, requester, options, limitMs);
-  const send = () =>
-    options.patch
-      ? insist(requester, ask, LONGEST_TURN_MS, AT_ONCE)
-      : // Nobody waits for an upload of many minutes twice.
-        insist(requester, ask, LONGEST_PHOTO_MS, makesOnce ? AT_ONCE_AND_LATER : NEVER);
+  const making = () => (makesOnce ? 'makeOnce' : 'makeEachTime');
+  const send = () => insist(options.patch ? 'change' : making(), requester, ask);
   if (!(body instanceof MultipartForm)) return send();
   return stayAwake(makesOnce ? sendWhenBack(requester, send) : send());
 }
@@ -316,7 +344,7 @@ export function zephoraJsonSwitch<Body = RawBody>(
   const answer = Promise.race([turns.get(key), sleep(LONGEST_TURN_MS)]).then(() => {
     checkSession();
     const ask = (limitMs?: number) => postOnce<Body>(path, body, requester, {}, limitMs);
-    return insist(requester, ask);
+    return insist('switch', requester, ask);
   });
   const end = () => {};
   turns.set(key, answer.then(end, end));
@@ -335,7 +363,7 @@ async function deleteOnce(path: string, requester: Requester | null): Promise<An
 }
 
 export const zephoraDelete = (path: string, requester: Requester | null): Promise<Answer> =>
-  insist(requester, () => deleteOnce(path, requester));
+  insist('remove', requester, () => deleteOnce(path, requester));
 
 export const paramsWithMeta = <T extends object>(body: T) => ({
   ...body,
