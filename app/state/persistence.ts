@@ -92,18 +92,12 @@ async function readPatiently<T>(read: () => Promise<T>, tries = READ_TRIES): Pro
   }
 }
 
-// The social network's token is a credential and lives in the secure store alone. Its owner's id stands
-// before it: whatever fails or is cut short, nobody is ever given the token of somebody else.
-const ownerMark = (vxPk?: Pk | null) => `${vxPk}:`;
-
 /** Fields that a later version added to a slice keep their initial values. */
 export function mergeStoredSlices(state: RootState, stored: StoredSlices): RootState {
   const merged: Record<string, unknown> = { ...state };
   for (const key of PERSISTED) if (stored[key]) merged[key] = { ...state[key], ...stored[key] };
   return merged as unknown as RootState;
 }
-
-const tokenOf = ({ user: { vxPk, fbToken } }: RootState) => (fbToken ? ownerMark(vxPk) + fbToken : null);
 
 /** What another page may have stored; undefined when nobody can tell. */
 function peekSlices(): StoredSlices | undefined {
@@ -154,56 +148,64 @@ function createGuard() {
   };
 }
 
+/**
+ * The social network's token is a credential and lives in the secure store alone. Its owner's id stands before it:
+ * whatever fails or is cut short, nobody is ever given the token of somebody else.
+ */
+function createTokenStore() {
+  let stored: string | null | undefined;
+  /** Whose token the device did not give, which therefore stays. */
+  let unreadOf: Pk | null | undefined;
+  const ownerMark = (vxPk?: Pk | null) => `${vxPk}:`;
+
+  return {
+    async read(vxPk?: Pk | null): Promise<string | null> {
+      const text = await attempt('read the stored token', () =>
+        readPatiently(() => secureStore.get('fbToken')),
+      );
+      if (text === undefined) unreadOf = vxPk;
+      return text?.startsWith(ownerMark(vxPk)) ? text.slice(ownerMark(vxPk).length) : null;
+    },
+    async save({ user: { vxPk, fbToken } }: RootState) {
+      const token = fbToken ? ownerMark(vxPk) + fbToken : null;
+      if (token === stored || (!token && vxPk === unreadOf)) return;
+      if (token) await secureStore.set('fbToken', token);
+      else await secureStore.remove('fbToken');
+      stored = token;
+    },
+  };
+}
+
 /** What the device keeps of the state: read once at the start, then written whenever it has changed. */
 export function createStorage(onLoss: () => void) {
   let newest: RootState | null = null;
   let pending: RootState | null = null;
   let writing: Promise<void> | null = null;
-  let stored: RootState | undefined;
-  let storedToken: string | null | undefined;
-  /** Whose state the device holds. */
-  let heldFor: Pk | null | undefined;
+  /** Whose state the device holds, and what this page has last stored of it. */
+  let held: { vxPk?: Pk | null; state?: RootState } = {};
   /** The device holds what nobody could read. The next start may, so it stays until somebody signs in. */
   let isUnread = false;
-  /** Whose token the device did not give, which therefore stays. */
-  let tokenUnreadOf: Pk | null | undefined;
+  const token = createTokenStore();
   const guard = createGuard();
-
-  async function readToken(vxPk?: Pk | null): Promise<string | null> {
-    const text = await attempt('read the stored token', () =>
-      readPatiently(() => secureStore.get('fbToken')),
-    );
-    if (text === undefined) tokenUnreadOf = vxPk;
-    return text?.startsWith(ownerMark(vxPk)) ? text.slice(ownerMark(vxPk).length) : null;
-  }
-
-  async function storeToken(state: RootState) {
-    const token = tokenOf(state);
-    if (token === storedToken || (!token && state.user.vxPk === tokenUnreadOf)) return;
-    if (token) await secureStore.set('fbToken', token);
-    else await secureStore.remove('fbToken');
-    storedToken = token;
-  }
 
   async function write() {
     while (pending) {
       const state = pending;
       pending = null;
-      await attempt('store the token', () => storeToken(state));
+      await attempt('store the token', () => token.save(state));
       const found = peekSlices();
       if (!guard.mayStore(state, found)) continue;
       await attempt('store the state', async () => {
         const { vxPk } = state.user;
         try {
-          await storeSlices(state, stored, found);
+          await storeSlices(state, held.state, found);
         } catch (error) {
           // A full device can still forget, or what it holds would look like another person's sign-in or sign-out.
-          if (heldFor !== undefined && heldFor !== vxPk) await deviceStore.removeItem(STORAGE_KEY);
+          if (held.vxPk !== undefined && held.vxPk !== vxPk) await deviceStore.removeItem(STORAGE_KEY);
           onLoss();
           throw error;
         }
-        stored = state;
-        heldFor = vxPk;
+        held = { vxPk, state };
       });
     }
     writing = null;
@@ -216,14 +218,14 @@ export function createStorage(onLoss: () => void) {
         return text ? migrate(JSON.parse(pickedFiles.withNewAddresses(text)) as Stored) : {};
       });
       isUnread = !slices;
-      heldFor = slices?.user?.vxPk;
+      held = { vxPk: slices?.user?.vxPk };
       if (!slices?.user) return slices ?? {};
-      const fbToken = slices.user.fbToken ?? (await readToken(slices.user.vxPk));
+      const fbToken = slices.user.fbToken ?? (await token.read(slices.user.vxPk));
       return { ...slices, user: { ...slices.user, fbToken } };
     },
     /** What the device holds beside this state belongs to another page, and stays. */
     startFrom(state: RootState) {
-      stored = state;
+      held.state = state;
     },
     /** What was read is of no use now. */
     leaveAsItIs() {
