@@ -29,6 +29,47 @@ interface Options<Form extends FieldValues> {
   resolver?: Resolver<Form>;
 }
 
+/** What forms keep in the store, by name. */
+function useDrafts() {
+  const dispatch = useDispatch();
+  const store = useStore<RootState>();
+  const find = (name: string) => store.getState().formDrafts[name];
+  const keep = (name: string, draft: object | undefined) => {
+    if (draft || find(name)) dispatch(keepFormDraft({ form: name, draft }));
+  };
+  return { find, keep, drop: (name: string) => keep(name, undefined) };
+}
+
+/** By its title the user knows something new again, by its key the server. */
+interface Sending {
+  title?: string;
+  key: string;
+}
+
+/**
+ * Something new that was sent, and changed before it is sent once more, stays one thing: its key stays the same. After a
+ * lost answer the store keeps it, for whoever leaves the form and comes back.
+ */
+function useSending(form: string, readTitle: () => string | undefined) {
+  const drafts = useDrafts();
+  const name = `${form}, sent`;
+  const [ownKey, setOwnKey] = useState(newKey);
+  return {
+    /** What a press would send now. */
+    current(): Sending {
+      const last = drafts.find(name) as Sending | undefined;
+      const title = readTitle();
+      // Whoever comes back and gives it another name makes another thing.
+      return { title, key: last?.title && last.title === title ? last.key : ownKey };
+    },
+    keep(sending: Sending) {
+      setOwnKey(sending.key);
+      drafts.keep(name, sending);
+    },
+    forget: () => drafts.drop(name),
+  };
+}
+
 /**
  * The form of a record, or of something new. It follows the record in every field that the user has not touched. What
  * is typed stays in the store until the user goes back, and what was sent until it is saved: whoever leaves meanwhile,
@@ -41,9 +82,10 @@ export function useRecordForm<Form extends FieldValues>({
   asked,
   resolver,
 }: Options<Form>) {
-  const dispatch = useDispatch();
-  const store = useStore<RootState>();
-  const name = formName(about, pk);
+  const drafts = useDrafts();
+  // Two drafts, by their names: what was sent stays until it is saved, what is typed until the user goes back.
+  const sent = formName(about, pk);
+  const typed = typedInto(about, pk);
   const { control, formState, getValues, setValue, reset, subscribe } = useForm<Form>({
     mode: 'onChange',
     values,
@@ -53,7 +95,7 @@ export function useRecordForm<Form extends FieldValues>({
   // The form only works out what was read before it changed.
   const { dirtyFields, isValid } = formState;
   const [numUploads, setNumUploads] = useState(0);
-  const [ownKey, setOwnKey] = useState(newKey);
+  const sending = useSending(sent, () => (getValues() as { name?: string }).name);
 
   const changed = Object.keys(dirtyFields) as Path<Form>[];
   const changes = () =>
@@ -61,31 +103,22 @@ export function useRecordForm<Form extends FieldValues>({
   // All of something new, so that a second press sends the very same.
   const toSend = (): Partial<Form> => (pk ? changes() : getValues());
 
-  const typed = typedInto(about, pk);
-  const findDraft = (form: string) => store.getState().formDrafts[form];
-  const keepAs = (form: string, read: () => Partial<Form>) => {
-    const draft = changed.length > 0 ? read() : undefined;
-    if (draft || findDraft(form)) dispatch(keepFormDraft({ form, draft }));
-  };
-  const keep = () => keepAs(name, toSend);
-  const sent = `${name}, sent`;
-  const title = () => (getValues() as { name?: string }).name;
-  const formKey = () => {
-    const last = findDraft(sent) as { title?: string; key: string } | undefined;
-    // Whoever comes back and gives it another name makes another thing.
-    return last?.title && last.title === title() ? last.key : ownKey;
-  };
+  const keepAs = (form: string, read: () => Partial<Form>) =>
+    drafts.keep(form, changed.length > 0 ? read() : undefined);
+  const keep = () => keepAs(sent, toSend);
   /** What stood in the form again when it was opened. */
   const found = useRef<object>(undefined);
   const forget = () => {
     found.current = undefined;
-    for (const form of [name, typed, sent]) if (findDraft(form)) dispatch(keepFormDraft({ form }));
+    drafts.drop(sent);
+    drafts.drop(typed);
+    sending.forget();
   };
 
   const hasGoneBack = useHasGoneBack();
   const open = useEffectEvent(() => {
-    found.current = findDraft(name);
-    for (const [field, value] of Object.entries({ ...findDraft(name), ...findDraft(typed), ...asked }))
+    found.current = drafts.find(sent);
+    for (const [field, value] of Object.entries({ ...drafts.find(sent), ...drafts.find(typed), ...asked }))
       setValue(
         field as Path<Form>,
         // A draft that was stored knows its dates as texts.
@@ -94,10 +127,10 @@ export function useRecordForm<Form extends FieldValues>({
       );
   });
   const close = useEffectEvent(() => {
-    if (findDraft(name)) keep();
+    if (drafts.find(sent)) keep();
     // A sign-out has taken it away, for good.
-    if (!findDraft(typed)) return;
-    if (hasGoneBack()) dispatch(keepFormDraft({ form: typed }));
+    if (!drafts.find(typed)) return;
+    if (hasGoneBack()) drafts.drop(typed);
     // With the last letters, which were still waiting for a pause.
     else keepAs(typed, changes);
   });
@@ -105,7 +138,7 @@ export function useRecordForm<Form extends FieldValues>({
     open();
     return () => void close();
   }, []);
-  const isKept = useTSelector(({ formDrafts }) => !!formDrafts[name]);
+  const isKept = useTSelector(({ formDrafts }) => !!formDrafts[sent]);
   const startOver = useEffectEvent(() => {
     // Whoever has changed it since makes something else of it.
     if (!found.current || JSON.stringify(toSend()) !== JSON.stringify(found.current)) return;
@@ -140,18 +173,17 @@ export function useRecordForm<Form extends FieldValues>({
     setIsUploading: (isUploading: boolean) => setNumUploads(count => count + (isUploading ? 1 : -1)),
     /** What the server must be told: all of something new, and of a record what the user has changed. */
     toSend,
-    /** Something new that was sent, and changed before it is sent once more, stays one thing: its key. */
-    formKey,
+    /** Under it something new is made once, however often it is sent. */
+    formKey: () => sending.current().key,
     keep,
     forget,
     /** Takes the promise of the saving, which gives nothing when it fails. */
     async keepUntilSaved(saving: Promise<unknown>) {
       keep();
-      const draft = { title: title(), key: formKey() };
+      const pressed = sending.current();
       if (await saving) return forget();
       // It may have got through all the same.
-      setOwnKey(draft.key);
-      if (!pk) dispatch(keepFormDraft({ form: sent, draft }));
+      if (!pk) sending.keep(pressed);
     },
   };
 }
