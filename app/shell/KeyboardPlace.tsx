@@ -1,15 +1,52 @@
-import { useIsFocused } from '@react-navigation/native';
-import { Fragment, useLayoutEffect, useRef, type FocusEvent, type ReactNode } from 'react';
+import { useIsFocused, useNavigation } from '@react-navigation/native';
+import { Fragment, useEffect, useLayoutEffect, useRef, type FocusEvent, type ReactNode } from 'react';
 import { Platform } from 'react-native';
+
+import { speak } from '../platform/speech';
+
+/** Dialogs and fields take the focus, and are read by that. */
+const FOCUSED_MS = 100;
+
+function findFirstWords(screen: HTMLElement) {
+  const texts = document.createTreeWalker(screen, NodeFilter.SHOW_TEXT);
+  while (texts.nextNode()) {
+    const { textContent, parentElement } = texts.currentNode;
+    if (textContent?.trim() && !parentElement?.closest('[aria-hidden=true], [inert]')) return textContent;
+  }
+  return undefined;
+}
+
+/** Tells a screen reader what has opened; in a browser it would go on as if nothing had happened. */
+function sayOnceDrawn(screen: HTMLElement) {
+  const say = () => {
+    const words = findFirstWords(screen);
+    if (!words) return;
+    observer.disconnect();
+    setTimeout(() => {
+      if (!screen.contains(document.activeElement)) speak(words);
+    }, FOCUSED_MS);
+  };
+  const observer = new MutationObserver(say);
+  observer.observe(screen, { childList: true, subtree: true });
+  say();
+  return () => observer.disconnect();
+}
 
 function PlaceInBrowser({ children }: { children: ReactNode }) {
   const isFocused = useIsFocused();
+  const navigation = useNavigation();
   const screen = useRef<HTMLDivElement>(null);
   const last = useRef<HTMLElement>(null);
   useLayoutEffect(() => {
     if (screen.current) screen.current.inert = !isFocused;
     if (isFocused && document.activeElement === document.body) last.current?.focus({ preventScroll: true });
   }, [isFocused]);
+  useEffect(() => {
+    const { type, index } = navigation.getState() ?? {};
+    // Tabs are read when they are pressed.
+    const hasOpened = type === 'stack' && !!index && navigation.isFocused();
+    return hasOpened && screen.current ? sayOnceDrawn(screen.current) : undefined;
+  }, [navigation]);
 
   const remember = ({ target }: FocusEvent<HTMLElement>) => {
     // Fingers leave no place to return to, and a text field would bring up their keyboard.

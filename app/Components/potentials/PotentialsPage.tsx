@@ -1,6 +1,6 @@
 import { useIsFocused, type NavigationProp } from '@react-navigation/native';
 import { useCallback, useEffect, useMemo, useRef } from 'react';
-import { Platform, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useDispatch, useStore } from 'react-redux';
@@ -14,11 +14,11 @@ import { useSheetSnapOnFocus } from '../../hooks/mapSheet';
 import { usePrevious } from '../../hooks/renders';
 import { useTutorial } from '../../hooks/tutorials';
 import { useKeys } from '../../hooks/useKeys';
-import { useSpoken } from '../../hooks/useSpoken';
 import { useSystemBar } from '../../hooks/useSystemBar';
 import { useTSelector } from '../../hooks/useTSelector';
 import { navigate } from '../../navigation/helpers';
 import { pictures } from '../../platform/pictures';
+import { speak } from '../../platform/speech';
 import type { RouteParams } from '../../state/navigationActions';
 import type { Pk } from '../../state/records';
 import type { RootState } from '../../state/rootReducer';
@@ -31,7 +31,6 @@ import { photoAddress } from '../media/CroppedPhoto';
 import { DiruvaButton } from '../peeps/DiruvaButton';
 import { SuperCrushComposeModal, type SuperCrushComposer } from '../peeps/SuperCrushComposeModal';
 import { getReferrer } from '../texts/entityTexts';
-import { UnseenText } from '../texts/UnseenText';
 import { CardPile, type CardPileHandle } from './CardPile';
 import { NobodyLeft } from './NobodyLeft';
 import { PileButtons, PulseButton } from './PileButtons';
@@ -80,11 +79,13 @@ function useHints({ bubbleId, huddleId }: PlaceOfStack) {
 }
 
 /** Says whose card comes after a decision: the next one would be about somebody unknown. */
-function TopName({ peepId }: { peepId?: Pk }) {
-  const name = useSelectPeep(peepId)?.first_name;
-  const before = usePrevious(peepId);
-  useSpoken(before && before !== peepId ? name : null);
-  return Platform.OS === 'web' && <UnseenText role="status">{name}</UnseenText>;
+function useSpokenName(topPeep?: Pk) {
+  const name = useSelectPeep(topPeep)?.first_name;
+  const before = usePrevious(topPeep);
+  const next = before && before !== topPeep ? name : null;
+  useEffect(() => {
+    if (next) speak(next);
+  }, [next]);
 }
 
 type StackRoute = 'globalPotentials' | 'bubblePeople' | 'planPotentials' | 'bubblePotentials';
@@ -111,6 +112,8 @@ export default function PotentialsPage({ route, navigation }: Props) {
   const hasHeysNearby = useTSelector(selectHasLocalPcrushes);
   const afterDecision = useHints(place);
   useSheetSnapOnFocus('94%');
+
+  useSpokenName(ids.at(0));
 
   const pile = useRef<CardPileHandle>(null);
   const composer = useRef<SuperCrushComposer>(null);
@@ -186,7 +189,6 @@ export default function PotentialsPage({ route, navigation }: Props) {
         </View>
       )}
       <View style={styles.column}>
-        <TopName peepId={ids.at(0)} />
         <View style={styles.pile}>
           <CardPile
             ref={pile}

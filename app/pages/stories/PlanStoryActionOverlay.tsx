@@ -129,7 +129,7 @@ export function PlanStoryActionOverlay({ plan, onSubmitMessage, confirmationProg
         onPressIn={() => Keyboard.dismiss()}
         style={[StyleSheet.absoluteFill, styles.backdrop, backdropStyle]}
       />
-      <View style={styles.confirmation} pointerEvents="none" role="status">
+      <View style={styles.confirmation} pointerEvents="none">
         <Animated.View style={[styles.note, confirmationStyle]}>
           <Text style={styles.text}>
             {isMatched ? 'Response sent' : 'Response sent, if they accept your response, a chat will open'}

@@ -11,7 +11,7 @@ import { logError } from '../../foundation/log';
 import { MESSAGE_STATUS } from '../../foundation/messages';
 import { motion, stepAfter } from '../../foundation/motion';
 import { useAsk } from '../../hooks/useAsk';
-import { speak } from '../../hooks/useSpoken';
+import { speak } from '../../platform/speech';
 import type { IsoTime, Peep, Pk, Plan } from '../../state/records';
 import { getMatchId } from '../../state/relations';
 import type { RichMessage } from '../../state/richMessage';
