@@ -61,10 +61,3 @@ export const heyers = (view: View) =>
 export const countHeysNearby = (view: View) => heyers(view).filter(peep => isNearby(view, peep.pk)).length;
 export const countHeysInBubble = (view: View, bubble: Row<'bubbles'>) =>
   heyers(view).filter(peep => isOf(view, bubble, peep.pk)).length;
-
-/** Answering somebody's plans or pulse is a Hey as well, unless one has decided already. */
-export function sayHey(view: View, peep: Pk) {
-  const { world, me } = view;
-  if (!decisionOn(view, me, peep)?.is_positive)
-    world.insert('decisions', { peep_from: me, peep_to: peep, is_positive: true, is_super: false });
-}

@@ -134,6 +134,17 @@ export function openMatch(view: View, peep: Pk): Row<'convos'> | undefined {
   return world.get('convos', chat.pk);
 }
 
+/**
+ * Answering somebody's plans or pulse is a Hey as well, unless one has said it already. It opens the chat for which
+ * the other one's Hey has waited.
+ */
+export function sayHey(view: View, peep: Pk) {
+  const { world, me } = view;
+  if (!decisionOn(view, me, peep)?.is_positive)
+    world.insert('decisions', { peep_from: me, peep_to: peep, is_positive: true, is_super: false });
+  if (decisionOn(view, peep, me)?.is_positive && !matchOf(world, me, peep)) openMatch(view, peep);
+}
+
 export function saySuperHey({ world, me }: View, peep: Pk, super_text: string) {
   world.insert('crushes', { peep_from: me, peep_to: peep, super_text });
   world.insert('decisions', { peep_from: me, peep_to: peep, is_positive: true, is_super: true });

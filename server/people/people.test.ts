@@ -97,6 +97,15 @@ test('an answer to a pulse is a Hey from strangers, and a message from whom one 
   expect(message).toMatchObject({ message: 'Yes!', anno_type: 'PULSE_RESPONSE' });
 });
 
+test('an answer to somebody who has said Hey opens the chat, as a Hey does', async () => {
+  const { body: pulse } = await mara.post('/pulses', { text: 'Soup tonight?' });
+  await mara.post('/peeps/{me}/crush', { is_super: true, super_text: 'Hungry?', peep_to_id: sam.pk });
+  await sam.post(`/pulses/${pulse.pk}/responses`, { text: 'Yes!' });
+  const { match_id } = (await sam.get(`/peeps/${mara.pk}`)).body;
+  const { results } = (await sam.get(`/peeps/{me}/messages?convo_id=${match_id}`)).body;
+  expect(results.map(({ message }) => message).toSorted()).toEqual(['Hungry?', 'Soup tonight?', 'Yes!']);
+});
+
 test('a birthday can be put right once', async () => {
   const save = (date: string) => mara.post('/peeps/{me}/profile', { birthday_ms: Date.parse(date) });
   expect((await save('1990-05-06')).status).toBe(200);

@@ -8,7 +8,7 @@ import { md, notify } from '../notices/notify';
 import type { Deed } from '../rights';
 import { show } from '../show/show';
 import type { Row } from '../world/rows';
-import { sayHey } from './heys';
+import { sayHey } from './matching';
 import { nameOf } from './person';
 import { livePulse, matchOf } from './relations';
 

@@ -1,8 +1,8 @@
 import type { Pk } from '../../app/state/records';
 import { inviteTo } from '../gatherings/requests';
 import { askForFriendship } from '../people/friends';
-import { decisionOn, sayHey } from '../people/heys';
-import { openMatch, saySuperHey } from '../people/matching';
+import { decisionOn } from '../people/heys';
+import { sayHey, saySuperHey } from '../people/matching';
 import { changeSettings, settingsOf } from '../people/person';
 import { areFriends, isBlocked, matchOf } from '../people/relations';
 import type { View } from '../show/view';
@@ -43,9 +43,7 @@ function answerHey(world: World, peep: Pk) {
     const wants = !!decisionOn({ world, me }, me, peep) || (me % 2 === 0 && created_on < before);
     return is_positive && wants && !isBlocked(world, me, peep) && !matchOf(world, me, peep);
   });
-  if (!answers) return;
-  sayHey({ world, me: answers.peep_to }, peep);
-  openMatch({ world, me: answers.peep_to }, peep);
+  if (answers) sayHey({ world, me: answers.peep_to }, peep);
 }
 
 /** Brings what is due to somebody who came after the seed. */
