@@ -1,5 +1,4 @@
 import { expect, type BrowserContext, type Locator, type Page } from '@playwright/test';
-import { randomUUID } from 'node:crypto';
 
 import { prepareSleep } from './away';
 import { act, control, dropAnswer, requestsTo } from './control';
@@ -10,11 +9,6 @@ import { test } from './visitors';
 const PHOTO = 'server/seeds/media/events-01.jpg';
 const HOUR_MS = 3_600_000;
 
-let world: string;
-test.beforeEach(() => {
-  world = `sample.${randomUUID()}`;
-});
-
 interface Chat {
   pk: number;
   name?: string;
@@ -22,8 +16,7 @@ interface Chat {
 }
 
 /** Signs somebody in who has seen all hints and prompts, and opens one of their chats. */
-async function openChat(context: BrowserContext, baseURL: string | undefined, person: string, name: string) {
-  await context.addCookies([{ name: 'world', value: world, url: baseURL }]);
+async function openChat(context: BrowserContext, person: string, name: string) {
   const page = await context.newPage();
   const { results } = await act(page, person.toLowerCase(), '/peeps/{me}/convos?limit=50');
   const chat = (results as Chat[]).find(one => (one.name ?? one.peep?.first_name) === name);
@@ -52,9 +45,9 @@ async function stagePhoto(page: Page) {
   await expect(page.getByRole('button', { name: 'Chosen photo' })).toBeVisible();
 }
 
-test('two people talk', async ({ context, openBrowser, baseURL }) => {
-  const { page: mara, pk } = await openChat(context, baseURL, 'Mara', 'Juno');
-  const { page: juno } = await openChat(await openBrowser(), baseURL, 'Juno', 'Mara');
+test('two people talk', async ({ context, openBrowser }) => {
+  const { page: mara, pk } = await openChat(context, 'Mara', 'Juno');
+  const { page: juno } = await openChat(await openBrowser(), 'Juno', 'Mara');
 
   // What is open needs no notifications to go on.
   const body = { notifications_for_messages: false };
@@ -91,8 +84,8 @@ test('two people talk', async ({ context, openBrowser, baseURL }) => {
   await expect(mara.getByText('No Reactions')).toBeVisible();
 });
 
-test('a photo and its words wait for the server, and arrive in their order', async ({ context, baseURL }) => {
-  const { page } = await openChat(context, baseURL, 'Mara', 'Juno');
+test('a photo and its words wait for the server, and arrive in their order', async ({ context }) => {
+  const { page } = await openChat(context, 'Mara', 'Juno');
   await stagePhoto(page);
   await control(page, '/faults', { path: '/messages', method: 'POST', status: 500, times: 2 });
   await say(page, 'Look at this');
@@ -114,13 +107,10 @@ test('a photo and its words wait for the server, and arrive in their order', asy
   expect(photoBox?.y).toBeLessThan(wordsBox?.y ?? 0);
 });
 
-test('a message can be copied where the browser lends the page no clipboard', async ({
-  context,
-  baseURL,
-}) => {
+test('a message can be copied where the browser lends the page no clipboard', async ({ context }) => {
   // As at an address without https.
   await context.addInitScript(() => Object.defineProperty(navigator, 'clipboard', { value: undefined }));
-  const { page } = await openChat(context, baseURL, 'Mara', 'Juno');
+  const { page } = await openChat(context, 'Mara', 'Juno');
   await log(page).getByText('The evidence').click({ delay: 800 });
   await page.getByText('Copy Text').click();
   await expect(page.getByText('Text copied to clipboard!')).toBeVisible();
@@ -128,8 +118,8 @@ test('a message can be copied where the browser lends the page no clipboard', as
   await expect(field(page)).toHaveValue('The evidence');
 });
 
-test('a touch that stops the gliding chat opens no photo', async ({ context, baseURL }) => {
-  const { page } = await openChat(context, baseURL, 'Mara', 'Juno');
+test('a touch that stops the gliding chat opens no photo', async ({ context }) => {
+  const { page } = await openChat(context, 'Mara', 'Juno');
   await stagePhoto(page);
   await page.getByRole('button', { name: 'Send' }).click();
   const photo = log(page).getByRole('img', { name: 'Photo' }).last();
@@ -149,9 +139,8 @@ test('a touch that stops the gliding chat opens no photo', async ({ context, bas
   await expect(viewer).toBeVisible();
 });
 
-test('older messages come by pages, also when one fails, and nothing moves', async ({ context, baseURL }) => {
+test('older messages come by pages, also when one fails, and nothing moves', async ({ context }) => {
   const setup = await context.newPage();
-  await context.addCookies([{ name: 'world', value: world, url: baseURL }]);
   const { results } = await act(setup, 'mara', '/peeps/{me}/convos?limit=50');
   const { pk } = (results as Chat[]).find(({ peep }) => peep?.first_name === 'Juno') as Chat;
   const write = (number: number) =>
@@ -162,7 +151,7 @@ test('older messages come by pages, also when one fails, and nothing moves', asy
     });
   for (let number = 1; number <= 55; number++) await write(number);
 
-  const { page } = await openChat(context, baseURL, 'Mara', 'Juno');
+  const { page } = await openChat(context, 'Mara', 'Juno');
   const message = (number: number) => log(page).getByText(`Number ${number}`, { exact: true });
   await expect(message(55)).toBeInViewport();
   await expect(log(page).getByText(/^Number/)).toHaveCount(20);
@@ -224,12 +213,9 @@ function holdNothing() {
 }
 
 for (const browser of ['Chromium', 'Safari'])
-  test(`in ${browser} whoever reads back keeps their place while messages come in`, async ({
-    context,
-    baseURL,
-  }) => {
+  test(`in ${browser} whoever reads back keeps their place while messages come in`, async ({ context }) => {
     if (browser === 'Safari') await context.addInitScript(holdNothing);
-    const { page, pk } = await openChat(context, baseURL, 'Mara', 'Juno');
+    const { page, pk } = await openChat(context, 'Mara', 'Juno');
     const write = async (message: string) => {
       await act(page, 'juno', '/peeps/{me}/messages', { convo_id: pk, message });
       await expect(page.getByText(message, { exact: true }).first()).toBeAttached();
@@ -267,8 +253,8 @@ for (const browser of ['Chromium', 'Safari'])
     await expect.poll(place).toEqual(before);
   });
 
-test('what is half written waits for its author', async ({ context, baseURL }) => {
-  const { page, pk } = await openChat(context, baseURL, 'Mara', 'Juno');
+test('what is half written waits for its author', async ({ context }) => {
+  const { page, pk } = await openChat(context, 'Mara', 'Juno');
   await field(page).pressSequentially('Ask @the');
   await page.getByRole('article', { name: 'Theo' }).click();
   await expect(field(page)).toHaveValue('Ask @theo ');
@@ -297,8 +283,8 @@ test('what is half written waits for its author', async ({ context, baseURL }) =
   await expect(log(page).getByText('Ask @theo')).toBeVisible();
 });
 
-test('on a small phone, whoever writes to a group sees what was said last', async ({ context, baseURL }) => {
-  const { page } = await openChat(context, baseURL, 'Mara', 'Lanternfall first-timers');
+test('on a small phone, whoever writes to a group sees what was said last', async ({ context }) => {
+  const { page } = await openChat(context, 'Mara', 'Lanternfall first-timers');
   await expect(page.getByText('Lantern Making')).toBeInViewport();
   // What an upright phone of 360 by 640 leaves above its keyboard, which covers another part of this low window.
   await page.setViewportSize({ width: 360, height: 340 });
@@ -317,13 +303,13 @@ test('on a small phone, whoever writes to a group sees what was said last', asyn
   await expect(field(page)).toBeInViewport({ ratio: 1 });
 });
 
-test('a chat ends above an iPhone’s keyboard, which covers the page', async ({ context, baseURL }) => {
+test('a chat ends above an iPhone’s keyboard, which covers the page', async ({ context }) => {
   await context.addInitScript(() => {
     const supports = CSS.supports.bind(CSS);
     CSS.supports = (name: string, value?: string) =>
       name === '-webkit-touch-callout' || supports(name, value ?? '');
   });
-  const { page } = await openChat(context, baseURL, 'Mara', 'Juno');
+  const { page } = await openChat(context, 'Mara', 'Juno');
   await field(page).click();
   const left = 400;
   const tell = (height: number) =>
@@ -347,18 +333,17 @@ test('a chat ends above an iPhone’s keyboard, which covers the page', async ({
 
 test('after a phone has slept, messages come in though its line was lost without a word', async ({
   context,
-  baseURL,
 }) => {
   const sleep = await prepareSleep(context, /\/push/);
-  const { page, pk } = await openChat(context, baseURL, 'Mara', 'Juno');
+  const { page, pk } = await openChat(context, 'Mara', 'Juno');
   await sleep(page);
   await page.waitForTimeout(1000);
   await act(page, 'juno', '/peeps/{me}/messages', { convo_id: pk, message: 'Are you there?' });
   await expect(log(page).getByText('Are you there?')).toBeVisible();
 });
 
-test('the members of a group can be searched', async ({ context, baseURL }) => {
-  const { page } = await openChat(context, baseURL, 'Mara', 'Lanternfall first-timers');
+test('the members of a group can be searched', async ({ context }) => {
+  const { page } = await openChat(context, 'Mara', 'Lanternfall first-timers');
   await page.getByText('13 members').click();
   const search = page.getByPlaceholder('Search members');
   await search.click();
@@ -367,8 +352,8 @@ test('the members of a group can be searched', async ({ context, baseURL }) => {
   await expect(page.getByRole('button', { name: 'Manage Nadia' })).toBeVisible();
 });
 
-test('a finger on the long description of a group leads to its members', async ({ context, baseURL }) => {
-  const { page, pk } = await openChat(context, baseURL, 'Mara', 'Lanternfall first-timers');
+test('a finger on the long description of a group leads to its members', async ({ context }) => {
+  const { page, pk } = await openChat(context, 'Mara', 'Lanternfall first-timers');
   const body = { description: 'Bring a coat, a torch and two friends who can carry a drum. '.repeat(9) };
   await control(page, '/act', { person: 'mara', method: 'PATCH', path: `/convos/${pk}`, body });
   await page.setViewportSize({ width: 320, height: 568 });
@@ -382,9 +367,9 @@ test('a finger on the long description of a group leads to its members', async (
   await expect(member).toBeInViewport();
 });
 
-test('a removed message is gone for everybody', async ({ context, openBrowser, baseURL }) => {
-  const { page } = await openChat(context, baseURL, 'Mara', 'Juno');
-  const { page: juno } = await openChat(await openBrowser(), baseURL, 'Juno', 'Mara');
+test('a removed message is gone for everybody', async ({ context, openBrowser }) => {
+  const { page } = await openChat(context, 'Mara', 'Juno');
+  const { page: juno } = await openChat(await openBrowser(), 'Juno', 'Mara');
   const remove = async (text: string) => {
     await log(page).getByText(text).click({ button: 'right' });
     await page.getByRole('button', { name: 'Remove' }).click();

@@ -1,12 +1,8 @@
-import { expect, test, type Page } from '@playwright/test';
-import { randomUUID } from 'node:crypto';
+import { expect, type Page } from '@playwright/test';
 
 import { act, control } from './control';
 import { signInQuietly } from './signIn';
-
-test.beforeEach(({ context, baseURL }) =>
-  context.addCookies([{ name: 'world', value: `sample.${randomUUID()}`, url: baseURL }]),
-);
+import { test } from './visitors';
 
 const shown = (page: Page, role: 'button' | 'tab' | 'heading', name: string | RegExp) =>
   page.getByRole(role, { name, exact: true }).filter({ visible: true });

@@ -1,14 +1,9 @@
 import { expect, type Page } from '@playwright/test';
-import { randomUUID } from 'node:crypto';
 
 import { leaveAndReturn } from './away';
 import { act, control } from './control';
 import { signInQuietly } from './signIn';
 import { test } from './visitors';
-
-test.beforeEach(async ({ context, baseURL }) => {
-  await context.addCookies([{ name: 'world', value: `sample.${randomUUID()}`, url: baseURL }]);
-});
 
 interface Chat {
   pk: number;
@@ -195,7 +190,6 @@ test('a group chat asks its question, first of the one who founds it', async ({ 
   const convoPk = await findChat(page, 'mara', 'Soup people');
 
   const theosContext = await openBrowser();
-  await theosContext.addCookies(await page.context().cookies());
   const theo = await theosContext.newPage();
   await signInQuietly(theo, 'Theo');
   // Then nothing but his own answer tells him of another demand.

@@ -1,13 +1,9 @@
-import { expect, test } from '@playwright/test';
-import { randomUUID } from 'node:crypto';
+import { expect } from '@playwright/test';
 
 import { act, control, dropAnswer, requestsTo } from './control';
 import { swipe } from './finger';
 import { signInQuietly } from './signIn';
-
-test.beforeEach(({ context, baseURL }) =>
-  context.addCookies([{ name: 'world', value: `sample.${randomUUID()}`, url: baseURL }]),
-);
+import { test } from './visitors';
 
 test('what one makes is found again among one’s own things', async ({ page }) => {
   const button = (name: string) => page.getByRole('button', { name, exact: true }).filter({ visible: true });

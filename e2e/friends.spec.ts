@@ -1,14 +1,10 @@
-import { expect, test, type Page } from '@playwright/test';
-import { randomUUID } from 'node:crypto';
+import { expect, type Page } from '@playwright/test';
 
 import { leaveAndReturn } from './away';
 import { control } from './control';
 import { tapJustBelow } from './finger';
 import { signInQuietly } from './signIn';
-
-test.beforeEach(({ context, baseURL }) =>
-  context.addCookies([{ name: 'world', value: `sample.${randomUUID()}`, url: baseURL }]),
-);
+import { test } from './visitors';
 
 const row = (page: Page, name: string) =>
   page.getByRole('article', { name, exact: true }).filter({ visible: true });

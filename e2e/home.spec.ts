@@ -1,10 +1,10 @@
-import { expect, test, type Page } from '@playwright/test';
-import { randomUUID } from 'node:crypto';
+import { expect, type Page } from '@playwright/test';
 
 import { leaveAndReturn } from './away';
 import { act, control } from './control';
 import { putFinger, swipe } from './finger';
 import { signIn, signInQuietly } from './signIn';
+import { test } from './visitors';
 
 const STORED = 'zephora-state';
 
@@ -15,10 +15,6 @@ const postBy = (page: Page, name: string) => page.getByRole('article', { name: `
 const tab = (page: Page, name: string) => page.getByRole('tab', { name });
 
 const pullDown = (page: Page, distance: number) => swipe(page, { x: 200, y: 300 }, 0, distance);
-
-test.beforeEach(({ context, baseURL }) =>
-  context.addCookies([{ name: 'world', value: `sample.${randomUUID()}`, url: baseURL }]),
-);
 
 test('new people are shown around, one hint after the other, once', async ({ page }) => {
   await signIn(page, 'Theo');

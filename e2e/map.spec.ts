@@ -1,15 +1,14 @@
-import { expect, test, type Page } from '@playwright/test';
-import { randomUUID } from 'node:crypto';
+import { expect, type Page } from '@playwright/test';
 
 import { signInQuietly } from './signIn';
+import { test } from './visitors';
 
 // As sharp as a phone: a map that is drawn without a graphics card grows coarser while it moves.
 test.use({ deviceScaleFactor: 2 });
 
-test.beforeEach(async ({ context, baseURL }) => {
+test.beforeEach(async ({ context }) => {
   // Without a graphics card a map takes its time.
   test.slow();
-  await context.addCookies([{ name: 'world', value: `sample.${randomUUID()}`, url: baseURL }]);
   await context.grantPermissions(['geolocation']);
   await context.setGeolocation(DOWNTOWN);
 });

@@ -1,12 +1,11 @@
-import { expect, test, type Locator, type Page } from '@playwright/test';
-import { randomUUID } from 'node:crypto';
+import { expect, type Locator, type Page } from '@playwright/test';
 
 import { act } from './control';
 import { swipe } from './finger';
 import { signInQuietly } from './signIn';
+import { test } from './visitors';
 
-test.beforeEach(async ({ context, page, baseURL }) => {
-  await context.addCookies([{ name: 'world', value: `sample.${randomUUID()}`, url: baseURL }]);
+test.beforeEach(async ({ page }) => {
   await signInQuietly(page, 'Mara');
 });
 

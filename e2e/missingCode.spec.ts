@@ -1,11 +1,7 @@
-import { expect, test, type Page } from '@playwright/test';
-import { randomUUID } from 'node:crypto';
+import { expect, type Page } from '@playwright/test';
 
 import { signInQuietly } from './signIn';
-
-test.beforeEach(({ context, baseURL }) =>
-  context.addCookies([{ name: 'world', value: `sample.${randomUUID()}`, url: baseURL }]),
-);
+import { test } from './visitors';
 
 const tab = (page: Page, name: string | RegExp) => page.getByRole('tab', { name });
 const failure = (page: Page) => page.getByRole('alert').filter({ hasText: 'Something went wrong' });

@@ -1,13 +1,9 @@
-import { expect, test, type Locator, type Page } from '@playwright/test';
-import { randomUUID } from 'node:crypto';
+import { expect, type Locator, type Page } from '@playwright/test';
 
 import { leaveAndReturn } from './away';
 import { act, control } from './control';
 import { signInQuietly } from './signIn';
-
-test.beforeEach(({ context, baseURL }) =>
-  context.addCookies([{ name: 'world', value: `sample.${randomUUID()}`, url: baseURL }]),
-);
+import { test } from './visitors';
 
 interface Peep {
   pk: number;

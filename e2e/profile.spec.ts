@@ -1,15 +1,11 @@
-import { expect, test, type Page } from '@playwright/test';
-import { randomUUID } from 'node:crypto';
+import { expect, type Page } from '@playwright/test';
 import { stat } from 'node:fs/promises';
 
 import { leaveAndReturn } from './away';
 import { control } from './control';
 import { putFinger, swipe } from './finger';
 import { signInQuietly } from './signIn';
-
-test.beforeEach(({ context, baseURL }) =>
-  context.addCookies([{ name: 'world', value: `sample.${randomUUID()}`, url: baseURL }]),
-);
+import { test } from './visitors';
 
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
 const photo = (page: Page, number: number) => page.getByRole('img', { name: `Photo ${number} of` });

@@ -1,12 +1,8 @@
-import { expect, test, type Page, type Route } from '@playwright/test';
-import { randomUUID } from 'node:crypto';
+import { expect, type Page, type Route } from '@playwright/test';
 
 import { act, control } from './control';
 import { signInQuietly } from './signIn';
-
-test.beforeEach(({ context, baseURL }) =>
-  context.addCookies([{ name: 'world', value: `sample.${randomUUID()}`, url: baseURL }]),
-);
+import { test } from './visitors';
 
 const failOnce = (page: Page, path: string) =>
   control(page, '/faults', { path, method: 'POST', status: 500, times: 1 });

@@ -1,5 +1,4 @@
 import { expect as expectSoon, type Page } from '@playwright/test';
-import { randomUUID } from 'node:crypto';
 
 import { prepareSleep } from './away';
 import { control } from './control';
@@ -13,14 +12,8 @@ test.describe.configure({ timeout: 240_000 });
 const LISTENING_ROOM = 1;
 const LANTERN_NIGHT = 3;
 
-let world: string;
-test.beforeEach(() => {
-  world = `sample.${randomUUID()}`;
-});
-
-async function goTo(openBrowser: OpenBrowser, baseURL: string | undefined, person: string, room: number) {
+async function goTo(openBrowser: OpenBrowser, person: string, room: number) {
   const context = await openBrowser();
-  await context.addCookies([{ name: 'world', value: world, url: baseURL }]);
   const page = await context.newPage();
   await signInQuietly(page, person, {}, `/spaces/${room}`);
   return page;
@@ -31,9 +24,8 @@ const floor = (page: Page) => page.getByTestId('floor');
 
 test('a room opens at its time; its people see one another walk and hear their words', async ({
   openBrowser,
-  baseURL,
 }) => {
-  const mara = await goTo(openBrowser, baseURL, 'Mara', LANTERN_NIGHT);
+  const mara = await goTo(openBrowser, 'Mara', LANTERN_NIGHT);
   const countdown = mara.getByText(/^Starts in \d\d:\d\d/);
   await expect(countdown).toBeVisible();
   // By the clock of this device it would have begun.
@@ -48,7 +40,7 @@ test('a room opens at its time; its people see one another walk and hear their w
   const data = { space: LANTERN_NIGHT, changes: { open_period } };
   await mara.request.post('/control/space', { data });
   // What was open from the beginning has no entrance.
-  const theo = await goTo(openBrowser, baseURL, 'Theo', LANTERN_NIGHT);
+  const theo = await goTo(openBrowser, 'Theo', LANTERN_NIGHT);
   await expect(floor(theo)).toBeVisible();
   await mara.goto(`/spaces/${LANTERN_NIGHT}`);
   await expect(floor(mara)).toBeVisible();
@@ -70,9 +62,8 @@ test('a room opens at its time; its people see one another walk and hear their w
 
 test('staff place a picture in a room and take it away again, and return from a closed one beside it', async ({
   openBrowser,
-  baseURL,
 }) => {
-  const sam = await goTo(openBrowser, baseURL, 'Sam', LANTERN_NIGHT - 1);
+  const sam = await goTo(openBrowser, 'Sam', LANTERN_NIGHT - 1);
   await expect(floor(sam)).toBeVisible();
   const palms = floor(sam).locator('img[src*="graphics-02"]');
   await button(sam, 'Decorate').click();
@@ -102,9 +93,7 @@ test('staff place a picture in a room and take it away again, and return from a 
 test('after a phone has slept, a room goes on though its line was lost without a word', async ({
   page,
   context,
-  baseURL,
 }) => {
-  await context.addCookies([{ name: 'world', value: world, url: baseURL }]);
   const sleep = await prepareSleep(context, /\/(push|ws\/)/);
   await signInQuietly(page, 'Mara', {}, `/spaces/${LISTENING_ROOM}`);
   await expect(button(page, 'chat')).toBeVisible();
@@ -115,11 +104,8 @@ test('after a phone has slept, a room goes on though its line was lost without a
   }).toPass({ timeout: 30_000 });
 });
 
-test('back from a page that somebody’s card has led to shows the card again', async ({
-  openBrowser,
-  baseURL,
-}) => {
-  const mara = await goTo(openBrowser, baseURL, 'Mara', LANTERN_NIGHT - 1);
+test('back from a page that somebody’s card has led to shows the card again', async ({ openBrowser }) => {
+  const mara = await goTo(openBrowser, 'Mara', LANTERN_NIGHT - 1);
   await button(mara, 'Ayla').click();
   await button(mara, 'Early Swimmer').click();
   await button(mara, 'go to community').click();
@@ -133,10 +119,7 @@ test('back from a page that somebody’s card has led to shows the card again', 
 
 test('the app that is rooms alone opens its sheet again after a restart, and follows links to other rooms', async ({
   page,
-  context,
-  baseURL,
 }) => {
-  await context.addCookies([{ name: 'world', value: world, url: baseURL }]);
   // The page's settings choose the flavour, so the one build plays both.
   await page.addInitScript(() => {
     let settings = {};

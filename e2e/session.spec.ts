@@ -1,13 +1,9 @@
-import { expect, test, type Page } from '@playwright/test';
-import { randomUUID } from 'node:crypto';
+import { expect, type Page } from '@playwright/test';
 
 import { turnPage } from './away';
 import { control } from './control';
 import { signIn, signInQuietly } from './signIn';
-
-test.beforeEach(({ context, baseURL }) =>
-  context.addCookies([{ name: 'world', value: `sample.${randomUUID()}`, url: baseURL }]),
-);
+import { test } from './visitors';
 
 const signInButton = (page: Page) => page.getByRole('button', { name: 'Sign in with Facebook' });
 const profile = (page: Page) => page.getByRole('tab', { name: /^Profile/ });

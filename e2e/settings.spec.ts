@@ -1,14 +1,13 @@
-import { expect, test, type Page } from '@playwright/test';
-import { randomUUID } from 'node:crypto';
+import { expect, type Page } from '@playwright/test';
 
 import { act, control, requestsTo } from './control';
 import { signInQuietly } from './signIn';
+import { test } from './visitors';
 
 const MINUTE_MS = 60_000;
 const DAY_MS = 1440 * MINUTE_MS;
 
-test.beforeEach(async ({ context, baseURL }) => {
-  await context.addCookies([{ name: 'world', value: `sample.${randomUUID()}`, url: baseURL }]);
+test.beforeEach(async ({ context }) => {
   // A Chromium without windows refuses notices, whatever it is told to permit.
   await context.addInitScript(() => Object.defineProperty(Notification, 'permission', { value: 'granted' }));
 });

@@ -1,7 +1,7 @@
-import { expect, test, type Page } from '@playwright/test';
-import { randomUUID } from 'node:crypto';
+import { expect, type Page } from '@playwright/test';
 
 import { control } from './control';
+import { test } from './visitors';
 
 const SAMPLE_PHOTOS = 'server/seeds/media';
 const NUMBER_OF_OLDER_ACCOUNT = '2025550101';
@@ -10,8 +10,7 @@ const NUMBER_OF_OLDER_ACCOUNT = '2025550101';
 const timezoneId = 'America/Los_Angeles';
 test.use({ timezoneId });
 
-test.beforeEach(async ({ context, page, baseURL }) => {
-  await context.addCookies([{ name: 'world', value: `sample.${randomUUID()}`, url: baseURL }]);
+test.beforeEach(async ({ page }) => {
   await page.goto('/');
   await page.getByRole('button', { name: 'Agree' }).click();
   await page.getByRole('button', { name: 'Sign in with Google' }).click();

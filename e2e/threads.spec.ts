@@ -1,14 +1,10 @@
-import { expect, test } from '@playwright/test';
-import { randomUUID } from 'node:crypto';
+import { expect } from '@playwright/test';
 
 import { leaveAndReturn } from './away';
 import { act, control, requestsTo } from './control';
 import { swipe } from './finger';
 import { signInQuietly } from './signIn';
-
-test.beforeEach(({ context, baseURL }) =>
-  context.addCookies([{ name: 'world', value: `sample.${randomUUID()}`, url: baseURL }]),
-);
+import { test } from './visitors';
 
 test('a post is answered, also when the server fails first, and an answer finds its place', async ({
   page,

@@ -1,17 +1,30 @@
 import { test as plain, type BrowserContext, type BrowserContextOptions } from '@playwright/test';
+import { randomUUID } from 'node:crypto';
 
 export type OpenBrowser = (options?: BrowserContextOptions) => Promise<BrowserContext>;
 
-/**
- * For journeys that more than one person makes: gives each further one a browser. It ends with the journey, or it would
- * go on working beside those that follow.
- */
-export const test = plain.extend<{ openBrowser: OpenBrowser }>({
-  async openBrowser({ browser, baseURL }, journey) {
+interface Visit {
+  /** The cookie that leads to the journey's own copy of the sample town, as others travel beside it. */
+  world: { name: string; value: string; url?: string };
+  /**
+   * For journeys that more than one person makes: gives each further one a browser. It ends with the journey, or it would
+   * go on working beside those that follow.
+   */
+  openBrowser: OpenBrowser;
+}
+
+export const test = plain.extend<Visit>({
+  world: ({ baseURL }, journey) => journey({ name: 'world', value: `sample.${randomUUID()}`, url: baseURL }),
+  async context({ context, world }, journey) {
+    await context.addCookies([world]);
+    await journey(context);
+  },
+  async openBrowser({ browser, baseURL, world }, journey) {
     const opened: BrowserContext[] = [];
     await journey(async options => {
       const context = await browser.newContext({ baseURL, ...options });
       opened.push(context);
+      await context.addCookies([world]);
       return context;
     });
     await Promise.all(opened.map(context => context.close()));
