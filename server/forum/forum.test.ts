@@ -63,11 +63,15 @@ test('what a moderator tells all members spares those who muted the community, u
   expect(await tell('@theo has the keys')).toEqual([1, 1]);
 });
 
-test('an upvote counts once, however often it is sent', async () => {
+test('an upvote counts once, however often it is sent, and the post’s author hears of it once', async () => {
   const vote = (status: string) => mara.post(`/forum_threads/${thread}/likes`, { status });
+  const countNotices = async () => (await theo.get('/peeps/{me}/notifications')).body.count ?? 0;
+  const before = await countNotices();
   await vote('UP');
   expect((await vote('UP')).body).toMatchObject({ has_liked: true, total_likes: 1 });
   expect((await vote('NEUTRAL')).body).toMatchObject({ has_liked: false, total_likes: 0 });
+  await vote('UP');
+  expect(await countNotices()).toBe(before + 1);
 });
 
 test('whoever muted their post hears of no more upvotes', async () => {

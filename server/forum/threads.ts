@@ -122,8 +122,14 @@ function likeThread(call: Call) {
     world.insert('threadLikes', { forum_thread: thread.pk, peep: me });
     const following = world.find('followings', { forum_thread: thread.pk, peep: thread.peep });
     if (following?.notifications_enabled === false) return thread;
+    const text = md`**${nameOf(world, me)}** ${thread.is_marketplace ? 'vouched for' : 'upvoted'} your post`;
+    // Whoever takes it back may give it again.
+    const isTold = world
+      .where('notifications', { peep: thread.peep, from: me, text_md: text })
+      .some(({ content_link_object: about }) => about?.id === thread.pk);
+    if (isTold) return thread;
     notify(world, thread.peep, {
-      text: md`**${nameOf(world, me)}** ${thread.is_marketplace ? 'vouched for' : 'upvoted'} your post`,
+      text,
       from: me,
       about: { schema: 'forumThreads', id: thread.pk } as const,
       unless: 'notifications_for_likes',
