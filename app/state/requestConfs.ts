@@ -3,6 +3,7 @@ import type { LikableObjType } from '../foundation/likes';
 import type { ReactionKind } from '../foundation/messages';
 import { RequestConf } from '../foundation/requestConf';
 import type { FeedItemKey, NormalizedResponse, Photo, Pk } from './records';
+import type { Shouted } from './schemas';
 
 // Every request of the app: what a screen asks with, and what its answer carries beside the records.
 
@@ -88,6 +89,11 @@ export interface ProfileEdit {
   /** The screen that closes when this is saved. */
   editorKey?: string;
 }
+/** What the server hears of it, by its own names. */
+export type ProfileEditFields = Record<
+  Lowercase<Shouted<keyof Omit<ProfileEdit, 'phoneNumber' | 'editorKey'>>>,
+  unknown
+>;
 export const postProfileEditConf = new RequestConf<ProfileEdit, Answer<Pk>>('POST_PROFILE_EDIT');
 export const instagramConnectConf = new RequestConf<undefined, { instagramUsername: string }, unknown>(
   'INSTAGRAM_CONNECT',

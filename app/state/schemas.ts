@@ -42,7 +42,7 @@ const relationSchemas = Object.fromEntries(
 ) as Record<EntityKind, (readonly [string, Schema])[]>;
 
 /** "PeepBubble" as "_PEEP_BUBBLE". */
-type Shouted<Name> = Name extends `${infer First}${infer Rest}`
+export type Shouted<Name> = Name extends `${infer First}${infer Rest}`
   ? `${First extends Uppercase<First> ? '_' : ''}${Uppercase<First>}${Shouted<Rest>}`
   : '';
 type SchemaByType = {

@@ -10,6 +10,7 @@ import { PEEP_MIN_AGE } from '../../app/foundation/people';
 import { OKOVENT_NAMES } from '../../app/foundation/session';
 import { toPlainLine } from '../../app/foundation/visibleText';
 import type { Photo } from '../../app/state/records';
+import type { ProfileEditFields } from '../../app/state/requestConfs';
 import { get, need, patch, post, type Call } from '../http/endpoint';
 import { makePhoto, photoOf } from '../http/photos';
 import { found, refuse } from '../http/refusal';
@@ -150,7 +151,7 @@ function saveProfile(call: Call) {
     photos: readPhotos(call),
     shows_age: body.optionalFlag('shows_age'),
     shows_location: body.optionalFlag('shows_location'),
-  });
+  } satisfies Omit<ProfileEditFields, 'activate' | 'birthday_ms'>);
   if (changes.first_name === '') refuse(400, 'Please tell us your first name.');
   const peep = { ...own(call), ...changes };
   if (body.flag('activate') && !(peep.first_name && peep.handle && peep.photos.length > 0))

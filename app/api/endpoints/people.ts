@@ -7,6 +7,7 @@ import { OKOVENT_NAMES, type OkoventName } from '../../foundation/session';
 import type { DeviceContact } from '../../platform/contacts';
 import type { RawBody } from '../../state/normalize';
 import type { NormalizedResponse, Photo, Pk } from '../../state/records';
+import type { ProfileEditFields } from '../../state/requestConfs';
 import { Schemas } from '../../state/schemas';
 import type { Requester } from '../../state/selectors/core';
 import { rememberScreen } from '../../state/sequels';
@@ -126,7 +127,7 @@ export const postProfileEdit: EndpointOf<'postProfileEditConf'> = toggle({
       handle: edit.handle,
       last_name: edit.lastName,
       birthday_ms: edit.birthdayMs,
-    }),
+    } satisfies ProfileEditFields),
   answer: toPeep,
 });
 

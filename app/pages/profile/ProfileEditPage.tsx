@@ -30,6 +30,7 @@ import { navigate } from '../../navigation/helpers';
 import type { ScreenProps } from '../../navigation/screenProps';
 import { popRoute } from '../../state/navigationActions';
 import type { Peep } from '../../state/records';
+import type { ProfileEdit } from '../../state/requestConfs';
 import type { RootState } from '../../state/rootReducer';
 import { formName, keepFormDraft } from '../../state/slices/formDrafts';
 import {
@@ -144,7 +145,11 @@ function Editor({ peep, editorKey }: { peep: Peep; editorKey: string }) {
   const { control, isReady, toSend, keep } = useRecordForm({
     about: 'profile',
     pk: peep.pk,
-    values: { tagline: peep.tagline ?? '', handle: peep.handle ?? '', firstName: peep.first_name ?? '' },
+    values: {
+      tagline: peep.tagline ?? '',
+      handle: peep.handle ?? '',
+      firstName: peep.first_name ?? '',
+    } satisfies ProfileEdit,
   });
 
   const canSave =

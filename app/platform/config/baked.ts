@@ -1,7 +1,5 @@
-import type { Config } from './types';
-
 // The bundler replaces each of these by its value, so every name has to stand here in full.
-export const bakedConfig: Config = {
+export const bakedConfig = {
   ZEPHORA_API_URL: process.env.EXPO_PUBLIC_ZEPHORA_API_URL,
   ZEPHORA_WEB_URL: process.env.EXPO_PUBLIC_ZEPHORA_WEB_URL,
   VX_IS_SPACES: process.env.EXPO_PUBLIC_VX_IS_SPACES,

@@ -1,38 +1,4 @@
-// The named build values that the app reads. The build injects them; nothing changes them at run time.
-export type ConfigKey =
-  | 'ZEPHORA_API_URL'
-  | 'ZEPHORA_WEB_URL'
-  | 'VX_IS_SPACES'
-  | 'VXBranchAppDomain'
-  | 'VX_IOS_GOOGLE_WEB_CLIENT_ID'
-  | 'VX_ANDROID_GOOGLE_WEB_CLIENT_ID'
-  | 'GOOGLE_API_KEY'
-  | 'VX_LOG_CONFIG'
-  | 'VXUberClientId'
-  | 'VX_GOOGLE_URL_SCHEME'
-  | 'VXAmplitudeApiKey'
-  | 'VXMapboxToken'
-  | 'VX_MAP_STYLE_URL'
-  | 'SAFE_TICKET_BUYING_GUIDE_PK'
-  | 'VX_LOG_COLLECTOR_URL'
-  | 'VX_LOG_COLLECTOR_KEY'
-  | 'VX_INSTAGRAM_CLIENT_ID'
-  | 'VX_INSTAGRAM_URL'
-  | 'VX_INSTAGRAM_PROFILE_URL'
-  | 'VX_FACEBOOK_GRAPH_URL'
-  | 'VXFoursquareApiKey'
-  | 'VX_FOURSQUARE_URL'
-  | 'VX_SPECIAL_SEARCH_POINT'
-  | 'VX_SPECIAL_SEARCH_KM'
-  | 'VX_SPECIAL_SEARCH_TEXT'
-  | 'VX_GOOGLE_SERVICES_URL'
-  | 'VX_SUPPORT_EMAIL'
-  | 'VX_MERCH_URL'
-  | 'VX_CONTENT_URL'
-  | 'VX_YOUTUBE_URL'
-  | 'VXYoutubeApiKey'
-  | 'VX_TWITCH_URL'
-  | 'VX_TWITCH_PLAYLIST_URL'
-  | 'VXTwitchClientId';
+import type { bakedConfig } from './baked';
 
-export type Config = Readonly<Partial<Record<ConfigKey, string>>>;
+/** The named build values that the app reads. The build injects them; nothing changes them at run time. */
+export type Config = Readonly<Partial<Record<keyof typeof bakedConfig, string>>>;

@@ -7,18 +7,13 @@ import {
   instagramConnectConf,
   instagramDisconnectConf,
   postProfileEditConf,
+  type ProfileEdit,
   type ProfilePhoto,
   type SocialPhoto,
 } from '../requestConfs';
 import { slice } from '../slice';
 
-interface Facts {
-  gender: string | null;
-  birthdayMs: number | null;
-  showsAge: boolean;
-  showsLocation: boolean;
-  photos: ProfilePhoto[];
-}
+type Facts = Required<Pick<ProfileEdit, 'gender' | 'birthdayMs' | 'showsAge' | 'showsLocation' | 'photos'>>;
 
 export interface ProfileEditingState extends Facts {
   /** What the profile itself says. */
