@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 
 import { ConvoCell } from '../../Components/convos/ConvoCell';
 import { feedCellWith } from '../../Components/feeds/feedCells';
-import { SearchList } from '../../Components/feeds/SearchList';
+import { RecordList } from '../../Components/feeds/RecordList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { RecordPage } from '../../Components/frame/RecordPage';
 import { sentence } from '../../foundation/wording';
@@ -31,7 +31,7 @@ export default function CrewList({ route }: ScreenProps<'crewList'>) {
       navbar={<Navbar title={bubbleId ? sentence`${bubble?.display_name} Crews` : 'Crews'} />}
     >
       {() => (
-        <SearchList
+        <RecordList
           feed={feed}
           CellComponent={Row}
           emptyText="No crews yet"

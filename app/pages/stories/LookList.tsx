@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 
-import { SearchList } from '../../Components/feeds/SearchList';
+import { RecordList } from '../../Components/feeds/RecordList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { commonStyles } from '../../foundation/styles';
 import { useNumNotices } from '../../hooks/lookups';
@@ -16,7 +16,7 @@ export default function LookList({ route }: ScreenProps<'lookList'>) {
   return (
     <View style={commonStyles.page}>
       <Navbar title="Activity on your Plan" />
-      <SearchList feed={feed} news={numNotices} emptyText="No views yet" />
+      <RecordList feed={feed} news={numNotices} emptyText="No views yet" />
     </View>
   );
 }

@@ -3,7 +3,7 @@ import { StyleSheet, Text } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { feedCellWith } from '../../../Components/feeds/feedCells';
-import { SearchList } from '../../../Components/feeds/SearchList';
+import { RecordList } from '../../../Components/feeds/RecordList';
 import { SpaceCellWide } from '../../../Components/spaces/SpaceCellWide';
 import { palette } from '../../../foundation/theme';
 import { type } from '../../../foundation/type';
@@ -31,7 +31,7 @@ export function PortalMaker() {
   return (
     <>
       <Text style={styles.header}>Choose a Space to link to:</Text>
-      <SearchList
+      <RecordList
         feed={feed}
         outlines="things"
         placeholder="Search Spaces"

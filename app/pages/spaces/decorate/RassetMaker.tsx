@@ -4,7 +4,7 @@ import { useDispatch } from 'react-redux';
 
 import { PressableButton } from '../../../Components/Buttons/PressableButton';
 import { feedCellWith } from '../../../Components/feeds/feedCells';
-import { SearchList } from '../../../Components/feeds/SearchList';
+import { RecordList } from '../../../Components/feeds/RecordList';
 import { Image } from '../../../Components/media/Image';
 import { PickableImage } from '../../../Components/media/PickableImage';
 import { palette } from '../../../foundation/theme';
@@ -60,7 +60,7 @@ export function RassetMaker() {
           Choose your own photo
         </Text>
       </View>
-      <SearchList
+      <RecordList
         feed={feed}
         outlines="things"
         placeholder="Search Graphics"

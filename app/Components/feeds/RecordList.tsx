@@ -18,7 +18,7 @@ import { FeedOkoList, feedListProps, type FeedOkoListProps } from './FeedOkoList
 const ROW_HEIGHT = 52;
 
 interface Props extends Partial<FeedOkoListProps> {
-  /** From `useSearchFeed`, or from `useFeedFetch` for a list that something else searches. */
+  /** From `useSearchFeed`, or from `useFeedFetch` for a list without a search of its own. */
   feed: Feed & Partial<Pick<SearchFeed, 'searchText' | 'setSearchText'>>;
   /** What can be searched for. Without it there is no search field. */
   placeholder?: string;
@@ -37,7 +37,7 @@ interface Props extends Partial<FeedOkoListProps> {
 }
 
 /** A list of records with its search and its views, outlines while it loads, and words for when there is nothing. */
-export function SearchList({
+export function RecordList({
   feed,
   placeholder,
   debounceMs,
