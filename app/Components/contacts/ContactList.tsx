@@ -8,7 +8,7 @@ import { useEffectWithForeground } from '../../hooks/appState';
 import { useSearchFeed } from '../../hooks/useSearchFeed';
 import { useTSelector } from '../../hooks/useTSelector';
 import { getAndUploadSystemContactsConf } from '../../state/requestConfs';
-import { RecordList } from '../feeds/RecordList';
+import { SearchList } from '../feeds/SearchList';
 import { ContactSyncPromptWidget } from './ContactSyncPromptWidget';
 import { PersonToAdd } from './PersonToAdd';
 import { useArrivingContacts } from './useArrivingContacts';
@@ -33,7 +33,7 @@ export const ContactList = memo(function ContactList({ style }: { style?: StyleP
   const hasMissed = !!feed.searchText && feed.totalCount === 0;
   const backgroundColor = StyleSheet.flatten(style)?.backgroundColor as string | undefined;
   return (
-    <RecordList
+    <SearchList
       feed={{ ...feed, refreshing: isLoading && !hasMissed }}
       placeholder="Search Your Contacts"
       top={

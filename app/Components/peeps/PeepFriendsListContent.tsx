@@ -7,7 +7,7 @@ import { useSearchFeed } from '../../hooks/useSearchFeed';
 import { useTSelector } from '../../hooks/useTSelector';
 import { isShallowEqual } from '../../state/equality';
 import type { FeedItemKey, Pk } from '../../state/records';
-import { RecordList } from '../feeds/RecordList';
+import { SearchList } from '../feeds/SearchList';
 import { OwnFriendWidget } from './OwnFriendWidget';
 
 const FIRST_PAGE = { limit: 12, __peep_meta: PEEP_META_NUM_FRIEND_REQUEST_PENDING };
@@ -27,7 +27,7 @@ export const PeepFriendsListContent = memo(function PeepFriendsListContent({ pee
     return isOwn ? feed.items.filter(isFriend) : feed.items;
   }, isShallowEqual);
   return (
-    <RecordList
+    <SearchList
       feed={{ ...feed, items }}
       placeholder="Search"
       top={isOwn && <OwnFriendWidget style={styles.ways} />}

@@ -6,7 +6,7 @@ import { fetchAlbum } from '../../api/endpoints/forum';
 import { Button } from '../../Components/Buttons/Button';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
-import { RecordList } from '../../Components/feeds/RecordList';
+import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { RecordPage } from '../../Components/frame/RecordPage';
 import { Outlines } from '../../Components/lists/Outlines';
@@ -133,7 +133,7 @@ export default function AlbumDetail({ route }: ScreenProps<'albumDetail'>) {
       {({ bubble }) => (
         <BubbleDetailContext value={bubble ?? null}>
           <View style={commonStyles.column}>
-            <RecordList feed={feed} data={items} news={album?.num_items} outlines="tiles" {...albumGrid} />
+            <SearchList feed={feed} data={items} news={album?.num_items} outlines="tiles" {...albumGrid} />
           </View>
         </BubbleDetailContext>
       )}

@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { VXChip } from '../../Components/Buttons/VXChip';
-import { RecordList } from '../../Components/feeds/RecordList';
+import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { BubbleDetailContext } from '../../foundation/contexts';
 import { commonStyles } from '../../foundation/styles';
@@ -53,7 +53,7 @@ export default function AlbumList({ route }: ScreenProps<'albumList'>) {
       </Navbar>
       <BubbleDetailContext value={bubbleId}>
         <View style={commonStyles.column}>
-          <RecordList
+          <SearchList
             outlines="tiles"
             feed={feed}
             emptyText={isFiltered ? 'No albums like these yet' : 'No albums yet'}

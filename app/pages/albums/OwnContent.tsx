@@ -1,7 +1,7 @@
 import { useRef } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-import { RecordList } from '../../Components/feeds/RecordList';
+import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { commonStyles } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
@@ -24,7 +24,7 @@ export default function OwnContent() {
   return (
     <View style={commonStyles.page}>
       <Navbar title="My Stuff" />
-      <RecordList
+      <SearchList
         feed={feed}
         outlines="cards"
         onRefresh={refresh}

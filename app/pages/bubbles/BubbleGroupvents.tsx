@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 
-import { RecordList } from '../../Components/feeds/RecordList';
+import { SearchList } from '../../Components/feeds/SearchList';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import type { ScreenProps } from '../../navigation/screenProps';
 
@@ -8,5 +8,5 @@ import type { ScreenProps } from '../../navigation/screenProps';
 export function BubbleGroupvents({ route }: ScreenProps<'bubbleGroupvents'>) {
   const query = useMemo(() => ({ limit: 12 }), []);
   const feed = useFeedFetch(`/bubbles/${route.params.bubbleId}/groupvents`, query);
-  return <RecordList feed={feed} />;
+  return <SearchList feed={feed} />;
 }

@@ -5,7 +5,7 @@ import { useDispatch } from 'react-redux';
 import { fetchBubbleSingle } from '../../api/endpoints/bubbles';
 import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { feedCellWith } from '../../Components/feeds/feedCells';
-import { RecordList } from '../../Components/feeds/RecordList';
+import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { CroppedPhoto } from '../../Components/media/CroppedPhoto';
 import { PeepMemberMenu } from '../../Components/peeps/PeepMemberMenu';
@@ -78,7 +78,7 @@ export default function BubbleModTools({ route }: ScreenProps<'bubbleModTools'>)
           {!!level && <Text style={type.detail}>{`You're ${level}`}</Text>}
         </View>
       </Navbar>
-      <RecordList
+      <SearchList
         feed={members}
         placeholder={`Search ${bubble?.num_active_peeps ?? 0} Members`}
         emptyText={members.searchText ? undefined : 'No one here yet!'}

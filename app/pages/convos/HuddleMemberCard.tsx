@@ -2,7 +2,7 @@ import { memo, useEffect, useState } from 'react';
 import { Keyboard, StyleSheet, Text, View } from 'react-native';
 
 import { feedCellWith } from '../../Components/feeds/feedCells';
-import { RecordList } from '../../Components/feeds/RecordList';
+import { SearchList } from '../../Components/feeds/SearchList';
 import { VXSearchBar } from '../../Components/inputs/VXSearchBar';
 import { ExpandableText } from '../../Components/texts/ExpandableText';
 import { LINE_BELOW, NAVBAR_HEIGHT } from '../../foundation/styles';
@@ -34,7 +34,7 @@ export const HuddleMemberCard = memo(function HuddleMemberCard({ convoPk }: { co
   const { name, description, huddle_bubbles: bubbles } = huddle;
   return (
     <View style={styles.card}>
-      <RecordList
+      <SearchList
         feed={members}
         isEmpty={isEmpty}
         news={huddle.num_peeps}

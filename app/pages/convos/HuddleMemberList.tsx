@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { fetchSingleConvo } from '../../api/endpoints/chat';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { feedCellWith } from '../../Components/feeds/feedCells';
-import { RecordList } from '../../Components/feeds/RecordList';
+import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { RecordPage } from '../../Components/frame/RecordPage';
 import { DiruvaButton } from '../../Components/peeps/DiruvaButton';
@@ -66,7 +66,7 @@ export default function HuddleMemberList({ route }: ScreenProps<'huddleMembers'>
       {shown => (
         <>
           {!!planId && <Attendance huddle={shown} />}
-          <RecordList
+          <SearchList
             feed={members}
             news={shown.num_peeps}
             placeholder="Search Members"

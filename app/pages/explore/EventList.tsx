@@ -4,7 +4,7 @@ import { useDispatch } from 'react-redux';
 
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
-import { RecordList } from '../../Components/feeds/RecordList';
+import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { VXSearchBar } from '../../Components/inputs/VXSearchBar';
 import type { OutlineShape } from '../../Components/lists/Outlines';
@@ -127,7 +127,7 @@ function EventList({
         {key === 'events' && <TenseMenu tense={tense} onChange={setTense} />}
         <OkoIconButton icon="plus" label={created ? 'Create' : 'Invite'} onPress={add} />
       </Navbar>
-      <RecordList
+      <SearchList
         feed={feed}
         outlines={outlines}
         segments={segmented}

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { Button } from '../../Components/Buttons/Button';
 import { VXChip } from '../../Components/Buttons/VXChip';
-import { RecordList } from '../../Components/feeds/RecordList';
+import { SearchList } from '../../Components/feeds/SearchList';
 import { FirstPageState } from '../../Components/lists/FirstPageState';
 import { Icon } from '../../Components/media/Icon';
 import { toShortDate } from '../../foundation/dates';
@@ -113,7 +113,7 @@ export function ExploreEventsInner({ datePresets, eventsFilter, setEventsFilter 
           )}
         </VXChip>
       </ChipRow>
-      <RecordList
+      <SearchList
         feed={feed}
         emptyText="Nothing matches your search"
         ListFooterComponent={

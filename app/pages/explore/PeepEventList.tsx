@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { View } from 'react-native';
 
-import { RecordList } from '../../Components/feeds/RecordList';
+import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { commonStyles } from '../../foundation/styles';
 import { useSelectPeep } from '../../hooks/lookups';
@@ -23,7 +23,7 @@ export default function PeepEventList({ route }: ScreenProps<'peepEventList'>) {
   return (
     <View style={commonStyles.page}>
       <Navbar title={title} />
-      <RecordList feed={feed} outlines="cards" emptyText="No events found" />
+      <SearchList feed={feed} outlines="cards" emptyText="No events found" />
     </View>
   );
 }

@@ -2,7 +2,7 @@ import { useContext, useMemo, useState } from 'react';
 import { View } from 'react-native';
 
 import { VXChip } from '../../Components/Buttons/VXChip';
-import { RecordList } from '../../Components/feeds/RecordList';
+import { SearchList } from '../../Components/feeds/SearchList';
 import type { OutlineShape } from '../../Components/lists/Outlines';
 import { SearchContext } from '../../foundation/contexts';
 import { commonStyles } from '../../foundation/styles';
@@ -32,7 +32,7 @@ const searchTab = ({ path, query, searchKey = 'q', sendsEmptyText = false, empty
       () => ({ ...query, [searchKey]: text || (sendsEmptyText ? '' : undefined) }),
       [text],
     );
-    return <RecordList feed={useFeedFetch(path, params)} emptyText={emptyText} outlines={outlines} />;
+    return <SearchList feed={useFeedFetch(path, params)} emptyText={emptyText} outlines={outlines} />;
   };
 
 export const ExploreAll = searchTab({
@@ -88,7 +88,7 @@ export function ExploreFestivals() {
           </VXChip>
         ))}
       </ChipRow>
-      <RecordList
+      <SearchList
         feed={feed}
         outlines="banners"
         emptyText="Nothing matches your search, try searching in another location!"

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 
-import { RecordList } from '../../Components/feeds/RecordList';
+import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { commonStyles } from '../../foundation/styles';
 import { useBubble } from '../../hooks/useBubble';
@@ -18,7 +18,7 @@ export default function BubbleFriendsList({ route }: ScreenProps<'bubbleFriendsL
   return (
     <View style={commonStyles.page}>
       <Navbar title={title} />
-      <RecordList
+      <SearchList
         feed={feed}
         placeholder="Search"
         emptyText={feed.searchText ? undefined : 'None of your friends are here yet'}

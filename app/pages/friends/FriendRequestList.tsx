@@ -2,7 +2,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
-import { RecordList } from '../../Components/feeds/RecordList';
+import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { FirstPageState } from '../../Components/lists/FirstPageState';
 import { OwnFriendWidget } from '../../Components/peeps/OwnFriendWidget';
@@ -38,7 +38,7 @@ export default function FriendRequestList() {
           onPress={() => dispatch(openUrl({ url: 'zephora://friend_inviter' }))}
         />
       </Navbar>
-      <RecordList
+      <SearchList
         feed={feed}
         segments={segmented}
         news={numNotices}

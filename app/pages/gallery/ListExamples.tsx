@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { OkoSegmentedControl } from '../../Components/Buttons/OkoSegmentedControl';
 import { FeedOkoList } from '../../Components/feeds/FeedOkoList';
-import { RecordList } from '../../Components/feeds/RecordList';
+import { SearchList } from '../../Components/feeds/SearchList';
 import { EmptyFeed } from '../../Components/lists/EmptyFeed';
 import { palette } from '../../foundation/theme';
 import { sleep } from '../../foundation/timing';
@@ -59,9 +59,9 @@ function SearchExample() {
   const segments = useSegmentedConf(VIEWS);
   const [searchText, setSearchText] = useState('');
   return (
-    <Example title="RecordList: its views show its states; search the empty one">
+    <Example title="SearchList: its views show its states; search the empty one">
       <View style={styles.stage}>
-        <RecordList
+        <SearchList
           key={segments.selectedKey}
           feed={{ ...FEEDS[segments.selectedKey], searchText, setSearchText }}
           segments={segments}

@@ -4,7 +4,7 @@ import { useDispatch } from 'react-redux';
 
 import { Button } from '../../Components/Buttons/Button';
 import { PersonToAdd } from '../../Components/contacts/PersonToAdd';
-import { RecordList } from '../../Components/feeds/RecordList';
+import { SearchList } from '../../Components/feeds/SearchList';
 import { type } from '../../foundation/type';
 import { useCurrentPeepPkOr0 } from '../../hooks/lookups';
 import { useSearchFeed } from '../../hooks/useSearchFeed';
@@ -26,7 +26,7 @@ function NoMatches() {
 export const ContactMatchList = memo(function ContactMatchList() {
   const feed = useSearchFeed(`/peeps/${useCurrentPeepPkOr0()}/convos`, FIRST_PAGE, 'name_contains');
   return (
-    <RecordList
+    <SearchList
       feed={feed}
       placeholder="Search"
       CellComponent={PersonToAdd}

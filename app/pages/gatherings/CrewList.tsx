@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 
 import { ConvoCell } from '../../Components/convos/ConvoCell';
 import { feedCellWith } from '../../Components/feeds/feedCells';
-import { RecordList } from '../../Components/feeds/RecordList';
+import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { RecordPage } from '../../Components/frame/RecordPage';
 import { sentence } from '../../foundation/wording';
@@ -31,7 +31,7 @@ export default function CrewList({ route }: ScreenProps<'crewList'>) {
       navbar={<Navbar title={bubbleId ? sentence`${bubble?.display_name} Crews` : 'Crews'} />}
     >
       {() => (
-        <RecordList
+        <SearchList
           feed={feed}
           CellComponent={Row}
           emptyText="No crews yet"

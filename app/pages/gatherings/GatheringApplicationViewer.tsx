@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { feedCellWith } from '../../Components/feeds/feedCells';
-import { RecordList } from '../../Components/feeds/RecordList';
+import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { commonStyles } from '../../foundation/styles';
 import type { UrlParams } from '../../foundation/urls';
@@ -52,7 +52,7 @@ export default function GatheringApplicationViewer({ route }: ScreenProps<'gathe
         title={`Requests + Invites for ${gathering?.name ?? 'crew'}`}
         titleOnPress={() => dispatch(openUrl({ url: `zephora://convos/${gatheringPk}` }))}
       />
-      <RecordList
+      <SearchList
         feed={feed}
         segments={segmented}
         news={gathering?.num_pending_applications}

@@ -2,7 +2,7 @@ import { useMemo, useRef } from 'react';
 import { useDispatch } from 'react-redux';
 
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
-import { RecordList } from '../../Components/feeds/RecordList';
+import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { RecordPage } from '../../Components/frame/RecordPage';
 import { useOnReturn } from '../../hooks/renders';
@@ -49,7 +49,7 @@ export default function GatheringList({ route }: ScreenProps<'gatheringList'>) {
       }
     >
       {() => (
-        <RecordList
+        <SearchList
           feed={feed}
           emptyText={`No Gatherings found in ${name}. Tap the + above to create your own.`}
         />

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 
 import { feedCellWith } from '../../Components/feeds/feedCells';
-import { RecordList } from '../../Components/feeds/RecordList';
+import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { commonStyles } from '../../foundation/styles';
 import { useNumNotices } from '../../hooks/lookups';
@@ -19,7 +19,7 @@ export default function OwnInviteList() {
   return (
     <View style={commonStyles.page}>
       <Navbar title="Invites" />
-      <RecordList feed={feed} news={numNotices} CellComponent={Row} emptyText="No invites yet" />
+      <SearchList feed={feed} news={numNotices} CellComponent={Row} emptyText="No invites yet" />
     </View>
   );
 }

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { FeedCell } from '../../Components/feeds/feedCells';
-import { RecordList } from '../../Components/feeds/RecordList';
+import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { BubbleDetailContext } from '../../foundation/contexts';
 import { KM_TO_MILES_FACTOR, ZEPHORA_LOCAL_KM_THRESHOLD } from '../../foundation/distances';
@@ -93,7 +93,7 @@ export default function Diruva({ route, navigation }: ScreenProps<'diruva'>) {
             onPress={openFilter}
           />
         </Navbar>
-        <RecordList
+        <SearchList
           feed={feed}
           CellComponent={Row}
           segments={tabs}

@@ -2,7 +2,7 @@ import { useMemo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
 import { FeedCell } from '../../Components/feeds/feedCells';
-import { RecordList } from '../../Components/feeds/RecordList';
+import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { commonStyles } from '../../foundation/styles';
 import { type } from '../../foundation/type';
@@ -33,7 +33,7 @@ export default function SuperHeyList() {
           Super Heys{feed.totalCount ? ` (${feed.totalCount})` : ''}
         </Text>
       </Navbar>
-      <RecordList
+      <SearchList
         feed={feed}
         news={numNotices}
         CellComponent={FeedCell}

@@ -1,6 +1,6 @@
 import { useMemo } from 'react';
 
-import { RecordList } from '../../Components/feeds/RecordList';
+import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { RecordPage } from '../../Components/frame/RecordPage';
 import { Outlines } from '../../Components/lists/Outlines';
@@ -24,7 +24,7 @@ export default function BubblePlanList({ route }: ScreenProps<'bubblePlanList'>)
       outlines={<Outlines of="cards" />}
       navbar={<Navbar title={sentence`${bubble?.display_name} Events`} />}
     >
-      {() => <RecordList feed={feed} outlines="cards" emptyText="No events yet." />}
+      {() => <SearchList feed={feed} outlines="cards" emptyText="No events yet." />}
     </RecordPage>
   );
 }

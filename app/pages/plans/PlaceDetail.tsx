@@ -4,7 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { fetchPlace } from '../../api/endpoints/plans';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
-import { RecordList } from '../../Components/feeds/RecordList';
+import { SearchList } from '../../Components/feeds/SearchList';
 import { AppbarContent, Navbar } from '../../Components/frame/Navbar';
 import { RecordPage } from '../../Components/frame/RecordPage';
 import { Icon } from '../../Components/media/Icon';
@@ -118,7 +118,7 @@ export default function PlaceDetail({ route }: ScreenProps<'placeDetail'>) {
       {found => (
         <>
           <About place={found} />
-          <RecordList
+          <SearchList
             feed={feed}
             outlines="cards"
             segments={segments}

@@ -3,7 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
-import { RecordList } from '../../Components/feeds/RecordList';
+import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { CardOverlay } from '../../Components/overlays/CardOverlay';
 import { commonStyles } from '../../foundation/styles';
@@ -38,7 +38,7 @@ export default function BubbleSuggestionList() {
       <Navbar title="Event Requests Board">
         <OkoIconButton icon="plus" label="Request an Event" onPress={add} />
       </Navbar>
-      <RecordList
+      <SearchList
         feed={feed}
         outlines="cards"
         placeholder="Search Event Requests"

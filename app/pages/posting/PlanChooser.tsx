@@ -5,7 +5,7 @@ import { useDispatch } from 'react-redux';
 import { Button } from '../../Components/Buttons/Button';
 import { PressableButton } from '../../Components/Buttons/PressableButton';
 import { feedCellWith } from '../../Components/feeds/feedCells';
-import { RecordList } from '../../Components/feeds/RecordList';
+import { SearchList } from '../../Components/feeds/SearchList';
 import { OwnJoinedStatus } from '../../Components/peeps/OwnJoinedStatus';
 import { PlanName } from '../../Components/plans/PlanName';
 import { PlanWhenWhere } from '../../Components/plans/PlanWhenWhere';
@@ -63,7 +63,7 @@ export function PlanChoices(choice: Choice) {
   const value = useMemo(() => ({ selectedPlanId, onSelect }), [selectedPlanId, onSelect]);
   return (
     <ChoiceContext value={value}>
-      <RecordList
+      <SearchList
         feed={feed}
         outlines="fields"
         placeholder="Search local events"

@@ -4,7 +4,7 @@ import { useDispatch } from 'react-redux';
 import { expirePulse, fetchPulse } from '../../api/endpoints/plans';
 import { Button } from '../../Components/Buttons/Button';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
-import { RecordList } from '../../Components/feeds/RecordList';
+import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { RecordPage } from '../../Components/frame/RecordPage';
 import { PeepAvatar } from '../../Components/peeps/PeepAvatar';
@@ -115,7 +115,7 @@ export default function PulseViewer({ route }: ScreenProps<'pulseViewer'>) {
       }
     >
       {found => (
-        <RecordList
+        <SearchList
           feed={feed}
           news={numNotices}
           onRefresh={refresh}

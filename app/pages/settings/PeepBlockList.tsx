@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 
-import { RecordList } from '../../Components/feeds/RecordList';
+import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { commonStyles } from '../../foundation/styles';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
@@ -10,7 +10,7 @@ export default function PeepBlockList() {
   return (
     <View style={commonStyles.flex}>
       <Navbar title="Your blocks" />
-      <RecordList feed={feed} emptyText="You have not blocked anyone yet" />
+      <SearchList feed={feed} emptyText="You have not blocked anyone yet" />
     </View>
   );
 }

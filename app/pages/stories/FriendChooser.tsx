@@ -5,7 +5,7 @@ import { useDispatch } from 'react-redux';
 import { Button } from '../../Components/Buttons/Button';
 import { XButton } from '../../Components/Buttons/OkoIconButton';
 import { FeedCell } from '../../Components/feeds/feedCells';
-import { RecordList } from '../../Components/feeds/RecordList';
+import { SearchList } from '../../Components/feeds/SearchList';
 import { sideways } from '../../Components/lists/sideways';
 import { DialogCard } from '../../Components/overlays/DialogCard';
 import { OwnFriendWidget } from '../../Components/peeps/OwnFriendWidget';
@@ -118,7 +118,7 @@ export default function FriendChooser({ route }: ScreenProps<'friendChooser'>) {
       </View>
       <Chosen {...choice} onDone={finish} />
       <ChoiceContext value={choice}>
-        <RecordList
+        <SearchList
           feed={{ ...feed, items }}
           placeholder="Search Friends and Contacts"
           debounceMs={200}

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
 
-import { RecordList } from '../../Components/feeds/RecordList';
+import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { commonStyles } from '../../foundation/styles';
 import { useNumNotices } from '../../hooks/lookups';
@@ -16,7 +16,7 @@ export default function LookList({ route }: ScreenProps<'lookList'>) {
   return (
     <View style={commonStyles.page}>
       <Navbar title="Activity on your Plan" />
-      <RecordList feed={feed} news={numNotices} emptyText="No views yet" />
+      <SearchList feed={feed} news={numNotices} emptyText="No views yet" />
     </View>
   );
 }

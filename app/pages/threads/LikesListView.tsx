@@ -2,7 +2,7 @@ import { View } from 'react-native';
 
 import { fetchSingleThread } from '../../api/endpoints/forum';
 import { feedCellWith } from '../../Components/feeds/feedCells';
-import { RecordList } from '../../Components/feeds/RecordList';
+import { SearchList } from '../../Components/feeds/SearchList';
 import { Navbar } from '../../Components/frame/Navbar';
 import { PeepCellActionButton } from '../../Components/peeps/PeepCellActionButton';
 import { PeepRow } from '../../Components/peeps/PeepRow';
@@ -56,7 +56,7 @@ export default function LikesListView({ route }: ScreenProps<'likes'>) {
       <Navbar
         title={thread?.is_marketplace ? countString(count, 'vouch', 'es') : countString(count, 'upvote')}
       />
-      <RecordList feed={feed} CellComponent={Row} emptyText="None found" />
+      <SearchList feed={feed} CellComponent={Row} emptyText="None found" />
     </View>
   );
 }

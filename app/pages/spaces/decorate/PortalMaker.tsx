@@ -3,7 +3,7 @@ import { StyleSheet, Text } from 'react-native';
 import { useDispatch } from 'react-redux';
 
 import { feedCellWith } from '../../../Components/feeds/feedCells';
-import { RecordList } from '../../../Components/feeds/RecordList';
+import { SearchList } from '../../../Components/feeds/SearchList';
 import { SpaceCellWide } from '../../../Components/spaces/SpaceCellWide';
 import { palette } from '../../../foundation/theme';
 import { type } from '../../../foundation/type';
@@ -31,7 +31,7 @@ export function PortalMaker() {
   return (
     <>
       <Text style={styles.header}>Choose a Space to link to:</Text>
-      <RecordList
+      <SearchList
         feed={feed}
         outlines="things"
         placeholder="Search Spaces"

@@ -4,7 +4,7 @@ import { useDispatch } from 'react-redux';
 
 import { PressableButton } from '../../../Components/Buttons/PressableButton';
 import { feedCellWith } from '../../../Components/feeds/feedCells';
-import { RecordList } from '../../../Components/feeds/RecordList';
+import { SearchList } from '../../../Components/feeds/SearchList';
 import { Image } from '../../../Components/media/Image';
 import { PickableImage } from '../../../Components/media/PickableImage';
 import { palette } from '../../../foundation/theme';
@@ -60,7 +60,7 @@ export function RassetMaker() {
           Choose your own photo
         </Text>
       </View>
-      <RecordList
+      <SearchList
         feed={feed}
         outlines="things"
         placeholder="Search Graphics"

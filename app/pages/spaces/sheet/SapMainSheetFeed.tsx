@@ -1,6 +1,6 @@
 import { useMemo, useState } from 'react';
 
-import { RecordList } from '../../../Components/feeds/RecordList';
+import { SearchList } from '../../../Components/feeds/SearchList';
 import { useFeedFetch } from '../../../hooks/useFeedFetch';
 
 const PAGE_SIZE = 20;
@@ -11,7 +11,7 @@ export function SapMainSheetFeed() {
   const params = useMemo(() => ({ limit: PAGE_SIZE, q: searchText || undefined }), [searchText]);
   const feed = useFeedFetch(searchText ? '/spaces/search' : '/spaces/feed', params);
   return (
-    <RecordList
+    <SearchList
       feed={{ ...feed, searchText, setSearchText }}
       placeholder="Search Spaces and Users"
       backgroundColor="transparent"

@@ -5,7 +5,7 @@ import { Dimensions, Text } from 'react-native';
 import { expect, test, vi } from 'vitest';
 
 import type { Feed } from '../../hooks/useFeedFetch';
-import { RecordList } from './RecordList';
+import { SearchList } from './SearchList';
 
 vi.mock('./FeedOkoList', () => ({
   FeedOkoList: (props: { CollapsibleHeaderComponent?: ReactNode }) => props.CollapsibleHeaderComponent,
@@ -15,7 +15,7 @@ vi.mock('./FeedOkoList', () => ({
 test('a list that failed while its page was missing, too, is asked for once the page is there', () => {
   const fetchFeedInitial = vi.fn();
   const listWith = (error: Error | null) => (
-    <RecordList feed={{ items: [], refreshing: false, error, fetchFeedInitial } as unknown as Feed} />
+    <SearchList feed={{ items: [], refreshing: false, error, fetchFeedInitial } as unknown as Feed} />
   );
   render(listWith(new TypeError()));
   expect(fetchFeedInitial).toHaveBeenCalledOnce();
@@ -31,6 +31,6 @@ test.each([
 ])('above a search for “$searchText” the rest is there on a phone of $height points: $isThere', row => {
   vi.spyOn(Dimensions, 'get').mockReturnValue({ width: 375, height: row.height, scale: 1, fontScale: 1 });
   const feed = { items: [], searchText: row.searchText, setSearchText() {} } as unknown as Feed;
-  render(<RecordList feed={feed} placeholder="Search" top={<Text role="heading">Add friends</Text>} />);
+  render(<SearchList feed={feed} placeholder="Search" top={<Text role="heading">Add friends</Text>} />);
   expect(screen.queryByRole('heading') !== null).toBe(row.isThere);
 });

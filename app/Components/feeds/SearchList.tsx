@@ -37,7 +37,7 @@ interface Props extends Partial<FeedOkoListProps> {
 }
 
 /** A list of records with its search and its views, outlines while it loads, and words for when there is nothing. */
-export function RecordList({
+export function SearchList({
   feed,
   placeholder,
   debounceMs,
