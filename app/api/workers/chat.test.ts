@@ -4,7 +4,11 @@ import { fakeServer } from '../../../test/fakeServer';
 import { OWN_PK, settled, startWorkers, takeDialogs } from '../../../test/workers';
 import type { Convo } from '../../state/records';
 import { changeHuddleSettingsConf, fetchOkoMatchConf, fetchSingleConvoConf } from '../../state/requestConfs';
-import { postPrivateMessageRequest, showMoreMessages } from '../../state/slices/privateMessages';
+import {
+  keepUnsentMessage,
+  postPrivateMessageRequest,
+  showMoreMessages,
+} from '../../state/slices/privateMessages';
 import { apiRoot } from '../apiRoot';
 
 vi.mock('../../platform/identity', () => ({ identity: { getIdToken: async () => 'identity' } }));
@@ -114,6 +118,16 @@ test('older messages come page by page: one that failed once more, and one from 
   expect(await offsets(200, 500, 200, 200)).toEqual([20, 40, 40, 60]);
   await tell(499, [{ pk: 490, active: false }]);
   expect(await offsets(200)).toEqual([79]);
+});
+
+test('older messages arrive whatever else happens meanwhile', async () => {
+  server.answerWith({ results: [{ pk: 90, active: true, created_on: createdOn }] });
+  const app = startWorkers(apiRoot, { convos: { [convoPk]: match } });
+  app.dispatch(showMoreMessages({ convoPk, numShown: 2, total: 3 }));
+  app.dispatch(keepUnsentMessage({ convoPk, richMessage: { text: 'On my' } }));
+  await settled();
+  expect(app.state().privateMessages.isFetching).toBe(false);
+  expect(app.state().entities.convos.get(convoPk)?.messages).toEqual([90]);
 });
 
 test('two chats refresh side by side', async () => {

@@ -88,7 +88,7 @@ function* fetchOlderMessages({ payload }: ReturnType<typeof showMoreMessages>) {
     const { response } = yield* race({
       response: call(fetchPrivateMessages, user, { convoPk, limit, offset }),
       // What came before the messages that showed doesn't come before those that show now.
-      isOver: take(showNewestMessages),
+      isOver: take(showNewestMessages.type),
     });
     if (!response) return;
     // New messages may have moved others onto the next page. Only one that isn't full is the last.
