@@ -56,7 +56,9 @@ test('whoever has not touched the page for long goes all the way back by entries
   // As after a reload, which leads to where one was.
   const forget = backButton.listen({ goBack });
   userActivation.isActive = true;
-  document.body.click();
+  const button = document.body.appendChild(document.createElement('button'));
+  button.addEventListener('click', event => event.stopPropagation());
+  button.click();
   expect(window.history.state).toMatchObject({ count: 3 });
   const pages = 5;
   for (let page = 1; page < pages; page++) backButton.refresh();

@@ -56,13 +56,13 @@ function onPopState() {
   setTimeout(refresh);
 }
 
-/** A page that was loaded again has one entry, which it made by itself. */
+/** A page that was loaded again has one entry, which it made by itself. Buttons and fields keep their clicks to themselves. */
 const onClick = () => void (countMarks() < MARKS && refresh());
 
 export const backButton: BackButton = {
   listen(way) {
     window.addEventListener('popstate', onPopState);
-    window.addEventListener('click', onClick);
+    window.addEventListener('click', onClick, { capture: true });
     // Chromium would also put a chat back to where it was when the entry was made.
     window.history.scrollRestoration = 'manual';
     ways.push(way);
