@@ -1,4 +1,6 @@
 import { AccessibilityInfo } from 'react-native';
 
-export const speak = (text: string) =>
+import type { Speak } from './types';
+
+export const speak: Speak = text =>
   AccessibilityInfo.announceForAccessibilityWithOptions(text, { queue: true });

@@ -1,8 +1,9 @@
+import type { Speak } from './types';
+
 const BEGINS_MS = 100;
 const ENDS_MS = 1500;
 
-/** Says something aloud to those who use a screen reader. */
-export function speak(text: string) {
+export const speak: Speak = text => {
   const region = document.createElement('div');
   region.setAttribute('aria-live', 'polite');
   region.style.cssText = 'position: fixed; width: 1px; height: 1px; overflow: hidden; opacity: 0';
@@ -11,4 +12,4 @@ export function speak(text: string) {
   // What it begins with would not be read, only what changes.
   setTimeout(() => region.append(text), BEGINS_MS);
   setTimeout(() => region.remove(), ENDS_MS);
-}
+};
