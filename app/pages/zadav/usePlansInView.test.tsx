@@ -12,7 +12,7 @@ import { DAY_MS } from '../../foundation/timing';
 import { syncEntities } from '../../state/entities';
 import rootReducer from '../../state/rootReducer';
 import { loginSuccess } from '../../state/slices/user';
-import { updateFilterEntityType } from '../../state/slices/zadavFilter';
+import { updateFilterEntityType, updateFilterPeriod } from '../../state/slices/zadavFilter';
 import { usePlansInView } from './usePlansInView';
 
 const getFeed = vi.hoisted(() => vi.fn<typeof import('../../api/feedPages').getFeed>());
@@ -103,6 +103,27 @@ test('whoever asked for more events is not sent as many places', async () => {
   act(() => void store.dispatch(updateFilterEntityType({ entityType: 'places' })));
   for (let turn = 0; turn < 10; turn++) await wait(100);
   expect(view.current.countText).toContain('60/1000');
+});
+
+test('the map shows the events of single days until a preset is chosen', async () => {
+  getFeed.mockResolvedValue(page(1));
+  const { store, wait } = show();
+  await wait(2000);
+  const askedFor = async (period: Parameters<typeof updateFilterPeriod>[0]) => {
+    act(() => void store.dispatch(updateFilterPeriod(period)));
+    await wait(100);
+    return getFeed.mock.lastCall?.[3];
+  };
+  const days = { date_start: '2027-05-01', date_end: '2027-05-03' };
+  expect(await askedFor({ dateStart: days.date_start, dateEnd: days.date_end })).toMatchObject({
+    date_preset: 'ALL',
+    ...days,
+  });
+  expect(await askedFor({ datePreset: 'TODAY' })).toMatchObject({
+    date_preset: 'TODAY',
+    date_start: undefined,
+    date_end: undefined,
+  });
 });
 
 test('a map whose events couldn’t be loaded says so until they are there', async () => {

@@ -24,11 +24,19 @@ export function usePlansInView(visibleBounds: MapBounds | undefined, cityPk: num
   const settled = useDebouncedVal(visibleBounds, 800, { maxWait: 1500 });
   // A text, as a map that comes to rest where it was asks nothing new.
   const bounds = settled && boundsToUrlParam(settled);
-  const { entityType, datePreset, onlyOwn, searchText } = useTSelector(state => state.zadavFilter);
+  const { entityType, datePreset, dateStart, dateEnd, onlyOwn, searchText } = useTSelector(
+    state => state.zadavFilter,
+  );
   // How hot plans look is none of the server's business.
   const filter = useMemo(
-    () => ({ date_preset: datePreset, only_own: onlyOwn || undefined, q: searchText || undefined }),
-    [datePreset, onlyOwn, searchText],
+    () => ({
+      date_preset: datePreset,
+      date_start: dateStart ?? undefined,
+      date_end: dateEnd ?? undefined,
+      only_own: onlyOwn || undefined,
+      q: searchText || undefined,
+    }),
+    [datePreset, dateStart, dateEnd, onlyOwn, searchText],
   );
   const path = `/${entityType ?? 'plans'}`;
   const query = useMemo(() => ({ ...filter, limit: PAGE, include_live: 1, bounds }), [bounds, filter]);

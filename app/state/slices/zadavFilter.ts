@@ -17,6 +17,9 @@ export const DEFAULT_ZADAV_DATE_PRESET: ZadavDatePreset = 'WEEK_CURRENT';
 export interface ZadavFilterState {
   entityType: 'plans' | 'places' | null;
   datePreset: ZadavDatePreset;
+  /** The first and the last of some days that no preset has. */
+  dateStart: string | null;
+  dateEnd: string | null;
   onlyOwn: boolean;
   searchText: string;
   hotnessRange: readonly [number, number];
@@ -25,15 +28,17 @@ export interface ZadavFilterState {
 export const initialState: ZadavFilterState = {
   entityType: null,
   datePreset: DEFAULT_ZADAV_DATE_PRESET,
+  dateStart: null,
+  dateEnd: null,
   onlyOwn: false,
   searchText: '',
   hotnessRange: [0, 160],
 };
 
 export const zadavFilterReset = createAction('ZADAV_FILTER_RESET');
-export const updateFilterPeriod = createAction<Pick<ZadavFilterState, 'datePreset'>>(
-  'UPDATE_ZADAV_FILTER_PERIOD',
-);
+export const updateFilterPeriod = createAction<
+  Pick<ZadavFilterState, 'datePreset'> | Pick<ZadavFilterState, 'dateStart' | 'dateEnd'>
+>('UPDATE_ZADAV_FILTER_PERIOD');
 export const updateFilterEntityType = createAction<Pick<ZadavFilterState, 'entityType'>>(
   'UPDATE_ZADAV_FILTER_ENTITY_TYPE',
 );
@@ -49,7 +54,13 @@ export const updateZadavFilterHotnessRange = createAction<readonly [number, numb
 
 export const zadavFilter = slice<ZadavFilterState>(initialState, on => [
   on(zadavFilterReset, initialState),
-  on(updateFilterPeriod, (state, { datePreset }) => ({ ...state, datePreset })),
+  on(updateFilterPeriod, (state, period) => ({
+    ...state,
+    datePreset: 'ALL',
+    dateStart: null,
+    dateEnd: null,
+    ...period,
+  })),
   on(updateFilterEntityType, (state, { entityType }) => ({ ...state, entityType })),
   on(updateFilterOnlyOwn, (state, { onlyOwn }) => ({ ...state, onlyOwn })),
   on(updateZadavFilterSearchText, (state, { searchText }) => ({ ...state, searchText })),
