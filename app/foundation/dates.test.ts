@@ -7,6 +7,7 @@ import {
   getCurrentDateStr,
   getRelativeWeekStr,
   getTzUnawareDateStr,
+  planEndedAgo,
   planIsFuture,
   setDateLocale,
   shortTimeAgo,
@@ -196,9 +197,9 @@ describe('at noon in UTC', () => {
 test('a plan without a time of day lasts until its last day is over', () => {
   const plan = { date_only: true, times: { lower: '2026-07-01T00:00:00Z', upper: '2026-07-01T00:00:00Z' } };
   setNow('2026-07-01T23:59:59Z');
-  expect(planIsFuture(plan, now())).toBe(true);
-  setNow('2026-07-02T00:00:01Z');
-  expect(planIsFuture(plan, now())).toBe(false);
+  expect([planIsFuture(plan, now()), planEndedAgo(plan, now())]).toEqual([true, '']);
+  setNow('2026-07-02T02:00:00Z');
+  expect([planIsFuture(plan, now()), planEndedAgo(plan, now())]).toEqual([false, ', ended 2 hours ago']);
   expect(planIsFuture({}, now())).toBe(true);
   expect([toPlanRelTime({}, now()), toPlanShortTime({})]).toEqual(['TBD', 'TBD']);
   expect([atPlanHour(plan), atPlanHour({ ...plan, date_only: false })]).toEqual(['', ', 12:00am']);

@@ -100,8 +100,8 @@ export function timeAgo(time: Time, nowMs: number, short = false): string {
 export const timeSince = (time: Time, nowMs: number) => dayjs(time).from(nowMs, true);
 
 /** Follows the time of what is over: ", ended 2 hours ago". */
-export const endedAgo = (end: string | null | undefined, nowMs: number) =>
-  end && Date.parse(end) < nowMs ? `, ended ${timeAgo(end, nowMs)}` : '';
+export const endedAgo = (end: Time | null | undefined, nowMs: number) =>
+  end && new Date(end).getTime() < nowMs ? `, ended ${timeAgo(end, nowMs)}` : '';
 
 /** What is left until then: 01:05:03, or with its days 00:01:05:03. */
 export function toCountdown(time: string, nowMs: number, withDays = false): string {
@@ -285,10 +285,14 @@ function wallClock(time: Time, timeZone?: string | null): Dayjs {
 export const toSetTime = (time: Time, timeZone?: string | null) =>
   wallClock(time, timeZone).format('h:mma dddd MMM Do, YYYY');
 
-export function planIsFuture(plan: Timed, nowMs: number): boolean {
-  if (!plan.times?.upper) return true;
-  return new Date(plan.times.upper).getTime() + (plan.date_only ? DAY_MS : 0) > nowMs;
-}
+/** Without a time of day a plan lasts until its last day is over. */
+const planEndMs = ({ times, date_only: dateOnly }: Timed) =>
+  times?.upper ? Date.parse(times.upper) + (dateOnly ? DAY_MS : 0) : null;
+
+export const planIsFuture = (plan: Timed, nowMs: number) => (planEndMs(plan) ?? Infinity) > nowMs;
+
+/** Follows the day of a plan that is over. */
+export const planEndedAgo = (plan: Timed, nowMs: number) => endedAgo(planEndMs(plan), nowMs);
 
 /** @public */
 export const getCurrentDateIso = nowIso;

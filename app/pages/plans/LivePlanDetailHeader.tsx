@@ -6,7 +6,7 @@ import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { CroppedPhotoLinked } from '../../Components/media/CroppedPhoto';
 import { PeepName } from '../../Components/peeps/PeepName';
 import { AtPresent } from '../../Components/texts/AtPresent';
-import { endedAgo, toPlanRelTime } from '../../foundation/dates';
+import { planEndedAgo, toPlanRelTime } from '../../foundation/dates';
 import { LINE_BELOW } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -55,7 +55,7 @@ export function LivePlanDetailHeader({ plan, style }: Props) {
         </Text>
         {!!plan.place && <PlaceWidget placeId={plan.place} nameOverride={plan.location_name} />}
         <Text style={[type.detail, { color }]}>
-          <AtPresent>{nowMs => toPlanRelTime(plan, nowMs) + endedAgo(plan.times?.upper, nowMs)}</AtPresent>
+          <AtPresent>{nowMs => toPlanRelTime(plan, nowMs) + planEndedAgo(plan, nowMs)}</AtPresent>
         </Text>
       </View>
       <View>

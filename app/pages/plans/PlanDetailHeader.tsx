@@ -17,7 +17,7 @@ import { PlanName } from '../../Components/plans/PlanName';
 import { ExpandableText } from '../../Components/texts/ExpandableText';
 import { IconText } from '../../Components/texts/IconText';
 import { sendEventWithName } from '../../foundation/analytics';
-import { atPlanHour, endedAgo, toPlanShortTime } from '../../foundation/dates';
+import { atPlanHour, planEndedAgo, toPlanShortTime } from '../../foundation/dates';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectHuddle, useSelectPeep } from '../../hooks/lookups';
@@ -107,9 +107,7 @@ export function PlanDetailHeader({ plan }: { plan: Plan }) {
   const creator = useSelectPeep(plan.creator);
   const huddle = useSelectHuddle(plan.huddle_primary);
   const color = useTimeColor(plan);
-  const when = usePresent(
-    nowMs => toPlanShortTime(plan) + (endedAgo(plan.times?.upper, nowMs) || atPlanHour(plan)),
-  );
+  const when = usePresent(nowMs => toPlanShortTime(plan) + (planEndedAgo(plan, nowMs) || atPlanHour(plan)));
   const hasCards = useOpenTab() === 'planPotentials' && canLookInside(plan, huddle);
   const isInMap = useInBottomSheet();
   const expand = useSheetSnap('94%', true);
