@@ -99,7 +99,7 @@ function mergeTable(
   return table.with(changes);
 }
 
-/** The records that an action carries, whatever its type. */
+/** The server's answer that an action carries, whatever its type. */
 export function extractResponse(action: AnyAction): SyncedResponse | undefined {
   const carrier = (action.payload === undefined ? action : action.payload) as {
     response?: SyncedResponse;
@@ -107,8 +107,11 @@ export function extractResponse(action: AnyAction): SyncedResponse | undefined {
   return carrier?.response;
 }
 
+/** The records of that answer. */
+export const extractEntities = (action: AnyAction) => extractResponse(action)?.entities;
+
 export function entities(state: EntityState = initialState, action: AnyAction): EntityState {
-  const incoming = extractResponse(action)?.entities;
+  const incoming = extractEntities(action);
   if (!incoming) return state;
   const next = { ...state } as unknown as Record<string, RecordTable<Fields>>;
   for (const [kind, table] of Object.entries(incoming))

@@ -3,7 +3,7 @@ import { call, delay, put, race, select, take } from 'typed-redux-saga';
 import { hasEnded, hasStatus, plainWords, refusalReason } from '../../foundation/errors';
 import { logError } from '../../foundation/log';
 import { PRIVATE_MESSAGE_PAGE_SIZE, SLOW_DOWN } from '../../foundation/messages';
-import { extractResponse, syncEntities } from '../../state/entities';
+import { extractEntities, syncEntities } from '../../state/entities';
 import { pushMessagingRoute } from '../../state/navigationActions';
 import type { NormalizedResponse, Pk } from '../../state/records';
 import { changeHuddleSettingsConf, fetchOkoMatchConf, fetchSingleConvoConf } from '../../state/requestConfs';
@@ -109,8 +109,7 @@ const showNotifications = (convoPk: Pk, isEnabled: boolean) =>
 function* keepShowing(convoPk: Pk, isEnabled: boolean) {
   for (;;) {
     yield* take(
-      (action: AnyAction) =>
-        extractResponse(action)?.entities?.convos?.[convoPk]?.notifications_enabled === !isEnabled,
+      (action: AnyAction) => extractEntities(action)?.convos?.[convoPk]?.notifications_enabled === !isEnabled,
     );
     yield* put(showNotifications(convoPk, isEnabled));
   }
