@@ -37,12 +37,13 @@ function Guest({ source, index }: { source: ImageSourcePropType; index: number }
   const motion = useAnimatedStyle(() => ({
     transform: [{ translateY: hop.get() }, { scale: scale.get() }],
   }));
+  const isPerson = isAddress(source);
   return (
     <Animated.View style={motion}>
       <Image
         source={source as number}
-        contentFit="contain"
-        style={[styles.picture, isAddress(source) && styles.round]}
+        contentFit={isPerson ? 'cover' : 'contain'}
+        style={[styles.picture, isPerson && styles.round]}
       />
     </Animated.View>
   );

@@ -22,8 +22,9 @@ test('a photo that a lost line kept back is there once the line is', () => {
   expect(picture().src).not.toBe(photo.image_url);
   wait(2000);
   expect(picture().src).toBe(photo.image_url);
-  // Until it has come, the generic face stays.
+  // Until it has come, the generic face stays, and no torn picture lies over it.
   expect(pictures()).toHaveLength(2);
+  expect(getComputedStyle(picture()).opacity).toBe('0');
 
   fireEvent.error(picture());
   wait(2000);

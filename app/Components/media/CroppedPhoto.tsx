@@ -4,6 +4,7 @@ import { Pressable as GesturePressable } from 'react-native-gesture-handler';
 import { useDispatch } from 'react-redux';
 
 import { log } from '../../foundation/log';
+import { motion } from '../../foundation/motion';
 import { palette } from '../../foundation/theme';
 import { openUrl } from '../../state/navigationActions';
 import type { Photo, Pk } from '../../state/records';
@@ -60,8 +61,8 @@ export const CroppedPhoto = memo(function CroppedPhoto({
       {!!uri && !isMissing && (
         <Part
           source={{ uri }}
-          {...(useFastImage && { isNext: full })}
-          // Another try lies over the generic face until it succeeds.
+          // Another try lies over the generic face, unseen until it succeeds.
+          {...(useFastImage && { isNext: full, fadeMs: hasFailed ? motion.quickMs : undefined })}
           style={[!hasFailed && styles.picture, place]}
           onError={onError}
         />

@@ -33,7 +33,9 @@ export const Picture = memo(function Picture({ source, fadeMs, isNext, onError, 
       loading={isNext ? 'eager' : 'lazy'}
       src={isMissing ? NOTHING : uri}
       ref={fadeMs ? showKnown : undefined}
-      onError={() => {
+      onError={({ currentTarget }) => {
+        // At once: until it is drawn anew, the torn one would flash up.
+        currentTarget.src = NOTHING;
         onMissing();
         onError?.();
       }}
