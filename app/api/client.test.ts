@@ -22,9 +22,12 @@ const ME = { vxPk: 5, fbToken: 'social' };
 let server: ReturnType<typeof fakeServer>;
 let lines: string[];
 
-beforeEach(() => {
+beforeEach(async () => {
   server = fakeServer();
   getIdToken.mockResolvedValue('identity');
+  // The server tells how it treats what comes twice.
+  await zephoraJsonPost('/peeps', {}, ME);
+  server.calls.length = 0;
   lines = [];
   for (const level of ['info', 'warn'] as const)
     vi.spyOn(console, level).mockImplementation((line: string) => void lines.push(line.slice(13)));
@@ -274,17 +277,18 @@ test.each([
   },
 );
 
-test('a server that would make it twice is asked once for something new', async () => {
+test('a server that would make it twice, or has not said what it does, is asked once for something new', async () => {
+  const failOnce = async (send: typeof zephoraJsonPost) => {
+    server.calls.length = 0;
+    server.failWith(new TypeError('Failed to fetch'));
+    await expect(send('/convos', { name: 'Soup' }, ME)).rejects.toThrow('Network request failed');
+    expect(server.calls).toHaveLength(1);
+  };
   server.makesOnce = false;
-  const send = () => zephoraJsonPost('/convos', new MultipartForm([['name', 'Soup']]), ME);
-  await send();
-  server.calls.length = 0;
-  server.failWith(new TypeError('Failed to fetch'));
-  await expect(send()).rejects.toThrow('Network request failed');
-  expect(server.calls).toHaveLength(1);
-  server.makesOnce = true;
-  server.answerWith({});
-  await send();
+  await zephoraJsonPost('/convos', { name: 'Stew' }, ME);
+  await failOnce(zephoraJsonPost);
+  vi.resetModules();
+  await failOnce((await import('./client')).zephoraJsonPost);
 });
 
 test('what is changed while the credential can’t be renewed is asked again, as after any lost answer', async () => {

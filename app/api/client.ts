@@ -189,8 +189,8 @@ function toLoggedBody(body: unknown): string {
 
 const KEY = 'Idempotency-Key';
 
-/** Whether the server makes only once what comes again under its key. One that does says so in its answers. */
-let makesOnce = true;
+/** Whether the server makes only once what comes again under its key. One that does says so in each answer. */
+let makesOnce = false;
 
 /** By this a thing is known again when it is sent once more. */
 const contentOf = (path: string, body: unknown) =>
