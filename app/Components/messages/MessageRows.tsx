@@ -20,23 +20,11 @@ import { animateOnce } from '../../foundation/motion';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
 import type { MessageRow } from '../../state/selectors/messages';
 import { AT_NEWEST, OLDEST_THRESHOLD, rowKey, type MessageRowsProps } from './rowsContract';
-import { fitRange, type RowRange } from './rowWindow';
+import { fitRange, followRows, type DrawnRows, type RowRange } from './rowWindow';
 
 const FIRST_ROWS = 30;
 /** Of a row that was never drawn. */
 const USUAL_HEIGHT = 50;
-
-interface Drawn extends RowRange {
-  rows: readonly MessageRow[];
-}
-
-/** The same rows in a list that has changed. Newer ones are drawn too, unless there was room in their place. */
-function follow({ from, to, rows: before }: Drawn, rows: readonly MessageRow[]): RowRange {
-  const oldest = before[to - 1];
-  const place = oldest && rows !== before ? rows.findIndex(row => rowKey(row) === rowKey(oldest)) : -1;
-  const shift = place < 0 ? 0 : place + 1 - to;
-  return { from: Math.max(0, from && from + shift), to: Math.min(to + shift, rows.length) };
-}
 
 /** The list's parts, which in a browser are elements. */
 interface Parts {
@@ -50,8 +38,8 @@ interface Parts {
 /** Draws what is in sight, and what soon will be. Other rows are nothing but room, as high as they were. */
 function useRowWindow(rows: readonly MessageRow[], { list, log }: Parts) {
   const [known] = useState(() => new Map<string, number>());
-  const [last, setLast] = useState<Drawn>({ from: 0, to: FIRST_ROWS, rows });
-  const drawn = follow(last, rows);
+  const [last, setLast] = useState<DrawnRows>({ from: 0, to: FIRST_ROWS, rows });
+  const drawn = followRows(last, rows);
   const heightOf = (row: MessageRow) => known.get(rowKey(row)) ?? USUAL_HEIGHT;
   const roomFor = (hidden: readonly MessageRow[]) => hidden.reduce((sum, row) => sum + heightOf(row), 0);
 

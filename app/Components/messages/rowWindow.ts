@@ -1,3 +1,6 @@
+import type { MessageRow } from '../../state/selectors/messages';
+import { rowKey } from './rowsContract';
+
 /** Rows by their places in the list, the last one not included. */
 export interface RowRange {
   from: number;
@@ -28,4 +31,18 @@ export function fitRange(drawn: RowRange, heights: readonly number[], start: num
   const most = rowsBetween(heights, start - 2 * screen, end + 2 * screen);
   if (isWithin(needed, drawn) && isWithin(drawn, most)) return drawn;
   return rowsBetween(heights, start - screen, end + screen);
+}
+
+export interface DrawnRows extends RowRange {
+  rows: readonly MessageRow[];
+}
+
+/** The same rows in a list that has changed. Newer ones are drawn too, unless there was room in their place. */
+export function followRows({ from, to, rows: before }: DrawnRows, rows: readonly MessageRow[]): RowRange {
+  // A short chat has fewer than may be drawn.
+  const numBefore = Math.min(to, before.length);
+  const oldest = before[numBefore - 1];
+  const place = oldest && rows !== before ? rows.findIndex(row => rowKey(row) === rowKey(oldest)) : -1;
+  const shift = place < 0 ? 0 : place + 1 - numBefore;
+  return { from: Math.max(0, from && from + shift), to: Math.min(to + shift, rows.length) };
 }
