@@ -135,7 +135,8 @@ const styles = StyleSheet.create({
   about: { gap: 12, padding: 12 },
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
   countdown: { fontVariant: ['tabular-nums'] },
-  expired: { color: palette.error },
+  // The error colour is too dark for the app's own surfaces.
+  expired: { color: palette.primaryLight },
   owner: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 8 },
   ownerName: { ...type.detail, color: palette.text, flexShrink: 1 },
   stats: { ...type.body, color: palette.accent, fontWeight: '500' },
