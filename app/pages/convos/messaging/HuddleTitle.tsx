@@ -1,5 +1,5 @@
 import { memo, useMemo } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, useWindowDimensions, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 
 import { OkoIconButton } from '../../../Components/Buttons/OkoIconButton';
@@ -20,6 +20,8 @@ import { HuddleMemberPreview } from '../HuddleMemberPreview';
 import { HuddleMenu } from './HuddleMenu';
 
 const LONG_NAME = 25;
+/** Beside the plans, a phone that lies on its side would have no room for a single message. */
+const ROOM_FOR_PLANS = 480;
 
 function GroupPlans({ planIds }: { planIds: Pk[] }) {
   const section = useMemo<FeedSection>(
@@ -48,6 +50,7 @@ export const HuddleTitle = memo(function HuddleTitle({ convoId, onTitlePress, hi
   const { top } = useSafeAreaInsets();
   const huddle = useSelectHuddle(convoId);
   const showZadav = useTSelector(state => state.appConfig.showZadav);
+  const hasRoom = useWindowDimensions().height >= ROOM_FOR_PLANS;
   if (!huddle) return null;
   const { name, num_peeps: numPeeps = 0, verified, plans } = huddle;
   return (
@@ -77,7 +80,7 @@ export const HuddleTitle = memo(function HuddleTitle({ convoId, onTitlePress, hi
       </View>
       <GivesWay>
         <HuddleMemberPreview huddle={huddle} onPress={onTitlePress} />
-        {showZadav && !!plans?.length && <GroupPlans planIds={plans} />}
+        {showZadav && hasRoom && !!plans?.length && <GroupPlans planIds={plans} />}
       </GivesWay>
     </View>
   );
