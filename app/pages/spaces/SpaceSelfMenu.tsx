@@ -26,7 +26,7 @@ interface InputProps {
 }
 
 /** What is written here stands over one's own head for a while. */
-function GreetingInput({ initialText, onSubmit }: InputProps) {
+function SpaceGreetingInput({ initialText, onSubmit }: InputProps) {
   const dispatch = useDispatch();
   const [text, setText] = useState(initialText);
   const input = useDialogField();
@@ -83,7 +83,7 @@ export function SpaceSelfMenu() {
         pointerEvents="box-none"
         style={[styles.screen, { marginBottom: bottom }]}
       >
-        <GreetingInput initialText={unheard} onSubmit={onSubmit} />
+        <SpaceGreetingInput initialText={unheard} onSubmit={onSubmit} />
       </KeyboardAvoidingView>
     </Overlay>
   );
