@@ -1,7 +1,14 @@
 import { expect, test, vi } from 'vitest';
 
 import { deviceInfo } from '../platform/deviceInfo';
-import { boundsToUrlParam, distString, geoPtToCoords, haversine, pointDistString } from './places';
+import {
+  boundsToUrlParam,
+  distString,
+  geoPtToCoords,
+  haversine,
+  peepPlaceString,
+  pointDistString,
+} from './places';
 
 test.each<[number, object, string, string]>([
   [0.5, {}, 'Less than 1 mi away', 'Less than 1 km away'],
@@ -25,6 +32,14 @@ test('a distance shows only when it is known and meant to be seen', () => {
   expect(pointDistString({ lat: 0, lng: 0 }, null)).toBe('');
   // From the equator to the pole
   expect(haversine(0, 0, 90, 0)).toBeCloseTo(10_007.5, 0);
+});
+
+test('somebody is so far away, or else in their area, unless they hide both', () => {
+  const peep = { location_text: 'Fig Quarter', shows_location: true };
+  expect(peepPlaceString({ ...peep, km_away: 0.5 })).toMatch(/^Less than 1/);
+  expect(peepPlaceString({ ...peep, km_away: 400 }, true)).toBe('Fig Quarter');
+  expect(peepPlaceString(peep)).toBe('Fig Quarter');
+  expect(peepPlaceString({ ...peep, shows_location: false })).toBe('');
 });
 
 test('the same point is always the same pair', () => {

@@ -82,6 +82,12 @@ export function distString(
   return limitFar && miles > FAR_MILES ? '' : awayString(miles, limitClose);
 }
 
+/** How far away somebody is, or else in which area. Whoever keeps it to themselves sees on their own posts that it is kept. */
+export const peepPlaceString = (
+  peep: { km_away?: number | null; shows_location?: boolean; location_text?: string | null },
+  limitFar = false,
+) => (peep.shows_location === false ? '' : distString(peep, { limitFar }) || (peep.location_text ?? ''));
+
 export function pointDistString(from?: GeoPoint | null, to?: GeoPoint | null, withAway = true): string {
   if (!from || !to) return '';
   const text = awayString(haversine(from.lat, from.lng, to.lat, to.lng) * KM_TO_MILES_FACTOR, false);

@@ -1,6 +1,6 @@
 import { memo } from 'react';
 
-import { distString } from '../../foundation/places';
+import { peepPlaceString } from '../../foundation/places';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useSelectPeep } from '../../hooks/lookups';
@@ -16,7 +16,7 @@ export const LookCell = memo(function LookCell({ look }: { look: Look }) {
   const peep = useSelectPeep(look.peep);
   if (!peep) return null;
   const referrer = `look|${look.pk}`;
-  const place = distString(peep, { limitClose: true }) || peep.location_text;
+  const place = peepPlaceString(peep);
   return (
     <PeepRow
       peep={peep}

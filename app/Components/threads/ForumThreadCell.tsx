@@ -4,7 +4,7 @@ import { useDispatch } from 'react-redux';
 
 import { BubbleDetailContext } from '../../foundation/contexts';
 import { LIKABLE_OBJ_TYPE } from '../../foundation/likes';
-import { distString } from '../../foundation/places';
+import { peepPlaceString } from '../../foundation/places';
 import { WIDEST_POST } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -64,7 +64,7 @@ function Destination({ thread }: { thread: ForumThread }) {
 
 function Head({ thread, author }: PartProps) {
   const openAuthor = useOpenAuthor(thread);
-  const place = distString(author, { limitFar: true, limitClose: true }) || author.location_text;
+  const place = peepPlaceString(author, true);
   const level = thread.bubble_access_level;
   return (
     <View style={styles.head}>

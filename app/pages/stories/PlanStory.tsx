@@ -29,7 +29,7 @@ import { TimeAgoText } from '../../Components/texts/TimeAgoText';
 import { GONE } from '../../foundation/errors';
 import { logError } from '../../foundation/log';
 import { openGooglePlace } from '../../foundation/outsideMaps';
-import { distString } from '../../foundation/places';
+import { peepPlaceString } from '../../foundation/places';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { useCurrentPeepPkOr0, useSelectPeep, useSelectPlace, useSelectPlan } from '../../hooks/lookups';
@@ -55,9 +55,7 @@ const LETTER = 10;
 
 function Creator({ creator, isOwn }: { creator: Peep; isOwn: boolean }) {
   const goToUrl = useGoToUrl();
-  const where = isOwn
-    ? ''
-    : distString(creator, { limitFar: true, limitClose: true }) || creator.location_text;
+  const where = isOwn ? '' : peepPlaceString(creator, true);
   return (
     <PressableOpacity
       onPress={() => goToUrl(`zephora://peeps/${creator.pk}`, { referrer: 'story' })}
