@@ -4,8 +4,7 @@ import { Dimensions } from 'react-native';
 
 import { BottomSheetOuterContext, MapCameraContext, MapRefContext } from '../foundation/contexts';
 import { pp, rlog } from '../foundation/log';
-import { DETAIL_MAP_ZOOM, ZADAV_SHEET_SNAP_ARRAY, geoPtToCoords } from '../foundation/places';
-import type { GeoPoint } from '../foundation/places';
+import { DETAIL_MAP_ZOOM, geoPtToCoords, ZADAV_SHEET_SNAP_ARRAY, type GeoPoint } from '../foundation/places';
 import { TABBAR_HEIGHT } from '../foundation/styles';
 
 // Many screens stand in the map's sheet as well as in a tab. Outside of the map all of this does nothing.

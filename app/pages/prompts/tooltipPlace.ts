@@ -1,7 +1,6 @@
 import type { ViewStyle } from 'react-native';
 
-import type { Size } from '../../foundation/geometry';
-import type { Frame } from '../../foundation/geometry';
+import type { Frame, Size } from '../../foundation/geometry';
 
 export const CARD_WIDTH = 280;
 export const ARROW_WIDTH = 24;
