@@ -97,9 +97,11 @@ export function ownWords(error: Error): string {
   return /^[A-Z_: ]+$/.test(error.message) ? PLAIN_FAILURE : error.message;
 }
 
-/** It may have worked all the same when only the answer got lost. */
-export const plainWords = (error: unknown) =>
-  reasonToWait(error) || (error instanceof TypeError ? NO_ANSWER : PLAIN_FAILURE);
+/** Why something failed, as far as anybody can tell. It may have worked all the same when only the answer got lost. */
+export const knownReason = (error: unknown) =>
+  reasonToWait(error) || (error instanceof TypeError ? NO_ANSWER : undefined);
+
+export const plainWords = (error: unknown) => knownReason(error) ?? PLAIN_FAILURE;
 
 /** For whoever may have gone on: what didn't work, too. What got no answer may be done all the same. */
 export const notDone =

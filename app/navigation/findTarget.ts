@@ -1,6 +1,6 @@
 import { call, delay, put, race, select, take, type SagaGenerator } from 'typed-redux-saga';
 
-import { refusalReason } from '../foundation/errors';
+import { knownReason, refusalReason } from '../foundation/errors';
 import type { RequestConf } from '../foundation/requestConf';
 import type { Pk } from '../state/records';
 import type { Answer } from '../state/requestConfs';
@@ -55,7 +55,10 @@ export function* awaitTarget<Found>(
   const reason = refusalReason(error);
   if (record) yield* put(enqueueGlobalSnack({ text: READY, dismissText: 'Open', linkUrl, about }));
   else if (reason) yield* put(sayOfLink(reason));
-  else yield* put(enqueueGlobalSnack({ text: NOT_OPENED, dismissText: 'Try again', linkUrl, about }));
+  else {
+    const text = knownReason(error) ?? NOT_OPENED;
+    yield* put(enqueueGlobalSnack({ text, dismissText: 'Try again', linkUrl, about }));
+  }
   return undefined;
 }
 

@@ -60,6 +60,9 @@ test('a link to nothing says so, and one that takes its time too', async () => {
   expect(store.getState().globalSnacks.snacks).toMatchObject([
     { text: 'This couldn’t be opened.', dismissText: 'Try again', linkUrl: 'zephora://convos/12' },
   ]);
+  open('zephora://convos/13');
+  store.dispatch(fetchSingleConvoConf.failureAction(new HttpError('Check back soon!', 503)));
+  expect(said()).toEqual(['Check back soon!']);
 });
 
 test('a link to a match that has ended says so as soon as the server does', () => {

@@ -92,6 +92,20 @@ test.each<[string, FetchPlan, NormalizedResponse<Pk> | undefined, string, string
     'on its way',
     'Only members can see it.',
   ],
+  [
+    'waits for the end of a maintenance',
+    () => Promise.reject(new HttpError('Check back soon!', 503)),
+    undefined,
+    'on its way',
+    'Check back soon!Try again',
+  ],
+  [
+    'finds no line',
+    () => Promise.reject(new TypeError()),
+    undefined,
+    'on its way',
+    'No answer. Are you online?Try again',
+  ],
 ])('a record that %s', async (_, fetchPlan, known, before, after) => {
   const { first, container } = await open(fetchPlan, known);
   expect([first, container.textContent]).toEqual([before, after]);

@@ -16,5 +16,5 @@ export function AwaitedRecord({ fetch, outlines = <OkoActivityIndicator /> }: Pr
   const { error, isAnswered, tryAgain } = fetch;
   const reason = hiddenReason(error);
   if (reason) return <LoadFailure text={reason} />;
-  return isAnswered ? <LoadFailure onTryAgain={tryAgain} /> : outlines;
+  return isAnswered ? <LoadFailure error={error} onTryAgain={tryAgain} /> : outlines;
 }

@@ -27,5 +27,5 @@ export function FirstPageState({
   if (refreshing) return <Outlines of={of} />;
   if (!error || error.name === 'AbortError') return null;
   const reason = hiddenReason(error);
-  return reason ? <LoadFailure text={reason} /> : <LoadFailure onTryAgain={onTryAgain} />;
+  return reason ? <LoadFailure text={reason} /> : <LoadFailure error={error} onTryAgain={onTryAgain} />;
 }

@@ -1,5 +1,6 @@
 import { Image, StyleSheet, View } from 'react-native';
 
+import { knownReason } from '../../foundation/errors';
 import { zephoraOko1 } from '../../foundation/images';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
@@ -8,12 +9,18 @@ import { AlertText } from '../texts/AlertText';
 
 interface Props {
   text?: string;
+  /** Why it isn't there, which stands in place of a text. */
+  error?: Error | null;
   /** Absent when another try can't help. */
   onTryAgain?: () => void;
 }
 
 /** Stands where something should have been, and offers to fetch it again. */
-export const LoadFailure = ({ text = 'This didn’t make it here.', onTryAgain }: Props) => (
+export const LoadFailure = ({
+  error,
+  text = knownReason(error) ?? 'This didn’t make it here.',
+  onTryAgain,
+}: Props) => (
   <View style={styles.box}>
     <Image source={zephoraOko1} resizeMode="contain" style={styles.mascot} aria-hidden />
     <AlertText style={[type.body, styles.text]}>{text}</AlertText>

@@ -305,10 +305,13 @@ test('a thread that is gone is marked', async () => {
 });
 
 test('other failures are no records', async () => {
+  const detail = 'You are suspended.';
+  server.answerWith({ status_code: 403, detail }, 403);
+  await expect(fetchPeep(ME, { peepId: 7 })).rejects.toEqual(new HttpError(detail, 403));
   server.answerWith({ status_code: 500 }, 500);
-  const message = 'Sorry something went wrong with code 500!';
-  await expect(fetchPeep(ME, { peepId: 7 })).rejects.toEqual(new HttpError(message, 500));
-  await expect(fetchSingleThread(ME, { forumThreadPk: 6 })).rejects.toThrow(message);
+  await expect(fetchSingleThread(ME, { forumThreadPk: 6 })).rejects.toThrow(
+    'Sorry something went wrong with code 500!',
+  );
 });
 
 // Answers that are linked into what the app has

@@ -1,5 +1,5 @@
 import { showAlert } from '../../foundation/alert';
-import { HttpError } from '../../foundation/errors';
+import { maybeThrowResponse } from '../../foundation/errors';
 import { withoutFullStop } from '../../foundation/handles';
 import { PEEP_META_NUM_SUPERCRUSHES_LEFT } from '../../foundation/peepMeta';
 import type { GeoPoint } from '../../foundation/places';
@@ -53,7 +53,7 @@ async function readOtherPeep(path: string, requester: Requester | null, notFound
     if (notFoundText && isInFront()) showAlert('Not found', notFoundText);
     return null;
   }
-  if (status >= 400) throw new HttpError(`Sorry something went wrong with code ${status}!`, status);
+  await maybeThrowResponse({ status, text: async () => JSON.stringify(body) });
   return toPeep({ ...body, _inactive: false });
 }
 

@@ -138,7 +138,7 @@ export const PeepDetail = memo(function PeepDetail({
     return (
       <View style={[commonStyles.column, styles.page, { paddingTop: top }]}>
         {navbar}
-        <LoadFailure onTryAgain={fetch.tryAgain} />
+        <LoadFailure error={fetch.error} onTryAgain={fetch.tryAgain} />
       </View>
     );
   return (
