@@ -11,7 +11,7 @@ import { handleImagePickerError } from '../media/imagePicking';
 import { BottomCard } from '../overlays/BottomCard';
 import { modalsAtRest } from '../overlays/useModalTurn';
 
-export type ChooserOptions = Omit<PickOptions, 'source' | 'multiple'>;
+export type ChooserOptions = Omit<PickOptions, 'source'>;
 
 const PROFILE_PHOTO: ChooserOptions = { mediaType: 'photo', crop: { width: 800, height: 800 } };
 
@@ -66,7 +66,7 @@ export const ImageChooser = memo(function ImageChooser({
     };
     try {
       log(`Opening picker with options: ${pp(options)}`);
-      const [file] = await imagePicker.pick(options);
+      const file = await imagePicker.pick(options);
       log(`Got image from picker: ${pp(file)}`);
       if (file) onImageSelect(file);
     } catch (error) {

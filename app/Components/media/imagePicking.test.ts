@@ -23,7 +23,7 @@ beforeEach(() => {
   vi.spyOn(permissions, 'check').mockResolvedValue({ photoLibrary: 'granted' });
   vi.spyOn(permissions, 'request').mockResolvedValue({ photoLibrary: 'granted' });
   vi.spyOn(permissions, 'openSettings').mockResolvedValue();
-  pick.mockReset().mockResolvedValue([file]);
+  pick.mockReset().mockResolvedValue(file);
   upload.mockReset().mockResolvedValue(photo);
 });
 
@@ -39,7 +39,7 @@ test.each<[string, Partial<PickOptions>, boolean, object]>([
 });
 
 test('nothing is left behind by somebody who cancels, may not, or is not signed in', async () => {
-  pick.mockResolvedValue([]);
+  pick.mockResolvedValue(null);
   expect(await openImagePicker({}, me)).toBeUndefined();
   pick.mockClear();
   expect(await openImagePicker({}, null)).toBeUndefined();

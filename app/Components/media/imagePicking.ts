@@ -89,7 +89,7 @@ export async function openImagePicker(
       return undefined;
     }
     log(`Opening picker with options: ${pp(options)}`);
-    const [file] = await imagePicker.pick(options);
+    const file = await imagePicker.pick(options);
     if (!file) return undefined;
     log(`Got image from picker: ${pp(file)}`);
     const result = { width: file.width, height: file.height, imageResponse: file };

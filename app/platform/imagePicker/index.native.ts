@@ -80,17 +80,14 @@ export const imagePicker: ImagePicker = {
     try {
       // Of a photo just taken an iPhone names the source of an earlier one.
       if (options.source === 'camera')
-        return [
-          await toFile(await CropPicker.openCamera(toOptions(options)).finally(cameraPhotos.forget), true),
-        ];
+        return await toFile(
+          await CropPicker.openCamera(toOptions(options)).finally(cameraPhotos.forget),
+          true,
+        );
       // A long video is written anew, or comes from the phone's cloud first.
-      const picked = await stayAwake(
-        CropPicker.openPicker({ ...toOptions(options), multiple: options.multiple }),
-      );
-      const files = Array.isArray(picked) ? picked : [picked];
-      return await Promise.all(files.map(file => toFile(file, !!options.crop)));
+      return await toFile(await stayAwake(CropPicker.openPicker(toOptions(options))), !!options.crop);
     } catch (error) {
-      if (wasCancelled(error)) return [];
+      if (wasCancelled(error)) return null;
       throw error;
     }
   },

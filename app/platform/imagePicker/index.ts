@@ -38,18 +38,13 @@ const failUnread = () => {
 export const imagePicker: ImagePicker = {
   hasCamera: () => 'capture' in HTMLInputElement.prototype,
   async pick(options) {
-    const { source, mediaType, multiple } = options;
+    const { source, mediaType } = options;
     const launch = source === 'camera' ? launchCameraAsync : launchImageLibraryAsync;
     // It fails for files of other kinds, which browsers let the user choose all the same.
-    const result = await launch({
-      mediaTypes: [...mediaTypes[mediaType]],
-      allowsMultipleSelection: multiple,
-    }).catch(failUnread);
-    if (result.canceled) return [];
-    const files = result.assets.map(toFile);
-    if (files.some(({ type, width }) => type.startsWith('image/') && !width)) failUnread();
-    if (files.length !== 1) return files;
-    const prepared = await prepare(files[0], options);
-    return prepared ? [prepared] : [];
+    const result = await launch({ mediaTypes: [...mediaTypes[mediaType]] }).catch(failUnread);
+    if (result.canceled) return null;
+    const file = toFile(result.assets[0]);
+    if (file.type.startsWith('image/') && !file.width) failUnread();
+    return prepare(file, options);
   },
 };

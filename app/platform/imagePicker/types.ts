@@ -12,8 +12,7 @@ export interface PickedFile {
 export interface PickOptions {
   source: 'camera' | 'library';
   mediaType: 'photo' | 'video' | 'mixed';
-  multiple?: boolean;
-  /** Lets the user crop a single photo, to this size or, in free style, to any shape. */
+  /** Lets the user crop a photo, to this size or, in free style, to any shape. */
   crop?: { width?: number; height?: number; freeStyle?: boolean };
   maxWidth?: number;
   maxHeight?: number;
@@ -26,8 +25,8 @@ export const UNREADABLE_VIDEO = 'E_CANNOT_PROCESS_VIDEO';
 export interface ImagePicker {
   /** Whether it can take a photo: a laptop's browser would only ask for a file. */
   hasCamera(): boolean;
-  /** An empty list means that the user cancelled. Fails with one of the codes above for what can’t be read. */
-  pick(options: PickOptions): Promise<PickedFile[]>;
+  /** Gives nothing when the user cancels. Fails with one of the codes above for what can’t be read. */
+  pick(options: PickOptions): Promise<PickedFile | null>;
 }
 
 /** A part of a picture, in its own pixels. */
