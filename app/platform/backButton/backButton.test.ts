@@ -75,3 +75,22 @@ test('whoever has not touched the page for long goes all the way back by entries
   await passTurns();
   expect(window.history.state).toBe('page');
 });
+
+test('after a reload, the entries that were there wait for the pages that open again', async () => {
+  window.history.pushState({ mark: 'zephora-back', count: 1 }, '');
+  vi.resetModules();
+  const reloaded = (await import('./index')).backButton;
+  let isOpen = false;
+  const goBack = vi.fn(() => (isOpen = false));
+  const forget = reloaded.listen({ goBack, canGoBack: () => isOpen });
+  await passTurns();
+  const pushState = vi.spyOn(window.history, 'pushState').mockClear();
+  isOpen = true;
+  reloaded.refresh();
+  expect(pushState).not.toHaveBeenCalled();
+  window.history.back();
+  await passTurns();
+  expect(goBack).toHaveBeenCalledOnce();
+  expect(window.history.state).toBe('page');
+  forget();
+});

@@ -22,6 +22,9 @@ function countMarks(): number {
 
 let lastCount = 0;
 
+/** Those from before a reload wait for the pages that open again: new ones would be passed by. */
+let areKept = countMarks() > 0;
+
 function pushMark() {
   lastCount = countMarks() + 1;
   window.history.pushState({ mark: MARK, count: lastCount }, '');
@@ -32,10 +35,11 @@ function refresh() {
   if (isLeavingMarks) return;
   lastCount = countMarks();
   if (findWay()) {
+    areKept = false;
     const several = Math.min(Math.max(MARKS, lastCount + 1), MOST_MARKS);
     const wanted = navigator.userActivation?.isActive ? several : 1;
     while (lastCount < wanted) pushMark();
-  } else if (lastCount) {
+  } else if (lastCount && !areKept) {
     isLeavingMarks = true;
     window.history.go(-lastCount);
   }
@@ -46,6 +50,7 @@ function onPopState() {
   const count = countMarks();
   const isPress = count < lastCount;
   lastCount = count;
+  areKept = false;
   if (isLeavingMarks) isLeavingMarks = false;
   else if (way && isPress) {
     // The next press can come while a slow device still draws, and would leave the app.
