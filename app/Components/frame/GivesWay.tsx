@@ -6,6 +6,8 @@ import { useIsKeyboardOpen } from '../../platform/keyboard';
 
 /** Lower screens have little room beside a keyboard, or below a long head. */
 export const ROOMY_HEIGHT = 750;
+/** Below a long head, a phone that lies on its side has no room for a single message. */
+export const UPRIGHT_HEIGHT = 480;
 /** The same beside a keyboard in the map's sheet, which leaves a strip of the map in sight. */
 const ROOMY_WITH_MAP = 880;
 

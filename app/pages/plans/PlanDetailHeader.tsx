@@ -7,7 +7,7 @@ import { useDispatch } from 'react-redux';
 import { Button } from '../../Components/Buttons/Button';
 import { OkoIconButton } from '../../Components/Buttons/OkoIconButton';
 import { PressableOpacity } from '../../Components/Buttons/PressableOpacity';
-import { GivesWay } from '../../Components/frame/GivesWay';
+import { GivesWay, UPRIGHT_HEIGHT } from '../../Components/frame/GivesWay';
 import { NavBackButton } from '../../Components/frame/Navbar';
 import { PageScroll } from '../../Components/frame/PageScroll';
 import { CroppedPhoto, CroppedPhotoLinked } from '../../Components/media/CroppedPhoto';
@@ -108,7 +108,10 @@ export function PlanDetailHeader({ plan }: { plan: Plan }) {
   const huddle = useSelectHuddle(plan.huddle_primary);
   const color = useTimeColor(plan);
   const when = usePresent(nowMs => toPlanShortTime(plan) + (planEndedAgo(plan, nowMs) || atPlanHour(plan)));
-  const hasCards = useOpenTab() === 'planPotentials' && canLookInside(plan, huddle);
+  const isLow = useWindowDimensions().height < UPRIGHT_HEIGHT;
+  const hasCards = useOpenTab() === 'planPotentials';
+  // The cards of people need much of it, and messages the little that a phone on its side has.
+  const needsRoom = canLookInside(plan, huddle) && (hasCards || isLow);
   const isInMap = useInBottomSheet();
   const expand = useSheetSnap('94%', true);
   const openMenu = () => navigate('planMoreMenu', { planId: plan.pk });
@@ -135,7 +138,7 @@ export function PlanDetailHeader({ plan }: { plan: Plan }) {
           <OkoIconButton icon="dots-horizontal" label="More" onPress={openMenu} />
         </View>
       </View>
-      <GivesWay always={hasCards}>
+      <GivesWay always={needsRoom}>
         {(!!plan.place || !!plan.external_url) && (
           <View style={styles.second}>
             {!!plan.place && <PlaceWidget placeId={plan.place} nameOverride={plan.location_name} />}

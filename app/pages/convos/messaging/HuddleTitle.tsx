@@ -6,7 +6,7 @@ import { OkoIconButton } from '../../../Components/Buttons/OkoIconButton';
 import { PressableButton } from '../../../Components/Buttons/PressableButton';
 import { ConvoName } from '../../../Components/convos/ConvoName';
 import { FeedSectionCell } from '../../../Components/feeds/FeedSectionCell';
-import { GivesWay } from '../../../Components/frame/GivesWay';
+import { GivesWay, UPRIGHT_HEIGHT } from '../../../Components/frame/GivesWay';
 import { NavBackButton } from '../../../Components/frame/Navbar';
 import { Icon } from '../../../Components/media/Icon';
 import { LINE_BELOW } from '../../../foundation/styles';
@@ -20,8 +20,6 @@ import { HuddleMemberPreview } from '../HuddleMemberPreview';
 import { HuddleMenu } from './HuddleMenu';
 
 const LONG_NAME = 25;
-/** Beside the plans, a phone that lies on its side would have no room for a single message. */
-const ROOM_FOR_PLANS = 480;
 
 function GroupPlans({ planIds }: { planIds: Pk[] }) {
   const section = useMemo<FeedSection>(
@@ -50,7 +48,7 @@ export const HuddleTitle = memo(function HuddleTitle({ convoId, onTitlePress, hi
   const { top } = useSafeAreaInsets();
   const huddle = useSelectHuddle(convoId);
   const showZadav = useTSelector(state => state.appConfig.showZadav);
-  const hasRoom = useWindowDimensions().height >= ROOM_FOR_PLANS;
+  const hasRoom = useWindowDimensions().height >= UPRIGHT_HEIGHT;
   if (!huddle) return null;
   const { name, num_peeps: numPeeps = 0, verified, plans } = huddle;
   return (
