@@ -1,6 +1,6 @@
 import { call, put, select } from 'typed-redux-saga';
 
-import { hasStatus, refusalReason } from '../../foundation/errors';
+import { hasStatus, knownReason } from '../../foundation/errors';
 import { rlog, toError } from '../../foundation/log';
 import { popRoute } from '../../state/navigationActions';
 import { fetchPlanConf, joinPlanConf } from '../../state/requestConfs';
@@ -41,10 +41,9 @@ function* joinOrLeave({ payload }: ReturnType<typeof joinPlanConf.requestAction>
       enqueueGlobalSnack({
         about,
         text:
-          refusalReason(error) ||
-          (error instanceof TypeError
+          error instanceof TypeError
             ? `${what} may not have worked: no answer came.`
-            : `${what} didn’t work. Please try again.`),
+            : (knownReason(error) ?? `${what} didn’t work. Please try again.`),
       }),
     );
     // It was called off meanwhile, or only the answer got lost; its own record tells all who show it.
