@@ -22,9 +22,10 @@ import {
   postPrivateMessageRequest,
   postPrivateMessageSuccess,
 } from './slices/privateMessages';
-import { recordBubbleView } from './slices/prompts';
+import { rateAccept, recordBubbleView } from './slices/prompts';
 import { resetAll } from './slices/statePersistence';
-import { loginSuccess, logout, updateCountryCode } from './slices/user';
+import { completeTutorial } from './slices/tutorial';
+import { didPromptPhoneVerify, loginSuccess, logout, updateCountryCode } from './slices/user';
 
 const KEY = 'zephora-state';
 
@@ -351,6 +352,29 @@ test('two pages of one person keep each other’s drafts, and bring back none th
   first.dispatch(resetAll());
   await first.saved();
   expect(await storedText()).not.toMatch(/From the|Party|Waits/);
+});
+
+test('what one has seen in one of two pages is not new again because of the other', async () => {
+  const first = await start();
+  first.dispatch(loginSuccess(undefined, 5));
+  await first.saved();
+  const second = await start();
+  for (const action of [
+    completeTutorial({ key: 'HomeFeed' }),
+    rateAccept({ timeMs: 1 }),
+    didPromptPhoneVerify({ timeMs: 2 }),
+    recordBubbleView({ bubbleId: 3 }),
+  ])
+    second.dispatch(action);
+  await second.saved();
+  first.dispatch(recordBubbleView({ bubbleId: 4 }));
+  await first.saved();
+  expect((await start()).getState()).toMatchObject({
+    user: { lastPromptPhoneVerifyMs: 2 },
+    tutorial: { HomeFeed: true },
+    ratingPrompt: { hasRated: true },
+    viewCounts: { bubbleViewCount: { 3: 1, 4: 1 } },
+  });
 });
 
 test('a crashing worker is reported once, and the app goes on', async () => {

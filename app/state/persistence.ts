@@ -40,9 +40,17 @@ const PERSISTED = [
 
 export type StoredSlices = { [K in (typeof PERSISTED)[number]]?: Partial<RootState[K]> };
 
-/** What the user has written or done and the server does not know yet: how deep the single things lie in a slice. */
-const WRITTEN: { [K in keyof StoredSlices]?: number } = {
+/** What the user has written, done or seen and the server does not know: how deep the single things lie in a slice. */
+const ONLY_HERE: { [K in keyof StoredSlices]?: number } = {
+  user: 1,
+  tutorial: 1,
+  ratingPrompt: 1,
+  friendAdd: 1,
+  viewCounts: 2,
+  looks: 1,
   decisions: 1,
+  plans: 1,
+  spaceTutorial: 1,
   privateMessages: 2,
   postThread: 1,
   commentDrafts: 1,
@@ -109,17 +117,18 @@ function peekSlices(): StoredSlices | undefined {
   }
 }
 
-/** What two pages of one person write leaves the other's as it is. */
+/** What one page of a person stores leaves as it is what another one has stored meanwhile. */
 function storeSlices(state: RootState, last?: RootState, found?: StoredSlices) {
   const { fbToken: _, ...user } = state.user;
+  const newest = { ...state, user };
   const isSamePerson = last?.user.vxPk === user.vxPk;
   const valueOf = (key: keyof StoredSlices) => {
-    const depth = WRITTEN[key];
+    const depth = ONLY_HERE[key];
     return depth && found && isSamePerson
-      ? mergeChanges(found[key], last?.[key], state[key], depth)
-      : state[key];
+      ? mergeChanges(found[key], last?.[key], newest[key], depth)
+      : newest[key];
   };
-  const slices = { ...Object.fromEntries(PERSISTED.map(key => [key, valueOf(key)])), user };
+  const slices = Object.fromEntries(PERSISTED.map(key => [key, valueOf(key)]));
   return deviceStore.setItem(STORAGE_KEY, JSON.stringify({ version: VERSION, slices }));
 }
 
