@@ -65,8 +65,10 @@ export default function PlacePicker({ route }: ScreenProps<'placePicker'>) {
     const top: OutsideRow[] = first
       ? [{ ...googlePlaceToGooglePlaceData(first), schema: 'googlePlaceData' }]
       : [];
-    // The outside search finds some places on more than one of its pages.
-    return [...new Map([...top, ...feed.items].map((row: Row) => [keyExtractor(row), row])).values()];
+    const all: Row[] = [...top, ...feed.items];
+    const keys = all.map(keyExtractor);
+    // The outside search finds some places on more than one of its pages, and the first one under a name of its own.
+    return all.filter((_, index) => keys.indexOf(keys[index]) === index);
   }, [first, feed.items]);
 
   const choose = (place: GooglePlace) => {
