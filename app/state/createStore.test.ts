@@ -9,10 +9,12 @@ import { otherPages } from '../platform/otherPages';
 import { secureStore } from '../platform/secureStore';
 import { createStore } from './createStore';
 import { syncEntities } from './entities';
+import type { Convo } from './records';
 import rootReducer from './rootReducer';
 import type { AnyAction } from './slice';
 import { setDevZadavVisibility } from './slices/appConfig';
 import { keepCommentDraft } from './slices/commentDrafts';
+import { resetConvoBadgeCount } from './slices/convos';
 import { keepFormDraft } from './slices/formDrafts';
 import { commentPosted, sendComment } from './slices/outgoingComments';
 import { updateStagedData } from './slices/postThread';
@@ -357,9 +359,13 @@ test('two pages of one person keep each other’s drafts, and bring back none th
 test('what one has seen in one of two pages is not new again because of the other', async () => {
   const first = await start();
   first.dispatch(loginSuccess(undefined, 5));
+  const chat = { pk: 7, is_member: true, updated_on: '2026-07-01' } as Convo;
+  first.dispatch(syncEntities({ response: { entities: { convos: { 7: chat } } } }));
   await first.saved();
   const second = await start();
+  expect(second.getState().convos.badgeCount).toBe(1);
   for (const action of [
+    resetConvoBadgeCount(),
     completeTutorial({ key: 'HomeFeed' }),
     rateAccept({ timeMs: 1 }),
     didPromptPhoneVerify({ timeMs: 2 }),
@@ -370,6 +376,7 @@ test('what one has seen in one of two pages is not new again because of the othe
   first.dispatch(recordBubbleView({ bubbleId: 4 }));
   await first.saved();
   expect((await start()).getState()).toMatchObject({
+    convos: { badgeCount: 0 },
     user: { lastPromptPhoneVerifyMs: 2 },
     tutorial: { HomeFeed: true },
     ratingPrompt: { hasRated: true },

@@ -40,23 +40,8 @@ const PERSISTED = [
 
 export type StoredSlices = { [K in (typeof PERSISTED)[number]]?: Partial<RootState[K]> };
 
-/** What the user has written, done or seen and the server does not know: how deep the single things lie in a slice. */
-const ONLY_HERE: { [K in keyof StoredSlices]?: number } = {
-  user: 1,
-  tutorial: 1,
-  ratingPrompt: 1,
-  friendAdd: 1,
-  viewCounts: 2,
-  looks: 1,
-  decisions: 1,
-  plans: 1,
-  spaceTutorial: 1,
-  privateMessages: 2,
-  postThread: 1,
-  commentDrafts: 1,
-  outgoingComments: 1,
-  formDrafts: 1,
-};
+/** How deep the single things lie in a slice where they are not its fields. */
+const DEPTHS: { [K in keyof StoredSlices]?: number } = { viewCounts: 2, privateMessages: 2 };
 
 interface Stored {
   version: number;
@@ -121,13 +106,9 @@ function peekSlices(): StoredSlices | undefined {
 function storeSlices(state: RootState, last?: RootState, found?: StoredSlices) {
   const { fbToken: _, ...user } = state.user;
   const newest = { ...state, user };
-  const isSamePerson = last?.user.vxPk === user.vxPk;
-  const valueOf = (key: keyof StoredSlices) => {
-    const depth = ONLY_HERE[key];
-    return depth && found && isSamePerson
-      ? mergeChanges(found[key], last?.[key], newest[key], depth)
-      : newest[key];
-  };
+  const others = last?.user.vxPk === user.vxPk ? found : undefined;
+  const valueOf = (key: keyof StoredSlices) =>
+    others?.[key] ? mergeChanges(others[key], last?.[key], newest[key], DEPTHS[key] ?? 1) : newest[key];
   const slices = Object.fromEntries(PERSISTED.map(key => [key, valueOf(key)]));
   return deviceStore.setItem(STORAGE_KEY, JSON.stringify({ version: VERSION, slices }));
 }
