@@ -22,8 +22,9 @@ function copyMarked(text: string) {
 
 export const clipboard: ClipboardService = {
   async setText(text) {
-    // Pages without https have no clipboard, as on a phone that looks at a laptop's local server.
-    if (navigator.clipboard) await navigator.clipboard.writeText(text);
+    // Pages without https have no clipboard, as on a phone that looks at a laptop's local server. The browsers inside
+    // of other apps may have one and refuse it.
+    if (navigator.clipboard) await navigator.clipboard.writeText(text).catch(() => copyMarked(text));
     else copyMarked(text);
   },
 };
