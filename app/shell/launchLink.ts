@@ -6,9 +6,10 @@ import { log } from '../foundation/log';
 import { maskUrl } from '../foundation/redact';
 import { sleep } from '../foundation/timing';
 import { isShortLink } from '../hooks/useGoToUrl';
-import { navigationRef } from '../navigation/helpers';
-import { openUrl } from '../state/navigationActions';
+import { navigationRef, putMapBelow } from '../navigation/helpers';
+import { openUrl, pushRoute } from '../state/navigationActions';
 import type { Pk } from '../state/records';
+import { isOverTabs } from '../state/sequels';
 import { endWaysBack, takeWaysBack } from './keptPage';
 
 /** Some links lead nowhere, or to the screen that is there already. */
@@ -66,6 +67,9 @@ export async function openLaunchLink(dispatch: Dispatch, vxPk: Pk | null) {
   const actions = url && isNew ? [openUrl({ url })] : (waysBack ?? []);
   if (!actions.length) return endWaysBack();
   log(`RootNavigator started with initialURL: ${maskUrl(url ?? '')} isReady: ${navigationRef.isReady()}`);
-  for (const action of actions) await open(dispatch, action);
+  // The map would keep a page waiting that opens over it.
+  const isOverMap = actions.length > 1 && JSON.stringify(actions[0]) === JSON.stringify(pushRoute('zadav'));
+  for (const action of isOverMap ? actions.slice(1) : actions) await open(dispatch, action);
+  if (isOverMap && isOverTabs()) putMapBelow();
   endWaysBack();
 }
