@@ -21,7 +21,7 @@ import type { View } from '../show/view';
 import type { Row } from '../world/rows';
 import { canSuperHey, decisionOn, hasHeyed, heyers, isNearby, isOf, kmAway, superHeysLeft } from './heys';
 import { isCalled, isStaff, nameOf, settingsOf } from './person';
-import { matchOf } from './relations';
+import { matchKey, matchOf } from './relations';
 
 const BATCH = 15;
 
@@ -97,18 +97,20 @@ function potentials(call: Call) {
   };
 }
 
-/** A new chat begins with whatever brought the two together. */
+/** A new chat begins with whatever brought the two together, since their last one when they had unmatched. */
 function repeatWhatLedHere({ world, me }: View, chat: Pk, peep: Pk) {
+  const last = world.everyOf('convos', { match_key: matchKey(me, peep) }).findLast(({ active }) => !active);
+  const isNew = ({ created_on = '' }) => created_on > (last?.updated_on ?? '');
   for (const [from, to] of [
     [peep, me],
     [me, peep],
   ]) {
-    const superHey = world.where('crushes', { peep_from: from, peep_to: to }).at(-1);
+    const superHey = world.where('crushes', { peep_from: from, peep_to: to }).findLast(isNew);
     if (superHey?.super_text)
       say(world, chat, from, { text: superHey.super_text }, { anno_type: ANNO_TYPE_SUPERCRUSH });
     const answered = world
       .where('pulseResponses', { peep: from })
-      .findLast(({ pulse }) => world.get('pulses', pulse)?.peep === to);
+      .findLast(answer => isNew(answer) && world.get('pulses', answer.pulse)?.peep === to);
     const pulse = world.get('pulses', answered?.pulse);
     if (answered && pulse) {
       say(world, chat, to, { text: pulse.text ?? '' }, { anno_type: ANNO_TYPE_PULSE });
@@ -116,7 +118,7 @@ function repeatWhatLedHere({ world, me }: View, chat: Pk, peep: Pk) {
     }
     const response = world
       .where('planResponses', { peep: from })
-      .findLast(({ plan }) => world.get('plans', plan)?.creator === to);
+      .findLast(answer => isNew(answer) && world.get('plans', answer.plan)?.creator === to);
     if (response) say(world, chat, from, { text: response.text ?? '' }, { anno_plan: response.plan });
   }
 }

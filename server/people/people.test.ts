@@ -104,6 +104,13 @@ test('an answer to somebody who has said Hey opens the chat, as a Hey does', asy
   const { match_id } = (await sam.get(`/peeps/${mara.pk}`)).body;
   const { results } = (await sam.get(`/peeps/{me}/messages?convo_id=${match_id}`)).body;
   expect(results.map(({ message }) => message).toSorted()).toEqual(['Hungry?', 'Soup tonight?', 'Yes!']);
+
+  // Who unmatched and say Hey again begin anew.
+  await sam.post('/peeps/{me}/unmatch', { match_id });
+  const hey = { is_positive: true, peep_to_id: mara.pk };
+  const [{ pk: next }] = (await sam.post('/peeps/{me}/crush', hey)).body.results;
+  expect(next).not.toBe(match_id);
+  expect((await mara.get(`/peeps/{me}/messages?convo_id=${next}`)).body.results).toEqual([]);
 });
 
 test('a birthday can be put right once', async () => {
