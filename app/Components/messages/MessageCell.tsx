@@ -177,7 +177,10 @@ export const MessageCell = memo(function MessageCell({
           </View>
         </Animated.View>
         <Animated.View style={[styles.timeBox, shifts.time]} pointerEvents="none">
-          <Text style={styles.time}>{toClockTime(createdOn)}</Text>
+          <Text style={styles.time}>
+            {/* After a flight it was another hour. */}
+            <AtPresent>{() => toClockTime(createdOn)}</AtPresent>
+          </Text>
         </Animated.View>
       </View>
       {isMenuOpen && (
