@@ -153,7 +153,8 @@ function PhotoCell({ photo, index, place, grid, onHover, onDrop, onDelete }: Pho
     <Animated.View
       style={[styles.cell, { width: grid.side, height: grid.side, padding: grid.spacing / 2 }, motion]}
     >
-      <GestureDetector gesture={drag} touchAction="pan-y">
+      {/* Firefox would open its menu below a finger that holds the photo. */}
+      <GestureDetector gesture={drag} touchAction="pan-y" enableContextMenu={false}>
         <View
           accessible
           role="img"
