@@ -53,10 +53,11 @@ function* onLoginRequest({ payload: { method } }: ReturnType<typeof loginRequest
     const { result: vxPk } = response;
     const peep = response.entities.peeps?.[vxPk];
 
+    // This takes a moment. The sign of loading goes with the old state.
+    yield* call(setUserId, vxPk);
     // Whoever was here before may have left records behind, if their sign-out was cut short.
     endSession();
     yield* put(resetAll());
-    yield* call(setUserId, vxPk);
     yield* put(updateCountryCode({ countryCode: deviceInfo.regionCode() }));
     yield* put(fetchPeepConf.successAction({ response, isSelf: true }));
     if (getEnvironment.justSpaces && peep?.space) {
