@@ -1,11 +1,10 @@
 // @vitest-environment jsdom
-import { act, fireEvent } from '@testing-library/react';
+import { act, fireEvent, waitFor } from '@testing-library/react';
 import { Platform } from 'react-native';
 import { beforeEach, expect, test, vi } from 'vitest';
 
 import { mountNavigator } from '../../test/navigator';
 import { passTurns } from '../../test/turns';
-import { sleep } from '../foundation/timing';
 import {
   closeBubblePages,
   popRoute,
@@ -22,6 +21,7 @@ vi.mock('../shell/routes', async importOriginal =>
 
 const TABS = ['mainStack', 'mainTabNav'];
 const HOME = [...TABS, 'feedTab', 'feed', 'homeFeed'];
+const LATE = { timeout: 20_000 };
 
 let app: Awaited<ReturnType<typeof mountNavigator>>;
 beforeEach(async () => {
@@ -61,23 +61,24 @@ test('asking for an open entity again returns to it', async () => {
 });
 
 test('on an iPhone a story, and a page over one, wait until the card before them has left', async () => {
-  const openAfterCard = async (name: 'planStoryViewer' | 'bubbleDetail' | 'convos', params: object) => {
+  const openAfterCard = async (
+    name: 'planStoryViewer' | 'bubbleDetail' | 'convos',
+    params: object,
+    way: string[],
+  ) => {
     const before = app.way();
     await app.dispatch(pushRoute('contentCreationSheet'));
     // Some cards close first, and then open something.
     if (name === 'bubbleDetail') await app.dispatch(popRoute());
     await app.dispatch(pushRoute(name, params as never));
     expect(app.way()).toEqual(before);
-    await act(async () => sleep(600));
+    await waitFor(() => expect(app.way()).toEqual(way), LATE);
   };
   Platform.OS = 'ios';
-  await openAfterCard('planStoryViewer', { planIds: [9] });
-  expect(app.way()).toEqual(['mainStack', 'planStoryViewer']);
-  await openAfterCard('bubbleDetail', { bubbleId: 3 });
-  expect(app.way()).toEqual(['mainStack', 'bubbleDetail', 'bubbleForum']);
+  await openAfterCard('planStoryViewer', { planIds: [9] }, ['mainStack', 'planStoryViewer']);
+  await openAfterCard('bubbleDetail', { bubbleId: 3 }, ['mainStack', 'bubbleDetail', 'bubbleForum']);
   // So do those that a notice closes, which leads elsewhere.
-  await openAfterCard('convos', {});
-  expect(app.way()).toEqual([...TABS, 'convos', 'convos']);
+  await openAfterCard('convos', {}, [...TABS, 'convos', 'convos']);
   Platform.OS = 'web';
 });
 
@@ -187,8 +188,8 @@ test('the page that a browser was opened with is a link', async () => {
   window.history.replaceState(null, '', '/peeps/5?can_friend_peep=1');
   app = await mountNavigator();
   expect(window.location.pathname).toBe('/');
-  await act(() => sleep(1050));
-  expect(app.way()).toEqual([...TABS, 'feedTab', 'peepDetailExtended', 'peepDetailTabAll']);
+  const way = [...TABS, 'feedTab', 'peepDetailExtended', 'peepDetailTabAll'];
+  await waitFor(() => expect(app.way()).toEqual(way), LATE);
 });
 
 test('a tab keeps its screens; the map has one when it is on', async () => {

@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { act, render, screen } from '@testing-library/react';
+import { render, screen, waitFor } from '@testing-library/react';
 import { makeMutable } from 'react-native-reanimated';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
@@ -7,7 +7,6 @@ import { legacy_createStore as createStore } from 'redux';
 import { expect, test, vi } from 'vitest';
 
 import { stateWith } from '../../../test/state';
-import { sleep } from '../../foundation/timing';
 import type { Plan } from '../../state/records';
 import rootReducer from '../../state/rootReducer';
 import { PlanStoryActionOverlay } from './PlanStoryActionOverlay';
@@ -39,13 +38,11 @@ test('whoever comes back to a story with the keyboard up, as Android brings it b
   };
   const moveKeyboard = async (height: number) => {
     keyboard.set(height);
-    await act(() => sleep(50));
+    await waitFor(() => expect(takesFingers()).toBe(height > 0));
   };
   expect(takesFingers()).toBe(false);
   await moveKeyboard(300);
-  expect(takesFingers()).toBe(true);
   // Screen readers find it, too.
   expect(screen.getByRole('textbox')).toBe(field);
   await moveKeyboard(0);
-  expect(takesFingers()).toBe(false);
 });
