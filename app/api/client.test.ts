@@ -1,6 +1,7 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import { fakeServer } from '../../test/fakeServer';
+import { serverNow, setClock } from '../foundation/clock';
 import { HttpError } from '../foundation/errors';
 import { finish, followAbsence } from '../platform/backgroundTask';
 import { IdentityError } from '../platform/identity';
@@ -32,6 +33,14 @@ beforeEach(async () => {
   for (const level of ['info', 'warn'] as const)
     vi.spyOn(console, level).mockImplementation((line: string) => void lines.push(line.slice(13)));
 });
+
+afterEach(() => void vi.useRealTimers());
+
+/** The pauses between two tries take no time. */
+function skipPauses() {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  vi.setTimerTickMode('nextTimerAsync');
+}
 
 test.each([
   ['an identity', ME, 'identity', 'FIREBASE_ID_TOKEN token=identity'],
@@ -126,7 +135,21 @@ test('a line that died without a word fails like a missing one, what is large la
   expect(failures).toHaveLength(5);
   await vi.advanceTimersByTimeAsync(1_800_000);
   expect(failures).toHaveLength(6);
-  vi.useRealTimers();
+});
+
+test.each([
+  ['an hour fast', 3_600_000, 0],
+  ['an hour slow', -3_600_000, 0],
+  // Answers are dated to the second, and take a moment.
+  ['right', 700, 700],
+])('rooms open by the server’s time on a device whose clock is %s', async (_, aheadMs, errorMs) => {
+  const serverMs = Date.parse('2026-07-20T18:00:00Z');
+  setClock(() => serverMs + aheadMs);
+  const date = new Date(serverMs).toUTCString();
+  vi.stubGlobal('fetch', async () => Response.json({}, { headers: { date } }));
+  await zephoraJsonGet('/spaces/7', null, ME);
+  expect(serverNow()).toBe(serverMs + errorMs);
+  setClock();
 });
 
 test('a form carries texts and files in their order, and leaves its type to the HTTP client', async () => {
@@ -150,6 +173,7 @@ test('a form carries texts and files in their order, and leaves its type to the 
 });
 
 test('what got no answer is sent once more under its key, all else under a new one', async () => {
+  skipPauses();
   const send = async (name: string) => {
     await zephoraJsonPost('/convos', new MultipartForm([['name', name]]), ME).catch(() => {});
     return server.calls.at(-1)?.headers['Idempotency-Key'];
@@ -164,6 +188,7 @@ test('what got no answer is sent once more under its key, all else under a new o
 });
 
 test('a photo whose sender left the app goes out once they are back, under its key', async () => {
+  skipPauses();
   vi.mocked(followAbsence).mockReturnValueOnce(async () => {
     server.answerWith({ pk: 7 });
     return true;
@@ -188,6 +213,7 @@ test('what was on its way when its reader left the app is asked for anew once th
 });
 
 test('what can’t be changed gives way to what its form says now', async () => {
+  skipPauses();
   const send = (text: string) =>
     zephoraJsonPost('/forum_threads', { text }, ME, {
       formKey: 'post',
@@ -221,6 +247,7 @@ test.each([
   ['may have got through', new TypeError('Failed to fetch'), ['POST /convos', 'PATCH /convos/7']],
   ['was refused', 400, ['POST /convos']],
 ])('a form that changes after a try that %s', async (_, failure, lines) => {
+  skipPauses();
   const send = (name: string) => zephoraJsonPost('/convos', { name }, ME, { formKey: 'form' });
   if (typeof failure === 'number') server.answerWith({}, failure);
   else server.failWith(failure);
@@ -260,6 +287,7 @@ test.each([
 ])(
   'what is %s is asked up to %i times when its answer gets lost, under its key',
   async (_, tries, change) => {
+    skipPauses();
     let numLost = 1;
     server.answerBy(() => {
       if (numLost-- > 0) throw new TypeError('Failed to fetch');

@@ -1,7 +1,8 @@
 import { beforeEach, expect, test } from 'vitest';
 
 import { PEEP_MIN_AGE } from '../../app/foundation/people';
-import { TestWorld, type TestPerson } from '../testClient';
+import { DAY_MS } from '../../app/foundation/timing';
+import { TestWorld, type Shown, type TestPerson } from '../testClient';
 import { dateIn, daysAfter } from '../world/zones';
 
 let mara: TestPerson;
@@ -58,6 +59,24 @@ test('the card stack leaves out whoever was decided on; a later decision counts'
   expect(await stack()).not.toContain(first);
   const hey = await mara.post('/peeps/{me}/crush', { is_positive: true, peep_to_id: first });
   expect(hey.status).toBe(200);
+});
+
+test('the card stack narrows to whom one looks for', async () => {
+  const find = async (filter: string) => (await mara.get(`/peeps/{me}/potentials?${filter}`)).body;
+  const { count: everybody } = await find('');
+  const oldest = new Date(Date.now() - 33 * 365.25 * DAY_MS).toISOString();
+  const filters: [string, (peep: Shown) => boolean][] = [
+    ['gender=m', ({ gender }) => gender === 'm'],
+    ['km_away=2', ({ km_away }) => Number(km_away) <= 2],
+    ['age_min=30&age_max=32', ({ birthday }) => !birthday || String(birthday) > oldest],
+    ['bubble_id=1', () => true],
+    ['huddle_id=1', () => true],
+  ];
+  for (const [filter, fits] of filters) {
+    const { count, results } = await find(filter);
+    expect(results.filter(peep => !fits(peep))).toEqual([]);
+    expect([filter, count > 0, count < everybody]).toEqual([filter, true, true]);
+  }
 });
 
 test('a decision that is sent again is the same decision, and gets the same answer', async () => {

@@ -46,10 +46,20 @@ test('a refused plan is marked, others go on', async () => {
   expect(app.ways()).toEqual([]);
 });
 
-test('an event that was called off is shown as gone to whoever still joins it', async () => {
-  server.answerWith({}, 404);
+test.each([
+  ['the event was called off', 404, 404, { active: false }],
+  ['only the answer got lost', 'no line', { ...party, is_member: true }, { is_member: true }],
+])('whoever joins in vain sees how things stand: %s', async (_, failure, found, shown) => {
+  server.answerBy(line => {
+    if (line.startsWith('GET')) return found;
+    if (typeof failure === 'number') return failure;
+    throw new TypeError('Failed to fetch');
+  });
   const app = startWorkers(apiRoot, { plans: { 7: party } });
+  vi.useFakeTimers();
   app.dispatch(joinPlanConf.requestAction({ planId: 7, active: true }));
+  await vi.advanceTimersByTimeAsync(5000);
+  vi.useRealTimers();
   await settled();
-  expect(app.state().entities.plans.get(7)?.active).toBe(false);
+  expect(app.state().entities.plans.get(7)).toMatchObject(shown);
 });

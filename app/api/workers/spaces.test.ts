@@ -123,6 +123,24 @@ test.each([setAudioMode('mingle'), spaceBootFromCircle(2, 9), zoneRemove({ space
   },
 );
 
+const ended: ClosedPayload = {
+  code: 1006,
+  reason: '',
+  wasReplaced: false,
+  hasFailed: true,
+  isRetried: false,
+};
+
+test('the end of a socket that a newer one has replaced leaves the room as it is', async () => {
+  const app = enter();
+  await app.isReady;
+  app.dispatch(buildAction('WEBSOCKET::OPEN'));
+  app.dispatch(buildAction('WEBSOCKET::CLOSED', { ...ended, wasReplaced: true }));
+  expect(app.state().spaces.wsConnected).toBe(true);
+  app.dispatch(buildAction('WEBSOCKET::CLOSED', ended));
+  expect(app.state().spaces.wsConnected).toBe(false);
+});
+
 test('of many touches the first and the last count', async () => {
   const app = enter();
   await app.isReady;
@@ -195,14 +213,7 @@ test.each([
     vi.useFakeTimers();
     server.answerWith(answer);
     const app = enter();
-    const closed: ClosedPayload = {
-      code: 1006,
-      reason: '',
-      wasReplaced: false,
-      hasFailed: true,
-      isRetried: false,
-    };
-    app.dispatch(buildAction('WEBSOCKET::CLOSED', closed));
+    app.dispatch(buildAction('WEBSOCKET::CLOSED', ended));
     await vi.advanceTimersByTimeAsync(5000);
     vi.useRealTimers();
     expect(app.types().filter(type => type === 'WEBSOCKET::CONNECT')).toEqual(tries);

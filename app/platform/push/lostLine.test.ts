@@ -27,7 +27,7 @@ test('whoever listens hears that a line is back, and whether others may have bee
   };
   const returned = vi.fn();
   push.onReturn(returned);
-  push.onForegroundMessage(() => {});
+  const stopListening = push.onForegroundMessage(() => {});
   const open = async () => {
     await vi.advanceTimersByTimeAsync(4000);
     lines.at(-1)?.onopen?.();
@@ -43,4 +43,9 @@ test('whoever listens hears that a line is back, and whether others may have bee
   turn('visible');
   expect(await open()).toEqual([true]);
   expect(lines).toHaveLength(3);
+
+  // Whoever signs in next must not get the messages of the one before.
+  const close = vi.spyOn(Line.prototype, 'close');
+  stopListening();
+  expect(close).toHaveBeenCalledOnce();
 });

@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { fireEvent, render } from '@testing-library/react';
+import { AppState, Platform, type AppStateStatus } from 'react-native';
 import { beforeEach, expect, test, vi } from 'vitest';
 
 import { Video } from '.';
@@ -69,4 +70,23 @@ test('a video plays in its place, shows itself whenever it began to load, and of
   fireEvent(video, new Event('pause'));
   vi.advanceTimersByTime(1000);
   expect(onStop).toHaveBeenCalledTimes(2);
+});
+
+test('a phone goes on with a video when its user is back, but not with one that was paused', () => {
+  Platform.OS = 'ios';
+  const listeners = new Set<(state: AppStateStatus) => void>();
+  vi.spyOn(AppState, 'addEventListener').mockImplementation((_, listener) => {
+    listeners.add(listener);
+    return { remove: () => listeners.delete(listener) } as never;
+  });
+  const play = vi.mocked(HTMLMediaElement.prototype.play);
+  const playsOnReturn = () => {
+    play.mockClear();
+    for (const tell of listeners) tell('active');
+    return play.mock.calls.length > 0;
+  };
+  const { rerender } = render(<Video uri="https://files.test/a.mp4" />);
+  expect(playsOnReturn()).toBe(true);
+  rerender(<Video uri="https://files.test/a.mp4" paused />);
+  expect(playsOnReturn()).toBe(false);
 });

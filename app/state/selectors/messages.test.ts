@@ -120,6 +120,18 @@ test('sides, names and the read receipt follow the kind of chat', () => {
   ]);
   expect(rowsIn('Huddle')[1]).toEqual([3, true, true, undefined]);
   expect(rowsIn('Huddle')[2]).toEqual([2, false, false, undefined]);
+
+  const select = makeSelectMessages();
+  const state = stateWith(chatWith(messages));
+  select(state, chat);
+  const privateMessages = { 4: { ...messages[3], ...seen } };
+  const read = rootReducer(state, syncEntities({ response: { entities: { privateMessages } } }));
+  expect(select(read, chat).map(row => row.seenOn)).toEqual([
+    today('17:00'),
+    undefined,
+    undefined,
+    undefined,
+  ]);
 });
 
 test('what is on its way stands among the messages by its time', () => {
