@@ -1,4 +1,3 @@
-import { ZEPHORA_API_VERSION } from '../foundation/addresses';
 import { compareClocks, now } from '../foundation/clock';
 import getEnvironment from '../foundation/environment';
 import { finalReason, maybeThrowResponse } from '../foundation/errors';
@@ -14,6 +13,7 @@ import type { Pk } from '../state/records';
 import type { Requester } from '../state/selectors/core';
 import { endAttempt, forgetAttempts, forgetRefused, keyOfAttempt, wasChanged } from './attempts';
 import { fetchInTime, LONGEST_WAIT_MS, type Answer } from './fetchInTime';
+import { noteAnswer, noteLost, tellOutdated, urlFromPath } from './line';
 import { LONGEST_PHOTO_MS, MultipartForm } from './MultipartForm';
 
 /** How long a line that was just cut takes to be back, more often than not. */
@@ -38,13 +38,11 @@ const LOGGED_BODY_LENGTH = 500;
 
 let requestNumber = 0;
 
-export function urlFromPath(path: string): string {
-  const base = getEnvironment.ZEPHORA_API_URL;
-  return /^https?:/.test(path) ? path : `${base}/api/${ZEPHORA_API_VERSION}${path}`;
-}
-
 /** Browsers and services have many words for a lost line; the rest of the app knows one. */
-const lostLine = (cause: unknown) => new TypeError('Network request failed', { cause });
+function lostLine(cause: unknown) {
+  noteLost();
+  return new TypeError('Network request failed', { cause });
+}
 
 /** Each hour it is renewed, over the same line as what is asked with it. */
 export const getFirebaseIdToken = () =>
@@ -101,14 +99,6 @@ const underWay = new Set<Promise<void>>();
 /** Waits until the changes that are on their way have arrived or failed. */
 export const changesAnswered = () => Promise.all(underWay);
 
-const lookouts = new Set<() => void>();
-
-/** Calls back when the server has no more what the user does something with: the screen is out of date. */
-export function onOutdated(callback: () => void) {
-  lookouts.add(callback);
-  return () => void lookouts.delete(callback);
-}
-
 /** Sends one request between its two numbered log lines. */
 async function send(
   method: Method,
@@ -128,6 +118,7 @@ async function send(
     checkSession();
     throw error instanceof TypeError ? lostLine(error) : error;
   });
+  noteAnswer();
   log(`----- ${number} ${method} end ${loggedUrl} in ${Number(((now() - startMs) / 1000).toFixed(3))}s`);
   compareClocks(response.headers.get('date'), startMs);
   checkSession();
@@ -226,7 +217,7 @@ async function sendBody<Body>(
   const response = await send(patch ? 'PATCH' : 'POST', url, loggedBody, checkSession, init, limitMs);
   if (response.status >= 400 && response.status < 500) await forgetRefused(content);
   // A form keeps in sight what was typed.
-  if (response.status === 404 && !patch) for (const look of lookouts) look();
+  if (response.status === 404 && !patch) tellOutdated();
   if (!handleStatusManually) await maybeThrowResponse(response, url);
   const answer = await readBody<Body>(response);
   if (key) makesOnce = response.headers.has(KEY);

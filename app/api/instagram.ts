@@ -5,7 +5,8 @@ import { buildUrl } from '../foundation/urls';
 import { config } from '../platform/config';
 import { otherPages } from '../platform/otherPages';
 import type { Requester } from '../state/selectors/core';
-import { getAuthHeader, urlFromPath, zephoraJsonPost } from './client';
+import { getAuthHeader, zephoraJsonPost } from './client';
+import { urlFromPath } from './line';
 
 const AUTHORIZE = `${config.VX_INSTAGRAM_URL ?? 'https://api.instagram.com'}/oauth/authorize`;
 

@@ -2,6 +2,7 @@ import { useIsFocused } from '@react-navigation/native';
 import { useEffect } from 'react';
 import { useDispatch, useStore } from 'react-redux';
 
+import { onOutdated } from '../api/line';
 import {
   sendEventWithName,
   FIREBASE_ANDROID_VERSION_CODE_USER_PROPERTY_KEY,
@@ -116,7 +117,8 @@ export function useWatchActivity(runNow: boolean, prompts = PROMPTS) {
   const onReturn = useEffectEvent(fetchNews);
   useEffect(() => {
     onMount();
-    return push.onReturn(() => onReturn());
+    const endings = [push.onReturn(() => onReturn()), onOutdated(() => onReturn())];
+    return () => endings.forEach(end => end());
   }, []);
   useOnAppForeground(onForeground);
   // Pushes are not heard while a room is open.

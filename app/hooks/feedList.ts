@@ -44,6 +44,7 @@ export interface PageRequest {
 
 export const getFeedConf = new RequestConf<PageRequest, { response: FeedPage<object> }, Error>('GET_FEED');
 export const insertItem = createAction<{ item: object; afterSections: boolean }>('INSERT_ITEM');
+export const forgetFailure = createAction('FORGET_FAILURE');
 export const takeInPage = createAction<FeedPage<object>>('TAKE_IN_PAGE');
 
 const CLEARED = { items: EMPTY_ARRAY, totalCount: null, nextPageUrl: null, lastInsertInfo: null };
@@ -99,6 +100,7 @@ export const feedListReducer = slice<FeedListState<object>>(initialState, on => 
     error,
     hasFailedMore: state.isFetchingMore,
   })),
+  on(forgetFailure, state => ({ ...state, error: null })),
   on(insertItem, insert),
   on(takeInPage, (state, { result, totalCount, nextPageUrl }) => {
     const items = unionFeedItems(state.items, result);

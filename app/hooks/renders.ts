@@ -19,7 +19,7 @@ import {
 } from 'react';
 import { useSharedValue, type SharedValue } from 'react-native-reanimated';
 
-import { onOutdated } from '../api/client';
+import { onOutdated } from '../api/line';
 import { useEffectEvent } from './useEffectEvent';
 
 /** The value of the previous render; null in the first one. */
@@ -135,7 +135,7 @@ export function useIsInSight(): boolean {
   return useSyncExternalStore(subscribe, () => navigation?.isFocused() ?? true);
 }
 
-/** Calls back when the user returns to the screen around, and when something on it turns out to be gone. */
+/** Calls back when the user, or a lost line, returns to the screen around, and when something on it turns out to be gone. */
 export function useOnReturn(callback: () => void) {
   const isInSight = useIsInSight();
   useUpdateEffect(() => {

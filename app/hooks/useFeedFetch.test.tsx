@@ -6,6 +6,7 @@ import { legacy_createStore as createStore } from 'redux';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 
 import type { FeedPage } from '../api/feedPages';
+import { tellOutdated } from '../api/line';
 import type { UrlParams } from '../foundation/urls';
 import type { FeedItemKey } from '../state/records';
 import rootReducer from '../state/rootReducer';
@@ -283,6 +284,35 @@ test('a look at a list that failed, or had nothing, brings what there is now', a
   expect(await look()).toEqual([true, false, []]);
   expect(await look()).toEqual([false, false, []]);
   expect(await look(1, 2)).toEqual([true, false, [1, 2]]);
+});
+
+test('what a lost line kept back comes once it is there, and nobody who has read on loses their place', async () => {
+  const { result } = show();
+  const lineReturns = async () => {
+    await act(async () => tellOutdated());
+    await wait(1);
+    const { error, items } = result.current;
+    return [!!error, ids(items)];
+  };
+  getFeed.mockRejectedValueOnce(new TypeError('no line'));
+  await wait(1);
+  expect(result.current.error).toBeTruthy();
+  getFeed.mockResolvedValueOnce(page([1, 2], { nextPageUrl: 'next', totalCount: 3 }));
+  expect(await lineReturns()).toEqual([false, [1, 2]]);
+
+  getFeed.mockRejectedValueOnce(new TypeError('no line'));
+  act(() => result.current.fetchFeedNext());
+  await wait(1);
+  expect(result.current.retryMore).toBeTruthy();
+  getFeed.mockResolvedValueOnce(page([3], { reset: false, totalCount: 3 }));
+  expect(await lineReturns()).toEqual([false, [1, 2, 3]]);
+
+  getFeed.mockRejectedValueOnce(new TypeError('no line'));
+  act(() => result.current.fetchFeedInitial());
+  await wait(1);
+  expect(result.current.error).toBeTruthy();
+  getFeed.mockResolvedValueOnce(page([0, 1], { nextPageUrl: 'next' }));
+  expect(await lineReturns()).toEqual([false, [1, 2, 3]]);
 });
 
 test('what others add to an open list stands at its end, and never in another list', async () => {

@@ -16,6 +16,7 @@ import { selectRequester } from '../state/selectors/core';
 import { cacheFeedResult, type CachedFeed } from '../state/slices/feedCache';
 import {
   feedListReducer,
+  forgetFailure,
   getFeedConf,
   initialState,
   insertItem,
@@ -23,6 +24,7 @@ import {
   type FeedListState,
   type PageRequest,
 } from './feedList';
+import { useOnReturn } from './renders';
 import { useLookAgain } from './useLookAgain';
 import { useTSelector } from './useTSelector';
 
@@ -225,6 +227,15 @@ export function useFeedFetch<Item extends object = FeedItemKey>(
     list.dispatch(takeInPage(page));
     if (!nextPageUrl) fetchFeedNext();
   }, [fetchFeedNext, list, lookAgain]);
+  // What failed comes without another press.
+  useOnReturn(async () => {
+    const { error, hasFailedMore, pages } = list.getState();
+    if (!error) return;
+    if (hasFailedMore) fetchFeedNext();
+    else if (pages.length === 1) fetchFeedInitial(undefined, 0);
+    // Whoever has read on would lose their place.
+    else if (await lookAgain()) list.dispatch(forgetFailure());
+  });
   const insert = useCallback(
     (item: Item, afterSections = true) => void list.dispatch(insertItem({ item, afterSections })),
     [list],

@@ -1,5 +1,6 @@
 import { Component, type ReactNode } from 'react';
 
+import { tryLine } from '../../api/line';
 import { log, logError } from '../../foundation/log';
 import { otherPages } from '../../platform/otherPages';
 
@@ -39,8 +40,10 @@ export class Boundary extends Component<Props, State> {
   componentDidCatch(error: unknown) {
     log(`Could not draw ${this.props.name}`, true);
     logError(error, { notifyBugsnag: true });
+    if (!isMissingCode(error)) return;
+    void tryLine();
     // Some browsers never ask again for a script that they could not fetch, until the page is loaded anew.
-    if (isMissingCode(error) && String(error) === this.codeTried) otherPages.startOverOnline();
+    if (String(error) === this.codeTried) otherPages.startOverOnline();
   }
 
   tryAgain = () => {

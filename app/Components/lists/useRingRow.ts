@@ -2,7 +2,6 @@ import { useScrollToTop } from '@react-navigation/native';
 import { useImperativeHandle, useMemo, useRef, type Ref } from 'react';
 import type { FlatList } from 'react-native';
 
-import { useOnReturn } from '../../hooks/renders';
 import type { Feed } from '../../hooks/useFeedFetch';
 import type { Pk } from '../../state/records';
 
@@ -23,10 +22,6 @@ export function useRingRow(feed: Feed, ref?: Ref<RingRowHandle>) {
   }, [fetchFeedInitial]);
   useImperativeHandle(ref, () => handle, [handle]);
   useScrollToTop(useRef(handle));
-  // A row that is missing has no place for "Try again".
-  useOnReturn(() => {
-    if (error) fetchFeedInitial();
-  });
 
   // The rows below must not drop once the first answer is asked for.
   const isFirstPage = refreshing || (totalCount === null && !error);
