@@ -1,4 +1,4 @@
-import { Dimensions, Platform, StyleSheet } from 'react-native';
+import { Dimensions, Platform, StyleSheet, type ViewStyle } from 'react-native';
 
 import { palette } from './theme';
 
@@ -16,6 +16,13 @@ export const ZONE_MODAL_HEIGHT = 550;
  * that to show the field that one types into, and nobody can scroll back.
  */
 export const CLIP = (Platform.OS === 'web' ? 'clip' : 'hidden') as 'hidden';
+
+/** As much of an edge as the notch covers when an iPhone's browser lies on its side; none for a narrower part in the middle. */
+const besideNotch = (side: string) => `max(0px, env(safe-area-inset-${side}) - (100vw - 100%) / 2)`;
+export const CLEAR_OF_NOTCH =
+  Platform.OS === 'web'
+    ? ({ paddingLeft: besideNotch('left'), paddingRight: besideNotch('right') } as object as ViewStyle)
+    : {};
 
 /**
  * `hitSlop` for a `box-none` view that moves away from the view around it. There phones look for touches only as far as

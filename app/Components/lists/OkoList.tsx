@@ -29,7 +29,7 @@ import Animated, {
 
 import { ownWords } from '../../foundation/errors';
 import { EMPTY_ARRAY } from '../../foundation/frozen';
-import { CLIP } from '../../foundation/styles';
+import { CLEAR_OF_NOTCH, CLIP } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { useComponentHeight } from '../../hooks/layout';
 import { useUpdateEffect } from '../../hooks/renders';
@@ -345,7 +345,12 @@ export const OkoList = memo(List) as typeof List;
 
 const styles = StyleSheet.create({
   // A sheet has no height of its own at first, and the list would draw all of its rows to fill it.
-  box: { flex: 1, overflow: CLIP, ...(Platform.OS === 'web' && { maxHeight: '100vh' }) } as ViewStyle,
+  box: {
+    ...CLEAR_OF_NOTCH,
+    flex: 1,
+    overflow: CLIP,
+    ...(Platform.OS === 'web' && { maxHeight: '100vh' }),
+  } as ViewStyle,
   list: { flex: 1 },
   // Sideways movements are for the pages around the list.
   scroller: { flex: 1, ...(Platform.OS === 'web' && { touchAction: 'pan-y' }) } as ViewStyle,

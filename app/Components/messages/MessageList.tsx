@@ -13,6 +13,7 @@ import { GestureDetector } from 'react-native-gesture-handler';
 import { useDispatch, useStore } from 'react-redux';
 
 import { readers } from '../../api/missedMessages';
+import { CLEAR_OF_NOTCH } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { type } from '../../foundation/type';
 import { isBlank } from '../../foundation/visibleText';
@@ -337,7 +338,7 @@ function Conversation({
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1 },
+  screen: { ...CLEAR_OF_NOTCH, flex: 1 },
   clipped: { overflow: 'hidden' },
   list: { flex: 1 },
   paging: { height: 48, alignItems: 'center', justifyContent: 'center' },
