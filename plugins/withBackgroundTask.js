@@ -1,4 +1,4 @@
-const { AndroidConfig, withAndroidManifest, withDangerousMod } = require('expo/config-plugins');
+const { AndroidConfig, withAndroidManifest } = require('expo/config-plugins');
 const changeLibrary = require('./changeLibrary');
 
 const SERVICE = 'com.asterinet.react.bgactions.RNBackgroundActionsTask';
@@ -30,20 +30,11 @@ const MUSIC_ALONE = [
 `,
 ];
 
-const withLibrary = config =>
-  withDangerousMod(config, [
-    'android',
-    mod => {
-      changeLibrary(
-        'react-native-background-actions',
-        'android/src/main/java/com/asterinet/react/bgactions',
-        {
-          'RNBackgroundActionsTask.java': [MUSIC_ALONE],
-        },
-      );
-      return mod;
-    },
-  ]);
+const withLibrary = changeLibrary(
+  'react-native-background-actions',
+  'android/src/main/java/com/asterinet/react/bgactions',
+  { 'RNBackgroundActionsTask.java': [MUSIC_ALONE] },
+);
 
 // Android 14 refuses a foreground service without a declared type.
 module.exports = config =>

@@ -1,4 +1,3 @@
-const { withDangerousMod } = require('expo/config-plugins');
 const changeLibrary = require('./changeLibrary');
 
 // Android's video calls notice headphones during the first talk alone, and never those at a USB port or such as come
@@ -163,20 +162,17 @@ ${EARLIER}                if (room == CustomTwilioVideoView.room) disconnect();
   ],
 ];
 
-module.exports = config =>
-  withDangerousMod(config, [
-    'android',
-    mod => {
-      changeLibrary('@twilio/video-react-native-sdk', 'android/src/main/java/com/twiliorn/library', {
-        'CustomTwilioVideoView.java': [
-          ...HEADPHONES,
-          ...LISTENERS,
-          ...VOLUME_BUTTONS,
-          ...PHONE_CALLS,
-          ...AWAY,
-          ...BROKEN,
-        ],
-      });
-      return mod;
-    },
-  ]);
+module.exports = changeLibrary(
+  '@twilio/video-react-native-sdk',
+  'android/src/main/java/com/twiliorn/library',
+  {
+    'CustomTwilioVideoView.java': [
+      ...HEADPHONES,
+      ...LISTENERS,
+      ...VOLUME_BUTTONS,
+      ...PHONE_CALLS,
+      ...AWAY,
+      ...BROKEN,
+    ],
+  },
+);

@@ -1,4 +1,3 @@
-const { withDangerousMod } = require('expo/config-plugins');
 const changeLibrary = require('./changeLibrary');
 
 const TELL =
@@ -13,11 +12,4 @@ const KEEP = `initSessionWithLaunchOptionsResult = @{
         };
         ${TELL}`;
 
-module.exports = config =>
-  withDangerousMod(config, [
-    'ios',
-    mod => {
-      changeLibrary('react-native-branch', 'ios', { 'RNBranch.m': [[TELL, KEEP]] });
-      return mod;
-    },
-  ]);
+module.exports = changeLibrary('react-native-branch', 'ios', { 'RNBranch.m': [[TELL, KEEP]] });

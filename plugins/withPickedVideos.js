@@ -1,9 +1,8 @@
-const { withDangerousMod } = require('expo/config-plugins');
 const changeLibrary = require('./changeLibrary');
 
 // An iPhone hands out slow-motion videos without an address, and nothing at all when its cloud is out of reach. The
 // picker asks for the address all the same, which ends the app.
-const CHANGES = {
+module.exports = changeLibrary('react-native-image-crop-picker', 'ios/src', {
   'ImageCropPicker.mm': [
     [
       'NSURL *sourceURL = [(AVURLAsset *)asset URL];',
@@ -16,13 +15,4 @@ const CHANGES = {
     ['compressVideo:(NSURL*)inputURL', 'compressVideo:(AVAsset*)video'],
     ['AVURLAsset *asset = [AVURLAsset URLAssetWithURL:inputURL options:nil];', 'AVAsset *asset = video;'],
   ],
-};
-
-module.exports = config =>
-  withDangerousMod(config, [
-    'ios',
-    mod => {
-      changeLibrary('react-native-image-crop-picker', 'ios/src', CHANGES);
-      return mod;
-    },
-  ]);
+});

@@ -1,4 +1,3 @@
-const { withDangerousMod } = require('expo/config-plugins');
 const changeLibrary = require('./changeLibrary');
 
 // iPhones stop a video when its viewer takes off their headphones. On Android it went on aloud. The package comes built:
@@ -14,14 +13,7 @@ const SCREEN = [
   '          Player.STATE_ENDED, Player.STATE_IDLE -> {\n            VideoManager.releaseKeepAwake(',
 ];
 
-module.exports = config =>
-  withDangerousMod(config, [
-    'android',
-    mod => {
-      changeLibrary('expo-video', 'android/src/main/java/expo/modules/video/player', {
-        'VideoPlayer.kt': [HEADPHONES],
-        'VideoPlayerKeepAwake.kt': [SCREEN],
-      });
-      return mod;
-    },
-  ]);
+module.exports = changeLibrary('expo-video', 'android/src/main/java/expo/modules/video/player', {
+  'VideoPlayer.kt': [HEADPHONES],
+  'VideoPlayerKeepAwake.kt': [SCREEN],
+});

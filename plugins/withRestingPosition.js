@@ -1,9 +1,8 @@
-const { withDangerousMod } = require('expo/config-plugins');
 const changeLibrary = require('./changeLibrary');
 
 // Android's map counts each start twice and each end once: after the first look at it, the phone went on finding its
 // exact position every second.
-const POSITION = {
+module.exports = changeLibrary('@rnmapbox/maps', 'android/src/main/java/com/rnmapbox/rnmbx', {
   'location/LocationManager.kt': [
     ['        isPaused = true\n', '        isPaused = true\n        disable()\n'],
     // Whoever opens the app by a notice or link and leaves it by "Back" closes its window, while the app runs on. The next
@@ -23,13 +22,4 @@ const POSITION = {
       '    override fun stop() {\n        stopLocationManager()\n        locationManager?.pause()\n',
     ],
   ],
-};
-
-module.exports = config =>
-  withDangerousMod(config, [
-    'android',
-    mod => {
-      changeLibrary('@rnmapbox/maps', 'android/src/main/java/com/rnmapbox/rnmbx', POSITION);
-      return mod;
-    },
-  ]);
+});
