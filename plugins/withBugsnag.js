@@ -5,13 +5,20 @@ const {
   withInfoPlist,
   withMainApplication,
 } = require('expo/config-plugins');
+const addLines = require('./addLines');
 
-/** Adds a piece of code once, and fails loudly when the place for it has gone. */
-function insertOnce(source, mark, anchor, replacement) {
-  if (source.includes(mark)) return source;
-  if (!anchor.test(source)) throw new Error(`withBugsnag: anchor not found: ${anchor}`);
-  return source.replace(anchor, replacement);
-}
+const ON_ANDROID = {
+  tag: 'bugsnag',
+  anchor: /super\.onCreate\(\)/,
+  offset: 1,
+  newSrc: '    com.bugsnag.android.Bugsnag.start(this)',
+};
+
+const ON_IPHONES = [
+  { tag: 'bugsnag-import', anchor: /^import React$/, offset: 1, newSrc: 'import Bugsnag' },
+  // First of all, behind the two lines with which the start begins.
+  { tag: 'bugsnag', anchor: /didFinishLaunchingWithOptions/, offset: 2, newSrc: '    Bugsnag.start()' },
+];
 
 // Starts the crash reporter natively, so that it also sees crashes from before the script has loaded.
 module.exports = (config, { apiKey }) => {
@@ -28,28 +35,5 @@ module.exports = (config, { apiKey }) => {
     plist.modResults.bugsnag = { apiKey };
     return plist;
   });
-  const withApplication = withMainApplication(withPlist, application => {
-    application.modResults.contents = insertOnce(
-      application.modResults.contents,
-      'Bugsnag.start',
-      /super\.onCreate\(\)\n/,
-      'super.onCreate()\n    com.bugsnag.android.Bugsnag.start(this)\n',
-    );
-    return application;
-  });
-  return withAppDelegate(withApplication, delegate => {
-    const imported = insertOnce(
-      delegate.modResults.contents,
-      'import Bugsnag',
-      /import React\n/,
-      'import React\nimport Bugsnag\n',
-    );
-    delegate.modResults.contents = insertOnce(
-      imported,
-      'Bugsnag.start()',
-      /(didFinishLaunchingWithOptions[^{]*\{\n)/,
-      '$1    Bugsnag.start()\n',
-    );
-    return delegate;
-  });
+  return withAppDelegate(withMainApplication(withPlist, addLines(ON_ANDROID)), addLines(...ON_IPHONES));
 };
