@@ -157,6 +157,22 @@ test('what somebody wrote meanwhile stands on top, with a badge on the tab', asy
   await expect(page.getByRole('tab', { name: 'Chats', exact: true })).toBeVisible();
 });
 
+test('the row of recent matches begins with the very first one, too', async ({ page }) => {
+  await openChats(page, 'Theo');
+  const matches = page.getByRole('button', { name: /(matched|friends) \d/ });
+  await expect(matches.first()).toBeVisible();
+  const { results } = await act(page, 'theo', '/convos/recent_matches?limit=50');
+  for (const { pk } of results as Chat[]) await act(page, 'theo', '/peeps/{me}/unmatch', { match_id: pk });
+  await expect(matches).toHaveCount(0);
+  const [{ pk: theo }, { pk: vera }] = [
+    await act(page, 'theo', '/peeps/{me}'),
+    await act(page, 'vera', '/peeps/{me}'),
+  ];
+  await act(page, 'theo', '/peeps/{me}/crush/', { peep_to_id: vera, is_positive: true });
+  await act(page, 'vera', '/peeps/{me}/crush/', { peep_to_id: theo, is_positive: true });
+  await expect(matches).toHaveText(/Vera/);
+});
+
 test('a server that fails leaves the chats in place, and says so', async ({ page }) => {
   await openChats(page, 'Mara');
   await control(page, '/faults', { path: '/convos', status: 500, times: 20 });

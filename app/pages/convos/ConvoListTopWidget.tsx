@@ -1,5 +1,5 @@
 import { useFocusEffect } from '@react-navigation/native';
-import { memo, useCallback, useMemo, type Ref } from 'react';
+import { memo, useCallback, useMemo, useRef, type Ref } from 'react';
 import { FlatList, Platform, StyleSheet, View, type StyleProp, type ViewStyle } from 'react-native';
 
 import { Boundary } from '../../Components/frame/Boundary';
@@ -10,7 +10,7 @@ import { log } from '../../foundation/log';
 import { useFeedFetch } from '../../hooks/useFeedFetch';
 import { useTSelector } from '../../hooks/useTSelector';
 import { isShallowEqual } from '../../state/equality';
-import type { Convo } from '../../state/records';
+import type { Convo, Pk } from '../../state/records';
 import { isCurrent, selectLatestCreatedMatchId } from '../../state/selectors/chat';
 import { MatchCellSmall } from './MatchCellSmall';
 
@@ -30,7 +30,7 @@ export const ConvoListTopWidget = memo(function ConvoListTopWidget({
 }: Props) {
   const query = useMemo(() => ({ friends_only: friendsOnly, limit: 7 }), [friendsOnly]);
   const feed = useFeedFetch('/convos/recent_matches', query);
-  const { items, fetchFeedInitial, fetchFeedNext } = feed;
+  const { items, totalCount, fetchFeedInitial, fetchFeedNext } = feed;
   const ids = useTSelector(({ entities }) => {
     const matches = items.flatMap(({ schema, id }) => (schema === 'convos' && entities.convos.get(id)) || []);
     const isMeant = (match: Convo) => isCurrent(match) && (!friendsOnly || !!match.is_friend);
@@ -40,12 +40,18 @@ export const ConvoListTopWidget = memo(function ConvoListTopWidget({
   const { list, numAwaited } = useRingRow(feed, ref);
 
   const latest = useTSelector(selectLatestCreatedMatchId);
+  const soughtWhileEmpty = useRef<Pk>(undefined);
   useFocusEffect(
     useCallback(() => {
-      if (!latest || ids.length === 0 || ids.includes(latest)) return;
+      if (!latest || ids.includes(latest)) return;
+      if (ids.length === 0) {
+        // Once for each: an empty row that looks for a match that doesn't belong here would flicker at each visit.
+        if (totalCount === null || soughtWhileEmpty.current === latest) return;
+        soughtWhileEmpty.current = latest;
+      }
       log(`Match ${latest} is new, fetching recent matches again`);
       fetchFeedInitial();
-    }, [ids, latest, fetchFeedInitial]),
+    }, [ids, latest, totalCount, fetchFeedInitial]),
   );
 
   const Gap = useMemo(() => () => <View style={{ width: cellSeparationSize }} />, [cellSeparationSize]);
