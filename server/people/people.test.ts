@@ -251,7 +251,14 @@ test('the town notices somebody new, and some of those whom they greet greet bac
   const [news, numChats] = await comeBack(1);
   expect(news).toEqual(['Ivy sent you a Super Hey', 'Mara invited you to Dinner for people who know nobody']);
   expect(numChats).toBe(1);
-  expect((await comeBack(2))[0]).toEqual([...news, 'Yuki wants to be your friend']);
+  const [laterNews, numLaterChats] = await comeBack(2);
+  expect(laterNews).toEqual([...news, 'Yuki wants to be your friend']);
+
+  for (const { handle } of greeted) {
+    const body = { peep_to_id: ada.pk, is_positive: false };
+    await world.control('act', { person: handle, method: 'POST', path: '/peeps/{me}/crush', body });
+  }
+  expect((await comeBack(3))[1]).toBe(numLaterChats);
 });
 
 test.each([

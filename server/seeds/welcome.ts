@@ -35,12 +35,12 @@ const welcomes: [afterMinutes: number, by: string, come: (view: View, peep: Pk) 
   [1.5 * DAY, 'yuki', askNewcomer],
 ];
 
-/** Every other one whom they greeted says Hey as well, one after the other. */
+/** Every other one whom they greeted says Hey as well, one after the other, but nobody who has skipped or left them. */
 function answerHey(world: World, peep: Pk) {
   const before = new Date(world.now() - HEY_ANSWERED_MS).toISOString();
   const answers = world.where('decisions', { peep_from: peep }).find(({ peep_to: me }) => {
     const { is_positive, created_on = '' } = decisionOn({ world, me }, peep, me) ?? {};
-    const wants = !!decisionOn({ world, me }, me, peep) || (me % 2 === 0 && created_on < before);
+    const wants = decisionOn({ world, me }, me, peep)?.is_positive ?? (me % 2 === 0 && created_on < before);
     return is_positive && wants && !isBlocked(world, me, peep) && !matchOf(world, me, peep);
   });
   if (answers) sayHey({ world, me: answers.peep_to }, peep);
