@@ -72,6 +72,7 @@ const fromGroup = { title: 'Ravers', huddle, text: 'Coming?', linkUrl: 'zephora:
 test.each<[string, Convo, string, object | undefined, object[]]>([
   ['from a person', match, 'feed', undefined, [fromAda]],
   ['from a person, while another chat is open', match, 'messaging', { convoPk: 9 }, []],
+  ['from a person, where another chat has ended', match, 'messaging', { convoPk: 10 }, [fromAda]],
   ['from a group', huddle, 'feed', undefined, [fromGroup]],
   ['from a muted group', { ...huddle, notifications_enabled: false }, 'feed', undefined, []],
   ['from a group that the user has left', { ...huddle, is_member: false }, 'feed', undefined, []],
@@ -79,7 +80,7 @@ test.each<[string, Convo, string, object | undefined, object[]]>([
   ['about another plan', huddle, 'planMessaging', { planId: 4 }, [fromGroup]],
 ])('a message %s', (_, convo, name, params, snacks) => {
   showRoute(name, params);
-  const app = startWorkers(pushMessageSaga, { peeps: { 8: ada } });
+  const app = startWorkers(pushMessageSaga, { peeps: { 8: ada }, convos: { 10: { pk: 10, active: false } } });
   app.dispatch(push({ convo_id: 7 }, true));
   expect(app.types()).toContain('FETCH_SINGLE_CONVO_REQUEST');
   app.dispatch(

@@ -9,6 +9,7 @@ import { openUrl } from '../state/navigationActions';
 import type { Convo, Pk } from '../state/records';
 import { fetchPlanConf, fetchSingleConvoConf } from '../state/requestConfs';
 import type { RootState } from '../state/rootReducer';
+import { isOver } from '../state/selectors/chat';
 import { selectConvoPk, selectPeep } from '../state/selectors/core';
 import { enqueueGlobalSnack, type SnackRequest } from '../state/slices/globalSnacks';
 import {
@@ -58,11 +59,13 @@ function* openPushed(custom: Custom) {
 }
 
 /** Whether the user reads this chat already, or another one that news should not interrupt. */
-function isReading({ plan_primary: planId }: Convo): boolean {
+function isReading(state: RootState, { plan_primary: planId }: Convo): boolean {
   const { name, params } = getCurrentRoute() ?? {};
-  if (name === 'messaging') return true;
+  const shown = params as { planId?: Pk; convoPk?: Pk } | undefined;
+  // Where a chat has ended there is nothing to read.
+  if (name === 'messaging') return !isOver(state.entities.convos.get(shown?.convoPk));
   const isPlan = name === 'planMessaging' || name === 'planDetail';
-  return isPlan && !!planId && (params as { planId?: Pk } | undefined)?.planId === planId;
+  return isPlan && !!planId && shown?.planId === planId;
 }
 
 function* fetchConvo(convoPk: Pk) {
@@ -97,7 +100,7 @@ function* announceMessage(convoPk: Pk, { data, notification }: PushMessage) {
   const { record: convo, error } = yield* fetchConvo(convoPk);
   if (!convo) yield* hasEnded('convos', error) ? fetchEventOf(convoPk) : fetchLater(convoPk);
   const text = data?.text;
-  if (!text || !convo?.is_member || isReading(convo)) return;
+  if (!text || !convo?.is_member || (yield* select(isReading, convo))) return;
 
   const messagePk = convo.messages?.toSorted((a, b) => b - a)[0];
   const snack: SnackRequest = { text, linkUrl: linkTo(convoPk), messagePk, convoPk };

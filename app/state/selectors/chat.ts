@@ -36,6 +36,9 @@ interface ConvoFilter {
 /** Whether the user is in it, and it goes on. */
 export const isCurrent = ({ is_member, active }: Convo) => !!is_member && active !== false;
 
+/** Whether the user is known to be out of it. */
+export const isOver = (convo: Convo | undefined) => convo?.is_member === false || convo?.active === false;
+
 export const makeSelectConvoList = () =>
   createListSelector(
     [

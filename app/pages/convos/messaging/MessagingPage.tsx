@@ -17,7 +17,7 @@ import { useRecordFetch } from '../../../hooks/useRecordFetch';
 import { useTSelector } from '../../../hooks/useTSelector';
 import type { ScreenProps } from '../../../navigation/screenProps';
 import type { Convo, Pk } from '../../../state/records';
-import { isSameTalk, selectConvo } from '../../../state/selectors/chat';
+import { isOver as hasEnded, isSameTalk, selectConvo } from '../../../state/selectors/chat';
 import { HuddleMemberCard } from '../HuddleMemberCard';
 import { CrewTitle } from './CrewTitle';
 import { GatheringTitle } from './GatheringTitle';
@@ -84,7 +84,7 @@ export default function MessagingPage({ route }: ScreenProps<'messaging'>) {
       )}
     </View>
   );
-  const isOver = convo?.is_member === false || convo?.active === false;
+  const isOver = hasEnded(convo);
   return (
     <RecordPage
       record={convo}
