@@ -1,5 +1,6 @@
 import { expect, type Page } from '@playwright/test';
 
+import { act } from './control';
 import { signInQuietly } from './signIn';
 import { test } from './visitors';
 
@@ -206,4 +207,12 @@ test('on a small phone one reads a weekly story on the map, and the chat of an e
     ratio: 1,
     ...PATIENTLY,
   });
+  // What comes meanwhile leaves the buttons of the risen sheet free.
+  const [chat] = (await act(page, 'theo', '/convos/recent_matches')).results;
+  await act(page, chat.peep.handle, '/peeps/{me}/messages', { convo_id: chat.pk, message: 'Where are you?' });
+  const back = await page.getByRole('button', { name: 'Back' }).boundingBox();
+  const banner = page.getByRole('status').filter({ hasText: 'Where are you?' });
+  await expect
+    .poll(async () => (await banner.boundingBox())?.y)
+    .toBeGreaterThan((back?.y ?? Infinity) + (back?.height ?? 0) / 2);
 });

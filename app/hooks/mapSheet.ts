@@ -1,6 +1,7 @@
 import { useFocusEffect } from '@react-navigation/native';
 import { useCallback, useContext, type DependencyList } from 'react';
 import { Dimensions } from 'react-native';
+import { makeMutable } from 'react-native-reanimated';
 
 import { BottomSheetOuterContext, MapCameraContext, MapRefContext } from '../foundation/contexts';
 import { pp, rlog } from '../foundation/log';
@@ -27,6 +28,9 @@ export function useSheetSnap(
 
 export const useSheetSnapOnFocus = (...args: Parameters<typeof useSheetSnap>) =>
   useFocusEffect(useSheetSnap(...args));
+
+/** How much lower than elsewhere the bar of the page in front lies: the map's open sheet begins below the map. */
+export const barDrop = makeMutable(0);
 
 /** How far the end of a page stands below the screen while the map's sheet isn't at its full height. */
 export const belowSheetEdge = (sheetTop = 0) => {

@@ -11,6 +11,7 @@ import { NAVBAR_HEIGHT } from '../../foundation/styles';
 import { palette, theme } from '../../foundation/theme';
 import { fromLeft, isolated } from '../../foundation/visibleText';
 import { useAppStateStatus } from '../../hooks/appState';
+import { barDrop } from '../../hooks/mapSheet';
 import { useEffectEvent } from '../../hooks/useEffectEvent';
 import { useSpoken } from '../../hooks/useSpoken';
 import { useTSelector } from '../../hooks/useTSelector';
@@ -76,7 +77,7 @@ export function TopSnackBar({
     setExit(null);
   };
 
-  const style = useAnimatedStyle(() => ({ transform: [{ translateY: offset.value }] }));
+  const style = useAnimatedStyle(() => ({ transform: [{ translateY: offset.value + barDrop.get() }] }));
   if (!visible) return null;
 
   const fling = Gesture.Fling()

@@ -1,5 +1,6 @@
 import { ANIMATION_SOURCE, KEYBOARD_STATUS, useBottomSheetInternal } from '@gorhom/bottom-sheet';
-import { useMemo, useState, type ReactNode, type Ref } from 'react';
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useMemo, useState, type ReactNode, type Ref } from 'react';
 import { Platform, StyleSheet, View } from 'react-native';
 import { useAnimatedReaction, useDerivedValue, type SharedValue } from 'react-native-reanimated';
 import { SafeAreaInsetsContext, useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -12,6 +13,7 @@ import { ZADAV_SHEET_SNAP_ARRAY } from '../../foundation/places';
 import { CLIP } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
 import { useComponentHeight } from '../../hooks/layout';
+import { barDrop } from '../../hooks/mapSheet';
 import { useSheetPulling } from '../../hooks/sheetScroller';
 import { ZadavSheetBackdrop } from './ZadavSheetBackdrop';
 import { HANDLE_HEIGHT, ZadavSheetHandle } from './ZadavSheetHandle';
@@ -27,6 +29,16 @@ const heightAt = (index: number, roomHeight: number) => {
   return typeof snapPoint === 'number' ? snapPoint : (parseFloat(snapPoint) * roomHeight) / 100;
 };
 
+/** Tells the app's banners where the bar of a page in the sheet is, whose buttons are needed. */
+function useBarDrop(drop: number) {
+  const isInFront = useIsFocused();
+  useEffect(() => {
+    if (!isInFront) return undefined;
+    barDrop.set(drop);
+    return () => barDrop.set(0);
+  }, [drop, isInFront]);
+}
+
 /** Counts in snap points: a sheet that moves because the window's height has changed tells nobody. */
 function useVisiblePart(position: SharedValue<number>) {
   const [shown, setShown] = useState(0);
@@ -41,10 +53,11 @@ function useVisiblePart(position: SharedValue<number>) {
     },
     [position, rest, restTop],
   );
+  useBarDrop(rest === FULL ? restTop + HANDLE_HEIGHT : 0);
   return {
     onLayout,
     visible: isCut ? { height: heightAt(shown, height) - HANDLE_HEIGHT } : styles.all,
-    moves: isCut && {
+    moves: {
       onAnimate: (from: number, to: number) => {
         if (to > from) setShown(to);
       },
@@ -121,6 +134,7 @@ export function ZadavSheet({ sheetAnimatedPosition, children, ref }: Props) {
 }
 
 const SNAP_POINTS = [...ZADAV_SHEET_SNAP_ARRAY];
+const FULL = SNAP_POINTS.length - 1;
 const DRAG_FROM: [number, number] = [-5, 5];
 const SWIPE_FROM: [number, number] = [-25, 25];
 
