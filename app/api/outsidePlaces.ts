@@ -1,7 +1,7 @@
+import { haversine } from '../foundation/distances';
 import { logError } from '../foundation/log';
 import {
   googlePlaceDataToGooglePlace,
-  haversine,
   type GeoPoint,
   type GooglePlace,
   type GooglePlaceData,

@@ -1,14 +1,8 @@
 import { expect, test, vi } from 'vitest';
 
 import { deviceInfo } from '../platform/deviceInfo';
-import {
-  boundsToUrlParam,
-  distString,
-  geoPtToCoords,
-  haversine,
-  peepPlaceString,
-  pointDistString,
-} from './places';
+import { haversine } from './distances';
+import { boundsToUrlParam, distString, geoPtToCoords, peepPlaceString, pointDistString } from './places';
 
 test.each<[number, object, string, string]>([
   [0.5, {}, 'Less than 1 mi away', 'Less than 1 km away'],

@@ -1,5 +1,5 @@
 import { deviceInfo } from '../platform/deviceInfo';
-import { KM_TO_MILES_FACTOR } from './distances';
+import { haversine, KM_TO_MILES_FACTOR } from './distances';
 import { toFixedNumber } from './wording';
 
 export interface GeoPoint {
@@ -29,17 +29,7 @@ export interface NearbyPlace {
   categories: { id: string | number; name: string }[];
 }
 
-const EARTH_DIAMETER_KM = 12742;
 const KM_PER_MILE = 1.60934;
-
-/** Great-circle distance in km. */
-export function haversine(lat1: number, lng1: number, lat2: number, lng2: number): number {
-  const [a, b, deltaLat, deltaLng] = [lat1, lat2, lat2 - lat1, lng2 - lng1].map(
-    degrees => (degrees * Math.PI) / 180,
-  );
-  const part = 0.5 - Math.cos(deltaLat) / 2 + (Math.cos(a) * Math.cos(b) * (1 - Math.cos(deltaLng))) / 2;
-  return EARTH_DIAMETER_KM * Math.asin(Math.sqrt(part));
-}
 
 interface Units {
   perMile: number;

@@ -11,11 +11,12 @@ import {
 } from '../foundation/analytics';
 import { nowIso } from '../foundation/clock';
 import { setDateLocale } from '../foundation/dates';
+import { haversine } from '../foundation/distances';
 import { logError } from '../foundation/log';
 import { PEEP_META_NUM_SUPERCRUSHES_LEFT } from '../foundation/peepMeta';
 import { CONTACT_UPLOAD_FREQUENCY_SECONDS } from '../foundation/people';
 import { getIsContactsAuthorized } from '../foundation/permissions';
-import { haversine, type GeoPoint } from '../foundation/places';
+import type { GeoPoint } from '../foundation/places';
 import { isWithoutUser } from '../foundation/presence';
 import { getCurrentLocale, getCurrentLocation } from '../foundation/whereabouts';
 import { analytics } from '../platform/analytics';

@@ -1,3 +1,4 @@
+import { haversine } from '../../app/foundation/distances';
 import type { GeoPoint } from '../../app/foundation/places';
 import type { Pk } from '../../app/state/records';
 import type { Kind, Row } from '../world/rows';
@@ -29,16 +30,9 @@ export interface Shape<K extends Kind> {
   fields?: (view: View, row: Row<K>, place: Place) => object;
 }
 
-const EARTH_RADIUS_KM = 6371;
-
 export function kmBetween(from?: GeoPoint | null, to?: GeoPoint | null): number | undefined {
   if (!from || !to) return undefined;
-  const [lat1, lat2, lng1, lng2] = [from.lat, to.lat, from.lng, to.lng].map(
-    degrees => (degrees * Math.PI) / 180,
-  );
-  const part =
-    Math.sin((lat2 - lat1) / 2) ** 2 + Math.cos(lat1) * Math.cos(lat2) * Math.sin((lng2 - lng1) / 2) ** 2;
-  return Math.round(2 * EARTH_RADIUS_KM * Math.asin(Math.sqrt(part)) * 10) / 10;
+  return Math.round(haversine(from.lat, from.lng, to.lat, to.lng) * 10) / 10;
 }
 
 /**

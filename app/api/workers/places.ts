@@ -1,7 +1,7 @@
 import { call, put, select } from 'typed-redux-saga';
 
+import { haversine } from '../../foundation/distances';
 import { logError, pp, rlog } from '../../foundation/log';
-import { haversine } from '../../foundation/places';
 import { getCurrentLocation } from '../../foundation/whereabouts';
 import type { RootState } from '../../state/rootReducer';
 import { selectUser } from '../../state/selectors/core';
