@@ -1,7 +1,7 @@
 import { expect, type BrowserContext, type Locator, type Page } from '@playwright/test';
 
 import { prepareSleep } from './away';
-import { act, control, dropAnswer, requestsTo } from './control';
+import { act, control, dropAnswer, findChat, requestsTo } from './control';
 import { putFinger, swipe } from './finger';
 import { signInQuietly } from './signIn';
 import { test } from './visitors';
@@ -9,20 +9,13 @@ import { test } from './visitors';
 const PHOTO = 'server/seeds/media/events-01.jpg';
 const HOUR_MS = 3_600_000;
 
-interface Chat {
-  pk: number;
-  name?: string;
-  peep?: { first_name: string };
-}
-
 /** Signs somebody in who has seen all hints and prompts, and opens one of their chats. */
 async function openChat(context: BrowserContext, person: string, name: string) {
   const page = await context.newPage();
-  const { results } = await act(page, person.toLowerCase(), '/peeps/{me}/convos?limit=50');
-  const chat = (results as Chat[]).find(one => (one.name ?? one.peep?.first_name) === name);
-  await signInQuietly(page, person, {}, `/convos/${chat?.pk}`);
+  const pk = await findChat(page, person.toLowerCase(), name);
+  await signInQuietly(page, person, {}, `/convos/${pk}`);
   await expect(field(page)).toBeVisible();
-  return { page, pk: chat?.pk };
+  return { page, pk };
 }
 
 /** Ends all sockets of the world; the app opens new ones after a while. */
@@ -141,8 +134,7 @@ test('a touch that stops the gliding chat opens no photo', async ({ context }) =
 
 test('older messages come by pages, also when one fails, and nothing moves', async ({ context }) => {
   const setup = await context.newPage();
-  const { results } = await act(setup, 'mara', '/peeps/{me}/convos?limit=50');
-  const { pk } = (results as Chat[]).find(({ peep }) => peep?.first_name === 'Juno') as Chat;
+  const pk = await findChat(setup, 'mara', 'Juno');
   const write = (number: number) =>
     act(setup, number % 2 ? 'mara' : 'juno', '/peeps/{me}/messages', {
       convo_id: pk,

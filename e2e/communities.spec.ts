@@ -1,6 +1,6 @@
 import { expect, type Page } from '@playwright/test';
 
-import { act, control } from './control';
+import { act, control, findChat } from './control';
 import { signInQuietly } from './signIn';
 import { test } from './visitors';
 
@@ -201,8 +201,7 @@ test('whoever is removed from a crew is gone for its members', async ({ page }) 
 
 test('an applicant whom the host lets in on one device isn’t asked about on another', async ({ page }) => {
   await signInQuietly(page, 'Mara');
-  const { results } = await act(page, 'mara', '/peeps/{me}/convos?limit=50');
-  const { pk } = results.find(({ name }: { name?: string }) => name === 'Dinner for people who know nobody');
+  const pk = await findChat(page, 'mara', 'Dinner for people who know nobody');
   const asked = await act(
     page,
     'mara',

@@ -8,6 +8,18 @@ export const control = async (page: Page, path: string, data: object) =>
 export const act = (page: Page, person: string, path: string, body?: object) =>
   control(page, '/act', { person, path, body, method: body ? 'POST' : 'GET' });
 
+interface Chat {
+  pk: number;
+  name?: string;
+  peep?: { first_name: string };
+}
+
+/** The id of somebody's chat with a group, or with a person by their first name. */
+export async function findChat(page: Page, person: string, name: string) {
+  const { results } = await act(page, person, '/peeps/{me}/convos?limit=50');
+  return (results as Chat[]).find(chat => (chat.name ?? chat.peep?.first_name) === name)?.pk;
+}
+
 /** The server gets a request and does what it asks, and its answer is lost. */
 export async function dropAnswer(route: Route) {
   await route.fetch();

@@ -1,20 +1,9 @@
 import { expect, type Page } from '@playwright/test';
 
 import { leaveAndReturn } from './away';
-import { act, control } from './control';
+import { act, control, findChat } from './control';
 import { signInQuietly } from './signIn';
 import { test } from './visitors';
-
-interface Chat {
-  pk: number;
-  name?: string;
-  peep?: { first_name: string };
-}
-
-async function findChat(page: Page, person: string, name: string) {
-  const { results } = await act(page, person, '/peeps/{me}/convos?limit=50');
-  return (results as Chat[]).find(chat => (chat.name ?? chat.peep?.first_name) === name)?.pk;
-}
 
 const chip = (page: Page, name: string) => page.getByRole('checkbox', { name });
 /** A chat's row; the row of recent matches above it holds the same people. */
@@ -162,7 +151,7 @@ test('the row of recent matches begins with the very first one, too', async ({ p
   const matches = page.getByRole('button', { name: /(matched|friends) \d/ });
   await expect(matches.first()).toBeVisible();
   const { results } = await act(page, 'theo', '/convos/recent_matches?limit=50');
-  for (const { pk } of results as Chat[]) await act(page, 'theo', '/peeps/{me}/unmatch', { match_id: pk });
+  for (const { pk } of results) await act(page, 'theo', '/peeps/{me}/unmatch', { match_id: pk });
   await expect(matches).toHaveCount(0);
   const [{ pk: theo }, { pk: vera }] = [
     await act(page, 'theo', '/peeps/{me}'),
