@@ -17,6 +17,7 @@ import type { Endpoint } from './http/endpoint';
 import { noticeEndpoints } from './notices/list';
 import { accountEndpoints } from './people/account';
 import { activityEndpoints } from './people/activity';
+import { contactEndpoints } from './people/contacts';
 import { friendEndpoints } from './people/friends';
 import { matchingEndpoints } from './people/matching';
 import { pulseEndpoints } from './people/pulses';
@@ -32,6 +33,7 @@ export const endpoints: readonly Endpoint[] = [
   ...accountEndpoints,
   ...activityEndpoints,
   ...friendEndpoints,
+  ...contactEndpoints,
   ...matchingEndpoints,
   ...chatListEndpoints,
   ...messageEndpoints,

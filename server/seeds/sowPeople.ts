@@ -1,6 +1,6 @@
 import { OKO_PK } from '../../app/foundation/people';
 import type { Pk } from '../../app/state/records';
-import { keepContacts } from '../people/friends';
+import { keepContacts } from '../people/contacts';
 import { makePerson } from '../people/person';
 import { befriend } from '../people/relations';
 import type { World } from '../world/world';
@@ -125,13 +125,7 @@ function relate(world: World) {
     for (const places of FRIENDS)
       if (![pk, after(pk, places)].includes(newcomer))
         befriend(world, pk, after(pk, places), hoursAgo(world, 1500 + 9 * pk));
-    for (const places of HEYS)
-      world.insert('decisions', {
-        peep_from: pk,
-        peep_to: after(pk, places),
-        is_positive: true,
-        is_super: false,
-      });
+    for (const places of HEYS) hey(world, pk, after(pk, places));
     if (pk % 3 === 0) request(world, pk, after(pk, FRIEND_REQUEST), 30 + pk);
     if (pk > PERSONAS && pk % 4 === 3) superHey(world, pk, after(pk, SUPER_HEY));
   }
