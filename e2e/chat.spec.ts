@@ -1,7 +1,7 @@
 import { expect, type BrowserContext, type Locator, type Page } from '@playwright/test';
 
 import { prepareSleep } from './away';
-import { act, control, dropAnswer, findChat, requestsTo } from './control';
+import { act, control, dropAnswer, findChat, openNotice, requestsTo } from './control';
 import { putFinger, swipe } from './finger';
 import { signInQuietly } from './signIn';
 import { test } from './visitors';
@@ -258,8 +258,7 @@ test('what is half written waits for its author', async ({ context }) => {
   await expect(field(page)).toBeVisible();
   await page.getByRole('button', { name: 'Back' }).click();
   await expect(field(page)).toBeHidden();
-  const custom = JSON.stringify({ url: `zephora://convos/${pk}` });
-  await control(page, '/push', { person: 'mara', opened: true, message: { data: { custom } } });
+  await openNotice(page, 'mara', `zephora://convos/${pk}`);
   await expect(field(page)).toHaveValue('Ask @theo ');
   await expect(page.getByRole('button', { name: 'Chosen photo' })).toBeVisible();
 

@@ -20,6 +20,10 @@ export async function findChat(page: Page, person: string, name: string) {
   return (results as Chat[]).find(chat => (chat.name ?? chat.peep?.first_name) === name)?.pk;
 }
 
+/** Somebody taps a notice that leads there. */
+export const openNotice = (page: Page, person: string, url: string) =>
+  control(page, '/push', { person, opened: true, message: { data: { custom: JSON.stringify({ url }) } } });
+
 /** The server gets a request and does what it asks, and its answer is lost. */
 export async function dropAnswer(route: Route) {
   await route.fetch();

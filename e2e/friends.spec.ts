@@ -1,7 +1,7 @@
 import { expect, type Page } from '@playwright/test';
 
 import { leaveAndReturn } from './away';
-import { control } from './control';
+import { openNotice } from './control';
 import { tapJustBelow } from './finger';
 import { signInQuietly } from './signIn';
 import { test } from './visitors';
@@ -110,18 +110,11 @@ test('friends and contacts are tagged on a story, which never offers who is ther
   await expect(choice('Vera')).toHaveCount(0);
 });
 
-const openNotice = (page: Page, url: string) =>
-  control(page, '/push', {
-    person: 'mara',
-    opened: true,
-    message: { data: { custom: JSON.stringify({ url }) } },
-  });
-
 test('a menu closes when a notice leads away from what it is about', async ({ page }) => {
   await signInQuietly(page, 'Mara', {}, '/peeps/2');
   await button(page, 'More').click();
   await expect(button(page, 'Block Theo')).toBeVisible();
-  await openNotice(page, 'zephora://plans/19');
+  await openNotice(page, 'mara', 'zephora://plans/19');
   await expect(button(page, 'Block Theo')).toHaveCount(0);
   await button(page, 'Back').click();
   await expect(button(page, 'Open Chat')).toBeVisible();
@@ -132,7 +125,7 @@ test('whoever is a friend no more leaves the friends’ weekly stories', async (
   await page.getByRole('tab', { name: 'Friends' }).click();
   const stories = page.getByRole('button', { name: /’s week$/ }).filter({ visible: true });
   await expect(stories.filter({ hasText: 'theo' })).toBeVisible();
-  await openNotice(page, 'zephora://peeps/2');
+  await openNotice(page, 'mara', 'zephora://peeps/2');
   await button(page, 'More').click();
   await button(page, 'Unfriend Theo').click();
   await button(page, 'Yes').click();

@@ -1,7 +1,7 @@
 import { expect, type Page } from '@playwright/test';
 
 import { leaveAndReturn } from './away';
-import { act, control } from './control';
+import { act, control, openNotice } from './control';
 import { putFinger, swipe } from './finger';
 import { signIn, signInQuietly } from './signIn';
 import { test } from './visitors';
@@ -146,8 +146,7 @@ test('the neighbourhood has a market, and can be searched', async ({ page }) => 
   const found = page.waitForResponse(/q=headphones/);
   await search.fill('headphones');
   await found;
-  const custom = JSON.stringify({ url: 'zephora://zephora_local?initialForumthreadId=50' });
-  await control(page, '/push', { person: 'mara', opened: true, message: { data: { custom } } });
+  await openNotice(page, 'mara', 'zephora://zephora_local?initialForumthreadId=50');
   await expect(postBy(page, 'Vera')).toBeInViewport();
   await expect(search).toHaveValue('');
 });

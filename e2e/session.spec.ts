@@ -1,7 +1,7 @@
 import { expect, type Page } from '@playwright/test';
 
 import { turnPage } from './away';
-import { control } from './control';
+import { control, openNotice } from './control';
 import { signIn, signInQuietly } from './signIn';
 import { test } from './visitors';
 
@@ -130,8 +130,7 @@ test('a link to the first tab stays in the app', async ({ page }) => {
     ['zephora://feed', 'Home'],
   ]) {
     await profile(page).click();
-    const data = { custom: JSON.stringify({ url }) };
-    await control(page, '/push', { person: 'mara', message: { data }, opened: true });
+    await openNotice(page, 'mara', url);
     await expect(page.getByRole('tab', { name, exact: true })).toHaveAttribute('aria-selected', 'true');
     await page.waitForTimeout(300);
     await expect(page.getByRole('tab', { name, exact: true })).toBeVisible();
