@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 
-import { CODE } from './identity/routes';
-import { TestWorld } from './testClient';
+import { TestWorld } from '../testClient';
+import { CODE } from './routes';
 
 let world: TestWorld;
 beforeEach(() => {
