@@ -127,7 +127,7 @@ test.each([7, null])(
   },
 );
 
-test('a form waits for its photos', async () => {
+test('a form waits for its photos, and for what is missing', async () => {
   const { form } = open();
   await act(async () => form().setIsUploading(true));
   await act(async () => form().setIsUploading(true));
@@ -135,4 +135,6 @@ test('a form waits for its photos', async () => {
   expect(form().isReady).toBe(false);
   await act(async () => form().setIsUploading(false));
   expect(form().isReady).toBe(true);
+  await act(async () => form().name.onChange(''));
+  expect(form().isReady).toBe(false);
 });

@@ -54,8 +54,15 @@ test('a video plays in its place, shows itself whenever it began to load, and of
   vi.useFakeTimers();
   vi.spyOn(HTMLMediaElement.prototype, 'play').mockResolvedValue(undefined);
   vi.spyOn(HTMLMediaElement.prototype, 'readyState', 'get').mockReturnValue(4);
-  const [onReady, onStop] = [vi.fn(), vi.fn()];
-  const { container } = render(<Video uri="https://files.test/a.mp4" onReady={onReady} onStop={onStop} />);
+  const [onReady, onStop, onPlayingChange] = [vi.fn(), vi.fn(), vi.fn()];
+  const { container } = render(
+    <Video
+      uri="https://files.test/a.mp4"
+      onReady={onReady}
+      onStop={onStop}
+      onPlayingChange={onPlayingChange}
+    />,
+  );
   const [video] = container.getElementsByTagName('video');
   expect(video.hasAttribute('playsinline')).toBe(true);
   for (const event of ['canplay', 'waiting', 'canplay']) fireEvent(video, new Event(event));
@@ -65,6 +72,7 @@ test('a video plays in its place, shows itself whenever it began to load, and of
 
   // Headphones that are taken off stop it later.
   fireEvent(video, new Event('play'));
+  expect(onPlayingChange).toHaveBeenLastCalledWith(true);
   vi.advanceTimersByTime(1000);
   expect(onStop).toHaveBeenCalledTimes(1);
   fireEvent(video, new Event('pause'));

@@ -100,12 +100,13 @@ test('a chat that is read from a banner or on another device counts no more', ()
   expect(badgeAfter(tell({ active: false }))).toBe(1);
 });
 
-test('only active notifications count', () => {
+test('only active notifications that nobody has read count', () => {
   const notifications = {
     1: { pk: 1, active: true, updated_on: '2026-07-01' },
     2: { pk: 2, active: false, updated_on: '2026-07-02' },
+    3: { pk: 3, active: true, updated_on: '2026-07-03', seen_on: '2026-07-03' },
   };
-  const state = after(fetchNotificationsConf.successAction(answer([1, 2], { notifications })));
+  const state = after(fetchNotificationsConf.successAction(answer([1, 2, 3], { notifications })));
   expect(state.notifications).toMatchObject({ badgeCount: 1, badgeUpdateHighWatermark: '2026-07-01' });
 });
 
