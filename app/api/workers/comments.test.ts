@@ -39,10 +39,11 @@ test('comments go out in their order; one that fails keeps its photo until it is
   expect(app.state().entities.forumThreads.get(1)).toMatchObject({ comments: [92, 93], total_comments: 5 });
 });
 
-test('an answer to a comment that was removed meanwhile is kept, and known to be too late', async () => {
-  fakeServer().answerBy(() => 404);
+test('a comment on what was removed meanwhile is kept, known to be too late, and shows that the post has gone', async () => {
+  fakeServer().answerBy(line => (line === 'GET /forum_threads/1' ? { pk: 1, status_code: 404 } : 404));
   const app = startWorkers(apiRoot, { forumThreads: { 1: { pk: 1 } } });
   app.dispatch(sendComment({ ...comment('So do I', 1), replyingTo: 5 }));
   await settled();
   expect(app.state().outgoingComments.waiting).toMatchObject([{ hasFailed: true, isTooLate: true }]);
+  expect(app.state().entities.forumThreads.get(1)?._inactive).toBe(true);
 });
