@@ -32,6 +32,13 @@ test('who joins answers the question, and the answer opens their part in the cha
   ]);
 });
 
+test('others find a group chat until it is private', async () => {
+  const find = async () => (await theo.get('/huddles?search_text=soup&limit=100')).body.results;
+  expect(await find()).toContainEqual(expect.objectContaining({ pk: huddle }));
+  expect((await mara.patch(`/convos/${huddle}`, { private: true })).status).toBe(200);
+  expect(await find()).not.toContainEqual(expect.objectContaining({ pk: huddle }));
+});
+
 test('a message that is sent again stays one message', async () => {
   const writtenOn = '2026-01-02T03:04:05.006Z';
   const first = await write(mara, 'Hot!', writtenOn);

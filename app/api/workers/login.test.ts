@@ -19,6 +19,16 @@ test('messages for whoever has signed out no longer reach their phone, though a 
   expect(endAddress).toHaveBeenCalledOnce();
 });
 
+test('whoever signs out is signed out of Facebook and Google, too: the next person must not come in as them', async () => {
+  vi.spyOn(identity, 'ready').mockResolvedValue();
+  vi.spyOn(socialLogin, 'isSignedInToFacebook').mockResolvedValue(true);
+  vi.spyOn(socialLogin, 'isSignedInToGoogle').mockReturnValue(true);
+  const leaves = [vi.spyOn(socialLogin, 'signOutOfFacebook'), vi.spyOn(socialLogin, 'signOutOfGoogle')];
+  startWorkers(loginRootSaga).dispatch(logout());
+  await settled();
+  expect(leaves.map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
+});
+
 test('Apple tells a name once: whoever got no further then has it at their next try', async () => {
   vi.spyOn(console, 'error').mockReturnValue();
   vi.spyOn(identity, 'signInWithCredential').mockResolvedValue({
