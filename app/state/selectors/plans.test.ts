@@ -37,14 +37,15 @@ test('the events of a person stand in order, without stories, their days and wha
     event(7, '21T10:00', { huddle_primary: null }),
     event(8, '21T10:00', { times: null }),
     event(9, '21T10:00'),
+    event(10, '21T10:00', { active: false }),
   ];
   const state = stateWith({
     plans,
     peepPlans: [
       ...plans.map(({ pk }) => ({ pk, plan: pk, active: pk !== 9 })),
-      { pk: 10, plan: 1, active: true },
+      { pk: 11, plan: 1, active: true },
     ],
-    peeps: [{ pk: 6, peep_plans: [...plans.map(({ pk }) => pk), 10] }],
+    peeps: [{ pk: 6, peep_plans: [...plans.map(({ pk }) => pk), 11] }],
   });
   const pksOf = (list: readonly { pk: number }[]) => list.map(({ pk }) => pk);
   expect(pksOf(makeSelectEventPlansForPeep()(state, { peepId: 6 }))).toEqual([4, 3, 2, 1]);
