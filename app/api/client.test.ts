@@ -281,6 +281,7 @@ test('what is switched about another record doesn’t wait, though its path is t
 
 test.each([
   ['made', 3, () => zephoraJsonPost('/plans', { name: 'Soup' }, ME)],
+  ['written', 8, () => zephoraJsonPost('/messages', { text: 'Soup?' }, ME, { isPatient: true })],
   ['changed', 2, () => zephoraJsonPost('/plans/7', { name: 'Soup' }, ME, { patch: true })],
   ['switched', 3, () => zephoraJsonSwitch('/plans/7/join', { active: 1 }, ME)],
   ['removed', 3, async () => (await zephoraDelete('/plans/7', ME)).json() as Promise<unknown>],

@@ -30,6 +30,8 @@ export interface RequestOptions {
   patch?: boolean;
   /** Of the form that makes something new: the same until that has worked. */
   formKey?: string;
+  /** For what stands on the screen already while it is sent, and holds nobody up: it is tried for longer. */
+  isPatient?: boolean;
   /** For what can't be changed once it is made: whether the answer is what was sent. */
   isAsSent?: (answer: RawBody) => boolean;
 }
@@ -267,6 +269,8 @@ const LATER: Retry = { pauseMs: CUT_MS, withinMs: LONGEST_TURN_MS };
 const RETRIES = {
   /** Nobody waits for an upload of many minutes twice. */
   makeOnce: [{ ...AT_ONCE, withinMs: LONGEST_PHOTO_MS }, LATER],
+  /** A train leaves a tunnel after some seconds. */
+  makePatiently: [{ ...AT_ONCE, withinMs: LONGEST_PHOTO_MS }, ...Array<Retry>(6).fill(LATER)],
   /** By a server that heeds no keys: others would read a message twice. */
   makeEachTime: [],
   /** Sent again later, it could take back a newer change. */
@@ -312,7 +316,7 @@ export function zephoraJsonPost<Body = RawBody>(
   options: RequestOptions = {},
 ): Promise<Body> {
   const ask = (limitMs?: number) => postOnce<Body>(path, body, requester, options, limitMs);
-  const making = () => (makesOnce ? 'makeOnce' : 'makeEachTime');
+  const making = () => (!makesOnce ? 'makeEachTime' : options.isPatient ? 'makePatiently' : 'makeOnce');
   const send = () => insist(options.patch ? 'change' : making(), requester, ask);
   if (!(body instanceof MultipartForm)) return send();
   return stayAwake(makesOnce ? sendWhenBack(requester, send) : send());

@@ -38,6 +38,7 @@ interface Call<P, R> {
   query?: (payload: P) => UrlParams;
   body?: (payload: P, me: Pk) => unknown;
   formKey?: (payload: P) => string | undefined;
+  isPatient?: boolean;
   isAsSent?: (body: RawBody, payload: P) => boolean;
   /** What the caller gets of the answer. */
   answer: (body: RawBody, payload: P, me: Pk) => R;
@@ -69,12 +70,13 @@ export const get = <P, R>({ path, query, answer }: Call<P, R>): Endpoint<P, R> =
 
 const send =
   (patch: boolean) =>
-  <P, R>({ path, body, formKey, isAsSent, answer }: Call<P, R>): Endpoint<P, R> =>
+  <P, R>({ path, body, formKey, isPatient, isAsSent, answer }: Call<P, R>): Endpoint<P, R> =>
   async (requester, payload) => {
     const me = meOf(requester);
     const options = {
       patch,
       formKey: formKey?.(payload),
+      isPatient,
       isAsSent: isAsSent && ((made: RawBody) => isAsSent(made, payload)),
     };
     return answer(

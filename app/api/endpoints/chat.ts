@@ -52,6 +52,7 @@ export const fetchPrivateMessages: Endpoint<
 
 export const postPrivateMessage: Endpoint<OutgoingMessage, NormalizedResponse<Pk>> = post({
   path: (_, me) => `/peeps/${me}/messages`,
+  isPatient: true,
   body: ({ createdOn, convoPk, text, annoPlan, imageUri, movieUri, movieType }, me) =>
     new MultipartForm([
       ['created_on', createdOn],

@@ -136,6 +136,7 @@ export const postPeepForumThread: EndpointOf<'patchPeepForumThreadConf'> = toggl
 
 export const postComment: EndpointOf<'postCommentConf'> = post({
   path: ({ forumThreadPk }) => `/forum_threads/${forumThreadPk}/comments`,
+  isPatient: true,
   body: ({ parentCommentId, text, imageUri, movieUri, movieType }, me) =>
     new MultipartForm([
       ['peep_id', me],
