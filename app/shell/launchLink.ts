@@ -9,11 +9,12 @@ import { isShortLink } from '../hooks/useGoToUrl';
 import { navigationRef, putMapBelow } from '../navigation/helpers';
 import { openUrl, pushRoute } from '../state/navigationActions';
 import type { Pk } from '../state/records';
-import { isOverTabs } from '../state/sequels';
+import { isOverTabs, rememberScreen } from '../state/sequels';
 import { endWaysBack, takeWaysBack } from './keptPage';
 
 /** Some links lead nowhere, or to the screen that is there already. */
 const LIMIT_MS = 2000;
+const MAP_DELAY_MS = 2000;
 
 /** The system tells the same link as long as the app's window is there, also to the next person who signs in. */
 const taken = new Set<string>();
@@ -67,9 +68,11 @@ export async function openLaunchLink(dispatch: Dispatch, vxPk: Pk | null) {
   const actions = url && isNew ? [openUrl({ url })] : (waysBack ?? []);
   if (!actions.length) return endWaysBack();
   log(`RootNavigator started with initialURL: ${maskUrl(url ?? '')} isReady: ${navigationRef.isReady()}`);
-  // The map would keep a page waiting that opens over it.
   const isOverMap = actions.length > 1 && JSON.stringify(actions[0]) === JSON.stringify(pushRoute('zadav'));
   for (const action of isOverMap ? actions.slice(1) : actions) await open(dispatch, action);
-  if (isOverMap && isOverTabs()) putMapBelow();
   endWaysBack();
+  if (!isOverMap) return;
+  const isInFront = rememberScreen();
+  // The map is heavy, and would keep the page above it waiting.
+  setTimeout(() => isInFront() && isOverTabs() && putMapBelow(), MAP_DELAY_MS);
 }
