@@ -3,6 +3,7 @@ import { expect, type BrowserContext, type Locator, type Page } from '@playwrigh
 import { prepareSleep } from './away';
 import { act, control, dropAnswer, findChat, openNotice, requestsTo } from './control';
 import { putFinger, swipe } from './finger';
+import { chooseFromLibrary } from './library';
 import { signInQuietly } from './signIn';
 import { test } from './visitors';
 
@@ -32,9 +33,7 @@ async function say(page: Page, text: string) {
 
 async function stagePhoto(page: Page) {
   await page.getByRole('button', { name: 'Add photo or video' }).click();
-  const picker = page.waitForEvent('filechooser');
-  await page.getByRole('button', { name: 'From Library' }).click();
-  await (await picker).setFiles(PHOTO);
+  await chooseFromLibrary(page, PHOTO);
   await expect(page.getByRole('button', { name: 'Chosen photo' })).toBeVisible();
 }
 

@@ -1,11 +1,18 @@
 import { expect, type Page } from '@playwright/test';
 
 import { act, control, findChat } from './control';
+import { chooseFromLibrary } from './library';
 import { signInQuietly } from './signIn';
 import { test } from './visitors';
 
 const shown = (page: Page, role: 'button' | 'tab' | 'heading', name: string | RegExp) =>
   page.getByRole(role, { name, exact: true }).filter({ visible: true });
+
+/** Waits until the app hears of what others do. */
+const listensForNews = (page: Page) =>
+  page
+    .waitForEvent('websocket', socket => socket.url().endsWith('/push'))
+    .then(socket => socket.waitForEvent('framesent'));
 
 test('a festival lets somebody in, and lets them go again', async ({ page }) => {
   await signInQuietly(page, 'Theo', {}, '/bubbles/6');
@@ -108,9 +115,7 @@ test('a photo is in its album at once, and may become the cover', async ({ page 
 
   await shown(page, 'button', 'Add').click();
   await shown(page, 'button', 'Choose a photo or video').click();
-  const picker = page.waitForEvent('filechooser');
-  await shown(page, 'button', 'From Library').click();
-  await (await picker).setFiles('server/seeds/media/events-01.jpg');
+  await chooseFromLibrary(page, 'server/seeds/media/events-01.jpg');
   await shown(page, 'button', 'add to album').click();
   await expect(photos).toHaveCount(2);
   // Nobody has upvoted it yet.
@@ -153,9 +158,7 @@ test('an event that is missing is asked for, also when the server fails first', 
 
 test('a community closes for whoever is removed from it', async ({ page }) => {
   await signInQuietly(page, 'Mara');
-  const listening = page
-    .waitForEvent('websocket', socket => socket.url().endsWith('/push'))
-    .then(socket => socket.waitForEvent('framesent'));
+  const listening = listensForNews(page);
   await page.goto('/bubbles/6');
   await listening;
   await shown(page, 'button', 'Info').click();
@@ -188,9 +191,7 @@ test('whoever is taken into a crew while they look at its card goes on to its ch
 test('whoever is removed from a crew is gone for its members', async ({ page }) => {
   await signInQuietly(page, 'Theo');
   const crew = await act(page, 'mara', '/gatherings/create_crew', { bubble_id: 1, peep_ids: [2, 8] });
-  const listening = page
-    .waitForEvent('websocket', socket => socket.url().endsWith('/push'))
-    .then(socket => socket.waitForEvent('framesent'));
+  const listening = listensForNews(page);
   await page.goto(`/huddles/${crew.pk}/members`);
   await listening;
   const lena = page.getByRole('article', { name: 'Lena' });

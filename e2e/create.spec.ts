@@ -2,6 +2,7 @@ import { expect } from '@playwright/test';
 
 import { act, control, dropAnswer, requestsTo } from './control';
 import { swipe } from './finger';
+import { chooseFromLibrary } from './library';
 import { signInQuietly } from './signIn';
 import { test } from './visitors';
 
@@ -39,9 +40,7 @@ test('what one makes is found again among one’s own things', async ({ page }) 
   await page.getByText('Northern Echo').last().click();
   const addPhoto = async () => {
     await button('Choose a photo or video').click();
-    const picker = page.waitForEvent('filechooser');
-    await button('From Library').click();
-    await (await picker).setFiles('server/seeds/media/events-01.jpg');
+    await chooseFromLibrary(page, 'server/seeds/media/events-01.jpg');
     await button('add to album').click();
   };
   await addPhoto();

@@ -2,6 +2,7 @@ import { expect, type Locator, type Page } from '@playwright/test';
 
 import { act } from './control';
 import { swipe } from './finger';
+import { chooseFromLibrary } from './library';
 import { signInQuietly } from './signIn';
 import { test } from './visitors';
 
@@ -22,9 +23,7 @@ test('a photo opens out of its thumbnail, can be looked at closely, kept and pul
   await page.goto(`/convos/${results[0].pk}`);
   const choose = async (file: string) => {
     await page.getByRole('button', { name: 'Add photo or video' }).click();
-    const picker = page.waitForEvent('filechooser');
-    await page.getByRole('button', { name: 'From Library' }).click();
-    await (await picker).setFiles(file);
+    await chooseFromLibrary(page, file);
   };
   await choose('package.json');
   await expect(page.getByText('This picture can’t be read')).toBeVisible();

@@ -1,6 +1,7 @@
 import { expect, type Page } from '@playwright/test';
 
 import { control } from './control';
+import { chooseFromLibrary } from './library';
 import { test } from './visitors';
 
 const SAMPLE_PHOTOS = 'server/seeds/media';
@@ -20,11 +21,7 @@ test.beforeEach(async ({ page }) => {
 
 const goOn = (page: Page) => page.getByRole('button', { name: 'continue' });
 
-async function choosePhoto(page: Page, file: string) {
-  const picker = page.waitForEvent('filechooser');
-  await page.getByRole('button', { name: 'From Library' }).click();
-  await (await picker).setFiles(`${SAMPLE_PHOTOS}/${file}`);
-}
+const choosePhoto = (page: Page, file: string) => chooseFromLibrary(page, `${SAMPLE_PHOTOS}/${file}`);
 
 async function addPhoto(page: Page, file: string) {
   await choosePhoto(page, file);
