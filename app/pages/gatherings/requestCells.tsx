@@ -24,12 +24,11 @@ interface RowProps {
   /** The line below the name. */
   line: string;
   createdOn?: string;
-  withTagline?: boolean;
   nameOnly?: boolean;
   children: ReactNode;
 }
 
-function Row({ peep, line, createdOn, withTagline, nameOnly, children }: RowProps) {
+function Row({ peep, line, createdOn, nameOnly, children }: RowProps) {
   const dispatch = useDispatch();
   const open = () =>
     dispatch(openUrl({ url: `zephora://peeps/${peep.pk}`, params: { referrer: 'GatheringApplication' } }));
@@ -41,7 +40,7 @@ function Row({ peep, line, createdOn, withTagline, nameOnly, children }: RowProp
         <Text style={type.detail}>
           {line} {createdOn && <TimeAgoText timeIso={createdOn} />}
         </Text>
-        {withTagline && !!peep.tagline && (
+        {!nameOnly && !!peep.tagline && (
           <Text style={type.caption} numberOfLines={1}>
             {peep.tagline}
           </Text>
@@ -74,7 +73,7 @@ export const GatheringApplicationCell = memo(function GatheringApplicationCell({
   if (!applicant) return null;
   const { created_on: createdOn } = gatheringRequest;
   return (
-    <Row peep={applicant} line="Applied" createdOn={createdOn} withTagline>
+    <Row peep={applicant} line="Applied" createdOn={createdOn}>
       <Answer request={gatheringRequest} />
     </Row>
   );
@@ -95,7 +94,7 @@ export const GatheringInviteCell = memo(function GatheringInviteCell({ gathering
   if (!invitee) return null;
   const who = isOwn ? 'You' : inviter?.first_name;
   return (
-    <Row peep={invitee} line={sentence`${who} invited`} createdOn={createdOn} withTagline>
+    <Row peep={invitee} line={sentence`${who} invited`} createdOn={createdOn}>
       <Text style={type.detail}>{INVITE_STATES[status]}</Text>
     </Row>
   );
