@@ -50,7 +50,6 @@ const images: Record<string, Picture> = {
   mascotButton: { width: 20 },
   partyBall: { width: 60 },
   partyHat: { width: 60 },
-  emptyBubble: { width: 240 },
   heyButton: { width: 70 },
   superHeyButton: { width: 70 },
   skipButton: { width: 70 },
