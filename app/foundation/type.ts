@@ -4,8 +4,6 @@ import { palette } from './theme';
 
 /** The app's text sizes. A part states another one only where its own design asks for it. */
 export const type = StyleSheet.create({
-  /** A name on a large photo. */
-  hero: { fontSize: 28, fontWeight: '700', lineHeight: 34, color: palette.text },
   /** Dialogs and the openings of pages. */
   heading: { fontSize: 20, fontWeight: '600', lineHeight: 26, color: palette.text },
   /** Navbars and names in rows. */
