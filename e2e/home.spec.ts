@@ -291,6 +291,12 @@ test('notifications are noticed, read and followed', async ({ page }) => {
     await swipe(page, { x: 200, y: 600 }, 0, -500);
     await expect(page.getByText(oldest)).toBeInViewport({ timeout: 500 });
   }).toPass();
+
+  // Whoever comes for what is new finds it, however far down they had read.
+  await tab(page, 'Feed').click();
+  await act(page, 'olive', '/plans/2/join', { active: true });
+  await page.getByRole('tab', { name: 'Notifications, 13 new' }).click();
+  await expect(page.getByRole('button', { name: /Olive joined/ })).toBeInViewport();
 });
 
 test('a row follows the mouse, also to its end, and doesn’t turn the page', async ({ page }) => {

@@ -3,6 +3,7 @@ import { memo, useCallback, type Ref } from 'react';
 import { Image, Platform, StyleSheet, View, type ImageSourcePropType } from 'react-native';
 import Animated, { useAnimatedStyle, useSharedValue } from 'react-native-reanimated';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useStore } from 'react-redux';
 
 import { CountBadge } from '../Components/Buttons/CountBadge';
 import { PressableOpacity } from '../Components/Buttons/PressableOpacity';
@@ -15,6 +16,7 @@ import { useUpdateEffect } from '../hooks/renders';
 import { useTutorial } from '../hooks/tutorials';
 import { useTSelector } from '../hooks/useTSelector';
 import { useIsKeyboardOpen } from '../platform/keyboard';
+import type { RootState } from '../state/rootReducer';
 import { MapTab, preloadMap } from './MapTab';
 import type { TabStack } from './route';
 import { preloadTab, usePreload } from './routeRules';
@@ -40,12 +42,17 @@ const looks: Record<TabStack, TabLook> = {
   profile: { label: 'Profile', image: require('../../assets/images/profileFill.png'), size: 22 },
 };
 
+/** What has come to a tab's list since it was last looked at. */
+function countNews({ convos, notifications }: RootState, tab: TabStack) {
+  if (tab === 'convos') return convos.badgeCount;
+  return tab === 'notifications' ? notifications.badgeCount : 0;
+}
+
 function useBadge(tab: TabStack): number {
   const isProfileComplete = useIsProfileComplete();
-  return useTSelector(({ convos, notifications, user }) => {
-    if (tab === 'convos') return convos.badgeCount;
-    if (tab === 'notifications') return notifications.badgeCount + user.numFriendRequestPending;
-    return tab === 'profile' && !isProfileComplete ? 1 : 0;
+  return useTSelector(state => {
+    if (tab === 'profile') return isProfileComplete ? 0 : 1;
+    return countNews(state, tab) + (tab === 'notifications' ? state.user.numFriendRequestPending : 0);
   });
 }
 
@@ -111,20 +118,26 @@ function BottomTabBar({ state, navigation }: BottomTabBarProps) {
     delay: 1000,
     dependsOn: 'HomeFeed',
   });
+  const store = useStore<RootState>();
   // The bar is drawn anew with each page that opens, its buttons aren't.
   const open = useCallback(
     (tab: TabStack) => {
       const { routes, index } = navigation.getState();
       const isSelected = routes[index].name === tab;
-      const event = navigation.emit({
-        type: 'tabPress',
-        target: routes.find(({ name }) => name === tab)?.key,
-        canPreventDefault: true,
-        data: { behavior: { scrollToTop: true, popToTop: false } },
-      });
-      if (!isSelected && !event.defaultPrevented) navigation.navigate(tab, undefined, { merge: true });
+      const press = () =>
+        navigation.emit({
+          type: 'tabPress',
+          target: routes.find(({ name }) => name === tab)?.key,
+          canPreventDefault: true,
+          data: { behavior: { scrollToTop: true, popToTop: false } },
+        });
+      if (press().defaultPrevented || isSelected) return;
+      const hasNews = countNews(store.getState(), tab) > 0;
+      navigation.navigate(tab, undefined, { merge: true });
+      // The news lie above the place where one had stopped. A second press leads a list to its top.
+      if (hasNews) requestAnimationFrame(press);
     },
-    [navigation],
+    [navigation, store],
   );
   return (
     <View style={[styles.bar, { paddingBottom: bottom }]} role="tablist">
