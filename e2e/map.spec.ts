@@ -71,14 +71,6 @@ test('somebody new finds company on the map, and the sheet makes room for it', a
   await card(page, WARM_UP).click(PATIENTLY);
   await page.waitForTimeout(1000);
   expect(await heightOf(page)).toBeLessThan((raised ?? 0) + 10);
-
-  await page.reload();
-  await expect(field).toBeVisible(PATIENTLY);
-  // The map comes below the page once that has been drawn.
-  const mapTab = page.getByRole('tab', { name: 'Map', includeHidden: true });
-  await expect(mapTab).toHaveAttribute('aria-selected', 'true', PATIENTLY);
-  await page.goBack();
-  await expect(card(page, WARM_UP)).toBeVisible(PATIENTLY);
 });
 
 test('what one begins to write to an event is there on the map and among the chats', async ({ page }) => {

@@ -23,7 +23,6 @@ import {
   resolveClosing,
   resolveRequest,
   resolveReturn,
-  resolveTabBelow,
   resolveUpdate,
   type IdentityOf,
   type ScreenRequest,
@@ -89,9 +88,6 @@ export const navigateInMap = <N extends RouteName>(...[name, params]: RouteReque
   dispatchFor(`open "${name}" in the map`, () => [
     openInTabs(rules.wayTo('zadav') ?? [], { name, params, isAbove: true }),
   ]);
-
-/** The map lies below the page in front from now on. */
-export const putMapBelow = () => dispatchFor('put the map below', root => resolveTabBelow(root, 'zadav'));
 
 /** For a button that opens a screen: the screen's code is on its way from the first touch on. */
 export const opens = <N extends RouteName>(...[name, params]: RouteRequest<N>) => ({

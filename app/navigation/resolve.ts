@@ -101,12 +101,6 @@ export function resolveRequest(
   return [...uncoverAll(path), ...opening];
 }
 
-/** What to dispatch to turn to another tab below the page that covers the tabs. */
-export function resolveTabBelow(root: NavigationState, name: string): NavigationAction[] {
-  const tabs = findTaker(root, ({ type, routeNames }) => type === 'tab' && routeNames.includes(name))?.at(-1);
-  return tabs ? [{ type: 'JUMP_TO', payload: { name }, target: tabs.key }] : [];
-}
-
 /** What to dispatch to return to one certain route and change some of its parameters. */
 export function resolveReturn(root: NavigationState, key: string, params: object): NavigationAction[] {
   const isIt = (route: Route) => route.key === key;

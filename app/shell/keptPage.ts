@@ -93,7 +93,8 @@ function findWayBack({ routes, index = 0, type }: OpenState, isFirst = false): A
     if (inner) return inner;
     const toAction = waysBack[name as keyof RouteParams] as ((given?: object) => Action) | undefined;
     if (toAction) return toAction(params);
-    if (reopened.has(name)) return pushRoute(name as 'profile', params);
+    // Below another page the map would only keep that one waiting.
+    if (reopened.has(name) && !(isFirst && name === 'zadav')) return pushRoute(name as 'profile', params);
   }
   return undefined;
 }

@@ -6,15 +6,13 @@ import { log } from '../foundation/log';
 import { maskUrl } from '../foundation/redact';
 import { sleep } from '../foundation/timing';
 import { isShortLink } from '../hooks/useGoToUrl';
-import { navigationRef, putMapBelow } from '../navigation/helpers';
-import { openUrl, pushRoute } from '../state/navigationActions';
+import { navigationRef } from '../navigation/helpers';
+import { openUrl } from '../state/navigationActions';
 import type { Pk } from '../state/records';
-import { isOverTabs, rememberScreen } from '../state/sequels';
 import { endWaysBack, takeWaysBack } from './keptPage';
 
 /** Some links lead nowhere, or to the screen that is there already. */
 const LIMIT_MS = 2000;
-const MAP_DELAY_MS = 2000;
 
 /** The system tells the same link as long as the app's window is there, also to the next person who signs in. */
 const taken = new Set<string>();
@@ -68,11 +66,6 @@ export async function openLaunchLink(dispatch: Dispatch, vxPk: Pk | null) {
   const actions = url && isNew ? [openUrl({ url })] : (waysBack ?? []);
   if (!actions.length) return endWaysBack();
   log(`RootNavigator started with initialURL: ${maskUrl(url ?? '')} isReady: ${navigationRef.isReady()}`);
-  const isOverMap = actions.length > 1 && JSON.stringify(actions[0]) === JSON.stringify(pushRoute('zadav'));
-  for (const action of isOverMap ? actions.slice(1) : actions) await open(dispatch, action);
+  for (const action of actions) await open(dispatch, action);
   endWaysBack();
-  if (!isOverMap) return;
-  const isInFront = rememberScreen();
-  // The map is heavy, and would keep the page above it waiting.
-  setTimeout(() => isInFront() && isOverTabs() && putMapBelow(), MAP_DELAY_MS);
 }
