@@ -33,14 +33,13 @@ function linkIn(world: World, text: string | undefined): LinkPreview | null {
   return link ? { url, title: link.title, description: link.description, image_url: link.image_url } : null;
 }
 
-/** Files a message, brings its chat to the top and tells everybody in it, but for the device that sent it. */
-export function say(
+/** Files a message and brings its chat to the top, without a word to anybody. */
+export function write(
   world: World,
   convo: Pk,
   peep: Pk,
   { text, image, movie }: Content,
   more: Partial<Row<'privateMessages'>> = {},
-  device?: string,
 ): Row<'privateMessages'> {
   const message = world.insert('privateMessages', {
     convo,
@@ -54,9 +53,21 @@ export function say(
     ...more,
     created_on: more.created_on ?? world.nowIso(),
   });
-  const chat = world.update('convos', convo, { updated_on: world.nowIso() });
-  markRead(world, chat, peep);
-  tellMembers(world, chat, message, device);
+  markRead(world, world.update('convos', convo, { updated_on: world.nowIso() }), peep);
+  return message;
+}
+
+/** Writes a message and tells everybody in its chat, but for the device that sent it. */
+export function say(
+  world: World,
+  convo: Pk,
+  peep: Pk,
+  content: Content,
+  more?: Partial<Row<'privateMessages'>>,
+  device?: string,
+): Row<'privateMessages'> {
+  const message = write(world, convo, peep, content, more);
+  tellMembers(world, found(world.get('convos', convo)), message, device);
   return message;
 }
 

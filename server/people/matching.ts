@@ -9,7 +9,7 @@ import { DAY_MS } from '../../app/foundation/timing';
 import type { Pk } from '../../app/state/records';
 import { crewMembers, membershipIn } from '../bubbles/members';
 import { matchBetween, meetsIn, membersOf, placeIn } from '../chats/members';
-import { say, tellAll } from '../chats/messages';
+import { tellAll, write } from '../chats/messages';
 import { get, list, need, needNamed, page, post, type Call } from '../http/endpoint';
 import { found, refuse } from '../http/refusal';
 import { newestBy } from '../http/search';
@@ -97,7 +97,10 @@ function potentials(call: Call) {
   };
 }
 
-/** A new chat begins with whatever brought the two together, since their last one when they had unmatched. */
+/**
+ * A new chat begins with whatever brought the two together, since their last one when they had unmatched. They know it
+ * already, and hear of the match itself.
+ */
 function repeatWhatLedHere({ world, me }: View, chat: Pk, peep: Pk) {
   const last = world.everyOf('convos', { match_key: matchKey(me, peep) }).findLast(({ active }) => !active);
   const isNew = ({ created_on = '' }) => created_on > (last?.updated_on ?? '');
@@ -107,19 +110,19 @@ function repeatWhatLedHere({ world, me }: View, chat: Pk, peep: Pk) {
   ]) {
     const superHey = world.where('crushes', { peep_from: from, peep_to: to }).findLast(isNew);
     if (superHey?.super_text)
-      say(world, chat, from, { text: superHey.super_text }, { anno_type: ANNO_TYPE_SUPERCRUSH });
+      write(world, chat, from, { text: superHey.super_text }, { anno_type: ANNO_TYPE_SUPERCRUSH });
     const answered = world
       .where('pulseResponses', { peep: from })
       .findLast(answer => isNew(answer) && world.get('pulses', answer.pulse)?.peep === to);
     const pulse = world.get('pulses', answered?.pulse);
     if (answered && pulse) {
-      say(world, chat, to, { text: pulse.text ?? '' }, { anno_type: ANNO_TYPE_PULSE });
-      say(world, chat, from, { text: answered.text ?? '' }, { anno_type: ANNO_TYPE_PULSE_RESPONSE });
+      write(world, chat, to, { text: pulse.text ?? '' }, { anno_type: ANNO_TYPE_PULSE });
+      write(world, chat, from, { text: answered.text ?? '' }, { anno_type: ANNO_TYPE_PULSE_RESPONSE });
     }
     const response = world
       .where('planResponses', { peep: from })
       .findLast(answer => isNew(answer) && world.get('plans', answer.plan)?.creator === to);
-    if (response) say(world, chat, from, { text: response.text ?? '' }, { anno_plan: response.plan });
+    if (response) write(world, chat, from, { text: response.text ?? '' }, { anno_plan: response.plan });
   }
 }
 
