@@ -7,11 +7,14 @@ import { speak } from '../platform/speech';
 /** Dialogs and fields take the focus, and are read by that. */
 const FOCUSED_MS = 100;
 
+/** Its title, or else what it searches for. */
 function findFirstWords(screen: HTMLElement) {
-  const texts = document.createTreeWalker(screen, NodeFilter.SHOW_TEXT);
-  while (texts.nextNode()) {
-    const { textContent, parentElement } = texts.currentNode;
-    if (textContent?.trim() && !parentElement?.closest('[aria-hidden=true], [inert]')) return textContent;
+  const nodes = document.createTreeWalker(screen, NodeFilter.SHOW_TEXT | NodeFilter.SHOW_ELEMENT);
+  while (nodes.nextNode()) {
+    const { currentNode: node } = nodes;
+    const words = node instanceof Element ? node.getAttribute('placeholder') : node.textContent;
+    if (words?.trim() && !node.parentElement?.closest('[aria-hidden=true], [inert]'))
+      return node.parentElement?.closest('[role=heading]')?.textContent ?? words;
   }
   return undefined;
 }

@@ -10,6 +10,7 @@ import { RecordPage } from '../../Components/frame/RecordPage';
 import { PeepAvatar } from '../../Components/peeps/PeepAvatar';
 import { PulseBar } from '../../Components/peeps/PulseBar';
 import { AtPresent } from '../../Components/texts/AtPresent';
+import { UnseenText } from '../../Components/texts/UnseenText';
 import { confirm } from '../../foundation/alert';
 import { toCountdown, toTimeAgo } from '../../foundation/dates';
 import { palette } from '../../foundation/theme';
@@ -110,6 +111,7 @@ export default function PulseViewer({ route }: ScreenProps<'pulseViewer'>) {
       fetch={fetch}
       navbar={
         <Navbar title="" hasBottomBorder={false}>
+          {isOwn && <UnseenText role="heading">Your Pulse</UnseenText>}
           {pulse && isOwn && <ExpireButton pulse={pulse} isLive={isLive} />}
         </Navbar>
       }

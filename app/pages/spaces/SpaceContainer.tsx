@@ -5,6 +5,7 @@ import { useDispatch } from 'react-redux';
 import { disconnect } from '../../api/socket/actions';
 import { Voredivo } from '../../Components/festive/Voredivo';
 import { Boundary } from '../../Components/frame/Boundary';
+import { UnseenText } from '../../Components/texts/UnseenText';
 import getEnvironment from '../../foundation/environment';
 import { CLIP } from '../../foundation/styles';
 import { palette } from '../../foundation/theme';
@@ -61,6 +62,7 @@ export function SpaceContainer({ spaceId }: { spaceId: Pk }) {
   const { width: windowWidth } = useWindowDimensions();
   const [pane, onPaneLayout] = useComponentSize();
   const [controlsHeight, onControlsLayout] = useComponentHeight(0);
+  const name = useTSelector(({ spaces }) => spaces.space?.name ?? 'Live room');
   const hasEntered = useTSelector(({ spaces }) => spaces.selfPeepSpaceId !== null);
   const isSheetOpen = useTSelector(({ spaceNav }) => spaceNav.mainSheetVisible);
   const hasStream = useTSelector(state => !!getLivestreamData(state));
@@ -70,6 +72,7 @@ export function SpaceContainer({ spaceId }: { spaceId: Pk }) {
   const belowStream = hasStream && { top: Math.min(windowWidth / STREAM_SHAPE, lowestTop), zIndex: 2 };
   return (
     <View style={styles.room}>
+      <UnseenText role="heading">{name}</UnseenText>
       <StatusBar hidden={!isSheetOpen} barStyle="light-content" animated />
       <SpaceArea pane={pane} onLayout={onPaneLayout} />
       <Boundary name="the stream">
