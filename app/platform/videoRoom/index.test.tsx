@@ -23,3 +23,13 @@ test('whoever turns the microphone on where the page may have none learns that i
   await new Source('audio', () => {}, fail).turn(true);
   expect(fail).toHaveBeenCalledOnce();
 });
+
+test('whose headphones leave with their microphone is heard through the next one', async () => {
+  const tracks = [1, 2].map(() => ({ stop: vi.fn(), onended: () => {} }));
+  const getUserMedia = vi.fn(async () => ({ getTracks: () => [tracks[getUserMedia.mock.calls.length - 1]] }));
+  vi.stubGlobal('navigator', Object.assign(navigator, { mediaDevices: { getUserMedia } }));
+  const heard = vi.fn();
+  await new Source('audio', heard, vi.fn()).turn(true);
+  tracks[0].onended();
+  await vi.waitFor(() => expect(heard.mock.calls).toEqual([[tracks[0]], [null], [tracks[1]]]));
+});
