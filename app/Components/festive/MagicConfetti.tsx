@@ -70,6 +70,8 @@ function Piece({ particle, progress }: { particle: Particle; progress: SharedVal
     const way = Math.max(0, progress.get() - delay);
     const angle = `${way * spin}rad`;
     return {
+      // In a window that has grown they would lie about.
+      opacity: progress.get() < 1 ? 1 : 0,
       transform: [
         { translateX: x + way * speedX },
         { translateY: y + way * speedY - size },
