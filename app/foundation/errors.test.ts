@@ -67,6 +67,8 @@ test('errors are known by their type and by their name', () => {
 
 test('a failure is shown only when there is something to say', () => {
   alertError(new Error('quiet'));
+  // It belongs to somebody who has signed out since.
+  alertError(new DOMException('Aborted', 'AbortError'), 'Please try again later');
   expect(dialogs.current()).toBeUndefined();
   alertError(new Error('loud'), 'Please try again later', '');
   expect(dialogs.current()).toMatchObject({ title: 'Sorry!', text: 'Please try again later' });

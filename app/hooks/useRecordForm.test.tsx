@@ -122,7 +122,11 @@ test.each([7, null])(
     ledAway.close();
     const second = open(afterRestart, pk);
     expect(second.form().name.value).toBe('Garden party at nine');
+    vi.useFakeTimers();
+    await act(async () => second.form().name.onChange('Garden party at ten'));
     second.close();
+    vi.runAllTimers();
+    vi.useRealTimers();
     expect(open(afterRestart, pk).form().name.value).toBe('Party');
   },
 );

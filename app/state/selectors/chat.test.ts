@@ -90,6 +90,13 @@ test.each<[string, Partial<Convo>, Partial<GatheringRequest>[], string, boolean]
     true,
   ],
   [
+    'that has declined',
+    { invite_required: true, owner: 6 },
+    [{ request_type: 'APPLICATION', status: 'DECLINED', peep_from: OWN_PK }],
+    'Request to Join',
+    false,
+  ],
+  [
     'that others applied for',
     {},
     [{ request_type: 'APPLICATION', status: 'PENDING', peep_from: 6 }],

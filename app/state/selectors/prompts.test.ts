@@ -95,6 +95,13 @@ test('the story creator opens by itself once in 20 hours, unless a story shows a
     );
   expect([due(null), due(19), due(21)]).toEqual([true, false, true]);
   expect([due(21, lastWeeks.pk), due(21, story.pk), due(21, 8)]).toEqual([true, false, false]);
+
+  const newcomer = having({ appConfig: OPEN, tutorial: { HomeFeed: false } });
+  const tooEarly = having({
+    appConfig: { planCreationStart: isoHoursAgo(-1) },
+    tutorial: { HomeFeed: true },
+  });
+  expect([newcomer, tooEarly].map(selectShouldPromptPlanCreation)).toEqual([false, false]);
 });
 
 test('nobody is asked for their days when all of them are over', () => {
