@@ -8,6 +8,7 @@ import { legacy_createStore as createStore } from 'redux';
 import { expect, test, vi } from 'vitest';
 
 import rootReducer from '../state/rootReducer';
+import { resetAll } from '../state/slices/statePersistence';
 import { useRecordForm } from './useRecordForm';
 
 const party = { name: 'Party', text: '', start: new Date('2026-06-05T20:00:00Z') };
@@ -130,6 +131,14 @@ test.each([7, null])(
     expect(open(afterRestart, pk).form().name.value).toBe('Party');
   },
 );
+
+test('what somebody typed before their sign-out is there for nobody else', async () => {
+  const { form, store, close } = open(undefined, null, { addListener() {} });
+  await act(async () => form().name.onChange('Garden party'));
+  await act(async () => void store.dispatch(resetAll()));
+  close();
+  expect(store.getState().formDrafts).toEqual({});
+});
 
 test('a form waits for its photos, and for what is missing', async () => {
   const { form } = open();
