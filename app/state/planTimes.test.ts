@@ -93,7 +93,7 @@ describe.each(Object.entries(ZONES))('in %s', (zone, offsetHours) => {
   test('a whole day keeps its weekday', () => {
     const friday = { pk: 1, date_only: true, times: day('2026-07-03') };
     expect(planStartMdate(friday).format('dddd')).toBe('Friday');
-    setNow(new Date(Date.parse('2026-07-03T12:00:00Z') - offsetHours * 3_600_000).toISOString());
+    setNow(new Date(Date.parse('2026-07-03T23:00:00Z') - offsetHours * 3_600_000).toISOString());
     expect([planIsToday(friday, now()), planIsPast(friday, now()), getPlanTimeStatus(friday, now())]).toEqual(
       [true, false, 'now'],
     );
